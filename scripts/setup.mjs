@@ -1,0 +1,62 @@
+import { spawnSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+import { findChromium } from './chromium.mjs';
+
+export const ROOT = join(dirname(fileURLToPath(import.meta.url)), '..');
+
+export const TOOL_ENV = {
+  ...process.env,
+  EXPO_OFFLINE: '1',
+  EXPO_NO_TELEMETRY: '1',
+};
+
+/** Runs one step and ends the whole command, with a hint, when it fails. */
+export function step(title, command, args, { hint, env = TOOL_ENV } = {}) {
+  console.log(`\n▸ ${title}`);
+  const done = spawnSync(command, args, { cwd: ROOT, stdio: 'inherit', env });
+  if (done.status === 0) return;
+  const why = done.error ? ` (${done.error.message})` : '';
+  console.error(`\n✗ ${title} failed${why}.${hint ? ` ${hint}` : ''}`);
+  process.exit(1);
+}
+
+/** Installs the packages when the lock file has changed since they were last installed. */
+export function installPackages() {
+  const [major] = process.versions.node.split('.').map(Number);
+  if (major < 20) {
+    console.error(`Node 20 or newer is needed; this is ${process.version}.`);
+    process.exit(1);
+  }
+  const mark = join(ROOT, 'node_modules', '.installed-lock');
+  const lock = createHash('sha256')
+    .update(readFileSync(join(ROOT, 'package-lock.json')))
+    .digest('hex');
+  if (existsSync(mark) && readFileSync(mark, 'utf8') === lock) return;
+  step('Installing packages', 'npm', ['ci', '--no-audit', '--no-fund'], {
+    hint: 'Check the network connection and run the command again.',
+  });
+  writeFileSync(mark, lock);
+}
+
+/** Makes sure that there is a browser to test in, and installs one where this user may. */
+export function installBrowser() {
+  if (findChromium()) return;
+  const apt = spawnSync('apt-get', ['--version'], { stdio: 'ignore' }).status === 0;
+  if (apt && process.getuid?.() === 0) {
+    const env = { ...TOOL_ENV, DEBIAN_FRONTEND: 'noninteractive' };
+    step('Reading the package lists', 'apt-get', ['update', '-qq'], { env });
+    step('Installing Chromium', 'apt-get', ['install', '-y', '-qq', 'chromium', 'fonts-noto-cjk'], {
+      env,
+    });
+  }
+  if (findChromium()) return;
+  console.error(
+    'The browser tests need Chromium or Chrome. Install one (Debian: apt install chromium; ' +
+      'macOS: brew install --cask google-chrome), or name its program in CHROMIUM_PATH.',
+  );
+  process.exit(1);
+}

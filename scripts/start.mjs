@@ -1,0 +1,22 @@
+// Starts the stand-in server and the app in the browser, from a fresh clone on: `npm start`.
+import { spawn } from 'node:child_process';
+
+import { installPackages, ROOT, TOOL_ENV } from './setup.mjs';
+
+installPackages();
+
+const run = (...args) =>
+  spawn('npx', ['--no-install', ...args], { cwd: ROOT, stdio: 'inherit', env: TOOL_ENV });
+const children = [
+  run('tsx', 'watch', 'server/main.ts'),
+  run('expo', 'start', '--web', ...process.argv.slice(2)),
+];
+const stopAll = () => children.forEach((child) => child.kill());
+for (const child of children) {
+  child.on('exit', (code) => {
+    stopAll();
+    process.exitCode ||= code ?? 0;
+  });
+}
+process.on('SIGINT', stopAll);
+process.on('SIGTERM', stopAll);

@@ -1,0 +1,25 @@
+// Everything that must hold before a change lands, from a fresh clone on: `npm test`.
+import { installBrowser, installPackages, step } from './setup.mjs';
+
+const npx = (title, ...args) => step(title, 'npx', ['--no-install', ...args]);
+
+installPackages();
+installBrowser();
+npx('Generating the route types', 'expo', 'customize', 'tsconfig.json');
+npx('Checking types', 'tsc', '--noEmit');
+npx('Checking style', 'eslint', '.', '--max-warnings', '0');
+npx('Checking format', 'prettier', '--check', '--log-level', 'warn', '.');
+npx('Checking imports', 'depcruise', 'src', 'server');
+npx('Running the unit tests', 'jest');
+npx('Building for the browser', 'expo', 'export', '--platform', 'web', '--output-dir', 'dist/web');
+npx(
+  'Bundling for Android',
+  'expo',
+  'export',
+  '--platform',
+  'android',
+  '--output-dir',
+  'dist/android',
+);
+npx('Running the browser tests', 'playwright', 'test');
+console.log('\n✓ All checks passed.');
