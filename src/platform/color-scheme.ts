@@ -1,0 +1,26 @@
+import { Appearance, useColorScheme } from 'react-native';
+
+export type SystemColorScheme = 'light' | 'dark' | null;
+
+function known(scheme: string | null | undefined): SystemColorScheme {
+  return scheme === 'light' || scheme === 'dark' ? scheme : null;
+}
+
+/** The scheme that the platform reports: the forced one while there is one, else the device's. */
+export function useSystemColorScheme(): SystemColorScheme {
+  return known(useColorScheme());
+}
+
+export function onSystemColorSchemeChange(
+  listener: (scheme: SystemColorScheme) => void,
+): () => void {
+  const subscription = Appearance.addChangeListener(({ colorScheme }) =>
+    listener(known(colorScheme)),
+  );
+  return () => subscription.remove();
+}
+
+/** Sets the whole app's appearance, native controls included; null follows the device again. */
+export function forceColorScheme(scheme: SystemColorScheme): void {
+  Appearance.setColorScheme(scheme ?? 'unspecified');
+}

@@ -1,0 +1,27 @@
+import * as Application from 'expo-application';
+import Constants from 'expo-constants';
+import * as Device from 'expo-device';
+import { Platform } from 'react-native';
+
+/** Facts about the device; an empty text where it doesn't tell. */
+export interface DeviceInfo {
+  model: string;
+  brand: string;
+  manufacturer: string;
+  osVersion: string;
+}
+
+export const deviceInfo: DeviceInfo = {
+  model: Device.modelName ?? '',
+  brand: Device.brand ?? '',
+  manufacturer: Device.manufacturer ?? '',
+  osVersion: Device.osVersion ?? '',
+};
+
+/** The installed version's name. */
+export const appVersion: string =
+  Application.nativeApplicationVersion ?? Constants.expoConfig?.version ?? '';
+
+export async function getAndroidId(): Promise<string | null> {
+  return Platform.OS === 'android' ? Application.getAndroidId() || null : null;
+}

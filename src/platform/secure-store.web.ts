@@ -1,0 +1,19 @@
+// A browser has no keychain: these values lie in its local storage, readable to any script of the
+// page. That does for development and tests, which is what the browser build is for.
+const PREFIX = 'secure:';
+
+export function isSecureKey(storageKey: string): boolean {
+  return storageKey.startsWith(PREFIX);
+}
+
+export async function getSecureItem(key: string): Promise<string | null> {
+  return localStorage.getItem(PREFIX + key);
+}
+
+export async function setSecureItem(key: string, value: string): Promise<void> {
+  localStorage.setItem(PREFIX + key, value);
+}
+
+export async function deleteSecureItem(key: string): Promise<void> {
+  localStorage.removeItem(PREFIX + key);
+}
