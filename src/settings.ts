@@ -5,4 +5,94 @@
  */
 
 /** Where the stand-in server listens unless told otherwise. */
-export const STAND_IN_SERVER = 'http://localhost:8790';
+export const STAND_IN_SERVER =
+  process.env.EXPO_PUBLIC_STAND_IN_SERVER || 'http://localhost:8790';
+
+const PRE_HOSTS = {
+  passport: process.env.EXPO_PUBLIC_PRE_PASSPORT_HOST || STAND_IN_SERVER,
+  tidewick: process.env.EXPO_PUBLIC_PRE_TIDEWICK_HOST || STAND_IN_SERVER,
+  public: process.env.EXPO_PUBLIC_PRE_PUBLIC_HOST || STAND_IN_SERVER,
+  h5: process.env.EXPO_PUBLIC_PRE_H5_HOST || STAND_IN_SERVER,
+  web: process.env.EXPO_PUBLIC_PRE_WEB_HOST || STAND_IN_SERVER,
+};
+
+/** Base addresses (scheme and host, no slash at the end) by environment. */
+export const SERVER_HOSTS = {
+  local: {
+    passport: process.env.EXPO_PUBLIC_LOCAL_PASSPORT_HOST || PRE_HOSTS.passport,
+    tidewick: process.env.EXPO_PUBLIC_LOCAL_TIDEWICK_HOST || PRE_HOSTS.tidewick,
+    public: process.env.EXPO_PUBLIC_LOCAL_PUBLIC_HOST || PRE_HOSTS.public,
+    h5: process.env.EXPO_PUBLIC_LOCAL_H5_HOST || PRE_HOSTS.h5,
+    web: process.env.EXPO_PUBLIC_LOCAL_WEB_HOST || PRE_HOSTS.web,
+  },
+  qa: {
+    passport: process.env.EXPO_PUBLIC_QA_PASSPORT_HOST || PRE_HOSTS.passport,
+    tidewick: process.env.EXPO_PUBLIC_QA_TIDEWICK_HOST || STAND_IN_SERVER,
+    public: process.env.EXPO_PUBLIC_QA_PUBLIC_HOST || STAND_IN_SERVER,
+    h5: process.env.EXPO_PUBLIC_QA_H5_HOST || STAND_IN_SERVER,
+    web: process.env.EXPO_PUBLIC_QA_WEB_HOST || STAND_IN_SERVER,
+  },
+  pre: PRE_HOSTS,
+  prod: {
+    passport: process.env.EXPO_PUBLIC_PROD_PASSPORT_HOST || STAND_IN_SERVER,
+    tidewick: process.env.EXPO_PUBLIC_PROD_TIDEWICK_HOST || STAND_IN_SERVER,
+    public: process.env.EXPO_PUBLIC_PROD_PUBLIC_HOST || STAND_IN_SERVER,
+    h5: process.env.EXPO_PUBLIC_PROD_H5_HOST || STAND_IN_SERVER,
+    web: process.env.EXPO_PUBLIC_PROD_WEB_HOST || STAND_IN_SERVER,
+  },
+};
+
+const DEVELOPMENT_AES_KEY = 'tidewick-development-cipher-key!';
+const DEVELOPMENT_AES_IV = 'tidewick-dev-iv!0123456789abcdef';
+
+/** Must match the account service's own: 32 characters each. */
+export const PASSPORT_AES_KEYS = {
+  local: process.env.EXPO_PUBLIC_LOCAL_PASSPORT_AES_KEY || DEVELOPMENT_AES_KEY,
+  qa: process.env.EXPO_PUBLIC_QA_PASSPORT_AES_KEY || DEVELOPMENT_AES_KEY,
+  pre: process.env.EXPO_PUBLIC_PRE_PASSPORT_AES_KEY || DEVELOPMENT_AES_KEY,
+  prod: process.env.EXPO_PUBLIC_PROD_PASSPORT_AES_KEY || DEVELOPMENT_AES_KEY,
+};
+
+/** 32 characters each, of which the first 16 count. */
+export const PASSPORT_AES_IVS = {
+  local: process.env.EXPO_PUBLIC_LOCAL_PASSPORT_AES_IV || DEVELOPMENT_AES_IV,
+  qa: process.env.EXPO_PUBLIC_QA_PASSPORT_AES_IV || DEVELOPMENT_AES_IV,
+  pre: process.env.EXPO_PUBLIC_PRE_PASSPORT_AES_IV || DEVELOPMENT_AES_IV,
+  prod: process.env.EXPO_PUBLIC_PROD_PASSPORT_AES_IV || DEVELOPMENT_AES_IV,
+};
+
+/** Services that tell the device's public IPv4 address, asked in this order. */
+export const PUBLIC_IP_SERVICES = [
+  {
+    url: process.env.EXPO_PUBLIC_IP_TEXT_URL_1 || `${STAND_IN_SERVER}/public-ip`,
+    answer: 'text',
+  },
+  {
+    url: process.env.EXPO_PUBLIC_IP_TEXT_URL_2 || `${STAND_IN_SERVER}/public-ip`,
+    answer: 'text',
+  },
+  {
+    url: process.env.EXPO_PUBLIC_IP_JSON_URL_1 || `${STAND_IN_SERVER}/public-ip.json`,
+    answer: 'json',
+  },
+  {
+    url: process.env.EXPO_PUBLIC_IP_JSON_URL_2 || `${STAND_IN_SERVER}/public-ip.json`,
+    answer: 'json',
+  },
+] as const;
+
+/** Images whose address contains this are asked for in the size they are shown. */
+export const OSS_DOMAIN =
+  process.env.EXPO_PUBLIC_OSS_DOMAIN || STAND_IN_SERVER.replace(/^https?:\/\//, '');
+
+/** The picture of a reader who has chosen none. */
+export const DEFAULT_AVATAR_URL =
+  process.env.EXPO_PUBLIC_DEFAULT_AVATAR_URL || `${STAND_IN_SERVER}/images/default-avatar.png`;
+
+/** Without a key nothing is reported anywhere. */
+export const ANALYTICS_KEY = process.env.EXPO_PUBLIC_ANALYTICS_KEY || '';
+export const ANALYTICS_HOST = process.env.EXPO_PUBLIC_ANALYTICS_HOST || STAND_IN_SERVER;
+
+export const WECHAT_APP_ID = process.env.EXPO_PUBLIC_WECHAT_APP_ID || 'wx0000000000000000';
+export const WECHAT_UNIVERSAL_LINK =
+  process.env.EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK || `${STAND_IN_SERVER}/app/`;

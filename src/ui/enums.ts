@@ -1,0 +1,107 @@
+// The numbers travel in the API's JSON and in route parameters: never renumber them.
+// A number outside a table comes from a newer server; pass it on as it is.
+
+export { ReadMode } from './read-mode';
+
+/** The kind of a content entry, `entry_type`. */
+export enum EntryType {
+  Word = 1,
+  Quote = 2,
+  Coll = 3,
+  CollQuote = 4,
+  Summary = 5,
+  Outline = 6,
+  /** A web article; what an entry without a kind is taken for. */
+  Web = 7,
+  Paragraph = 8,
+  Pdf = 10,
+  Viewpoint = 11,
+  /** An article gathered from several sources. */
+  Multi = 12,
+  Advertise = 50,
+  Subscription = 51,
+  NovelForm = 52,
+  Topic = 53,
+  TidewickDaily = 54,
+  Image = 1003,
+  Audio = 1004,
+  Video = 1005,
+}
+
+export { EntryType as ReadingMaterial };
+
+/** The kind of an information source, `info_source_type`. RSS feeds come as 4, which has no name. */
+export enum InfoSourceType {
+  Site = 1,
+  /** A WeChat official account. */
+  Author = 2,
+  /** A podcast. */
+  BoKe = 3,
+}
+
+/** The page that asks for the channel categories, `page_type`. */
+export enum CategoryListPageType {
+  Default = 0,
+  NewUserGuidePage = 1,
+}
+
+/** How rich the items of a feed page are to be, `feed_style`. */
+export enum FeedStyle {
+  Simple = 1,
+  Medium = 2,
+  Rich = 3,
+}
+
+export enum SubscriptionChannelCategory {
+  Recommend = 1,
+  Oversea = 2,
+  Domestic = 3,
+  Arxiv = 4,
+  ResearchReport = 5,
+  AI = 6,
+  Tech = 7,
+  Finance = 8,
+  Internet = 9,
+  SocialScience = 10,
+  Education = 11,
+  Life = 12,
+  Growth = 13,
+  Career = 14,
+  SportsAndEntertainment = 15,
+  WiseSelected = 16,
+  Politics = 17,
+  Social = 18,
+  Science = 19,
+  Sports = 20,
+  Entertainment = 21,
+  Health = 22,
+  Fashion = 23,
+  Food = 24,
+  Travel = 25,
+  Car = 26,
+  Business = 27,
+  SmartTidewick = 28,
+  Podcast = 29,
+  AIIndustry = 50,
+  AITechnology = 51,
+  SocialLife = 52,
+  StudyAndJobSearch = 53,
+  Style = 80,
+  Test = 99,
+}
+
+/** The kinds of curated cards. */
+export enum CardType {
+  MustRead = 1,
+  StyleRewrite = 2,
+  Featured = 3,
+  Depth = 4,
+  WiseSelected = 5,
+}
+
+/** The orders of a list of articles. */
+export enum SortType {
+  Recommend = 1,
+  PubTime = 2,
+  Similarity = 3,
+}
