@@ -1,0 +1,93 @@
+export interface UserInfo {
+  uid: string;
+  /** Empty or the text "null" when the user has no nickname. */
+  user_name?: string;
+  icon?: string;
+  /** The WeChat profile, for where the own name or picture is empty. */
+  open_user_info?: { user_name?: string; icon?: string };
+  phone?: string;
+  binding_phone?: boolean;
+  binding_wechat?: boolean;
+}
+
+export interface LoginAnswer extends UserInfo {
+  access_token: string;
+  auth_token: string;
+  b_id: string;
+  /** "regist" when this login created the account. */
+  login_type?: string;
+  /** The WeChat identity that waits for a phone; handed back as it came. */
+  open_info?: unknown;
+}
+
+/** Without `uid` or `binding_phone`, a phone must still be bound. */
+export type WeChatLoginAnswer = Omit<LoginAnswer, 'uid'> & { uid?: string };
+
+export enum SmsCodeAction {
+  Login = 1,
+  BindPhone = 2,
+  ChangePhone = 3,
+}
+
+/** A `phone`, `account` or `pwd` travels enciphered. */
+export interface SendCodeBody {
+  phone: string;
+  source: number;
+  action?: SmsCodeAction;
+}
+
+export interface PhoneLoginBody {
+  phone: string;
+  code: string;
+  action: SmsCodeAction;
+  source: number;
+  sub_source: number;
+  placement: string;
+  open_info?: unknown;
+}
+
+export interface PasswordLoginBody {
+  account: string;
+  pwd: string;
+  source: number;
+  sub_source: number;
+}
+
+export interface WeChatLoginBody {
+  code: string;
+  source: number;
+  sub_source: number;
+  uid: string;
+}
+
+export interface CarrierLoginBody {
+  source: number;
+  sub_source: number;
+  token: string;
+}
+
+export interface BindWeChatBody {
+  code: string;
+  source: number;
+  sub_source: number;
+}
+
+/** `icon` is a picture as Base64 text when "defined", the default picture's address when "default". */
+export type UserInfoUpdate =
+  { user_name: string } | { icon: string; icon_type: 'defined' | 'default' };
+
+export interface UserInfoUpdateAnswer {
+  user_name?: string;
+  icon?: string;
+}
+
+export interface RefreshTokenBody {
+  refresh_token: string;
+}
+
+export interface RefreshTokenAnswer {
+  access_token: string;
+  auth_token: string;
+  uid?: string;
+  b_id?: string;
+}

@@ -1,0 +1,136 @@
+import type { EntryType } from '@/ui/enums';
+
+import type { EntryChannel, InfoSource, SubscriptionChannel } from './channels';
+import type { ThemeColor } from './common';
+import type { TopicRecord } from './topics';
+
+export enum ContentDisplayMode {
+  Default = 0,
+  StyleRewriteContent = 1,
+  StyleRewriteContentWithHtml = 2,
+}
+
+/** The language form in which a title and a description show. */
+export enum TranslateType {
+  Original = 0,
+  Translation = 1,
+  Bilingual = 2,
+}
+
+export enum RecommendScene {
+  AfterRead = 2,
+}
+
+/** One source of an article that was gathered from several. */
+export interface RelatedResource {
+  entry_id?: string;
+  resource_entry_id?: string;
+  entry_type?: EntryType;
+  orig_url?: string;
+  url?: string;
+  title?: string;
+  site?: { name?: string };
+  author?: { name?: string };
+}
+
+/** The article in its AI reading form. Texts called marked up may hold highlights between `<hl>` tags. */
+export interface NovelForm {
+  entry_id: string;
+  entry_type?: EntryType;
+  channel_id?: string;
+  channel?: EntryChannel;
+  title?: string;
+  translated_title?: string;
+  source_language?: string;
+  /** Marked up. */
+  description?: string;
+  abstract?: string;
+  /** The key points, marked up. */
+  viewpoints?: string[];
+  organizations?: string[];
+  author_list?: string[];
+  orig_abstract?: string;
+  surface_img?: string;
+  orig_url?: string;
+  root_path?: string;
+  pub_time?: number;
+  play_time?: number;
+  html?: string;
+  /** The source text is too short for an AI form. */
+  content_is_short?: boolean;
+  /** The entry whose AI content is generated, when it isn't the article itself. */
+  bind_entry_id?: string;
+  bind_entry_type?: EntryType;
+  related_resource?: RelatedResource[];
+}
+
+/** What the article has to do with this reader. */
+export interface InspirationContent {
+  enlightenment?: string;
+  connection_point?: string;
+}
+
+/** Character counts. */
+export interface NovelFormLength {
+  resource_content_length?: number;
+  description_length?: number;
+  smart_outline_length?: number;
+  novel_form_content_length?: number;
+}
+
+export interface NovelFormDetail {
+  novel_form: NovelForm;
+  topic?: Pick<TopicRecord, 'topic_id' | 'name' | 'single_doc_cnt'> | null;
+  enlightenment?: InspirationContent;
+  has_collected?: boolean;
+  info_sources?: InfoSource[];
+  theme_color?: ThemeColor;
+  /** The channels that the sources of a gathered article belong to. */
+  channels?: SubscriptionChannel[];
+  /** From a source's entry id to its channel's id. */
+  entry_info_channel_id_map?: Record<string, string>;
+  novel_form_length?: NovelFormLength;
+  content_display_mode?: ContentDisplayMode;
+  smart_outline?: unknown;
+  style_rewrite_content?: string;
+  style_rewrite_html_url?: string;
+  translatable?: boolean;
+  translate_type?: TranslateType;
+  source_language?: string;
+  target_language?: string;
+  translated_title?: string;
+  translated_description?: string;
+}
+
+export interface NovelFormRequest {
+  entry_id: string;
+  channel_id?: string;
+}
+
+export interface EntryRequest {
+  entry_id: string;
+  entry_type: EntryType;
+}
+
+/** The entry's source record. */
+export interface EntryDetailAnswer {
+  resource?: { orig_url?: string; title?: string };
+}
+
+export interface ArticleRecommendRequest extends EntryRequest {
+  scene: RecommendScene;
+  cursor?: string;
+  limit?: number;
+}
+
+/** A passage of the source page that outline points cite. */
+export interface ArticlePosition {
+  position_id: number;
+  /** May hold HTML tags and links. */
+  content?: string;
+}
+
+export interface GenerateModelsAnswer {
+  models?: string[];
+  default_model?: string;
+}

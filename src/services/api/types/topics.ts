@@ -1,0 +1,60 @@
+import type { CursorPage, ThemeColor } from './common';
+import type { FeedEntry, FeedListPage } from './feed';
+
+export interface TopicRecord {
+  topic_id: string;
+  name?: string;
+  /** A one-line teaser. */
+  hook?: string;
+  /** May hold highlights between `<hl>` tags. */
+  abstract?: string;
+  viewpoints?: string[];
+  surface_url?: string;
+  /** A plain text is the colour itself. */
+  theme_color?: ThemeColor | string;
+  last_update_time?: number;
+  last_summary_time?: number;
+  single_doc_cnt?: number;
+  user_subscribe_cnt?: number;
+  is_new_since_last_view?: boolean;
+  has_subscribe?: boolean;
+  has_collected?: boolean;
+  /** The first is the article that holds the topic's full summary. */
+  related_article?: FeedEntry[];
+}
+
+export interface TopicAnswer {
+  /** Null when there is no such topic. */
+  topic?: TopicRecord | null;
+}
+
+export interface TopicFeedRequest {
+  topic_id: string;
+  /** 1 all channels, 2 only those that the reader subscribes to. */
+  feed_type?: number;
+  cursor?: string;
+  content_type?: number[];
+  length_type?: number[];
+  /** 1 newest first, 2 oldest first. */
+  sort_type?: number;
+}
+
+export interface TopicFeedPage extends FeedListPage {
+  total?: number;
+  content_types?: Record<string, number>;
+}
+
+export interface TopicListRequest {
+  cursor?: string;
+  limit?: number;
+  today_topic?: boolean;
+}
+
+export interface TopicListPage extends CursorPage {
+  topics: TopicRecord[];
+  topic_update_cnt_today?: number;
+}
+
+export interface RelatedTopicsAnswer {
+  topics?: TopicRecord[];
+}
