@@ -1,0 +1,130 @@
+/** A record inside a key; keys compare it by its fields and their values. */
+type Filter = object;
+
+/**
+ * The keys of the query cache, one branch per domain. `all` hits every key of its branch. An
+ * argument left out still takes its place in the key.
+ */
+export const queryKeys = {
+  subscriptions: {
+    all: ['subscriptions'],
+    list: (filter?: Filter) => ['subscriptions', 'list', filter],
+  },
+  subscriptionGroups: {
+    all: ['subscriptionGroups'],
+    list: () => ['subscriptionGroups', 'list'],
+  },
+  feed: {
+    all: ['feed'],
+    subscription: (channelId: string, filter: 'all' | 'unread') => [
+      'feed',
+      'subscription',
+      channelId,
+      filter,
+    ],
+    topic: (topicId: string, filter?: Filter) => ['feed', 'topic', topicId, filter],
+    hot: (kind: number) => ['feed', 'hot', kind],
+  },
+  channels: {
+    all: ['channels'],
+    categories: (pageType?: number) => ['channels', 'categories', pageType],
+    detail: (channelId: string) => ['channels', 'detail', channelId],
+    search: (search: { keyword?: string; categories?: readonly number[]; cardId?: string }) => [
+      'channels',
+      'search',
+      search,
+    ],
+    featured: (category: number) => ['channels', 'featured', category],
+    byCategory: (category: number, subCategory?: number) => [
+      'channels',
+      'byCategory',
+      category,
+      subCategory,
+    ],
+    created: () => ['channels', 'created'],
+    updateInfo: (channelId: string) => ['channels', 'updateInfo', channelId],
+  },
+  topics: {
+    all: ['topics'],
+    list: (filter: { todayOnly: boolean }) => ['topics', 'list', filter],
+    detail: (topicId: string) => ['topics', 'detail', topicId],
+    todayList: () => ['topics', 'today'],
+    todayListInfinite: (pageSize: number) => ['topics', 'todayInfinite', pageSize],
+    relatedTopics: (topicId: string) => ['topics', 'relatedTopics', topicId],
+  },
+  articles: {
+    all: ['articles'],
+    detail: (entryId: string, channelId?: string) => ['articles', 'detail', entryId, channelId],
+    recommend: (entryId: string) => ['articles', 'recommend', entryId],
+    copy: (entryId: string) => ['articles', 'copy', entryId],
+  },
+  search: {
+    all: ['search'],
+    results: (query: string, latestFirst = false) => ['search', query, latestFirst],
+    typed: (query: string, type: number, latestFirst = false) => [
+      'search',
+      'typed',
+      query,
+      type,
+      latestFirst,
+    ],
+    infoSource: (category: number, query: string) => ['search', 'infoSource', category, query],
+  },
+  readingHistory: {
+    all: ['readingHistory'],
+    list: (text?: string) => ['readingHistory', 'list', text],
+  },
+  daily: {
+    all: ['daily'],
+    list: (lower?: number, upper?: number) => ['daily', 'list', lower, upper],
+    detail: (dailyId: string, model = '') => ['daily', 'detail', dailyId, model],
+    voiceInfo: (dailyId: string) => ['daily', 'voiceInfo', dailyId],
+    polling: (times: readonly number[]) => ['daily', 'polling', times],
+  },
+  customBrief: {
+    all: ['customBrief'],
+    entry: () => ['customBrief', 'entry'],
+    estimate: (config?: Filter) => ['customBrief', 'estimate', config],
+    detail: (briefId: string, model = '') => ['customBrief', 'detail', briefId, model],
+    list: () => ['customBrief', 'list'],
+    polling: (briefId: string, model = '') => ['customBrief', 'polling', briefId, model],
+  },
+  user: {
+    all: ['user'],
+    info: () => ['user', 'info'],
+    extra: () => ['user', 'extra'],
+  },
+  share: {
+    all: ['share'],
+    snapshot: (shareId: string) => ['share', 'snapshot', shareId],
+    image: (scene: number, entryId: string, entryType?: number) => [
+      'share',
+      'image',
+      scene,
+      entryId,
+      entryType,
+    ],
+  },
+  favorites: {
+    all: ['favorites'],
+    status: (entryId: string, entryType?: number) => ['favorites', 'status', entryId, entryType],
+    list: (tagId?: string, text?: string) => ['favorites', 'list', tagId, text],
+  },
+  tags: {
+    all: ['tags'],
+    list: () => ['tags', 'list'],
+  },
+  homeRecommend: {
+    all: ['homeRecommend'],
+    list: (mode: number) => ['homeRecommend', 'list', mode],
+  },
+  appUpdate: {
+    all: ['appUpdate'],
+    latest: () => ['appUpdate', 'latest'],
+  },
+  voice: {
+    all: ['voice'],
+    list: () => ['voice', 'list'],
+    history: () => ['voice', 'history'],
+  },
+} as const;

@@ -1,0 +1,70 @@
+import { onlineManager, QueryClientProvider, useQuery } from '@tanstack/react-query';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+
+import { ApiError, HttpError } from '@/services/api/errors';
+
+import { setupOnlineManager } from './online-manager';
+import { clearServerState, queryClient } from './query-client';
+
+let tellNetwork: (connected: boolean) => void = () => {};
+jest.mock('@/platform/network', () => ({
+  onNetworkChange: (listener: (connected: boolean) => void) => {
+    tellNetwork = listener;
+    return () => {};
+  },
+}));
+
+const wrapper = ({ children }: { children: ReactNode }) => (
+  <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
+);
+
+afterEach(() => queryClient.clear());
+
+test.each([
+  ['an expired token', new ApiError(10010, ''), 1],
+  ['an ended login', new ApiError(998, ''), 1],
+  ['a business error', new ApiError(500, ''), 2],
+  ['a failed status', new HttpError(500, ''), 2],
+  ['a lost connection', new TypeError('Network request failed'), 2],
+])('after %s a query is sent as often as it makes sense', async (_, error, attempts) => {
+  const fetch = jest.fn().mockRejectedValue(error);
+  await expect(
+    queryClient.fetchQuery({
+      queryKey: ['failing'],
+      queryFn: fetch,
+      retry: queryClient.getDefaultOptions().queries?.retry,
+      retryDelay: 0,
+    }),
+  ).rejects.toBe(error);
+  expect(fetch).toHaveBeenCalledTimes(attempts);
+});
+
+test('a query begun offline waits for the connection', async () => {
+  setupOnlineManager();
+  tellNetwork(false);
+  const fetch = jest.fn().mockResolvedValue('read');
+  const { result } = renderHook(() => useQuery({ queryKey: ['waiting'], queryFn: fetch }), {
+    wrapper,
+  });
+  expect(result.current.fetchStatus).toBe('paused');
+  expect(fetch).not.toHaveBeenCalled();
+
+  act(() => tellNetwork(true));
+  await waitFor(() => expect(result.current.data).toBe('read'));
+  expect(onlineManager.isOnline()).toBe(true);
+});
+
+test('clearing takes the old data off an open screen, which asks anew', async () => {
+  let account = 'first';
+  const { result } = renderHook(
+    () => useQuery({ queryKey: ['mine'], queryFn: async () => account }),
+    { wrapper },
+  );
+  await waitFor(() => expect(result.current.data).toBe('first'));
+
+  account = 'second';
+  act(clearServerState);
+  await waitFor(() => expect(result.current.data).not.toBe('first'));
+  await waitFor(() => expect(result.current.data).toBe('second'));
+});

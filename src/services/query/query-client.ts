@@ -1,0 +1,35 @@
+import { notifyManager, QueryClient } from '@tanstack/react-query';
+
+import { ApiError, AUTH_FAILURE_CODES } from '@/services/api/errors';
+
+import { CACHE_TIMES } from './cache-strategies';
+
+/** One retry, but none for a failed login: the request pipeline has already done what can be done. */
+function shouldRetry(failureCount: number, error: Error): boolean {
+  if (error instanceof ApiError && AUTH_FAILURE_CODES.includes(error.code)) return false;
+  return failureCount < 1;
+}
+
+/** The app's one query cache. */
+export const queryClient = new QueryClient({
+  defaultOptions: {
+    queries: {
+      staleTime: CACHE_TIMES.MEDIUM,
+      gcTime: CACHE_TIMES.LONG,
+      refetchOnWindowFocus: false,
+      retry: shouldRetry,
+    },
+    mutations: { retry: false },
+  },
+});
+
+/**
+ * Drops all that was read or sent for one account. Clearing alone would leave its data on the
+ * screens that are open; the reset tells them to ask anew.
+ */
+export function clearServerState(): void {
+  notifyManager.batch(() => {
+    for (const query of queryClient.getQueryCache().getAll()) query.reset();
+    queryClient.clear();
+  });
+}
