@@ -21,6 +21,12 @@ export enum RecommendScene {
   AfterRead = 2,
 }
 
+/** How an entry gets into the personal library, `copy_source`. */
+export enum CopyType {
+  Copy = 1,
+  Save = 2,
+}
+
 /** One source of an article that was gathered from several. */
 export interface RelatedResource {
   entry_id?: string;
@@ -133,4 +139,9 @@ export interface ArticlePosition {
 export interface GenerateModelsAnswer {
   models?: string[];
   default_model?: string;
+}
+
+export interface CopyToLibraryRequest extends EntryRequest {
+  copy_source: CopyType;
+  channel_type: number;
 }

@@ -1,0 +1,163 @@
+import type { EntryType } from '@/ui/enums';
+
+import type { CursorPage } from './common';
+
+export enum CustomBriefScope {
+  AllChannel = 1,
+  ByGroup = 2,
+  ByChannel = 3,
+}
+
+export enum CustomBriefTimeRange {
+  Today = 1,
+  Last24Hours = 2,
+  Last3Days = 3,
+}
+
+export enum CustomBriefDepth {
+  TitleOnly = 1,
+  Brief = 2,
+  Deep = 3,
+}
+
+/** Numbered unlike the status of a daily briefing. */
+export enum CustomBriefGenerateStatus {
+  Pending = 0,
+  Completed = 1,
+  Failed = 2,
+}
+
+export enum CustomBriefGenerateStage {
+  Selecting = 1,
+  Ranking = 2,
+  Summarizing = 3,
+  Done = 4,
+}
+
+export enum CustomBriefEntryState {
+  NotConfigured = 1,
+  HasSavedConfig = 2,
+  Generating = 3,
+  GeneratedToday = 4,
+}
+
+export enum CustomBriefGenerateResult {
+  Accepted = 1,
+  /** Nothing to summarise. */
+  EmptyResult = 2,
+  AlreadyRunning = 4,
+}
+
+export interface CustomBriefConfig {
+  scope: CustomBriefScope;
+  group_ids?: string[];
+  channel_ids?: string[];
+  time_range: CustomBriefTimeRange;
+  depth: CustomBriefDepth;
+  include_keywords?: string[];
+  exclude_keywords?: string[];
+  include_subscribed_topics?: boolean;
+  filter_ad?: boolean;
+  /** Left empty, the server names the brief by its date. */
+  name?: string;
+}
+
+export interface CustomBriefEntry {
+  entry_state?: CustomBriefEntryState;
+  /** The latest or running brief. */
+  current_brief_id?: string;
+  brief_name?: string;
+  prefill_config?: CustomBriefConfig;
+  /** 0 to 100. */
+  progress?: number;
+  has_unread?: boolean;
+  subscribed_channel_count?: number;
+}
+
+/** `abstract`, `lead`, `summary` and `points` may hold highlights between `<hl>` tags. */
+export interface CustomBriefItem {
+  entry_id: string;
+  entry_type: EntryType;
+  channel_id?: string;
+  channel_name?: string;
+  topic_id?: string;
+  topic_name?: string;
+  article_count?: number;
+  title: string;
+  translated_title?: string;
+  source_language?: string;
+  abstract?: string;
+  lead?: string;
+  summary?: string;
+  points?: string[];
+  pub_time?: number;
+  /** Added from the whole site because too little matched. */
+  is_filler?: boolean;
+}
+
+export interface CustomBriefGroup {
+  name: string;
+  items: CustomBriefItem[];
+}
+
+export interface CustomBriefRecord {
+  brief_id: string;
+  name?: string;
+  config: CustomBriefConfig;
+  generate_status: CustomBriefGenerateStatus;
+  create_time: number;
+  total_count?: number;
+  origin_count?: number;
+  filler_count?: number;
+  scope_summary?: string;
+  groups?: CustomBriefGroup[];
+}
+
+export interface CustomBriefPollResult {
+  generate_status: CustomBriefGenerateStatus;
+  /** 0 to 100. */
+  progress?: number;
+  stage?: CustomBriefGenerateStage;
+  expected_minutes?: number;
+}
+
+export interface EstimateBriefRequest {
+  config: Omit<CustomBriefConfig, 'name'>;
+}
+
+export interface EstimateBriefAnswer {
+  total_count?: number;
+}
+
+export interface GenerateBriefRequest {
+  config: CustomBriefConfig;
+  /** Keep the configuration for the next time. */
+  save_config: boolean;
+  /** Where generation was started. */
+  source: string;
+  model_name?: string;
+}
+
+export interface GenerateBriefAnswer {
+  result: CustomBriefGenerateResult;
+  brief_id?: string;
+}
+
+export interface CustomBriefRequest {
+  brief_id: string;
+  model_name?: string;
+}
+
+export interface CustomBriefAnswer {
+  /** Absent when there is no such brief. */
+  brief?: CustomBriefRecord;
+}
+
+export interface CustomBriefListRequest {
+  cursor?: string;
+  limit?: number;
+}
+
+export interface CustomBriefPage extends CursorPage {
+  brief_list: CustomBriefRecord[];
+}

@@ -1,0 +1,48 @@
+import type { EntryType } from '@/ui/enums';
+
+import type { EntryChannel, SubscriptionChannel } from './channels';
+import type { CursorPage } from './common';
+import type { FeedEntry } from './feed';
+import type { TopicRecord } from './topics';
+
+export enum RecommendMode {
+  Home = 1,
+  ReadMore = 2,
+  MyFeed = 3,
+  /** Channels. */
+  Related = 4,
+}
+
+/** An excerpt taken from one article, with that article's facts. */
+export interface RecommendSentence {
+  type: 'quotes' | 'statistics';
+  /** The sentence or the figure. */
+  stunt: string;
+  explanation?: string;
+  title?: string;
+  entry_id: string;
+  entry_type?: EntryType;
+  channel?: EntryChannel;
+  surface_url?: string;
+  play_time?: number;
+  abstract?: string;
+}
+
+/** Holds one of its members. */
+export interface RecommendFeedItem {
+  article?: FeedEntry;
+  topic?: TopicRecord;
+  topic_card?: TopicRecord[];
+  sentence?: RecommendSentence;
+  channel?: SubscriptionChannel;
+}
+
+export interface RecommendRequest {
+  recommend_mode?: RecommendMode;
+  article_id?: string;
+  cursor?: string;
+}
+
+export interface RecommendPage extends CursorPage {
+  feed_list?: RecommendFeedItem[];
+}

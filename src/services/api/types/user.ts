@@ -1,0 +1,49 @@
+export interface UserProfileAnswer {
+  /** The self-introduction. */
+  profile?: string;
+}
+
+export interface UserExtraData {
+  subscription_cnt?: number;
+  create_cnt?: number;
+  collection_cnt?: number;
+  read_cnt?: number;
+}
+
+export interface UserSettings {
+  /** Mark articles read while scrolling. */
+  is_slide_reader?: boolean;
+  /** Show translated titles first. */
+  is_translated?: boolean;
+}
+
+export interface UserSettingsAnswer {
+  settings?: UserSettings;
+}
+
+export interface InterestLabel {
+  category: string;
+}
+
+export interface FeedbackRequest {
+  content: string;
+  contact?: string;
+  /** The addresses of uploaded pictures. */
+  multimedia_urls?: string[];
+  channel_type?: number;
+}
+
+export interface UserConfigRequest {
+  config_keys: number[];
+}
+
+export interface UserConfigAnswer {
+  config_map_ext?: {
+    user_left_create_channel_limit?: string;
+    user_create_channel_num?: string;
+  };
+}
+
+export interface QrCodeEntry {
+  url: string;
+}
