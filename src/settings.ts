@@ -5,8 +5,7 @@
  */
 
 /** Where the stand-in server listens unless told otherwise. */
-export const STAND_IN_SERVER =
-  process.env.EXPO_PUBLIC_STAND_IN_SERVER || 'http://localhost:8790';
+export const STAND_IN_SERVER = process.env.EXPO_PUBLIC_STAND_IN_SERVER || 'http://localhost:8790';
 
 const PRE_HOSTS = {
   passport: process.env.EXPO_PUBLIC_PRE_PASSPORT_HOST || STAND_IN_SERVER,

@@ -1,0 +1,41 @@
+/** The body of every JSON answer; code 0 is success. */
+export interface ApiEnvelope<T = unknown> {
+  code: number;
+  msg: string;
+  data: T;
+}
+
+/** The server answered, with a code other than 0. */
+export class ApiError extends Error {
+  override name = 'ApiError';
+
+  constructor(
+    readonly code: number,
+    message: string,
+  ) {
+    super(message);
+  }
+}
+
+/** The answer was no envelope: a failed status, or a body that isn't JSON. */
+export class HttpError extends Error {
+  override name = 'HttpError';
+
+  constructor(
+    readonly status: number,
+    message: string,
+  ) {
+    super(message);
+  }
+}
+
+/** The login has ended. */
+export const LOGIN_REQUIRED_CODES: readonly number[] = [992, 995, 996, 997, 998, 999];
+
+/** The access token has expired and can be refreshed. */
+export const TOKEN_EXPIRED_CODES: readonly number[] = [10010, 988];
+
+export const AUTH_FAILURE_CODES: readonly number[] = [
+  ...LOGIN_REQUIRED_CODES,
+  ...TOKEN_EXPIRED_CODES,
+];

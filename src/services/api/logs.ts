@@ -1,0 +1,88 @@
+/** One line of the network log. */
+export interface NetworkLogRecord {
+  timestamp: string;
+  type: 'request' | 'response' | 'error';
+  method?: string;
+  url: string;
+  headers?: Record<string, string>;
+  body?: unknown;
+  status?: number;
+  responseData?: unknown;
+  error?: string;
+  duration?: number;
+}
+
+const RULE = '='.repeat(60);
+const SECRETS = ['Access-Token', 'Auth-Token', 'access_token', 'auth_token', 'refresh_token'];
+const SLOW = 1000;
+
+/** Network logging is off: nothing of a request, its answer or its headers is printed. */
+export async function isNetworkLogEnabled(): Promise<boolean> {
+  return false;
+}
+
+export function logRequest(
+  method: string,
+  url: string,
+  headers: Record<string, string>,
+  body: unknown,
+): Promise<void> {
+  return log({ timestamp: formatTimestamp(), type: 'request', method, url, headers, body });
+}
+
+export function logResponse(
+  url: string,
+  status: number,
+  responseData: unknown,
+  duration: number,
+): Promise<void> {
+  return log({
+    timestamp: formatTimestamp(),
+    type: 'response',
+    url,
+    status,
+    responseData,
+    duration,
+  });
+}
+
+export function logError(url: string, error: string, duration: number): Promise<void> {
+  return log({ timestamp: formatTimestamp(), type: 'error', url, error, duration });
+}
+
+async function log(record: NetworkLogRecord): Promise<void> {
+  if (await isNetworkLogEnabled()) console.log(renderRecord(record));
+}
+
+/** A record as the console shows it, its tokens masked. */
+export function renderRecord(record: NetworkLogRecord): string {
+  const { headers, body, status, responseData, error, duration } = record;
+  const lines = [
+    RULE,
+    `[Network][${record.type.toUpperCase()}] ${record.timestamp}`,
+    `URL: ${[record.method, record.url].filter(Boolean).join(' ')}`,
+  ];
+  if (headers) lines.push(`Headers: ${toText(headers)}`);
+  if (body !== undefined) lines.push(`Body: ${toText(body)}`);
+  if (status !== undefined) lines.push(`Status: ${status}`);
+  if (responseData !== undefined) lines.push(`Response: ${toText(responseData)}`);
+  if (error !== undefined) lines.push(`Error: ${error}`);
+  if (duration !== undefined) {
+    const text = `Duration: ${duration}ms`;
+    lines.push(duration > SLOW ? `\x1b[1;31m[warning] ${text}\x1b[0m` : text);
+  }
+  return [...lines, RULE].join('\n');
+}
+
+function toText(value: unknown): string {
+  return JSON.stringify(value, (name, field) => (SECRETS.includes(name) ? mask(field) : field), 2);
+}
+
+function mask(secret: unknown): string {
+  const text = String(secret);
+  return text.length > 8 ? `${text.slice(0, 4)}***${text.slice(-4)}` : '***';
+}
+
+export function formatTimestamp(): string {
+  return new Date().toISOString();
+}

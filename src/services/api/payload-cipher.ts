@@ -1,0 +1,18 @@
+import { cbc } from '@noble/ciphers/aes.js';
+import { utf8ToBytes } from '@noble/ciphers/utils.js';
+
+import { PASSPORT_AES_IVS, PASSPORT_AES_KEYS } from '@/settings';
+
+import { getEnv } from './environment';
+
+/**
+ * AES-256-CBC as Base64 text, the form in which the account service takes phone numbers, account
+ * names and passwords. The service expects a fixed initialisation vector.
+ */
+export function encrypt(text: string): string {
+  const env = getEnv();
+  const key = utf8ToBytes(PASSPORT_AES_KEYS[env]);
+  const iv = utf8ToBytes(PASSPORT_AES_IVS[env]).slice(0, 16);
+  const bytes = cbc(key, iv).encrypt(utf8ToBytes(text));
+  return btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''));
+}

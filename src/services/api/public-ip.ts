@@ -1,0 +1,44 @@
+import { PUBLIC_IP_SERVICES } from '@/settings';
+
+import { withTimeLimit } from './time-limit';
+
+const TIME_LIMIT = 3000;
+const IPV4 = /^\d{1,3}(\.\d{1,3}){3}$/;
+
+let address = '';
+let pendingLookup: Promise<string> | null = null;
+
+/** The public IPv4 address, or an empty text when no service tells it. */
+export async function fetchPublicIP(): Promise<string> {
+  if (address) return address;
+  pendingLookup ??= lookUp().finally(() => {
+    pendingLookup = null;
+  });
+  return pendingLookup;
+}
+
+export function prefetchPublicIP(): void {
+  void fetchPublicIP();
+}
+
+export function getPublicIPCached(): string {
+  return address;
+}
+
+async function lookUp(): Promise<string> {
+  for (const service of PUBLIC_IP_SERVICES) {
+    const answer = await ask(service).catch(() => '');
+    if (IPV4.test(answer)) {
+      address = answer;
+      return address;
+    }
+  }
+  return '';
+}
+
+async function ask({ url, answer }: (typeof PUBLIC_IP_SERVICES)[number]): Promise<string> {
+  const response = await withTimeLimit(TIME_LIMIT, (signal) => fetch(url, { signal }));
+  if (!response.ok) return '';
+  const text = await response.text();
+  return answer === 'json' ? (JSON.parse(text) as { ip: string }).ip : text.trim();
+}

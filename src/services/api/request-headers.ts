@@ -1,0 +1,61 @@
+import { appVersion, deviceInfo } from '@/platform/device';
+
+import { getDeviceId } from './device-id';
+import { getAccessToken, getAuthToken, getBId, getUserId } from './token-store';
+import { generateTraceId } from './trace-id';
+import { getTrackInfo } from './track-info';
+
+export type HeaderMap = Record<string, string>;
+
+/** What every request carries, logged in or not. */
+export async function getCommonHeaders(): Promise<HeaderMap> {
+  const deviceId = await getDeviceId();
+  const trackInfo = await getTrackInfo().catch(() => '');
+  return {
+    'Anonymous-Id': deviceId,
+    IMEI: deviceId,
+    'Trace-Id': generateTraceId(),
+    'Web-Site': 'android',
+    'App-Version': appVersion,
+    'User-Agent': `TideWick_${appVersion}`,
+    Device: toHeaderJson({
+      model: deviceInfo.model,
+      brand: deviceInfo.brand,
+      manufacturer: deviceInfo.manufacturer,
+      osVersion: deviceInfo.osVersion,
+      platform: 'android',
+    }),
+    ...(trackInfo && { trackInfo }),
+  };
+}
+
+/** The login, as far as there is one. */
+export function getAuthHeaders(): HeaderMap {
+  const login = {
+    'Access-Token': getAccessToken(),
+    'Auth-Token': getAuthToken(),
+    'U-Id': getUserId(),
+    'B-Id': getBId(),
+  };
+  return Object.fromEntries(
+    Object.entries(login).filter((entry): entry is [string, string] => Boolean(entry[1])),
+  );
+}
+
+/** All headers of a JSON call; a later entry replaces an earlier one of the same name. */
+export async function buildHeaders(extra: HeaderMap = {}, skipAuth = false): Promise<HeaderMap> {
+  return {
+    'Content-Type': 'application/json',
+    ...(await getCommonHeaders()),
+    ...(skipAuth ? {} : getAuthHeaders()),
+    ...extra,
+  };
+}
+
+/** JSON with everything beyond ASCII escaped: a header takes no Chinese letters. */
+function toHeaderJson(value: unknown): string {
+  return JSON.stringify(value).replace(
+    /[^\x20-\x7e]/g,
+    (unit) => `\\u${unit.charCodeAt(0).toString(16).padStart(4, '0')}`,
+  );
+}

@@ -1,0 +1,96 @@
+import { getHost } from './environment';
+import { ApiError, type ApiEnvelope } from './errors';
+import { REQUEST_TIME_LIMIT } from './exchange';
+import { buildHeaders, type HeaderMap } from './request-headers';
+import { withTimeLimit } from './time-limit';
+import { emitTokenExpired } from './token-expired';
+import {
+  clearLogin,
+  getBId,
+  getUserId,
+  hasValidToken,
+  isStoredLogin,
+  renewTokens,
+  type SentTokens,
+} from './token-store';
+
+interface RefreshedTokens {
+  access_token: string;
+  auth_token: string;
+  uid?: string;
+  b_id?: string;
+}
+
+let pending: { login: SentTokens; renewed: Promise<boolean> } | null = null;
+
+/**
+ * For a call whose access token has expired: tells whether to send it again. All calls of one login
+ * share one refresh.
+ */
+export async function handleTokenExpired(sentHeaders: HeaderMap): Promise<boolean> {
+  const login = sentTokens(sentHeaders);
+  if (pending && isSameLogin(pending.login, login)) return pending.renewed;
+  if (!isStoredLogin(login)) {
+    // The tokens were renewed while the call was under way, or the reader left or changed.
+    return hasValidToken() && (getUserId() ?? '') === (sentHeaders['U-Id'] ?? '');
+  }
+  const refresh = { login, renewed: refreshLogin(login) };
+  pending = refresh;
+  try {
+    return await refresh.renewed;
+  } finally {
+    if (pending === refresh) pending = null;
+  }
+}
+
+/** Ends the login that a call was sent with, unless another has taken its place. */
+export async function endLogin(sentHeaders: HeaderMap): Promise<void> {
+  await endStoredLogin(sentTokens(sentHeaders));
+}
+
+async function refreshLogin(login: SentTokens): Promise<boolean> {
+  try {
+    const tokens = await doRefreshToken(login);
+    return await renewTokens(login, {
+      accessToken: tokens.access_token,
+      authToken: tokens.auth_token,
+      userId: tokens.uid || getUserId() || '',
+      bId: tokens.b_id || getBId() || '',
+    });
+  } catch {
+    await endStoredLogin(login);
+    return false;
+  }
+}
+
+async function doRefreshToken(login: SentTokens): Promise<RefreshedTokens> {
+  const headers = await buildHeaders();
+  // A refresh uses the tokens up, so it must not take those of a login that has just begun.
+  if (!isSameLogin(sentTokens(headers), login)) throw new Error('The login has changed');
+  const { code, msg, data } = await withTimeLimit(REQUEST_TIME_LIMIT, async (signal) => {
+    const response = await fetch(`${getHost('passport')}/api/user/refresh_token`, {
+      method: 'POST',
+      headers,
+      body: JSON.stringify({ refresh_token: headers['Auth-Token'] ?? null }),
+      signal,
+    });
+    return (await response.json()) as ApiEnvelope<RefreshedTokens>;
+  });
+  if (code !== 0) throw new ApiError(code, msg);
+  if (!data.access_token || !data.auth_token) throw new Error('The refresh brought no tokens');
+  return data;
+}
+
+async function endStoredLogin(login: SentTokens): Promise<void> {
+  // Where the store fails, the reader must still be asked to log in.
+  const ended = await clearLogin(login).catch(() => true);
+  if (ended) emitTokenExpired();
+}
+
+function sentTokens(headers: HeaderMap): SentTokens {
+  return { accessToken: headers['Access-Token'] ?? '', authToken: headers['Auth-Token'] ?? '' };
+}
+
+function isSameLogin(one: SentTokens, other: SentTokens): boolean {
+  return one.accessToken === other.accessToken && one.authToken === other.authToken;
+}

@@ -1,0 +1,63 @@
+import { appVersion, deviceInfo, getAndroidId } from '@/platform/device';
+
+import { getDeviceId } from './device-id';
+import { getEnv, type Environment } from './environment';
+import { encrypt } from './payload-cipher';
+import { getPublicIPCached, prefetchPublicIP } from './public-ip';
+
+let oaid = '';
+let enciphered: { env: Environment; text: string } | null = null;
+
+/** The advertising identifier; an empty one changes nothing. */
+export function setOAID(next: string): void {
+  if (!next || next === oaid) return;
+  oaid = next;
+  enciphered = null;
+}
+
+/** The enciphered description of the device that goes with every request. */
+export async function getTrackInfo(): Promise<string> {
+  if (enciphered?.env === getEnv()) return enciphered.text;
+  const ids = await readIds();
+  // No waiting from here on: an identifier that arrives meanwhile must not be lost.
+  enciphered = { env: getEnv(), text: encrypt(describeDevice(ids)) };
+  return enciphered.text;
+}
+
+/** The same description as plain JSON text. */
+export async function getTrackInfoRaw(): Promise<string> {
+  return describeDevice(await readIds());
+}
+
+interface DeviceIds {
+  deviceId: string;
+  androidId: string;
+}
+
+async function readIds(): Promise<DeviceIds> {
+  prefetchPublicIP();
+  const [deviceId, androidId] = await Promise.all([getDeviceId(), getAndroidId()]);
+  return { deviceId, androidId: androidId ?? '' };
+}
+
+/** The mixed case of the names is the server's. */
+function describeDevice({ deviceId, androidId }: DeviceIds): string {
+  return JSON.stringify({
+    MODEL: deviceInfo.model,
+    OS_TYPE: 'android',
+    OS_VERSION: deviceInfo.osVersion,
+    IDFA: '',
+    MAC: '',
+    IMEI: deviceId,
+    IP_V4: getPublicIPCached(),
+    IP_V6: '',
+    UA: `TideWick_${appVersion}`,
+    CAID: '',
+    OAID: oaid,
+    IDFV: '',
+    ANDROID_ID: androidId,
+    device_brand: deviceInfo.brand,
+    device_manufacturer: deviceInfo.manufacturer,
+    appVersion,
+  });
+}
