@@ -1,0 +1,53 @@
+import type { ReactNode } from 'react';
+import { Modal, Pressable, StyleSheet, View } from 'react-native';
+
+type DialogWindowProps = {
+  visible: boolean;
+  /** Free space kept at each side of the card. */
+  gutter: number;
+  coversStatusBar?: boolean;
+  onSystemBack: () => void;
+  onPressOutside?: () => void;
+  children: ReactNode;
+};
+
+/** Dims the app and centres a dialog's card over it. */
+export function DialogWindow({
+  visible,
+  gutter,
+  coversStatusBar = false,
+  onSystemBack,
+  onPressOutside,
+  children,
+}: DialogWindowProps) {
+  return (
+    <Modal
+      transparent
+      animationType="fade"
+      visible={visible}
+      statusBarTranslucent={coversStatusBar}
+      onRequestClose={onSystemBack}
+    >
+      <View style={[styles.window, { padding: gutter }]}>
+        {/* Behind the card, not around it: a press on the card must not reach it. */}
+        <Pressable
+          style={StyleSheet.absoluteFill}
+          accessible={false}
+          tabIndex={-1}
+          onPress={onPressOutside}
+          testID="dialog-backdrop"
+        />
+        {children}
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  window: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
+});

@@ -1,0 +1,50 @@
+import MaterialIcons from '@expo/vector-icons/MaterialIcons';
+import type { ComponentProps } from 'react';
+import type { ColorValue, StyleProp, TextStyle } from 'react-native';
+
+type Glyph = ComponentProps<typeof MaterialIcons>['name'];
+
+const glyphs = {
+  'house.fill': 'home',
+  'paperplane.fill': 'send',
+  'chevron.left.forwardslash.chevron.right': 'code',
+  'chevron.right': 'chevron-right',
+  'chevron.left': 'keyboard-arrow-left',
+  'chevron.down': 'keyboard-arrow-down',
+  'chevron.up': 'keyboard-arrow-up',
+  'person.fill': 'person',
+  'person.crop.circle': 'account-circle',
+  'folder.fill': 'folder',
+  'clock.arrow.circlepath': 'history',
+  'gearshape.fill': 'settings',
+  'doc.text.fill': 'description',
+  'doc.on.doc': 'content-copy',
+  'info.circle.fill': 'info',
+  'message.fill': 'chat',
+  'photo.badge.plus': 'add-photo-alternate',
+  xmark: 'close',
+  checkmark: 'check',
+  'dot.radiowaves.left.and.right': 'rss-feed',
+  'safari.fill': 'explore',
+  star: 'star-outline',
+  'star.fill': 'star',
+  magnifyingglass: 'search',
+  'arrow.left': 'arrow-back',
+  trash: 'delete-outline',
+  globe: 'language',
+  'square.and.arrow.up': 'ios-share',
+  eye: 'visibility',
+} satisfies Record<string, Glyph>;
+
+export type IconSymbolName = keyof typeof glyphs;
+
+type IconSymbolProps = {
+  name: IconSymbolName;
+  size?: number;
+  color?: ColorValue;
+  style?: StyleProp<TextStyle>;
+};
+
+export function IconSymbol({ name, size = 24, color, style }: IconSymbolProps) {
+  return <MaterialIcons name={glyphs[name]} size={size} color={color} style={style} />;
+}

@@ -1,0 +1,88 @@
+import { useEffect } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { IconSymbol } from './IconSymbol';
+import { ThemedText } from './ThemedText';
+import type { ToastType } from './toast';
+
+type LoadingHudProps = {
+  visible: boolean;
+  text?: string;
+  type?: ToastType;
+  autoHideDelay?: number;
+  onAutoHide?: () => void;
+};
+
+export function LoadingHud({
+  visible,
+  text,
+  type = 'loading',
+  autoHideDelay = 1500,
+  onAutoHide,
+}: LoadingHudProps) {
+  useEffect(() => {
+    if (!visible || type === 'loading' || !onAutoHide) return;
+    const timer = setTimeout(onAutoHide, autoHideDelay);
+    return () => clearTimeout(timer);
+  }, [visible, type, autoHideDelay, onAutoHide]);
+
+  if (!visible) return null;
+
+  const isPlainText = type === 'text';
+  return (
+    <View style={[styles.layer, type !== 'loading' && styles.touchThrough]}>
+      <View style={[styles.box, isPlainText ? styles.textBox : styles.squareBox]}>
+        {type === 'loading' && <ActivityIndicator size="large" color="#fff" />}
+        {type === 'success' && <Badge icon="checkmark" />}
+        {type === 'error' && <Badge icon="xmark" />}
+        {!!text && (
+          <ThemedText
+            style={[styles.text, !isPlainText && styles.singleLine]}
+            numberOfLines={isPlainText ? undefined : 1}
+          >
+            {text}
+          </ThemedText>
+        )}
+      </View>
+    </View>
+  );
+}
+
+function Badge({ icon }: { icon: 'checkmark' | 'xmark' }) {
+  return (
+    <View style={styles.ring}>
+      <IconSymbol name={icon} size={12} color="#fff" />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: {
+    ...StyleSheet.absoluteFill,
+    zIndex: 9999,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 24,
+  },
+  touchThrough: { pointerEvents: 'box-none' },
+  box: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    borderRadius: 16,
+    backgroundColor: 'rgba(0, 0, 0, 0.7)',
+  },
+  squareBox: { width: 120, height: 120 },
+  textBox: { paddingVertical: 12, paddingHorizontal: 24 },
+  ring: {
+    width: 20,
+    height: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderRadius: 10,
+    borderColor: '#fff',
+  },
+  text: { fontSize: 15, color: '#fff', textAlign: 'center' },
+  singleLine: { maxWidth: '100%', paddingHorizontal: 8 },
+});

@@ -1,0 +1,16 @@
+type MeasureCallback = (x: number, y: number, width: number, height: number) => void;
+
+type Measurable = {
+  measureInWindow?: (callback: MeasureCallback) => void;
+  getBoundingClientRect?: () => { left: number; top: number; width: number; height: number };
+};
+
+/** Reports where a drawn element stands in the window. Nothing is reported for one that is gone. */
+export function measureElement(element: Measurable | null | undefined, callback: MeasureCallback) {
+  if (element?.measureInWindow) {
+    element.measureInWindow(callback);
+  } else if (element?.getBoundingClientRect) {
+    const { left, top, width, height } = element.getBoundingClientRect();
+    callback(left, top, width, height);
+  }
+}
