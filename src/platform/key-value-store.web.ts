@@ -1,14 +1,13 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
+import { isKeyValueEntry } from './browser-storage';
 import type { KeyValueStore } from './key-value-store';
-import { isSecureKey } from './secure-store.web';
 
 async function getAllKeys() {
   const keys = await AsyncStorage.getAllKeys();
-  return keys.filter((key) => !isSecureKey(key));
+  return keys.filter(isKeyValueEntry);
 }
 
-/** Shares the browser's storage with the secure store, whose values it neither lists nor clears. */
 export const keyValueStore: KeyValueStore = {
   getItem: (key) => AsyncStorage.getItem(key),
   setItem: (key, value) => AsyncStorage.setItem(key, value),
