@@ -80,14 +80,3 @@ export interface UserInfoUpdateAnswer {
   user_name?: string;
   icon?: string;
 }
-
-export interface RefreshTokenBody {
-  refresh_token: string;
-}
-
-export interface RefreshTokenAnswer {
-  access_token: string;
-  auth_token: string;
-  uid?: string;
-  b_id?: string;
-}

@@ -1,13 +1,5 @@
 import type { EntryType } from '@/ui/enums';
 
-/** The JSON body of every answer. */
-export interface ApiEnvelope<T = unknown> {
-  /** 0 is success. */
-  code: number;
-  msg: string;
-  data: T;
-}
-
 /** A page's place in a cursor-paged list; the first page is asked with the empty text. */
 export interface CursorPage {
   cursor: string;

@@ -1,0 +1,107 @@
+import { appVersion } from '@/platform/device';
+
+import { passportClient, publicClient } from './clients';
+import { encrypt } from './payload-cipher';
+import {
+  SmsCodeAction,
+  type BindWeChatBody,
+  type CarrierLoginBody,
+  type LoginAnswer,
+  type PasswordLoginBody,
+  type PhoneLoginBody,
+  type SendCodeBody,
+  type UserInfo,
+  type UserInfoUpdate,
+  type UserInfoUpdateAnswer,
+  type WeChatLoginAnswer,
+  type WeChatLoginBody,
+} from './types/account';
+
+/** How the account service knows this app. */
+const SOURCE = 8;
+const ORIGIN = { source: SOURCE, sub_source: 802 };
+
+export async function sendCode({ phone, action }: { phone: string; action?: SmsCodeAction }) {
+  const body: SendCodeBody = { phone: encrypt(phone), source: SOURCE, action };
+  return passportClient.post('/api/login/send_code', body);
+}
+
+export interface PhoneLogin {
+  phone: string;
+  code: string;
+  action?: SmsCodeAction;
+  /** The WeChat identity that the phone is bound to. */
+  open_info?: unknown;
+}
+
+export async function loginWithCode({
+  phone,
+  code,
+  action = SmsCodeAction.Login,
+  open_info,
+}: PhoneLogin) {
+  return sendPhoneAndCode<LoginAnswer>({ phone, code, action, open_info: open_info || undefined });
+}
+
+export async function changePhone({ phone, code }: { phone: string; code: string }) {
+  return sendPhoneAndCode({ phone, code, action: SmsCodeAction.ChangePhone });
+}
+
+function sendPhoneAndCode<T>({
+  phone,
+  ...rest
+}: Omit<PhoneLoginBody, 'source' | 'sub_source' | 'placement'>) {
+  const body: PhoneLoginBody = { phone: encrypt(phone), ...rest, ...ORIGIN, placement: '' };
+  return passportClient.post<T>('/api/login/phone_sms', body);
+}
+
+export async function loginWithPassword(login: { account: string; password: string }) {
+  const body: PasswordLoginBody = {
+    account: encrypt(login.account),
+    pwd: encrypt(login.password),
+    ...ORIGIN,
+  };
+  return passportClient.post<LoginAnswer>('/api/login/account', body);
+}
+
+export function loginWithWeChat({ code }: { code: string }) {
+  const body: WeChatLoginBody = { code, ...ORIGIN, uid: '' };
+  return passportClient.post<WeChatLoginAnswer>('/api/login/v2/wechat', body);
+}
+
+/** The carrier's one-click login. */
+export function loginWithAurora({ token }: { token: string }) {
+  const body: CarrierLoginBody = { ...ORIGIN, token };
+  return passportClient.post<LoginAnswer>('/api/login/aurora', body);
+}
+
+export function bindWechat({ code }: { code: string }) {
+  const body: BindWeChatBody = { code, ...ORIGIN };
+  return passportClient.post('/api/login/wechat_bind', body);
+}
+
+export function getUserInfo() {
+  return passportClient.post<UserInfo>('/api/user/userinfo');
+}
+
+export function updateUserInfo(changes: UserInfoUpdate) {
+  return passportClient.post<UserInfoUpdateAnswer>('/api/user/userinfo_update', changes);
+}
+
+export function logout() {
+  return passportClient.post('/api/user/logout');
+}
+
+export function destroyAccount() {
+  return passportClient.post('/api/user/destroy', undefined, {
+    // The service knows the header under this spelling.
+    headers: { 'Soure-Id': String(SOURCE) },
+  });
+}
+
+/** Ties what the device read before the login to the account. */
+export function anonymousLoginBind(userId: string) {
+  return publicClient.post('/api/tidewick/v1/anonymous_login/bind', undefined, {
+    headers: { 'U-Id': userId, 'App-Version': appVersion || '1.0.0' },
+  });
+}

@@ -1,0 +1,150 @@
+import { SortType } from '@/ui/enums';
+
+import { publicClient } from './clients';
+import type {
+  ActivateChannelAnswer,
+  CardChannelsRequest,
+  ChannelAnswer,
+  ChannelCategoryAnswer,
+  ChannelCategoryRequest,
+  ChannelFeedbackRequest,
+  ChannelListAnswer,
+  ChannelRequest,
+  ChannelSearchPage,
+  ChannelSearchRequest,
+  ChannelThemeAnswer,
+  ChannelUpdateDiagnosis,
+  ChannelUpdateInfo,
+  OfficialChannelRequest,
+  UpsertChannelAnswer,
+  UpsertChannelRequest,
+} from './types/channels';
+import type { FeedListPage, SubscriptionFeedRequest } from './types/feed';
+import type { HotListResult } from './types/hot-list';
+
+export function getChannelCategory(request?: ChannelCategoryRequest) {
+  return publicClient.post<ChannelCategoryAnswer>(
+    '/api/tidewick/v1/subscription_channel/category',
+    request,
+  );
+}
+
+/** The colours that a channel's avatar can have. */
+export function getThemeData() {
+  return publicClient.post<ChannelThemeAnswer>(
+    '/api/tidewick/v1/subscription_channel/info_options',
+    {},
+  );
+}
+
+export function getChannel({ channel_id, status }: ChannelRequest) {
+  return publicClient.post<ChannelAnswer>('/api/tidewick/v1/subscription_channel/get', {
+    channel_id,
+    status,
+  });
+}
+
+export function getSubscriptionFeed({
+  sort_type = SortType.PubTime,
+  channel_ids = [],
+  limit = 20,
+  cursor = '',
+  filter_unread = false,
+  status,
+  feed_style,
+}: SubscriptionFeedRequest) {
+  return publicClient.post<FeedListPage | null>('/api/tidewick/v1/feed/subscription', {
+    sort_type,
+    channel_ids,
+    limit,
+    cursor,
+    filter_unread,
+    status,
+    feed_style,
+  });
+}
+
+export function searchChannels({
+  keyword = '',
+  limit = 10,
+  cursor = '',
+  categories,
+  novice_guide_categories,
+  query_self_created,
+  card_id,
+  sub_category,
+}: ChannelSearchRequest) {
+  return publicClient.post<ChannelSearchPage>('/api/tidewick/v1/subscription_channel/search', {
+    keyword,
+    limit,
+    cursor,
+    categories,
+    novice_guide_categories,
+    query_self_created,
+    card_id,
+    sub_category,
+  });
+}
+
+/** The channels of one featured collection, by offset. */
+export function searchCardChannels({
+  card_id,
+  keyword = '',
+  limit = 100,
+  offset = 0,
+}: CardChannelsRequest) {
+  return publicClient.post<ChannelListAnswer>('/api/tidewick/v1/subscription_channel/search', {
+    card_id,
+    keyword,
+    limit,
+    offset,
+  });
+}
+
+export function getHotList(queryType = 0) {
+  return publicClient.get<HotListResult>(`/api/tidewick/v1/hot/list?query_type=${queryType}`);
+}
+
+/** Creates, edits or, by its status, deletes a channel. */
+export function upsertSubscriptionChannel(request: UpsertChannelRequest) {
+  return publicClient.post<UpsertChannelAnswer>(
+    '/api/tidewick/v1/subscription_channel/upsert',
+    request,
+  );
+}
+
+export function submitChannelFeedback(request: ChannelFeedbackRequest) {
+  return publicClient.post('/api/tidewick/v1/feedback/subscription_channel/save', request);
+}
+
+export function getChannelUpdateDiagnosis(request: { channel_id: string }) {
+  return publicClient.post<ChannelUpdateDiagnosis | null>(
+    '/api/tidewick/v1/feedback/subscription_channel/diagnosis',
+    request,
+  );
+}
+
+export function activateChannel(request: { channel_id: string }) {
+  return publicClient.post<ActivateChannelAnswer>(
+    '/api/tidewick/v1/subscription_channel/activate',
+    request,
+  );
+}
+
+export function getChannelUpdateInfo(request: { channel_id: string }) {
+  return publicClient.post<ChannelUpdateInfo>(
+    '/api/tidewick/v1/subscription_channel/update_info',
+    request,
+  );
+}
+
+export function listOfficialChannel(request: OfficialChannelRequest) {
+  return publicClient.post<ChannelListAnswer>(
+    '/api/tidewick/v1/subscription_channel/list_official',
+    request,
+  );
+}
+
+export function getAigcInfo(request: Record<string, unknown>) {
+  return publicClient.post('/api/tidewick/v1/subscription_channel/aigc_info', request);
+}

@@ -1,0 +1,69 @@
+import { publicClient } from './clients';
+import type {
+  CalDailyAnswer,
+  CalDailyRequest,
+  DailyAnswer,
+  DailyListAnswer,
+  DailyListRequest,
+  DailyPollingAnswer,
+  DailyPollingRequest,
+  DailyRequest,
+  DailyVoiceInfo,
+} from './types/daily';
+
+/** Has the server make the briefing that ends at the given time, or now. */
+export function calTidewickDaily({
+  upper_time,
+  force_cal,
+  new_user,
+  model_name,
+}: CalDailyRequest = {}) {
+  return publicClient.post<CalDailyAnswer>('/api/tidewick/v1/tidewick_daily/cal', {
+    upper_time: toBriefingTime(upper_time),
+    force_cal,
+    new_user,
+    model_name,
+  });
+}
+
+/** Now for today or no time at all; for another day the midnight that begins it. */
+function toBriefingTime(seconds?: number): number {
+  const now = new Date();
+  const day = seconds === undefined ? now : new Date(seconds * 1000);
+  const isToday = day.toDateString() === now.toDateString();
+  return Math.floor((isToday ? now.getTime() : day.setHours(0, 0, 0, 0)) / 1000);
+}
+
+export function listTidewickDaily({
+  cursor,
+  limit = 20,
+  date_lower,
+  date_upper,
+}: DailyListRequest) {
+  return publicClient.post<DailyListAnswer | null>('/api/tidewick/v1/tidewick_daily/list', {
+    cursor,
+    limit,
+    date_lower,
+    date_upper,
+  });
+}
+
+export function getTidewickDaily({ daily_id, query_generated, model_name }: DailyRequest) {
+  return publicClient.post<DailyAnswer>('/api/tidewick/v1/tidewick_daily/get', {
+    daily_id,
+    query_generated,
+    model_name,
+  });
+}
+
+export function getTidewickDailyVoiceInfo({ daily_id }: { daily_id: string }) {
+  return publicClient.post<DailyVoiceInfo>('/api/tidewick/v1/tidewick_daily/get_voice_info', {
+    daily_id,
+  });
+}
+
+export function tidewickDailyPolling({ daily_list }: DailyPollingRequest) {
+  return publicClient.post<DailyPollingAnswer>('/api/tidewick/v1/tidewick_daily/polling', {
+    daily_list,
+  });
+}

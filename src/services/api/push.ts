@@ -1,0 +1,6 @@
+import { publicClient } from './clients';
+import type { BindDeviceRequest } from './types/push';
+
+export function bindDevice(request: BindDeviceRequest) {
+  return publicClient.post('/api/tidewick/v1/jiguang/bind_device', request);
+}

@@ -1,0 +1,51 @@
+import { publicClient } from './clients';
+import { hasValidToken } from './token-store';
+import {
+  QueryType,
+  type InfoSourceSearchPage,
+  type InfoSourceSearchRequest,
+  type LinkParseRequest,
+  type LinkParseStatus,
+  type SearchRequest,
+  type SearchResultPage,
+} from './types/search';
+
+/** Guests search too: without a login none is sent, and no answer can end one. */
+const asGuestOrUser = () => ({ skipAuth: !hasValidToken() });
+
+export function search({
+  query,
+  page = 1,
+  page_size = 20,
+  query_type = QueryType.All,
+  sort_type,
+}: SearchRequest) {
+  return publicClient.post<SearchResultPage>(
+    '/api/tidewick/v1/search',
+    { query, page, page_size, query_type, sort_type },
+    asGuestOrUser(),
+  );
+}
+
+/** Tells whether a text is a link that can become a channel, and how far that has got. */
+export function parseSearchStatus(request: LinkParseRequest) {
+  return publicClient.post<LinkParseStatus>(
+    '/api/tidewick/v1/subscription_channel/parse_status',
+    request,
+    asGuestOrUser(),
+  );
+}
+
+export function searchInfoSource({
+  category,
+  query = '',
+  limit = 30,
+  cursor = '',
+}: InfoSourceSearchRequest) {
+  return publicClient.post<InfoSourceSearchPage>('/api/tidewick/v1/info_source/search', {
+    category,
+    query,
+    limit,
+    cursor,
+  });
+}

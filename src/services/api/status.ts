@@ -1,0 +1,35 @@
+import { deleteSecureItem, getSecureItem, setSecureItem } from '@/platform/secure-store';
+
+import { publicClient } from './clients';
+import type { OpStatusAnswer, OpStatusReport, OpStatusRequest, OpStatusType } from './types/status';
+
+// A milestone, once reached, stays reached: the device keeps a copy and asks no more. The copy
+// saves a request and nothing else, so its failures are nobody's.
+
+const copyKey = (type: OpStatusType) => `op_status_${type}`;
+
+const writeCopy = (type: OpStatusType, value: string) =>
+  setSecureItem(copyKey(type), value).catch(() => {});
+
+export async function reportOpStatus({ report_type, value }: OpStatusReport): Promise<unknown> {
+  const answer = await publicClient.post('/api/tidewick/v1/op_status/report', {
+    report_type,
+    value,
+  });
+  await writeCopy(report_type, value);
+  return answer;
+}
+
+export async function getOpStatus({ report_type }: OpStatusRequest): Promise<OpStatusAnswer> {
+  const copy = await getSecureItem(copyKey(report_type)).catch(() => null);
+  if (copy) return { value: copy };
+  const answer = await publicClient.post<OpStatusAnswer>('/api/tidewick/v1/op_status/get', {
+    report_type,
+  });
+  if (answer?.value) await writeCopy(report_type, answer.value);
+  return answer;
+}
+
+export async function clearOpStatusCache(type: OpStatusType): Promise<void> {
+  await deleteSecureItem(copyKey(type)).catch(() => {});
+}

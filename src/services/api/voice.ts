@@ -1,0 +1,39 @@
+import { publicClient } from './clients';
+import type {
+  VoiceArticlesRequest,
+  VoiceEntries,
+  VoiceHistoryPage,
+  VoiceHistoryRequest,
+  VoiceListAnswer,
+} from './types/voice';
+
+/** The saved listening playlist. */
+export function getVoiceList() {
+  return publicClient.post<VoiceListAnswer>('/api/tidewick/v1/voice/list', {});
+}
+
+/** Replaces the saved playlist; an empty list clears it. */
+export function saveVoiceList(request: VoiceEntries) {
+  return publicClient.post('/api/tidewick/v1/voice/save_list', request);
+}
+
+/** Candidates to top up a playlist with. */
+export function getVoiceArticleList(request: VoiceArticlesRequest) {
+  return publicClient.post<VoiceListAnswer>('/api/tidewick/v1/voice/article_list', request);
+}
+
+export function getVoicePlayHistory(request: VoiceHistoryRequest = {}) {
+  return publicClient.post<VoiceHistoryPage>('/api/tidewick/v1/voice/history', request);
+}
+
+export function clearVoicePlayHistory() {
+  return publicClient.post('/api/tidewick/v1/voice/history/clear', {});
+}
+
+export function batchDeleteVoicePlayHistory(request: VoiceEntries) {
+  return publicClient.post('/api/tidewick/v1/voice/history/batch_del', request);
+}
+
+export function reportVoicePlay(report: Record<string, unknown>) {
+  return publicClient.post('/api/tidewick/v1/voice/report_play', report);
+}
