@@ -1,0 +1,85 @@
+import type { Context, Hono } from 'hono';
+
+import { loginRequired, ServerError } from './errors';
+import { Fields } from './fields';
+import { ORIGIN } from './origin';
+import type { Account } from './world/accounts';
+import type { Reader } from './world/reader';
+import type { World } from './world/world';
+
+export class Call {
+  constructor(
+    readonly body: Fields,
+    readonly query: Fields,
+    readonly header: (name: string) => string,
+    private readonly world: World,
+  ) {}
+
+  /** Who asks: an account, or the device while nobody is logged in. */
+  get reader(): Reader {
+    const token = this.header('Access-Token');
+    if (token) return this.world.reader(this.account.uid);
+    return this.world.reader(this.header('Anonymous-Id') || 'unknown device');
+  }
+
+  /** The account that asks; a device without a login is refused. */
+  get account(): Account {
+    const account = this.world.accounts.get(this.world.logins.check(this.header('Access-Token')));
+    if (!account) throw loginRequired();
+    return account;
+  }
+}
+
+type Handler = (call: Call) => unknown;
+
+export interface Api {
+  world: World;
+  get: (path: string, handler: Handler) => void;
+  post: (path: string, handler: Handler) => void;
+  /** A call that looks at no login before its handler does. */
+  open: (path: string, handler: Handler) => void;
+}
+
+export function answer(c: Context, code: number, msg: string, data: unknown = null) {
+  const text = JSON.stringify({ code, msg, data });
+  return c.body(text.replaceAll(ORIGIN, new URL(c.req.url).origin), 200, {
+    'Content-Type': 'application/json; charset=utf-8',
+  });
+}
+
+async function readBody(c: Context): Promise<Fields> {
+  const text = await c.req.text();
+  try {
+    return new Fields(text ? JSON.parse(text) : {});
+  } catch {
+    throw new ServerError(100001, '请求内容不是有效的 JSON 对象');
+  }
+}
+
+export async function readCall(c: Context, world: World): Promise<Call> {
+  const body = c.req.method === 'POST' ? await readBody(c) : new Fields({});
+  return new Call(body, new Fields(c.req.query()), (name) => c.req.header(name) ?? '', world);
+}
+
+/** Registers endpoints that answer in the envelope: a handler returns `data` or throws. */
+export function createApi(app: Hono, world: World): Api {
+  const answering = (handler: Handler) => async (c: Context) => {
+    try {
+      return answer(c, 0, 'ok', (await handler(await readCall(c, world))) ?? null);
+    } catch (error) {
+      if (error instanceof ServerError) return answer(c, error.code, error.message);
+      throw error;
+    }
+  };
+  const identified = (handler: Handler) =>
+    answering((call) => {
+      void call.reader;
+      return handler(call);
+    });
+  return {
+    world,
+    get: (path, handler) => app.get(path, identified(handler)),
+    post: (path, handler) => app.post(path, identified(handler)),
+    open: (path, handler) => app.post(path, answering(handler)),
+  };
+}

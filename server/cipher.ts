@@ -1,0 +1,17 @@
+import { cbc } from '@noble/ciphers/aes.js';
+
+import { PASSPORT_AES_IVS, PASSPORT_AES_KEYS } from '@/settings';
+
+import { badField } from './errors';
+
+/** Reads what the app enciphered, with the settings of the environment that the app starts in. */
+export function decipher(text: string, name: string): string {
+  const encoder = new TextEncoder();
+  const key = encoder.encode(PASSPORT_AES_KEYS.prod);
+  const iv = encoder.encode(PASSPORT_AES_IVS.prod).slice(0, 16);
+  try {
+    return new TextDecoder().decode(cbc(key, iv).decrypt(Buffer.from(text, 'base64')));
+  } catch {
+    throw badField(name);
+  }
+}

@@ -1,0 +1,71 @@
+/** @jest-environment node */
+import { createServer } from './create-server';
+import { encipher, TestClient } from './test-client';
+
+const server = createServer();
+let client: TestClient;
+
+beforeEach(() => {
+  server.control.reset();
+  client = new TestClient(server);
+});
+
+test('a login lives through an expired token, and ends by refusal, logout and command', async () => {
+  const { auth_token } = await client.login();
+  const userInfo = () => client.post('/api/user/userinfo');
+  expect((await userInfo()).data.user_name).toBe('林知远');
+
+  server.control.expireAccessTokens();
+  expect((await userInfo()).code).toBe(10010);
+  const refreshed = await client.post('/api/user/refresh_token', { refresh_token: auth_token });
+  client.headers['Access-Token'] = refreshed.data.access_token;
+  expect((await userInfo()).code).toBe(0);
+
+  server.control.refuseRefresh(1);
+  const refresh = { refresh_token: refreshed.data.auth_token };
+  expect((await client.post('/api/user/refresh_token', refresh)).code).toBe(998);
+  expect((await client.post('/api/user/refresh_token', refresh)).code).toBe(0);
+
+  await client.post('/api/user/logout');
+  expect((await userInfo()).code).toBe(998);
+  await client.login();
+  server.control.endLogins();
+  expect((await userInfo()).code).toBe(998);
+});
+
+test('an SMS code makes an account once, and only the right code does', async () => {
+  const phone = encipher('13900001111');
+  const enter = (code: string) => client.post('/api/login/phone_sms', { phone, code, action: 1 });
+  expect((await enter('123456')).msg).toBe('请先获取验证码');
+  await client.post('/api/login/send_code', { phone, action: 1 });
+  expect((await enter('000000')).code).not.toBe(0);
+  const { data: first } = await enter('123456');
+  await client.post('/api/login/send_code', { phone, action: 1 });
+  const { data: second } = await enter('123456');
+  expect([first.login_type, second.login_type]).toEqual(['regist', 'login']);
+  expect(second.uid).toBe(first.uid);
+});
+
+test('the control fails, delays, holds and remembers calls', async () => {
+  const path = '/api/user/logout';
+  const { control } = server;
+  control.fail(path, { code: 7, msg: '坏了' }, 2);
+  control.fail('POST /api/user/*', { status: 502, body: 'Bad gateway' });
+  expect((await client.post(path)).msg).toBe('坏了');
+  expect((await client.post(path)).code).toBe(7);
+  expect((await server.app.request(path, { method: 'POST' })).status).toBe(502);
+
+  const release = control.hold(path);
+  let answered = false;
+  const held = client.post(path, { note: 1 }).then(() => (answered = true));
+  expect((await control.waitFor(path, 4)).body).toEqual({ note: 1 });
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(answered).toBe(false);
+  release();
+  await held;
+  control.delay(path, 30, 1);
+  const start = Date.now();
+  await client.post(path);
+  expect(Date.now() - start).toBeGreaterThanOrEqual(29);
+  expect(control.count(path)).toBe(5);
+});

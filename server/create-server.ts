@@ -1,0 +1,97 @@
+import { type ServerType, serve } from '@hono/node-server';
+import { type Context, Hono } from 'hono';
+import { cors } from 'hono/cors';
+
+import { answer, createApi } from './api';
+import { Control, type Failure } from './control';
+import { controlRoutes } from './control-routes';
+import { pageRoutes } from './pages/routes';
+import { pictureRoutes } from './pictures/routes';
+import { accountRoutes } from './routes/account';
+import { createWorld } from './world/world';
+
+export interface ServerOptions {
+  /** The same seed makes the same world. */
+  seed?: string;
+  /** The server's clock, in milliseconds. */
+  now?: () => number;
+  /** 0 (any free port) unless given. */
+  port?: number;
+}
+
+function fail(c: Context, failure: Failure) {
+  if ('code' in failure) return answer(c, failure.code, failure.msg ?? '服务繁忙，请稍后再试');
+  const type = failure.contentType ?? 'text/plain; charset=utf-8';
+  return new Response(failure.body ?? '', {
+    status: failure.status,
+    headers: { 'Content-Type': type, 'Access-Control-Allow-Origin': '*' },
+  });
+}
+
+async function readRequest(c: Context) {
+  const { method, path } = c.req;
+  const multipart = c.req.header('Content-Type')?.startsWith('multipart/');
+  const text = multipart || method === 'GET' ? '' : await c.req.text();
+  let body: unknown = text;
+  try {
+    body = JSON.parse(text);
+  } catch {
+    // Kept as text.
+  }
+  return { method, path, query: new URL(c.req.url).search, headers: c.req.header(), body };
+}
+
+/** A whole stand-in back end of its own: nothing is shared between two of them. */
+export function createServer(options: ServerOptions = {}) {
+  const world = createWorld(options.seed ?? 'tidewick', options.now ?? Date.now);
+  const control = new Control(world);
+  const app = new Hono();
+  let running: ServerType | undefined;
+  let url = '';
+
+  app.use(cors({ origin: '*', maxAge: 600, exposeHeaders: ['*'] }));
+  app.route('/_control', controlRoutes(control));
+  app.route('/pictures', pictureRoutes());
+  app.route('/', pageRoutes(world));
+  app.use('/api/*', async (c, next) => {
+    const failure = await control.receive(await readRequest(c));
+    return failure ? fail(c, failure) : next();
+  });
+  const api = createApi(app, world);
+  accountRoutes(api);
+  app.notFound((c) => c.json({ message: `没有这个地址：${c.req.method} ${c.req.path}` }, 404));
+  app.onError((error, c) => {
+    console.error(`[server] ${c.req.method} ${c.req.path}`, error);
+    return c.json({ message: '服务器内部错误' }, 500);
+  });
+
+  return {
+    app,
+    world,
+    control,
+    /** Where the server is reached, once it listens. */
+    get url() {
+      return url;
+    },
+    /** Starts listening and gives the address. */
+    listen(): Promise<string> {
+      return new Promise((resolve, reject) => {
+        running = serve({ fetch: app.fetch, port: options.port ?? 0 }, ({ port }) => {
+          url = `http://localhost:${port}`;
+          resolve(url);
+        });
+        running.on('error', reject);
+      });
+    },
+    close(): Promise<void> {
+      control.releaseHeld();
+      return new Promise((resolve) => {
+        if (!running) return resolve();
+        running.close(() => resolve());
+        if ('closeAllConnections' in running) running.closeAllConnections();
+      });
+    },
+  };
+}
+
+export type StandInServer = ReturnType<typeof createServer>;

@@ -1,0 +1,13 @@
+/** An answer with an envelope code other than 0; `message` is shown to the reader. */
+export class ServerError extends Error {
+  constructor(
+    readonly code: number,
+    message: string,
+  ) {
+    super(message);
+  }
+}
+
+export const badField = (name: string) => new ServerError(100001, `参数错误：${name}`);
+export const notFound = (what: string) => new ServerError(100404, `${what}不存在或已被删除`);
+export const loginRequired = () => new ServerError(998, '请先登录');

@@ -1,0 +1,66 @@
+import { badField } from './errors';
+
+/** The fields of a request, read by the type that the endpoint expects. */
+export class Fields {
+  private readonly record: Record<string, unknown>;
+
+  constructor(value: unknown) {
+    if (typeof value !== 'object' || value === null || Array.isArray(value)) {
+      throw badField('请求内容应为对象');
+    }
+    this.record = value as Record<string, unknown>;
+  }
+
+  has(name: string) {
+    return this.record[name] !== undefined && this.record[name] !== null;
+  }
+
+  /** A text that must be there and not be empty. */
+  id(name: string): string {
+    const value = this.text(name);
+    if (!value) throw badField(name);
+    return value;
+  }
+
+  text(name: string, otherwise = ''): string {
+    return this.read(name, otherwise, (value) => typeof value === 'string');
+  }
+
+  number(name: string, otherwise = 0): number {
+    const value = this.record[name];
+    if (typeof value === 'string' && value !== '' && Number.isFinite(Number(value))) {
+      return Number(value);
+    }
+    return this.read(name, otherwise, Number.isFinite);
+  }
+
+  flag(name: string): boolean {
+    return this.read(name, false, (value) => typeof value === 'boolean');
+  }
+
+  texts(name: string): string[] {
+    return this.list(name, (item) => typeof item === 'string');
+  }
+
+  numbers(name: string): number[] {
+    return this.list(name, Number.isFinite);
+  }
+
+  nested(name: string): Fields {
+    return new Fields(this.record[name] ?? {});
+  }
+
+  records(name: string): Fields[] {
+    return this.list<unknown>(name, () => true).map((item) => new Fields(item));
+  }
+
+  private read<T>(name: string, otherwise: T, fits: (value: unknown) => boolean): T {
+    if (!this.has(name)) return otherwise;
+    if (!fits(this.record[name])) throw badField(name);
+    return this.record[name] as T;
+  }
+
+  private list<T>(name: string, fits: (item: unknown) => boolean): T[] {
+    return this.read<T[]>(name, [], (value) => Array.isArray(value) && value.every(fits));
+  }
+}

@@ -1,0 +1,21 @@
+import { Hono } from 'hono';
+
+import type { World } from '../world/world';
+import { privacyPage } from './privacy';
+import { servicePage } from './service';
+import { widgetGuidePage } from './widget-guide';
+
+export function pageRoutes(world: World) {
+  const routes = new Hono();
+  routes.get('/service', (c) => c.html(servicePage()));
+  routes.get('/privacy', (c) => c.html(privacyPage()));
+  routes.get('/widget-guide/', (c) => c.html(widgetGuidePage(c.req.query('theme') ?? 'light')));
+  routes.get('/uploads/:name', (c) => {
+    const upload = world.uploads.get(c.req.param('name'));
+    return upload ? c.body(upload.bytes, 200, { 'Content-Type': upload.type }) : c.notFound();
+  });
+  routes.get('/images/default-avatar.png', (c) => c.redirect('/pictures/person/default.svg'));
+  routes.get('/public-ip', (c) => c.text('203.0.113.7'));
+  routes.get('/public-ip.json', (c) => c.json({ ip: '203.0.113.7' }));
+  return routes;
+}

@@ -1,0 +1,57 @@
+import { Random } from '../random';
+import { hsl, hueOf } from './color';
+import { HEIGHT, sceneFor, WIDTH } from './scenes';
+
+const svg = (width: number, height: number, content: string) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${content}</svg>`;
+
+const gradient = (from: string, to: string) =>
+  `<defs><linearGradient id="g" x1="0" y1="0" x2="0.4" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs>`;
+
+const escape = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`);
+
+/** A wide picture; what stands before the seed's first "-" names its subject. */
+export function drawCover(seed: string): string {
+  const random = new Random(seed);
+  const hue = hueOf(seed);
+  const scene = sceneFor(seed.split('-')[0] ?? '', random);
+  return svg(
+    WIDTH,
+    HEIGHT,
+    `${gradient(hsl(hue, 42, 52), hsl(hue + 24, 54, 78))}<rect width="${WIDTH}" height="${HEIGHT}" fill="url(#g)"/>${scene(random, hue)}`,
+  );
+}
+
+/** A square mark with one or two letters. */
+export function drawAvatar(seed: string, text: string): string {
+  const hue = hueOf(seed);
+  const random = new Random(seed);
+  const letters = escape([...text].slice(0, 2).join(''));
+  const size = letters.length > 1 ? 84 : 112;
+  return svg(
+    200,
+    200,
+    `${gradient(hsl(hue, 52, 56), hsl(hue + random.int(10, 34), 56, 38))}<rect width="200" height="200" fill="url(#g)"/>` +
+      `<circle cx="${random.int(20, 180)}" cy="${random.int(150, 200)}" r="${random.int(60, 100)}" fill="#fff" opacity="0.12"/>` +
+      `<text x="100" y="104" dominant-baseline="central" text-anchor="middle" fill="#fff" font-family="'Noto Sans CJK SC','PingFang SC',sans-serif" font-weight="600" font-size="${size}">${letters}</text>`,
+  );
+}
+
+/** A simple portrait: head, shoulders and hair in calm colours. */
+export function drawPerson(seed: string): string {
+  const random = new Random(seed);
+  const hue = hueOf(seed);
+  const skin = random.pick(['#f3d3bd', '#e9bd9c', '#d9a27c', '#f6dccb']);
+  const hair = random.pick(['#2b2523', '#4a342a', '#1f2430', '#6b4a35']);
+  const long = random.chance(0.5)
+    ? `<path d="M52 96a48 48 0 0 1 96 0v58H52Z" fill="${hair}"/>`
+    : '';
+  return svg(
+    200,
+    200,
+    `${gradient(hsl(hue, 58, 82), hsl(hue, 50, 68))}<rect width="200" height="200" fill="url(#g)"/>${long}` +
+      `<path d="M30 210c0-46 32-66 70-66s70 20 70 66Z" fill="${hsl(hue + 150, 34, 46)}"/>` +
+      `<rect x="84" y="118" width="32" height="40" rx="16" fill="${skin}"/><circle cx="100" cy="94" r="38" fill="${skin}"/>` +
+      `<path d="M60 92c0-34 18-46 42-46 26 0 40 16 38 46-14-4-24-12-30-24-10 14-28 22-50 24Z" fill="${hair}"/>`,
+  );
+}

@@ -1,0 +1,55 @@
+import { ServerError } from '../errors';
+import { ORIGIN } from '../origin';
+
+export interface Account {
+  uid: string;
+  phone: string;
+  password: string;
+  name: string;
+  icon: string;
+  /** The WeChat identity, empty when none is bound. */
+  openId: string;
+}
+
+export const READY_ACCOUNT = { phone: '13800138000', password: 'tidewick2025' };
+export const SMS_CODE = '123456';
+
+export class Accounts {
+  private readonly byId = new Map<string, Account>();
+  private readonly codesSent = new Set<string>();
+
+  constructor() {
+    const ready = this.create({ ...READY_ACCOUNT, name: '林知远' });
+    ready.icon = `${ORIGIN}/pictures/person/zhiyuan.svg`;
+  }
+
+  create(known: Partial<Account>): Account {
+    const uid = String(60210001 + this.byId.size);
+    const account = { uid, phone: '', password: '', name: '', icon: '', openId: '', ...known };
+    this.byId.set(uid, account);
+    return account;
+  }
+
+  get(uid: string): Account | undefined {
+    return this.byId.get(uid);
+  }
+
+  find(field: 'phone' | 'openId', value: string): Account | undefined {
+    return [...this.byId.values()].find((account) => value && account[field] === value);
+  }
+
+  remove(uid: string) {
+    this.byId.delete(uid);
+  }
+
+  sendCode(phone: string) {
+    if (!/^1\d{10}$/.test(phone)) throw new ServerError(100201, '手机号格式不正确');
+    this.codesSent.add(phone);
+  }
+
+  useCode(phone: string, code: string) {
+    if (!this.codesSent.has(phone)) throw new ServerError(100202, '请先获取验证码');
+    if (code !== SMS_CODE) throw new ServerError(100203, '验证码错误，请重新输入');
+    this.codesSent.delete(phone);
+  }
+}

@@ -1,0 +1,53 @@
+import { loginRequired, ServerError } from '../errors';
+
+/**
+ * The tokens given out. A token tells whose it is, so that a browser that was logged in before the
+ * server started again stays logged in.
+ */
+export class Logins {
+  private serial: number;
+  private accessFrom = 0;
+  private loginsFrom = 0;
+  private readonly ended = new Set<number>();
+
+  constructor(now: number) {
+    this.serial = now;
+  }
+
+  start(uid: string) {
+    const serial = ++this.serial;
+    return { access_token: `access-${uid}-${serial}`, auth_token: `auth-${uid}-${serial}` };
+  }
+
+  /** Whose access token this is; throws when it has expired or its login has ended. */
+  check(accessToken: string): string {
+    const token = this.read(accessToken, 'access');
+    if (token.serial <= this.accessFrom) throw new ServerError(10010, '登录状态已过期');
+    return token.uid;
+  }
+
+  refresh(authToken: string) {
+    const { uid } = this.read(authToken, 'auth');
+    return { ...this.start(uid), uid };
+  }
+
+  end(accessToken: string) {
+    this.ended.add(this.read(accessToken, 'access').serial);
+  }
+
+  expireAccessTokens() {
+    this.accessFrom = this.serial;
+  }
+
+  endAll() {
+    this.loginsFrom = this.serial;
+  }
+
+  private read(text: string, kind: 'access' | 'auth') {
+    const [found, uid = '', serial = ''] = text.split('-');
+    const token = { uid, serial: Number(serial) };
+    const valid = found === kind && uid && token.serial > this.loginsFrom;
+    if (!valid || this.ended.has(token.serial)) throw loginRequired();
+    return token;
+  }
+}
