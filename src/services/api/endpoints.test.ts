@@ -1,0 +1,294 @@
+import { getSecureItem } from '@/platform/secure-store';
+import { EntryType } from '@/ui/enums';
+
+import {
+  anonymousLoginBind,
+  changePhone,
+  destroyAccount,
+  loginWithCode,
+  loginWithPassword,
+  sendCode,
+} from './account';
+import { getHotList, getSubscriptionFeed } from './channels';
+import { toggleFavorite } from './collections';
+import { calTidewickDaily } from './daily';
+import { API_HOSTS, setCurrentEnv } from './environment';
+import { downloadPdfFile, exportMarkdown, uploadImage } from './files';
+import { encrypt } from './payload-cipher';
+import { getRecommend } from './recommend';
+import { parseSearchStatus, search } from './search';
+import {
+  createArticleShareLink,
+  createChannelShareLink,
+  createShareLink,
+  createSubscriptionShareLink,
+} from './share';
+import { clearOpStatusCache, getOpStatus, reportOpStatus } from './status';
+import { clearTokens, saveTokens } from './token-store';
+import { OpStatusType } from './types/status';
+
+jest.mock('@/platform/device', () => ({
+  appVersion: '',
+  deviceInfo: { model: '', brand: '', manufacturer: '', osVersion: '' },
+  getAndroidId: async () => 'device',
+}));
+jest.mock('@/platform/form-file', () => ({
+  toFormFile: async (uri: string, type: string, name: string) => `${uri} ${type} ${name}`,
+}));
+
+interface Call {
+  path: string;
+  method?: string;
+  headers: Record<string, string>;
+  body: BodyInit | null | undefined;
+}
+
+let calls: Call[];
+let answer: { status?: number; text: string };
+
+const succeedWith = (data: unknown) => {
+  answer = { text: JSON.stringify({ code: 0, msg: '', data }) };
+};
+const lastCall = () => calls.at(-1)!;
+const lastBody = () => JSON.parse(lastCall().body as string) as unknown;
+
+beforeEach(async () => {
+  calls = [];
+  succeedWith(null);
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
+    const { pathname, search } = new URL(String(input));
+    if (!pathname.startsWith('/api/')) throw new Error('offline');
+    calls.push({
+      path: pathname + search,
+      method: init?.method,
+      headers: init?.headers as Record<string, string>,
+      body: init?.body,
+    });
+    return new Response(answer.text, {
+      status: answer.status ?? 200,
+      headers: { 'content-type': 'application/json' },
+    });
+  });
+  await saveTokens({ accessToken: 'access', authToken: 'auth', userId: 'stored', bId: 'b' });
+});
+
+describe('the account service', () => {
+  const origin = { source: 8, sub_source: 802 };
+  const phone = encrypt('13800000000');
+
+  it.each([
+    ['code', () => sendCode({ phone: '13800000000', action: 2 }), { phone, source: 8, action: 2 }],
+    [
+      'login',
+      () => loginWithCode({ phone: '13800000000', code: '123456', open_info: '' }),
+      { phone, code: '123456', action: 1, ...origin, placement: '' },
+    ],
+    [
+      'phone binding',
+      () =>
+        loginWithCode({ phone: '13800000000', code: '1', action: 2, open_info: { id: 'wechat' } }),
+      { phone, code: '1', action: 2, open_info: { id: 'wechat' }, ...origin, placement: '' },
+    ],
+    [
+      'phone change',
+      () => changePhone({ phone: '13800000000', code: '1' }),
+      { phone, code: '1', action: 3, ...origin, placement: '' },
+    ],
+    [
+      'password login',
+      () => loginWithPassword({ account: 'reader', password: 'secret' }),
+      { account: encrypt('reader'), pwd: encrypt('secret'), ...origin },
+    ],
+  ])('gets its secrets enciphered: %s', async (_, send, body) => {
+    await send();
+    expect(lastBody()).toEqual(body);
+  });
+
+  it('gets the headers that only one call carries', async () => {
+    await destroyAccount();
+    expect(lastCall()).toMatchObject({ headers: { 'Soure-Id': '8' }, body: undefined });
+
+    await anonymousLoginBind('just-logged-in');
+    expect(lastCall().headers).toMatchObject({ 'U-Id': 'just-logged-in', 'App-Version': '1.0.0' });
+  });
+});
+
+it('fills the defaults of a feed and leaves out what has none', async () => {
+  await getSubscriptionFeed({ cursor: undefined });
+  expect(lastBody()).toEqual({
+    sort_type: 2,
+    channel_ids: [],
+    limit: 20,
+    cursor: '',
+    filter_unread: false,
+  });
+});
+
+it('writes the parameters of a GET into its path', async () => {
+  await getHotList();
+  expect(lastCall()).toMatchObject({
+    method: 'GET',
+    path: '/api/tidewick/v1/hot/list?query_type=0',
+  });
+  await getRecommend({});
+  expect(lastCall().path).toBe('/api/tidewick/v1/recommend');
+  await getRecommend({ cursor: '', article_id: 'a&b', recommend_mode: 2 });
+  expect(lastCall().path).toBe('/api/tidewick/v1/recommend?recommend_mode=2&article_id=a%26b');
+});
+
+it('asks for a briefing by now for today, else by the midnight that begins the day', async () => {
+  jest.useFakeTimers({ now: new Date(2026, 4, 20, 9, 30, 15, 700), doNotFake: ['setTimeout'] });
+  const seconds = (...time: [number, number, number, number?, number?, number?]) =>
+    new Date(...time).getTime() / 1000;
+  const now = seconds(2026, 4, 20, 9, 30, 15);
+  try {
+    await calTidewickDaily();
+    expect(lastBody()).toEqual({ upper_time: now });
+    await calTidewickDaily({ upper_time: seconds(2026, 4, 20, 23, 59, 59), new_user: true });
+    expect(lastBody()).toEqual({ upper_time: now, new_user: true });
+    await calTidewickDaily({ upper_time: seconds(2026, 4, 19, 23, 59, 59) });
+    expect(lastBody()).toEqual({ upper_time: seconds(2026, 4, 19) });
+  } finally {
+    jest.useRealTimers();
+  }
+});
+
+describe('search', () => {
+  it.each([
+    ['search', () => search({ query: '芯片' })],
+    ['link detection', () => parseSearchStatus({ keyword: 'https://example.com' })],
+  ])('is open to guests: %s', async (_, ask) => {
+    await ask();
+    expect(lastCall().headers).toHaveProperty('Access-Token', 'access');
+
+    // Half a login is none.
+    await clearTokens();
+    await saveTokens({ accessToken: 'access', authToken: '', userId: '', bId: '' });
+    answer = { text: '{"code":998,"msg":"请登录"}' };
+    await expect(ask()).rejects.toMatchObject({ code: 998, message: '请登录' });
+    expect(lastCall().headers).not.toHaveProperty('Access-Token');
+  });
+});
+
+describe('share links', () => {
+  const common = { source: 'app', lang: 'zh', format: 0 };
+
+  beforeEach(() => succeedWith({ share_id: 'abc' }));
+
+  it.each([
+    [
+      'a subscription list',
+      () => createSubscriptionShareLink(),
+      { entry_id: '', entry_type: 14, share_scene: 11 },
+    ],
+    [
+      'a channel',
+      () => createChannelShareLink('c'),
+      { entry_id: 'c', entry_type: 14, share_scene: 10, meta: { channel_id: 'c' } },
+    ],
+    [
+      'a gathered article without its own id',
+      () => createArticleShareLink('e', '', EntryType.Multi),
+      { entry_id: 'e', entry_type: 7 },
+    ],
+    [
+      'a gathered article',
+      () => createArticleShareLink('e', 'c', EntryType.Multi, 'm'),
+      { share_scene: 1, multi_id: 'm', first_entry_id: 'e', first_entry_type: 7, channel_id: 'c' },
+    ],
+  ])('name what they show: %s', async (_, create, body) => {
+    await create();
+    expect(lastBody()).toEqual({ ...common, ...body });
+  });
+
+  it('lead to the published site when the server gives only an id', async () => {
+    const { h5 } = API_HOSTS.prod;
+    API_HOSTS.prod.h5 = 'https://published.example';
+    setCurrentEnv('qa');
+    try {
+      await expect(createShareLink({})).resolves.toEqual({
+        share_url: 'https://published.example/s/abc',
+        share_id: 'abc',
+      });
+    } finally {
+      API_HOSTS.prod.h5 = h5;
+      setCurrentEnv('prod');
+    }
+    succeedWith(null);
+    await expect(createShareLink({})).rejects.toThrow('创建分享链接失败: 缺少 share_url/share_id');
+  });
+});
+
+describe('files', () => {
+  it('uploads a picture as a form, in the order that the server reads', async () => {
+    succeedWith({ oss_url: 'https://example.com/a.png' });
+    await expect(uploadImage('file:///a.jpg')).resolves.toEqual({
+      oss_url: 'https://example.com/a.png',
+    });
+    expect([...(lastCall().body as FormData).entries()]).toEqual([
+      ['upload_file_type', '1'],
+      ['file_name', 'avatar.png'],
+      ['content', 'file:///a.jpg image/png avatar.png'],
+    ]);
+  });
+
+  it.each(['# 周报', '', '{"code":0,"msg":"示例"}', '[1]', 'null', '{"code":7}'])(
+    'exports the document %j as it came',
+    async (text) => {
+      answer = { text };
+      await expect(exportMarkdown({ format: 1, entry_list: [] })).resolves.toBe(text);
+      expect(lastCall().headers).toMatchObject({
+        'Access-Token': 'access',
+        'Trace-Id': expect.any(String),
+      });
+    },
+  );
+
+  it('takes no refusal for a file', async () => {
+    answer = { text: '{"code":300,"msg":"没有权限","data":null}' };
+    await expect(exportMarkdown({ format: 1, entry_list: [] })).rejects.toMatchObject({
+      name: 'ApiError',
+      code: 300,
+      message: '没有权限',
+    });
+    answer = { status: 500, text: '' };
+    await expect(exportMarkdown({ format: 1, entry_list: [] })).rejects.toThrow(
+      '导出失败: HTTP 500',
+    );
+    await expect(downloadPdfFile({ fileUrl: 'a' })).rejects.toThrow('下载 PDF 失败: 500 ');
+  });
+});
+
+describe('milestones', () => {
+  const report_type = OpStatusType.OnboardingCompleted;
+
+  beforeEach(() => clearOpStatusCache(report_type));
+
+  it('asks the server until one is reached, and then never again', async () => {
+    succeedWith({ value: '' });
+    await expect(getOpStatus({ report_type })).resolves.toEqual({ value: '' });
+    succeedWith({ value: '1' });
+    await getOpStatus({ report_type });
+    expect(calls).toHaveLength(2);
+    await expect(getOpStatus({ report_type })).resolves.toEqual({ value: '1' });
+    expect(calls).toHaveLength(2);
+  });
+
+  it('keeps a copy only of what the server took', async () => {
+    answer = { text: '{"code":1,"msg":"失败"}' };
+    await expect(reportOpStatus({ report_type, value: '1' })).rejects.toThrow('失败');
+    await expect(getSecureItem('op_status_2')).resolves.toBeNull();
+    succeedWith(null);
+    await reportOpStatus({ report_type, value: '1' });
+    await expect(getSecureItem('op_status_2')).resolves.toBe('1');
+  });
+});
+
+it('adds and removes a favourite with what each call takes', async () => {
+  const entry = { entry_id: 'e', entry_type: EntryType.Web };
+  await expect(toggleFavorite({ ...entry, star: true })).resolves.toEqual({ code: 0 });
+  expect(lastBody()).toEqual({ ...entry, channel_id: '' });
+  await toggleFavorite({ ...entry, star: false });
+  expect(lastCall().path).toBe('/api/tidewick/v1/collections/del');
+  expect(lastBody()).toEqual({ entry_id: 'e', channel_id: '' });
+});
