@@ -1,0 +1,53 @@
+import { createContext, use } from 'react';
+
+import { tryGetPostHogClient } from '@/services/api/analytics-client';
+import { getDeviceId } from '@/services/api/device-id';
+
+type Properties = Record<string, unknown>;
+
+export interface AnalyticsContextValue {
+  capture(event: string, properties?: Properties): void;
+  identify(distinctId: string, properties?: Properties): void;
+  setPersonProperties(properties: Properties): void;
+  /** Forgets who the reader is; from then on the device is known by its id. */
+  reset(): Promise<void>;
+  captureException(error: Error, properties?: Properties): void;
+}
+
+/** Reports to the client, if there is one by then. */
+export const analytics: AnalyticsContextValue = {
+  capture(event, properties) {
+    tryGetPostHogClient()?.capture(event, properties);
+  },
+  identify(distinctId, properties) {
+    tryGetPostHogClient()?.identify(distinctId, properties);
+  },
+  setPersonProperties(properties) {
+    tryGetPostHogClient()?.capture('$set', { $set: properties });
+  },
+  async reset() {
+    tryGetPostHogClient()?.reset();
+    tryGetPostHogClient()?.identify(await getDeviceId());
+  },
+  captureException(error, properties) {
+    tryGetPostHogClient()?.capture('$exception', {
+      $exception_message: error.message,
+      $exception_type: error.name,
+      $exception_stack_trace_raw: error.stack ?? '',
+      ...properties,
+    });
+  },
+};
+
+/** Outside the provider, as before the agreements are accepted, nothing is reported. */
+export const AnalyticsContext = createContext<AnalyticsContextValue>({
+  capture() {},
+  identify() {},
+  setPersonProperties() {},
+  async reset() {},
+  captureException() {},
+});
+
+export function useAnalytics(): AnalyticsContextValue {
+  return use(AnalyticsContext);
+}
