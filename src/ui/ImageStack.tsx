@@ -1,0 +1,70 @@
+import { StyleSheet, View } from 'react-native';
+
+import { FallbackImage } from './FallbackImage';
+import { CACHE_POLICIES } from './image-settings';
+import { ThemedText } from './ThemedText';
+
+const PICTURE_SIZE = 14.4;
+const STEP = 8;
+
+type ImageStackProps = {
+  images?: string[] | null;
+  showLimit?: number;
+  /** Stands after the pictures when there are more than `showLimit`. */
+  exceededLabel?: string;
+  /** False draws the first picture alone. */
+  isMul?: boolean;
+  isFull?: boolean;
+};
+
+/** A row of small overlapping avatars. */
+export function ImageStack({
+  images,
+  showLimit = Infinity,
+  exceededLabel = '',
+  isMul = true,
+  isFull = false,
+}: ImageStackProps) {
+  if (!images?.length) return null;
+
+  const kept = [...new Set(images)].filter(Boolean).slice(0, showLimit);
+  const drawn = isMul ? kept : kept.slice(0, 1);
+  const width = PICTURE_SIZE + STEP * Math.max(0, drawn.length - 1);
+
+  return (
+    <View style={styles.row}>
+      <View style={[styles.stack, { width }]}>
+        {drawn.map((uri, index) => (
+          <View
+            key={uri}
+            style={[styles.holder, isFull && styles.round, { left: STEP * index, zIndex: index }]}
+          >
+            <FallbackImage
+              uri={uri}
+              cachePolicy={CACHE_POLICIES.avatar}
+              style={[styles.picture, isFull && styles.round]}
+            />
+          </View>
+        ))}
+      </View>
+      {images.length > showLimit && !!exceededLabel && (
+        <ThemedText style={styles.label}>{exceededLabel}</ThemedText>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  stack: { height: 16 },
+  holder: { position: 'absolute', top: 0, padding: 1, borderRadius: 6 },
+  picture: {
+    width: PICTURE_SIZE,
+    height: PICTURE_SIZE,
+    borderWidth: 1,
+    borderColor: '#FFFFFF',
+    borderRadius: 6,
+  },
+  round: { borderRadius: PICTURE_SIZE },
+  label: { fontSize: 12 },
+});

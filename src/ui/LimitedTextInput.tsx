@@ -1,0 +1,74 @@
+import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
+import {
+  TextInput,
+  type BlurEvent,
+  type TextInputChangeEvent,
+  type TextInputProps,
+} from 'react-native';
+
+import { mayBeComposing, onCompositionEnd } from '@/platform/text-composition';
+
+import { findEdit, limitEdit } from './characters';
+
+type LimitedTextInputProps = Omit<TextInputProps, 'maxLength'> & {
+  ref?: Ref<TextInput>;
+  /** In characters as a reader counts them: an emoji is one. */
+  maxLength: number;
+};
+
+/**
+ * A text input whose text never gets longer than `maxLength`. Letters that an input method has yet
+ * to turn into Chinese may stand beyond the limit; the caller hears of the text once it fits.
+ */
+export function LimitedTextInput({
+  ref,
+  maxLength,
+  value,
+  defaultValue = '',
+  onChange,
+  onChangeText,
+  onBlur,
+  ...rest
+}: LimitedTextInputProps) {
+  const inputRef = useRef<TextInput>(null);
+  useImperativeHandle(ref, () => inputRef.current as TextInput);
+  const [ownText, setOwnText] = useState(defaultValue);
+  const [unfinished, setUnfinished] = useState<string | null>(null);
+  const text = value ?? ownText;
+
+  const accept = (newText: string) => {
+    const limited = limitEdit(text, newText, maxLength);
+    setUnfinished(null);
+    setOwnText(limited);
+    if (limited !== text) onChangeText?.(limited);
+  };
+
+  const finish = () => {
+    if (unfinished !== null) accept(unfinished);
+  };
+  useEffect(() => onCompositionEnd(inputRef.current, finish));
+
+  const handleChange = (event: TextInputChangeEvent) => {
+    onChange?.(event);
+    const newText = event.nativeEvent.text;
+    const tooLong = limitEdit(text, newText, maxLength) !== newText;
+    const typed = findEdit(text, newText).typed.join('');
+    if (tooLong && mayBeComposing(event, typed)) setUnfinished(newText);
+    else accept(newText);
+  };
+
+  const handleBlur = (event: BlurEvent) => {
+    finish();
+    onBlur?.(event);
+  };
+
+  return (
+    <TextInput
+      {...rest}
+      ref={inputRef}
+      value={unfinished ?? text}
+      onChange={handleChange}
+      onBlur={handleBlur}
+    />
+  );
+}

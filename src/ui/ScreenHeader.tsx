@@ -1,0 +1,67 @@
+import { useRouter } from 'expo-router';
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { IconSymbol } from './IconSymbol';
+import { useColors } from './theme';
+import { ThemedText } from './ThemedText';
+
+type ScreenHeaderProps = {
+  title?: string;
+  showBackButton?: boolean;
+  rightElement?: ReactNode;
+  backDisabled?: boolean;
+  /** In place of going back one screen. */
+  onBack?: () => void;
+};
+
+/** The top bar of a pushed screen. */
+export function ScreenHeader({
+  title,
+  showBackButton = true,
+  rightElement,
+  backDisabled = false,
+  onBack,
+}: ScreenHeaderProps) {
+  const router = useRouter();
+  const colors = useColors();
+  const insets = useSafeAreaInsets();
+
+  return (
+    <View style={{ paddingTop: Math.max(0, insets.top - 10), backgroundColor: colors.bg_default }}>
+      <View style={styles.row}>
+        <View style={styles.side}>
+          {showBackButton && (
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel="返回"
+              disabled={backDisabled}
+              hitSlop={8}
+              onPress={onBack ?? (() => router.back())}
+              style={[styles.back, backDisabled && styles.disabled]}
+            >
+              <IconSymbol name="chevron.left" size={24} color={colors.text_second} />
+            </Pressable>
+          )}
+        </View>
+        <View style={styles.centre}>
+          <ThemedText style={styles.title} numberOfLines={1}>
+            {title}
+          </ThemedText>
+        </View>
+        <View style={[styles.side, styles.right]}>{rightElement}</View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', height: 44, paddingHorizontal: 16 },
+  side: { minWidth: 40, alignItems: 'flex-start' },
+  right: { alignItems: 'flex-end' },
+  back: { marginLeft: -8, padding: 8 },
+  disabled: { opacity: 0.4 },
+  centre: { flex: 1, alignItems: 'center' },
+  title: { fontWeight: '600' },
+});

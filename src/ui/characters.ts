@@ -1,0 +1,35 @@
+// Written out because the phone's engine has no Intl.Segmenter.
+const MARK = String.raw`[\u0300-\u036f\u20d0-\u20ff\ufe00-\ufe0f\u{1f3fb}-\u{1f3ff}\u{e0020}-\u{e007f}]`;
+const CHARACTER = new RegExp(
+  String.raw`\r\n|(?:[\u{1f1e6}-\u{1f1ff}]{2}|.)${MARK}*(?:\u200d.${MARK}*)*`,
+  'gsu',
+);
+
+/** The characters as a reader counts them: an emoji is one, however many code units it takes. */
+export function splitCharacters(text: string): string[] {
+  return text.match(CHARACTER) ?? [];
+}
+
+/** What an edit put in, in characters, between what it left alone before and after. */
+export function findEdit(before: string, after: string) {
+  const old = splitCharacters(before);
+  const now = splitCharacters(after);
+  const shorter = Math.min(old.length, now.length);
+  let start = 0;
+  while (start < shorter && old[start] === now[start]) start++;
+  let end = 0;
+  while (end < shorter - start && old.at(-1 - end) === now.at(-1 - end)) end++;
+  return {
+    head: now.slice(0, start),
+    typed: now.slice(start, now.length - end),
+    tail: now.slice(now.length - end),
+  };
+}
+
+/** Shortens an edit that makes a text too long: what was typed gives way, not what stood there. */
+export function limitEdit(before: string, after: string, maxLength: number): string {
+  if (splitCharacters(after).length <= maxLength) return after;
+  const { head, typed, tail } = findEdit(before, after);
+  const room = Math.max(0, maxLength - head.length - tail.length);
+  return [...head, ...typed.slice(0, room), ...tail].slice(0, maxLength).join('');
+}

@@ -1,0 +1,62 @@
+import { Image } from 'expo-image';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { useImageViewer } from './ImageViewerProvider';
+import { getImageAddress, type ViewerImage } from './viewer-image';
+
+const MIN_SCALE = 1;
+const MAX_SCALE = 3;
+const DOUBLE_TAP_SCALE = 2;
+
+export function ImageItemView({ image }: { image: ViewerImage }) {
+  const { onClose } = useImageViewer();
+  const { width, height } = useWindowDimensions();
+  const scale = useSharedValue(1);
+  const savedScale = useSharedValue(1);
+
+  const pinch = Gesture.Pinch()
+    .onUpdate((event) => {
+      scale.set(savedScale.get() * event.scale);
+    })
+    .onEnd(() => {
+      const rest = Math.min(MAX_SCALE, Math.max(MIN_SCALE, scale.get()));
+      savedScale.set(rest);
+      if (rest !== scale.get()) scale.set(withTiming(rest));
+    });
+  const doubleTap = Gesture.Tap()
+    .numberOfTaps(2)
+    .onEnd(() => {
+      const rest = savedScale.get() > MIN_SCALE ? MIN_SCALE : DOUBLE_TAP_SCALE;
+      savedScale.set(rest);
+      scale.set(withTiming(rest));
+    });
+  const singleTap = Gesture.Tap().onEnd(() => {
+    scheduleOnRN(onClose);
+  });
+  const gesture = Gesture.Simultaneous(pinch, Gesture.Exclusive(doubleTap, singleTap));
+
+  const zoomStyle = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
+
+  return (
+    <GestureDetector gesture={gesture} touchAction="pan-x">
+      <View style={[styles.page, { width, height }]}>
+        <Animated.View style={[{ width, height: height * 0.8 }, zoomStyle]}>
+          <Image
+            source={{ uri: getImageAddress(image) }}
+            contentFit="contain"
+            accessibilityLabel={image.caption ?? undefined}
+            style={styles.picture}
+          />
+        </Animated.View>
+      </View>
+    </GestureDetector>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  picture: { flex: 1 },
+});

@@ -1,0 +1,10 @@
+import { ImageViewerContainer } from './ImageViewerContainer';
+import { ImageViewerProvider, type ImageViewerInitialState } from './ImageViewerProvider';
+
+export default function ImageViewer(initialState: ImageViewerInitialState) {
+  return (
+    <ImageViewerProvider initialState={initialState}>
+      <ImageViewerContainer />
+    </ImageViewerProvider>
+  );
+}

@@ -1,0 +1,38 @@
+import { StatusBar } from 'expo-status-bar';
+import { Modal, StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+
+import { ToastRoot } from '../ToastRoot';
+
+import { DescViewer } from './DescViewer';
+import { ImagePager } from './ImagePager';
+import { useImageViewer } from './ImageViewerProvider';
+import { Thumbnails } from './Thumbnails';
+import { TopControls } from './TopControls';
+
+export function ImageViewerContainer() {
+  const { images, sliderVisible, toolsVisible, onClose } = useImageViewer();
+  return (
+    <Modal
+      transparent
+      animationType="fade"
+      statusBarTranslucent
+      visible={sliderVisible}
+      onRequestClose={onClose}
+    >
+      <StatusBar style="light" />
+      <GestureHandlerRootView style={styles.screen}>
+        <ImagePager />
+        {toolsVisible && <TopControls />}
+        <DescViewer />
+        {toolsVisible && images.length > 1 && <Thumbnails />}
+        {/* The app's own toasts lie beneath this window. */}
+        <ToastRoot />
+      </GestureHandlerRootView>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: '#000000' },
+});

@@ -1,0 +1,73 @@
+import { createContext, useContext, useState, type ReactNode } from 'react';
+
+import { getImageAddress, type LocateImage, type ViewerImage } from './viewer-image';
+
+type ImageViewerState = {
+  images: ViewerImage[];
+  currentIndex: number;
+  sliderVisible: boolean;
+  /** The top bar and the thumbnails. */
+  toolsVisible: boolean;
+  handleLocateImage?: LocateImage;
+  setCurrentIndex: (index: number) => void;
+  updateCurrentIndex: (index: number) => void;
+  setSliderVisible: (visible: boolean) => void;
+  setToolsVisible: (visible: boolean) => void;
+  onClose: () => void;
+};
+
+export type ImageViewerInitialState = {
+  images: ViewerImage[];
+  initialIndex?: number;
+  handleLocateImage?: LocateImage;
+  initialVisible?: boolean;
+  onCloseExternal?: () => void;
+};
+
+const ImageViewerContext = createContext<ImageViewerState | null>(null);
+
+export function ImageViewerProvider({
+  initialState,
+  children,
+}: {
+  initialState: ImageViewerInitialState;
+  children: ReactNode;
+}) {
+  const { initialIndex = 0, initialVisible = false } = initialState;
+  const [images] = useState(() => initialState.images.filter(getImageAddress));
+  const [currentIndex, setCurrentIndex] = useState(() =>
+    Math.max(0, Math.min(initialIndex, images.length - 1)),
+  );
+  const [sliderVisible, setSliderVisible] = useState(initialVisible);
+  const [toolsVisible, setToolsVisible] = useState(true);
+
+  const onClose = () => {
+    setSliderVisible(false);
+    initialState.onCloseExternal?.();
+  };
+
+  return (
+    <ImageViewerContext.Provider
+      value={{
+        images,
+        currentIndex,
+        sliderVisible,
+        toolsVisible,
+        handleLocateImage: initialState.handleLocateImage,
+        setCurrentIndex,
+        updateCurrentIndex: setCurrentIndex,
+        setSliderVisible,
+        setToolsVisible,
+        onClose,
+      }}
+    >
+      {children}
+    </ImageViewerContext.Provider>
+  );
+}
+
+export function useImageViewer(): ImageViewerState {
+  const viewer = useContext(ImageViewerContext);
+  if (!viewer) throw new Error('useImageViewer must be used within ImageViewerProvider');
+  return viewer;
+}

@@ -1,0 +1,37 @@
+import { isPlainFileName } from '@/platform/file-name';
+import { deleteFile, downloadToFile } from '@/platform/files';
+import { requestPhotoAddPermission, saveToPhotoLibrary } from '@/platform/photo-library';
+
+/** A plain name for the downloaded file: the address's own where that can't lead out of its folder. */
+export function getImageFileName(address: string): string {
+  const path = address.split('?')[0] ?? '';
+  const name = path.slice(path.lastIndexOf('/') + 1);
+  return isPlainFileName(name) ? name : `image_${Date.now()}.jpg`;
+}
+
+/** Downloads a picture into the phone's photo album. Resolves to what the reader is to be told. */
+export async function saveImageToAlbum(address: string): Promise<string> {
+  try {
+    const { status, uri } = await downloadToFile(address, getImageFileName(address));
+    if (status !== 200) return '无法下载图片，请重试';
+    const message = await addToAlbum(uri);
+    await deleteFile(uri).catch((error: unknown) => {
+      console.error('Delete temp file error:', error);
+    });
+    return message;
+  } catch (error) {
+    console.error('Download error:', error);
+    return (error instanceof Error && error.message) || '下载失败';
+  }
+}
+
+async function addToAlbum(fileUri: string): Promise<string> {
+  try {
+    if (!(await requestPhotoAddPermission())) return '无法保存到相册，请在设置中授予权限';
+    await saveToPhotoLibrary(fileUri);
+    return '图片已保存到相册';
+  } catch (error) {
+    console.error('Media library error:', error);
+    return '下载失败';
+  }
+}

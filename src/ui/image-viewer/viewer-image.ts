@@ -1,0 +1,16 @@
+export type ViewerImage = {
+  img_url?: string | null;
+  url?: string | null;
+  caption?: string | null;
+  /** The place in the original text. Only the locate callback reads it. */
+  position?: unknown;
+  entry_id?: unknown;
+};
+
+export type LocateImage = (
+  image: { url: string } & Pick<ViewerImage, 'entry_id' | 'position'>,
+) => void;
+
+export function getImageAddress(image: ViewerImage | undefined): string {
+  return image?.img_url || image?.url || '';
+}
