@@ -46,5 +46,9 @@ type IconSymbolProps = {
 };
 
 export function IconSymbol({ name, size = 24, color, style }: IconSymbolProps) {
-  return <MaterialIcons name={glyphs[name]} size={size} color={color} style={style} />;
+  // The line height keeps an icon that stands inside a text from taking that text's own.
+  const lineHeight = { lineHeight: size };
+  return (
+    <MaterialIcons name={glyphs[name]} size={size} color={color} style={[lineHeight, style]} />
+  );
 }
