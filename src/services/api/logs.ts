@@ -1,3 +1,7 @@
+import { clearLogFile, formatTimestamp, getLogFile, readLogFile, setLogEnabled } from './log-files';
+
+const NETWORK_LOG = 'network';
+
 /** One line of the network log. */
 export interface NetworkLogRecord {
   timestamp: string;
@@ -16,9 +20,33 @@ const RULE = '='.repeat(60);
 const SECRETS = ['Access-Token', 'Auth-Token', 'access_token', 'auth_token', 'refresh_token'];
 const SLOW = 1000;
 
-/** Network logging is off: nothing of a request, its answer or its headers is printed. */
+/** Network logging stays off, whatever the switch says: no request or answer is printed. */
 export async function isNetworkLogEnabled(): Promise<boolean> {
   return false;
+}
+
+export function setNetworkLogEnabled(enabled: boolean): Promise<void> {
+  return setLogEnabled(NETWORK_LOG, enabled);
+}
+
+/** One JSON record a line; empty when there is no log. */
+export async function readNetworkLogFile(): Promise<string> {
+  const file = getNetworkLogFilePath();
+  return file ? readLogFile(file) : '';
+}
+
+export async function clearNetworkLogFile(): Promise<void> {
+  const file = getNetworkLogFilePath();
+  if (file) await clearLogFile(file);
+}
+
+/** Null where the device gives no documents folder. */
+export function getNetworkLogFilePath(): string | null {
+  try {
+    return getLogFile(NETWORK_LOG);
+  } catch {
+    return null;
+  }
 }
 
 export function logRequest(
@@ -81,8 +109,4 @@ function toText(value: unknown): string {
 function mask(secret: unknown): string {
   const text = String(secret);
   return text.length > 8 ? `${text.slice(0, 4)}***${text.slice(-4)}` : '***';
-}
-
-export function formatTimestamp(): string {
-  return new Date().toISOString();
 }

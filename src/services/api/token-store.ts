@@ -31,6 +31,19 @@ const EMPTY: TokenCache = {
 
 let cache = EMPTY;
 
+const listeners = new Set<() => void>();
+
+function hold(next: TokenCache): void {
+  cache = next;
+  for (const listener of listeners) listener();
+}
+
+/** Tells of every change of what the store holds, until the returned function is called. */
+export function onTokensChange(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
+
 /** Store operations run one after the other, so that a slow clear can't wipe a newer login. */
 let lastOperation: Promise<unknown> = Promise.resolve();
 
@@ -49,7 +62,7 @@ export function initTokenCache(): Promise<void> {
       getSecureItem(B_ID_KEY),
       getSecureItem(USER_INFO_KEY),
     ]);
-    cache = { accessToken, authToken, userId, bId, userInfo: parseUserInfo(userInfo) };
+    hold({ accessToken, authToken, userId, bId, userInfo: parseUserInfo(userInfo) });
   });
 }
 
@@ -82,7 +95,7 @@ async function writeTokens({ accessToken, authToken, userId, bId }: LoginTokens)
     setSecureItem(USER_ID_KEY, userId),
     setSecureItem(B_ID_KEY, bId),
   ]);
-  cache = { ...cache, accessToken, authToken, userId, bId };
+  hold({ ...cache, accessToken, authToken, userId, bId });
 }
 
 export function clearTokens(): Promise<void> {
@@ -100,7 +113,7 @@ export function clearLogin(ended: SentTokens): Promise<boolean> {
 
 async function deleteAll(): Promise<void> {
   await Promise.all(ALL_KEYS.map((key) => deleteSecureItem(key)));
-  cache = EMPTY;
+  hold(EMPTY);
 }
 
 export function isStoredLogin({ accessToken, authToken }: SentTokens): boolean {
@@ -130,7 +143,7 @@ export function hasValidToken(): boolean {
 
 /** In force for this process even when the store doesn't take it. */
 export async function saveUserInfo(userInfo: UserInfo): Promise<void> {
-  cache = { ...cache, userInfo };
+  hold({ ...cache, userInfo });
   await inTurn(() => setSecureItem(USER_INFO_KEY, JSON.stringify(userInfo))).catch(() => {});
 }
 

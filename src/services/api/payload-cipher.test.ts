@@ -1,0 +1,16 @@
+import { encrypt } from './payload-cipher';
+
+jest.mock('@/settings', () => ({
+  SERVER_HOSTS: {},
+  PASSPORT_AES_KEYS: { prod: '0123456789abcdefghijklmnopqrstuv' },
+  PASSPORT_AES_IVS: { prod: 'fedcba9876543210 the rest is idle' },
+}));
+
+// From `openssl enc -aes-256-cbc -base64` with the same key and vector.
+test.each([
+  ['13800138000', '45YtxytQkl9IOclDwertxA=='],
+  ['潮芯读者', '+q+2jtgN3ZAK22YsOW8/5A=='],
+  ['', 'kbOGinbruvbCmuBJZbNbiA=='],
+])('enciphers "%s"', (text, enciphered) => {
+  expect(encrypt(text)).toBe(enciphered);
+});

@@ -1,0 +1,346 @@
+import { setPostHogClient, type AnalyticsClient } from './analytics-client';
+import { request, uploadFile } from './request';
+import { setOnTokenExpiredListener } from './token-expired';
+import { clearTokens, getAccessToken, saveTokens } from './token-store';
+
+jest.mock('./public-ip');
+
+const URL = 'https://api.test/api/tidewick/v1/thing';
+const EXPIRED = '登录已过期，请重新登录';
+const UNREADABLE = '服务器响应格式错误，请检查网络连接或稍后重试';
+
+const capture = jest.fn();
+const loginEnded = jest.fn();
+const fetchMock = jest.fn<Promise<Response>, [string, RequestInit]>();
+
+const login = (name: string, userId = 'reader') => ({
+  accessToken: `${name}-access`,
+  authToken: `${name}-auth`,
+  userId,
+  bId: 'b',
+});
+
+const envelope = (code: number, msg = '', data: unknown = null) => answer({ code, msg, data });
+
+function answer(body: unknown, init: ResponseInit = {}, type = 'application/json; charset=utf-8') {
+  const text = typeof body === 'string' ? body : JSON.stringify(body);
+  return new Response(text, { ...init, headers: { 'Content-Type': type } });
+}
+
+const renewed = (name: string) =>
+  envelope(0, '', { access_token: `${name}-access`, auth_token: `${name}-auth` });
+
+const isRefresh = (url: string) => url.endsWith('/api/user/refresh_token');
+const refreshes = () => fetchMock.mock.calls.filter(([url]) => isRefresh(url));
+const sentToken = (init: RequestInit) => (init.headers as Record<string, string>)['Access-Token'];
+
+/** Answers calls by the access token they carry, and refreshes by `refresh`. */
+function serve(
+  call: (token: string | undefined) => Response | Promise<Response>,
+  refresh: () => Response | Promise<Response> = () => envelope(1, 'refused'),
+) {
+  fetchMock.mockImplementation(async (url, init) =>
+    isRefresh(url) ? refresh() : call(sentToken(init)),
+  );
+}
+
+function silence(_url: string, init: RequestInit): Promise<Response> {
+  return new Promise((_, reject) => {
+    init.signal?.addEventListener('abort', () => reject(new Error('Aborted')));
+  });
+}
+
+function later<T>() {
+  let resolve!: (value: T) => void;
+  const promise = new Promise<T>((settle) => (resolve = settle));
+  return { promise, resolve };
+}
+
+const settle = () => new Promise((resolve) => setImmediate(resolve));
+
+beforeEach(async () => {
+  fetchMock.mockReset();
+  global.fetch = fetchMock as unknown as typeof fetch;
+  setPostHogClient({ capture } as unknown as AnalyticsClient);
+  setOnTokenExpiredListener(loginEnded);
+  await saveTokens(login('old'));
+});
+
+afterEach(() => {
+  jest.useRealTimers();
+});
+
+interface Failure {
+  name: string;
+  reply: (url: string, init: RequestInit) => Promise<Response>;
+  error: object;
+  /** Where an upload fails otherwise. */
+  uploadError?: object;
+  report: object | null;
+  /** Of the reports, when the call is sent again. */
+  reports?: number;
+  token?: string | null;
+}
+
+const httpError = (status: number, message: string) => ({ name: 'HttpError', status, message });
+const apiError = (code: number, message: string) => ({ name: 'ApiError', code, message });
+const plainError = (message: string) => ({ name: 'Error', message });
+const html = '<html>'.padEnd(300, 'x');
+const notJson = `服务器返回非 JSON 格式数据: text/html. 内容: ${html.slice(0, 200)}`;
+
+const failures: Failure[] = [
+  {
+    name: 'no answer within a minute',
+    reply: silence,
+    error: plainError('请求超时，请检查网络连接或稍后重试'),
+    uploadError: plainError('文件上传超时，请检查网络连接或稍后重试'),
+    report: {
+      error_type: 'timeout',
+      message: '请求超时，请检查网络连接或稍后重试',
+      duration: 60000,
+    },
+  },
+  {
+    name: 'a broken connection',
+    reply: () => Promise.reject(new TypeError('Network request failed')),
+    error: { name: 'TypeError', message: 'Network request failed' },
+    report: { error_type: 'fetch_error', message: 'Network request failed' },
+  },
+  {
+    name: 'a failed status with a message',
+    reply: async () => answer({ msg: '服务繁忙' }, { status: 500 }),
+    error: httpError(500, '服务繁忙'),
+    report: { error_type: 'http_error', status: 500, message: '服务繁忙' },
+  },
+  {
+    name: 'a failed status without a message',
+    reply: async () => answer({}, { status: 502, statusText: 'Bad Gateway' }),
+    error: httpError(502, 'HTTP 502: Bad Gateway'),
+    report: { error_type: 'http_error', status: 502, message: 'HTTP 502: Bad Gateway' },
+  },
+  {
+    name: 'a failed status with a page',
+    reply: async () => answer(html, { status: 404 }, 'text/html'),
+    error: httpError(404, html.slice(0, 200)),
+    report: { error_type: 'http_error', status: 404, message: html.slice(0, 200) },
+  },
+  {
+    name: 'a page in place of JSON',
+    reply: async () => answer(html, {}, 'text/html'),
+    error: httpError(200, notJson),
+    report: { error_type: 'parse_error', message: notJson },
+  },
+  {
+    name: 'JSON cut short',
+    reply: async () => answer('{"code":0,'),
+    error: plainError(UNREADABLE),
+    report: { error_type: 'parse_error', message: expect.stringContaining('JSON') },
+  },
+  {
+    name: 'JSON that is no envelope',
+    reply: async () => answer('null'),
+    error: plainError(UNREADABLE),
+    report: { error_type: 'parse_error' },
+  },
+  {
+    name: 'a login that has ended',
+    reply: async () => envelope(998, '在别处登录'),
+    error: apiError(998, EXPIRED),
+    uploadError: apiError(998, '在别处登录'),
+    report: { error_type: 'login_required', code: 998, message: '在别处登录' },
+    token: null,
+  },
+  {
+    name: 'an expired token and a refused refresh',
+    reply: async (url) => (isRefresh(url) ? envelope(1, 'refused') : envelope(10010)),
+    error: apiError(10010, EXPIRED),
+    uploadError: apiError(10010, ''),
+    report: { error_type: 'token_expired', code: 10010, message: 'token 已过期，请重新登录' },
+    token: null,
+  },
+  {
+    name: 'a token that has expired again on the retry',
+    reply: async (url) => (isRefresh(url) ? renewed('new') : envelope(988, '令牌过期')),
+    error: apiError(988, '令牌过期'),
+    report: { error_type: 'token_expired', code: 988, message: '令牌过期' },
+    reports: 2,
+    token: 'new-access',
+  },
+  {
+    name: 'any other code',
+    reply: async () => envelope(993, '内容不存在'),
+    error: apiError(993, '内容不存在'),
+    report: null,
+  },
+];
+
+async function outcomeOf(call: Promise<unknown>): Promise<unknown> {
+  const outcome = call.then(
+    () => 'no failure',
+    (error: unknown) => error,
+  );
+  await jest.advanceTimersByTimeAsync(60000);
+  return outcome;
+}
+
+describe.each(failures)('$name', ({ reply, error, uploadError, report, reports, token }) => {
+  beforeEach(() => {
+    jest.useFakeTimers();
+    fetchMock.mockImplementation(reply);
+  });
+
+  test('fails a call', async () => {
+    expect(await outcomeOf(request(`${URL}?phone=1`, { method: 'PUT' }))).toMatchObject(error);
+    expect(capture).toHaveBeenCalledTimes(report ? (reports ?? 1) : 0);
+    if (report) {
+      const common = { url: URL, method: 'PUT', duration: expect.any(Number) };
+      expect(capture).toHaveBeenLastCalledWith(
+        'network_error',
+        expect.objectContaining({ ...common, ...report }),
+      );
+    }
+    expect(getAccessToken()).toBe(token === undefined ? 'old-access' : token);
+    expect(loginEnded).toHaveBeenCalledTimes(token === null ? 1 : 0);
+  });
+
+  test('fails an upload, which reports nothing and leaves the login alone', async () => {
+    const failure = await outcomeOf(uploadFile(URL, new FormData()));
+    expect(failure).toMatchObject(uploadError ?? error);
+    expect(capture).not.toHaveBeenCalled();
+    expect(getAccessToken()).toBe('old-access');
+    expect(loginEnded).not.toHaveBeenCalled();
+  });
+});
+
+test.each([998, 10010])('code %d is an error like any other without the login', async (code) => {
+  serve(() => envelope(code, '请登录'));
+  await expect(request(URL, { skipAuth: true })).rejects.toMatchObject(apiError(code, '请登录'));
+  expect(sentToken(fetchMock.mock.calls[0]![1])).toBeUndefined();
+  expect(getAccessToken()).toBe('old-access');
+  expect(fetchMock).toHaveBeenCalledTimes(1);
+  expect(capture).not.toHaveBeenCalled();
+});
+
+test('a call before the agreements are accepted fails as ever and reports nothing', async () => {
+  setPostHogClient(null);
+  serve(() => answer({ msg: '服务繁忙' }, { status: 500 }));
+  await expect(request(URL)).rejects.toMatchObject(httpError(500, '服务繁忙'));
+});
+
+test('what is sent: JSON, the caller’s own headers last, no body for an empty one', async () => {
+  serve(() => envelope(0, '', 'data'));
+  const headers = { 'U-Id': 'other' };
+  await expect(request(URL, { method: 'POST', body: { a: null }, headers })).resolves.toBe('data');
+  await request(URL, { method: 'POST', body: '' });
+  await uploadFile(URL, new FormData());
+  const [first, second, upload] = fetchMock.mock.calls.map(([, init]) => init);
+  expect(first).toMatchObject({
+    method: 'POST',
+    body: '{"a":null}',
+    headers: { 'Content-Type': 'application/json', 'Auth-Token': 'old-auth', 'U-Id': 'other' },
+  });
+  expect(second!.body).toBeUndefined();
+  expect(second!.headers).toHaveProperty('Content-Type', 'application/json');
+  expect(upload!.headers).not.toHaveProperty('Content-Type');
+});
+
+describe('expired tokens', () => {
+  const expiredUnless = (token: string) => (sent: string | undefined) =>
+    sent === token ? envelope(0, '', sent) : envelope(10010);
+
+  test('ten calls at once share one refresh and are each sent again', async () => {
+    serve(expiredUnless('new-access'), () => renewed('new'));
+    const answers = await Promise.all(Array.from({ length: 10 }, () => request(URL)));
+    expect(answers).toEqual(Array(10).fill('new-access'));
+    expect(refreshes()).toHaveLength(1);
+    expect(refreshes()[0]![1]).toMatchObject({
+      method: 'POST',
+      body: '{"refresh_token":"old-auth"}',
+      headers: { 'Auth-Token': 'old-auth' },
+    });
+    expect(fetchMock).toHaveBeenCalledTimes(21);
+  });
+
+  test('a call that learns of it after the refresh is sent again without another', async () => {
+    const slow = later<Response>();
+    let first = true;
+    serve(
+      (token) => {
+        if (!first) return expiredUnless('new-access')(token);
+        first = false;
+        return slow.promise;
+      },
+      () => renewed('new'),
+    );
+    const late = request(URL);
+    await settle();
+    await request(URL);
+    slow.resolve(envelope(10010));
+    await expect(late).resolves.toBe('new-access');
+    expect(refreshes()).toHaveLength(1);
+  });
+
+  test('a refused refresh asks for a login once, however many calls wait or come late', async () => {
+    const slow = later<Response>();
+    let calls = 0;
+    serve(() => (++calls === 1 ? slow.promise : envelope(10010)));
+    const outcomes = Promise.allSettled(Array.from({ length: 10 }, () => request(URL)));
+    await settle();
+    slow.resolve(envelope(10010));
+    for (const outcome of await outcomes) {
+      expect(outcome).toMatchObject({ reason: apiError(10010, EXPIRED) });
+    }
+    expect(refreshes()).toHaveLength(1);
+    expect(loginEnded).toHaveBeenCalledTimes(1);
+  });
+
+  test('a refresh without an answer fails after a minute', async () => {
+    jest.useFakeTimers();
+    fetchMock.mockImplementation((url, init) =>
+      isRefresh(url) ? silence(url, init) : Promise.resolve(envelope(10010)),
+    );
+    expect(await outcomeOf(request(URL))).toMatchObject(apiError(10010, EXPIRED));
+    expect(getAccessToken()).toBeNull();
+  });
+
+  test.each([
+    ['a login', () => saveTokens(login('newer', 'other')), 'newer-access'],
+    ['a logout', () => clearTokens(), null],
+  ])('%s during the refresh stands, whatever the refresh brings', async (_, change, token) => {
+    for (const reply of [renewed('stale'), envelope(1, 'refused')]) {
+      await saveTokens(login('old'));
+      const refresh = later<Response>();
+      serve(
+        () => envelope(10010),
+        () => refresh.promise,
+      );
+      const call = request(URL).catch((error: unknown) => error);
+      await settle();
+      await change();
+      refresh.resolve(reply);
+      expect(await call).toMatchObject(apiError(10010, EXPIRED));
+      expect(getAccessToken()).toBe(token);
+    }
+    expect(refreshes()).toHaveLength(2);
+    expect(loginEnded).not.toHaveBeenCalled();
+  });
+});
+
+test.each([998, 10010])(
+  'a late code %d to an old login’s call leaves the new one',
+  async (code) => {
+    const slow = later<Response>();
+    serve(() => slow.promise);
+    const call = request(URL).catch((error: unknown) => error);
+    await settle();
+    // The new tokens are still being written when the answer comes.
+    const saved = saveTokens(login('newer', 'other'));
+    if (code === 10010) await saved;
+    slow.resolve(envelope(code));
+    expect(await call).toMatchObject(apiError(code, EXPIRED));
+    await saved;
+    expect(getAccessToken()).toBe('newer-access');
+    expect(fetchMock).toHaveBeenCalledTimes(1);
+    expect(loginEnded).not.toHaveBeenCalled();
+  },
+);
