@@ -1,0 +1,129 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+import { setPostHogClient } from '@/services/api/analytics-client';
+import { getFeatureFlags } from '@/services/api/flags';
+
+import {
+  dropUserUnitFlags,
+  exposeFeatureFlag,
+  handleAppStateChange,
+  hydrateFeatureFlags,
+  refreshFeatureFlags,
+} from './feature-flags';
+import { sanitizeFlags, shouldRefetch } from './flag-rules';
+import { useFeatureFlagStore } from './flag-store';
+
+jest.mock('@/services/api/flags', () => ({ getFeatureFlags: jest.fn() }));
+
+const fetchFlags = getFeatureFlags as jest.Mock;
+const posthog = {
+  overrideFeatureFlag: jest.fn(),
+  getFeatureFlags: () => useFeatureFlagStore.getState().flags,
+  getFeatureFlag: jest.fn(),
+};
+const MINUTE = 60_000;
+const state = () => useFeatureFlagStore.getState();
+
+beforeEach(() => {
+  setPostHogClient(posthog as never);
+  state().setFlags({}, 0, 0);
+});
+
+test.each([
+  ['never fetched', 0, true],
+  ['29 minutes old', 1000 * MINUTE - 29 * MINUTE, false],
+  ['30 minutes old', 1000 * MINUTE - 30 * MINUTE, true],
+  ['from a clock that was ahead', 1001 * MINUTE, true],
+])('flags %s', (_, fetchedAt, due) => {
+  expect(shouldRefetch(fetchedAt, 1000 * MINUTE, 30 * MINUTE)).toBe(due);
+});
+
+test('only variants that are texts are kept', () => {
+  const flags = { digest: 'test', empty: '', count: 1, on: true, none: null, list: [] };
+  expect(sanitizeFlags(flags)).toEqual({ digest: 'test' });
+});
+
+test('an answer becomes the flags in force; an empty one takes the overrides away', async () => {
+  fetchFlags.mockResolvedValueOnce({ flags: { digest: 'test' }, server_time: 7 });
+  await refreshFeatureFlags({ now: 5 });
+  expect(state()).toMatchObject({ flags: { digest: 'test' }, serverTime: 7, fetchedAt: 5 });
+  expect(posthog.overrideFeatureFlag).toHaveBeenLastCalledWith({ digest: 'test' });
+
+  fetchFlags.mockResolvedValueOnce({ flags: {}, server_time: 8 });
+  await refreshFeatureFlags({ force: true });
+  expect(posthog.overrideFeatureFlag).toHaveBeenLastCalledWith(null);
+});
+
+test.each([[{ flags: [] }], [{ flags: null }], [{}], [null], [new Error('offline')]])(
+  'a useless answer changes nothing (%p)',
+  async (answer) => {
+    state().setFlags({ digest: 'test' }, 1, 2);
+    if (answer instanceof Error) fetchFlags.mockRejectedValueOnce(answer);
+    else fetchFlags.mockResolvedValueOnce(answer);
+    await refreshFeatureFlags({ force: true });
+    expect(state()).toMatchObject({ flags: { digest: 'test' }, fetchedAt: 2 });
+  },
+);
+
+test('refreshes share one fetch, and a forced one adds its own behind it', async () => {
+  const answers: ((answer: unknown) => void)[] = [];
+  fetchFlags.mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
+  const first = refreshFeatureFlags();
+  expect(refreshFeatureFlags()).toBe(first);
+  const forced = refreshFeatureFlags({ force: true });
+  expect(fetchFlags).toHaveBeenCalledTimes(1);
+
+  answers[0]!({ flags: { digest: 'old' } });
+  await first;
+  await Promise.resolve();
+  expect(fetchFlags).toHaveBeenCalledTimes(2);
+  answers[1]!({ flags: { digest: 'new' } });
+  await forced;
+  expect(state().flags).toEqual({ digest: 'new' });
+});
+
+test("a logout drops the account's flags, also those still on their way", async () => {
+  state().setFlags({ pay_by_user: 'on', pay_by_user_v2: 'on' }, 1, 2);
+  let answer: (answer: unknown) => void = () => {};
+  fetchFlags.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  const refresh = refreshFeatureFlags({ force: true });
+  dropUserUnitFlags();
+  answer({ flags: { pay_by_user: 'on' } });
+  await refresh;
+  expect(state()).toMatchObject({ flags: { pay_by_user_v2: 'on' }, fetchedAt: 2 });
+  expect(posthog.overrideFeatureFlag).toHaveBeenLastCalledWith({ pay_by_user_v2: 'on' });
+});
+
+test('only a flag that the reader has is exposed', () => {
+  state().setFlags({ digest: 'test' }, 1, 2);
+  exposeFeatureFlag('other');
+  exposeFeatureFlag('digest');
+  expect(posthog.getFeatureFlag.mock.calls).toEqual([['digest']]);
+});
+
+test.each([
+  ['background', 'active', 1],
+  ['inactive', 'active', 1],
+  ['active', 'active', 0],
+  ['active', 'background', 0],
+])('from %s to %s', (previous, next, refreshes) => {
+  const refresh = jest.fn();
+  handleAppStateChange(previous, next, refresh);
+  expect(refresh).toHaveBeenCalledTimes(refreshes);
+});
+
+test('saved flags that never come back hold the start up for 1500 ms', async () => {
+  jest.useFakeTimers();
+  const read = jest.spyOn(AsyncStorage, 'getItem').mockReturnValue(new Promise(() => {}));
+  void useFeatureFlagStore.persist.rehydrate();
+  useFeatureFlagStore.setState({ hydrated: false });
+  const hydrated = jest.fn();
+  void hydrateFeatureFlags().then(hydrated);
+  await jest.advanceTimersByTimeAsync(1499);
+  expect(hydrated).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(1);
+  expect(hydrated).toHaveBeenCalled();
+  expect(state().hydrated).toBe(true);
+  read.mockRestore();
+  jest.useRealTimers();
+});

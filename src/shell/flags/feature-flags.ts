@@ -1,0 +1,125 @@
+import { AppState } from 'react-native';
+
+import { tryGetPostHogClient } from '@/services/api/analytics-client';
+import { getFeatureFlags } from '@/services/api/flags';
+
+import {
+  FEATURE_FLAGS_FOREGROUND_REFRESH_MS,
+  type FlagMap,
+  isForegroundTransition,
+  isUserUnitKey,
+  isValidFlagsPayload,
+  sanitizeFlags,
+  shouldRefetch,
+} from './flag-rules';
+import { useFeatureFlagStore } from './flag-store';
+
+const HYDRATION_LIMIT = 1500;
+
+interface RefreshOptions {
+  force?: boolean;
+  now?: number;
+}
+
+let inFlight: Promise<void> | null = null;
+let accountsLeft = 0;
+let watchingForeground = false;
+
+/** Fetches the flags when they are due or `force` is set. Never fails. */
+export function refreshFeatureFlags({ force = false, now }: RefreshOptions = {}): Promise<void> {
+  const startedAt = now ?? Date.now();
+  const { fetchedAt } = useFeatureFlagStore.getState();
+  if (!force && !shouldRefetch(fetchedAt, startedAt, FEATURE_FLAGS_FOREGROUND_REFRESH_MS)) {
+    return Promise.resolve();
+  }
+  if (inFlight) {
+    // Whoever forces a refresh needs an answer to a question asked after that.
+    return force ? inFlight.then(() => refreshFeatureFlags({ force, now })) : inFlight;
+  }
+  inFlight = fetchFlags(startedAt).finally(() => {
+    inFlight = null;
+  });
+  return inFlight;
+}
+
+async function fetchFlags(startedAt: number): Promise<void> {
+  const account = accountsLeft;
+  try {
+    const answer: unknown = await getFeatureFlags();
+    if (account !== accountsLeft || !isValidFlagsPayload(answer)) return;
+    const flags = sanitizeFlags(answer.flags);
+    useFeatureFlagStore.getState().setFlags(flags, answer.server_time ?? 0, startedAt);
+    applyFlagsToPostHog(flags);
+  } catch {
+    // The flags we have stay in force; the next return to the foreground tries again.
+  }
+}
+
+export function applyFlagsToPostHog(flags: FlagMap): void {
+  try {
+    tryGetPostHogClient()?.overrideFeatureFlag(Object.keys(flags).length > 0 ? flags : null);
+  } catch {
+    // Reports do without the flags.
+  }
+}
+
+export function reapplyFeatureFlagsToPostHog(): void {
+  applyFlagsToPostHog(useFeatureFlagStore.getState().flags);
+}
+
+/** For a logout: only the device's own flags stay. */
+export function dropUserUnitFlags(): void {
+  accountsLeft += 1;
+  const { flags, serverTime, fetchedAt, setFlags } = useFeatureFlagStore.getState();
+  const kept = Object.fromEntries(Object.entries(flags).filter(([key]) => !isUserUnitKey(key)));
+  setFlags(kept, serverTime, fetchedAt);
+  applyFlagsToPostHog(kept);
+}
+
+/** Reports that the reader has met the flag. */
+export function exposeFeatureFlag(key: string): void {
+  if (!useFeatureFlagStore.getState().flags[key]) return;
+  try {
+    const client = tryGetPostHogClient();
+    if (client?.getFeatureFlags()?.[key] !== undefined) client?.getFeatureFlag(key);
+  } catch {
+    // A lost report is no reason to disturb the reader.
+  }
+}
+
+/** Waits until the saved flags have been read back, but not for long. */
+export async function hydrateFeatureFlags(): Promise<void> {
+  if (!useFeatureFlagStore.persist.hasHydrated()) {
+    await new Promise<void>((resolve) => {
+      const timer = setTimeout(finish, HYDRATION_LIMIT);
+      const stopListening = useFeatureFlagStore.persist.onFinishHydration(finish);
+      function finish() {
+        clearTimeout(timer);
+        stopListening();
+        resolve();
+      }
+    });
+  }
+  useFeatureFlagStore.getState().markHydrated();
+}
+
+/** For a reader who has accepted the agreements. */
+export function initFeatureFlags(): void {
+  reapplyFeatureFlagsToPostHog();
+  void refreshFeatureFlags({ force: true });
+  if (watchingForeground) return;
+  watchingForeground = true;
+  let previous: string = AppState.currentState;
+  AppState.addEventListener('change', (next) => {
+    handleAppStateChange(previous, next);
+    previous = next;
+  });
+}
+
+export function handleAppStateChange(
+  previous: string,
+  next: string,
+  onForeground: () => unknown = refreshFeatureFlags,
+): void {
+  if (isForegroundTransition(previous, next)) onForeground();
+}

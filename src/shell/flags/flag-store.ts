@@ -1,0 +1,49 @@
+import { create } from 'zustand';
+import { createJSONStorage, persist } from 'zustand/middleware';
+
+import { keyValueStore } from '@/platform/key-value-store';
+
+import type { FlagMap } from './flag-rules';
+
+export const FEATURE_FLAGS_STORAGE_NAME = 'feature-flags-storage';
+
+interface SavedFlags {
+  flags: FlagMap;
+  /** When the refresh that brought the flags began; 0 before the first. */
+  fetchedAt: number;
+  serverTime: number;
+}
+
+interface FeatureFlagState extends SavedFlags {
+  /** The saved flags have been read back, or given up on. */
+  hydrated: boolean;
+  setFlags(flags: FlagMap, serverTime: number, fetchedAt: number): void;
+  markHydrated(): void;
+}
+
+export const useFeatureFlagStore = create<FeatureFlagState>()(
+  persist(
+    (set) => ({
+      flags: {},
+      fetchedAt: 0,
+      serverTime: 0,
+      hydrated: false,
+      setFlags: (flags, serverTime, fetchedAt) => set({ flags, serverTime, fetchedAt }),
+      markHydrated: () => set({ hydrated: true }),
+    }),
+    {
+      name: FEATURE_FLAGS_STORAGE_NAME,
+      version: 1,
+      storage: createJSONStorage(() => keyValueStore),
+      partialize: ({ flags, fetchedAt, serverTime }): SavedFlags => ({
+        flags,
+        fetchedAt,
+        serverTime,
+      }),
+      // A slow read must not bring old flags back over those that were fetched meanwhile.
+      merge: (saved, current) =>
+        current.fetchedAt > 0 ? current : { ...current, ...(saved as SavedFlags | undefined) },
+      onRehydrateStorage: () => (state) => state?.markHydrated(),
+    },
+  ),
+);
