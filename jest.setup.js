@@ -15,3 +15,5 @@ jest.mock('expo-secure-store', () => {
     deleteItemAsync: async (key) => void values.delete(key),
   };
 });
+
+jest.mock('react-native-webview', () => ({ WebView: 'NativeWebView' }));

@@ -1,0 +1,24 @@
+import { groupIntoLines } from './text-line-groups';
+
+const piece = (text: string, left: number, top: number, size: number) => ({
+  text,
+  left,
+  right: left + size,
+  top,
+  bottom: top + size,
+});
+
+test('pieces of several sizes stay on their line, and the next line starts anew', () => {
+  const lines = groupIntoLines([
+    piece('小', 0, 8, 16),
+    piece('大', 16, 0, 26),
+    piece('小', 42, 8, 16),
+    // Lines set closer than their letters are high overlap by a little.
+    piece('下', 0, 22, 16),
+  ]);
+  expect(lines).toEqual([
+    { text: '小大小', width: 58, height: 26 },
+    { text: '下', width: 16, height: 16 },
+  ]);
+  expect(groupIntoLines([])).toEqual([]);
+});

@@ -1,0 +1,56 @@
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
+
+import { groupIntoLines, type TextLine, type TextPiece } from './text-line-groups';
+
+export function useTextLines(onLines: (lines: TextLine[]) => void) {
+  const [element, setElement] = useState<HTMLElement | null>(null);
+  const tell = useEffectEvent(onLines);
+
+  useLayoutEffect(() => {
+    if (!element) return;
+    let told = '';
+    function measure(text: HTMLElement) {
+      const lineHeight = parseFloat(getComputedStyle(text).lineHeight);
+      const lines = groupIntoLines(drawnPieces(text)).map((line) => ({
+        ...line,
+        height: lineHeight || line.height,
+      }));
+      const news = JSON.stringify(lines);
+      if (news === told) return;
+      told = news;
+      tell(lines);
+    }
+    const resizes = new ResizeObserver(() => measure(element));
+    const changes = new MutationObserver(() => measure(element));
+    resizes.observe(element);
+    changes.observe(element, { subtree: true, childList: true, characterData: true });
+    return () => {
+      resizes.disconnect();
+      changes.disconnect();
+    };
+  }, [element]);
+
+  return { ref: setElement };
+}
+
+/** The text's characters with their places, without those that a line limit hides. */
+function drawnPieces(element: HTMLElement): TextPiece[] {
+  const { bottom } = element.getBoundingClientRect();
+  const pieces: TextPiece[] = [];
+  const range = document.createRange();
+  const nodes = document.createTreeWalker(element, NodeFilter.SHOW_TEXT);
+  while (nodes.nextNode()) {
+    const node = nodes.currentNode as Text;
+    let start = 0;
+    for (const text of node.data) {
+      range.setStart(node, start);
+      range.setEnd(node, (start += text.length));
+      const place = range.getClientRects()[0];
+      if (place && place.top + place.height / 2 < bottom) {
+        const { left, right, top, bottom } = place;
+        pieces.push({ text, left, right, top, bottom });
+      }
+    }
+  }
+  return pieces;
+}

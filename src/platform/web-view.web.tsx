@@ -1,0 +1,117 @@
+import {
+  useEffectEvent,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+  type CSSProperties,
+} from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { isWebAddress } from './web-address';
+import { addBridge, BRIDGE_HELLO } from './web-page-bridge';
+import type { WebViewProps } from './web-view';
+
+const OWN_PAGE_SANDBOX = 'allow-scripts';
+// Enough to read and use an ordinary site, but not to lead the app itself away.
+const SITE_SANDBOX = 'allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox';
+
+function siteSandbox(address: string): string {
+  // A page of the app's own origin that kept it could lift its sandbox and reach into the app.
+  const isOwnOrigin = new URL(address).origin === window.location.origin;
+  return isOwnOrigin ? SITE_SANDBOX : `${SITE_SANDBOX} allow-same-origin`;
+}
+
+export function WebView(props: WebViewProps) {
+  const { source, style } = props;
+  const [reloads, setReloads] = useState(0);
+  const address = 'html' in source ? source.html : source.uri;
+  return (
+    <View style={[styles.frame, style]}>
+      {('html' in source || isWebAddress(source.uri)) && (
+        // A new address gets a new frame: in the old one it would become a step of the app's history.
+        <Frame
+          {...props}
+          key={`${reloads} ${address}`}
+          reload={() => setReloads((count) => count + 1)}
+        />
+      )}
+    </View>
+  );
+}
+
+function Frame({
+  ref,
+  source,
+  colorScheme,
+  scrollEnabled = true,
+  renderLoading,
+  onMessage,
+  injectedJavaScript,
+  injectedJavaScriptBeforeContentLoaded,
+  reload,
+}: WebViewProps & { reload: () => void }) {
+  const frame = useRef<HTMLIFrameElement>(null);
+  const channel = useRef<MessagePort>(null);
+  const [loaded, setLoaded] = useState(false);
+  const [content] = useState(() =>
+    'html' in source
+      ? {
+          sandbox: OWN_PAGE_SANDBOX,
+          srcDoc: addBridge(source.html, {
+            beforeContent: injectedJavaScriptBeforeContentLoaded,
+            afterLoad: injectedJavaScript,
+          }),
+        }
+      : { sandbox: siteSandbox(source.uri), src: source.uri },
+  );
+
+  const tell = useEffectEvent((text: string) => onMessage?.(text));
+
+  useLayoutEffect(() => {
+    if (!content.srcDoc) return;
+    // The bridge speaks before anything else in the page can, so the first channel is its own.
+    function connect({ source, data, ports }: MessageEvent) {
+      const port = ports[0];
+      if (source !== frame.current?.contentWindow || data !== BRIDGE_HELLO || !port) return;
+      window.removeEventListener('message', connect);
+      port.onmessage = (event) => tell(String(event.data));
+      channel.current = port;
+    }
+    window.addEventListener('message', connect);
+    return () => {
+      window.removeEventListener('message', connect);
+      channel.current?.close();
+    };
+  }, [content]);
+
+  useImperativeHandle(ref, () => ({
+    injectJavaScript: (script) => channel.current?.postMessage(script),
+    reload,
+  }));
+
+  return (
+    <>
+      <iframe
+        {...content}
+        ref={frame}
+        style={{ ...FRAME_STYLE, colorScheme }}
+        scrolling={scrollEnabled ? undefined : 'no'}
+        onLoad={() => setLoaded(true)}
+      />
+      {!loaded && renderLoading && <View style={styles.cover}>{renderLoading()}</View>}
+    </>
+  );
+}
+
+const FRAME_STYLE: CSSProperties = {
+  position: 'absolute',
+  width: '100%',
+  height: '100%',
+  border: 'none',
+};
+
+const styles = StyleSheet.create({
+  frame: { flexGrow: 1, flexShrink: 1, overflow: 'hidden' },
+  cover: StyleSheet.absoluteFill,
+});
