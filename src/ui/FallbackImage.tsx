@@ -4,7 +4,7 @@ import type { StyleProp } from 'react-native';
 
 import { CACHE_POLICIES, DEFAULT_PLACEHOLDER, DEFAULT_TRANSITION } from './image-settings';
 
-const PLACEHOLDER_PICTURE = require('../../assets/default_square_placeholder.png');
+const PLACEHOLDER_PICTURE = require('../../assets/default-square-placeholder.png');
 
 type FallbackImageProps = {
   uri?: string | null;
