@@ -105,3 +105,22 @@ export enum SortType {
   PubTime = 2,
   Similarity = 3,
 }
+
+/** The screen from which a detail page was opened, its route parameter `source`. */
+export enum ParamsSource {
+  Home = 0,
+  Subscription = 1,
+  Discover = 2,
+  Profile = 3,
+  Push = 4,
+  Recommendation = 5,
+  ChannelDetail = 6,
+  ChannelManagement = 7,
+  ArticleDetail = 8,
+  TopicDetail = 9,
+  TopicLoadpage = 10,
+  DailyDetail = 11,
+  Search = 12,
+  Settings = 13,
+  CustomBriefDetail = 14,
+}

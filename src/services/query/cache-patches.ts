@@ -61,6 +61,8 @@ interface PatchAhead {
   undo: () => void;
 }
 
+const NOTHING_AHEAD: PatchAhead = { confirm: () => {}, undo: () => {} };
+
 async function patchAhead(
   client: QueryClient,
   queryKey: QueryKey,
@@ -96,24 +98,46 @@ async function patchAhead(
 
 /**
  * The callbacks of a change that shows before the server has answered. A failure takes back this
- * change alone; others made meanwhile stay. `patchFor` may find nothing to show ahead.
+ * change alone; others made meanwhile stay.
  */
 export function showAhead<Variables, Data>(
   queryKey: QueryKey,
+  /** May find that there is nothing to show ahead. */
   patchFor: (variables: Variables) => Patch<Data> | undefined,
+  { refreshWhenSettled = false } = {},
 ) {
   return {
     onMutate: async (variables: Variables, { client }: MutationFunctionContext) => {
       const patch = patchFor(variables);
-      return patch && patchAhead(client, queryKey, (data) => patch(data as Data));
+      return patch ? patchAhead(client, queryKey, (data) => patch(data as Data)) : NOTHING_AHEAD;
     },
     onSettled: (
       _result: unknown,
       error: Error | null,
       _variables: Variables,
       ahead: PatchAhead | undefined,
-    ) => (error ? ahead?.undo() : ahead?.confirm()),
+      { client }: MutationFunctionContext,
+    ) => {
+      if (error) ahead?.undo();
+      else ahead?.confirm();
+      if (refreshWhenSettled) refresh(client, queryKey);
+    },
   };
+}
+
+/** Fetches what is on screen again, and the rest at its next use. */
+export function refresh(client: QueryClient, ...queryKeys: QueryKey[]): void {
+  for (const queryKey of queryKeys) void client.invalidateQueries({ queryKey });
+}
+
+/** The callback of a change after which these keys are out of date. */
+export function refreshOnSuccess(...queryKeys: QueryKey[]) {
+  return (
+    _result: unknown,
+    _variables: unknown,
+    _ahead: unknown,
+    context: MutationFunctionContext,
+  ) => refresh(context.client, ...queryKeys);
 }
 
 /** `map`, but a list in which nothing changed stays the same object. */
@@ -122,10 +146,28 @@ export function mapChanged<Item>(items: Item[], change: (item: Item) => Item): I
   return changed.some((item, index) => item !== items[index]) ? changed : items;
 }
 
+/** A copy with one field changed; the same object if it has that value already. */
+export function withField<T extends object, Key extends keyof T>(
+  record: T,
+  key: Key,
+  value: T[Key],
+): T {
+  return record[key] === value ? record : { ...record, [key]: value };
+}
+
+type ItemOf<List> = NonNullable<List> extends (infer Item)[] ? Item : never;
+
+/** Changes the items of one of a record's lists; a missing list stays missing. */
+export function mapField<T extends object, Key extends keyof T>(
+  record: T,
+  key: Key,
+  change: (item: ItemOf<T[Key]>) => ItemOf<T[Key]>,
+): T {
+  const items = record[key] as ItemOf<T[Key]>[] | null | undefined;
+  return items ? withField(record, key, mapChanged(items, change) as T[Key]) : record;
+}
+
 /** Changes the loaded pages of a paged query. */
 export function mapPages<Page>(change: (page: Page) => Page): Patch<InfiniteData<Page>> {
-  return (data) => {
-    const pages = mapChanged(data.pages, change);
-    return pages === data.pages ? data : { ...data, pages };
-  };
+  return (data) => mapField(data, 'pages', change);
 }

@@ -108,7 +108,7 @@ export const queryKeys = {
   favorites: {
     all: ['favorites'],
     status: (entryId: string, entryType?: number) => ['favorites', 'status', entryId, entryType],
-    list: (tagId?: string, text?: string) => ['favorites', 'list', tagId, text],
+    list: (tagId?: number | string, text?: string) => ['favorites', 'list', tagId, text],
   },
   tags: {
     all: ['tags'],

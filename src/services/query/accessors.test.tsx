@@ -1,0 +1,286 @@
+import { act, waitFor } from '@testing-library/react-native';
+
+import { ApiError } from '@/services/api/errors';
+import { clearTokens, saveTokens } from '@/services/api/token-store';
+import type { CustomBriefConfig } from '@/services/api/types/custom-brief';
+import { QueryType } from '@/services/api/types/search';
+
+import { useArticleDetail, useArticlePrefetch } from './articles';
+import {
+  useCustomBriefEntry,
+  useCustomBriefList,
+  useCustomBriefPolling,
+  useEstimateCustomBrief,
+  useGenerateCustomBrief,
+} from './custom-brief';
+import { useDailyDetail, useDailyPolling } from './daily';
+import { useSavedArticles, useToggleFavorite } from './favorites';
+import { useFeedHelpers, useSubscriptionFeed } from './feed';
+import { useHomeRecommend } from './home-recommend';
+import { useHotList, useHotTopics } from './hot-list';
+import { queryKeys } from './keys';
+import { useSearch, useSearchInfinite } from './search';
+import { useTagList } from './tags';
+import { answer, pending, renderWithCache, resetTransport, sentTo, settle } from './test-transport';
+import { getPersistedTopics, useTodayTopics } from './topics';
+
+jest.mock('@/services/api/clients', () => jest.requireActual('./test-transport'));
+
+const logIn = () => saveTokens({ accessToken: 'access', authToken: 'auth', userId: 'me', bId: '' });
+const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
+
+beforeEach(logIn);
+afterEach(() => {
+  resetTransport();
+  jest.useRealTimers();
+});
+
+test('read marks show in every cached feed that has the article, and leave the others as they were', async () => {
+  answer('/feed/subscription', ({ channel_ids }) => ({
+    feed_list:
+      String(channel_ids) === 'b' ? [{ entry_id: '9' }] : [{ entry_id: '1' }, { entry_id: '2' }],
+    has_more: true,
+    cursor: '',
+  }));
+  const { result, cache } = renderWithCache(() => ({
+    all: useSubscriptionFeed('all'),
+    group: useSubscriptionFeed('news', 'unread', true, ['x', 'y']),
+    other: useSubscriptionFeed('b'),
+    none: useSubscriptionFeed(undefined),
+    helpers: useFeedHelpers(),
+  }));
+  await waitFor(() => expect(result.current.other.isSuccess).toBe(true));
+  await settle();
+  const other = cache.getQueryData(queryKeys.feed.subscription('b', 'all'));
+  const { helpers, all } = result.current;
+  const entries = all.data?.pages[0]?.feed_list ?? [];
+  const read = () =>
+    [result.current.all, result.current.group].map((feed) =>
+      feed.data?.pages[0]?.feed_list
+        .filter((entry) => entry.has_read)
+        .map((entry) => entry.entry_id),
+    );
+
+  act(() => {
+    helpers.markAboveAsRead(entries, 0);
+    helpers.markBelowAsRead(entries, 1);
+  });
+  expect(read()).toEqual([[], []]);
+  act(() => helpers.markBelowAsRead(entries, 0));
+  await settle();
+  expect(read()).toEqual([['2'], ['2']]);
+  act(() => helpers.markAllAsRead('all', 'all'));
+  await settle();
+  expect(read()).toEqual([
+    ['1', '2'],
+    ['1', '2'],
+  ]);
+  expect(cache.getQueryData(queryKeys.feed.subscription('b', 'all'))).toBe(other);
+  // An empty cursor would bring the first page again.
+  expect(all.hasNextPage).toBe(false);
+
+  helpers.reportRead(entries, 2, 'all');
+  helpers.reportRead(entries, 3, 'news', ['x', 'y']);
+  const reference = (entry_id: string, channel_id: string) => ({
+    entry_id,
+    entry_type: 7,
+    channel_id,
+  });
+  expect(sentTo('/report_read')).toEqual([
+    { entry_list: [reference('1', ''), reference('2', '')], read_mode: 2 },
+    { entry_list: [reference('1', 'x'), reference('1', 'y')], read_mode: 3 },
+  ]);
+});
+
+test('the hot topics and the whole rankings share one request', async () => {
+  const rankings = { topic: [{ topic_id: 't' }], channel: [], article: [] };
+  answer('/hot/list?query_type=0', () => rankings);
+  const { result } = renderWithCache(() => ({ topics: useHotTopics(), all: useHotList() }));
+  await waitFor(() => expect(result.current.topics.data).toEqual(rankings.topic));
+  expect(result.current.all.data).toEqual(rankings);
+  expect(sentTo('/hot/list?query_type=0')).toHaveLength(1);
+});
+
+test('a prefetched article opens at once and is then brought up to date', async () => {
+  const { result, rerender } = renderWithCache(() => {
+    const { prefetch } = useArticlePrefetch();
+    return { prefetch, article: useArticleDetail(sentTo('/novel_form/get').length ? 'a' : '', '') };
+  });
+  answer('/novel_form/get', () => ({ has_collected: false }));
+  act(() => {
+    result.current.prefetch('a', '');
+    result.current.prefetch('a', '');
+  });
+  await settle();
+  expect(sentTo('/novel_form/get')).toHaveLength(1);
+
+  answer('/novel_form/get', () => ({ has_collected: true }));
+  rerender({});
+  expect(result.current.article.data).toEqual({ has_collected: false });
+  await waitFor(() => expect(result.current.article.data).toEqual({ has_collected: true }));
+});
+
+test('home recommendations are paged by how many pages were loaded', async () => {
+  jest.spyOn(console, 'log').mockImplementation(() => {});
+  answer('/recommend?recommend_mode=1', () => ({ has_more: true, cursor: 'for the player' }));
+  answer('/recommend?recommend_mode=1&cursor=1', () => ({ has_more: false }));
+  const { result } = renderWithCache(() => useHomeRecommend());
+  await waitFor(() => expect(result.current.hasNextPage).toBe(true));
+  await act(() => result.current.fetchNextPage());
+  await waitFor(() => expect(result.current.hasNextPage).toBe(false));
+  expect(sentTo('cursor=1')).toHaveLength(1);
+});
+
+test("the device keeps today's topics for a day", async () => {
+  answer('/topic/list', () => ({ topics: [{ topic_id: 't' }], cursor: '', has_more: false }));
+  const { result } = renderWithCache(() => useTodayTopics());
+  await waitFor(() => expect(result.current.isSuccess).toBe(true));
+  const today = { topics: [{ topic_id: 't' }], totalCount: 1 };
+  expect(result.current.data).toEqual(today);
+  expect(await getPersistedTopics()).toEqual(today);
+  const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 86_400_000);
+  expect(await getPersistedTopics()).toBeNull();
+  later.mockRestore();
+});
+
+test('a search sends its trimmed text, retries a lost connection and no refusal', async () => {
+  jest.useFakeTimers();
+  answer('/search', ({ query_type }) =>
+    Promise.reject(query_type ? new ApiError(500, '') : new Error('offline')),
+  );
+  renderWithCache(() => [
+    useSearch('茶 ', true, true),
+    useSearchInfinite('茶', QueryType.Topic),
+    useSearchInfinite('茶', QueryType.All),
+    useSearch('  '),
+  ]);
+  await pass(5000);
+  const combined = { query: '茶', page: 1, page_size: 10, query_type: 0, sort_type: 2 };
+  const typed = { query: '茶', page: 1, page_size: 10, query_type: 2 };
+  expect(sentTo('/search')).toEqual([combined, typed, combined]);
+});
+
+describe('briefings', () => {
+  beforeEach(() => jest.useFakeTimers());
+
+  test('a new polling knows nothing of an earlier one and rests while nobody is logged in', async () => {
+    answer('/polling', () => ({
+      daily_list: [{ daily_id: 'd', upper_time: 5, generate_status: 0 }],
+    }));
+    let times = [5];
+    const { result, rerender } = renderWithCache(() =>
+      useDailyPolling(times, { refetchInterval: 5000 }),
+    );
+    await pass(5000);
+    expect(result.current.data).toMatchObject([{ id: 'd', title: '潮芯日报', generateStatus: 0 }]);
+    expect(sentTo('/polling')).toHaveLength(2);
+
+    times = [];
+    rerender({});
+    answer('/polling', () => pending().promise);
+    times = [5];
+    rerender({});
+    await pass(0);
+    expect(result.current.data).toBeUndefined();
+    expect(sentTo('/polling')).toHaveLength(3);
+
+    answer('/polling', () => ({}));
+    await act(clearTokens);
+    await pass(60_000);
+    expect(sentTo('/polling')).toHaveLength(3);
+    await act(logIn);
+    await pass(0);
+    expect(sentTo('/polling')).toHaveLength(4);
+  });
+
+  test('a briefing made by a chosen model is followed until it is complete', async () => {
+    const states = [1, 1, 0, 1];
+    answer('/tidewick_daily/get', () => ({ tidewick_daily: { generate_status: states.shift() } }));
+    renderWithCache(() => useDailyDetail('d', false, 'model'));
+    await pass(30_000);
+    expect(states).toEqual([1]);
+  });
+});
+
+describe('custom briefs', () => {
+  const config: CustomBriefConfig = { scope: 1, time_range: 1, depth: 2, name: '早报' };
+
+  test('an accepted brief shows as being made, and is followed while somebody is logged in', async () => {
+    jest.useFakeTimers();
+    const states = [2, 3, 3, 4];
+    answer('/custom_brief/entry', () => ({
+      entry_state: states.length > 1 ? states.shift() : states[0],
+      current_brief_id: 'old',
+    }));
+    const { result } = renderWithCache(() => ({
+      entry: useCustomBriefEntry(),
+      generate: useGenerateCustomBrief(),
+    }));
+    await pass(10_000);
+    expect(states).toEqual([3, 3, 4]);
+
+    const stalled = pending();
+    answer('/custom_brief/entry', () => stalled.promise);
+    answer('/generate', () => ({ result: 4 }));
+    act(() => result.current.generate.mutate({ config, save_config: true, source: 'home' }));
+    await pass(0);
+    expect(result.current.entry.data).toEqual({
+      entry_state: 3,
+      current_brief_id: 'old',
+      brief_name: '早报',
+      prefill_config: config,
+      progress: 0,
+    });
+
+    answer('/custom_brief/entry', () => ({ entry_state: 3 }));
+    await act(clearTokens);
+    stalled.resolve({ entry_state: 3 });
+    const before = sentTo('/custom_brief/entry').length;
+    await pass(30_000);
+    expect(sentTo('/custom_brief/entry')).toHaveLength(before);
+  });
+
+  test('a brief is polled until it has failed or is complete', async () => {
+    jest.useFakeTimers();
+    const states = [0, 0, 2, 0];
+    answer('/custom_brief/polling', () => ({ generate_status: states.shift() }));
+    renderWithCache(() => useCustomBriefPolling('b'));
+    await pass(30_000);
+    expect(states).toEqual([0]);
+  });
+
+  test('a new name asks for no new estimate, and an empty cursor ends the history', async () => {
+    answer('/custom_brief/list', () => ({ brief_list: [], has_more: true, cursor: '' }));
+    let name = 'a';
+    const { result, rerender } = renderWithCache(() => ({
+      estimate: useEstimateCustomBrief({ ...config, name }),
+      list: useCustomBriefList(),
+    }));
+    await settle();
+    name = 'b';
+    rerender({});
+    await settle();
+    expect(sentTo('/estimate')).toEqual([{ config: { scope: 1, time_range: 1, depth: 2 } }]);
+    expect(result.current.list.hasNextPage).toBe(false);
+  });
+});
+
+test('a new favourite refreshes the list of all, not the lists by tag or text', async () => {
+  answer('/collections/list', () => ({ items: [], total: 0 }));
+  const { result } = renderWithCache(() => ({
+    all: useSavedArticles({ query: '  ' }),
+    tagged: useSavedArticles({ tagId: 3, pageNum: 3 }),
+    toggle: useToggleFavorite(),
+    tags: useTagList(),
+  }));
+  await settle();
+  const all = { offset: 0, limit: 30 };
+  const tagged = { offset: 60, limit: 30, tag_ids: [3] };
+  expect(sentTo('/collections/list')).toEqual([all, tagged]);
+
+  const entry = { entryId: 'a', entryType: 7, isFavorited: false };
+  const change = await act(() => result.current.toggle.mutateAsync(entry));
+  expect(change).toMatchObject({ favorited: true });
+  await settle();
+  expect(sentTo('/collections/list')).toEqual([all, tagged, all]);
+});

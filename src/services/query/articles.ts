@@ -1,0 +1,77 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+
+import { getEntryDetail, getFeedRecommend, getNovelForm } from '@/services/api/articles';
+import type { NovelFormDetail, RecommendScene } from '@/services/api/types/articles';
+import type { EntryType } from '@/ui/enums';
+
+import { CACHE_TIMES, cacheStrategies } from './cache-strategies';
+import { queryKeys } from './keys';
+
+/** The article in its AI reading form. */
+export function useArticleDetail(entryId?: string, channelId?: string, enabled = true) {
+  return useQuery({
+    queryKey: queryKeys.articles.detail(entryId ?? '', channelId),
+    queryFn: async () => {
+      if (!entryId) throw new Error('entryId is required');
+      return getNovelForm({ entry_id: entryId, channel_id: channelId });
+    },
+    enabled: enabled && Boolean(entryId),
+    ...cacheStrategies.articleDetail,
+  });
+}
+
+/** The entry's source record. */
+export function useEntryDetail(entryId: string | undefined, entryType: EntryType, enabled = true) {
+  return useQuery({
+    queryKey: [...queryKeys.articles.detail(entryId ?? ''), 'raw', entryType],
+    queryFn: async () =>
+      entryId ? getEntryDetail({ entry_id: entryId, entry_type: entryType }) : null,
+    enabled: enabled && Boolean(entryId),
+    ...cacheStrategies.articleDetail,
+  });
+}
+
+export function useArticleRecommend(
+  entryId: string | undefined,
+  entryType: EntryType,
+  scene: RecommendScene,
+  enabled = true,
+) {
+  return useQuery({
+    queryKey: queryKeys.articles.recommend(entryId ?? ''),
+    queryFn: async () =>
+      entryId
+        ? getFeedRecommend({ entry_id: entryId, entry_type: entryType, scene, limit: 3 })
+        : { feed_list: [], cursor: '', has_more: false },
+    enabled: enabled && Boolean(entryId),
+    ...cacheStrategies.feed,
+  });
+}
+
+/** Loads articles before they are opened. The ids must be those that the article screen will use. */
+export function useArticlePrefetch() {
+  const client = useQueryClient();
+
+  const prefetch = (entryId: string, channelId?: string) => {
+    const queryKey = queryKeys.articles.detail(entryId, channelId);
+    if (client.getQueryData(queryKey)) return;
+    void client.prefetchQuery({
+      queryKey,
+      queryFn: () => getNovelForm({ entry_id: entryId, channel_id: channelId }),
+      staleTime: CACHE_TIMES.LONG,
+    });
+  };
+
+  return {
+    prefetch,
+    prefetchMany: (articles: { entryId: string; channelId?: string }[]) => {
+      for (const { entryId, channelId } of articles) prefetch(entryId, channelId);
+    },
+    setCache: (entryId: string, detail: NovelFormDetail, channelId?: string) => {
+      client.setQueryData(queryKeys.articles.detail(entryId, channelId), detail);
+    },
+    clearCache: (entryId: string, channelId?: string) =>
+      client.removeQueries({ queryKey: queryKeys.articles.detail(entryId, channelId) }),
+    clearAll: () => client.removeQueries({ queryKey: queryKeys.articles.all }),
+  };
+}

@@ -1,0 +1,148 @@
+import { keepPreviousData, useInfiniteQuery, useMutation, useQuery } from '@tanstack/react-query';
+
+import {
+  getChannel,
+  getChannelCategory,
+  getChannelUpdateInfo,
+  searchChannels,
+  upsertSubscriptionChannel,
+} from '@/services/api/channels';
+import { getRecommend } from '@/services/api/recommend';
+import type { ChannelCategoryRequest, SubscriptionChannel } from '@/services/api/types/channels';
+import { RecommendMode } from '@/services/api/types/recommend';
+
+import { refreshOnSuccess } from './cache-patches';
+import { cacheStrategies } from './cache-strategies';
+import { queryKeys } from './keys';
+import { cursorPaging } from './paging';
+
+export const RECOMMENDED_CHANNELS_KEY = ['recommend', 'channels'];
+
+export function useChannelCategories(request?: ChannelCategoryRequest) {
+  return useQuery({
+    queryKey: queryKeys.channels.categories(request?.page_type),
+    queryFn: async () => (await getChannelCategory(request))?.channel_categories ?? [],
+    ...cacheStrategies.channelCategories,
+  });
+}
+
+export function useChannelDetail(channelId?: string, enabled = true) {
+  return useQuery({
+    queryKey: queryKeys.channels.detail(channelId ?? ''),
+    queryFn: async () =>
+      channelId
+        ? ((await getChannel({ channel_id: channelId }))?.subscription_channel ?? null)
+        : null,
+    enabled: enabled && Boolean(channelId),
+    ...cacheStrategies.channelDetail,
+  });
+}
+
+interface ChannelSearch {
+  keyword?: string;
+  categories?: number[];
+  cardId?: string;
+  limit?: number;
+  enabled?: boolean;
+}
+
+export function useChannelSearch(search: ChannelSearch) {
+  const { keyword, categories, cardId, limit = 20, enabled = true } = search;
+  return useInfiniteQuery({
+    queryKey: queryKeys.channels.search({ keyword, categories, cardId }),
+    queryFn: ({ pageParam }) =>
+      searchChannels({ keyword, categories, card_id: cardId, cursor: pageParam, limit }),
+    ...cursorPaging,
+    enabled,
+    ...cacheStrategies.search,
+  });
+}
+
+/** The curated collections of a category. */
+export function useFeaturedChannels(category: number, enabled = true) {
+  return useQuery({
+    queryKey: queryKeys.channels.featured(category),
+    queryFn: async () =>
+      (await searchChannels({ categories: [category], limit: 20 }))?.card_containers ?? [],
+    placeholderData: keepPreviousData,
+    enabled: enabled && category > 0,
+    ...cacheStrategies.channelCategories,
+  });
+}
+
+export function useCategoryChannels(category: number, enabled = true) {
+  return useInfiniteQuery({
+    queryKey: queryKeys.channels.byCategory(category),
+    queryFn: ({ pageParam }) =>
+      searchChannels({ categories: [category], limit: 20, cursor: pageParam }),
+    ...cursorPaging,
+    placeholderData: keepPreviousData,
+    enabled: enabled && category > 0,
+    ...cacheStrategies.feed,
+  });
+}
+
+/** Channels that suit the reader. */
+export function useRecommend(enabled = true) {
+  return useQuery({
+    queryKey: RECOMMENDED_CHANNELS_KEY,
+    queryFn: async () =>
+      (await getRecommend({ recommend_mode: RecommendMode.Related }))?.feed_list ?? [],
+    enabled,
+    ...cacheStrategies.feed,
+  });
+}
+
+const toCreatedChannel = (channel: SubscriptionChannel) => ({
+  channel_id: channel.channel_id,
+  name: channel.name,
+  description: channel.description,
+  surface_url: channel.surface_url,
+  status: channel.status,
+  info_sources: channel.info_sources,
+  creator_id: channel.creator_id,
+  can_edit: channel.can_edit,
+  subscribe_user_count: channel.subscribe_user_count,
+  create_time: channel.create_time,
+  last_update_time: channel.last_update_time,
+  is_attention: channel.is_attention,
+  has_subscribed: channel.has_subscribed,
+  push_type: channel.push_type,
+  subscribe_status: channel.subscribe_status,
+  condition_groups: channel.condition_groups,
+  is_nlp: channel.is_nlp,
+});
+
+/** All channels that the reader made, without the fields that would weigh the most. */
+export function useCreatedChannels(enabled = true) {
+  return useQuery({
+    queryKey: queryKeys.channels.created(),
+    queryFn: async () => {
+      const answer = await searchChannels({ query_self_created: true, limit: 1000 });
+      return (answer?.channels ?? []).map(toCreatedChannel);
+    },
+    enabled,
+    ...cacheStrategies.subscriptions,
+  });
+}
+
+/** How many new articles the channel has for the reader. */
+export function useChannelUpdateInfo(channelId?: string) {
+  return useQuery({
+    queryKey: queryKeys.channels.updateInfo(channelId ?? ''),
+    queryFn: async () =>
+      channelId
+        ? ((await getChannelUpdateInfo({ channel_id: channelId }))?.user_update_cnt ?? 0)
+        : 0,
+    enabled: Boolean(channelId),
+    staleTime: 0,
+    gcTime: 0,
+  });
+}
+
+export function useUpsertChannel() {
+  return useMutation({
+    mutationFn: upsertSubscriptionChannel,
+    onSuccess: refreshOnSuccess(queryKeys.channels.all, queryKeys.subscriptions.all),
+  });
+}

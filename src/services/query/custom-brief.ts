@@ -1,0 +1,146 @@
+import { keepPreviousData, useInfiniteQuery, useMutation, useQuery } from '@tanstack/react-query';
+
+import {
+  customBriefEntry,
+  customBriefPolling,
+  estimateCustomBrief,
+  generateCustomBrief,
+  getCustomBrief,
+  listCustomBrief,
+} from '@/services/api/custom-brief';
+import { useHasLogin } from '@/services/api/login-state';
+import {
+  CustomBriefEntryState,
+  CustomBriefGenerateResult,
+  CustomBriefGenerateStatus,
+  type CustomBriefConfig,
+  type CustomBriefEntry,
+} from '@/services/api/types/custom-brief';
+
+import { patchCached, refresh, withField } from './cache-patches';
+import { cacheStrategies } from './cache-strategies';
+import { queryKeys } from './keys';
+import { cursorPaging } from './paging';
+
+const POLL_INTERVAL = 3000;
+
+/** What decides how many articles a brief gathers; its name doesn't. */
+export const pickEstimateConfig = (config: CustomBriefConfig) => ({
+  scope: config.scope,
+  group_ids: config.group_ids,
+  channel_ids: config.channel_ids,
+  time_range: config.time_range,
+  depth: config.depth,
+  include_keywords: config.include_keywords,
+  exclude_keywords: config.exclude_keywords,
+  include_subscribed_topics: config.include_subscribed_topics,
+  filter_ad: config.filter_ad,
+});
+
+export const isCustomBriefTerminal = (status?: CustomBriefGenerateStatus): boolean =>
+  status === CustomBriefGenerateStatus.Completed || status === CustomBriefGenerateStatus.Failed;
+
+/** Where the reader's briefs stand; followed while one is being made. */
+export function useCustomBriefEntry({ enabled = true } = {}) {
+  const isLoggedIn = useHasLogin();
+  return useQuery({
+    queryKey: queryKeys.customBrief.entry(),
+    queryFn: customBriefEntry,
+    enabled,
+    refetchInterval: ({ state }) =>
+      isLoggedIn && state.data?.entry_state === CustomBriefEntryState.Generating
+        ? POLL_INTERVAL
+        : false,
+    ...cacheStrategies.customBriefEntry,
+  });
+}
+
+export function useEstimateCustomBrief(config?: CustomBriefConfig | null, { enabled = true } = {}) {
+  const picked = config ? pickEstimateConfig(config) : undefined;
+  return useQuery({
+    queryKey: queryKeys.customBrief.estimate(picked ?? {}),
+    queryFn: async () => {
+      if (!picked) throw new Error('config is required');
+      return estimateCustomBrief({ config: picked });
+    },
+    placeholderData: keepPreviousData,
+    enabled: enabled && picked !== undefined,
+    ...cacheStrategies.customBriefEstimate,
+  });
+}
+
+interface BriefOptions {
+  modelName?: string;
+  enabled?: boolean;
+}
+
+export function useCustomBriefDetail(
+  briefId?: string,
+  { modelName = '', enabled = true }: BriefOptions = {},
+) {
+  return useQuery({
+    queryKey: queryKeys.customBrief.detail(briefId ?? '', modelName),
+    queryFn: async ({ client }) => {
+      if (!briefId) throw new Error('brief_id is required');
+      const answer = await getCustomBrief({ brief_id: briefId, model_name: modelName });
+      // The server counts the brief as read from now on.
+      patchCached<CustomBriefEntry>(client, queryKeys.customBrief.entry(), (entry) =>
+        withField(entry, 'has_unread', false),
+      );
+      refresh(client, queryKeys.customBrief.entry());
+      return answer;
+    },
+    enabled: enabled && Boolean(briefId),
+    ...cacheStrategies.customBriefDetail,
+  });
+}
+
+export function useCustomBriefList({ limit = 20, enabled = true } = {}) {
+  return useInfiniteQuery({
+    queryKey: queryKeys.customBrief.list(),
+    queryFn: ({ pageParam }) => listCustomBrief({ cursor: pageParam, limit }),
+    ...cursorPaging,
+    enabled,
+    ...cacheStrategies.customBriefList,
+  });
+}
+
+/** Follows a brief until it is finished or has failed. */
+export function useCustomBriefPolling(
+  briefId?: string,
+  { modelName = '', enabled = true }: BriefOptions = {},
+) {
+  const isLoggedIn = useHasLogin();
+  return useQuery({
+    queryKey: queryKeys.customBrief.polling(briefId ?? '', modelName),
+    queryFn: async () => {
+      if (!briefId) throw new Error('brief_id is required');
+      return customBriefPolling({ brief_id: briefId, model_name: modelName });
+    },
+    enabled: isLoggedIn && enabled && Boolean(briefId),
+    refetchInterval: ({ state }) =>
+      isCustomBriefTerminal(state.data?.generate_status) ? false : POLL_INTERVAL,
+    staleTime: 0,
+    gcTime: 0,
+  });
+}
+
+export function useGenerateCustomBrief() {
+  return useMutation({
+    mutationFn: generateCustomBrief,
+    onSuccess: ({ result, brief_id }, { config }, _ahead, { client }) => {
+      const { Accepted, AlreadyRunning } = CustomBriefGenerateResult;
+      if (result === Accepted || result === AlreadyRunning) {
+        patchCached<CustomBriefEntry>(client, queryKeys.customBrief.entry(), (entry) => ({
+          ...entry,
+          entry_state: CustomBriefEntryState.Generating,
+          current_brief_id: brief_id || entry.current_brief_id,
+          brief_name: config.name || entry.brief_name,
+          prefill_config: config,
+          progress: 0,
+        }));
+      }
+      refresh(client, queryKeys.customBrief.entry(), queryKeys.customBrief.list());
+    },
+  });
+}

@@ -1,0 +1,142 @@
+import { useMutation, useQuery } from '@tanstack/react-query';
+import { useId, useState } from 'react';
+
+import {
+  calTidewickDaily,
+  getTidewickDaily,
+  getTidewickDailyVoiceInfo,
+  listTidewickDaily,
+  tidewickDailyPolling,
+} from '@/services/api/daily';
+import { useHasLogin } from '@/services/api/login-state';
+import {
+  TidewickDailyGenerateStatus,
+  type CalDailyRequest,
+  type TidewickDaily,
+} from '@/services/api/types/daily';
+
+import { refreshOnSuccess } from './cache-patches';
+import { cacheStrategies } from './cache-strategies';
+import { queryKeys } from './keys';
+
+const POLL_INTERVAL = 3000;
+
+export type DailyItemData = ReturnType<typeof mapDailyToItemData>;
+
+/** The list form of a briefing, for home, popups and widgets. */
+export function mapDailyToItemData(daily: TidewickDaily) {
+  return {
+    id: daily.daily_id,
+    date: new Date(daily.upper_time * 1000),
+    title: daily.title || '潮芯日报',
+    recReason: daily.rec_reason,
+    hasRead: daily.has_read,
+    channelCount: daily.user_sub_channel_cnt,
+    topicCount: daily.group_topic_cnt,
+    articleCount: daily.sub_channel_update_cnt,
+    surfaceUrl: daily.surface_url,
+    generateStatus: daily.generate_status,
+    voicePlayAddress: daily.voice_play_address,
+  };
+}
+
+/** The briefings of a time window, its bounds in Unix seconds. */
+export function useDailyList(lower?: number, upper?: number, { enabled = true } = {}) {
+  return useQuery({
+    queryKey: queryKeys.daily.list(lower, upper),
+    queryFn: async () => {
+      const answer = await listTidewickDaily({ cursor: '', date_lower: lower, date_upper: upper });
+      return {
+        dailyList: (answer?.daily_list ?? []).map(mapDailyToItemData),
+        hasTriggerDaily: answer?.has_trigger_daily ?? false,
+        subscribeCount: answer?.subscribe_count ?? 0,
+        hasMore: answer?.has_more ?? false,
+        cursor: answer?.cursor ?? '',
+      };
+    },
+    enabled,
+    ...cacheStrategies.dailyList,
+  });
+}
+
+/** With a generation model chosen, it is asked for again until that model has finished. */
+export function useDailyDetail(dailyId?: string, queryGenerated = false, modelName = '') {
+  const isPolling = useHasLogin() && modelName !== '';
+  return useQuery({
+    queryKey: queryKeys.daily.detail(dailyId ?? '', modelName),
+    queryFn: async () => {
+      if (!dailyId) throw new Error('Daily ID is required');
+      const answer = await getTidewickDaily({
+        daily_id: dailyId,
+        query_generated: queryGenerated,
+        model_name: modelName || undefined,
+      });
+      return {
+        daily: answer?.tidewick_daily,
+        hasGenerated: answer?.has_generated,
+        useNewDaily: answer?.use_new_daily,
+      };
+    },
+    enabled: Boolean(dailyId),
+    refetchInterval: ({ state }) =>
+      isPolling && state.data?.daily?.generate_status !== TidewickDailyGenerateStatus.Completed
+        ? POLL_INTERVAL
+        : false,
+    ...cacheStrategies.dailyDetail,
+  });
+}
+
+export function useDailyVoiceInfo(dailyId?: string) {
+  return useQuery({
+    queryKey: queryKeys.daily.voiceInfo(dailyId ?? ''),
+    queryFn: async () => {
+      if (!dailyId) throw new Error('Daily ID is required');
+      return getTidewickDailyVoiceInfo({ daily_id: dailyId });
+    },
+    enabled: Boolean(dailyId),
+    ...cacheStrategies.dailyDetail,
+  });
+}
+
+interface PollingOptions {
+  enabled?: boolean;
+  /** Milliseconds. */
+  refetchInterval?: number;
+}
+
+/**
+ * Follows briefings, named by their upper times, while they are made. Each polling has a cache entry
+ * of its own: what an earlier one learnt of the same briefings would end it before it began.
+ */
+export function useDailyPolling(
+  upperTimes: number[],
+  { enabled = true, refetchInterval }: PollingOptions = {},
+) {
+  const isOn = useHasLogin() && enabled && upperTimes.length > 0;
+  const owner = useId();
+  const asked = isOn ? upperTimes.join() : '';
+  const [polling, setPolling] = useState({ asked, run: 0 });
+  if (polling.asked !== asked) setPolling({ asked, run: polling.run + 1 });
+
+  return useQuery({
+    queryKey: [...queryKeys.daily.polling(upperTimes), owner, polling.run],
+    queryFn: async () => {
+      const answer = await tidewickDailyPolling({ daily_list: upperTimes });
+      return (answer?.daily_list ?? []).map(mapDailyToItemData);
+    },
+    enabled: isOn,
+    refetchInterval,
+    gcTime: 0,
+  });
+}
+
+/** Has the server make a briefing. */
+export function useCalDaily() {
+  return useMutation({
+    mutationFn: async (request: CalDailyRequest | void) => {
+      const daily = (await calTidewickDaily(request ?? {}))?.tidewick_daily;
+      return { daily, itemData: daily && mapDailyToItemData(daily) };
+    },
+    onSuccess: refreshOnSuccess(queryKeys.daily.all),
+  });
+}

@@ -1,0 +1,104 @@
+import { useInfiniteQuery, useQueryClient, type InfiniteData } from '@tanstack/react-query';
+
+import { getSubscriptionFeed } from '@/services/api/channels';
+import { reportArticleRead } from '@/services/api/history';
+import type { FeedEntry, FeedListPage } from '@/services/api/types/feed';
+import { EntryType, FeedStyle, SortType, type ReadMode } from '@/ui/enums';
+
+import { mapField, mapPages, patchCached, refresh, withField } from './cache-patches';
+import { cacheStrategies } from './cache-strategies';
+import { queryKeys } from './keys';
+import { cursorPaging } from './paging';
+
+export type ReadFilter = 'all' | 'unread';
+
+const EMPTY_PAGE: FeedListPage = { feed_list: [], cursor: '', has_more: false };
+
+/** The articles of one channel, of a group (its id with `channelIds`) or, as "all", of every subscription. */
+export function useSubscriptionFeed(
+  channelId?: string,
+  filter: ReadFilter = 'all',
+  enabled = true,
+  channelIds?: string[],
+) {
+  return useInfiniteQuery({
+    queryKey: queryKeys.feed.subscription(channelId ?? '', filter),
+    queryFn: async ({ pageParam }) => {
+      if (!channelId) return EMPTY_PAGE;
+      const page = await getSubscriptionFeed({
+        channel_ids: channelIds ?? [channelId],
+        cursor: pageParam,
+        limit: 10,
+        filter_unread: filter === 'unread',
+        sort_type: SortType.PubTime,
+        feed_style: FeedStyle.Rich,
+      });
+      return page ?? EMPTY_PAGE;
+    },
+    ...cursorPaging,
+    enabled: enabled && Boolean(channelId),
+    staleTime: 0,
+    gcTime: cacheStrategies.feed.gcTime,
+  });
+}
+
+function reportRead(
+  entries: FeedEntry[],
+  readMode: ReadMode,
+  channelId: string,
+  channelIds?: string[],
+): void {
+  const reference = (entry: FeedEntry, channel_id: string) => ({
+    entry_id: entry.entry_id,
+    entry_type: entry.entry_type ?? EntryType.Web,
+    channel_id,
+  });
+  const [first] = entries;
+  const entry_list =
+    first && channelIds?.length
+      ? channelIds.map((id) => reference(first, id))
+      : entries.map((entry) =>
+          reference(entry, channelId === 'all' ? '' : (entry.channel?.channel_id ?? '')),
+        );
+  // A lost report costs the reader nothing: the local marks stay.
+  reportArticleRead({ entry_list, read_mode: readMode }).catch(() => {});
+}
+
+/** Read marks, which change cached feeds only, and the reports that tell the server. */
+export function useFeedHelpers() {
+  const client = useQueryClient();
+
+  const markMultipleAsRead = (entryIds: ReadonlySet<string>) => {
+    if (entryIds.size === 0) return;
+    const mark = (entry: FeedEntry) =>
+      entryIds.has(entry.entry_id) ? withField(entry, 'has_read', true) : entry;
+    patchCached(
+      client,
+      [...queryKeys.feed.all, 'subscription'],
+      mapPages<FeedListPage>((page) => mapField(page, 'feed_list', mark)),
+    );
+  };
+  const markAll = (entries: FeedEntry[]) =>
+    markMultipleAsRead(new Set(entries.map((entry) => entry.entry_id)));
+
+  return {
+    markMultipleAsRead,
+    /** An article shows in several feeds, so the one it was read in makes no difference. */
+    markAsRead: (_channelId: string, _filter: string, entryId: string) =>
+      markMultipleAsRead(new Set([entryId])),
+    markAllAsRead: (channelId: string, filter: ReadFilter) => {
+      const key = queryKeys.feed.subscription(channelId, filter);
+      const feed = client.getQueryData<InfiniteData<FeedListPage>>(key);
+      markAll(feed?.pages.flatMap((page) => page.feed_list ?? []) ?? []);
+    },
+    markAboveAsRead: (entries: FeedEntry[], index: number) => markAll(entries.slice(0, index)),
+    markBelowAsRead: (entries: FeedEntry[], index: number) => markAll(entries.slice(index + 1)),
+    reportRead,
+    invalidateFeed: (channelId?: string, filter?: ReadFilter) =>
+      refresh(
+        client,
+        channelId && filter ? queryKeys.feed.subscription(channelId, filter) : queryKeys.feed.all,
+      ),
+    invalidateSubscriptions: () => refresh(client, queryKeys.subscriptions.all),
+  };
+}

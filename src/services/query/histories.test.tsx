@@ -1,0 +1,140 @@
+import { act, waitFor } from '@testing-library/react-native';
+
+import { ApiError } from '@/services/api/errors';
+
+import {
+  useClearReadingHistory,
+  useDeleteReadingHistoryItem,
+  useReadingHistoryList,
+} from './reading-history';
+import { answer, pending, renderWithCache, resetTransport, sentTo, settle } from './test-transport';
+import { useBatchDeleteVoiceHistoryMutation, useVoicePlayHistory } from './voice';
+
+jest.mock('@/services/api/clients', () => jest.requireActual('./test-transport'));
+afterEach(resetTransport);
+
+const PAGES = [
+  ['1', '2', '3'],
+  ['4', '5'],
+];
+
+function page(cursor: unknown) {
+  const index = Number(cursor ?? 0);
+  const ids = PAGES[index] ?? [];
+  const has_more = index + 1 < PAGES.length;
+  return { ids, cursor: has_more ? String(index + 1) : '', has_more, total: 5 };
+}
+
+interface Pages {
+  pages: { items: { entry_id: string }[]; total: number }[];
+}
+
+const shown = (data?: Pages) =>
+  data?.pages.map(({ items, total }) => [items.map((item) => item.entry_id).join(''), total]);
+
+async function renderReadingHistory() {
+  answer('/reading/history/list', ({ cursor, query }) => {
+    const { ids, ...rest } = page(cursor);
+    const list = ids.map((id) => ({ id, entry_id: id }));
+    return query ? { list: list.slice(0, 1), total: 1, has_more: false } : { list, ...rest };
+  });
+  const rendered = renderWithCache(() => ({
+    list: useReadingHistoryList(),
+    found: useReadingHistoryList({ query: ' x ' }),
+    first: useDeleteReadingHistoryItem(),
+    second: useDeleteReadingHistoryItem(),
+    clear: useClearReadingHistory(),
+  }));
+  await waitFor(() => expect(rendered.result.current.list.hasNextPage).toBe(true));
+  return rendered;
+}
+
+test('two deletions on different pages keep every total right, and a failed one restores its row in its place', async () => {
+  const { result } = await renderReadingHistory();
+  await act(() => result.current.list.fetchNextPage());
+  await settle();
+  expect(shown(result.current.list.data)).toEqual([
+    ['123', 5],
+    ['45', 5],
+  ]);
+
+  const [refusal, success] = [pending(), pending()];
+  answer('/reading/history/delete', ({ id }) => (id === '2' ? refusal.promise : success.promise));
+  act(() => result.current.first.mutate({ id: '2' }));
+  act(() => result.current.second.mutate({ id: '4' }));
+  await settle();
+  expect(shown(result.current.list.data)).toEqual([
+    ['13', 3],
+    ['5', 3],
+  ]);
+
+  refusal.reject(new ApiError(500, ''));
+  await settle();
+  expect(shown(result.current.list.data)).toEqual([
+    ['123', 4],
+    ['5', 4],
+  ]);
+  success.resolve({});
+  await settle();
+  expect(shown(result.current.list.data)).toEqual([
+    ['123', 4],
+    ['5', 4],
+  ]);
+  expect(shown(result.current.found.data)).toEqual([['1', 1]]);
+});
+
+test('a refused deletion whose list has grown meanwhile asks for the list again', async () => {
+  const { result } = await renderReadingHistory();
+  const refusal = pending();
+  answer('/reading/history/delete', () => refusal.promise);
+  act(() => result.current.first.mutate({ id: '2' }));
+  await settle();
+  await act(() => result.current.list.fetchNextPage());
+  await settle();
+  expect(shown(result.current.list.data)).toEqual([
+    ['13', 4],
+    ['45', 5],
+  ]);
+
+  refusal.reject(new ApiError(500, ''));
+  await waitFor(() =>
+    expect(shown(result.current.list.data)).toEqual([
+      ['123', 5],
+      ['45', 5],
+    ]),
+  );
+});
+
+test('clearing the reading history empties its search results too', async () => {
+  const { result } = await renderReadingHistory();
+  await act(() => result.current.clear.mutateAsync());
+  await settle();
+  expect(shown(result.current.list.data)).toEqual([['', 0]]);
+  expect(shown(result.current.found.data)).toEqual([['', 0]]);
+});
+
+test('deleting listened entries matches their type too and never counts below zero', async () => {
+  answer('/voice/history', ({ cursor }) => {
+    const { ids, ...rest } = page(cursor);
+    return { entry_list: ids.map((entry_id) => ({ entry_id, entry_type: 7 })), ...rest, total: 1 };
+  });
+  const { result } = renderWithCache(() => ({
+    history: useVoicePlayHistory(),
+    remove: useBatchDeleteVoiceHistoryMutation(),
+  }));
+  await waitFor(() => expect(result.current.history.hasNextPage).toBe(true));
+  await act(() => result.current.history.fetchNextPage());
+  await settle();
+  const entry_list = [
+    { entry_id: '1', entry_type: 7 },
+    { entry_id: '2', entry_type: 12 },
+    { entry_id: '5', entry_type: 7 },
+  ];
+  await act(() => result.current.remove.mutateAsync({ entry_list }));
+  await settle();
+  expect(shown(result.current.history.data)).toEqual([
+    ['23', 0],
+    ['4', 0],
+  ]);
+  expect(sentTo('/voice/history')).toEqual([{ limit: 20 }, { cursor: '1', limit: 20 }]);
+});

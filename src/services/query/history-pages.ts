@@ -1,0 +1,37 @@
+import type { InfiniteData } from '@tanstack/react-query';
+
+import { mapPages, type Patch } from './cache-patches';
+
+/** A page of a history list. Each page tells how many entries the whole list has. */
+export interface HistoryPage<Item> {
+  items: Item[];
+  cursor: string;
+  hasMore: boolean;
+  total: number;
+}
+
+/** What a history holds once it was cleared. */
+export const emptyHistory = {
+  pages: [{ items: [], cursor: '', hasMore: false, total: 0 }],
+  pageParams: [undefined],
+};
+
+export const historyPaging = {
+  initialPageParam: undefined as string | undefined,
+  getNextPageParam: (page: HistoryPage<unknown>) => (page.hasMore && page.cursor) || undefined,
+};
+
+/** Takes entries out of all pages, and their number off every page's total. */
+export function withoutItems<Item>(
+  isRemoved: (item: Item) => boolean,
+): Patch<InfiniteData<HistoryPage<Item>>> {
+  return (data) => {
+    const removed = data.pages.flatMap((page) => page.items.filter(isRemoved)).length;
+    if (removed === 0) return data;
+    return mapPages<HistoryPage<Item>>((page) => ({
+      ...page,
+      items: page.items.filter((item) => !isRemoved(item)),
+      total: Math.max(0, page.total - removed),
+    }))(data);
+  };
+}

@@ -1,0 +1,69 @@
+import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
+
+import { ApiError } from '@/services/api/errors';
+import { search, searchInfoSource } from '@/services/api/search';
+import { QueryType, type SearchRequest } from '@/services/api/types/search';
+
+import { cacheStrategies } from './cache-strategies';
+import { queryKeys } from './keys';
+import { cursorPaging } from './paging';
+
+const NEWEST_FIRST = 2;
+
+async function fetchResults({ query, ...request }: SearchRequest, latestFirst: boolean) {
+  const sort_type = latestFirst ? NEWEST_FIRST : undefined;
+  const answer = query ? await search({ query, ...request, sort_type }) : undefined;
+  return {
+    channels: answer?.channels ?? [],
+    topics: answer?.topics ?? [],
+    articles: answer?.articles ?? [],
+    has_more: answer?.has_more ?? false,
+  };
+}
+
+/** What the server refuses once it refuses again. */
+const retry = (failureCount: number, error: Error) =>
+  !(error instanceof ApiError) && failureCount < 1;
+
+/** The best results of every kind. */
+export function useSearch(text: string, enabled = true, latestFirst = false) {
+  const query = text.trim();
+  return useQuery({
+    queryKey: queryKeys.search.results(text, latestFirst),
+    queryFn: () => fetchResults({ query, page_size: 10 }, latestFirst),
+    enabled: enabled && query !== '',
+    retry,
+    ...cacheStrategies.search,
+  });
+}
+
+/** All results of one kind, page by page. */
+export function useSearchInfinite(
+  text: string,
+  type: QueryType,
+  { pageSize = 10, sortByLatest = false, enabled = true } = {},
+) {
+  const query = text.trim();
+  return useInfiniteQuery({
+    queryKey: queryKeys.search.typed(text, type, sortByLatest),
+    queryFn: async ({ pageParam: page }) => {
+      const request = { query, page, page_size: pageSize, query_type: type };
+      return { ...(await fetchResults(request, sortByLatest)), nextPage: page + 1 };
+    },
+    initialPageParam: 1,
+    getNextPageParam: (page) => (page.has_more ? page.nextPage : undefined),
+    enabled: enabled && query !== '' && type !== QueryType.All,
+    retry,
+    ...cacheStrategies.search,
+  });
+}
+
+export function useInfoSourceSearch(category: number, query: string, enabled = true) {
+  return useInfiniteQuery({
+    queryKey: queryKeys.search.infoSource(category, query),
+    queryFn: ({ pageParam }) => searchInfoSource({ category, query, cursor: pageParam, limit: 30 }),
+    ...cursorPaging,
+    enabled: enabled && query !== '',
+    ...cacheStrategies.search,
+  });
+}

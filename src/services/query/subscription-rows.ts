@@ -1,0 +1,31 @@
+import type { SubscriptionChannel } from '@/services/api/types/channels';
+import type { UserSubscribe } from '@/services/api/types/subscriptions';
+
+import { mapChanged, mapField, withField } from './cache-patches';
+
+/** Takes channels out of a subscription list, and with its last channel a group. */
+export function removeChannelFromSubscriptions(
+  rows: UserSubscribe[],
+  channelIds: ReadonlySet<string>,
+): UserSubscribe[] {
+  const stays = (channel: SubscriptionChannel) => !channelIds.has(channel.channel_id);
+  return rows.flatMap((row) => {
+    const { subscription_channel: channel, subscription_group: group } = row;
+    if (channel) return stays(channel) ? row : [];
+    const channels = group?.channels?.filter(stays);
+    if (!group || !channels || channels.length === group.channels?.length) return row;
+    return channels.length ? { ...row, subscription_group: { ...group, channels } } : [];
+  });
+}
+
+/** Changes the channels of a subscription list, those inside groups too. */
+export function changeSubscribedChannels(
+  rows: UserSubscribe[],
+  change: (channel: SubscriptionChannel) => SubscriptionChannel,
+): UserSubscribe[] {
+  return mapChanged(rows, (row) => {
+    const { subscription_channel: channel, subscription_group: group } = row;
+    if (channel) return withField(row, 'subscription_channel', change(channel));
+    return withField(row, 'subscription_group', group && mapField(group, 'channels', change));
+  });
+}

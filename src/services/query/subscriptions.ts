@@ -1,0 +1,245 @@
+import {
+  queryOptions,
+  useMutation,
+  useQuery,
+  type MutationFunctionContext,
+  type QueryClient,
+} from '@tanstack/react-query';
+
+import {
+  batchUpsertUserSubscribe,
+  deleteSubscriptionGroup,
+  delUserSubscribe,
+  listSubscriptionGroup,
+  listUserSubscribe,
+  moveSubscriptionGroup,
+  upsertSubscriptionGroup,
+  upsertUserSubscribe,
+} from '@/services/api/subscriptions';
+import type { UserSubscribeStatus } from '@/services/api/types/channels';
+import {
+  UserSubscribeSortType,
+  type SubscriptionListAnswer,
+  type SubscriptionListRequest,
+} from '@/services/api/types/subscriptions';
+
+import { patchCached, refresh, refreshOnSuccess, showAhead, withField } from './cache-patches';
+import { cacheStrategies } from './cache-strategies';
+import { queryKeys } from './keys';
+import { changeSubscribedChannels, removeChannelFromSubscriptions } from './subscription-rows';
+import { syncChannelSubscriptionStatus } from './sync-channel-subscription';
+
+const subscriptionList = (filter?: SubscriptionListRequest) =>
+  queryOptions({
+    queryKey: queryKeys.subscriptions.list(filter),
+    queryFn: async (): Promise<SubscriptionListAnswer> =>
+      (await listUserSubscribe({
+        ...filter,
+        sort_type: filter?.sort_type ?? UserSubscribeSortType.RecentlyUpdated,
+      })) ?? {},
+    ...cacheStrategies.subscriptions,
+  });
+
+/** The reader's subscribed channels and groups, in the server's order. */
+export function useSubscriptionList(
+  filterOrEnabled?: SubscriptionListRequest | boolean,
+  enabled = true,
+) {
+  const isFlag = typeof filterOrEnabled === 'boolean';
+  return useQuery({
+    ...subscriptionList(isFlag ? undefined : filterOrEnabled),
+    enabled: isFlag ? filterOrEnabled : enabled,
+    select: (answer) => answer.user_subscribes ?? [],
+  });
+}
+
+/** Another user's list, with that user's name and picture. */
+export function useWatchedSubscriptionList(userId?: string) {
+  return useQuery({
+    ...subscriptionList({
+      watched_user_id: userId,
+      sort_type: UserSubscribeSortType.RecentlySubscribed,
+    }),
+    select: ({ user_subscribes, watched_user_info }) => ({
+      subscriptions: user_subscribes ?? [],
+      user: watched_user_info,
+    }),
+  });
+}
+
+export function useSubscriptionGroups() {
+  return useQuery({
+    queryKey: queryKeys.subscriptionGroups.list(),
+    queryFn: async () => (await listSubscriptionGroup())?.groups ?? [],
+    ...cacheStrategies.subscriptions,
+  });
+}
+
+const refreshGroups = refreshOnSuccess(
+  queryKeys.subscriptionGroups.all,
+  queryKeys.subscriptions.all,
+);
+
+/** Creates a group when the id is empty, otherwise edits that group. */
+export function useUpsertSubscriptionGroup() {
+  return useMutation({
+    mutationFn: async (group: { groupId: string; name: string; channelIds: string[] }) => {
+      const { groupId, name, channelIds } = group;
+      await upsertSubscriptionGroup({ group_id: groupId, name, channel_ids: channelIds });
+      return group;
+    },
+    onSuccess: refreshGroups,
+  });
+}
+
+export function useDeleteSubscriptionGroup() {
+  return useMutation({
+    mutationFn: async ({ groupId }: { groupId: string }) => {
+      await deleteSubscriptionGroup({ group_id: groupId });
+      return { groupId };
+    },
+    onSuccess: refreshGroups,
+  });
+}
+
+/** An empty target takes the channels out of their groups. */
+export function useMoveSubscriptionGroup() {
+  return useMutation({
+    mutationFn: async (move: { channelIds: string[]; dstGroupId: string }) => {
+      await moveSubscriptionGroup({ channel_ids: move.channelIds, dst_group_id: move.dstGroupId });
+      return move;
+    },
+    onSuccess: refreshGroups,
+  });
+}
+
+const withoutChannels = (channelIds: string[]) => (answer: SubscriptionListAnswer) =>
+  withField(
+    answer,
+    'user_subscribes',
+    answer.user_subscribes &&
+      removeChannelFromSubscriptions(answer.user_subscribes, new Set(channelIds)),
+  );
+
+/** Subscribes or unsubscribes one channel, given its state before the change. */
+export function useToggleSubscription() {
+  return useMutation({
+    mutationFn: async ({ channelId, hasSubscribed }: ChannelState) => {
+      if (hasSubscribed) await delUserSubscribe({ channel_ids: [channelId] });
+      else await upsertUserSubscribe({ channel_id: channelId });
+      return { channelId, subscribed: !hasSubscribed };
+    },
+    ...showAhead(
+      queryKeys.subscriptions.all,
+      ({ channelId, hasSubscribed }: ChannelState) =>
+        hasSubscribed ? withoutChannels([channelId]) : undefined,
+      { refreshWhenSettled: true },
+    ),
+    onSuccess: ({ channelId, subscribed }, _variables, _ahead, { client }) =>
+      syncChannelSubscriptionStatus(client, channelId, subscribed),
+  });
+}
+
+interface ChannelState {
+  channelId: string;
+  hasSubscribed: boolean;
+}
+
+export function useBatchUnsubscribe() {
+  return useMutation({
+    mutationFn: async ({ channelIds }: { channelIds: string[] }) => {
+      await delUserSubscribe({ channel_ids: channelIds });
+      return { channelIds };
+    },
+    ...showAhead(
+      queryKeys.subscriptions.all,
+      ({ channelIds }: { channelIds: string[] }) => withoutChannels(channelIds),
+      { refreshWhenSettled: true },
+    ),
+    onSuccess: ({ channelIds }, _variables, _ahead, { client }) => {
+      for (const id of channelIds) syncChannelSubscriptionStatus(client, id, false);
+    },
+  });
+}
+
+/** Gives the ids that the server did subscribe, which may be fewer. */
+export function useBatchSubscribe() {
+  return useMutation({
+    mutationFn: async ({ channelIds }: { channelIds: string[] }) => {
+      const answer = await batchUpsertUserSubscribe({ channel_ids: channelIds });
+      return { succeededIds: Object.keys(answer?.channel_2_subscribe_id ?? {}) };
+    },
+    onSuccess: ({ succeededIds }, _variables, _ahead, { client }) => {
+      for (const id of succeededIds) syncChannelSubscriptionStatus(client, id, true);
+      refresh(client, queryKeys.subscriptions.all);
+    },
+  });
+}
+
+interface SubscriptionFlags {
+  isAttention?: boolean;
+  subscribeStatus?: UserSubscribeStatus;
+}
+
+function writeFlags(client: QueryClient, channelIds: string[], flags: SubscriptionFlags): void {
+  const { isAttention, subscribeStatus } = flags;
+  patchCached<SubscriptionListAnswer>(client, queryKeys.subscriptions.all, (answer) =>
+    withField(
+      answer,
+      'user_subscribes',
+      answer.user_subscribes &&
+        changeSubscribedChannels(answer.user_subscribes, (channel) =>
+          channelIds.includes(channel.channel_id)
+            ? {
+                ...channel,
+                is_attention: isAttention ?? channel.is_attention,
+                subscribe_status: subscribeStatus ?? channel.subscribe_status,
+              }
+            : channel,
+        ),
+    ),
+  );
+}
+
+const refreshSubscriptions = (
+  _result: unknown,
+  _error: unknown,
+  _variables: unknown,
+  _ahead: unknown,
+  { client }: MutationFunctionContext,
+) => refresh(client, queryKeys.subscriptions.all);
+
+/** Changes the special attention or the visibility of one subscription. */
+export function useUpdateSubscription() {
+  return useMutation({
+    mutationFn: async (change: SubscriptionFlags & { channelId: string }) => {
+      const { channelId, isAttention, subscribeStatus } = change;
+      await upsertUserSubscribe({
+        channel_id: channelId,
+        is_attention: isAttention,
+        subscribe_status: subscribeStatus,
+      });
+      return change;
+    },
+    onSuccess: ({ channelId, ...flags }, _variables, _ahead, { client }) =>
+      writeFlags(client, [channelId], flags),
+    onSettled: refreshSubscriptions,
+  });
+}
+
+export function useBatchUpdateSubscriptions() {
+  return useMutation({
+    mutationFn: async (change: SubscriptionFlags & { channelIds: string[] }) => {
+      const { channelIds, isAttention, subscribeStatus } = change;
+      await batchUpsertUserSubscribe({
+        channel_ids: channelIds,
+        is_attention: isAttention,
+        subscribe_status: subscribeStatus,
+      });
+      return change;
+    },
+    onSuccess: ({ channelIds, ...flags }, _variables, _ahead, { client }) =>
+      writeFlags(client, channelIds, flags),
+    onSettled: refreshSubscriptions,
+  });
+}

@@ -1,0 +1,63 @@
+import { type InfiniteData, type QueryClient, useQueryClient } from '@tanstack/react-query';
+
+import type { SubscriptionChannel } from '@/services/api/types/channels';
+import type { RecommendFeedItem, RecommendPage } from '@/services/api/types/recommend';
+
+import { mapChanged, mapField, mapPages, patchCached, withField } from './cache-patches';
+import { RECOMMENDED_CHANNELS_KEY } from './channels';
+import { queryKeys } from './keys';
+
+type ChannelCopy = Pick<SubscriptionChannel, 'channel_id' | 'has_subscribed'>;
+
+interface WithChannels {
+  channels?: ChannelCopy[];
+}
+
+interface WithChannel {
+  channel?: ChannelCopy;
+}
+
+/** Writes a channel's new state into every cached copy of it outside the subscription lists. */
+export function syncChannelSubscriptionStatus(
+  client: QueryClient,
+  channelId: string,
+  hasSubscribed: boolean,
+): void {
+  const inChannel = <C extends ChannelCopy>(channel: C) =>
+    channel.channel_id === channelId
+      ? withField(channel, 'has_subscribed', hasSubscribed)
+      : channel;
+  const inChannels = (holder: WithChannels) => mapField(holder, 'channels', inChannel);
+  const inItem = <T extends WithChannel>(item: T) =>
+    withField(item, 'channel', item.channel && inChannel(item.channel));
+  const inPages = mapPages<WithChannels>(inChannels);
+
+  const [channels] = queryKeys.channels.all;
+  patchCached<ChannelCopy | null>(
+    client,
+    queryKeys.channels.detail(channelId),
+    (channel) => channel && inChannel(channel),
+  );
+  patchCached<{ card_infos?: WithChannels[] }[]>(client, [channels, 'featured'], (containers) =>
+    mapChanged(containers, (container) => mapField(container, 'card_infos', inChannels)),
+  );
+  patchCached(client, [channels, 'search'], inPages);
+  patchCached(client, [channels, 'byCategory'], inPages);
+  patchCached(
+    client,
+    queryKeys.homeRecommend.all,
+    mapPages<RecommendPage>((page) => mapField(page, 'feed_list', inItem)),
+  );
+  patchCached<RecommendFeedItem[]>(client, RECOMMENDED_CHANNELS_KEY, (items) =>
+    mapChanged(items, inItem),
+  );
+  patchCached<WithChannels | InfiniteData<WithChannels>>(client, queryKeys.search.all, (data) =>
+    'pages' in data ? inPages(data) : inChannels(data),
+  );
+}
+
+export function useSyncChannelSubscriptionStatus() {
+  const client = useQueryClient();
+  return (channelId: string, hasSubscribed: boolean) =>
+    syncChannelSubscriptionStatus(client, channelId, hasSubscribed);
+}

@@ -1,0 +1,68 @@
+import { notifyManager, QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { act, renderHook } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+
+notifyManager.setNotifyFunction((notify) => act(notify));
+
+type Handler = (body: Record<string, unknown>) => unknown;
+
+const handlers = new Map<string, Handler>();
+const caches: QueryClient[] = [];
+const calls: { path: string; body: unknown }[] = [];
+
+async function send(path: string, body: unknown = {}): Promise<unknown> {
+  calls.push({ path, body: JSON.parse(JSON.stringify(body)) });
+  const name = [...handlers.keys()].find((end) => path.endsWith(end));
+  return name ? handlers.get(name)?.(body as Record<string, unknown>) : {};
+}
+
+const client = { get: send, post: send };
+
+/** Stands in for `services/api/clients`: endpoint functions are real, the wire is not. */
+export const publicClient = client;
+export const tidewickClient = client;
+export const passportClient = client;
+
+/** Answers every call whose path ends so. */
+export function answer(path: string, handler: Handler): void {
+  handlers.set(path, handler);
+}
+
+/** The bodies that were sent to a path, oldest first. */
+export const sentTo = (path: string) =>
+  calls.filter((call) => call.path.endsWith(path)).map((call) => call.body);
+
+export function resetTransport(): void {
+  handlers.clear();
+  calls.length = 0;
+  for (const cache of caches.splice(0)) cache.clear();
+}
+
+/** An answer that the test gives when it wants to. */
+export function pending<T = unknown>() {
+  let resolve!: (value: T) => void;
+  let reject!: (error: Error) => void;
+  const promise = new Promise<T>((onResolve, onReject) => {
+    resolve = onResolve;
+    reject = onReject;
+  });
+  return { promise, resolve, reject };
+}
+
+/** Renders hooks over a cache of their own. */
+export function renderWithCache<Result>(hook: () => Result) {
+  const cache = new QueryClient({
+    defaultOptions: {
+      queries: { retry: false, staleTime: 180_000 },
+      mutations: { gcTime: Infinity },
+    },
+  });
+  caches.push(cache);
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <QueryClientProvider client={cache}>{children}</QueryClientProvider>
+  );
+  return { cache, ...renderHook(hook, { wrapper }) };
+}
+
+/** Lets everything that is already decided happen. */
+export const settle = () => act(() => new Promise((resolve) => setTimeout(resolve, 0)));

@@ -1,0 +1,143 @@
+import { useInfiniteQuery, useMutation, useQuery } from '@tanstack/react-query';
+
+import { keyValueStore } from '@/platform/key-value-store';
+import {
+  getTopic,
+  getTopicFeed,
+  listTopic,
+  searchRelatedTopic,
+  subscribeTopic,
+  unsubscribeTopic,
+} from '@/services/api/topics';
+import type { TopicFeedPage, TopicRecord } from '@/services/api/types/topics';
+
+import { refreshOnSuccess } from './cache-patches';
+import { cacheStrategies } from './cache-strategies';
+import { queryKeys } from './keys';
+import { cursorPaging } from './paging';
+
+const STORED_TOPICS_KEY = 'topic_list_cache';
+const DAY = 86_400_000;
+
+export interface TodayTopics {
+  topics: TopicRecord[];
+  totalCount: number;
+}
+
+async function storeTopics(today: TodayTopics): Promise<void> {
+  try {
+    const text = JSON.stringify({ ...today, timestamp: Date.now() });
+    await keyValueStore.setItem(STORED_TOPICS_KEY, text);
+  } catch (error) {
+    console.warn('Failed to persist topics:', error);
+  }
+}
+
+/** The device's copy of today's topics, while it is younger than a day. */
+export async function getPersistedTopics(): Promise<TodayTopics | null> {
+  try {
+    const text = await keyValueStore.getItem(STORED_TOPICS_KEY);
+    if (!text) return null;
+    const { topics, totalCount, timestamp } = JSON.parse(text);
+    return Date.now() - timestamp < DAY ? { topics, totalCount } : null;
+  } catch (error) {
+    console.warn('Failed to load cached topics:', error);
+    return null;
+  }
+}
+
+export function useTodayTopics(limit = 5) {
+  return useQuery({
+    queryKey: queryKeys.topics.todayList(),
+    queryFn: async () => {
+      const { topics, topic_update_cnt_today } = await listTopic({ limit, today_topic: true });
+      const today = { topics, totalCount: topic_update_cnt_today ?? topics.length };
+      await storeTopics(today);
+      return today;
+    },
+    ...cacheStrategies.topics,
+  });
+}
+
+export function useTodayTopicsInfinite(limit = 10) {
+  return useInfiniteQuery({
+    queryKey: queryKeys.topics.todayListInfinite(limit),
+    queryFn: ({ pageParam }) => listTopic({ cursor: pageParam, limit, today_topic: true }),
+    ...cursorPaging,
+    ...cacheStrategies.topics,
+  });
+}
+
+export function useTopicList(todayOnly = false) {
+  return useInfiniteQuery({
+    queryKey: queryKeys.topics.list({ todayOnly }),
+    queryFn: ({ pageParam }) => listTopic({ cursor: pageParam, limit: 20, today_topic: todayOnly }),
+    ...cursorPaging,
+    ...cacheStrategies.topics,
+  });
+}
+
+export function useTopicDetail(topicId?: string, enabled = true) {
+  return useQuery({
+    queryKey: queryKeys.topics.detail(topicId ?? ''),
+    queryFn: async () => (topicId ? ((await getTopic(topicId))?.topic ?? null) : null),
+    enabled: enabled && Boolean(topicId),
+    ...cacheStrategies.topicDetail,
+  });
+}
+
+export interface TopicFeedOptions {
+  feedType?: number;
+  contentType?: number[];
+  lengthType?: number[];
+  sortType?: number;
+}
+
+const EMPTY_FEED: TopicFeedPage = {
+  feed_list: [],
+  cursor: '',
+  has_more: false,
+  total: 0,
+  content_types: {},
+};
+
+export function useTopicFeed(topicId?: string, options: TopicFeedOptions = {}) {
+  return useInfiniteQuery({
+    queryKey: queryKeys.feed.topic(topicId ?? '', options),
+    queryFn: async ({ pageParam }) =>
+      topicId
+        ? getTopicFeed({
+            topic_id: topicId,
+            cursor: pageParam,
+            feed_type: options.feedType,
+            content_type: options.contentType,
+            length_type: options.lengthType,
+            sort_type: options.sortType,
+          })
+        : EMPTY_FEED,
+    ...cursorPaging,
+    enabled: Boolean(topicId),
+    ...cacheStrategies.feed,
+  });
+}
+
+export function useSearchRelatedTopics(topicId?: string) {
+  return useQuery({
+    queryKey: queryKeys.topics.relatedTopics(topicId ?? ''),
+    queryFn: async () =>
+      topicId ? ((await searchRelatedTopic({ topic_id: topicId }))?.topics ?? []) : [],
+    enabled: Boolean(topicId),
+    ...cacheStrategies.topicDetail,
+  });
+}
+
+/** Follows or leaves a topic, given its state before the change. */
+export function useSubscribeTopic() {
+  return useMutation({
+    mutationFn: async ({ topicId, isSubscribed }: { topicId: string; isSubscribed: boolean }) => {
+      await (isSubscribed ? unsubscribeTopic : subscribeTopic)(topicId);
+      return { topicId, subscribed: !isSubscribed };
+    },
+    onSuccess: refreshOnSuccess(queryKeys.topics.all, queryKeys.homeRecommend.all),
+  });
+}

@@ -1,0 +1,55 @@
+import { act, waitFor } from '@testing-library/react-native';
+
+import { answer, renderWithCache, resetTransport } from './test-transport';
+import {
+  useClearTranslationSettings,
+  useRestoreTranslationSettings,
+  useTranslateTypeSwitch,
+  useTranslationInfo,
+} from './translation';
+import { translationStorage, useTranslationStore } from './translation-settings';
+
+jest.mock('@/services/api/clients', () => jest.requireActual('./test-transport'));
+beforeEach(() => {
+  jest.spyOn(console, 'log').mockImplementation(() => {});
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+});
+afterEach(resetTransport);
+
+test('the facts of the article opened last are kept, come back after a restart and can be cleared', async () => {
+  answer('/novel_form/get', ({ entry_id }) => {
+    if (entry_id === 'lost') throw new Error('offline');
+    return entry_id === 'a'
+      ? { translatable: true, translate_type: 2, source_language: 'en', target_language: 'zh' }
+      : { translatable: true, target_language: 'ja' };
+  });
+  const { result } = renderWithCache(() => ({
+    first: useTranslationInfo('a', 7),
+    lost: useTranslationInfo('lost', 7),
+    restore: useRestoreTranslationSettings(),
+    clear: useClearTranslationSettings(),
+    type: useTranslateTypeSwitch(),
+  }));
+  await waitFor(() => expect(result.current.first.data?.sourceLanguage).toBe('en'));
+  await waitFor(() => expect(result.current.lost.data?.translatable).toBe(false));
+
+  const { result: next } = renderWithCache(() => useTranslationInfo('b', 7));
+  await waitFor(() => expect(next.current.isSuccess).toBe(true));
+  expect(useTranslationStore.getState().sourceLanguage).toBeUndefined();
+  // A language that this article lacks stays stored from the one before.
+  expect(await translationStorage.getLanguages()).toEqual({ source: 'en', target: 'ja' });
+
+  await act(result.current.restore);
+  expect(useTranslationStore.getState()).toMatchObject({
+    translatable: true,
+    sourceLanguage: 'en',
+  });
+  act(() => result.current.type.switchTranslateType(2));
+  act(() => result.current.type.nextTranslateType());
+  expect(result.current.type.translateType).toBe(0);
+
+  await act(result.current.clear);
+  await act(result.current.restore);
+  expect(useTranslationStore.getState()).toMatchObject({ translatable: false, translateType: 0 });
+  expect(await translationStorage.getLanguages()).toEqual({});
+});

@@ -1,0 +1,113 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { getNovelForm } from '@/services/api/articles';
+import { TranslateType, type NovelFormRequest } from '@/services/api/types/articles';
+import type { EntryType } from '@/ui/enums';
+
+import { translationStorage, useTranslationStore } from './translation-settings';
+
+export const translationKeys = {
+  all: ['translation'],
+  info: (entryId: string, entryType?: EntryType) => ['translation', 'info', entryId, entryType],
+} as const;
+
+export interface TranslationInfo {
+  translatable: boolean;
+  translateType: TranslateType;
+  sourceLanguage?: string;
+  targetLanguage?: string;
+  translatedTitle?: string;
+  translatedDescription?: string;
+}
+
+const UNTRANSLATED: TranslationInfo = {
+  translatable: false,
+  translateType: TranslateType.Original,
+};
+
+type ArticleRequest = NovelFormRequest & { entry_type?: EntryType };
+
+/** Whether and how an article is translated. Without an answer it counts as not translatable. */
+export async function getTranslationInfo(article: ArticleRequest): Promise<TranslationInfo> {
+  try {
+    const { entry_id, channel_id } = article;
+    const detail = await getNovelForm({ entry_id, channel_id });
+    console.log('[getTranslationInfo] getNovelForm 响应:', detail);
+    const info = {
+      translatable: detail.translatable ?? false,
+      translateType: detail.translate_type ?? TranslateType.Original,
+      sourceLanguage: detail.source_language,
+      targetLanguage: detail.target_language,
+      translatedTitle: detail.translated_title,
+      translatedDescription: detail.translated_description,
+    };
+    console.log('[getTranslationInfo] 提取的翻译信息:', info);
+    return info;
+  } catch (error) {
+    console.error('[getTranslationInfo] Error:', error);
+    return UNTRANSLATED;
+  }
+}
+
+async function fetchAndKeepInfo(article: ArticleRequest): Promise<TranslationInfo> {
+  try {
+    const info = await getTranslationInfo(article);
+    console.log('[useTranslationInfo] 获取翻译信息:', info);
+    const { translatable, translateType, sourceLanguage, targetLanguage } = info;
+    await translationStorage.saveTranslatable(translatable);
+    await translationStorage.saveTranslateType(translateType);
+    await translationStorage.saveLanguages(sourceLanguage, targetLanguage);
+    useTranslationStore.setState({ translatable, translateType, sourceLanguage, targetLanguage });
+    return info;
+  } catch (error) {
+    console.error('[useTranslationInfo] 获取翻译信息失败:', error);
+    return UNTRANSLATED;
+  }
+}
+
+export function useTranslationInfo(entryId: string, entryType?: EntryType, channelId?: string) {
+  return useQuery({
+    queryKey: translationKeys.info(entryId, entryType),
+    queryFn: () =>
+      fetchAndKeepInfo({ entry_id: entryId, entry_type: entryType, channel_id: channelId }),
+  });
+}
+
+export function useTranslateTypeSwitch() {
+  const { translateType, setTranslateType } = useTranslationStore();
+  return {
+    translateType,
+    switchTranslateType: setTranslateType,
+    nextTranslateType: () => setTranslateType((translateType + 1) % 3),
+  };
+}
+
+async function restoreSettings(): Promise<void> {
+  try {
+    const translatable = await translationStorage.getTranslatable();
+    const translateType = await translationStorage.getTranslateType();
+    const { source, target } = await translationStorage.getLanguages();
+    useTranslationStore.setState({
+      translatable,
+      translateType,
+      sourceLanguage: source,
+      targetLanguage: target,
+    });
+  } catch (error) {
+    console.error('[useRestoreTranslationSettings] Error:', error);
+  }
+}
+
+/** Gives a function that reads the settings back from the device. */
+export const useRestoreTranslationSettings = () => restoreSettings;
+
+async function clearSettings(): Promise<void> {
+  useTranslationStore.setState({
+    ...UNTRANSLATED,
+    sourceLanguage: undefined,
+    targetLanguage: undefined,
+  });
+  await translationStorage.clearAll();
+}
+
+export const useClearTranslationSettings = () => clearSettings;

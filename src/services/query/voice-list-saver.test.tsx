@@ -1,0 +1,71 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { clearTokens, saveTokens } from '@/services/api/token-store';
+
+import { answer, pending, resetTransport, sentTo } from './test-transport';
+import { useSaveVoiceListMutation } from './voice';
+import { voiceListSaver } from './voice-list-saver';
+
+jest.mock('@/services/api/clients', () => jest.requireActual('./test-transport'));
+
+const list = (...ids: string[]) => ({
+  entry_list: ids.map((entry_id) => ({ entry_id, entry_type: 7 })),
+});
+const logIn = (userId: string) =>
+  saveTokens({ accessToken: 'access', authToken: 'auth', userId, bId: '' });
+const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  await logIn('reader');
+});
+afterEach(async () => {
+  await pass(1000);
+  await voiceListSaver.saveNow(list());
+  resetTransport();
+  jest.useRealTimers();
+});
+
+test('the last of several quick changes is sent, also when its screen has closed', async () => {
+  const { result, unmount } = renderHook(useSaveVoiceListMutation);
+  for (const id of ['a', 'b', 'c']) {
+    result.current.save(list(id));
+    await pass(100);
+  }
+  unmount();
+  await pass(199);
+  expect(sentTo('/save_list')).toEqual([]);
+  await pass(1);
+  expect(sentTo('/save_list')).toEqual([list('c')]);
+  expect(await voiceListSaver.hasUnsaved()).toBe(false);
+});
+
+test('a change counts as unsaved until the server has the last one, and only for its account', async () => {
+  answer('/save_list', () => Promise.reject(new Error('offline')));
+  voiceListSaver.save(list('a'));
+  await pass(300);
+  expect(await voiceListSaver.hasUnsaved()).toBe(true);
+
+  const slow = pending();
+  answer('/save_list', () => slow.promise);
+  const sync = voiceListSaver.saveNow(list('a'));
+  voiceListSaver.save(list('b'));
+  slow.resolve({});
+  await sync;
+  expect(await voiceListSaver.hasUnsaved()).toBe(true);
+
+  await logIn('other');
+  await pass(300);
+  expect(sentTo('/save_list')).not.toContainEqual(list('b'));
+  expect(await voiceListSaver.hasUnsaved()).toBe(false);
+  await logIn('reader');
+  expect(await voiceListSaver.hasUnsaved()).toBe(false);
+  await clearTokens();
+});
+
+test('a list sent at once takes the place of the waiting one', async () => {
+  voiceListSaver.save(list('a'));
+  await voiceListSaver.saveNow(list());
+  await pass(1000);
+  expect(sentTo('/save_list')).toEqual([list()]);
+});

@@ -1,0 +1,60 @@
+import { keyValueStore } from '@/platform/key-value-store';
+import { getUserId } from '@/services/api/token-store';
+import type { VoiceEntries } from '@/services/api/types/voice';
+import { saveVoiceList } from '@/services/api/voice';
+
+const DELAY = 300;
+const UNSAVED_KEY = 'tidewick_voice_list_unsaved';
+
+const account = () => getUserId() ?? '';
+
+/**
+ * Carries the device's listening playlist to the server. It belongs to no screen, so a change made
+ * just before one closes still goes out. Until the server has the last change, a mark on the device
+ * says so, over restarts too: whoever syncs the playlist then sends the device's list.
+ */
+class VoiceListSaver {
+  private timer: ReturnType<typeof setTimeout> | undefined;
+  private changes = 0;
+  private lastSend: Promise<unknown> = Promise.resolve();
+
+  /** Sends the last list given, once no further one has come for a moment. */
+  save = (list: VoiceEntries): void => {
+    this.changes += 1;
+    const owner = account();
+    void keyValueStore.setItem(UNSAVED_KEY, owner).catch(() => {});
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => {
+      // A failed save waits for the next one, or for the next sync.
+      if (owner === account()) this.send(list).catch(() => {});
+    }, DELAY);
+  };
+
+  /** Sends this list at once, in place of one that is still waiting. */
+  saveNow = (list: VoiceEntries): Promise<void> => {
+    clearTimeout(this.timer);
+    return this.send(list);
+  };
+
+  /** Whether the device's playlist holds a change of this account that the server may not have. */
+  hasUnsaved = async (): Promise<boolean> => {
+    const owner = await keyValueStore.getItem(UNSAVED_KEY).catch(() => null);
+    if (owner === null) return false;
+    if (owner === account()) return true;
+    await keyValueStore.removeItem(UNSAVED_KEY).catch(() => {});
+    return false;
+  };
+
+  /** One after the other, so that an older list can't arrive last. */
+  private send(list: VoiceEntries): Promise<void> {
+    const { changes } = this;
+    const sent = this.lastSend.then(async () => {
+      await saveVoiceList(list);
+      if (changes === this.changes) await keyValueStore.removeItem(UNSAVED_KEY).catch(() => {});
+    });
+    this.lastSend = sent.catch(() => {});
+    return sent;
+  }
+}
+
+export const voiceListSaver = new VoiceListSaver();

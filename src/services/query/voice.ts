@@ -1,0 +1,79 @@
+import { useInfiniteQuery, useMutation, useQuery } from '@tanstack/react-query';
+
+import type { EntryRef } from '@/services/api/types/common';
+import type { PlaylistArticle, VoiceEntries } from '@/services/api/types/voice';
+import {
+  batchDeleteVoicePlayHistory,
+  clearVoicePlayHistory,
+  getVoiceList,
+  getVoicePlayHistory,
+  reportVoicePlay,
+} from '@/services/api/voice';
+
+import { showAhead } from './cache-patches';
+import { cacheStrategies } from './cache-strategies';
+import { emptyHistory, historyPaging, withoutItems } from './history-pages';
+import { queryKeys } from './keys';
+import { serverItemToArticle } from './playlist-article';
+import { voiceListSaver } from './voice-list-saver';
+
+/** The listening playlist as the server has it. */
+export function useVoiceList() {
+  return useQuery({
+    queryKey: queryKeys.voice.list(),
+    queryFn: getVoiceList,
+    select: (answer) => answer?.entry_list ?? [],
+    ...cacheStrategies.voice,
+  });
+}
+
+export const fetchVoiceList = getVoiceList;
+
+export function useVoicePlayHistory() {
+  return useInfiniteQuery({
+    queryKey: queryKeys.voice.history(),
+    queryFn: async ({ pageParam }) => {
+      const answer = await getVoicePlayHistory({ cursor: pageParam, limit: 20 });
+      return {
+        items: (answer?.entry_list ?? []).map(serverItemToArticle),
+        cursor: answer?.cursor ?? '',
+        hasMore: answer?.has_more ?? false,
+        total: answer?.total ?? 0,
+      };
+    },
+    ...historyPaging,
+    ...cacheStrategies.voice,
+  });
+}
+
+export function useClearVoiceHistoryMutation() {
+  return useMutation({
+    mutationFn: clearVoicePlayHistory,
+    onSuccess: async (_result, _variables, _ahead, { client }) => {
+      await client.cancelQueries({ queryKey: queryKeys.voice.history() });
+      client.setQueryData(queryKeys.voice.history(), emptyHistory);
+    },
+  });
+}
+
+const matchKey = ({ entry_id, entry_type }: EntryRef | PlaylistArticle) =>
+  `${entry_id}__${entry_type ?? ''}`;
+
+export function useBatchDeleteVoiceHistoryMutation() {
+  return useMutation({
+    mutationFn: batchDeleteVoicePlayHistory,
+    ...showAhead(queryKeys.voice.history(), ({ entry_list }: VoiceEntries) => {
+      const deleted = new Set(entry_list.map(matchKey));
+      return withoutItems<PlaylistArticle>((item) => deleted.has(matchKey(item)));
+    }),
+  });
+}
+
+export function useReportVoicePlayMutation() {
+  return useMutation({ mutationFn: reportVoicePlay });
+}
+
+/** `save` takes the whole listening playlist after every change of it. */
+export function useSaveVoiceListMutation() {
+  return { save: voiceListSaver.save };
+}
