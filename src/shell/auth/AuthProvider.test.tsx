@@ -1,0 +1,190 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+
+import { onNetworkChange } from '@/platform/network';
+import { getSecureItem, setSecureItem } from '@/platform/secure-store';
+import { getUserInfo, logout } from '@/services/api/account';
+import { setPostHogClient } from '@/services/api/analytics-client';
+import { getFeatureFlags } from '@/services/api/flags';
+import { emitTokenExpired } from '@/services/api/token-expired';
+import { clearTokens, saveTokens, saveUserInfo } from '@/services/api/token-store';
+import type { UserInfo } from '@/services/api/types/account';
+import { queryClient } from '@/services/query/query-client';
+
+import { setPlayerService } from '../player-slot';
+import { AuthProvider } from './AuthProvider';
+import { leaveAccount } from './last-account';
+import { useAuth } from './use-auth';
+
+jest.mock('@/platform/secure-store', () => {
+  const items = new Map<string, string>();
+  return {
+    getSecureItem: async (key: string) => items.get(key) ?? null,
+    setSecureItem: async (key: string, value: string) => void items.set(key, value),
+    deleteSecureItem: async (key: string) => void items.delete(key),
+  };
+});
+jest.mock('@/platform/network', () => ({ onNetworkChange: jest.fn(() => () => {}) }));
+jest.mock('@/services/api/account', () => ({ getUserInfo: jest.fn(), logout: jest.fn() }));
+jest.mock('@/services/api/flags', () => ({ getFeatureFlags: jest.fn() }));
+
+const askUser = jest.mocked(getUserInfo);
+const clearQueue = jest.fn(async () => {});
+const posthog = {
+  capture: jest.fn(),
+  identify: jest.fn(),
+  reset: jest.fn(),
+  overrideFeatureFlag: jest.fn(),
+};
+
+const LIN: UserInfo = { uid: 'lin', user_name: '林溪' };
+const ZHOU: UserInfo = { uid: 'zhou', user_name: '周舟' };
+
+function storeLogin({ uid }: UserInfo) {
+  return saveTokens({ accessToken: `a-${uid}`, authToken: `r-${uid}`, userId: uid, bId: 'b' });
+}
+
+async function start() {
+  const { result } = renderHook(useAuth, { wrapper: AuthProvider });
+  await waitFor(() => expect(result.current.isLoading).toBe(false));
+  return result;
+}
+
+/** What the pipeline does when a login ends by itself. */
+async function expireLogin() {
+  await clearTokens();
+  act(emitTokenExpired);
+}
+
+function connect() {
+  const [listener] = jest.mocked(onNetworkChange).mock.lastCall!;
+  return act(async () => listener(true));
+}
+
+function holdUserAnswer() {
+  let answer: (user: UserInfo) => void = () => {};
+  askUser.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  return (user: UserInfo) => act(async () => answer(user));
+}
+
+beforeEach(() => {
+  setPostHogClient(posthog as never);
+  setPlayerService({ clearQueue });
+  askUser.mockRejectedValue(new Error('offline'));
+  jest.mocked(getFeatureFlags).mockResolvedValue({ flags: {}, server_time: 1 });
+});
+
+afterEach(async () => {
+  await clearTokens();
+  leaveAccount();
+});
+
+test('without both tokens the reader is a guest and nothing is asked', async () => {
+  await setSecureItem('tidewick_access_token', 'alone');
+  const auth = await start();
+  expect(auth.current).toMatchObject({ user: null, isLoggedIn: false });
+  expect(askUser).not.toHaveBeenCalled();
+});
+
+test('a stored login shows its reader at once and is refreshed when the network allows', async () => {
+  await storeLogin(LIN);
+  await saveUserInfo(LIN);
+  const auth = await start();
+  expect(auth.current).toMatchObject({ user: LIN, isLoggedIn: true });
+  expect(askUser).toHaveBeenCalledTimes(1);
+  expect(posthog.identify).toHaveBeenCalledWith('lin', { uid: 'lin' });
+
+  const renamed = { ...LIN, user_name: '林小溪' };
+  askUser.mockResolvedValueOnce(renamed);
+  await connect();
+  expect(auth.current.user).toEqual(renamed);
+  await connect();
+  expect(askUser).toHaveBeenCalledTimes(2);
+});
+
+test.each([
+  ['a logout', (auth: { current: ReturnType<typeof useAuth> }) => auth.current.logout(), null],
+  ['an expired login', expireLogin, null],
+  [
+    'another login',
+    async (auth: { current: ReturnType<typeof useAuth> }) => auth.current.setUser(ZHOU),
+    ZHOU,
+  ],
+])('an account record that arrives after %s is dropped', async (_, change, user) => {
+  await storeLogin(LIN);
+  const answer = holdUserAnswer();
+  const auth = await start();
+  jest.mocked(logout).mockRejectedValue(new Error('offline'));
+  await act(() => change(auth));
+  await answer(LIN);
+  expect(auth.current.user).toEqual(user);
+  expect(auth.current.isLoggedIn).toBe(user !== null);
+  expect(await getSecureItem('tidewick_user_info')).toBe(user && JSON.stringify(user));
+});
+
+test('after an expired login only a different account finds the cache and the player empty', async () => {
+  await storeLogin(LIN);
+  await saveUserInfo(LIN);
+  const auth = await start();
+  const askForLogin = jest.fn();
+  auth.current.setNavigateToLogin(askForLogin);
+  queryClient.setQueryData(['mine'], 'read by lin');
+
+  await expireLogin();
+  expect(auth.current).toMatchObject({ user: null, isLoggedIn: false });
+  expect(askForLogin).toHaveBeenCalledTimes(1);
+  act(() => auth.current.setUser(LIN));
+  expect(queryClient.getQueryData(['mine'])).toBe('read by lin');
+  expect(clearQueue).not.toHaveBeenCalled();
+
+  await expireLogin();
+  act(() => auth.current.setUser(ZHOU));
+  expect(queryClient.getQueryData(['mine'])).toBeUndefined();
+  expect(clearQueue).toHaveBeenCalledTimes(1);
+});
+
+test('a logout leaves nothing of the account, whatever the server says', async () => {
+  await storeLogin(LIN);
+  await saveUserInfo(LIN);
+  const auth = await start();
+  queryClient.setQueryData(['mine'], 'read by lin');
+  jest.mocked(logout).mockRejectedValue(new Error('offline'));
+  await act(() => auth.current.logout());
+  expect(auth.current).toMatchObject({ user: null, isLoggedIn: false });
+  expect(queryClient.getQueryData(['mine'])).toBeUndefined();
+  expect(clearQueue).toHaveBeenCalledTimes(1);
+  expect(await getSecureItem('tidewick_auth_token')).toBeNull();
+  expect(posthog.reset).toHaveBeenCalledTimes(1);
+  expect(posthog.identify).toHaveBeenLastCalledWith(expect.stringMatching(/^IMEI-/));
+});
+
+test('a new account brings new flags, an edit of its name does not', async () => {
+  const auth = await start();
+  jest.mocked(getFeatureFlags).mockClear();
+  await act(async () => auth.current.setUser(LIN));
+  await act(async () => auth.current.setUser({ ...LIN, user_name: '溪' }));
+  expect(getFeatureFlags).toHaveBeenCalledTimes(1);
+});
+
+test('the pending action runs once after a login; the close action once without one', async () => {
+  const auth = await start();
+  jest.useFakeTimers();
+  const [action, onClose] = [jest.fn(), jest.fn()];
+  auth.current.setPendingAction(action);
+  auth.current.executePendingAction();
+  expect(action).not.toHaveBeenCalled();
+  jest.runAllTimers();
+  auth.current.executePendingAction();
+  jest.runAllTimers();
+  expect(action).toHaveBeenCalledTimes(1);
+
+  auth.current.setPendingAction(action);
+  auth.current.setPendingLoginClose(onClose);
+  auth.current.setPendingAction(null);
+  auth.current.executePendingLoginClose();
+  auth.current.setPendingLoginClose(null);
+  auth.current.executePendingLoginClose();
+  jest.runAllTimers();
+  expect(onClose).toHaveBeenCalledTimes(1);
+  expect(action).toHaveBeenCalledTimes(1);
+  jest.useRealTimers();
+});

@@ -1,0 +1,148 @@
+import { createStore } from 'zustand';
+
+import { onNetworkChange } from '@/platform/network';
+import { getUserInfo, logout as logoutOnServer } from '@/services/api/account';
+import { setOnTokenExpiredListener } from '@/services/api/token-expired';
+import {
+  clearTokens,
+  getCachedUserInfo,
+  hasValidToken,
+  initTokenCache,
+  saveUserInfo,
+} from '@/services/api/token-store';
+import type { UserInfo } from '@/services/api/types/account';
+
+import { analytics } from '../analytics/analytics';
+import { dropUserUnitFlags, refreshFeatureFlags } from '../flags/feature-flags';
+import { enterAccount, leaveAccount, readLastAccount } from './last-account';
+import type { Action } from './use-auth';
+
+interface AuthState {
+  user: UserInfo | null;
+  /** Holds from the moment tokens are found, before any account record is known. */
+  hasTokens: boolean;
+  isLoading: boolean;
+}
+
+/** Who is logged in, and all that follows from a change of that. */
+export function createAuthSession() {
+  const store = createStore<AuthState>(() => ({ user: null, hasTokens: false, isLoading: true }));
+  let navigateToLogin: Action | null = null;
+  let announcedUid: string | null = null;
+  let userFetched = false;
+  /** Grows with every change of the user from this side; an answer asked for before is dropped. */
+  let version = 0;
+  let refreshingVersion: number | null = null;
+
+  async function restore(): Promise<void> {
+    try {
+      await Promise.all([initTokenCache(), readLastAccount()]);
+    } catch (error) {
+      console.warn('[Auth] The stored login cannot be read:', error);
+    }
+    if (hasValidToken()) {
+      const user = getCachedUserInfo();
+      if (user) enterAccount(user.uid);
+      store.setState({ user, hasTokens: true });
+      void refreshUser();
+    }
+    store.setState({ isLoading: false });
+  }
+
+  async function refreshUser(): Promise<void> {
+    if (refreshingVersion === version) return;
+    const asked = version;
+    refreshingVersion = asked;
+    try {
+      const user = await getUserInfo();
+      if (asked !== version) return;
+      userFetched = true;
+      enterAccount(user.uid);
+      store.setState({ user });
+      void saveUserInfo(user);
+    } catch {
+      // The record we have stays; the next reconnection tries again.
+    } finally {
+      if (refreshingVersion === asked) refreshingVersion = null;
+    }
+  }
+
+  function forgetUser(): void {
+    version += 1;
+    userFetched = false;
+    store.setState({ user: null, hasTokens: false });
+  }
+
+  function setUser(user: UserInfo | null): void {
+    version += 1;
+    if (!user) {
+      store.setState({ user });
+      return;
+    }
+    userFetched = true;
+    enterAccount(user.uid);
+    store.setState({ user, hasTokens: true });
+    void saveUserInfo(user);
+  }
+
+  async function clearAuth(): Promise<void> {
+    version += 1;
+    await clearTokens();
+    forgetUser();
+    void analytics.reset();
+    dropUserUnitFlags();
+    void refreshFeatureFlags({ force: true });
+    leaveAccount();
+  }
+
+  async function logout(): Promise<void> {
+    await logoutOnServer().catch(() => {});
+    await clearAuth();
+  }
+
+  return {
+    store,
+
+    /** Restores the stored login and follows what happens to it until the returned call. */
+    start(): () => void {
+      setOnTokenExpiredListener(() => {
+        forgetUser();
+        navigateToLogin?.();
+      });
+      const stopWatchingNetwork = onNetworkChange((connected) => {
+        const known = userFetched || store.getState().isLoading;
+        if (connected && !known && hasValidToken()) void refreshUser();
+      });
+      void restore();
+      return () => {
+        stopWatchingNetwork();
+        setOnTokenExpiredListener(null);
+      };
+    },
+
+    /** Tells analytics and the flags whom they now deal with. */
+    announce(user: UserInfo | null): void {
+      const uid = user?.uid;
+      if (!uid) {
+        announcedUid = null;
+        analytics.setPersonProperties({ uid: '' });
+        return;
+      }
+      analytics.identify(uid, { uid });
+      analytics.setPersonProperties({ uid });
+      if (uid === announcedUid) return;
+      announcedUid = uid;
+      void refreshFeatureFlags({ force: true });
+    },
+
+    operations: {
+      setUser,
+      logout,
+      clearAuth,
+      refreshUser,
+      setNavigateToLogin(navigate: Action) {
+        navigateToLogin = navigate;
+      },
+    },
+  };
+}
