@@ -76,7 +76,7 @@ async function patchAhead(
   }
 
   const stillCached = () =>
-    queries.filter((query) => client.getQueryCache().get(query.queryHash) === query);
+    queriesWithData(client, queryKey).filter((query) => queries.includes(query));
   const others = (waiting: readonly AnyPatch[]) => waiting.filter((other) => other !== patch);
   return {
     confirm: () => {
@@ -120,7 +120,11 @@ export function showAhead<Variables, Data>(
     ) => {
       if (error) ahead?.undo();
       else ahead?.confirm();
-      if (refreshWhenSettled) refresh(client, queryKey);
+      // Fetched now, the lists would show again what another change is still taking out.
+      const isLast = queriesWithData(client, queryKey).every(
+        (query) => draftOf(query).waiting.length === 0,
+      );
+      if (refreshWhenSettled && isLast) refresh(client, queryKey);
     },
   };
 }

@@ -78,6 +78,23 @@ test('of two removals under way, the one that fails brings back its own channel 
   expect(result.current.all).toEqual(expected);
 });
 
+test('the lists are fetched again once the last of several removals has its answer', async () => {
+  const { result } = renderLists();
+  await waitFor(() => expect(result.current.watched).toEqual(rows));
+  const slow = pending();
+  answer('/user_subscribe/delete', ({ channel_ids }) =>
+    String(channel_ids) === 'a' ? {} : slow.promise,
+  );
+  act(() => result.current.first.mutate(unsubscribe('a')));
+  act(() => result.current.second.mutate(unsubscribe('e')));
+  await settle();
+  expect(result.current.all).toEqual([rows[1], rows[2]]);
+
+  answer('/user_subscribe/list', () => ({ user_subscribes: [rows[1]] }));
+  slow.resolve({});
+  await waitFor(() => expect(result.current.all).toEqual([rows[1]]));
+});
+
 test('a failed removal leaves alone what was fetched after it', async () => {
   const { result, cache } = renderLists();
   await waitFor(() => expect(result.current.all).toEqual(rows));
