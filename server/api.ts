@@ -38,6 +38,8 @@ export interface Api {
   post: (path: string, handler: Handler) => void;
   /** A call that looks at no login before its handler does. */
   open: (path: string, handler: Handler) => void;
+  /** A call whose answer, or whose request, is a file. */
+  file: (path: string, handler: (call: Call, c: Context) => Promise<Response>) => void;
 }
 
 export function answer(c: Context, code: number, msg: string, data: unknown = null) {
@@ -56,30 +58,33 @@ async function readBody(c: Context): Promise<Fields> {
   }
 }
 
-export async function readCall(c: Context, world: World): Promise<Call> {
-  const body = c.req.method === 'POST' ? await readBody(c) : new Fields({});
+async function readCall(c: Context, world: World): Promise<Call> {
+  const isForm = c.req.header('Content-Type')?.startsWith('multipart/');
+  const body = c.req.method === 'POST' && !isForm ? await readBody(c) : new Fields({});
   return new Call(body, new Fields(c.req.query()), (name) => c.req.header(name) ?? '', world);
 }
 
 /** Registers endpoints that answer in the envelope: a handler returns `data` or throws. */
 export function createApi(app: Hono, world: World): Api {
-  const answering = (handler: Handler) => async (c: Context) => {
-    try {
-      return answer(c, 0, 'ok', (await handler(await readCall(c, world))) ?? null);
-    } catch (error) {
-      if (error instanceof ServerError) return answer(c, error.code, error.message);
-      throw error;
-    }
-  };
-  const identified = (handler: Handler) =>
-    answering((call) => {
-      void call.reader;
-      return handler(call);
+  const answering =
+    (respond: (call: Call, c: Context) => Promise<Response>) => async (c: Context) => {
+      try {
+        return await respond(await readCall(c, world), c);
+      } catch (error) {
+        if (error instanceof ServerError) return answer(c, error.code, error.message);
+        throw error;
+      }
+    };
+  const enveloped = (handler: Handler, isOpen = false) =>
+    answering(async (call, c) => {
+      if (!isOpen) void call.reader;
+      return answer(c, 0, 'ok', (await handler(call)) ?? null);
     });
   return {
     world,
-    get: (path, handler) => app.get(path, identified(handler)),
-    post: (path, handler) => app.post(path, identified(handler)),
-    open: (path, handler) => app.post(path, answering(handler)),
+    get: (path, handler) => app.get(path, enveloped(handler)),
+    post: (path, handler) => app.post(path, enveloped(handler)),
+    open: (path, handler) => app.post(path, enveloped(handler, true)),
+    file: (path, handler) => app.post(path, answering(handler)),
   };
 }

@@ -8,7 +8,39 @@ import { controlRoutes } from './control-routes';
 import { pageRoutes } from './pages/routes';
 import { pictureRoutes } from './pictures/routes';
 import { accountRoutes } from './routes/account';
+import { articleRoutes } from './routes/articles';
+import { channelRoutes } from './routes/channels';
+import { collectionRoutes } from './routes/collections';
+import { customBriefRoutes } from './routes/custom-briefs';
+import { dailyRoutes } from './routes/dailies';
+import { fileRoutes } from './routes/files';
+import { historyRoutes } from './routes/history';
+import { recommendRoutes } from './routes/recommend';
+import { searchRoutes } from './routes/search';
+import { sharePages, shareRoutes } from './routes/share';
+import { subscriptionRoutes } from './routes/subscriptions';
+import { topicRoutes } from './routes/topics';
+import { userRoutes } from './routes/user';
+import { voiceRoutes } from './routes/voice';
 import { createWorld } from './world/world';
+
+const DOMAINS = [
+  accountRoutes,
+  articleRoutes,
+  channelRoutes,
+  collectionRoutes,
+  customBriefRoutes,
+  dailyRoutes,
+  fileRoutes,
+  historyRoutes,
+  recommendRoutes,
+  searchRoutes,
+  shareRoutes,
+  subscriptionRoutes,
+  topicRoutes,
+  userRoutes,
+  voiceRoutes,
+];
 
 export interface ServerOptions {
   /** The same seed makes the same world. */
@@ -52,13 +84,14 @@ export function createServer(options: ServerOptions = {}) {
   app.use(cors({ origin: '*', maxAge: 600, exposeHeaders: ['*'] }));
   app.route('/_control', controlRoutes(control));
   app.route('/pictures', pictureRoutes());
+  app.route('/s', sharePages(world));
   app.route('/', pageRoutes(world));
   app.use('/api/*', async (c, next) => {
     const failure = await control.receive(await readRequest(c));
     return failure ? fail(c, failure) : next();
   });
   const api = createApi(app, world);
-  accountRoutes(api);
+  DOMAINS.forEach((register) => register(api));
   app.notFound((c) => c.json({ message: `没有这个地址：${c.req.method} ${c.req.path}` }, 404));
   app.onError((error, c) => {
     console.error(`[server] ${c.req.method} ${c.req.path}`, error);

@@ -26,11 +26,11 @@ export class Fields {
     return this.read(name, otherwise, (value) => typeof value === 'string');
   }
 
+  /** A number, also one written as text as in a query or a cursor. */
   number(name: string, otherwise = 0): number {
     const value = this.record[name];
-    if (typeof value === 'string' && value !== '' && Number.isFinite(Number(value))) {
-      return Number(value);
-    }
+    if (value === '') return otherwise;
+    if (typeof value === 'string' && Number.isFinite(Number(value))) return Number(value);
     return this.read(name, otherwise, Number.isFinite);
   }
 
@@ -40,6 +40,11 @@ export class Fields {
 
   texts(name: string): string[] {
     return this.list(name, (item) => typeof item === 'string');
+  }
+
+  /** Ids, which some calls send as text and others as numbers. */
+  ids(name: string): string[] {
+    return this.list(name, (item) => ['string', 'number'].includes(typeof item)).map(String);
   }
 
   numbers(name: string): number[] {
@@ -60,7 +65,7 @@ export class Fields {
     return this.record[name] as T;
   }
 
-  private list<T>(name: string, fits: (item: unknown) => boolean): T[] {
+  private list<T = unknown>(name: string, fits: (item: unknown) => boolean): T[] {
     return this.read<T[]>(name, [], (value) => Array.isArray(value) && value.every(fits));
   }
 }

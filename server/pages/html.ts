@@ -1,5 +1,4 @@
-export const escapeHtml = (text: string) =>
-  text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`);
+import { escapeMarkup } from '../escape';
 
 /** A plain text page. Whoever shows it may set the two colours; else the reader's scheme decides. */
 export function textPage(title: string, content: string): string {
@@ -8,7 +7,7 @@ export function textPage(title: string, content: string): string {
 <head>
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
-<title>${escapeHtml(title)}</title>
+<title>${escapeMarkup(title)}</title>
 <style>
   html { color-scheme: light dark; background: var(--bg-color, Canvas); color: var(--text-color, CanvasText); }
   body { max-width: 42rem; margin: 0 auto; padding: 20px 20px 56px; font: 15px/1.75 'PingFang SC', 'Noto Sans CJK SC', sans-serif; }
@@ -33,12 +32,12 @@ export interface Section {
 
 export function documentPage(title: string, date: string, intro: string[], sections: Section[]) {
   const paragraphs = (texts: string[]) =>
-    texts.map((text) => `<p>${escapeHtml(text)}</p>`).join('');
+    texts.map((text) => `<p>${escapeMarkup(text)}</p>`).join('');
   return textPage(
     title,
-    `<h1>${escapeHtml(title)}</h1><small>更新及生效日期：${date}</small>${paragraphs(intro)}` +
+    `<h1>${escapeMarkup(title)}</h1><small>更新及生效日期：${date}</small>${paragraphs(intro)}` +
       sections
-        .map((section) => `<h2>${escapeHtml(section.title)}</h2>${paragraphs(section.texts)}`)
+        .map((section) => `<h2>${escapeMarkup(section.title)}</h2>${paragraphs(section.texts)}`)
         .join(''),
   );
 }

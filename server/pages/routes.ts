@@ -1,6 +1,8 @@
 import { Hono } from 'hono';
 
+import { audioFile } from '../audio';
 import type { World } from '../world/world';
+import { articlePage } from './article';
 import { privacyPage } from './privacy';
 import { servicePage } from './service';
 import { widgetGuidePage } from './widget-guide';
@@ -10,6 +12,15 @@ export function pageRoutes(world: World) {
   routes.get('/service', (c) => c.html(servicePage()));
   routes.get('/privacy', (c) => c.html(privacyPage()));
   routes.get('/widget-guide/', (c) => c.html(widgetGuidePage(c.req.query('theme') ?? 'light')));
+  routes.get('/articles/:id', (c) => {
+    const article = world.findEntry(c.req.param('id'));
+    if (!article) return c.notFound();
+    const others = world.articles.filter(
+      (other) => other !== article && other.source === article.source,
+    );
+    return c.html(articlePage(article, others.slice(0, 4)));
+  });
+  routes.get('/audio/:file', audioFile);
   routes.get('/uploads/:name', (c) => {
     const upload = world.uploads.get(c.req.param('name'));
     return upload ? c.body(upload.bytes, 200, { 'Content-Type': upload.type }) : c.notFound();

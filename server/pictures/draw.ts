@@ -1,14 +1,13 @@
+import { escapeMarkup } from '../escape';
 import { Random } from '../random';
 import { hsl, hueOf } from './color';
 import { HEIGHT, sceneFor, WIDTH } from './scenes';
 
-const svg = (width: number, height: number, content: string) =>
+export const svg = (width: number, height: number, content: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${content}</svg>`;
 
 const gradient = (from: string, to: string) =>
   `<defs><linearGradient id="g" x1="0" y1="0" x2="0.4" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs>`;
-
-const escape = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
 /** A wide picture; what stands before the seed's first "-" names its subject. */
 export function drawCover(seed: string): string {
@@ -26,7 +25,7 @@ export function drawCover(seed: string): string {
 export function drawAvatar(seed: string, text: string): string {
   const hue = hueOf(seed);
   const random = new Random(seed);
-  const letters = escape([...text].slice(0, 2).join(''));
+  const letters = escapeMarkup([...text].slice(0, 2).join(''));
   const size = letters.length > 1 ? 84 : 112;
   return svg(
     200,
@@ -53,5 +52,27 @@ export function drawPerson(seed: string): string {
       `<path d="M30 210c0-46 32-66 70-66s70 20 70 66Z" fill="${hsl(hue + 150, 34, 46)}"/>` +
       `<rect x="84" y="118" width="32" height="40" rx="16" fill="${skin}"/><circle cx="100" cy="94" r="38" fill="${skin}"/>` +
       `<path d="M60 92c0-34 18-46 42-46 26 0 40 16 38 46-14-4-24-12-30-24-10 14-28 22-50 24Z" fill="${hair}"/>`,
+  );
+}
+
+/** A square that looks like the code of an account to add; no scanner reads it. */
+export function drawCode(seed: string): string {
+  const random = new Random(seed);
+  const size = 29;
+  const corner = (x: number, y: number) =>
+    `<path d="M${x} ${y}h7v7h-7zM${x + 1} ${y + 1}v5h5v-5zM${x + 2} ${y + 2}h3v3h-3z" fill-rule="evenodd"/>`;
+  const inCorner = (x: number, y: number) =>
+    y < 8 ? x < 8 || x > size - 9 : x < 8 && y > size - 9;
+  let dots = '';
+  for (let y = 0; y < size; y++) {
+    for (let x = 0; x < size; x++) {
+      if (!inCorner(x, y) && random.chance(0.48)) dots += `M${x} ${y}h1v1h-1z`;
+    }
+  }
+  return svg(
+    400,
+    400,
+    `<rect width="400" height="400" fill="#fff"/><g transform="translate(26 26) scale(12)" shape-rendering="crispEdges">` +
+      `<path d="${dots}"/>${corner(0, 0)}${corner(size - 7, 0)}${corner(0, size - 7)}</g>`,
   );
 }

@@ -1,11 +1,12 @@
 import { Hono } from 'hono';
 
-import { drawAvatar, drawCover, drawPerson } from './draw';
+import { drawAvatar, drawCode, drawCover, drawPerson } from './draw';
 
 const KINDS: Record<string, (seed: string, text: string) => string> = {
   cover: drawCover,
   avatar: drawAvatar,
   person: drawPerson,
+  code: drawCode,
 };
 
 /** Pictures drawn from their address: "/pictures/cover/ai-12.svg", "/pictures/avatar/c3.svg?text=知". */

@@ -1,37 +1,79 @@
+import type { ShareSnapshot } from '@/services/api/types/share';
+import { type AppVersionInfo, UpdateType } from '@/services/api/types/version';
+
+import { notFound } from '../errors';
 import { ORIGIN } from '../origin';
 import { Accounts } from './accounts';
+import { type Content, createContent } from './content';
 import { Logins } from './logins';
 import { createReader, type Reader } from './reader';
+import { fillReadyAccount } from './ready-account';
+import type { Article, Channel, Source } from './records';
 
-const build = (seed: string, now: () => number) => ({
+/** What calls can change. */
+const createState = (content: Content, now: number) => ({
   accounts: new Accounts(),
-  logins: new Logins(now()),
+  logins: new Logins(now),
   readers: new Map<string, Reader>(),
+  channels: new Map<string, Channel>(content.channels.map((one) => [one.channel_id, { ...one }])),
+  sources: new Map<string, Source>(content.sources.map((one) => [one.info_source_id, one])),
+  /** Channels that wait for their creator to confirm the preview, by channel id. */
+  drafts: new Map<string, Channel>(),
+  /** When each link pasted into the search was first seen. */
+  links: new Map<string, number>(),
+  shares: new Map<string, ShareSnapshot>(),
   /** Pictures that the app has sent, by file name. */
   uploads: new Map<string, { type: string; bytes: Uint8Array<ArrayBuffer> }>(),
+  /** How long the making of a briefing takes, in milliseconds. */
+  generationTime: 6000,
+  flags: { daily_digest_popup_v1: 'control' } as Record<string, string>,
+  appVersion: { version: '1.0.0', update_type: UpdateType.None } as AppVersionInfo,
+  lastId: 70_000_000,
 });
 
 /** All that one server knows. `reset` gives it back as it began. */
 export function createWorld(seed: string, now: () => number) {
-  return {
-    ...build(seed, now),
+  const seconds = () => Math.floor(now() / 1000);
+  const content = createContent(seed, seconds());
+  const summaries = content.topics.map((topic) => topic.summary);
+  const entries = new Map([...content.articles, ...summaries].map((entry) => [entry.id, entry]));
+
+  const world = {
+    ...createState(content, now()),
+    articles: content.articles,
+    topics: new Map(content.topics.map((topic) => [topic.id, topic])),
     now,
-    seconds: () => Math.floor(now() / 1000),
+    seconds,
     reset() {
-      Object.assign(this, build(seed, now));
+      Object.assign(world, createState(content, now()));
+      fillReadyAccount(world);
+    },
+    newId: () => String(++world.lastId),
+    reader(id: string): Reader {
+      const reader = world.readers.get(id) ?? createReader(id);
+      world.readers.set(id, reader);
+      return reader;
+    },
+    findEntry: (id: string): Article | undefined => entries.get(id),
+    entry(id: string): Article {
+      const entry = entries.get(id);
+      if (!entry) throw notFound('文章');
+      return entry;
+    },
+    channel(id: string): Channel {
+      const channel = world.channels.get(id);
+      if (!channel) throw notFound('频道');
+      return channel;
     },
     /** Keeps a picture and gives its address. */
     keepUpload(type: string, bytes: Uint8Array<ArrayBuffer>): string {
-      const name = `${this.uploads.size + 1}-${bytes.length}`;
-      this.uploads.set(name, { type, bytes });
+      const name = world.newId();
+      world.uploads.set(name, { type, bytes });
       return `${ORIGIN}/uploads/${name}`;
     },
-    reader(id: string): Reader {
-      const reader = this.readers.get(id) ?? createReader(id);
-      this.readers.set(id, reader);
-      return reader;
-    },
   };
+  fillReadyAccount(world);
+  return world;
 }
 
 export type World = ReturnType<typeof createWorld>;

@@ -1,0 +1,65 @@
+import { escapeMarkup } from '../escape';
+import { drawCover } from '../pictures/draw';
+import { themeColor } from '../pictures/color';
+import type { Article } from '../world/records';
+import { passagesOf } from '../world/text';
+
+const BYLINES = ['周予', '沈一白', '顾南', '程小麦', '许知行'];
+const FOREIGN_BYLINES = ['Mara Ellison', 'Tom Okafor', 'Ingrid Vale'];
+
+/** The article on the site that published it. */
+export function articlePage(article: Article, others: Article[]): string {
+  const { source, subject } = article;
+  const isForeign = source?.foreign ?? false;
+  const site = source?.info_source_name ?? '潮芯聚合';
+  const names = isForeign ? FOREIGN_BYLINES : BYLINES;
+  const author = names[Number(article.id) % names.length] ?? '';
+  const locale = isForeign ? 'en-GB' : 'zh-CN';
+  const date = new Date(article.time * 1000).toLocaleString(locale, {
+    dateStyle: 'long',
+    timeStyle: 'short',
+    timeZone: 'Asia/Shanghai',
+  });
+  const color = themeColor(`${subject.id}-${article.id}`).low_lightness_rgb;
+  const body = passagesOf(article)
+    .map(
+      ({ heading, text }, index) =>
+        `${index > 0 ? `<h2>${escapeMarkup(heading)}</h2>` : ''}<p>${escapeMarkup(text)}</p>`,
+    )
+    .join('\n');
+  const links = others
+    .map((other) => `<li><a href="/articles/${other.id}">${escapeMarkup(other.title)}</a></li>`)
+    .join('');
+  return `<!doctype html>
+<html lang="${isForeign ? 'en' : 'zh-CN'}">
+<head>
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<title>${escapeMarkup(article.title)} - ${escapeMarkup(site)}</title>
+<style>
+  :root { color-scheme: light dark; --accent: ${color} }
+  body { margin: 0; font: 17px/1.8 'PingFang SC', 'Noto Sans CJK SC', Georgia, sans-serif }
+  .top { background: var(--accent); color: #fff; padding: 14px 20px; font-weight: 700; letter-spacing: 0.04em }
+  main { max-width: 40rem; margin: 0 auto; padding: 8px 20px 48px }
+  h1 { font-size: 26px; line-height: 1.4; margin: 20px 0 8px }
+  h2 { font-size: 19px; margin: 32px 0 4px }
+  .meta { opacity: 0.6; font-size: 14px }
+  figure { margin: 20px 0 } figure svg { width: 100%; height: auto; border-radius: 8px }
+  aside { margin-top: 44px; border-top: 3px solid var(--accent); padding-top: 12px; font-size: 15px }
+  a { color: inherit } ul { padding-left: 1.2em }
+</style>
+</head>
+<body>
+<div class="top">${escapeMarkup(site)}</div>
+<main>
+<h1>${escapeMarkup(article.title)}</h1>
+<p class="meta">${isForeign ? 'By ' : '作者 '}${author} · ${date}</p>
+${article.hasCover ? `<figure>${drawCover(`${subject.id}-${article.id}`)}</figure>` : ''}
+<article>
+${body}
+</article>
+<aside><strong>${isForeign ? 'More stories' : '更多报道'}</strong><ul>${links}</ul></aside>
+</main>
+</body>
+</html>`;
+}

@@ -1,0 +1,114 @@
+import type { EntryChannel } from '@/services/api/types/channels';
+import type { FeedEntry } from '@/services/api/types/feed';
+import type { TopicRecord } from '@/services/api/types/topics';
+
+import { ORIGIN } from '../origin';
+import { themeColor } from '../pictures/color';
+import { hash } from '../random';
+import { channelOfArticle } from '../world/feeds';
+import type { Reader } from '../world/reader';
+import type { Article, Channel, Topic } from '../world/records';
+import type { World } from '../world/world';
+
+const GATHERED_FROM_THE_WEB = 13;
+
+const coverSeed = (article: Article) => `${article.subject.id}-${article.id}`;
+export const coverOf = (article: Article) =>
+  article.hasCover ? `${ORIGIN}/pictures/cover/${coverSeed(article)}.svg` : '';
+export const colorOf = (article: Article) => themeColor(coverSeed(article));
+
+export const entryChannel = (reader: Reader, channel: Channel): EntryChannel => ({
+  channel_id: channel.channel_id,
+  name: channel.name,
+  surface_url: channel.surface_url,
+  surface_theme_color: channel.surface_theme_color,
+  has_subscribed: reader.subscriptions.has(channel.channel_id),
+});
+
+const isCollected = (reader: Reader, article: Article) =>
+  reader.collected.some(({ entryId }) => entryId === article.id);
+
+/** Who an article is about, as far as its story names them. */
+export const organizationsOf = ({ values }: Article) =>
+  [values.team, values.lab].flatMap((name) => name ?? []);
+
+/** An article as feeds carry it; without a channel, the one through which it reaches the reader. */
+export function feedEntry(
+  world: World,
+  reader: Reader,
+  article: Article,
+  channel = channelOfArticle(world, reader, article),
+): FeedEntry {
+  const topic = world.topics.get(article.topicId);
+  const { source } = article;
+  return {
+    entry_id: article.id,
+    entry_type: article.type,
+    title: article.title,
+    ...(article.translatedTitle && {
+      translated_title: article.translatedTitle,
+      source_language: 'english',
+      target_language: 'chinese',
+    }),
+    abstract: article.abstract,
+    viewpoint: article.viewpoints,
+    surface_url: coverOf(article),
+    theme_color: colorOf(article),
+    pub_time: article.time,
+    play_time: article.playTime,
+    has_read: reader.readEntryIds.has(article.id),
+    has_collected: isCollected(reader, article),
+    organizations: organizationsOf(article),
+    ...(article.values.maker && { stock_name: article.values.maker }),
+    ...(topic &&
+      hash(article.id) % 3 === 0 && {
+        recommend_article: [
+          {
+            entry_id: topic.id,
+            title: topic.story.name,
+            topic_single_doc_cnt: topic.articles.length,
+          },
+        ],
+      }),
+    ...(article.gathered.length > 0 && {
+      recommend_source: GATHERED_FROM_THE_WEB,
+      related_article: article.gathered
+        .slice(0, 5)
+        .map((gathered) => feedEntry(world, reader, gathered)),
+    }),
+    ...(channel && { channel: entryChannel(reader, channel) }),
+    ...(source && {
+      info_source: {
+        info_source_id: source.info_source_id,
+        info_source_name: source.info_source_name,
+        info_source_type: source.info_source_type,
+        info_source_profile: source.info_source_profile,
+      },
+    }),
+  };
+}
+
+export function topicRecord(world: World, reader: Reader, topic: Topic): TopicRecord {
+  const { story, summary, articles } = topic;
+  const subscribed = articles.filter((article) => {
+    const channel = channelOfArticle(world, reader, article);
+    return channel && reader.subscriptions.has(channel.channel_id);
+  });
+  return {
+    topic_id: topic.id,
+    name: story.name,
+    hook: story.hook,
+    abstract: summary.abstract,
+    viewpoints: summary.viewpoints.map((text) => text.replace(/<\/?hl>/g, '')),
+    surface_url: coverOf(summary),
+    theme_color: colorOf(summary),
+    last_update_time: summary.time,
+    last_summary_time: summary.time,
+    single_doc_cnt: articles.length,
+    user_subscribe_cnt: subscribed.length,
+    is_new_since_last_view: !reader.seenTopicIds.has(topic.id),
+    has_subscribe: reader.topicIds.has(topic.id),
+    has_collected: isCollected(reader, summary),
+    related_article: [feedEntry(world, reader, summary)],
+  };
+}

@@ -1,0 +1,62 @@
+import type { Api, Call } from '../api';
+import { badField } from '../errors';
+import { page } from '../lists';
+import { feedEntry } from '../present/entry';
+import { novelFormDetail, pageOf } from '../present/novel-form';
+import { Random } from '../random';
+import type { Article } from '../world/records';
+import { passagesOf } from '../world/text';
+
+const MODELS = ['潮芯标准', '潮芯轻快', '潮芯深思'];
+
+export function articleRoutes({ post, world }: Api) {
+  const entryOf = ({ body }: Call) => world.entry(body.id('entry_id'));
+  const source = (article: Article) => ({
+    entry_id: article.id,
+    entry_type: article.type,
+    title: article.title,
+    orig_url: pageOf(article),
+  });
+
+  const novelForm = (call: Call) => novelFormDetail(world, call.reader, entryOf(call));
+  post('/api/tidewick/v1/novel_form/get', novelForm);
+  post('/api/novel_form/get', novelForm);
+  post('/api/novel_form/generate', novelForm);
+
+  post('/api/tidewick/v1/entry_detail/get', (call) => ({ resource: source(entryOf(call)) }));
+  post('/api/readers/url/detail', ({ body }) => source(world.entry(body.id('url_id'))));
+  post('/api/multi/detail', ({ body }) => {
+    const summary = world.entry(body.id('multi_id'));
+    return { ...source(summary), items: summary.gathered.map(source) };
+  });
+
+  post('/api/tidewick/v1/position/list', (call) =>
+    passagesOf(entryOf(call)).map(({ text }, index) => ({ position_id: index + 1, content: text })),
+  );
+
+  post('/api/novel_form/feed/recommend', (call) => {
+    const article = entryOf(call);
+    const others = world.articles.filter(
+      (other) => other !== article && other.subject === article.subject,
+    );
+    const { items, ...rest } = page(new Random(article.id).sample(others, 30), call.body, 3);
+    return { feed_list: items.map((item) => feedEntry(world, call.reader, item)), ...rest };
+  });
+
+  post('/api/readers/resource/copy', (call) => {
+    void call.account;
+    entryOf(call);
+    return { copied: true };
+  });
+
+  post('/api/tidewick/v1/model/list', () => ({ models: MODELS, default_model: MODELS[0] }));
+
+  post('/api/tidewick/v1/behavior/report', ({ reader, body }) => {
+    const items = body.records('item_list');
+    if (items.length === 0) throw badField('item_list');
+    for (const item of items) {
+      const subscription = reader.subscriptions.get(item.id('entry_id'));
+      if (subscription) subscription.lastVisit = world.seconds();
+    }
+  });
+}

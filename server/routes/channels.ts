@@ -1,0 +1,233 @@
+import type { SubscriptionChannel } from '@/services/api/types/channels';
+import { CategoryListPageType } from '@/ui/enums';
+
+import type { Api, Call } from '../api';
+import { badField, notFound, ServerError } from '../errors';
+import type { Fields } from '../fields';
+import { page, pageByRank } from '../lists';
+import { ORIGIN } from '../origin';
+import { hsl, themeColor } from '../pictures/color';
+import { hash } from '../random';
+import { channelRecord } from '../present/channel';
+import { feedEntry } from '../present/entry';
+import { feedOf, subscribedChannels } from '../world/feeds';
+import type { Channel } from '../world/records';
+import { SUBJECTS } from '../world/subjects';
+import { subscribe } from './subscriptions';
+
+const FEATURED = 1;
+const PRIVATE = 2;
+const WAIT_CONFIRM = 5;
+const DELETED = 6;
+const DORMANT = 3;
+const MOST_CREATED = 50;
+const UNSAFE_WORDS = ['赌博', '代开发票', '外挂'];
+
+const CARDS = [
+  ['编辑精选', ['新手必订', '慢下来读', '一线声音']],
+  ['按兴趣找', ['聪明的工具', '吃好睡好', '周末出发', '赚钱与花钱']],
+] as const;
+
+export function channelRoutes({ post, world }: Api) {
+  const records = (call: Call, channels: Channel[]) =>
+    channels.map((channel) => channelRecord(world, call.reader, channel));
+  const open = () => [...world.channels.values()].filter(({ status }) => status === 1);
+  const subjectOf = ({ sourceIds }: Channel) => world.sources.get(sourceIds[0] ?? '')?.subject;
+  const created = ({ reader }: Call) =>
+    [...world.channels.values()].filter(
+      (channel) => channel.creator_id === reader.id && channel.status !== DELETED,
+    );
+
+  /** The channels of a curated card: always the same ones for its name. */
+  const cardChannels = (name: string) =>
+    open()
+      .sort((a, b) => hash(name + a.channel_id) - hash(name + b.channel_id))
+      .slice(0, 8);
+  const cardContainers = (call: Call) =>
+    CARDS.map(([container_name, names]) => ({
+      container_name,
+      card_infos: names.map((name) => ({
+        card_id: name,
+        card_name: name,
+        card_icon: `${ORIGIN}/pictures/avatar/${hash(name)}.svg?text=${encodeURIComponent(name[0] ?? '')}`,
+        theme_color: themeColor(name).low_lightness_rgb,
+        channels: records(call, cardChannels(name)),
+      })),
+    }));
+
+  post('/api/tidewick/v1/subscription_channel/category', ({ body }) => {
+    const subjects = SUBJECTS.map(({ category, name, icon }) => ({ category, name, icon }));
+    const isGuide = body.number('page_type') === CategoryListPageType.NewUserGuidePage;
+    const featured = { category: FEATURED, name: '精选', icon: '✨' };
+    return { channel_categories: isGuide ? subjects : [featured, ...subjects] };
+  });
+
+  post('/api/tidewick/v1/subscription_channel/info_options', () => ({
+    colors: [8, 38, 96, 148, 192, 224, 264, 332].map((hue) => ({
+      low_lightness_rgb: hsl(hue, 46, 42),
+      high_lightness_rgb: hsl(hue, 70, 88),
+    })),
+  }));
+
+  post('/api/tidewick/v1/subscription_channel/get', (call) => {
+    const id = call.body.id('channel_id');
+    const draft = call.body.number('status') === WAIT_CONFIRM ? world.drafts.get(id) : undefined;
+    return {
+      subscription_channel: channelRecord(world, call.reader, draft ?? world.channel(id)),
+    };
+  });
+
+  post('/api/tidewick/v1/subscription_channel/search', (call) => {
+    const { body } = call;
+    if (body.has('card_id')) {
+      const channels = cardChannels(body.id('card_id'));
+      const start = body.number('offset');
+      return { channels: records(call, channels.slice(start, start + body.number('limit', 100))) };
+    }
+    const categories = body.numbers('categories');
+    const keyword = body.text('keyword').trim().toLowerCase();
+    const wanted = body.flag('query_self_created') ? created(call) : open();
+    const found = wanted.filter(
+      (channel) =>
+        (!keyword || `${channel.name}${channel.description}`.toLowerCase().includes(keyword)) &&
+        (categories.length === 0 ||
+          categories.includes(FEATURED) ||
+          categories.includes(subjectOf(channel)?.category ?? 0)),
+    );
+    const { items, ...rest } = page(found, body, 10);
+    return {
+      channels: records(call, items),
+      ...(categories.length === 1 && { card_containers: cardContainers(call) }),
+      ...rest,
+    };
+  });
+
+  const save = (call: Call, wanted: Fields): Channel => {
+    const id = wanted.text('channel_id');
+    const old = id ? (world.drafts.get(id) ?? world.channel(id)) : undefined;
+    if (old && old.creator_id !== call.account.uid)
+      throw new ServerError(100403, '只能修改自己创建的频道');
+    const name = wanted.id('name').trim();
+    if (!name) throw badField('频道名称不能为空');
+    const sourceIds = wanted.records('info_sources').map((source) => source.id('info_source_id'));
+    if (sourceIds.length === 0) throw badField('请至少选择一个信源');
+    if (sourceIds.some((source) => !world.sources.has(source))) throw notFound('信源');
+    const channelId = old?.channel_id ?? world.newId();
+    return {
+      subscribe_user_count: 0,
+      channel_level: 1,
+      create_time: world.seconds(),
+      surface_theme_color: themeColor(channelId),
+      theme_color: themeColor(channelId),
+      surface_url: `${ORIGIN}/pictures/avatar/${channelId}.svg?text=${encodeURIComponent(name[0] ?? '')}`,
+      ...old,
+      channel_id: channelId,
+      name,
+      description: wanted.text('description'),
+      ...(wanted.has('surface_url') && { surface_url: wanted.text('surface_url') }),
+      sourceIds,
+      is_resource_filter: wanted.flag('is_resource_filter'),
+      condition_groups: wanted.text('condition_groups'),
+      is_nlp: wanted.has('condition_groups'),
+      creator_id: call.account.uid,
+      creator_info: {
+        user_id: call.account.uid,
+        user_nickname: call.account.name,
+        user_avatar: call.account.icon,
+      },
+      status: wanted.number('status', PRIVATE),
+    };
+  };
+
+  post('/api/tidewick/v1/subscription_channel/upsert', (call) => {
+    const wanted = call.body.nested('subscription_channel');
+    const id = wanted.text('channel_id');
+    if (wanted.number('status') === DELETED) {
+      const channel = world.channel(id);
+      if (channel.creator_id !== call.account.uid)
+        throw new ServerError(100403, '只能删除自己创建的频道');
+      channel.status = DELETED;
+      return { channel_id: id };
+    }
+    const text = wanted.text('name') + wanted.text('description');
+    const unsafe = UNSAFE_WORDS.filter((word) => text.includes(word));
+    if (unsafe.length > 0) {
+      return { channel_id: id, unsafe_word: Object.fromEntries(unsafe.map((word) => [word, 1])) };
+    }
+    if (!world.channels.has(id) && created(call).length >= MOST_CREATED) {
+      throw new ServerError(300008, '创建频道数量超过最大限制');
+    }
+    const channel = save(call, wanted);
+    if (channel.status === WAIT_CONFIRM) {
+      world.drafts.set(channel.channel_id, channel);
+    } else {
+      world.drafts.delete(channel.channel_id);
+      world.channels.set(channel.channel_id, channel);
+      subscribe(world, call.reader, channel.channel_id, wanted);
+    }
+    return { channel_id: channel.channel_id, unsafe_word: {} };
+  });
+
+  post('/api/tidewick/v1/subscription_channel/activate', ({ account, body }) => {
+    void account;
+    const channel = world.channel(body.id('channel_id'));
+    const wasDormant = channel.channel_level === DORMANT;
+    if (wasDormant) channel.channel_level = 2;
+    return { activated_count: wasDormant ? 1 : 0 };
+  });
+
+  post('/api/tidewick/v1/subscription_channel/update_info', (call) => {
+    const record: SubscriptionChannel = channelRecord(
+      world,
+      call.reader,
+      world.channel(call.body.id('channel_id')),
+    );
+    return { user_update_cnt: record.user_update_count };
+  });
+
+  post('/api/tidewick/v1/subscription_channel/list_official', (call) => {
+    const ids = call.body.texts('source_ids');
+    const official = open().filter(({ sourceIds }) => sourceIds.some((id) => ids.includes(id)));
+    return { channels: records(call, official) };
+  });
+
+  post('/api/tidewick/v1/subscription_channel/aigc_info', ({ body }) => ({
+    name: body.text('name'),
+    description: '',
+  }));
+
+  post('/api/tidewick/v1/feedback/subscription_channel/save', ({ body }) => {
+    world.channel(body.id('channel_id'));
+    if (body.numbers('feedback_types').length === 0) throw badField('请选择反馈类型');
+  });
+
+  post('/api/tidewick/v1/feedback/subscription_channel/diagnosis', ({ reader, body }) => {
+    const channel = channelRecord(world, reader, world.channel(body.id('channel_id')));
+    if (channel.last_7_article_count || channel.channel_level === DORMANT) return null;
+    return {
+      should_prompt: true,
+      reason_code: 2,
+      prompt_title: '信源近期没有更新',
+      prompt_message: '这个频道的信源最近没有发布新内容，一有更新小芯会立刻为你获取。',
+    };
+  });
+
+  post('/api/tidewick/v1/feed/subscription', (call) => {
+    const { body, reader } = call;
+    const ids = body.texts('channel_ids').filter((id) => id !== 'all');
+    const drafts = body.number('status') === WAIT_CONFIRM;
+    const channels =
+      ids.length === 0
+        ? subscribedChannels(world, reader)
+        : ids.flatMap((id) => (drafts && world.drafts.get(id)) || (world.channels.get(id) ?? []));
+    const unread = body.flag('filter_unread');
+    const feed = feedOf(world, channels).filter(
+      ({ article }) => !unread || !reader.readEntryIds.has(article.id),
+    );
+    const { items, ...rest } = pageByRank(feed, body, ({ article }) => article.id);
+    return {
+      feed_list: items.map(({ article, channel }) => feedEntry(world, reader, article, channel)),
+      ...rest,
+    };
+  });
+}

@@ -1,0 +1,106 @@
+import {
+  type DailyVoiceInfo,
+  DailyVoiceStatus,
+  type TidewickDaily,
+  TidewickDailyGenerateStatus as Status,
+} from '@/services/api/types/daily';
+
+import type { Api } from '../api';
+import { SECONDS_OF_AUDIO } from '../audio';
+import { notFound, ServerError } from '../errors';
+import { page } from '../lists';
+import { themeColor } from '../pictures/color';
+import { dayStart, makeDaily } from '../world/dailies';
+import type { Job } from '../world/reader';
+
+const DAILY_ENABLED = 4;
+
+export function dailyRoutes({ post, world }: Api) {
+  /** A briefing as it stands now: until it is done it has nothing to read. */
+  const view = ({ record, doneAt }: Job<TidewickDaily>): TidewickDaily =>
+    world.now() >= doneAt
+      ? record
+      : { ...record, generate_status: Status.Pending, blocks: [], voice_play_address: '' };
+
+  /** Shared links lead to briefings of others. */
+  const find = (id: string) => {
+    const all = [...world.readers.values()].flatMap(({ dailies }) => [...dailies.values()]);
+    const job = all.find(({ record }) => record.daily_id === id);
+    if (!job) throw notFound('日报');
+    return job;
+  };
+
+  post('/api/tidewick/v1/tidewick_daily/cal', ({ reader, body }) => {
+    const start = dayStart(body.number('upper_time', world.seconds()));
+    if (start > world.seconds()) throw new ServerError(100402, '还没有到生成这天日报的时间');
+    if (reader.subscriptions.size === 0) {
+      throw new ServerError(100401, '还没有订阅频道，订阅后小芯就能为你整理日报');
+    }
+    const old = reader.dailies.get(start);
+    if (old && !body.flag('force_cal')) return { tidewick_daily: view(old) };
+    const now = world.now();
+    const job = {
+      record: makeDaily(world, reader, start),
+      startedAt: now,
+      doneAt: now + world.generationTime,
+    };
+    reader.dailies.set(start, job);
+    return { tidewick_daily: view(job) };
+  });
+
+  post('/api/tidewick/v1/tidewick_daily/list', ({ reader, body }) => {
+    const lower = body.number('date_lower');
+    const upper = body.number('date_upper', Infinity);
+    const dailies = [...reader.dailies.values()]
+      .map(view)
+      .filter(({ upper_time }) => upper_time >= lower && upper_time <= upper)
+      .sort((a, b) => b.upper_time - a.upper_time);
+    const { items, ...rest } = page(dailies, body);
+    return {
+      daily_list: items,
+      has_trigger_daily: reader.milestones.get(DAILY_ENABLED) === '1',
+      subscribe_count: reader.subscriptions.size,
+      ...rest,
+    };
+  });
+
+  post('/api/tidewick/v1/tidewick_daily/get', ({ reader, body }) => {
+    const job = find(body.id('daily_id'));
+    const daily = view(job);
+    const isOwn = [...reader.dailies.values()].includes(job);
+    if (isOwn && daily.generate_status === Status.Completed) {
+      job.record = { ...job.record, has_read: true };
+    }
+    return { tidewick_daily: daily, has_generated: true, use_new_daily: true };
+  });
+
+  post('/api/tidewick/v1/tidewick_daily/polling', ({ reader, body }) => ({
+    daily_list: body.numbers('daily_list').flatMap((time) => {
+      const job = reader.dailies.get(dayStart(time));
+      return job ? [view(job)] : [];
+    }),
+  }));
+
+  post('/api/tidewick/v1/tidewick_daily/get_voice_info', ({ body }): DailyVoiceInfo => {
+    const daily = view(find(body.id('daily_id')));
+    if (!daily.voice_play_address) return { status: DailyVoiceStatus.Generating };
+    const entries = (daily.blocks ?? []).flatMap(({ contents }) =>
+      (contents ?? []).flatMap(({ entry_list }) => entry_list ?? []),
+    );
+    const length = (SECONDS_OF_AUDIO * 1000) / Math.max(1, entries.length);
+    return {
+      status: DailyVoiceStatus.Completed,
+      play_address: daily.voice_play_address,
+      total_duration: SECONDS_OF_AUDIO * 1000,
+      surface_url: daily.surface_url,
+      theme_color: themeColor(daily.daily_id),
+      voice_to_text_infos: entries.map((entry, index) => ({
+        content: `${entry.bold_content ?? ''}${entry.content ?? ''}`,
+        clip_start: Math.round(index * length),
+        clip_end: Math.round((index + 1) * length),
+        entry_id: entry.entry_id,
+        entry_type: entry.entry_type,
+      })),
+    };
+  });
+}

@@ -1,0 +1,48 @@
+import type { Api } from '../api';
+import { answer } from '../api';
+import { badField } from '../errors';
+import { pageOf } from '../present/novel-form';
+import type { Article } from '../world/records';
+import { passagesOf, plain } from '../world/text';
+
+const FOLDER = '/api/tidewick/v1/utils/file';
+const LARGEST = 10 * 1024 * 1024;
+
+/** One page without anything on it. */
+const EMPTY_PDF = `%PDF-1.1
+1 0 obj<</Type/Catalog/Pages 2 0 R>>endobj
+2 0 obj<</Type/Pages/Kids[3 0 R]/Count 1>>endobj
+3 0 obj<</Type/Page/Parent 2 0 R/MediaBox[0 0 595 842]>>endobj
+trailer<</Root 1 0 R>>
+%%EOF`;
+
+const markdown = (article: Article) =>
+  [
+    `# ${article.translatedTitle || article.title}`,
+    `> ${plain(article.abstract)}`,
+    ...passagesOf(article).map(({ heading, text }) => `## ${heading}\n\n${text}`),
+    `[阅读原文](${pageOf(article)})`,
+  ].join('\n\n');
+
+export function fileRoutes({ file, world }: Api) {
+  file(`${FOLDER}/upload`, async (call, c) => {
+    void call.reader;
+    const { content } = await c.req.parseBody();
+    if (!(content instanceof File) || content.size === 0) throw badField('请选择图片');
+    if (content.size > LARGEST) throw badField('图片不能超过 10MB');
+    const bytes = new Uint8Array(await content.arrayBuffer());
+    return answer(c, 0, 'ok', { oss_url: world.keepUpload(content.type, bytes) });
+  });
+
+  file(`${FOLDER}/export`, async (call, c) => {
+    void call.account;
+    const articles = call.body.records('entry_list').map((ref) => world.entry(ref.id('entry_id')));
+    if (articles.length === 0) throw badField('entry_list');
+    return c.text(articles.map(markdown).join('\n\n---\n\n'));
+  });
+
+  file(`${FOLDER}/download`, async (call, c) => {
+    call.body.id('file_url');
+    return c.body(EMPTY_PDF, 200, { 'Content-Type': 'application/pdf' });
+  });
+}

@@ -1,0 +1,102 @@
+import { Hono } from 'hono';
+
+import { ShareEntryType, ShareScene, type ShareSnapshot } from '@/services/api/types/share';
+
+import type { Api } from '../api';
+import { notFound } from '../errors';
+import { ORIGIN } from '../origin';
+import { textPage } from '../pages/html';
+import { escapeMarkup } from '../escape';
+import { drawShareCard } from '../pictures/share-card';
+import { plain } from '../world/text';
+import type { World } from '../world/world';
+
+const PICTURE = 1;
+const THEMES = [0, 1, 2, 3];
+
+export function shareRoutes({ post, world }: Api) {
+  post('/api/tidewick/v1/share/link/create', ({ body }) => {
+    const id = world.newId();
+    const channelId = body.text('channel_id');
+    const entryId = body.text('multi_id') || body.text('entry_id');
+    const snapshot: ShareSnapshot = {
+      entry_id: entryId,
+      entry_type: body.number('entry_type', ShareEntryType.Multi),
+      ...(channelId && { channel_id: channelId }),
+      share_scene: body.number('share_scene', ShareScene.Article),
+      meta: body.has('meta')
+        ? Object.fromEntries(
+            (['entry_id', 'channel_id', 'topic_id', 'daily_id'] as const)
+              .filter((name) => body.nested('meta').has(name))
+              .map((name) => [name, body.nested('meta').text(name)]),
+          )
+        : {},
+      is_deleted: false,
+    };
+    world.shares.set(id, snapshot);
+    if (body.number('format') === PICTURE) {
+      const images = THEMES.map((theme) => ({ theme, url: `${ORIGIN}/s/${id}/${theme}.svg` }));
+      return { images };
+    }
+    return { share_id: id, share_url: `${ORIGIN}/s/${id}` };
+  });
+
+  const get = (id: string) => {
+    const snapshot = world.shares.get(id);
+    if (!snapshot) throw notFound('分享');
+    return snapshot;
+  };
+  post('/api/tidewick/v1/share/link/get', ({ body }) => get(body.id('share_id')));
+  post('/api/share/link/copy', ({ account, query }) => {
+    void account;
+    return get(query.id('share_id'));
+  });
+}
+
+/** The title and text that a link shows. */
+function describe(world: World, { entry_id: id = '', entry_type }: ShareSnapshot) {
+  const article = world.findEntry(id);
+  if (article) {
+    const title = article.translatedTitle || article.title;
+    return { seed: `${article.subject.id}-${id}`, title, text: plain(article.abstract) };
+  }
+  const topic = world.topics.get(id);
+  if (topic) {
+    const { story, subject, summary } = topic;
+    return { seed: `${subject.id}-${id}`, title: story.name, text: plain(summary.abstract) };
+  }
+  const channel = world.channels.get(id);
+  if (channel) return { seed: id, title: channel.name ?? '', text: channel.description ?? '' };
+  const isDaily = entry_type === ShareEntryType.Daily;
+  return {
+    seed: `daily-${id}`,
+    title: isDaily ? '潮芯日报' : '我订阅的频道',
+    text: '打开潮芯，看看今天值得读的内容。',
+  };
+}
+
+/** What a shared link opens in a browser, and the pictures made of it. */
+export function sharePages(world: World) {
+  const pages = new Hono();
+  pages.get('/:id', (c) => {
+    const snapshot = world.shares.get(c.req.param('id'));
+    if (!snapshot) return c.notFound();
+    const { title, text } = describe(world, snapshot);
+    return c.html(
+      textPage(
+        title,
+        `<h1>${escapeMarkup(title)}</h1><p>${escapeMarkup(text)}</p><small>来自潮芯的分享</small>`,
+      ),
+    );
+  });
+  pages.get('/:id/:picture', (c) => {
+    const snapshot = world.shares.get(c.req.param('id'));
+    if (!snapshot) return c.notFound();
+    const { seed, title, text } = describe(world, snapshot);
+    const theme = Number.parseInt(c.req.param('picture'), 10);
+    return c.body(drawShareCard(seed, theme, title, text), 200, {
+      'Content-Type': 'image/svg+xml; charset=utf-8',
+    });
+  });
+  return pages;
+}

@@ -1,0 +1,167 @@
+import {
+  UserSubscribeSortType as Sort,
+  type UserSubscribe,
+} from '@/services/api/types/subscriptions';
+
+import type { Api, Call } from '../api';
+import { badField, notFound, ServerError } from '../errors';
+import type { Fields } from '../fields';
+import { ORIGIN } from '../origin';
+import { channelRecord, groupRecord } from '../present/channel';
+import type { Group, Reader, Subscription } from '../world/reader';
+import type { World } from '../world/world';
+
+const MOST_SUBSCRIBED = 500;
+
+/** Subscribes the reader to a channel, or changes the settings of their subscription. */
+export function subscribe(world: World, reader: Reader, channelId: string, wanted: Fields) {
+  world.channel(channelId);
+  const old = reader.subscriptions.get(channelId);
+  if (!old && reader.subscriptions.size >= MOST_SUBSCRIBED) {
+    throw new ServerError(300012, '订阅频道数量已超出上限');
+  }
+  const now = world.seconds();
+  reader.subscriptions.set(channelId, {
+    channelId,
+    time: old?.time ?? now,
+    lastVisit: old?.lastVisit ?? now,
+    isAttention: wanted.has('is_attention') ? wanted.flag('is_attention') : !!old?.isAttention,
+    status: wanted.number('subscribe_status', old?.status ?? 1),
+    pushType: wanted.number('push_type', old?.pushType ?? 0),
+  });
+}
+
+function moveToGroup(reader: Reader, channelIds: string[], target?: Group) {
+  for (const group of reader.groups) {
+    group.channelIds = group.channelIds.filter((id) => !channelIds.includes(id));
+  }
+  target?.channelIds.push(...channelIds);
+}
+
+export function subscriptionRoutes({ post, world }: Api) {
+  const groupOf = (reader: Reader, id: string) => {
+    const group = reader.groups.find((one) => one.id === id);
+    if (!group) throw notFound('分组');
+    return group;
+  };
+  const subscribedIds = ({ body, account }: Call) => {
+    const { subscriptions } = world.reader(account.uid);
+    return body.texts('channel_ids').filter((id) => subscriptions.has(id));
+  };
+
+  post('/api/tidewick/v1/subscription_group/list', ({ reader }) => ({
+    groups: reader.groups.map((group) => groupRecord(world, reader, group)),
+  }));
+
+  post('/api/tidewick/v1/subscription_group/upsert', (call) => {
+    const reader = world.reader(call.account.uid);
+    const name = call.body.id('name').trim();
+    const id = call.body.text('group_id');
+    if (!name) throw badField('分组名称不能为空');
+    if (reader.groups.some((group) => group.name === name && group.id !== id)) {
+      throw new ServerError(100301, '已有同名分组');
+    }
+    const group = id ? groupOf(reader, id) : { id: world.newId(), name, channelIds: [] };
+    if (!id) reader.groups.push(group);
+    group.name = name;
+    // Without channels this renames the group and leaves its members.
+    const ids = subscribedIds(call);
+    if (ids.length > 0) {
+      group.channelIds = [];
+      moveToGroup(reader, ids, group);
+    }
+    return { group_id: group.id };
+  });
+
+  post('/api/tidewick/v1/subscription_group/move', (call) => {
+    const reader = world.reader(call.account.uid);
+    const target = call.body.text('dst_group_id');
+    moveToGroup(reader, subscribedIds(call), target ? groupOf(reader, target) : undefined);
+  });
+
+  post('/api/tidewick/v1/subscription_group/delete', ({ account, body }) => {
+    const reader = world.reader(account.uid);
+    const group = groupOf(reader, body.id('group_id'));
+    reader.groups = reader.groups.filter((other) => other !== group);
+  });
+
+  const rank = (sort: number) => (row: UserSubscribe) => {
+    const channels = row.subscription_group?.channels ?? [
+      row.subscription_channel ?? { channel_id: '' },
+    ];
+    if (sort === Sort.RecentlySubscribed || sort === Sort.EarliestSubscribed) {
+      return (row.create_time ?? 0) * (sort === Sort.EarliestSubscribed ? -1 : 1);
+    }
+    return Math.max(0, ...channels.map((channel) => channel.last_update_time ?? 0));
+  };
+
+  post('/api/tidewick/v1/user_subscribe/list', (call) => {
+    const { body } = call;
+    const watched = body.text('watched_user_id');
+    const owner = watched ? world.readers.get(watched) : call.reader;
+    const ownerAccount = world.accounts.get(watched);
+    if (!owner) throw notFound('用户');
+    const visible = (one?: Subscription) =>
+      one && (!watched || one.status === 1) && (!body.flag('is_attention') || one.isAttention);
+    const record = (id: string) => channelRecord(world, call.reader, world.channel(id));
+    const groupedIds = owner.groups.flatMap((group) => group.channelIds);
+
+    const groups = owner.groups.flatMap((group): UserSubscribe[] => {
+      const ids = group.channelIds.filter((id) => visible(owner.subscriptions.get(id)));
+      if (ids.length === 0 && (watched || body.flag('is_attention'))) return [];
+      const times = ids.map((id) => owner.subscriptions.get(id)?.time ?? 0);
+      const subscription_group = groupRecord(world, call.reader, { ...group, channelIds: ids });
+      return [{ create_time: Math.max(0, ...times), subscription_group }];
+    });
+    const singles = [...owner.subscriptions.values()]
+      .filter((one) => visible(one) && !groupedIds.includes(one.channelId))
+      .map((one): UserSubscribe => ({
+        create_time: one.time,
+        subscription_channel: record(one.channelId),
+      }));
+    const rankOf = rank(body.number('sort_type', Sort.RecentlyUpdated));
+    const rows = [
+      ...(body.flag('ungrouped') ? [] : groups),
+      ...(body.flag('grouped') ? [] : singles),
+    ].sort((a, b) => rankOf(b) - rankOf(a));
+    const isWhole = !['is_attention', 'grouped', 'ungrouped'].some((name) => body.flag(name));
+    const all: UserSubscribe = {
+      subscription_channel: {
+        channel_id: 'all',
+        name: '全部',
+        surface_url: `${ORIGIN}/pictures/avatar/all.svg?text=${encodeURIComponent('全')}`,
+        is_uniq: true,
+      },
+    };
+    return {
+      user_subscribes: isWhole && rows.length > 0 ? [all, ...rows] : rows,
+      ...(ownerAccount && {
+        watched_user_info: { avatar: ownerAccount.icon, nickname: ownerAccount.name },
+      }),
+    };
+  });
+
+  post('/api/tidewick/v1/user_subscribe/upsert', ({ reader, body }) =>
+    subscribe(world, reader, body.id('channel_id'), body),
+  );
+
+  post('/api/tidewick/v1/user_subscribe/batch_upsert', ({ reader, body }) => {
+    const ids = body.texts('channel_ids').filter((id) => world.channels.has(id));
+    if (ids.length === 0) throw badField('请选择频道');
+    ids.forEach((id) => subscribe(world, reader, id, body));
+    return {
+      channel_2_subscribe_id: Object.fromEntries(ids.map((id) => [id, `${reader.id}${id}`])),
+    };
+  });
+
+  post('/api/tidewick/v1/user_subscribe/delete', ({ reader, body }) => {
+    const ids = body.texts('channel_ids');
+    if (ids.length === 0) throw badField('请选择频道');
+    ids.forEach((id) => reader.subscriptions.delete(id));
+    // A group goes with its last channel.
+    reader.groups = reader.groups.filter(
+      ({ channelIds }) => channelIds.length === 0 || !channelIds.every((id) => ids.includes(id)),
+    );
+    moveToGroup(reader, ids);
+  });
+}

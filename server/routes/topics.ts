@@ -1,0 +1,90 @@
+import type { Api, Call } from '../api';
+import { notFound } from '../errors';
+import { page } from '../lists';
+import { channelRecord } from '../present/channel';
+import { feedEntry, topicRecord } from '../present/entry';
+import { channelOfArticle } from '../world/feeds';
+import type { Topic } from '../world/records';
+
+const DAY = 86_400;
+const SUBSCRIBED_ONLY = 2;
+const OLDEST_FIRST = 2;
+const RANKED = 20;
+
+export function topicRoutes({ get, post, world }: Api) {
+  const byUpdate = () => [...world.topics.values()].sort((a, b) => b.summary.time - a.summary.time);
+  const topicOf = ({ body }: Call) => {
+    const topic = world.topics.get(body.id('topic_id'));
+    if (!topic) throw notFound('专题');
+    return topic;
+  };
+  const lately = ({ articles }: Topic) =>
+    articles.filter(({ time }) => time > world.seconds() - DAY).length;
+
+  post('/api/tidewick/v1/topic/get', ({ reader, body }) => {
+    const topic = world.topics.get(body.id('topic_id'));
+    const answer = { topic: topic ? topicRecord(world, reader, topic) : null };
+    if (topic) reader.seenTopicIds.add(topic.id);
+    return answer;
+  });
+
+  post('/api/tidewick/v1/topic/list', ({ reader, body }) => {
+    const today = byUpdate().filter((topic) => lately(topic) > 0);
+    const wanted = body.flag('today_topic')
+      ? today
+      : byUpdate().filter((topic) => reader.topicIds.has(topic.id));
+    const { items, ...rest } = page(wanted, body);
+    return {
+      topics: items.map((topic) => topicRecord(world, reader, topic)),
+      topic_update_cnt_today: today.length,
+      ...rest,
+    };
+  });
+
+  post('/api/tidewick/v1/topic/subscribe', (call) => {
+    world.reader(call.account.uid).topicIds.add(topicOf(call).id);
+  });
+
+  post('/api/tidewick/v1/topic/unsubscribe', (call) => {
+    world.reader(call.account.uid).topicIds.delete(topicOf(call).id);
+  });
+
+  post('/api/tidewick/v1/topic/search_related', (call) => {
+    const topic = topicOf(call);
+    const related = byUpdate().filter((one) => one !== topic && one.subject === topic.subject);
+    return { topics: related.map((one) => topicRecord(world, call.reader, one)) };
+  });
+
+  post('/api/tidewick/v1/topic/report_exposure', ({ reader, body }) =>
+    body.texts('topic_ids').forEach((id) => reader.seenTopicIds.add(id)),
+  );
+
+  post('/api/tidewick/v1/feed/topic', (call) => {
+    const { reader, body } = call;
+    const subscribed = body.number('feed_type') === SUBSCRIBED_ONLY;
+    const articles = topicOf(call)
+      .articles.map((article) => ({ article, channel: channelOfArticle(world, reader, article) }))
+      .filter(({ channel }) => !subscribed || reader.subscriptions.has(channel?.channel_id ?? ''));
+    if (body.number('sort_type') === OLDEST_FIRST) articles.reverse();
+    const { items, ...rest } = page(articles, body);
+    return {
+      feed_list: items.map(({ article, channel }) => feedEntry(world, reader, article, channel)),
+      total: articles.length,
+      content_types: { 1: articles.length },
+      ...rest,
+    };
+  });
+
+  get('/api/tidewick/v1/hot/list', ({ reader }) => {
+    const topics = [...world.topics.values()].sort((a, b) => lately(b) - lately(a));
+    const channels = [...world.channels.values()]
+      .filter(({ status }) => status === 1)
+      .sort((a, b) => (b.subscribe_user_count ?? 0) - (a.subscribe_user_count ?? 0));
+    const articles = topics.flatMap((topic) => topic.articles.slice(0, 1));
+    return {
+      channel: channels.slice(0, RANKED).map((one) => channelRecord(world, reader, one)),
+      topic: topics.slice(0, RANKED).map((one) => topicRecord(world, reader, one)),
+      article: articles.slice(0, RANKED).map((one) => feedEntry(world, reader, one)),
+    };
+  });
+}

@@ -1,0 +1,81 @@
+import type { Api } from '../api';
+import { badField, loginRequired } from '../errors';
+import { ORIGIN } from '../origin';
+
+const MOST_CREATED = 50;
+
+/** The reader's own data and the small facts of the app. */
+export function userRoutes({ get, post, world }: Api) {
+  const createdBy = (id: string) =>
+    [...world.channels.values()].filter((one) => one.creator_id === id && one.status !== 6).length;
+
+  post('/api/tidewick/v1/user/profile', ({ account, body }) => {
+    const reader = world.reader(account.uid);
+    if (body.has('req_type')) return { profile: reader.introduction };
+    reader.introduction = body.text('profile');
+  });
+
+  post('/api/tidewick/v1/user_excra/get', ({ reader }) => ({
+    subscription_cnt: reader.subscriptions.size,
+    create_cnt: createdBy(reader.id),
+    collection_cnt: reader.collected.length,
+    read_cnt: reader.history.length,
+  }));
+
+  post('/api/tidewick/v1/user_settings/get', ({ reader }) => ({ settings: reader.settings }));
+
+  post('/api/tidewick/v1/user_settings/update', ({ reader, body }) => {
+    const wanted = body.nested('settings');
+    for (const name of ['is_slide_reader', 'is_translated'] as const) {
+      if (wanted.has(name)) reader.settings[name] = wanted.flag(name);
+    }
+  });
+
+  post('/api/tidewick/v1/user_config/get', ({ reader }) => ({
+    config_map_ext: {
+      user_left_create_channel_limit: String(MOST_CREATED - createdBy(reader.id)),
+      user_create_channel_num: String(createdBy(reader.id)),
+    },
+  }));
+
+  post('/api/tidewick/v1/user_profile/generate', ({ reader, body }) => {
+    reader.interests = body.records('labels').map((label) => label.id('category'));
+  });
+
+  post('/api/tidewick/v1/feedback/save', ({ body }) => {
+    if (!body.text('content').trim()) throw badField('请填写反馈内容');
+  });
+
+  post('/api/tidewick/v1/op_status/get', ({ reader, body }) => ({
+    value: reader.milestones.get(body.number('report_type')) ?? '',
+  }));
+
+  post('/api/tidewick/v1/op_status/report', ({ reader, body }) => {
+    reader.milestones.set(body.number('report_type'), body.id('value'));
+  });
+
+  /** What the device did before the login becomes the account's. */
+  post('/api/tidewick/v1/anonymous_login/bind', (call) => {
+    const device = world.readers.get(call.header('Anonymous-Id'));
+    if (call.header('U-Id') !== call.account.uid) throw loginRequired();
+    if (!device) return;
+    const reader = world.reader(call.account.uid);
+    const known = new Set(reader.history.map(({ entryId }) => entryId));
+    reader.history.unshift(...device.history.filter(({ entryId }) => !known.has(entryId)));
+    reader.history.sort((a, b) => Number(b.id) - Number(a.id));
+    device.readEntryIds.forEach((id) => reader.readEntryIds.add(id));
+    for (const [id, subscription] of device.subscriptions) {
+      if (!reader.subscriptions.has(id)) reader.subscriptions.set(id, subscription);
+    }
+    for (const [type, value] of device.milestones) reader.milestones.set(type, value);
+    world.readers.delete(device.id);
+  });
+
+  post('/api/tidewick/v1/app_version/latest', () => ({ app_version: world.appVersion }));
+  post('/api/tidewick/v1/jiguang/bind_device', ({ body }) => void body.id('reg_id'));
+  get('/api/tidewick/v1/feature_flags', () => ({
+    flags: world.flags,
+    server_time: world.seconds(),
+  }));
+  get('/api/guide/extension/list', () => [{ url: `${ORIGIN}/pictures/code/assistant.svg` }]);
+}

@@ -1,0 +1,84 @@
+import type { EntryRef } from '@/services/api/types/common';
+import { VoiceListType } from '@/services/api/types/voice';
+
+import type { Api } from '../api';
+import type { Fields } from '../fields';
+import { page } from '../lists';
+import { feedEntry } from '../present/entry';
+import { Random } from '../random';
+import { feedOf, subscribedChannels } from '../world/feeds';
+import type { Reader } from '../world/reader';
+
+export function voiceRoutes({ post, world }: Api) {
+  const refs = (body: Fields): EntryRef[] =>
+    body.records('entry_list').map((ref) => {
+      const article = world.entry(ref.id('entry_id'));
+      return {
+        entry_id: article.id,
+        entry_type: article.type,
+        channel_id: ref.text('channel_id'),
+        play_channel: ref.flag('play_channel'),
+      };
+    });
+  const items = (reader: Reader, list: EntryRef[]) =>
+    list.map(({ entry_id, channel_id }) => {
+      const article = world.entry(entry_id);
+      return {
+        ...feedEntry(world, reader, article, world.channels.get(channel_id ?? '')),
+        ...(article.gathered.length > 0 && { topic_single_doc_cnt: article.gathered.length }),
+      };
+    });
+  const isIn = (list: EntryRef[]) => (ref: EntryRef) =>
+    list.some((other) => other.entry_id === ref.entry_id);
+
+  post('/api/tidewick/v1/voice/list', ({ reader }) => ({
+    entry_list: items(reader, reader.playlist),
+  }));
+
+  post('/api/tidewick/v1/voice/save_list', ({ reader, body }) => {
+    reader.playlist = refs(body);
+  });
+
+  post('/api/tidewick/v1/voice/history', ({ reader, body }) => {
+    const { items: listened, ...rest } = page(reader.listened, body);
+    return { entry_list: items(reader, listened), total: reader.listened.length, ...rest };
+  });
+
+  post('/api/tidewick/v1/voice/report_play', ({ reader, body }) => {
+    const article = world.entry(body.id('entry_id'));
+    const ref = {
+      entry_id: article.id,
+      entry_type: article.type,
+      channel_id: body.text('channel_id'),
+    };
+    reader.listened = [ref, ...reader.listened.filter((other) => !isIn([ref])(other))];
+  });
+
+  post('/api/tidewick/v1/voice/history/clear', ({ reader }) => {
+    reader.listened = [];
+  });
+
+  post('/api/tidewick/v1/voice/history/batch_del', ({ reader, body }) => {
+    const gone = isIn(refs(body));
+    reader.listened = reader.listened.filter((ref) => !gone(ref));
+  });
+
+  post('/api/tidewick/v1/voice/article_list', ({ reader, body }) => {
+    const limit = body.number('limit', 20);
+    if (body.number('voice_list_type') === VoiceListType.SubscriptionList) {
+      const ids = body.texts('channel_ids').filter((id) => id !== 'all');
+      const channels = ids.length
+        ? ids.flatMap((id) => world.channels.get(id) ?? [])
+        : subscribedChannels(world, reader);
+      const after = body.number('cursor', Infinity);
+      const feed = feedOf(world, channels).filter(({ article }) => Number(article.id) < after);
+      return {
+        entry_list: feed
+          .slice(0, limit)
+          .map(({ article, channel }) => feedEntry(world, reader, article, channel)),
+      };
+    }
+    const chosen = new Random(world.newId()).sample(world.articles.slice(0, 300), limit);
+    return { entry_list: chosen.map((article) => feedEntry(world, reader, article)) };
+  });
+}

@@ -1,0 +1,134 @@
+import { ORIGIN } from '../origin';
+import { hash, Random } from '../random';
+import { themeColor } from '../pictures/color';
+import { CHANNELS, type ChannelSeed } from './channel-list';
+import type { Channel, Source, Topic } from './records';
+import { type Subject, SUBJECTS } from './subjects';
+import { writeArticle, writeSummary } from './write-article';
+
+const DAY = 86_400;
+const DAYS = 24;
+const ARTICLES = 1500;
+const PER_FOREIGN_CHANNEL = 12;
+const DORMANT = 3;
+/** How long a dormant channel has brought nothing. */
+const SILENCE = 12 * DAY;
+
+export const avatar = (seed: string, name: string) =>
+  `${ORIGIN}/pictures/avatar/${seed}.svg?text=${encodeURIComponent(name.slice(0, name.charCodeAt(0) < 128 ? 2 : 1))}`;
+
+export function createSource(id: string, subject: Subject, seed: ChannelSeed): Source {
+  return {
+    subject,
+    foreign: seed.foreign ?? false,
+    publishes: id,
+    info_source_id: id,
+    info_source_name: seed.name,
+    info_source_type: seed.kind,
+    info_source_profile: avatar(`s${id}`, seed.name),
+    info_source_profile_name: seed.name,
+    info_source_root: seed.host,
+    info_source_description: seed.description,
+    info_source_category: subject.category,
+    has_subscribed: false,
+    default_select: false,
+    can_cancel: true,
+    shield: false,
+    is_ban: false,
+    info_source_statics: {
+      category: subject.category,
+      is_official: seed.kind === 2 && hash(seed.name) % 3 === 0,
+      article_update_cnt: 3 + (hash(seed.name) % 20),
+      article_update_status: 1,
+      read_cnt: 800 + (hash(seed.host) % 90_000),
+      inner_source_type: seed.kind,
+      is_class_c: false,
+    },
+  };
+}
+
+function createChannel(index: number, source: Source, now: number): Channel {
+  const id = String(410_001 + index);
+  const name = source.info_source_name;
+  return {
+    channel_id: id,
+    name,
+    description: source.info_source_description,
+    surface_url: avatar(id, name),
+    surface_theme_color: themeColor(id),
+    theme_color: themeColor(id),
+    sourceIds: [source.info_source_id],
+    subscribe_user_count: 120 + (hash(name) % 68_000),
+    channel_level: index % 29 === 28 ? DORMANT : 1 + (index % 2),
+    status: 1,
+    can_edit: false,
+    creator_id: '10001',
+    creator_info: {
+      user_id: '10001',
+      user_nickname: '潮芯编辑部',
+      user_avatar: avatar('editors', '潮'),
+    },
+    create_time: now - (200 + (hash(id) % 500)) * DAY,
+  };
+}
+
+/** When the articles came out: more of them lately, fewer by night. */
+function publishingTimes(random: Random, now: number): number[] {
+  const times: number[] = [];
+  while (times.length < ARTICLES) {
+    const time = Math.floor(now - 120 - random.next() ** 1.15 * DAYS * DAY);
+    const hour = ((time / 3600 + 8) % 24) | 0;
+    if (hour >= 6 || random.chance(0.15)) times.push(time);
+  }
+  return times.sort((a, b) => b - a);
+}
+
+/** Who publishes each article: the foreign sources have less to tell. */
+function publishers(random: Random, sources: Source[]): Source[] {
+  const foreign = sources.filter((source) => source.foreign);
+  const others = sources.filter((source) => !source.foreign);
+  const list = foreign.flatMap((source) => Array<Source>(PER_FOREIGN_CHANNEL).fill(source));
+  for (let i = 0; list.length < ARTICLES; i++) list.push(others[i % others.length] as Source);
+  return random.sample(list, list.length);
+}
+
+/** Everything that is there to read, made from a seed. */
+export function createContent(seed: string, now: number) {
+  const random = new Random(seed);
+  const sources = SUBJECTS.flatMap((subject) =>
+    (CHANNELS[subject.id] ?? []).map((channel) => ({ subject, channel })),
+  ).map(({ subject, channel }, index) => createSource(String(820_001 + index), subject, channel));
+  const channels = sources.map((source, index) => createChannel(index, source, now));
+
+  const titles = new Set<string>();
+  const times = publishingTimes(random, now);
+  const asleep = new Set(
+    channels
+      .filter(({ channel_level }) => channel_level === DORMANT)
+      .flatMap((one) => one.sourceIds),
+  );
+  const awake = sources.filter(
+    ({ info_source_id, foreign }) => !foreign && !asleep.has(info_source_id),
+  );
+  const articles = publishers(random, sources).map((publisher, index) => {
+    const time = times[index] ?? now;
+    const isSilent = asleep.has(publisher.info_source_id) && time > now - SILENCE;
+    const source = isSilent ? random.pick(awake) : publisher;
+    // The later an article, the higher its id.
+    return writeArticle(random, String(9_100_000 + ARTICLES - index), source, time, titles);
+  });
+
+  const topics: Topic[] = SUBJECTS.flatMap((subject) =>
+    subject.stories.map((story) => ({ subject, story })),
+  ).map(({ subject, story }, index) => {
+    const id = String(530_001 + index);
+    const gathered = articles.filter((article) => article.story === story);
+    gathered.forEach((article) => (article.topicId = id));
+    const summary = writeSummary(random, String(9_200_001 + index), subject, story, gathered);
+    summary.topicId = id;
+    return { id, subject, story, articles: gathered, summary };
+  });
+  return { sources, channels, articles, topics };
+}
+
+export type Content = ReturnType<typeof createContent>;

@@ -1,0 +1,104 @@
+import {
+  type DailyBlock,
+  type DailyEntry,
+  type TidewickDaily,
+  TidewickDailyGenerateStatus,
+} from '@/services/api/types/daily';
+import { EntryType } from '@/ui/enums';
+
+import { groupBy } from '../lists';
+import { ORIGIN } from '../origin';
+import { hsl, hueOf } from '../pictures/color';
+import { feedOf, subscribedChannels } from './feeds';
+import type { Reader } from './reader';
+import type { Article, Channel } from './records';
+import type { World } from './world';
+
+const DAY = 86_400;
+const SHANGHAI = 8 * 3600;
+const READY_AT = 7.5 * 3600;
+const BLOCKS = 5;
+const ENTRIES = 3;
+
+/** The second at which the day of a time begins in China. */
+export const dayStart = (time: number) => Math.floor((time + SHANGHAI) / DAY) * DAY - SHANGHAI;
+
+export const dailyId = (reader: Reader, start: number) => `${reader.id}${start}`;
+
+const plain = (text: string) => text.replace(/<\/?hl>/g, '');
+
+type Found = { article: Article; channel: Channel };
+
+function articleEntry({ article, channel }: Found): DailyEntry {
+  return {
+    entry_id: article.id,
+    entry_type: article.type,
+    channel_id: channel.channel_id,
+    bold_content: `${article.translatedTitle || article.title}。`,
+    name: channel.name,
+    content: plain(article.abstract),
+    surface_url: [channel.surface_url ?? ''],
+  };
+}
+
+function topicEntry(world: World, found: Found[]): DailyEntry | undefined {
+  const topic = world.topics.get(found[0]?.article.topicId ?? '');
+  if (!topic) return undefined;
+  const channels = [...new Set(found.map(({ channel }) => channel))];
+  return {
+    entry_id: topic.id,
+    entry_type: EntryType.Topic,
+    bold_content: `${topic.story.name}。`,
+    name: `${channels[0]?.name ?? ''}等${found.length}篇`,
+    content: `${topic.story.hook}。${plain(topic.summary.abstract)}`,
+    surface_url: channels.map((channel) => channel.surface_url ?? ''),
+  };
+}
+
+function block(world: World, theme: string, found: Found[]): DailyBlock {
+  const [[, largest] = []] = groupBy(found, ({ article }) => article.topicId);
+  const gathered = largest && largest.length > 1 ? largest : [];
+  const rest = found.filter((one) => !gathered.includes(one));
+  const entries = [topicEntry(world, gathered), ...rest.map(articleEntry)].flatMap(
+    (entry) => entry ?? [],
+  );
+  return {
+    theme,
+    contents: entries.slice(0, ENTRIES).map((entry) => ({ content: '', entry_list: [entry] })),
+  };
+}
+
+/** The finished briefing of a day: what the reader's channels published since the day before. */
+export function makeDaily(world: World, reader: Reader, start: number): TidewickDaily {
+  const upper = Math.min(start + READY_AT, world.seconds());
+  const channels = subscribedChannels(world, reader);
+  const published = feedOf(world, channels).filter(
+    ({ article }) => article.time <= upper && article.time > upper - DAY,
+  );
+  const bySubject = groupBy(published, ({ article }) => article.subject).slice(0, BLOCKS);
+  const [[mainTopic] = []] = groupBy(published, ({ article }) => article.topicId);
+  const { name = '', hook = '' } = world.topics.get(mainTopic ?? '')?.story ?? {};
+  const blocks = bySubject.map(([subject, found]) => block(world, subject.name, found));
+  const id = dailyId(reader, start);
+  const account = world.accounts.get(reader.id);
+  return {
+    daily_id: id,
+    upper_time: upper,
+    title: name,
+    rec_reason: hook,
+    has_read: false,
+    generate_status: TidewickDailyGenerateStatus.Completed,
+    user_sub_channel_cnt: channels.length,
+    group_topic_cnt: new Set(published.map(({ article }) => article.topicId)).size,
+    sub_channel_update_cnt: published.length,
+    surface_url: `${ORIGIN}/pictures/cover/daily-${start}.svg`,
+    voice_play_address: `${ORIGIN}/audio/${id}.wav`,
+    user: { user_id: reader.id, user_nickname: account?.name, user_avatar: account?.icon },
+    columnar_blocks: bySubject.map(([{ id: subject, name }, found]) => ({
+      theme: name,
+      percent: Math.round((found.length / published.length) * 100),
+      color: hsl(hueOf(subject), 58, 62),
+    })),
+    blocks,
+  };
+}

@@ -1,0 +1,67 @@
+import type { Reader } from './reader';
+import type { Article, Channel } from './records';
+import type { World } from './world';
+
+interface Condition {
+  field: string;
+  operator: string;
+  value: string;
+}
+
+const plain = (text: string) => text.replace(/<\/?hl>/g, '');
+
+const holds = (article: Article, { field, operator, value }: Condition) => {
+  const text =
+    field === 'title'
+      ? article.title + article.translatedTitle
+      : plain([article.abstract, ...article.viewpoints].join(''));
+  return text.toLowerCase().includes(value.trim().toLowerCase()) === (operator === 'include');
+};
+
+/** The channel's keyword filter as a test: one of its groups must hold in full. */
+function filterOf(channel: Channel): (article: Article) => boolean {
+  if (!channel.is_resource_filter || !channel.condition_groups) return () => true;
+  const groups = JSON.parse(channel.condition_groups) as { conditions: Condition[] }[];
+  return (article) =>
+    groups.some(({ conditions }) => conditions.every((condition) => holds(article, condition)));
+}
+
+/** What a channel's sources published, the newest first, before its keyword filter. */
+export function sourceArticles(world: World, channel: Channel): Article[] {
+  const publishing = channel.sourceIds.map((id) => world.sources.get(id)?.publishes);
+  return world.articles.filter(({ source }) => publishing.includes(source?.info_source_id));
+}
+
+export function channelArticles(world: World, channel: Channel): Article[] {
+  return sourceArticles(world, channel).filter(filterOf(channel));
+}
+
+/** The articles of several channels together, each with the channel that it came through. */
+export function feedOf(
+  world: World,
+  channels: Channel[],
+): { article: Article; channel: Channel }[] {
+  const through = new Map<Article, Channel>();
+  for (const channel of channels) {
+    for (const article of channelArticles(world, channel)) {
+      if (!through.has(article)) through.set(article, channel);
+    }
+  }
+  return [...through]
+    .map(([article, channel]) => ({ article, channel }))
+    .sort((a, b) => Number(b.article.id) - Number(a.article.id));
+}
+
+export function subscribedChannels(world: World, reader: Reader): Channel[] {
+  return [...reader.subscriptions.keys()].flatMap((id) => world.channels.get(id) ?? []);
+}
+
+/** The channel through which an article reaches the reader: a subscribed one if there is any. */
+export function channelOfArticle(world: World, reader: Reader, article: Article) {
+  const id = article.source?.info_source_id;
+  if (!id) return undefined;
+  const carrying = (channel: Channel) => channel.sourceIds.includes(id);
+  return (
+    subscribedChannels(world, reader).find(carrying) ?? [...world.channels.values()].find(carrying)
+  );
+}

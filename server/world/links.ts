@@ -1,0 +1,60 @@
+import { ServerError } from '../errors';
+import { themeColor } from '../pictures/color';
+import { hash } from '../random';
+import { createSource } from './content';
+import type { Channel, Source } from './records';
+import type { World } from './world';
+
+/** Links that can't be added: what their address holds, and how the server refuses them. */
+const REFUSED: [part: string, code: number, message: string][] = [
+  ['not-rss', 300014, '不是有效的 RSS 链接'],
+  ['unsafe', 300009, '该链接存在安全风险'],
+  ['unknown-account', 300002, '没有搜索到对应的公众号'],
+  ['broken', 300001, '无法解析该链接'],
+];
+
+export const isLink = (text: string) => /^https?:\/\/\S+$/i.test(text);
+export const isWeChatLink = (link: string) => /weixin|wechat/i.test(link);
+
+/** The source behind a link, made when it is first asked for. */
+export function sourceOfLink(world: World, link: string): Source {
+  const refused = REFUSED.find(([part]) => link.includes(part));
+  if (refused) throw new ServerError(refused[1], refused[2]);
+  const host = URL.canParse(link) ? new URL(link).hostname : '';
+  if (!host) throw new ServerError(300001, '无法解析该链接');
+  const known = [...world.sources.values()].find((source) => source.info_source_root === host);
+  if (known) return known;
+  const kind = isWeChatLink(link) ? 2 : 4;
+  const like = [...world.sources.values()].filter(({ foreign }) => !foreign);
+  const twin = like[hash(host) % like.length] as Source;
+  const name = kind === 2 ? `${twin.subject.name}公众号` : host.replace(/^www\./, '');
+  const seed = { name, description: `来自 ${host} 的更新`, kind, host } as const;
+  const source = { ...createSource(world.newId(), twin.subject, seed), publishes: twin.publishes };
+  world.sources.set(source.info_source_id, source);
+  return source;
+}
+
+/** The channel that a link was added as. */
+export function channelOfLink(world: World, link: string): Channel {
+  const source = sourceOfLink(world, link);
+  const known = [...world.channels.values()].find(({ sourceIds }) =>
+    sourceIds.includes(source.info_source_id),
+  );
+  if (known) return known;
+  const channelId = world.newId();
+  const channel: Channel = {
+    channel_id: channelId,
+    name: source.info_source_name,
+    description: source.info_source_description,
+    surface_url: source.info_source_profile,
+    surface_theme_color: themeColor(channelId),
+    theme_color: themeColor(channelId),
+    sourceIds: [source.info_source_id],
+    subscribe_user_count: 1,
+    channel_level: 2,
+    status: 1,
+    create_time: world.seconds(),
+  };
+  world.channels.set(channelId, channel);
+  return channel;
+}

@@ -1,0 +1,90 @@
+import { Random } from '../random';
+import { READY_ACCOUNT } from './accounts';
+import { dayStart, makeDaily } from './dailies';
+import { feedOf, subscribedChannels } from './feeds';
+import type { World } from './world';
+
+const HOUR = 3600;
+const DAY = 24 * HOUR;
+const DAYS_OF_BRIEFINGS = 20;
+const MISSED_BRIEFING = 6;
+const TAGS = ['稍后细读', '写作素材', '工作灵感', '和家人分享'];
+
+/** Gives the ready account a life in the app: what it follows, read, kept and listened to. */
+export function fillReadyAccount(world: World) {
+  const account = world.accounts.find('phone', READY_ACCOUNT.phone);
+  if (!account) return;
+  const reader = world.reader(account.uid);
+  const random = new Random(account.uid);
+  const now = world.seconds();
+  const channels = [...world.channels.values()];
+  reader.introduction = '产品经理，关心技术怎样走进普通人的生活。周末爱跑步和做面包。';
+  reader.interests = ['人工智能', '科技数码', '美食'];
+  reader.milestones = new Map([
+    [2, '1'],
+    [4, '1'],
+  ]);
+
+  channels
+    .filter((_, index) => index % 3 === 0)
+    .forEach(({ channel_id }, index) =>
+      reader.subscriptions.set(channel_id, {
+        channelId: channel_id,
+        time: now - (90 - index * 4) * DAY,
+        lastVisit: now - random.int(2, 60) * HOUR,
+        isAttention: index % 7 === 0,
+        status: index % 9 === 4 ? 2 : 1,
+        pushType: index % 7 === 0 ? 1 : 0,
+      }),
+    );
+  const ids = [...reader.subscriptions.keys()];
+  reader.groups = [
+    { id: world.newId(), name: '每天必看', channelIds: ids.slice(0, 4) },
+    { id: world.newId(), name: '周末慢读', channelIds: ids.slice(8, 11) },
+  ];
+
+  const feed = feedOf(world, subscribedChannels(world, reader));
+  const read = feed.filter((_, index) => index % 6 === 4).slice(0, 64);
+  const readings = read.map(({ article, channel }, index) => ({
+    entryId: article.id,
+    channelId: channel.channel_id,
+    time: Math.max(article.time + 600, now - (index + 1) * 5 * HOUR),
+  }));
+  reader.history = readings
+    .sort((a, b) => a.time - b.time)
+    .map((reading) => ({ id: world.newId(), ...reading }))
+    .reverse();
+  reader.readEntryIds = new Set(read.map(({ article }) => article.id));
+  reader.tags = TAGS.map((name, index) => ({ id: index + 1, name, time: now - index * DAY }));
+  reader.collected = random.sample(read, 26).map(({ article, channel }, index) => ({
+    id: world.newId(),
+    entryId: article.id,
+    channelId: channel.channel_id,
+    tagIds: random.sample([1, 2, 3, 4], random.int(0, 2)),
+    time: now - (index + 1) * 9 * HOUR,
+  }));
+  const spoken = feed
+    .filter(({ article }) => article.abstract)
+    .map(({ article, channel }) => ({
+      entry_id: article.id,
+      entry_type: article.type,
+      channel_id: channel.channel_id,
+    }));
+  reader.playlist = spoken.slice(0, 6);
+  reader.listened = spoken.slice(10, 34);
+  const topics = [...world.topics.values()];
+  reader.topicIds = new Set(random.sample(topics, 9).map(({ id }) => id));
+  reader.seenTopicIds = new Set(random.sample(topics, 40).map(({ id }) => id));
+
+  const today = dayStart(now);
+  for (let back = 0; back < DAYS_OF_BRIEFINGS; back++) {
+    if (back === MISSED_BRIEFING) continue;
+    const start = today - back * DAY;
+    const record = makeDaily(world, reader, start);
+    reader.dailies.set(start, {
+      record: { ...record, has_read: back > 1 },
+      startedAt: 0,
+      doneAt: 0,
+    });
+  }
+}

@@ -1,0 +1,54 @@
+import type { InfoSource, SubscriptionChannel } from '@/services/api/types/channels';
+import type { EntryType } from '@/ui/enums';
+
+import type { Story } from './stories/story';
+import type { Subject } from './subjects';
+
+export interface Source extends InfoSource {
+  subject: Subject;
+  /** Publishes the stories' English form. */
+  foreign: boolean;
+  /** The id of the source whose articles this one has; its own but for sources added by link. */
+  publishes: string;
+}
+
+export interface Channel extends SubscriptionChannel {
+  /** Ids of the sources that it gathers. */
+  sourceIds: string[];
+}
+
+export interface Article {
+  id: string;
+  /** `Multi` for the summary of many articles. */
+  type: EntryType.Web | EntryType.Multi;
+  subject: Subject;
+  story: Story;
+  topicId: string;
+  /** The values that its texts were filled with. */
+  values: Record<string, string>;
+  /** The story's points that it makes, by number, its own subject first. */
+  points: number[];
+  /** Absent for a summary. */
+  source?: Source;
+  /** The articles that a summary gathers. */
+  gathered: Article[];
+  title: string;
+  /** The Chinese title of an English article. */
+  translatedTitle: string;
+  abstract: string;
+  viewpoints: string[];
+  /** Unix seconds. */
+  time: number;
+  /** Milliseconds of speech. */
+  playTime: number;
+  hasCover: boolean;
+}
+
+/** A story with the articles that report on it, the newest first. */
+export interface Topic {
+  id: string;
+  subject: Subject;
+  story: Story;
+  articles: Article[];
+  summary: Article;
+}
