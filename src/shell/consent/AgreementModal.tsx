@@ -1,0 +1,137 @@
+import { useRef, useState } from 'react';
+import { Modal, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { BRAND_NAME } from '@/brand';
+import { exitApp } from '@/platform/app-exit';
+import { getAgreementUrls } from '@/shell/web/agreement-urls';
+
+import { DocumentPanel } from './DocumentPanel';
+
+interface AgreementModalProps {
+  visible: boolean;
+  /** The dialog stays until the caller takes it away. */
+  onAgree: () => void | Promise<void>;
+  onCancel: () => void;
+}
+
+interface AgreementDocument {
+  url: string;
+  title: string;
+}
+
+/** Asks for the acceptance without which the app collects and sends nothing. */
+export function AgreementModal({ visible, onAgree, onCancel }: AgreementModalProps) {
+  const agreeing = useRef(false);
+  const [shownDocument, setShownDocument] = useState<AgreementDocument | null>(null);
+  const [closing, setClosing] = useState(false);
+
+  const agree = async () => {
+    if (agreeing.current) return;
+    agreeing.current = true;
+    try {
+      await onAgree();
+    } catch (error) {
+      console.warn('[Agreement] accepting failed:', error);
+      agreeing.current = false;
+    }
+  };
+
+  const cancel = () => {
+    onCancel();
+    exitApp();
+  };
+
+  const dropDocument = () => {
+    setShownDocument(null);
+    setClosing(false);
+  };
+
+  const link = (label: string, document: () => AgreementDocument) => (
+    <Pressable role="link" hitSlop={8} onPress={() => setShownDocument(document())}>
+      <Text style={styles.link}>{label}</Text>
+    </Pressable>
+  );
+
+  return (
+    <Modal
+      visible={visible}
+      transparent
+      statusBarTranslucent
+      animationType="fade"
+      onRequestClose={() => setClosing(shownDocument !== null)}
+    >
+      <View style={styles.dim}>
+        <View style={styles.card}>
+          <Text style={styles.title}>用户协议与隐私政策</Text>
+          <Text style={styles.text}>为保障你的合法权益，请阅读并同意</Text>
+          <View style={styles.links}>
+            {link('《用户协议》', () => ({
+              url: getAgreementUrls().service,
+              title: `${BRAND_NAME}用户协议`,
+            }))}
+            <Text style={styles.text}>和</Text>
+            {link('《隐私政策》', () => ({
+              url: getAgreementUrls().privacy,
+              title: `${BRAND_NAME}隐私政策`,
+            }))}
+          </View>
+          <View style={styles.buttons}>
+            <Pressable role="button" onPress={cancel} style={[styles.button, styles.cancel]}>
+              <Text style={styles.cancelText}>取消</Text>
+            </Pressable>
+            <Pressable role="button" onPress={agree} style={[styles.button, styles.agree]}>
+              <Text style={styles.agreeText}>同意并继续</Text>
+            </Pressable>
+          </View>
+        </View>
+      </View>
+      {shownDocument && (
+        <DocumentPanel
+          {...shownDocument}
+          closing={closing}
+          onBack={() => setClosing(true)}
+          onClosed={dropDocument}
+        />
+      )}
+    </Modal>
+  );
+}
+
+const BRAND_BLUE = '#339DFF';
+
+// The card is white in both colour schemes, so its colours are fixed.
+const styles = StyleSheet.create({
+  dim: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 40,
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
+  card: {
+    width: '100%',
+    maxWidth: 320,
+    paddingTop: 24,
+    paddingHorizontal: 20,
+    paddingBottom: 20,
+    borderRadius: 16,
+    backgroundColor: '#fff',
+  },
+  title: { fontSize: 18, lineHeight: 26, fontWeight: '600', color: '#1a1a1a', textAlign: 'center' },
+  text: { fontSize: 14, lineHeight: 22, color: '#666', textAlign: 'center' },
+  links: { flexDirection: 'row', justifyContent: 'center' },
+  link: { fontSize: 14, lineHeight: 22, color: BRAND_BLUE },
+  buttons: { flexDirection: 'row', gap: 12, marginTop: 20 },
+  button: {
+    flex: 1,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+    borderWidth: 1,
+  },
+  cancel: { borderColor: '#ddd', backgroundColor: '#fff' },
+  cancelText: { fontSize: 15, color: '#666' },
+  agree: { borderColor: BRAND_BLUE, backgroundColor: BRAND_BLUE },
+  agreeText: { fontSize: 15, fontWeight: '600', color: '#fff' },
+});

@@ -1,0 +1,86 @@
+import { useEffect } from 'react';
+import {
+  ActivityIndicator,
+  Pressable,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { CrossPlatformWebView } from '@/shell/web/CrossPlatformWebView';
+import { IconSymbol } from '@/ui/IconSymbol';
+
+interface DocumentPanelProps {
+  url: string;
+  title: string;
+  /** Slides the panel out; `onClosed` follows when it is gone. */
+  closing: boolean;
+  onBack: () => void;
+  onClosed: () => void;
+}
+
+/** A web page that slides in over the consent dialog. */
+export function DocumentPanel({ url, title, closing, onBack, onClosed }: DocumentPanelProps) {
+  const { top } = useSafeAreaInsets();
+  const { width } = useWindowDimensions();
+  const offset = useSharedValue(width);
+
+  useEffect(() => {
+    const target = closing ? width : 0;
+    offset.set(
+      withTiming(target, { duration: closing ? 250 : 300 }, (finished) => {
+        if (finished && closing) scheduleOnRN(onClosed);
+      }),
+    );
+  }, [closing, offset, onClosed, width]);
+
+  const slide = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
+
+  return (
+    <Animated.View style={[styles.panel, { paddingTop: top }, slide]}>
+      <View style={styles.header}>
+        <Pressable role="button" aria-label="返回" onPress={onBack} style={styles.side}>
+          <IconSymbol name="chevron.left" size={28} color="#333" />
+        </Pressable>
+        <Text numberOfLines={1} style={styles.title}>
+          {title}
+        </Text>
+        <View style={styles.side} />
+      </View>
+      <CrossPlatformWebView
+        source={{ uri: url }}
+        style={styles.page}
+        forceColorScheme="light"
+        renderLoading={() => (
+          <View style={styles.loading}>
+            <ActivityIndicator size="large" color="#339DFF" />
+          </View>
+        )}
+      />
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { ...StyleSheet.absoluteFill, backgroundColor: '#fff' },
+  header: {
+    height: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: '#e5e5e5',
+  },
+  side: { width: 48, height: 44, alignItems: 'center', justifyContent: 'center' },
+  title: { flex: 1, fontSize: 17, fontWeight: '600', color: '#1a1a1a', textAlign: 'center' },
+  page: { flex: 1 },
+  loading: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#fff',
+  },
+});
