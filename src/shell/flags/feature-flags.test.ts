@@ -115,8 +115,6 @@ test.each([
 test('saved flags that never come back hold the start up for 1500 ms', async () => {
   jest.useFakeTimers();
   const read = jest.spyOn(AsyncStorage, 'getItem').mockReturnValue(new Promise(() => {}));
-  void useFeatureFlagStore.persist.rehydrate();
-  useFeatureFlagStore.setState({ hydrated: false });
   const hydrated = jest.fn();
   void hydrateFeatureFlags().then(hydrated);
   await jest.advanceTimersByTimeAsync(1499);
@@ -126,4 +124,17 @@ test('saved flags that never come back hold the start up for 1500 ms', async () 
   expect(state().hydrated).toBe(true);
   read.mockRestore();
   jest.useRealTimers();
+});
+
+test('saved flags come back, unless newer ones are there by then', async () => {
+  const saved = { state: { flags: { digest: 'saved' }, fetchedAt: 5, serverTime: 6 }, version: 1 };
+  const save = () => AsyncStorage.setItem('feature-flags-storage', JSON.stringify(saved));
+  await save();
+  await hydrateFeatureFlags();
+  expect(state()).toMatchObject({ flags: { digest: 'saved' }, fetchedAt: 5, hydrated: true });
+
+  state().setFlags({ digest: 'fetched' }, 8, 7);
+  await save();
+  await useFeatureFlagStore.persist.rehydrate();
+  expect(state().flags).toEqual({ digest: 'fetched' });
 });

@@ -87,7 +87,7 @@ export function exposeFeatureFlag(key: string): void {
   }
 }
 
-/** Waits until the saved flags have been read back, but not for long. */
+/** Reads the saved flags back, and waits for them, but not for long. */
 export async function hydrateFeatureFlags(): Promise<void> {
   if (!useFeatureFlagStore.persist.hasHydrated()) {
     await new Promise<void>((resolve) => {
@@ -98,6 +98,7 @@ export async function hydrateFeatureFlags(): Promise<void> {
         stopListening();
         resolve();
       }
+      void useFeatureFlagStore.persist.rehydrate();
     });
   }
   useFeatureFlagStore.getState().markHydrated();

@@ -43,6 +43,8 @@ export const useFeatureFlagStore = create<FeatureFlagState>()(
       // A slow read must not bring old flags back over those that were fetched meanwhile.
       merge: (saved, current) =>
         current.fetchedAt > 0 ? current : { ...current, ...(saved as SavedFlags | undefined) },
+      // Read back once the reader has accepted the agreements.
+      skipHydration: true,
       onRehydrateStorage: () => (state) => state?.markHydrated(),
     },
   ),
