@@ -1,0 +1,145 @@
+/** @jest-environment node */
+import { createServer } from './create-server';
+import { TestClient } from './test-client';
+
+const START = Date.UTC(2026, 2, 20, 4);
+let now = START;
+const server = createServer({ now: () => now });
+let client: TestClient;
+
+beforeEach(async () => {
+  now = START;
+  server.control.reset();
+  client = new TestClient(server);
+  await client.login();
+});
+
+interface Listed {
+  path: string;
+  body: Record<string, unknown>;
+  list: string;
+  id: (item: Record<string, never>) => string;
+}
+
+const entryId = ({ entry_id }: Record<string, string>) => entry_id ?? '';
+
+/** Reads all pages of a list; `after` is called with the ids of each. */
+async function walk({ path, body, list, id }: Listed, after?: (ids: string[]) => Promise<unknown>) {
+  const found: string[] = [];
+  for (let cursor = '', more = true; more;) {
+    const { data } = await client.call(path, { ...body, cursor });
+    const ids = data[list].map(id);
+    found.push(...ids);
+    await after?.(ids);
+    cursor = data.cursor;
+    more = data.has_more;
+  }
+  return found;
+}
+
+test.each<Listed>([
+  { path: 'feed/subscription', body: { limit: 50 }, list: 'feed_list', id: entryId },
+  { path: 'feed/topic', body: { topic_id: '530001', limit: 7 }, list: 'feed_list', id: entryId },
+  { path: 'reading/history/list', body: { limit: 9 }, list: 'list', id: entryId },
+  {
+    path: 'subscription_channel/search',
+    body: { limit: 7 },
+    list: 'channels',
+    id: ({ channel_id }) => channel_id ?? '',
+  },
+])('paging $path gives every item once', async (listed) => {
+  const found = await walk(listed);
+  const whole = await walk({ ...listed, body: { ...listed.body, limit: 2000 } });
+  expect(found.length).toBeGreaterThan(10);
+  expect(found).toEqual(whole);
+  expect(new Set(found).size).toBe(found.length);
+});
+
+test('marking articles read while paging the unread ones skips none', async () => {
+  const listed: Listed = {
+    path: 'feed/subscription',
+    body: { limit: 60, filter_unread: true },
+    list: 'feed_list',
+    id: entryId,
+  };
+  const unread = await walk(listed);
+  const marked = await walk(listed, (ids) =>
+    client.call('reading/report_read', {
+      entry_list: ids.map((entry_id) => ({ entry_id })),
+      read_mode: 1,
+    }),
+  );
+  expect(marked).toEqual(unread);
+  expect(await walk(listed)).toEqual([]);
+});
+
+test('a guest can look around, and is asked to log in for what needs an account', async () => {
+  const guest = new TestClient(server);
+  const looks = await Promise.all([
+    guest.get('/api/tidewick/v1/recommend?recommend_mode=1'),
+    guest.get('/api/tidewick/v1/recommend?recommend_mode=4'),
+    guest.get('/api/tidewick/v1/hot/list?query_type=0'),
+    guest.call('topic/list', { today_topic: true }),
+    guest.call('tidewick_daily/list'),
+    guest.call('custom_brief/entry'),
+    guest.call('subscription_channel/category'),
+    guest.call('user_subscribe/list'),
+  ]);
+  expect(looks.map(({ code }) => code)).toEqual(looks.map(() => 0));
+  expect((await guest.call('collections/add', { entry_id: '9100001' })).code).toBe(998);
+});
+
+test('a new channel waits for its confirmation, and gathers what its filter lets through', async () => {
+  const { data: found } = await client.call('info_source/search', { category: 1 });
+  const conditions = [{ field: 'title', operator: 'include', value: '小模型' }];
+  const subscription_channel = {
+    channel_id: '',
+    name: '小模型观察',
+    info_sources: found.info_sources.slice(0, 1),
+    is_resource_filter: true,
+    condition_groups: JSON.stringify([{ id: 'a', conditions }]),
+    status: 5,
+  };
+  const { data: saved } = await client.call('subscription_channel/upsert', {
+    subscription_channel,
+  });
+  const get = (status?: number) =>
+    client.call('subscription_channel/get', { channel_id: saved.channel_id, status });
+  expect((await get()).code).not.toBe(0);
+  expect((await get(5)).data.subscription_channel.name).toBe('小模型观察');
+
+  const confirmed = { ...subscription_channel, channel_id: saved.channel_id, status: 2 };
+  await client.call('subscription_channel/upsert', { subscription_channel: confirmed });
+  const { data } = await client.call('feed/subscription', { channel_ids: [saved.channel_id] });
+  const titles = data.feed_list.map(({ title }: { title: string }) => title);
+  expect(titles.length).toBeGreaterThan(0);
+  expect(titles.filter((title: string) => !title.includes('小模型'))).toEqual([]);
+  expect((await get()).data.subscription_channel).toMatchObject({
+    has_subscribed: true,
+    can_edit: true,
+  });
+});
+
+test('a briefing is pending for a while, then has its blocks', async () => {
+  const { data } = await client.call('tidewick_daily/cal', { force_cal: true });
+  const daily_list = [data.tidewick_daily.upper_time];
+  const poll = async () =>
+    (await client.call('tidewick_daily/polling', { daily_list })).data.daily_list[0];
+  expect(await poll()).toMatchObject({ generate_status: 1, blocks: [] });
+  now += server.world.generationTime;
+  const done = await poll();
+  expect(done.generate_status).toBe(0);
+  expect(done.blocks.length).toBeGreaterThan(2);
+});
+
+test('the world is as large and varied as promised, and the same for the same seed', () => {
+  const { articles, sources, channels } = server.world;
+  expect([articles.length, channels.size]).toEqual([1500, 60]);
+  const kinds = [...sources.values()].map((source) => source.info_source_type);
+  expect(new Set(kinds)).toEqual(new Set([1, 2, 3, 4]));
+  const texts = articles.map(({ title, abstract }) => title + abstract);
+  expect(new Set(texts).size).toBe(1500);
+  expect(texts.filter((text) => /[{}]|undefined/.test(text))).toEqual([]);
+  const twin = createServer({ now: () => START }).world;
+  expect(twin.articles.map(({ title }) => title)).toEqual(articles.map(({ title }) => title));
+});
