@@ -1,0 +1,1 @@
+export { MySubscriptionsScreen as default } from '@/features/subscriptions/MySubscriptionsScreen';

@@ -1,0 +1,5 @@
+import { GroupStack } from '@/shell/GroupStack';
+
+export default function DailyLayout() {
+  return <GroupStack />;
+}

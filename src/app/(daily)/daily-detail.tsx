@@ -1,0 +1,3 @@
+import { comingScreen } from '@/features/coming';
+
+export default comingScreen('每日简报');

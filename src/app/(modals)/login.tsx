@@ -1,0 +1,1 @@
+export { LoginModalScreen as default } from '@/features/login/LoginModalScreen';

@@ -1,0 +1,3 @@
+import { comingScreen } from '@/features/coming';
+
+export default comingScreen('首页', { tab: true });

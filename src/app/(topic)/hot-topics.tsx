@@ -1,0 +1,1 @@
+export { HotTopicsScreen as default } from '@/features/topics/HotTopicsScreen';

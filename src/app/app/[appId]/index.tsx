@@ -1,0 +1,1 @@
+export { WeChatReturnScreen as default } from '@/features/login/WeChatCallbackScreen';

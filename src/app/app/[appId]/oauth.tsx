@@ -1,0 +1,1 @@
+export { WeChatOauthScreen as default } from '@/features/login/WeChatCallbackScreen';

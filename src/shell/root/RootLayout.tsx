@@ -1,0 +1,87 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import * as SplashScreen from 'expo-splash-screen';
+import { useEffect, useState } from 'react';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+
+import { useSystemColorScheme } from '@/platform/color-scheme';
+import { EnvProvider } from '@/services/api/EnvProvider';
+import { queryClient } from '@/services/query/query-client';
+import { ErrorBoundary } from '@/shell/analytics/ErrorBoundary';
+import { PostHogContextProvider } from '@/shell/analytics/PostHogContextProvider';
+import { AuthProvider } from '@/shell/auth/AuthProvider';
+import { AgreementModal } from '@/shell/consent/AgreementModal';
+import { SCREEN_BACKGROUND } from '@/shell/GroupStack';
+import { ThemeContextProvider } from '@/ui/theme';
+
+import { RootLayoutNav } from './RootLayoutNav';
+import { SplashScreenView } from './SplashScreenView';
+import { acceptAgreements, startUp } from './start-up';
+
+/** A screen that a link opens directly has the tabs beneath it, so that going back reaches them. */
+export const unstable_settings = { anchor: '(tabs)' };
+
+void SplashScreen.preventAutoHideAsync();
+
+type Stage = 'starting' | 'consent' | 'running';
+
+export function RootLayout() {
+  const [stage, setStage] = useState<Stage>('starting');
+
+  useEffect(() => {
+    void startUp().then((agreed) => setStage(agreed ? 'running' : 'consent'));
+  }, []);
+
+  useEffect(() => {
+    if (stage !== 'starting') void SplashScreen.hideAsync();
+  }, [stage]);
+
+  switch (stage) {
+    case 'starting':
+      return <SplashScreenView />;
+    case 'consent':
+      return <ConsentGate onAgreed={() => setStage('running')} />;
+    case 'running':
+      return <App />;
+  }
+}
+
+function ConsentGate({ onAgreed }: { onAgreed: () => void }) {
+  return (
+    <ErrorBoundary>
+      <SafeAreaProvider>
+        <ThemeContextProvider>
+          <SplashScreenView />
+          <AgreementModal
+            visible
+            onAgree={() => acceptAgreements().then(onAgreed)}
+            onCancel={() => {}}
+          />
+        </ThemeContextProvider>
+      </SafeAreaProvider>
+    </ErrorBoundary>
+  );
+}
+
+function App() {
+  const systemScheme = useSystemColorScheme() ?? 'light';
+  return (
+    <QueryClientProvider client={queryClient}>
+      <PostHogContextProvider>
+        <ErrorBoundary>
+          <GestureHandlerRootView
+            style={{ flex: 1, backgroundColor: SCREEN_BACKGROUND[systemScheme] }}
+          >
+            <EnvProvider>
+              <AuthProvider>
+                <ThemeContextProvider>
+                  <RootLayoutNav />
+                </ThemeContextProvider>
+              </AuthProvider>
+            </EnvProvider>
+          </GestureHandlerRootView>
+        </ErrorBoundary>
+      </PostHogContextProvider>
+    </QueryClientProvider>
+  );
+}

@@ -1,0 +1,15 @@
+import { Image } from 'expo-image';
+import { Dimensions, StyleSheet } from 'react-native';
+
+const PICTURE = require('../../../assets/splash-fullscreen.png');
+
+const { width, height } = Dimensions.get('window');
+
+/** The picture that fills the window while the app starts and while it waits for consent. */
+export function SplashScreenView() {
+  return <Image source={PICTURE} style={styles.picture} contentFit="cover" />;
+}
+
+const styles = StyleSheet.create({
+  picture: { ...StyleSheet.absoluteFill, width, height, backgroundColor: '#474646' },
+});

@@ -1,0 +1,65 @@
+import { getPostHogClient, tryGetPostHogClient } from '@/services/api/analytics-client';
+import { getDeviceId } from '@/services/api/device-id';
+import { initTokenCache } from '@/services/api/token-store';
+import { getTrackInfoRaw } from '@/services/api/track-info';
+import { setupOnlineManager } from '@/services/query/online-manager';
+import { initAndIdentifyPostHogClient } from '@/shell/analytics/start-analytics';
+import { hasAgreedToTerms, setAgreementAccepted } from '@/shell/consent/agreement-storage';
+import { setJiguangAuthEnabled } from '@/shell/device-track/carrier-login';
+import { initDeviceTrack } from '@/shell/device-track/device-track';
+import { hydrateFeatureFlags, initFeatureFlags } from '@/shell/flags/feature-flags';
+import { hasCompletedOnboarding } from '@/shell/onboarding/onboarding-status';
+
+/** No step may keep the reader at the splash picture for longer. */
+const STEP_LIMIT = 10_000;
+
+/** Runs one step of the start; whatever comes of it, the next one follows. */
+async function attempt(step: () => unknown): Promise<void> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const limit = new Promise((resolve) => {
+    timer = setTimeout(resolve, STEP_LIMIT);
+  });
+  try {
+    await Promise.race([step(), limit]);
+  } catch (error) {
+    console.warn('[StartUp] step failed:', error);
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+/** Wakes what may run only for a reader who has accepted the agreements. */
+async function wakeServices({ justAgreed }: { justAgreed: boolean }): Promise<void> {
+  await attempt(() => setJiguangAuthEnabled(true));
+  await attempt(setupOnlineManager);
+  await attempt(initDeviceTrack);
+  await attempt(initAndIdentifyPostHogClient);
+  await attempt(async () => getPostHogClient().register({ imei: await getDeviceId() }));
+  if (justAgreed) {
+    await attempt(async () =>
+      tryGetPostHogClient()?.capture('app_install', { trackInfo: await getTrackInfoRaw() }),
+    );
+  }
+  await attempt(hydrateFeatureFlags);
+  await attempt(initFeatureFlags);
+  await attempt(hasCompletedOnboarding);
+}
+
+/** Prepares the app and tells whether the reader has accepted the agreements. */
+export async function startUp(): Promise<boolean> {
+  await attempt(initTokenCache);
+  let agreed = false;
+  await attempt(async () => {
+    agreed = await hasAgreedToTerms();
+  });
+  if (agreed) await wakeServices({ justAgreed: false });
+  return agreed;
+}
+
+let accepting: Promise<void> | undefined;
+
+/** Stores the acceptance and wakes the services, once, however often it is asked for. */
+export function acceptAgreements(): Promise<void> {
+  accepting ??= setAgreementAccepted().then(() => wakeServices({ justAgreed: true }));
+  return accepting;
+}

@@ -1,0 +1,36 @@
+import { useLocalSearchParams } from 'expo-router';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { ThemedView } from '@/ui/ThemedView';
+import { useColors, useTheme } from '@/ui/theme';
+
+import { CrossPlatformWebView } from './CrossPlatformWebView';
+
+/** A web page inside the app, under the app's own header. */
+export function WebViewScreen() {
+  const { url, title } = useLocalSearchParams<{ url?: string; title?: string }>();
+  const { colorScheme } = useTheme();
+  const colors = useColors();
+  if (!url) return null;
+  return (
+    <ThemedView style={styles.fill}>
+      <ScreenHeader title={title} />
+      <CrossPlatformWebView
+        source={{ uri: url }}
+        style={styles.fill}
+        forceColorScheme={colorScheme}
+        renderLoading={() => (
+          <View style={[styles.loading, { backgroundColor: colors.bg_container }]}>
+            <ActivityIndicator size="large" color={colors.brand_color_6} />
+          </View>
+        )}
+      />
+    </ThemedView>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+});
