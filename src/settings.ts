@@ -95,3 +95,9 @@ export const ANALYTICS_HOST = process.env.EXPO_PUBLIC_ANALYTICS_HOST || STAND_IN
 export const WECHAT_APP_ID = process.env.EXPO_PUBLIC_WECHAT_APP_ID || 'wx0000000000000000';
 export const WECHAT_UNIVERSAL_LINK =
   process.env.EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK || `${STAND_IN_SERVER}/app/`;
+
+/** The product's own site. Its links open the app, as those of the `h5` hosts do. */
+export const WEB_SITE = process.env.EXPO_PUBLIC_WEB_SITE || SERVER_HOSTS.prod.h5;
+
+/** The push service's application key: 24 lower-case hexadecimal characters. */
+export const JPUSH_APP_KEY = process.env.EXPO_PUBLIC_JPUSH_APP_KEY || '000000000000000000000000';

@@ -1,0 +1,92 @@
+import { APP_SCHEME } from '@/brand';
+import { API_HOSTS } from '@/services/api/environment';
+import { WEB_SITE } from '@/settings';
+
+const SCHEME_PREFIX = `${APP_SCHEME}://`;
+const WEB_BASE = API_HOSTS.prod.h5;
+const WEB_HOSTS = [WEB_BASE, API_HOSTS.qa.h5, WEB_SITE].map((site) => new URL(site).hostname);
+
+export const TAB_ROUTES = [
+  '/(tabs)',
+  '/(tabs)/subscribe',
+  '/(tabs)/discover',
+  '/(tabs)/profile',
+] as const;
+
+/** The only screens that a link from outside may open by their own path. */
+export const DIRECT_ROUTES = [
+  '/article-detail',
+  '/topic-detail',
+  '/daily-detail',
+  '/custom-brief-detail',
+  '/channel-detail',
+  '/my-subscriptions',
+  '/channel-list',
+] as const;
+
+interface Target {
+  /** Begins with a slash. */
+  path: string;
+  /** Without its question mark. */
+  query: string;
+}
+
+/** The route that a link from outside opens, or null when it leads nowhere in the app. */
+export function resolveIntentUrl(link: string): string | null {
+  const scheme = readSchemeLink(link);
+  const web = readWebLink(link);
+  return (
+    (scheme && toRoute(scheme, findSchemeShareId(scheme))) ??
+    (web && toRoute(web, findWebShareId(web)))
+  );
+}
+
+/** Whether a route is a tab, which is switched to and not pushed. */
+export function isTabSwitchRoute(route: string): boolean {
+  return TAB_ROUTES.some((tab) => tab === route);
+}
+
+function readSchemeLink(link: string): Target | null {
+  if (!link.startsWith(SCHEME_PREFIX)) return null;
+  const [path = '', query = ''] = link.slice(SCHEME_PREFIX.length).split('?');
+  return { path: `/${path}`, query };
+}
+
+/** A bare path counts as one on the product's own host. */
+function readWebLink(link: string): Target | null {
+  try {
+    const { hostname, pathname, search } = new URL(link, WEB_BASE);
+    if (!WEB_HOSTS.includes(hostname)) return null;
+    return { path: pathname.replace(/^\/app\//, '/'), query: search.slice(1) };
+  } catch {
+    return null;
+  }
+}
+
+function toRoute({ path, query }: Target, shareId: string | null): string | null {
+  if (path === '/switch-tab') {
+    const tab = TAB_ROUTES[Number.parseInt(readParameter(query, 'index') ?? '', 10)];
+    if (tab) return tab;
+  }
+  if (shareId) return `/share-resolve?shareId=${encodeURIComponent(shareId)}`;
+  const route = DIRECT_ROUTES.find((each) => each === path);
+  return route ? route + (query && `?${query}`) : null;
+}
+
+function findSchemeShareId({ path, query }: Target): string | null {
+  return /^\/(share$|Article\/|Topic\/)/.test(path) ? readParameter(query, 'shareId') : null;
+}
+
+function findWebShareId({ path, query }: Target): string | null {
+  if (path === '/share-resolve') return readParameter(query, 'shareId');
+  const [, id] = /^\/s\/([^/]+)/.exec(path) ?? [];
+  try {
+    return id ? decodeURIComponent(id) : null;
+  } catch {
+    return null;
+  }
+}
+
+function readParameter(query: string, name: string): string | null {
+  return new URLSearchParams(query).get(name);
+}

@@ -1,0 +1,45 @@
+import { type ReactNode, useEffect } from 'react';
+import { AppState, Linking } from 'react-native';
+
+import { useAuth } from '../auth/use-auth';
+import { isForegroundTransition } from '../flags/flag-rules';
+import { createPushService } from './push-service';
+import { useOpenRoute } from './use-open-route';
+import { PushContext } from './use-push';
+
+/** One for the process: the native side keeps its listeners when the provider is drawn anew. */
+const pushService = createPushService();
+
+export function PushProvider({ children }: { children: ReactNode }) {
+  const uid = useAuth().user?.uid;
+  const openRoute = useOpenRoute();
+
+  useEffect(() => pushService.setOpenRoute(openRoute));
+  useEffect(() => pushService.listen(), []);
+  useEffect(() => {
+    if (uid) pushService.setAccount(uid);
+  }, [uid]);
+  useEffect(watchCampaignLinks, []);
+  useEffect(keepBadgeAtZero, []);
+
+  return <PushContext value={pushService.operations}>{children}</PushContext>;
+}
+
+function watchCampaignLinks(): () => void {
+  void Linking.getInitialURL().then(pushService.reportCampaignLink, () => {});
+  const subscription = Linking.addEventListener('url', ({ url }) =>
+    pushService.reportCampaignLink(url),
+  );
+  return () => subscription.remove();
+}
+
+function keepBadgeAtZero(): () => void {
+  let previous: string = AppState.currentState;
+  const subscription = AppState.addEventListener('change', (next) => {
+    if (next === 'background' || isForegroundTransition(previous, next)) {
+      void pushService.operations.setBadge(0);
+    }
+    previous = next;
+  });
+  return () => subscription.remove();
+}

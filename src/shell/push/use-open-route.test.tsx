@@ -1,0 +1,54 @@
+import { act } from '@testing-library/react-native';
+import { router, Stack, Tabs } from 'expo-router';
+import { renderRouter } from 'expo-router/testing-library';
+import { useEffect } from 'react';
+
+import { useOpenRoute } from './use-open-route';
+
+let app: ReturnType<typeof renderRouter>;
+let openRoute: (route: string) => void;
+
+function Root() {
+  const open = useOpenRoute();
+  useEffect(() => {
+    openRoute = open;
+  });
+  return <Stack />;
+}
+
+const Empty = () => null;
+
+beforeEach(() => {
+  app = renderRouter({
+    _layout: { unstable_settings: { anchor: '(tabs)' }, default: Root },
+    '(tabs)/_layout': () => <Tabs />,
+    '(tabs)/index': Empty,
+    '(tabs)/discover': Empty,
+    '(article)/_layout': () => <Stack />,
+    '(article)/article-detail': Empty,
+    '(article)/original-web': Empty,
+  });
+});
+
+test('a tab is switched to from another tab', () => {
+  act(() => openRoute('/(tabs)/discover'));
+  expect(app.getPathname()).toBe('/discover');
+  act(() => openRoute('/(tabs)'));
+  expect(app.getPathname()).toBe('/');
+});
+
+test('a tab closes every screen above the tabs', () => {
+  for (const route of ['/article-detail', '/original-web', '/article-detail'] as const) {
+    act(() => router.push(route));
+  }
+  act(() => openRoute('/(tabs)/discover'));
+  expect(app.getPathname()).toBe('/discover');
+  expect(router.canDismiss()).toBe(false);
+});
+
+test('any other screen opens above what is there', () => {
+  act(() => openRoute('/article-detail?id=1'));
+  expect(app.getPathnameWithParams()).toBe('/article-detail?id=1');
+  act(() => router.back());
+  expect(app.getPathname()).toBe('/');
+});

@@ -1,0 +1,14 @@
+import { type Href, useRouter, useSegments } from 'expo-router';
+
+import { isTabSwitchRoute } from '../intents/resolve-intent-url';
+
+/** Opens the route of a notification; a tab comes up with everything above the tabs closed. */
+export function useOpenRoute() {
+  const router = useRouter();
+  const [group] = useSegments();
+
+  return (route: string): void => {
+    if (isTabSwitchRoute(route) && group !== '(tabs)') router.dismissTo(route as Href);
+    else router.navigate(route as Href);
+  };
+}

@@ -1,0 +1,76 @@
+import { getHotList } from '@/services/api/channels';
+import { calTidewickDaily, getTidewickDaily, listTidewickDaily } from '@/services/api/daily';
+import type { TidewickDaily } from '@/services/api/types/daily';
+import type { HotListResult } from '@/services/api/types/hot-list';
+import type { DailyItemData } from '@/services/query/daily';
+import { queryKeys } from '@/services/query/keys';
+import { queryClient } from '@/services/query/query-client';
+
+import { getInstalledWidgetKinds, reloadWidgets } from './widget-bridge';
+import { syncDailyLargeWidget, syncDailySmallWidget, syncTopicWidget } from './widget-sync';
+
+const WEEK = 7 * 86_400;
+
+/** A launcher may be late to take a new payload up. */
+const RELOAD_DELAYS = [500, 2000, 5000];
+
+/** Fills the widgets from the server; what fails is left as it was. */
+export async function syncWidgetsOnLaunch(): Promise<void> {
+  const kinds = await getInstalledWidgetKinds();
+  await Promise.allSettled([
+    syncTopics(),
+    syncWeek(),
+    kinds?.includes('DailyLargeWidget') && syncToday(),
+  ]);
+  for (const delay of RELOAD_DELAYS) setTimeout(reloadWidgets, delay);
+}
+
+async function syncTopics(): Promise<void> {
+  const topics = (await getHotList(0))?.topic;
+  if (topics?.length) syncTopicWidget(topics);
+}
+
+async function syncWeek(): Promise<void> {
+  const now = Math.floor(Date.now() / 1000);
+  const answer = await listTidewickDaily({
+    cursor: '',
+    limit: 7,
+    date_lower: now - WEEK,
+    date_upper: now,
+  });
+  if (answer?.daily_list?.length) syncDailySmallWidget(answer.daily_list);
+}
+
+async function syncToday(): Promise<void> {
+  const daily = (await calTidewickDaily({}))?.tidewick_daily;
+  if (!daily?.daily_id) return;
+  syncDailyLargeWidget(daily.blocks?.length ? daily : await readAgain(daily));
+}
+
+async function readAgain(daily: TidewickDaily): Promise<TidewickDaily> {
+  const { daily_id } = daily;
+  const answer = await getTidewickDaily({ daily_id, query_generated: false }).catch(() => null);
+  return answer?.tidewick_daily ?? daily;
+}
+
+/** Fills the widgets from what the app has read already. */
+export function refreshWidgetsFromCache(): void {
+  const topics = queryClient.getQueryData<HotListResult>(queryKeys.feed.hot(0))?.topic;
+  if (topics?.length) syncTopicWidget(topics);
+
+  const briefings = readDailyCache<{ dailyList?: DailyItemData[] }>('list').flatMap(
+    (data) => data?.dailyList ?? [],
+  );
+  if (briefings.length) syncDailySmallWidget(briefings);
+
+  const daily = readDailyCache<{ daily?: TidewickDaily }>('detail')
+    .map((data) => data?.daily)
+    .find((each) => each?.daily_id);
+  if (daily) syncDailyLargeWidget(daily);
+}
+
+function readDailyCache<T>(branch: 'list' | 'detail'): (T | undefined)[] {
+  return queryClient
+    .getQueriesData<T>({ queryKey: [...queryKeys.daily.all, branch] })
+    .map(([, data]) => data);
+}

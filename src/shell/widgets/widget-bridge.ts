@@ -1,0 +1,76 @@
+import { findNativeModule } from '@/platform/native-module';
+
+import type { WidgetPayloads } from './widget-payloads';
+
+interface WidgetBridgeModule {
+  syncWidgetData(kind: string, json: string): Promise<void>;
+  reloadWidgets(): Promise<void>;
+  consumePendingURL(): Promise<string | null>;
+  getInstalledWidgetKinds(): Promise<string[] | null>;
+  downloadImageForWidget(url: string, target: string): Promise<string | null>;
+}
+
+const bridge = findBridge();
+
+function findBridge(): WidgetBridgeModule | null {
+  try {
+    const found = findNativeModule<WidgetBridgeModule>('WidgetBridge');
+    console.log('[WidgetBridge] native module loaded:', found !== null);
+    return found;
+  } catch (error) {
+    console.log('[WidgetBridge] native module load FAILED:', error);
+    return null;
+  }
+}
+
+/** Null without the native module, and when it fails. */
+async function ask<T>(call: (module: WidgetBridgeModule) => Promise<T>): Promise<T | null> {
+  try {
+    return bridge && (await call(bridge));
+  } catch {
+    return null;
+  }
+}
+
+/** False where home screens have no widgets of the app, as in a browser. */
+export const hasWidgetBridge = bridge !== null;
+
+/** Stores what the widgets of a kind draw from. */
+export async function syncWidgetData(kind: keyof WidgetPayloads, json: string): Promise<void> {
+  console.log(
+    '[WidgetBridge] syncWidgetData called:',
+    kind,
+    `module=${hasWidgetBridge}`,
+    `jsonLen=${json.length}`,
+  );
+  if (!bridge) return;
+  try {
+    await bridge.syncWidgetData(kind, json);
+    console.log('[WidgetBridge] syncWidgetData SUCCESS:', kind);
+  } catch (error) {
+    console.warn('[WidgetBridge] syncWidgetData FAILED:', kind, error);
+  }
+}
+
+/** Has every widget draw itself anew. */
+export async function reloadWidgets(): Promise<void> {
+  await ask((module) => module.reloadWidgets());
+}
+
+/** The link of the last tap on a widget, given once. */
+export function consumePendingURL(): Promise<string | null> {
+  return ask((module) => module.consumePendingURL());
+}
+
+export function getInstalledWidgetKinds(): Promise<string[] | null> {
+  return ask((module) => module.getInstalledWidgetKinds());
+}
+
+/** Null when the installed kinds are not known. */
+export async function isWidgetInstalled(kind: string): Promise<boolean | null> {
+  return (await getInstalledWidgetKinds())?.includes(kind) ?? null;
+}
+
+export async function downloadImageForWidget(url: string, target: string): Promise<string | null> {
+  return url ? ask((module) => module.downloadImageForWidget(url, target)) : null;
+}
