@@ -1,9 +1,10 @@
 import { useRef, useState } from 'react';
-import { Modal, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { BRAND_NAME } from '@/brand';
 import { exitApp } from '@/platform/app-exit';
 import { getAgreementUrls } from '@/shell/web/agreement-urls';
+import { DialogWindow } from '@/ui/DialogWindow';
 
 import { DocumentPanel } from './DocumentPanel';
 
@@ -53,36 +54,33 @@ export function AgreementModal({ visible, onAgree, onCancel }: AgreementModalPro
   );
 
   return (
-    <Modal
+    <DialogWindow
       visible={visible}
-      transparent
-      statusBarTranslucent
-      animationType="fade"
-      onRequestClose={() => setClosing(shownDocument !== null)}
+      gutter={40}
+      coversStatusBar
+      onSystemBack={() => setClosing(shownDocument !== null)}
     >
-      <View style={styles.dim}>
-        <View style={styles.card}>
-          <Text style={styles.title}>用户协议与隐私政策</Text>
-          <Text style={styles.text}>为保障你的合法权益，请阅读并同意</Text>
-          <View style={styles.links}>
-            {link('《用户协议》', () => ({
-              url: getAgreementUrls().service,
-              title: `${BRAND_NAME}用户协议`,
-            }))}
-            <Text style={styles.text}>和</Text>
-            {link('《隐私政策》', () => ({
-              url: getAgreementUrls().privacy,
-              title: `${BRAND_NAME}隐私政策`,
-            }))}
-          </View>
-          <View style={styles.buttons}>
-            <Pressable role="button" onPress={cancel} style={[styles.button, styles.cancel]}>
-              <Text style={styles.cancelText}>取消</Text>
-            </Pressable>
-            <Pressable role="button" onPress={agree} style={[styles.button, styles.agree]}>
-              <Text style={styles.agreeText}>同意并继续</Text>
-            </Pressable>
-          </View>
+      <View style={styles.card}>
+        <Text style={styles.title}>用户协议与隐私政策</Text>
+        <Text style={styles.text}>为保障你的合法权益，请阅读并同意</Text>
+        <View style={styles.links}>
+          {link('《用户协议》', () => ({
+            url: getAgreementUrls().service,
+            title: `${BRAND_NAME}用户协议`,
+          }))}
+          <Text style={styles.text}>和</Text>
+          {link('《隐私政策》', () => ({
+            url: getAgreementUrls().privacy,
+            title: `${BRAND_NAME}隐私政策`,
+          }))}
+        </View>
+        <View style={styles.buttons}>
+          <Pressable role="button" onPress={cancel} style={[styles.button, styles.cancel]}>
+            <Text style={styles.cancelText}>取消</Text>
+          </Pressable>
+          <Pressable role="button" onPress={agree} style={[styles.button, styles.agree]}>
+            <Text style={styles.agreeText}>同意并继续</Text>
+          </Pressable>
         </View>
       </View>
       {shownDocument && (
@@ -93,7 +91,7 @@ export function AgreementModal({ visible, onAgree, onCancel }: AgreementModalPro
           onClosed={dropDocument}
         />
       )}
-    </Modal>
+    </DialogWindow>
   );
 }
 
@@ -101,13 +99,6 @@ const BRAND_BLUE = '#339DFF';
 
 // The card is white in both colour schemes, so its colours are fixed.
 const styles = StyleSheet.create({
-  dim: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 40,
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
-  },
   card: {
     width: '100%',
     maxWidth: 320,
@@ -117,7 +108,14 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: '#fff',
   },
-  title: { fontSize: 18, lineHeight: 26, fontWeight: '600', color: '#1a1a1a', textAlign: 'center' },
+  title: {
+    marginBottom: 12,
+    fontSize: 18,
+    lineHeight: 26,
+    fontWeight: '600',
+    color: '#1a1a1a',
+    textAlign: 'center',
+  },
   text: { fontSize: 14, lineHeight: 22, color: '#666', textAlign: 'center' },
   links: { flexDirection: 'row', justifyContent: 'center' },
   link: { fontSize: 14, lineHeight: 22, color: BRAND_BLUE },

@@ -114,7 +114,7 @@ test.each([
 
 test('saved flags that never come back hold the start up for 1500 ms', async () => {
   jest.useFakeTimers();
-  const read = jest.spyOn(AsyncStorage, 'getItem').mockReturnValue(new Promise(() => {}));
+  jest.mocked(AsyncStorage.getItem).mockReturnValueOnce(new Promise(() => {}));
   const hydrated = jest.fn();
   void hydrateFeatureFlags().then(hydrated);
   await jest.advanceTimersByTimeAsync(1499);
@@ -122,7 +122,6 @@ test('saved flags that never come back hold the start up for 1500 ms', async () 
   await jest.advanceTimersByTimeAsync(1);
   expect(hydrated).toHaveBeenCalled();
   expect(state().hydrated).toBe(true);
-  read.mockRestore();
   jest.useRealTimers();
 });
 
