@@ -1,1 +1,1 @@
-export { TabLayout as default } from '@/shell/tabs/TabLayout';
+export { TabLayout as default } from '@/shell/root/tabs/TabLayout';

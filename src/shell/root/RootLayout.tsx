@@ -12,8 +12,11 @@ import { PostHogContextProvider } from '@/shell/analytics/PostHogContextProvider
 import { AuthProvider } from '@/shell/auth/AuthProvider';
 import { AgreementModal } from '@/shell/consent/AgreementModal';
 import { SCREEN_BACKGROUND } from '@/shell/GroupStack';
+import { FeatureGuideProvider } from '@/shell/guides/FeatureGuideProvider';
+import { PushProvider } from '@/shell/push/PushProvider';
 import { ThemeContextProvider } from '@/ui/theme';
 
+import { ReadingPreferencesProvider } from './not-built-yet';
 import { RootLayoutNav } from './RootLayoutNav';
 import { SplashScreenView } from './SplashScreenView';
 import { acceptAgreements, startUp } from './start-up';
@@ -75,7 +78,13 @@ function App() {
             <EnvProvider>
               <AuthProvider>
                 <ThemeContextProvider>
-                  <RootLayoutNav />
+                  <ReadingPreferencesProvider>
+                    <FeatureGuideProvider>
+                      <PushProvider>
+                        <RootLayoutNav />
+                      </PushProvider>
+                    </FeatureGuideProvider>
+                  </ReadingPreferencesProvider>
                 </ThemeContextProvider>
               </AuthProvider>
             </EnvProvider>

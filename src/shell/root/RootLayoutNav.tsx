@@ -1,23 +1,87 @@
 import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
-import { DarkTheme, DefaultTheme, ThemeProvider } from 'expo-router';
+import { DarkTheme, DefaultTheme, ThemeProvider, useRouter } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
+import { useEffect } from 'react';
 
+import { openLoginModal } from '@/shell/auth/login-modal';
+import { useAuth } from '@/shell/auth/use-auth';
+import { ModalQueueProvider } from '@/shell/popups/ModalQueueProvider';
+import { UpdateModal } from '@/shell/update/UpdateModal';
+import { useAppUpdateCheck } from '@/shell/update/use-app-update-check';
+import { useWechat } from '@/shell/wechat/use-wechat';
+import { useWidgetSync } from '@/shell/widgets/use-widget-sync';
 import { useTheme } from '@/ui/theme';
 import { ToastRoot } from '@/ui/ToastRoot';
 
+import {
+  DailyDigestPopupProvider,
+  DailyReportNotificationProvider,
+  DebugEntryBall,
+  FavoriteBannerProvider,
+  FloatingMiniPlayer,
+  playerService,
+  ShareProvider,
+} from './not-built-yet';
 import { RootStack } from './RootStack';
 
-/** The running app: its stack of screens and what floats above them. */
+/** The running app: its app-wide work, its stack of screens and what floats above them. */
 export function RootLayoutNav() {
   const { colorScheme } = useTheme();
   const dark = colorScheme === 'dark';
+  useWechat();
+  usePlayerService();
+  useLoginOnExpiry();
+  useWidgetSync();
+
   return (
     <ThemeProvider value={dark ? DarkTheme : DefaultTheme}>
       <BottomSheetModalProvider>
-        <RootStack />
-        <StatusBar style={dark ? 'light' : 'dark'} />
-        <ToastRoot />
+        <FavoriteBannerProvider>
+          <ShareProvider>
+            <ModalQueueProvider>
+              <DailyReportNotificationProvider>
+                <DailyDigestPopupProvider>
+                  <RootStack />
+                  <StatusBar style={dark ? 'light' : 'dark'} />
+                  <FloatingMiniPlayer />
+                  <ToastRoot />
+                  <DebugEntryBall />
+                  <UpdatePrompt />
+                </DailyDigestPopupProvider>
+              </DailyReportNotificationProvider>
+            </ModalQueueProvider>
+          </ShareProvider>
+        </FavoriteBannerProvider>
       </BottomSheetModalProvider>
     </ThemeProvider>
+  );
+}
+
+function usePlayerService() {
+  useEffect(() => {
+    void playerService.init();
+    return () => playerService.destroy();
+  }, []);
+}
+
+function useLoginOnExpiry() {
+  const router = useRouter();
+  const { setNavigateToLogin } = useAuth();
+  useEffect(() => {
+    setNavigateToLogin(() => openLoginModal(router));
+  }, [router, setNavigateToLogin]);
+}
+
+function UpdatePrompt() {
+  const { updateInfo, visible, isForceUpdate, handleUpdate, handleSkip } = useAppUpdateCheck();
+  if (!updateInfo) return null;
+  return (
+    <UpdateModal
+      visible={visible}
+      updateInfo={updateInfo}
+      isForceUpdate={isForceUpdate}
+      onUpdate={handleUpdate}
+      onSkip={handleSkip}
+    />
   );
 }

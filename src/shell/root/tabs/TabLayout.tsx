@@ -1,0 +1,116 @@
+import { Redirect, Tabs, useRouter } from 'expo-router';
+import { useEffect, useRef, useState } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useAnalytics } from '@/shell/analytics/analytics';
+import { openLoginModal } from '@/shell/auth/login-modal';
+import { useAuth } from '@/shell/auth/use-auth';
+import { SCREEN_BACKGROUND } from '@/shell/GroupStack';
+import {
+  getOnboardingStatusSync,
+  hasCompletedOnboarding,
+} from '@/shell/onboarding/onboarding-status';
+import { useColors, useTheme } from '@/ui/theme';
+
+import { HapticTab } from './HapticTab';
+import { TabIcon, type TabIconName } from './TabIcon';
+import { useShellServices } from './use-shell-services';
+
+interface TabEntry {
+  route: string;
+  title: string;
+  icon: TabIconName;
+  iconSize: number;
+  reportName: string;
+  guideId?: string;
+}
+
+const TABS: TabEntry[] = [
+  {
+    route: 'index',
+    title: '首页',
+    icon: 'news',
+    iconSize: 24,
+    reportName: 'home',
+    guideId: 'home_tab_item',
+  },
+  { route: 'subscribe', title: '订阅', icon: 'feed', iconSize: 24, reportName: 'subscription' },
+  { route: 'discover', title: '发现', icon: 'binoculars', iconSize: 24, reportName: 'discover' },
+  { route: 'profile', title: '我的', icon: 'person', iconSize: 23, reportName: 'profile' },
+];
+
+/** The four tabs, for readers who have been through the first run. */
+export function TabLayout() {
+  const onboarded = useOnboarded();
+  useShellServices(onboarded === true);
+
+  if (onboarded === null) return null;
+  return onboarded ? <MainTabs /> : <Redirect href="/(onboarding)/welcome" />;
+}
+
+function useOnboarded(): boolean | null {
+  const [status, setStatus] = useState(getOnboardingStatusSync);
+  useEffect(() => {
+    if (status === null) void hasCompletedOnboarding().then(setStatus);
+  }, [status]);
+  return status;
+}
+
+function MainTabs() {
+  const { colorScheme } = useTheme();
+  const colors = useColors();
+  const insets = useSafeAreaInsets();
+  const { capture } = useAnalytics();
+  const router = useRouter();
+  const { isLoggedIn, setPendingAction, setPendingLoginClose } = useAuth();
+  const lastTab = useRef('home');
+
+  const reportPress = (name: string) => {
+    capture('tabbar_clicked', { tab_name: name, referrer: lastTab.current });
+    lastTab.current = name;
+  };
+  const askForLogin = () => {
+    if (!openLoginModal(router)) return;
+    setPendingAction(() => router.navigate('/(tabs)/profile'));
+    setPendingLoginClose(null);
+  };
+
+  return (
+    <Tabs
+      screenOptions={{
+        headerShown: false,
+        tabBarActiveTintColor: colors.brand_color_5,
+        tabBarStyle: { height: 54 + insets.bottom },
+        // Chinese letters are cut on the default line.
+        tabBarLabelStyle: { lineHeight: 14 },
+        sceneStyle: { backgroundColor: SCREEN_BACKGROUND[colorScheme] },
+      }}
+    >
+      {TABS.map(({ route, title, icon, iconSize, reportName, guideId }) => (
+        <Tabs.Screen
+          key={route}
+          name={route}
+          options={{
+            title,
+            tabBarIcon: ({ focused, color }) => (
+              <TabIcon name={icon} focused={focused} size={iconSize} color={color} />
+            ),
+            tabBarButton: (props) => <HapticTab {...props} guideId={guideId} />,
+          }}
+          listeners={{
+            tabPress: (event) => {
+              reportPress(reportName);
+              if (route !== 'profile' || isLoggedIn) return;
+              event.preventDefault();
+              askForLogin();
+            },
+            focus: () => {
+              // The profile screen reports its own view.
+              if (route !== 'profile') capture('page_viewed', { page_name: reportName });
+            },
+          }}
+        />
+      ))}
+    </Tabs>
+  );
+}
