@@ -1,8 +1,6 @@
 import { escapeMarkup } from '../escape';
-import { Random } from '../random';
-import { hueOf } from './color';
-import { svg } from './draw';
-import { HEIGHT, sceneFor, WIDTH } from './scenes';
+import { drawCover, svg } from './draw';
+import { WIDTH } from './scenes';
 
 const THEMES = [
   ['#e8f5e9', '#1c2b1e'],
@@ -18,7 +16,6 @@ const lines = (text: string, length: number, most: number) =>
 /** The picture of a shared entry, in one of four colour themes. */
 export function drawShareCard(seed: string, theme: number, title: string, text: string): string {
   const [paper, ink] = THEMES[theme] ?? THEMES[0];
-  const random = new Random(seed);
   const texts = (list: string[], y: number, size: number, weight: number, opacity = 1) =>
     list
       .map(
@@ -32,10 +29,10 @@ export function drawShareCard(seed: string, theme: number, title: string, text: 
     750,
     1334,
     `<rect width="750" height="1334" fill="${paper}"/>` +
-      `<svg x="0" y="0" width="750" height="422" viewBox="0 0 ${WIDTH} ${HEIGHT}"><rect width="${WIDTH}" height="${HEIGHT}" fill="#9db8d9"/>${sceneFor(seed.split('-')[0] ?? '', random)(random, hueOf(seed))}</svg>` +
+      `<g transform="scale(${750 / WIDTH})">${drawCover(seed)}</g>` +
       `<g fill="${ink}" font-family="'Noto Sans CJK SC','PingFang SC',sans-serif">` +
       texts(titleLines, 520, 42, 700) +
-      texts(lines(text, 22, 9), below, 29, 400, 0.8) +
+      texts(lines(text, 22, 11), below, 29, 400, 0.8) +
       `<text x="48" y="1250" font-size="32" font-weight="700">潮芯</text>` +
       `<text x="48" y="1290" font-size="22" opacity="0.6">读懂每一篇值得读的文章</text></g>`,
   );

@@ -5,7 +5,7 @@ import type { TopicRecord } from '@/services/api/types/topics';
 import { ORIGIN } from '../origin';
 import { themeColor } from '../pictures/color';
 import { hash } from '../random';
-import { channelOfArticle } from '../world/feeds';
+import { channelOfArticle, isFollowed } from '../world/feeds';
 import type { Reader } from '../world/reader';
 import type { Article, Channel, Topic } from '../world/records';
 import type { World } from '../world/world';
@@ -90,10 +90,7 @@ export function feedEntry(
 
 export function topicRecord(world: World, reader: Reader, topic: Topic): TopicRecord {
   const { story, summary, articles } = topic;
-  const subscribed = articles.filter((article) => {
-    const channel = channelOfArticle(world, reader, article);
-    return channel && reader.subscriptions.has(channel.channel_id);
-  });
+  const followed = articles.filter((article) => isFollowed(world, reader, article));
   return {
     topic_id: topic.id,
     name: story.name,
@@ -105,7 +102,7 @@ export function topicRecord(world: World, reader: Reader, topic: Topic): TopicRe
     last_update_time: summary.time,
     last_summary_time: summary.time,
     single_doc_cnt: articles.length,
-    user_subscribe_cnt: subscribed.length,
+    user_subscribe_cnt: followed.length,
     is_new_since_last_view: !reader.seenTopicIds.has(topic.id),
     has_subscribe: reader.topicIds.has(topic.id),
     has_collected: isCollected(reader, summary),

@@ -58,12 +58,20 @@ function describe(world: World, { entry_id: id = '', entry_type }: ShareSnapshot
   const article = world.findEntry(id);
   if (article) {
     const title = article.translatedTitle || article.title;
-    return { seed: `${article.subject.id}-${id}`, title, text: plain(article.abstract) };
+    return {
+      seed: `${article.subject.id}-${id}`,
+      title,
+      text: plain([article.abstract, ...article.viewpoints].join('')),
+    };
   }
   const topic = world.topics.get(id);
   if (topic) {
     const { story, subject, summary } = topic;
-    return { seed: `${subject.id}-${id}`, title: story.name, text: plain(summary.abstract) };
+    return {
+      seed: `${subject.id}-${id}`,
+      title: story.name,
+      text: plain([summary.abstract, ...summary.viewpoints].join('')),
+    };
   }
   const channel = world.channels.get(id);
   if (channel) return { seed: id, title: channel.name ?? '', text: channel.description ?? '' };

@@ -3,7 +3,7 @@ import { notFound } from '../errors';
 import { page } from '../lists';
 import { channelRecord } from '../present/channel';
 import { feedEntry, topicRecord } from '../present/entry';
-import { channelOfArticle } from '../world/feeds';
+import { channelOfArticle, isFollowed } from '../world/feeds';
 import type { Topic } from '../world/records';
 
 const DAY = 86_400;
@@ -19,7 +19,7 @@ export function topicRoutes({ get, post, world }: Api) {
     return topic;
   };
   const lately = ({ articles }: Topic) =>
-    articles.filter(({ time }) => time > world.seconds() - DAY).length;
+    articles.filter(({ time }) => time > world.seconds() - DAY);
 
   post('/api/tidewick/v1/topic/get', ({ reader, body }) => {
     const topic = world.topics.get(body.id('topic_id'));
@@ -29,7 +29,11 @@ export function topicRoutes({ get, post, world }: Api) {
   });
 
   post('/api/tidewick/v1/topic/list', ({ reader, body }) => {
-    const today = byUpdate().filter((topic) => lately(topic) > 0);
+    // A reader's own hot spots: what at least two of their channels' articles are about.
+    const isOwn = (topic: Topic) =>
+      reader.subscriptions.size === 0 ||
+      lately(topic).filter((article) => isFollowed(world, reader, article)).length > 1;
+    const today = byUpdate().filter((topic) => lately(topic).length > 0 && isOwn(topic));
     const wanted = body.flag('today_topic')
       ? today
       : byUpdate().filter((topic) => reader.topicIds.has(topic.id));
@@ -76,7 +80,7 @@ export function topicRoutes({ get, post, world }: Api) {
   });
 
   get('/api/tidewick/v1/hot/list', ({ reader }) => {
-    const topics = [...world.topics.values()].sort((a, b) => lately(b) - lately(a));
+    const topics = [...world.topics.values()].sort((a, b) => lately(b).length - lately(a).length);
     const channels = [...world.channels.values()]
       .filter(({ status }) => status === 1)
       .sort((a, b) => (b.subscribe_user_count ?? 0) - (a.subscribe_user_count ?? 0));

@@ -69,10 +69,14 @@ function block(world: World, theme: string, found: Found[]): DailyBlock {
 }
 
 /** The finished briefing of a day: what the reader's channels published since the day before. */
-export function makeDaily(world: World, reader: Reader, start: number): TidewickDaily {
+export function makeDaily(
+  world: World,
+  reader: Reader,
+  start: number,
+  feed = feedOf(world, subscribedChannels(world, reader)),
+): TidewickDaily {
   const upper = Math.min(start + READY_AT, world.seconds());
-  const channels = subscribedChannels(world, reader);
-  const published = feedOf(world, channels).filter(
+  const published = feed.filter(
     ({ article }) => article.time <= upper && article.time > upper - DAY,
   );
   const bySubject = groupBy(published, ({ article }) => article.subject).slice(0, BLOCKS);
@@ -88,7 +92,7 @@ export function makeDaily(world: World, reader: Reader, start: number): Tidewick
     rec_reason: hook,
     has_read: false,
     generate_status: TidewickDailyGenerateStatus.Completed,
-    user_sub_channel_cnt: channels.length,
+    user_sub_channel_cnt: reader.subscriptions.size,
     group_topic_cnt: new Set(published.map(({ article }) => article.topicId)).size,
     sub_channel_update_cnt: published.length,
     surface_url: `${ORIGIN}/pictures/cover/daily-${start}.svg`,

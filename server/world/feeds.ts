@@ -65,3 +65,9 @@ export function channelOfArticle(world: World, reader: Reader, article: Article)
     subscribedChannels(world, reader).find(carrying) ?? [...world.channels.values()].find(carrying)
   );
 }
+
+/** Whether the article comes through a channel that the reader subscribes to. */
+export function isFollowed(world: World, reader: Reader, article: Article): boolean {
+  const channel = channelOfArticle(world, reader, article);
+  return channel !== undefined && reader.subscriptions.has(channel.channel_id);
+}

@@ -80,7 +80,7 @@ export function fillReadyAccount(world: World) {
   for (let back = 0; back < DAYS_OF_BRIEFINGS; back++) {
     if (back === MISSED_BRIEFING) continue;
     const start = today - back * DAY;
-    const record = makeDaily(world, reader, start);
+    const record = makeDaily(world, reader, start, feed);
     reader.dailies.set(start, {
       record: { ...record, has_read: back > 1 },
       startedAt: 0,
