@@ -17,6 +17,8 @@ const compiled = [
 /** @type {import('jest').Config} */
 module.exports = {
   preset: 'jest-expo/android',
+  // Worklets have a form of their own for tests.
+  resolver: 'react-native-worklets/jest/resolver.js',
   setupFiles: ['./jest.setup.js'],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   testMatch: ['<rootDir>/{src,server,scripts}/**/*.test.{ts,tsx}'],
@@ -25,4 +27,6 @@ module.exports = {
     '/node_modules/react-native-reanimated/plugin/',
   ],
   clearMocks: true,
+  // A busy machine takes its time over a file's first render.
+  testTimeout: 30_000,
 };

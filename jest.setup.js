@@ -17,3 +17,5 @@ jest.mock('expo-secure-store', () => {
 });
 
 jest.mock('react-native-webview', () => ({ WebView: 'NativeWebView' }));
+
+jest.mock('expo-crypto', () => ({ randomUUID: () => require('node:crypto').randomUUID() }));

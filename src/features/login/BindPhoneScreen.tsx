@@ -1,0 +1,139 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { loginWithCode } from '@/services/api/account';
+import { SmsCodeAction } from '@/services/api/types/account';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+import { AuthButton } from './kit/AuthButton';
+import { AuthHeader } from './kit/AuthHeader';
+import { loginAnalytics } from './kit/login-analytics';
+import { LoginAgreement } from './kit/LoginAgreement';
+import { LoginFrame } from './kit/LoginFrame';
+import { OtpInput } from './kit/OtpInput';
+import { PhoneInput } from './kit/PhoneInput';
+import { reportCodeRequest } from './kit/report-code-request';
+import { ResendCode } from './kit/ResendCode';
+import { useLoadingHud } from './kit/use-loading-hud';
+import { useLoginRequest } from './kit/use-login-request';
+import { usePhoneCode } from './kit/use-phone-code';
+
+interface BindPhoneScreenProps {
+  /** The WeChat identity that waits for a phone, as the server gave it. */
+  openInfo: unknown;
+  onBindSuccess?: () => void;
+  /** For a reader who wants another way to log in. */
+  onBack?: () => void;
+}
+
+const METHOD = '微信登录';
+
+const REASONS = [
+  '依据《网络安全法》，互联网注册用户要提供基于移动电话号码等方式的验证；',
+  '多种登录方式对应同一账号，数据共享，登录方便；',
+  '一种失效时仍能顺利登录',
+];
+
+export function BindPhoneScreen({ openInfo, onBindSuccess, onBack }: BindPhoneScreenProps) {
+  const colors = useColors();
+  const hud = useLoadingHud();
+  const requestLogin = useLoginRequest(hud);
+  const [agreed, setAgreed] = useState(false);
+
+  useEffect(() => loginAnalytics.methodWillShow(METHOD), []);
+
+  const phoneCode = usePhoneCode({
+    action: SmsCodeAction.BindPhone,
+    onRequested: (error) => reportCodeRequest(METHOD, hud, error),
+    onCode: (isGone) =>
+      requestLogin(isGone, {
+        method: METHOD,
+        step: 'bind_phone',
+        send: () =>
+          loginWithCode({
+            phone,
+            code: code.otpString,
+            action: SmsCodeAction.BindPhone,
+            open_info: openInfo,
+          }),
+        loadingText: '正在绑定',
+        failureText: '绑定失败，请重试',
+        onFinished: () => onBindSuccess?.(),
+        onFailed: ({ errorMessage }) => {
+          // Another account has this number, so the reader needs to give another one.
+          if (errorMessage.includes('已绑定')) phoneCode.backToPhone();
+          else code.resetOtp();
+        },
+      }),
+  });
+  const { phone, code, busy } = phoneCode;
+
+  if (phoneCode.step === 'otp') {
+    return (
+      <LoginFrame
+        header={<AuthHeader showBack onBack={phoneCode.backToPhone} disabled={busy} />}
+        title="请输入验证码"
+        hud={hud}
+      >
+        <ThemedText style={[styles.sentTo, { color: colors.text_second }]}>
+          验证码已发送至 {phone.slice(0, 3)}****{phone.slice(-4)}
+        </ThemedText>
+        <OtpInput {...code} onOtpChange={code.handleOtpChange} />
+        <View style={styles.resend}>
+          <ResendCode
+            question="没收到验证码？"
+            countdown={code.countdown}
+            busyText={busy ? '绑定中...' : undefined}
+            onPress={phoneCode.handleResendOtp}
+          />
+        </View>
+      </LoginFrame>
+    );
+  }
+
+  return (
+    <LoginFrame
+      header={<AuthHeader showBack onBack={onBack} disabled={busy} />}
+      title="首次登录需要绑定手机号"
+      hud={hud}
+    >
+      <PhoneInput
+        value={phone}
+        onChangeText={phoneCode.setPhone}
+        editable={!busy}
+        onSubmitEditing={phoneCode.handleSendOtp}
+        backgroundColor={colors.color_gray_4}
+      />
+      <View style={styles.reasons}>
+        <ThemedText style={[styles.reason, { color: colors.text_second }]}>
+          为什么要绑定手机号？
+        </ThemedText>
+        {REASONS.map((reason) => (
+          <ThemedText key={reason} style={[styles.reason, { color: colors.text_third }]}>
+            {reason}
+          </ThemedText>
+        ))}
+      </View>
+      <AuthButton
+        title="获取验证码"
+        onPress={phoneCode.handleSendOtp}
+        disabled={!phoneCode.isPhoneComplete}
+        loading={busy}
+        loadingText="发送中..."
+        color={colors.brand_color_6}
+      />
+      <View style={styles.agreement}>
+        <LoginAgreement agreed={agreed} onChange={setAgreed} />
+      </View>
+    </LoginFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  sentTo: { marginTop: -20, marginBottom: 32, fontSize: 14, lineHeight: 22 },
+  resend: { marginTop: 24, alignItems: 'center' },
+  reasons: { gap: 4, marginTop: 16, marginBottom: 32 },
+  reason: { fontSize: 12, lineHeight: 20 },
+  agreement: { marginTop: 16 },
+});

@@ -1,0 +1,58 @@
+import { useEffect } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+
+import { ToastRoot } from '@/ui/ToastRoot';
+
+import { BindPhoneScreen } from './BindPhoneScreen';
+import { OtpLoginScreen } from './OtpLoginScreen';
+import { PasswordLoginScreen } from './PasswordLoginScreen';
+import { useLoginFlow } from './use-login-flow';
+
+/** The one place where readers log in; it opens over whatever asked for an account. */
+export function LoginModalScreen() {
+  const flow = useLoginFlow();
+  const { height } = useWindowDimensions();
+  const offset = useSharedValue(height);
+  const checking = flow.mode === 'checking';
+
+  useEffect(() => {
+    if (!checking) offset.set(withTiming(0, { duration: 300 }));
+  }, [checking, offset]);
+
+  const slide = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }));
+
+  if (checking) return <View style={styles.fill} />;
+  return (
+    <View style={styles.fill}>
+      {flow.mode === 'bindPhone' ? (
+        <BindPhoneScreen
+          openInfo={flow.openInfo}
+          onBindSuccess={flow.handleBindSuccess}
+          onBack={flow.switchToOtp}
+        />
+      ) : (
+        <Animated.View style={[styles.fill, slide]}>
+          {flow.mode === 'otp' ? (
+            <OtpLoginScreen
+              showCloseButton
+              onClose={flow.handleClose}
+              onLoginSuccess={flow.handleLoginSuccess}
+              onSwitchToPassword={flow.switchToPassword}
+              onNeedBindPhone={flow.handleNeedBindPhone}
+            />
+          ) : (
+            <PasswordLoginScreen
+              onLoginSuccess={flow.handleLoginSuccess}
+              onClose={flow.handleClose}
+              onSwitchToOtp={flow.switchToOtp}
+            />
+          )}
+        </Animated.View>
+      )}
+      <ToastRoot />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

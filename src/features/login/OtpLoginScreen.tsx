@@ -1,0 +1,186 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { loginWithCode, loginWithWeChat } from '@/services/api/account';
+import { SmsCodeAction, type WeChatLoginAnswer } from '@/services/api/types/account';
+import { useWechat } from '@/shell/wechat/use-wechat';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { toast } from '@/ui/toast';
+
+import { AuthButton } from './kit/AuthButton';
+import { AuthHeader } from './kit/AuthHeader';
+import { pauseBeforeLeaving, storeTokens, useEnterAccount } from './kit/enter-account';
+import { loginAnalytics } from './kit/login-analytics';
+import { LoginAgreement } from './kit/LoginAgreement';
+import { LoginFrame } from './kit/LoginFrame';
+import { OtpInput } from './kit/OtpInput';
+import { PhoneInput } from './kit/PhoneInput';
+import { reportCodeRequest } from './kit/report-code-request';
+import { ResendCode } from './kit/ResendCode';
+import { useLoadingHud } from './kit/use-loading-hud';
+import { useLoginRequest } from './kit/use-login-request';
+import { usePhoneCode } from './kit/use-phone-code';
+import type { ScreenTask } from './kit/use-screen-task';
+import { OtherMethods } from './OtherMethods';
+import {
+  hasBoundPhone,
+  reportWeChatFailure,
+  WeChatAuthTimeout,
+  withinAuthLimit,
+} from './wechat-login';
+
+interface OtpLoginScreenProps {
+  showCloseButton?: boolean;
+  onClose: () => void;
+  onLoginSuccess: () => void;
+  onSwitchToPassword?: () => void;
+  /** A first login through WeChat still needs a phone. */
+  onNeedBindPhone: (answer: WeChatLoginAnswer) => void;
+}
+
+const METHOD = '验证码登录';
+
+export function OtpLoginScreen({
+  showCloseButton = false,
+  onClose,
+  onLoginSuccess,
+  onSwitchToPassword,
+  onNeedBindPhone,
+}: OtpLoginScreenProps) {
+  const colors = useColors();
+  const hud = useLoadingHud();
+  const wechat = useWechat();
+  const requestLogin = useLoginRequest(hud);
+  const enterAccount = useEnterAccount();
+  const [agreed, setAgreed] = useState(false);
+
+  useEffect(() => loginAnalytics.methodWillShow(METHOD), []);
+
+  const phoneCode = usePhoneCode({
+    action: SmsCodeAction.Login,
+    onRequested: (error) => reportCodeRequest(METHOD, hud, error),
+    onCode: async (isGone) => {
+      loginAnalytics.submitted(METHOD);
+      await requestLogin(isGone, {
+        method: METHOD,
+        step: 'otp_verify',
+        send: () => loginWithCode({ phone, code: code.otpString }),
+        loadingText: '正在登录',
+        failureText: '登录失败，请重试',
+        onEntered: (answer) => loginAnalytics.completed(METHOD, answer),
+        onFinished: onLoginSuccess,
+        onFailed: code.resetOtp,
+      });
+    },
+  });
+  const { phone, code, busy } = phoneCode;
+  const canSend = phoneCode.isPhoneComplete && agreed;
+
+  const logInWithWeChat: ScreenTask = async (isGone) => {
+    hud.showLoading('正在登录');
+    loginAnalytics.submitted('微信登录');
+    loginAnalytics.wechatAuthStarted('otp', wechat.isWeChatInstalled, wechat.isRegistered);
+    try {
+      const { code } = await withinAuthLimit(wechat.login(loginAnalytics.wechatObservers('otp')));
+      if (isGone()) return;
+      const answer = await loginWithWeChat({ code });
+      if (isGone()) return;
+      await storeTokens(answer);
+      if (!hasBoundPhone(answer)) {
+        hud.hideHud();
+        await pauseBeforeLeaving();
+        if (!isGone()) onNeedBindPhone(answer);
+        return;
+      }
+      enterAccount(answer);
+      loginAnalytics.completed('微信登录', answer);
+    } catch (error) {
+      if (isGone()) return;
+      if (error instanceof WeChatAuthTimeout) {
+        hud.hideHud();
+        toast.text('微信授权超时，请重试');
+      } else {
+        hud.showErrorAfterHide(reportWeChatFailure(error));
+      }
+      return;
+    }
+    hud.hideHud();
+    await pauseBeforeLeaving();
+    onLoginSuccess();
+  };
+
+  if (phoneCode.step === 'otp') {
+    return (
+      <LoginFrame
+        header={<AuthHeader showBack onBack={phoneCode.backToPhone} disabled={busy} />}
+        title="请输入收到的验证码"
+        hud={hud}
+      >
+        <OtpInput {...code} onOtpChange={code.handleOtpChange} />
+        <View style={styles.resend}>
+          <ResendCode
+            question="没收到?"
+            countdown={code.countdown}
+            busyText={busy ? '登录中...' : undefined}
+            onPress={phoneCode.handleResendOtp}
+          />
+        </View>
+      </LoginFrame>
+    );
+  }
+
+  const sendOtp = () => {
+    if (canSend) phoneCode.handleSendOtp();
+  };
+
+  return (
+    <LoginFrame
+      header={<AuthHeader showClose={showCloseButton} onClose={onClose} />}
+      title="登录后，体验完整功能"
+      hud={hud}
+      footer={
+        <OtherMethods
+          onPassword={onSwitchToPassword}
+          weChat={
+            wechat.isWeChatInstalled
+              ? {
+                  disabled: busy,
+                  onPress: () => {
+                    if (agreed) phoneCode.run(logInWithWeChat);
+                    else toast.text('请先同意用户协议和隐私政策');
+                  },
+                }
+              : undefined
+          }
+        />
+      }
+    >
+      <PhoneInput
+        value={phone}
+        onChangeText={phoneCode.setPhone}
+        editable={!busy}
+        onSubmitEditing={sendOtp}
+      />
+      <ThemedText style={[styles.hint, { color: colors.text_third }]}>
+        未注册的手机号验证通过后将自动注册
+      </ThemedText>
+      <AuthButton
+        title="验证并登录"
+        onPress={sendOtp}
+        disabled={!canSend}
+        loading={busy}
+        loadingText="发送中..."
+      />
+      <View style={styles.agreement}>
+        <LoginAgreement agreed={agreed} onChange={setAgreed} />
+      </View>
+    </LoginFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  hint: { marginTop: 8, marginBottom: 24, fontSize: 12, lineHeight: 20 },
+  agreement: { marginTop: 16 },
+  resend: { marginTop: 24, alignItems: 'center' },
+});

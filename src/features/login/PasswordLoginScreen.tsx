@@ -1,0 +1,143 @@
+import MaterialIcons from '@expo/vector-icons/MaterialIcons';
+import { type Ref, useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+
+import { loginWithPassword } from '@/services/api/account';
+import { useColors } from '@/ui/theme';
+
+import { AuthButton } from './kit/AuthButton';
+import { AuthHeader } from './kit/AuthHeader';
+import { loginAnalytics } from './kit/login-analytics';
+import { LoginAgreement } from './kit/LoginAgreement';
+import { LoginFrame } from './kit/LoginFrame';
+import { PhoneInput } from './kit/PhoneInput';
+import { useLoadingHud } from './kit/use-loading-hud';
+import { useLoginRequest } from './kit/use-login-request';
+import { PHONE_LENGTH } from './kit/use-phone-code';
+import { useScreenTask } from './kit/use-screen-task';
+
+interface PasswordLoginScreenProps {
+  onLoginSuccess: () => void;
+  onClose?: () => void;
+  /** Offered only where the screen can't be closed. */
+  onSwitchToOtp?: () => void;
+}
+
+const METHOD = '账号密码登录';
+const MIN_PASSWORD_LENGTH = 6;
+
+export function PasswordLoginScreen({
+  onLoginSuccess,
+  onClose,
+  onSwitchToOtp,
+}: PasswordLoginScreenProps) {
+  const hud = useLoadingHud();
+  const requestLogin = useLoginRequest(hud);
+  const { busy, run } = useScreenTask();
+  const passwordInput = useRef<TextInput>(null);
+  const [account, setAccount] = useState('');
+  const [password, setPassword] = useState('');
+  const [agreed, setAgreed] = useState(false);
+  const isValid =
+    account.length === PHONE_LENGTH && password.length >= MIN_PASSWORD_LENGTH && agreed;
+
+  useEffect(() => loginAnalytics.methodWillShow(METHOD), []);
+
+  const logIn = () => {
+    if (!isValid) return;
+    run(async (isGone) => {
+      loginAnalytics.submitted(METHOD);
+      await requestLogin(isGone, {
+        method: METHOD,
+        step: 'password_verify',
+        send: () => loginWithPassword({ account, password }),
+        loadingText: '正在登录',
+        failureText: '登录失败，请重试',
+        onEntered: (answer) => loginAnalytics.completed(METHOD, answer),
+        onFinished: onLoginSuccess,
+      });
+    });
+  };
+
+  return (
+    <LoginFrame
+      header={
+        <AuthHeader
+          showClose
+          onClose={onClose}
+          showBack={!onClose}
+          onBack={onSwitchToOtp}
+          disabled={busy}
+        />
+      }
+      title="登录后，体验完整功能"
+      hud={hud}
+    >
+      <View style={styles.fields}>
+        <PhoneInput
+          value={account}
+          onChangeText={setAccount}
+          editable={!busy}
+          onSubmitEditing={() => passwordInput.current?.focus()}
+        />
+        <PasswordInput
+          ref={passwordInput}
+          value={password}
+          onChangeText={setPassword}
+          editable={!busy}
+          onSubmitEditing={logIn}
+        />
+      </View>
+      <AuthButton
+        title="验证并登录"
+        onPress={logIn}
+        disabled={!isValid}
+        loading={busy}
+        loadingText="登录中..."
+      />
+      <View style={styles.agreement}>
+        <LoginAgreement agreed={agreed} onChange={setAgreed} />
+      </View>
+    </LoginFrame>
+  );
+}
+
+function PasswordInput(props: TextInputProps & { ref: Ref<TextInput> }) {
+  const colors = useColors();
+  const [shown, setShown] = useState(false);
+  return (
+    <View style={[styles.password, { backgroundColor: colors.color_gray_2 }]}>
+      <TextInput
+        {...props}
+        aria-label="密码"
+        placeholder="请输入密码"
+        placeholderTextColor={colors.text_third}
+        secureTextEntry={!shown}
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoComplete="current-password"
+        style={[styles.passwordText, { color: colors.text_first }]}
+      />
+      <Pressable
+        role="button"
+        aria-label={shown ? '隐藏密码' : '显示密码'}
+        onPress={() => setShown(!shown)}
+        style={styles.eye}
+      >
+        <MaterialIcons
+          name={shown ? 'visibility' : 'visibility-off'}
+          size={20}
+          color={colors.text_third}
+        />
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fields: { gap: 16, marginBottom: 32 },
+  password: { height: 48, flexDirection: 'row', alignItems: 'center', borderRadius: 12 },
+  passwordText: { flex: 1, height: 48, paddingLeft: 16, borderRadius: 12, fontSize: 16 },
+  eye: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
+  agreement: { marginTop: 16 },
+});

@@ -1,0 +1,75 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { BRAND_NAME } from '@/brand';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+interface AgreementCheckboxProps {
+  agreed: boolean;
+  onToggle: () => void;
+  onServicePress: () => void;
+  onPrivacyPress: () => void;
+}
+
+export function AgreementCheckbox({
+  agreed,
+  onToggle,
+  onServicePress,
+  onPrivacyPress,
+}: AgreementCheckboxProps) {
+  const colors = useColors();
+
+  const plain = (text: string) => (
+    <ThemedText style={[styles.text, { color: colors.text_second }]}>{text}</ThemedText>
+  );
+  const link = (text: string, onPress: () => void) => (
+    <Pressable role="button" hitSlop={LINK_SLOP} onPress={onPress}>
+      <ThemedText style={[styles.text, { color: colors.brand_color_5 }]}>{text}</ThemedText>
+    </Pressable>
+  );
+
+  return (
+    <View style={styles.row}>
+      <Pressable
+        role="checkbox"
+        aria-checked={agreed}
+        aria-label="同意用户协议和隐私政策"
+        hitSlop={4}
+        onPress={onToggle}
+        style={({ pressed }) => [
+          styles.circle,
+          { borderColor: colors.text_third },
+          agreed && { borderColor: colors.brand_color_6, backgroundColor: colors.brand_color_6 },
+          pressed && styles.pressed,
+        ]}
+      >
+        {agreed && <IconSymbol name="checkmark" size={10} color="#fff" />}
+      </Pressable>
+      <View style={styles.line}>
+        {plain('已阅读并同意 ')}
+        {link(`${BRAND_NAME}用户协议`, onServicePress)}
+        {plain(' 和 ')}
+        {link(`${BRAND_NAME}隐私政策`, onPrivacyPress)}
+      </View>
+    </View>
+  );
+}
+
+const LINK_SLOP = { top: 10, bottom: 10, left: 5, right: 5 };
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 6 },
+  circle: {
+    width: 14,
+    height: 14,
+    marginTop: 3,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: 7,
+  },
+  pressed: { opacity: 0.7 },
+  line: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap' },
+  text: { fontSize: 12, lineHeight: 20 },
+});

@@ -1,0 +1,47 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+
+interface AuthHeaderProps {
+  showBack?: boolean;
+  onBack?: () => void;
+  showClose?: boolean;
+  onClose?: () => void;
+  disabled?: boolean;
+}
+
+export function AuthHeader({
+  showBack = false,
+  onBack,
+  showClose = false,
+  onClose,
+  disabled = false,
+}: AuthHeaderProps) {
+  const colors = useColors();
+
+  const button = (label: string, icon: IconSymbolName, size: number, onPress: () => void) => (
+    <Pressable
+      role="button"
+      aria-label={label}
+      disabled={disabled}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+    >
+      <IconSymbol name={icon} size={size} color={colors.text_first} />
+    </Pressable>
+  );
+
+  return (
+    <View style={styles.row}>
+      {showBack && onBack && button('返回', 'chevron.left', 24, onBack)}
+      {showClose && onClose && button('关闭', 'xmark', 20, onClose)}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: 48, marginLeft: -12 },
+  button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.5 },
+});

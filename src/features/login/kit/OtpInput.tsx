@@ -1,0 +1,69 @@
+import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+import { OTP_LENGTH, type OtpInputState } from './use-otp-input';
+
+type OtpInputProps = Pick<OtpInputState, 'otp' | 'focusedIndex' | 'hiddenInputRef'> & {
+  onOtpChange: (text: string) => void;
+};
+
+/** The boxes only show the code: one hidden field takes it, typed, pasted or filled in. */
+export function OtpInput({ otp, focusedIndex, hiddenInputRef, onOtpChange }: OtpInputProps) {
+  const colors = useColors();
+  const code = otp.join('');
+  const currentIndex = code.length < OTP_LENGTH ? focusedIndex : -1;
+  return (
+    <View>
+      <TextInput
+        ref={hiddenInputRef}
+        value={code}
+        onChangeText={onOtpChange}
+        aria-label="验证码"
+        keyboardType="number-pad"
+        autoComplete="one-time-code"
+        maxLength={OTP_LENGTH}
+        autoFocus
+        caretHidden
+        style={styles.hidden}
+      />
+      <Pressable
+        accessible={false}
+        tabIndex={-1}
+        onPress={() => hiddenInputRef.current?.focus()}
+        style={styles.row}
+      >
+        {otp.map((digit, index) => (
+          <View
+            key={index}
+            style={[
+              styles.box,
+              {
+                backgroundColor: colors.color_gray_2,
+                borderColor: index === currentIndex ? colors.brand_color_6 : 'transparent',
+              },
+            ]}
+          >
+            <ThemedText style={styles.digit}>{digit}</ThemedText>
+          </View>
+        ))}
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  hidden: { position: 'absolute', width: 0, height: 0, padding: 0, opacity: 0 },
+  row: { flexDirection: 'row', justifyContent: 'center', gap: 12 },
+  box: {
+    flexShrink: 1,
+    width: 48,
+    height: 56,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderRadius: 12,
+  },
+  digit: { fontSize: 24, lineHeight: 32, fontWeight: '600' },
+});

@@ -1,0 +1,28 @@
+import { anonymousLoginBind } from '@/services/api/account';
+import { saveTokens } from '@/services/api/token-store';
+import type { LoginAnswer, WeChatLoginAnswer } from '@/services/api/types/account';
+import { useAuth } from '@/shell/auth/use-auth';
+
+/** A first login through WeChat may bring no account yet, and so neither id nor tokens. */
+export function storeTokens(answer: Partial<WeChatLoginAnswer>): Promise<void> {
+  return saveTokens({
+    accessToken: answer.access_token ?? '',
+    authToken: answer.auth_token ?? '',
+    userId: answer.uid ?? '',
+    bId: answer.b_id ?? '',
+  });
+}
+
+/** Makes an account whose tokens are stored the app's own. */
+export function useEnterAccount() {
+  const { setUser } = useAuth();
+  return (answer: LoginAnswer) => {
+    setUser(answer);
+    anonymousLoginBind(answer.uid).catch(() => {});
+  };
+}
+
+/** Between the end of a screen's work and its going, so that the reader sees the message end. */
+export function pauseBeforeLeaving(): Promise<void> {
+  return new Promise((resolve) => setTimeout(resolve, 100));
+}

@@ -1,0 +1,106 @@
+import { getPostHogClient } from '@/services/api/analytics-client';
+import { getLoginFlowId } from '@/shell/auth/login-modal';
+
+export type LoginMethod = '一键登录' | '验证码登录' | '账号密码登录' | '微信登录';
+
+export type LoginStep =
+  | 'one_click_prelogin'
+  | 'one_click_verify'
+  | 'wechat_auth'
+  | 'otp_verify'
+  | 'password_verify'
+  | 'bind_phone';
+
+/** Where a WeChat login was started: on the carrier's page, or on the SMS-code screen. */
+type WeChatEntry = 'aurora' | 'otp';
+
+export interface Failure {
+  errorCode: string;
+  errorMessage: string;
+}
+
+type Result = { success: boolean } & Partial<Failure>;
+
+/** Sends one event of the login flow. Never fails; without an analytics client it's lost. */
+function trackLogin(event: string, properties: Record<string, unknown>): void {
+  const flowId = getLoginFlowId();
+  try {
+    getPostHogClient().capture(event, { ...properties, ...(flowId && { flow_id: flowId }) });
+  } catch {
+    // No report is worth a failed login.
+  }
+}
+
+const resultProperties = ({ success, errorCode, errorMessage }: Result) => ({
+  success,
+  error_code: errorCode,
+  error_message: errorMessage,
+});
+
+/** The events of the login flow. */
+export const loginAnalytics = {
+  flowStarted: (method: LoginMethod) =>
+    trackLogin('login_flow_started', { initial_method: method }),
+
+  methodWillShow: (method: LoginMethod) =>
+    trackLogin('login_method_will_show', { login_method: method }),
+
+  methodSwitched: (from: LoginMethod, to: LoginMethod) =>
+    trackLogin('login_method_switched', { from_method: from, to_method: to }),
+
+  flowClosed: (reason: 'success' | 'user_cancel', lastMethod: LoginMethod) =>
+    trackLogin('login_flow_closed', { reason, last_method: lastMethod }),
+
+  smsCodeSent: (method: LoginMethod, result: Result) =>
+    trackLogin('login_sms_code_sent', { login_method: method, ...resultProperties(result) }),
+
+  submitted: (method: LoginMethod) => trackLogin('login_submitted', { login_method: method }),
+
+  agreementClicked: (agreement: 'service' | 'privacy') =>
+    trackLogin('login_agreement_clicked', { agreement }),
+
+  agreementToggled: (checked: boolean) => trackLogin('login_agreement_toggled', { checked }),
+
+  /** A first login, which made the account, counts as a registration. */
+  completed: (method: LoginMethod, answer: { login_type?: string }) =>
+    trackLogin('user_login_completed', {
+      login_type: answer.login_type === 'regist' ? method.replace('登录', '注册') : method,
+      login_method: method,
+    }),
+
+  failed: (method: LoginMethod, { errorCode, errorMessage }: Failure, step: LoginStep) =>
+    trackLogin('login_failed', {
+      login_method: method,
+      error_code: errorCode,
+      error_message: errorMessage,
+      step,
+    }),
+
+  cancelled: (method: LoginMethod, step: LoginStep) =>
+    trackLogin('login_cancelled', { login_method: method, step }),
+
+  apiResult: (method: LoginMethod, result: Result) =>
+    trackLogin('login_api_result', { login_method: method, ...resultProperties(result) }),
+
+  wechatAuthStarted: (entry: WeChatEntry, wechatInstalled: boolean, registered: boolean) =>
+    trackLogin('login_wechat_auth_started', {
+      entry,
+      wechat_installed: wechatInstalled,
+      registered,
+    }),
+
+  /** What happens on the way through WeChat, for the bridge to tell. */
+  wechatObservers: (entry: WeChatEntry) => ({
+    onLaunchResult: (error?: string | null) =>
+      trackLogin('login_wechat_launch_result', {
+        entry,
+        success: !error,
+        error_message: error ?? undefined,
+      }),
+    onAppBackgrounded: () => trackLogin('login_wechat_app_backgrounded', { entry }),
+    onAuthRespReceived: (code: number) =>
+      trackLogin('login_wechat_auth_resp', { entry, err_code: code }),
+    onUrlCallback: (hasCode: boolean) =>
+      trackLogin('login_wechat_url_callback', { entry, has_code: hasCode }),
+  }),
+};

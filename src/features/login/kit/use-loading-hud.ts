@@ -1,0 +1,42 @@
+import { useState } from 'react';
+import { createStore, useStore } from 'zustand';
+
+interface Hud {
+  visible: boolean;
+  type: 'loading' | 'error';
+  text: string;
+}
+
+const HIDDEN: Hud = { visible: false, type: 'loading', text: '' };
+const PAUSE_BEFORE_ERROR = 100;
+
+function createHud() {
+  const store = createStore<Hud>(() => HIDDEN);
+  let pause: ReturnType<typeof setTimeout> | undefined;
+  const show = (hud: Hud) => {
+    clearTimeout(pause);
+    store.setState(hud);
+  };
+  const showError = (text: string) => show({ visible: true, type: 'error', text });
+  return {
+    store,
+    controls: {
+      showLoading: (text: string) => show({ visible: true, type: 'loading', text }),
+      showError,
+      hideHud: () => show(HIDDEN),
+      /** Lets the loading message vanish before the error appears. */
+      showErrorAfterHide: (text: string) => {
+        show(HIDDEN);
+        pause = setTimeout(() => showError(text), PAUSE_BEFORE_ERROR);
+      },
+    },
+  };
+}
+
+/** The message box of one screen, apart from the app's toast. */
+export function useLoadingHud() {
+  const [{ store, controls }] = useState(createHud);
+  return { hud: useStore(store), ...controls };
+}
+
+export type LoadingHudState = ReturnType<typeof useLoadingHud>;

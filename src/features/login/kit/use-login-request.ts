@@ -1,0 +1,44 @@
+import type { LoginAnswer } from '@/services/api/types/account';
+
+import { pauseBeforeLeaving, storeTokens, useEnterAccount } from './enter-account';
+import { type Failure, loginAnalytics, type LoginMethod, type LoginStep } from './login-analytics';
+import { describeFailure } from './login-failure';
+import type { LoadingHudState } from './use-loading-hud';
+
+interface LoginRequest {
+  method: LoginMethod;
+  step: LoginStep;
+  send: () => Promise<LoginAnswer>;
+  loadingText: string;
+  /** For a failure that the server doesn't explain. */
+  failureText: string;
+  onEntered?: (answer: LoginAnswer) => void;
+  onFinished: () => void;
+  onFailed?: (failure: Failure) => void;
+}
+
+/** Logs in with what a screen has gathered. An answer that comes after the screen went is dropped. */
+export function useLoginRequest({ showLoading, hideHud, showErrorAfterHide }: LoadingHudState) {
+  const enterAccount = useEnterAccount();
+
+  return async (isGone: () => boolean, request: LoginRequest) => {
+    showLoading(request.loadingText);
+    try {
+      const answer = await request.send();
+      if (isGone()) return;
+      await storeTokens(answer);
+      enterAccount(answer);
+      request.onEntered?.(answer);
+    } catch (error) {
+      if (isGone()) return;
+      const failure = describeFailure(error, request.failureText);
+      loginAnalytics.failed(request.method, failure, request.step);
+      showErrorAfterHide(failure.errorMessage);
+      request.onFailed?.(failure);
+      return;
+    }
+    hideHud();
+    await pauseBeforeLeaving();
+    request.onFinished();
+  };
+}

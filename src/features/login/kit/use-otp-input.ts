@@ -1,0 +1,48 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { TextInput } from 'react-native';
+
+export const OTP_LENGTH = 6;
+
+const SUBMIT_DELAY = 300;
+const FOCUS_DELAY = 100;
+
+/** A code typed digit by digit. Each full code is handed on once, a moment after its last digit. */
+export function useOtpInput(onComplete: () => void) {
+  const hiddenInputRef = useRef<TextInput>(null);
+  const [otpString, setOtpString] = useState('');
+  const [countdown, setCountdown] = useState(0);
+  const complete = useEffectEvent(onComplete);
+
+  useEffect(() => {
+    if (otpString.length < OTP_LENGTH) return;
+    const timer = setTimeout(() => complete(), SUBMIT_DELAY);
+    return () => clearTimeout(timer);
+  }, [otpString]);
+
+  useEffect(() => {
+    if (countdown === 0) return;
+    const timer = setTimeout(() => setCountdown(countdown - 1), 1000);
+    return () => clearTimeout(timer);
+  }, [countdown]);
+
+  return {
+    otpString,
+    otp: Array.from({ length: OTP_LENGTH }, (_, index) => otpString.charAt(index)),
+    focusedIndex: Math.min(otpString.length, OTP_LENGTH - 1),
+    hiddenInputRef,
+    handleOtpChange: (text: string) => setOtpString(text.replace(/\D/g, '').slice(0, OTP_LENGTH)),
+    resetOtp: () => {
+      setOtpString('');
+      hiddenInputRef.current?.focus();
+    },
+    /** Waits until the code's field is drawn. */
+    focusInput: () => {
+      setTimeout(() => hiddenInputRef.current?.focus(), FOCUS_DELAY);
+    },
+    /** Seconds until another code may be asked for. */
+    countdown,
+    startCountdown: (seconds = 60) => setCountdown(seconds),
+  };
+}
+
+export type OtpInputState = ReturnType<typeof useOtpInput>;

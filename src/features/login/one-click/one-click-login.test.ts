@@ -1,0 +1,95 @@
+import { DeviceEventEmitter } from 'react-native';
+
+import { setNativeModuleForTests } from '@/platform/native-module';
+
+import { hslaToColorInt } from './color-int';
+import { performOneClickLogin, setOnAuthPageDismissed } from './one-click-login';
+
+type Callback<Answer> = (answer: Answer) => void;
+
+const sdk = {
+  init: jest.fn((_: unknown, callback: Callback<{ code: number }>) => callback({ code: 8000 })),
+  checkVerifyEnable: jest.fn((_: boolean, callback: Callback<{ enable: boolean }>) =>
+    callback({ enable: true }),
+  ),
+  preLogin: jest.fn((_: number, callback: Callback<{ code: number }>) => callback({ code: 7002 })),
+  setCustomUIWithConfig: jest.fn(),
+  loginAuth: jest.fn(),
+  dismissLoginAuthActivity: jest.fn(),
+};
+
+/** Opens the carrier's page; `answer` is what the SDK says when the page ends. */
+async function openPage() {
+  const result = performOneClickLogin();
+  await jest.advanceTimersByTimeAsync(0);
+  const answer: Callback<{ code: number; content?: string }> = sdk.loginAuth.mock.lastCall![2];
+  return { result, answer };
+}
+
+const tap = (eventId: string) => DeviceEventEmitter.emit('ClickWidgetEvent', { eventId });
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  setNativeModuleForTests('JVerificationModule', sdk);
+});
+afterEach(() => {
+  jest.useRealTimers();
+  setNativeModuleForTests('JVerificationModule', undefined);
+});
+
+test.each([
+  [6000, { type: 'token', token: 'carrier-token' }],
+  [6002, { type: 'closed' }],
+  [6004, { type: 'failed' }],
+])('the answer %i of the page', async (code, expected) => {
+  const { result, answer } = await openPage();
+  await expect(performOneClickLogin()).resolves.toEqual({ type: 'failed' });
+  answer({ code, content: 'carrier-token' });
+  await expect(result).resolves.toEqual(expected);
+});
+
+test.each([
+  ['widget_close', { type: 'closed' }],
+  ['widget_other_phone', { type: 'switch', target: 'otp' }],
+  ['widget_password_label', { type: 'switch', target: 'password' }],
+  ['widget_unknown', { type: 'failed' }],
+])('a tap on %s closes the page before its result is told', async (widget, expected) => {
+  const { result, answer } = await openPage();
+  tap(widget);
+  tap('widget_wechat_icon');
+  expect(sdk.dismissLoginAuthActivity).toHaveBeenCalledTimes(1);
+  answer({ code: 6002 });
+  await expect(result).resolves.toEqual(expected);
+
+  const silent = await openPage();
+  tap(widget);
+  await jest.advanceTimersByTimeAsync(1500);
+  await expect(silent.result).resolves.toEqual(expected);
+});
+
+test('WeChat leaves the page open, and its later closing is told once', async () => {
+  const { result, answer } = await openPage();
+  const onDismissed = jest.fn();
+  tap('widget_wechat_label');
+  await expect(result).resolves.toEqual({ type: 'switch', target: 'wechat' });
+  setOnAuthPageDismissed(onDismissed);
+  await jest.advanceTimersByTimeAsync(20_000);
+  expect(sdk.dismissLoginAuthActivity).not.toHaveBeenCalled();
+  answer({ code: 6002 });
+  answer({ code: 6002 });
+  expect(onDismissed).toHaveBeenCalledTimes(1);
+});
+
+test('a page without any outcome is given up after ten seconds', async () => {
+  const { result } = await openPage();
+  await jest.advanceTimersByTimeAsync(10_000);
+  await expect(result).resolves.toEqual({ type: 'failed' });
+  expect(sdk.dismissLoginAuthActivity).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  ['hsla(0, 0%, 100%, 1)', -1],
+  ['hsla(0, 0%, 0%, 0.9)', -15132391],
+  ['hsl(120, 100%, 50%)', 0xff00ff00 | 0],
+  ['tomato', -16777216],
+])('%s as a number', (text, number) => expect(hslaToColorInt(text)).toBe(number));

@@ -1,0 +1,125 @@
+import { Appearance, DeviceEventEmitter, Dimensions } from 'react-native';
+
+import {
+  checkOneClickAvailable,
+  findJVerification,
+  initJVerification,
+  type JVerification,
+  preLogin,
+} from '@/shell/carrier-login/jverification';
+
+import { loginAnalytics } from '../kit/login-analytics';
+import { buildLoginPage, WIDGET_IDS } from './login-page';
+
+export type OneClickLoginResult =
+  | { type: 'token'; token: string }
+  | { type: 'switch'; target: 'wechat' | 'otp' | 'password' }
+  | { type: 'closed' }
+  | { type: 'failed' };
+
+const LOGIN_SUCCESS = 6000;
+const LOGIN_CANCELLED = 6002;
+
+const PRE_LOGIN_TIME = 8000;
+const PAGE_TIME = 2000;
+const PAGE_LIMIT = 10_000;
+const CLOSING_TIME = 1500;
+
+const FAILED: OneClickLoginResult = { type: 'failed' };
+
+let busy = false;
+let onAuthPageDismissed: (() => void) | null = null;
+
+/** Called once when the reader closes the page after choosing WeChat there; null forgets it. */
+export function setOnAuthPageDismissed(callback: (() => void) | null): void {
+  onAuthPageDismissed = callback;
+}
+
+/** Closes the carrier's page. */
+export function dismissLoginAuth(): void {
+  findJVerification()?.dismissLoginAuthActivity();
+}
+
+/** Shows the carrier's login page, where there is one, and tells what the reader chose. */
+export async function performOneClickLogin(): Promise<OneClickLoginResult> {
+  const sdk = findJVerification();
+  if (!sdk || busy) return FAILED;
+  busy = true;
+  try {
+    if (!(await initJVerification()) || !(await checkOneClickAvailable())) return FAILED;
+    await preLogin(PRE_LOGIN_TIME);
+    const scheme = Appearance.getColorScheme() === 'dark' ? 'dark' : 'light';
+    sdk.setCustomUIWithConfig(buildLoginPage({ ...Dimensions.get('window'), scheme }), {});
+    return await showLoginPage(sdk);
+  } catch (error) {
+    console.warn('[OneClickLogin] failed:', error);
+    return FAILED;
+  } finally {
+    busy = false;
+  }
+}
+
+function showLoginPage(sdk: JVerification): Promise<OneClickLoginResult> {
+  return new Promise((resolve) => {
+    let finished = false;
+    let closingWith: OneClickLoginResult | null = null;
+    let closingTimer: ReturnType<typeof setTimeout> | undefined;
+
+    const finish = (result: OneClickLoginResult) => {
+      if (finished) return;
+      finished = true;
+      clearTimeout(closingTimer);
+      clearTimeout(pageTimer);
+      taps.remove();
+      resolve(result);
+    };
+
+    /** The result is handed on once the page has gone. */
+    const closeWith = (result: OneClickLoginResult) => {
+      closingWith = result;
+      clearTimeout(pageTimer);
+      closingTimer = setTimeout(() => finish(result), CLOSING_TIME);
+      sdk.dismissLoginAuthActivity();
+    };
+
+    const taps = DeviceEventEmitter.addListener(
+      'ClickWidgetEvent',
+      (event: { eventId?: string; widgetId?: string }) => {
+        if (finished || closingWith) return;
+        switch (event.eventId || event.widgetId) {
+          case WIDGET_IDS.WECHAT_ICON_BTN:
+          case WIDGET_IDS.WECHAT_LABEL:
+            // The page stays until WeChat has answered.
+            return finish({ type: 'switch', target: 'wechat' });
+          case WIDGET_IDS.OTHER_PHONE_BTN:
+            return closeWith({ type: 'switch', target: 'otp' });
+          case WIDGET_IDS.PASSWORD_ICON_BTN:
+          case WIDGET_IDS.PASSWORD_LABEL:
+            return closeWith({ type: 'switch', target: 'password' });
+          case WIDGET_IDS.CLOSE_BTN:
+            return closeWith({ type: 'closed' });
+          default:
+            return closeWith(FAILED);
+        }
+      },
+    );
+
+    const pageTimer = setTimeout(() => {
+      sdk.dismissLoginAuthActivity();
+      finish(FAILED);
+    }, PAGE_LIMIT);
+
+    loginAnalytics.methodWillShow('一键登录');
+    sdk.loginAuth(true, PAGE_TIME, ({ code, content }) => {
+      if (closingWith) return finish(closingWith);
+      if (finished) {
+        const callback = onAuthPageDismissed;
+        onAuthPageDismissed = null;
+        callback?.();
+        return;
+      }
+      if (code === LOGIN_SUCCESS) finish({ type: 'token', token: content });
+      else finish(code === LOGIN_CANCELLED ? { type: 'closed' } : FAILED);
+    });
+  });
+}

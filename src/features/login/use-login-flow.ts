@@ -1,0 +1,188 @@
+import { useRouter } from 'expo-router';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { loginWithAurora, loginWithWeChat } from '@/services/api/account';
+import type { WeChatLoginAnswer } from '@/services/api/types/account';
+import { markLoginModalClosed, markLoginModalOpen } from '@/shell/auth/login-modal';
+import { useAuth } from '@/shell/auth/use-auth';
+import { toast } from '@/ui/toast';
+
+import { pauseBeforeLeaving, storeTokens, useEnterAccount } from './kit/enter-account';
+import { loginAnalytics, type LoginMethod } from './kit/login-analytics';
+import { describeFailure } from './kit/login-failure';
+import {
+  dismissLoginAuth,
+  type OneClickLoginResult,
+  performOneClickLogin,
+  setOnAuthPageDismissed,
+} from './one-click/one-click-login';
+import { requestWeChatAuth } from './one-click/request-wechat-auth';
+import { hasBoundPhone, reportWeChatFailure } from './wechat-login';
+
+/** "checking" while the carrier's page may stand over the app; it never comes back. */
+type Mode = 'checking' | 'otp' | 'password' | 'bindPhone';
+
+const METHODS: Record<Mode, LoginMethod> = {
+  checking: '一键登录',
+  otp: '验证码登录',
+  password: '账号密码登录',
+  bindPhone: '微信登录',
+};
+
+const ONE_CLICK_UNAVAILABLE = {
+  errorCode: 'one_click_unavailable',
+  errorMessage: '一键登录不可用，回退验证码登录',
+};
+
+/** Leads the reader from the carrier's one-click login through the other ways to the end. */
+export function useLoginFlow() {
+  const router = useRouter();
+  const auth = useAuth();
+  const enterAccount = useEnterAccount();
+  const [mode, setMode] = useState<Mode>('checking');
+  const [openInfo, setOpenInfo] = useState<unknown>();
+  const lastMethod = useRef<LoginMethod>('一键登录');
+  /** Set once: what ends after that neither navigates nor runs anything. */
+  const outcome = useRef<'success' | 'user_cancel' | null>(null);
+
+  const show = (nextMode: Mode) => {
+    lastMethod.current = METHODS[nextMode];
+    setMode(nextMode);
+  };
+
+  const switchTo = (nextMode: Mode) => {
+    loginAnalytics.methodSwitched(METHODS[mode], METHODS[nextMode]);
+    show(nextMode);
+  };
+
+  const handleLoginSuccess = () => {
+    if (outcome.current) return;
+    outcome.current = 'success';
+    auth.executePendingAction();
+    auth.setPendingLoginClose(null);
+    router.back();
+  };
+
+  const handleClose = () => {
+    if (outcome.current) return;
+    outcome.current = 'user_cancel';
+    if (router.canDismiss()) router.dismiss();
+    else router.back();
+  };
+
+  const handleNeedBindPhone = (answer: WeChatLoginAnswer) => {
+    setOpenInfo(answer.open_info);
+    show('bindPhone');
+  };
+
+  const logInWithCarrierToken = async (token: string) => {
+    loginAnalytics.submitted('一键登录');
+    try {
+      const answer = await reportResult('一键登录', loginWithAurora({ token }));
+      if (outcome.current) return;
+      await storeTokens(answer);
+      enterAccount(answer);
+      loginAnalytics.completed('一键登录', answer);
+    } catch (error) {
+      if (outcome.current) return;
+      loginAnalytics.failed('一键登录', describeFailure(error, String(error)), 'one_click_verify');
+      show('otp');
+      return;
+    }
+    await pauseBeforeLeaving();
+    handleLoginSuccess();
+  };
+
+  /** Chosen on the carrier's page, which stays until WeChat has answered. */
+  const logInWithWeChat = async () => {
+    const closeCarrierPage = () => {
+      setOnAuthPageDismissed(null);
+      dismissLoginAuth();
+    };
+    loginAnalytics.methodSwitched('一键登录', '微信登录');
+    loginAnalytics.submitted('微信登录');
+    lastMethod.current = '微信登录';
+    setOnAuthPageDismissed(handleClose);
+    try {
+      const code = await requestWeChatAuth();
+      if (outcome.current) return;
+      const answer = await reportResult('微信登录', loginWithWeChat({ code }));
+      if (outcome.current) return;
+      closeCarrierPage();
+      await storeTokens(answer);
+      if (!hasBoundPhone(answer)) return handleNeedBindPhone(answer);
+      enterAccount(answer);
+      loginAnalytics.completed('微信登录', answer);
+    } catch (error) {
+      if (outcome.current) return;
+      closeCarrierPage();
+      setMode('otp');
+      toast.text(reportWeChatFailure(error));
+      return;
+    }
+    await pauseBeforeLeaving();
+    handleLoginSuccess();
+  };
+
+  const followOneClick = useEffectEvent((result: OneClickLoginResult) => {
+    if (outcome.current) return;
+    switch (result.type) {
+      case 'token':
+        return logInWithCarrierToken(result.token);
+      case 'closed':
+        loginAnalytics.cancelled('一键登录', 'one_click_verify');
+        return handleClose();
+      case 'failed':
+        loginAnalytics.failed('一键登录', ONE_CLICK_UNAVAILABLE, 'one_click_prelogin');
+        return show('otp');
+    }
+    return result.target === 'wechat' ? logInWithWeChat() : switchTo(result.target);
+  });
+
+  /** However the reader leaves, what waited for a login must not run after a later one. */
+  const end = useEffectEvent(() => {
+    outcome.current ??= 'user_cancel';
+    if (outcome.current === 'user_cancel') {
+      auth.setPendingAction(null);
+      auth.executePendingLoginClose();
+    }
+    loginAnalytics.flowClosed(outcome.current, lastMethod.current);
+    markLoginModalClosed();
+  });
+
+  useEffect(() => {
+    markLoginModalOpen();
+    loginAnalytics.flowStarted('一键登录');
+    void performOneClickLogin().then((result) => followOneClick(result));
+    return () => end();
+  }, []);
+
+  return {
+    mode,
+    openInfo,
+    handleClose,
+    handleLoginSuccess,
+    handleNeedBindPhone,
+    handleBindSuccess: () => {
+      loginAnalytics.completed('微信登录', { login_type: 'regist' });
+      handleLoginSuccess();
+    },
+    switchToPassword: () => switchTo('password'),
+    switchToOtp: () => switchTo('otp'),
+  };
+}
+
+async function reportResult<Answer>(
+  method: LoginMethod,
+  request: Promise<Answer>,
+): Promise<Answer> {
+  try {
+    const answer = await request;
+    loginAnalytics.apiResult(method, { success: true });
+    return answer;
+  } catch (error) {
+    const message = error instanceof Error ? error.message : String(error);
+    loginAnalytics.apiResult(method, { success: false, ...describeFailure(error, message) });
+    throw error;
+  }
+}

@@ -1,0 +1,48 @@
+import { setNativeModuleForTests } from '@/platform/native-module';
+
+import type * as Module from './jverification';
+
+const sdk = { init: jest.fn(), preLogin: jest.fn(), checkVerifyEnable: jest.fn() };
+
+/** The module remembers for the app's whole run, so each test has a run of its own. */
+function startApp(): typeof Module {
+  let module!: typeof Module;
+  jest.isolateModules(() => {
+    const platform = require('@/platform/native-module');
+    (platform.setNativeModuleForTests as typeof setNativeModuleForTests)('JVerificationModule', sdk);
+    module = require('./jverification');
+  });
+  return module;
+}
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const answers = (code: number) => (_: unknown, callback: (answer: { code: number }) => void) =>
+  callback({ code });
+
+test('callers share one start, and one that comes late counts for the next', async () => {
+  const { initJVerification } = startApp();
+  sdk.init.mockImplementation(() => {});
+  const both = Promise.all([initJVerification(), initJVerification()]);
+  await jest.advanceTimersByTimeAsync(3500);
+  await expect(both).resolves.toEqual([false, false]);
+  expect(sdk.init).toHaveBeenCalledTimes(1);
+
+  sdk.init.mock.calls[0][1]({ code: 8000 });
+  await expect(initJVerification()).resolves.toBe(true);
+  expect(sdk.init).toHaveBeenCalledTimes(1);
+});
+
+test('the warm-up tries twice to start, and fetches ahead only when started', async () => {
+  const { warmUpJVerification } = startApp();
+  sdk.init.mockImplementation(answers(8005));
+  await warmUpJVerification();
+  expect(sdk.init).toHaveBeenCalledTimes(2);
+  expect(sdk.preLogin).not.toHaveBeenCalled();
+
+  sdk.init.mockImplementation(answers(8000));
+  sdk.preLogin.mockImplementation(answers(7000));
+  await warmUpJVerification();
+  expect(sdk.preLogin).toHaveBeenCalledWith(8000, expect.any(Function));
+});

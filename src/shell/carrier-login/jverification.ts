@@ -1,0 +1,96 @@
+import { findNativeModule } from '@/platform/native-module';
+
+const INIT_SUCCESS = 8000;
+const PRE_LOGIN_SUCCESS = 7000;
+
+const INIT_TIME = 2000;
+const AVAILABILITY_LIMIT = 2000;
+/** How long a call may outlast the time that the SDK was given for it. */
+const GRACE = 1500;
+
+type CodeCallback = (answer: { code: number }) => void;
+
+/** What the app uses of the carrier login's native module. */
+export interface JVerification {
+  init(options: { time: number }, callback: CodeCallback): void;
+  checkVerifyEnable(withCode: boolean, callback: (answer: { enable: boolean }) => void): void;
+  preLogin(time: number, callback: CodeCallback): void;
+  setCustomUIWithConfig(config: object, landscapeConfig: object): void;
+  loginAuth(
+    autoFinish: boolean,
+    time: number,
+    callback: (answer: { code: number; content: string }) => void,
+  ): void;
+  dismissLoginAuthActivity(): void;
+}
+
+export function findJVerification(): JVerification | null {
+  return findNativeModule<JVerification>('JVerificationModule');
+}
+
+/** The SDK's answer, or false when it fails or lets the caller wait for too long. */
+function answerWithin(
+  limit: number,
+  ask: (answer: (value: boolean) => void) => void,
+): Promise<boolean> {
+  return new Promise((resolve) => {
+    const timer = setTimeout(() => resolve(false), limit);
+    const answer = (value: boolean) => {
+      clearTimeout(timer);
+      resolve(value);
+    };
+    try {
+      ask(answer);
+    } catch {
+      answer(false);
+    }
+  });
+}
+
+let initialised = false;
+let initialising: Promise<boolean> | null = null;
+
+/** Starts the service unless it runs; tells whether it does. */
+export async function initJVerification(time = INIT_TIME): Promise<boolean> {
+  if (initialised) return true;
+  const sdk = findJVerification();
+  if (!sdk) return false;
+  initialising ??= answerWithin(time + GRACE, (answer) =>
+    sdk.init({ time }, ({ code }) => {
+      initialised = code === INIT_SUCCESS;
+      answer(initialised);
+    }),
+  ).finally(() => {
+    initialising = null;
+  });
+  return initialising;
+}
+
+/** Whether the reader's SIM card can log them in now. */
+export async function checkOneClickAvailable(): Promise<boolean> {
+  const sdk = findJVerification();
+  if (!sdk) return false;
+  return answerWithin(AVAILABILITY_LIMIT, (answer) =>
+    sdk.checkVerifyEnable(false, ({ enable }) => answer(enable)),
+  );
+}
+
+/** Fetches ahead what the login page needs; the page opens without it too, only later. */
+export async function preLogin(time = 5000): Promise<boolean> {
+  const sdk = findJVerification();
+  if (!sdk) return false;
+  return answerWithin(time + GRACE, (answer) =>
+    sdk.preLogin(time, ({ code }) => answer(code === PRE_LOGIN_SUCCESS)),
+  );
+}
+
+let warmingUp = false;
+
+/** Makes the first login page come up faster. Never fails. */
+export async function warmUpJVerification(): Promise<void> {
+  if (warmingUp || !findJVerification()) return;
+  warmingUp = true;
+  const ready = (await initJVerification()) || (await initJVerification());
+  if (ready) await preLogin(8000);
+  warmingUp = false;
+}

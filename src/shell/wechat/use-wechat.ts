@@ -1,0 +1,93 @@
+import { useEffect, useState } from 'react';
+
+import { WECHAT_APP_ID, WECHAT_UNIVERSAL_LINK } from '@/settings';
+
+import {
+  errorNumber,
+  newAuthState,
+  onLeavingApp,
+  onWeChatReturn,
+  sendAuthRequest,
+  type WeChatLoginObservers,
+} from './wechat-auth';
+import {
+  findWeChatSdk,
+  requireWeChatSdk,
+  type SharedImage,
+  type SharedWebpage,
+  WeChatScene,
+  type WeChatSdk,
+  type WeChatShareResult,
+} from './wechat-sdk';
+
+export { WeChatScene };
+
+type SceneOptional<Shared> = Omit<Shared, 'scene'> & { scene?: WeChatScene };
+
+/** Registers the app with WeChat and offers what the two do together. */
+export function useWechat() {
+  const [isWeChatInstalled, setInstalled] = useState(false);
+  const [isRegistered, setRegistered] = useState(false);
+
+  useEffect(() => {
+    const sdk = findWeChatSdk();
+    if (!sdk) {
+      console.log('WeChat SDK not available, skipping initialization');
+      return;
+    }
+    const start = async () => {
+      setRegistered(await sdk.registerApp(WECHAT_APP_ID, WECHAT_UNIVERSAL_LINK));
+      setInstalled(await sdk.isWXAppInstalled());
+    };
+    start().catch((error) => console.error('WeChat SDK init error:', error));
+  }, []);
+
+  const reach = () => {
+    const sdk = requireWeChatSdk();
+    if (!isWeChatInstalled) throw new Error('请先安装微信');
+    return sdk;
+  };
+
+  return {
+    isWeChatInstalled,
+    isRegistered,
+
+    login: async (observers: WeChatLoginObservers = {}) => logIn(reach(), observers),
+
+    shareWebpage: async ({ scene = WeChatScene.Session, ...page }: SceneOptional<SharedWebpage>) =>
+      checkShared(await reach().shareWebpage({ ...page, scene })),
+
+    shareImage: async ({ scene = WeChatScene.Session, imageUrl }: SceneOptional<SharedImage>) =>
+      checkShared(await reach().shareImage({ imageUrl, scene })),
+
+    openWeChatApp: async () => reach().openWXApp(),
+  };
+}
+
+async function logIn(sdk: WeChatSdk, observers: WeChatLoginObservers) {
+  const state = newAuthState();
+  const stopWatching = onLeavingApp(() => observers.onAppBackgrounded?.());
+  const stopListening = onWeChatReturn(({ code }) => observers.onUrlCallback?.(Boolean(code)));
+  try {
+    const response = await sendAuthRequest(sdk, state, observers);
+    if (!response.code || response.state !== state) throw new Error('微信授权失败');
+    return { code: response.code };
+  } catch (error) {
+    switch (errorNumber(error)) {
+      case -4:
+        throw new Error('微信授权已拒绝');
+      case -2:
+        throw new Error('微信授权已取消');
+      default:
+        throw error;
+    }
+  } finally {
+    stopWatching();
+    stopListening();
+  }
+}
+
+function checkShared(result: WeChatShareResult): WeChatShareResult {
+  if (result.errCode !== 0) throw new Error(result.errStr || '分享失败');
+  return result;
+}
