@@ -1,0 +1,58 @@
+import { readdirSync } from 'node:fs';
+
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './fixtures';
+
+test.use({ reader: 'member' });
+
+/** Every address of the app, by the route group that holds it. */
+const ADDRESSES = new Map<string, string[]>();
+for (const file of readdirSync('src/app', { recursive: true, encoding: 'utf8' })) {
+  const [, group = '', name] = /^(?:\((.+)\)\/)?(.+)\.tsx$/.exec(file) ?? [];
+  if (!name || name.endsWith('_layout')) continue;
+  const path = `/${name.replace(/(^|\/)index$/, '').replace('[appId]', 'wx0')}`;
+  ADDRESSES.set(group, [...(ADDRESSES.get(group) ?? []), path]);
+}
+
+const tabBar = (page: Page) => page.getByRole('tablist');
+
+for (const [group, paths] of ADDRESSES) {
+  test(`the addresses of "${group}" open by themselves`, async ({ page }) => {
+    const errors: string[] = [];
+    page.on('pageerror', (error) => errors.push(`${page.url()}: ${error.message}`));
+    for (const path of paths) {
+      await page.goto(path);
+      await expect(page.locator('#root')).toContainText(/\p{Script=Han}/u);
+      await expect(page.getByText('Unmatched Route')).toHaveCount(0);
+    }
+    expect(errors).toEqual([]);
+  });
+}
+
+test('a screen that was opened by its address leads back to the tabs', async ({ page }) => {
+  await page.goto('/settings');
+  await expect(tabBar(page)).toBeHidden();
+  await page.getByRole('button', { name: '返回' }).click();
+  await expect(tabBar(page)).toBeVisible();
+});
+
+test('the plain search address is the search screen, the settings have their own', async ({
+  page,
+}) => {
+  await page.goto('/search');
+  await expect(page.getByText('搜索收藏与历史')).toHaveCount(0);
+  await page.goto('/(settings)/search');
+  await expect(page.getByText('搜索收藏与历史')).toBeVisible();
+});
+
+test('a web page opens under its title, and only from the web', async ({ page }) => {
+  const open = (url: string) =>
+    page.goto(`/webview?${new URLSearchParams({ url, title: '协议' })}`);
+  await open('http://localhost:8790/service');
+  await expect(page.getByText('协议', { exact: true })).toBeVisible();
+  await expect(page.frameLocator('iframe').getByRole('heading').first()).toBeVisible();
+  await open('javascript:document.title="run"');
+  await expect(page.getByText('协议', { exact: true })).toBeVisible();
+  await expect(page.locator('iframe')).toHaveCount(0);
+});
