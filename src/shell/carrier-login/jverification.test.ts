@@ -1,18 +1,11 @@
-import { setNativeModuleForTests } from '@/platform/native-module';
-
-import type * as Module from './jverification';
-
 const sdk = { init: jest.fn(), preLogin: jest.fn(), checkVerifyEnable: jest.fn() };
 
 /** The module remembers for the app's whole run, so each test has a run of its own. */
-function startApp(): typeof Module {
-  let module!: typeof Module;
-  jest.isolateModules(() => {
-    const platform = require('@/platform/native-module');
-    (platform.setNativeModuleForTests as typeof setNativeModuleForTests)('JVerificationModule', sdk);
-    module = require('./jverification');
-  });
-  return module;
+async function startApp() {
+  jest.resetModules();
+  const { setNativeModuleForTests } = await import('@/platform/native-module');
+  setNativeModuleForTests('JVerificationModule', sdk);
+  return import('./jverification');
 }
 
 beforeEach(() => jest.useFakeTimers());
@@ -22,7 +15,7 @@ const answers = (code: number) => (_: unknown, callback: (answer: { code: number
   callback({ code });
 
 test('callers share one start, and one that comes late counts for the next', async () => {
-  const { initJVerification } = startApp();
+  const { initJVerification } = await startApp();
   sdk.init.mockImplementation(() => {});
   const both = Promise.all([initJVerification(), initJVerification()]);
   await jest.advanceTimersByTimeAsync(3500);
@@ -35,7 +28,7 @@ test('callers share one start, and one that comes late counts for the next', asy
 });
 
 test('the warm-up tries twice to start, and fetches ahead only when started', async () => {
-  const { warmUpJVerification } = startApp();
+  const { warmUpJVerification } = await startApp();
   sdk.init.mockImplementation(answers(8005));
   await warmUpJVerification();
   expect(sdk.init).toHaveBeenCalledTimes(2);
