@@ -1,0 +1,146 @@
+import {
+  ActivityIndicator,
+  FlatList,
+  Pressable,
+  RefreshControl,
+  StyleSheet,
+  View,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useAuth } from '@/shell/auth/use-auth';
+import { useRequireLogin } from '@/shell/auth/use-require-login';
+import type { SubscriptionChannel } from '@/services/api/types/channels';
+import type { UserSubscribe } from '@/services/api/types/subscriptions';
+import { useSubscriptionList, useToggleSubscription } from '@/services/query';
+import { useConfirmDialog } from '@/ui/confirm-dialog';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { ThemedView } from '@/ui/ThemedView';
+import { toast } from '@/ui/toast';
+
+import { ChannelRow } from './ChannelRow';
+
+/** The list also holds entries that stand for all subscriptions, the topics and the favourites. */
+const isOwnRow = ({ subscription_channel: channel, subscription_group: group }: UserSubscribe) =>
+  channel ? !['all', 'topic'].includes(channel.channel_id) : group?.group_id !== 'attention';
+
+export function MySubscriptionsScreen() {
+  const colors = useColors();
+  const insets = useSafeAreaInsets();
+  const { isLoggedIn } = useAuth();
+  const list = useSubscriptionList(isLoggedIn);
+  const { mutateAsync: toggle } = useToggleSubscription();
+  const { confirm, ConfirmDialogHolder } = useConfirmDialog();
+
+  const unsubscribe = ({ channel_id: channelId, name }: SubscriptionChannel) =>
+    confirm({
+      title: '取消订阅',
+      message: `不再订阅「${name}」？`,
+      confirmText: '取消订阅',
+      cancelText: '再想想',
+      onConfirm: () => {
+        toggle({ channelId, hasSubscribed: true }).catch(() => toast.text('操作失败，请重试'));
+      },
+    });
+
+  return (
+    <ThemedView style={styles.screen}>
+      <ScreenHeader title="我的订阅" />
+      {list.isLoading ? (
+        <ActivityIndicator size="large" color={colors.brand_color_6} style={styles.spinner} />
+      ) : (
+        <FlatList
+          data={list.data?.filter(isOwnRow)}
+          keyExtractor={({ subscription_channel, subscription_group }) =>
+            subscription_channel?.channel_id ?? `group:${subscription_group?.group_id}`
+          }
+          renderItem={({ item }) => <SubscriptionCard row={item} onUnsubscribe={unsubscribe} />}
+          contentContainerStyle={[styles.list, { paddingBottom: insets.bottom + 16 }]}
+          refreshControl={
+            <RefreshControl refreshing={list.isRefetching} onRefresh={() => void list.refetch()} />
+          }
+          ListEmptyComponent={isLoggedIn ? <Empty /> : <LoginHint />}
+        />
+      )}
+      {ConfirmDialogHolder}
+    </ThemedView>
+  );
+}
+
+interface SubscriptionCardProps {
+  row: UserSubscribe;
+  onUnsubscribe: (channel: SubscriptionChannel) => void;
+}
+
+/** A channel, or a group with its channels under its name. */
+function SubscriptionCard({ row, onUnsubscribe }: SubscriptionCardProps) {
+  const colors = useColors();
+  const { subscription_channel: channel, subscription_group: group } = row;
+  const channels = channel ? [channel] : (group?.channels ?? []);
+  return (
+    <View style={[styles.card, { backgroundColor: colors.bg_container }]}>
+      {group && (
+        <View style={styles.group}>
+          <ThemedText style={styles.groupName} numberOfLines={1}>
+            {group.name}
+          </ThemedText>
+          <ThemedText style={[styles.count, { color: colors.text_third }]}>
+            {`${channels.length} 个频道`}
+          </ThemedText>
+        </View>
+      )}
+      {channels.map((each) => (
+        <ChannelRow
+          key={each.channel_id}
+          channel={each}
+          onUnsubscribe={() => onUnsubscribe(each)}
+        />
+      ))}
+    </View>
+  );
+}
+
+function Empty() {
+  const colors = useColors();
+  return <ThemedText style={[styles.empty, { color: colors.text_third }]}>暂无订阅频道</ThemedText>;
+}
+
+function LoginHint() {
+  const colors = useColors();
+  const requireLogin = useRequireLogin();
+  return (
+    <View style={styles.login}>
+      <ThemedText style={{ color: colors.text_third }}>登录后查看你订阅的频道</ThemedText>
+      <Pressable
+        accessibilityRole="button"
+        onPress={() => requireLogin(() => {})}
+        style={[styles.loginButton, { backgroundColor: colors.brand_color_6 }]}
+      >
+        <ThemedText style={{ color: colors.text_white }}>去登录</ThemedText>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  spinner: { flex: 1 },
+  list: { flexGrow: 1, padding: 16, paddingTop: 8, gap: 12 },
+  card: { borderRadius: 12, paddingVertical: 4 },
+  group: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 8,
+    paddingHorizontal: 12,
+    paddingTop: 8,
+    paddingBottom: 4,
+  },
+  groupName: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '600' },
+  count: { fontSize: 12, lineHeight: 20 },
+  empty: { marginTop: 100, textAlign: 'center' },
+  login: { alignItems: 'center', gap: 16, marginTop: 100 },
+  loginButton: { paddingHorizontal: 24, paddingVertical: 8, borderRadius: 20 },
+});

@@ -1,0 +1,105 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import {
+  ActivityIndicator,
+  FlatList,
+  Pressable,
+  RefreshControl,
+  StyleSheet,
+  View,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import type { TopicRecord } from '@/services/api/types/topics';
+import { useHotTopics } from '@/services/query';
+import { FallbackImage } from '@/ui/FallbackImage';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { ThemedView } from '@/ui/ThemedView';
+import { formatTimeAgo, getOssImageUrl } from '@/ui/utils';
+
+import { RankBadge } from './RankBadge';
+
+export function HotTopicsScreen() {
+  const colors = useColors();
+  const insets = useSafeAreaInsets();
+  const { data: topics, isLoading, refetch } = useHotTopics();
+  const [isRefreshing, setRefreshing] = useState(false);
+
+  const refresh = async () => {
+    setRefreshing(true);
+    await refetch();
+    setRefreshing(false);
+  };
+
+  return (
+    <ThemedView style={styles.screen}>
+      <ScreenHeader title="专题热榜" />
+      {isLoading ? (
+        <ActivityIndicator size="large" color={colors.brand_color_6} style={styles.spinner} />
+      ) : (
+        <FlatList
+          data={topics}
+          keyExtractor={(topic) => topic.topic_id}
+          renderItem={({ item, index }) => <TopicCard topic={item} rank={index + 1} />}
+          contentContainerStyle={[styles.list, { paddingBottom: insets.bottom + 16 }]}
+          refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
+        />
+      )}
+    </ThemedView>
+  );
+}
+
+function TopicCard({ topic, rank }: { topic: TopicRecord; rank: number }) {
+  const colors = useColors();
+  const router = useRouter();
+  const { topic_id, name, hook, surface_url, last_update_time, single_doc_cnt = 0 } = topic;
+  const updated = last_update_time ? formatTimeAgo(last_update_time) : '';
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onPress={() =>
+        router.push({ pathname: '/topic-detail', params: { topic_id, topic_name: name } })
+      }
+      style={({ pressed }) => [
+        styles.card,
+        { backgroundColor: colors.bg_container },
+        pressed && styles.pressed,
+      ]}
+    >
+      <FallbackImage uri={getOssImageUrl(surface_url, 216, 216)} style={styles.cover} />
+      <View style={styles.texts}>
+        <ThemedText style={styles.name} numberOfLines={2}>
+          {name}
+        </ThemedText>
+        {!!hook && (
+          <ThemedText style={[styles.hook, { color: colors.text_second }]} numberOfLines={1}>
+            {hook}
+          </ThemedText>
+        )}
+        <View style={styles.meta}>
+          <ThemedText style={[styles.facts, { color: colors.text_third }]} numberOfLines={1}>
+            {`${updated} · 聚合${single_doc_cnt}篇文章`}
+          </ThemedText>
+          <RankBadge rank={rank} />
+        </View>
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  spinner: { flex: 1 },
+  list: { padding: 16, paddingTop: 8, gap: 12 },
+  card: { flexDirection: 'row', gap: 12, padding: 12, borderRadius: 12 },
+  pressed: { opacity: 0.7 },
+  cover: { width: 72, height: 72, borderRadius: 8 },
+  texts: { flex: 1, gap: 4 },
+  name: { fontSize: 16, lineHeight: 22, fontWeight: '600' },
+  hook: { fontSize: 13, lineHeight: 18 },
+  meta: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 'auto' },
+  facts: { flex: 1, fontSize: 12, lineHeight: 18 },
+});
