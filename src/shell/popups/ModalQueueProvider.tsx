@@ -1,0 +1,37 @@
+import { createContext, type ReactNode, use, useState } from 'react';
+
+import { EMPTY_QUEUE, releaseTurn, requestTurn } from './popup-queue';
+
+export interface ModalQueueContextValue {
+  /** The popup whose turn it is. */
+  activeId: string | null;
+  requestShow: (id: string, options?: { priority?: number }) => void;
+  release: (id: string) => void;
+}
+
+const ModalQueueContext = createContext<ModalQueueContextValue>({
+  activeId: null,
+  requestShow() {},
+  release() {},
+});
+
+/** Lets popups that appear by themselves take turns. */
+export function ModalQueueProvider({ children }: { children: ReactNode }) {
+  const [queue, setQueue] = useState(EMPTY_QUEUE);
+  const [actions] = useState(() => ({
+    requestShow: (id: string, options?: { priority?: number }) =>
+      setQueue((current) => requestTurn(current, id, options?.priority)),
+    release: (id: string) => setQueue((current) => releaseTurn(current, id)),
+  }));
+  const { activeId } = queue;
+  return <ModalQueueContext value={{ activeId, ...actions }}>{children}</ModalQueueContext>;
+}
+
+export function useModalQueue(): ModalQueueContextValue {
+  return use(ModalQueueContext);
+}
+
+/** Whether the popup may show itself now. */
+export function useModalSlot(id: string): boolean {
+  return useModalQueue().activeId === id;
+}

@@ -1,0 +1,41 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { ModalQueueProvider, useModalQueue, useModalSlot } from './ModalQueueProvider';
+
+const setUp = (wrapper?: typeof ModalQueueProvider) =>
+  renderHook(() => ({ ...useModalQueue(), slotOfA: useModalSlot('a') }), { wrapper }).result;
+
+/** Closes one popup after the other and tells the order in which they had shown. */
+function drain(queue: ReturnType<typeof setUp>) {
+  const shown: string[] = [];
+  while (queue.current.activeId) {
+    const id = queue.current.activeId;
+    shown.push(id);
+    act(() => queue.current.release(id));
+  }
+  return shown.join('');
+}
+
+test.each([
+  ['equals in the order they asked', 'a0 b0 c0', 'abc'],
+  ['a higher priority first, but never before the one that shows', 'a0 b0 c5 d5 e1', 'acdeb'],
+  ['one that asks again keeps its place', 'a0 b0 c0 a9 c9', 'abc'],
+  ['a popup that gives up leaves the others alone', 'a0 b0 c0 -b -x', 'ac'],
+])('%s', (_, steps, order) => {
+  const queue = setUp(ModalQueueProvider);
+  act(() => {
+    for (const [first, second] of steps.split(' ')) {
+      if (first === '-') queue.current.release(second!);
+      else queue.current.requestShow(first!, { priority: Number(second) });
+    }
+  });
+  expect(queue.current.slotOfA).toBe(true);
+  expect(drain(queue)).toBe(order);
+  expect(queue.current.slotOfA).toBe(false);
+});
+
+test('outside the provider no popup gets a turn', () => {
+  const queue = setUp();
+  act(() => queue.current.requestShow('a'));
+  expect(queue.current.slotOfA).toBe(false);
+});

@@ -1,0 +1,25 @@
+/** One popup has the turn; the others wait, the next one first. */
+export interface PopupQueue {
+  activeId: string | null;
+  waiting: readonly { id: string; priority: number }[];
+}
+
+export const EMPTY_QUEUE: PopupQueue = { activeId: null, waiting: [] };
+
+/** A higher priority goes first, an earlier request among equals. Who asks again keeps its place. */
+export function requestTurn(queue: PopupQueue, id: string, priority = 0): PopupQueue {
+  const { activeId, waiting } = queue;
+  if (activeId === null) return { activeId: id, waiting };
+  if (activeId === id || waiting.some((entry) => entry.id === id)) return queue;
+  const behind = waiting.findIndex((entry) => entry.priority < priority);
+  const place = behind < 0 ? waiting.length : behind;
+  const entry = { id, priority };
+  return { activeId, waiting: [...waiting.slice(0, place), entry, ...waiting.slice(place)] };
+}
+
+export function releaseTurn(queue: PopupQueue, id: string): PopupQueue {
+  const { activeId, waiting } = queue;
+  if (activeId === id) return { activeId: waiting[0]?.id ?? null, waiting: waiting.slice(1) };
+  if (!waiting.some((entry) => entry.id === id)) return queue;
+  return { activeId, waiting: waiting.filter((entry) => entry.id !== id) };
+}
