@@ -1,0 +1,178 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Modal, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import Svg, { Path, Rect } from 'react-native-svg';
+
+import { useAnalytics } from '@/shell/analytics/analytics';
+import { FontWeights } from '@/ui/colors';
+import { useColors } from '@/ui/theme';
+
+import {
+  calculateTooltipPosition,
+  getArrowStyle,
+  getHighlightRect,
+  growRect,
+  GUIDE_STYLES,
+  type GuideRect,
+  resolveDirection,
+  roundedRectPath,
+  TOOLTIP_MARGIN,
+} from './guide-geometry';
+import { GuideRun, type ShownStep } from './guide-run';
+import type { GuideStep } from './guide-steps';
+import { setGuideOverlayVisible } from './guide-visibility';
+
+type FeatureGuideOverlayProps = {
+  visible: boolean;
+  guideName: string;
+  /** The same list at every draw: another one starts the guide anew. */
+  steps: readonly GuideStep[];
+  getTargetRect: (id: string) => GuideRect | null;
+  /** Called after the last step. */
+  onClose: () => void;
+  onStepComplete?: (id: string) => void;
+  /** Shows steps again that the reader has seen before. */
+  skipShownCheck?: boolean;
+};
+
+/** Dims the screen but for one control at a time and says what it is for. */
+export function FeatureGuideOverlay({
+  visible,
+  guideName,
+  steps,
+  getTargetRect,
+  onClose,
+  onStepComplete,
+  skipShownCheck = false,
+}: FeatureGuideOverlayProps) {
+  const analytics = useAnalytics();
+  const [shown, setShown] = useState<ShownStep | null>(null);
+  useReportVisibility(shown !== null);
+
+  const capture = useEffectEvent(analytics.capture);
+  const findTarget = useEffectEvent(getTargetRect);
+  const finishStep = useEffectEvent((id: string) => onStepComplete?.(id));
+  const close = useEffectEvent(onClose);
+
+  useEffect(() => {
+    if (!visible) return;
+    const run = new GuideRun({
+      guideName,
+      steps,
+      skipShownCheck,
+      getTargetRect: (id) => findTarget(id),
+      show: setShown,
+      capture: (event, properties) => capture(event, properties),
+      onStepComplete: (id) => finishStep(id),
+      onClose: () => close(),
+    });
+    void run.start();
+    return () => run.stop();
+  }, [visible, guideName, steps, skipShownCheck]);
+
+  if (!shown) return null;
+  return (
+    <Modal
+      transparent
+      animationType="fade"
+      statusBarTranslucent
+      navigationBarTranslucent
+      onRequestClose={shown.complete}
+    >
+      <Pressable
+        style={styles.screen}
+        accessibilityRole="button"
+        accessibilityLabel={shown.step.text}
+        onPress={shown.complete}
+      >
+        <Spotlight step={shown.step} target={shown.rect} />
+        <Tooltip key={shown.step.id} step={shown.step} target={shown.rect} />
+      </Pressable>
+    </Modal>
+  );
+}
+
+let overlays = 0;
+const nextOverlayKey = () => `guide-overlay-${++overlays}`;
+
+function useReportVisibility(visible: boolean) {
+  const [key] = useState(nextOverlayKey);
+  useEffect(() => {
+    if (!visible) return;
+    setGuideOverlayVisible(key, true);
+    return () => setGuideOverlayVisible(key, false);
+  }, [key, visible]);
+}
+
+type StepPartProps = { step: GuideStep; target: GuideRect };
+
+/** Beyond the edge of any screen. */
+const FAR = 10_000;
+
+function Spotlight({ step, target }: StepPartProps) {
+  const highlight = getHighlightRect(target, step);
+  const frame = growRect(highlight, step.dashedOffset ?? 8);
+  return (
+    <Svg width="100%" height="100%" pointerEvents="none">
+      <Path
+        d={`M0 0H${FAR}V${FAR}H0Z${roundedRectPath(highlight, GUIDE_STYLES.highlightBorderRadius)}`}
+        fill="#000"
+        fillOpacity={GUIDE_STYLES.overlayOpacity}
+        fillRule="evenodd"
+      />
+      <Rect
+        {...frame}
+        rx={GUIDE_STYLES.dashedBorderRadius}
+        fill="none"
+        stroke="#fff"
+        strokeWidth={GUIDE_STYLES.dashWidth}
+        strokeDasharray={[GUIDE_STYLES.dashLength, GUIDE_STYLES.dashGap]}
+      />
+    </Svg>
+  );
+}
+
+function Tooltip({ step, target }: StepPartProps) {
+  const { brand_color_5: color } = useColors();
+  const { width: windowWidth } = useWindowDimensions();
+  const [size, setSize] = useState<{ width: number; height: number }>();
+  const highlight = getHighlightRect(target, step);
+  const direction = resolveDirection(highlight, step.direction);
+  const { left, top, arrowOffset } = calculateTooltipPosition(
+    highlight,
+    direction,
+    size?.width,
+    size?.height,
+  );
+  return (
+    <View
+      pointerEvents="none"
+      onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}
+      style={[
+        styles.tooltip,
+        {
+          // Moved, not placed: the room to its right must not decide where the text wraps.
+          transform: [{ translateX: left }, { translateY: top }],
+          maxWidth: windowWidth - 2 * TOOLTIP_MARGIN,
+          paddingHorizontal: step.tooltipPaddingHorizontal ?? 20,
+          paddingVertical: step.tooltipPaddingVertical ?? 8,
+          backgroundColor: color,
+        },
+      ]}
+    >
+      <Text style={styles.text}>{step.text}</Text>
+      <View style={getArrowStyle(direction, color, arrowOffset + (step.arrowOffsetX ?? 0))} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // A browser would draw its focus ring round the whole screen.
+  screen: { flex: 1, outlineStyle: 'solid', outlineWidth: 0 },
+  tooltip: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    borderRadius: GUIDE_STYLES.tooltipBorderRadius,
+  },
+  text: { ...FontWeights.semibold, fontSize: 14, lineHeight: 24, color: '#fff' },
+});

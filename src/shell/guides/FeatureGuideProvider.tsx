@@ -1,0 +1,33 @@
+import { createContext, type ReactNode, use, useEffect, useRef, useState } from 'react';
+import type { View } from 'react-native';
+
+import { GuideTargets } from './guide-targets';
+
+const FeatureGuideContext = createContext<GuideTargets | null>(null);
+
+export function FeatureGuideProvider({ children }: { children: ReactNode }) {
+  const [targets] = useState(() => new GuideTargets());
+  return <FeatureGuideContext value={targets}>{children}</FeatureGuideContext>;
+}
+
+export function useFeatureGuideOptional(): GuideTargets | null {
+  return use(FeatureGuideContext);
+}
+
+export function useFeatureGuide(): GuideTargets {
+  const targets = useFeatureGuideOptional();
+  if (!targets) throw new Error('useFeatureGuide must be used within a FeatureGuideProvider');
+  return targets;
+}
+
+/** Makes the view that is given the returned ref a guide target for as long as it is mounted. */
+export function useGuideTarget(id: string | undefined) {
+  const view = useRef<View>(null);
+  const targets = useFeatureGuideOptional();
+  useEffect(() => {
+    if (!targets || !id) return;
+    targets.registerTarget(id, view);
+    return () => targets.unregisterTarget(id);
+  }, [targets, id]);
+  return view;
+}

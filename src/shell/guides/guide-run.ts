@@ -1,0 +1,94 @@
+import type { GuideRect } from './guide-geometry';
+import { buildGuideStepProps, type GuideStep } from './guide-steps';
+import { hasShownGuideStep, markGuideStepShown } from './guide-storage';
+
+const LOOK_INTERVAL = 100;
+/** A target that is still being laid out gets this many looks; a missing one isn't waited for. */
+const MAX_LOOKS = 30;
+
+export interface ShownStep {
+  step: GuideStep;
+  rect: GuideRect;
+  /** The reader has seen the step. */
+  complete: () => Promise<void>;
+}
+
+export interface GuideRunOptions {
+  guideName: string;
+  steps: readonly GuideStep[];
+  skipShownCheck: boolean;
+  getTargetRect: (id: string) => GuideRect | null;
+  show: (shown: ShownStep | null) => void;
+  capture: (event: string, properties: Record<string, unknown>) => void;
+  onStepComplete: (id: string) => void;
+  onClose: () => void;
+}
+
+/** One showing of a guide: takes the reader through the steps not seen before. */
+export class GuideRun {
+  private pending: readonly GuideStep[] = [];
+  private timer?: ReturnType<typeof setTimeout>;
+  private stopped = false;
+
+  constructor(private readonly options: GuideRunOptions) {}
+
+  async start(): Promise<void> {
+    const { steps, skipShownCheck } = this.options;
+    const seen = skipShownCheck
+      ? []
+      : await Promise.all(steps.map(({ id }) => hasShownGuideStep(id)));
+    if (this.stopped) return;
+    this.pending = steps.filter((_, index) => !seen[index]);
+    this.present(0);
+  }
+
+  stop(): void {
+    this.stopped = true;
+    clearTimeout(this.timer);
+    this.options.show(null);
+  }
+
+  private present(index: number, looks = 1): void {
+    const step = this.pending[index];
+    if (!step || looks > MAX_LOOKS) return;
+    this.timer = setTimeout(() => {
+      const rect = this.options.getTargetRect(step.id);
+      if (!rect) {
+        this.present(index, looks + 1);
+        return;
+      }
+      let completed = false;
+      const complete = async () => {
+        if (completed) return;
+        completed = true;
+        await this.complete(index, step);
+      };
+      this.options.show({ step, rect, complete });
+      this.report('feature_guide_step_viewed', step);
+    }, LOOK_INTERVAL);
+  }
+
+  private async complete(index: number, step: GuideStep): Promise<void> {
+    const { guideName, steps, capture, show, onStepComplete, onClose } = this.options;
+    await markGuideStepShown(step.id);
+    this.report('feature_guide_step_completed', step);
+    if (this.stopped) return;
+    onStepComplete(step.id);
+    if (index + 1 < this.pending.length) {
+      show(null);
+      this.present(index + 1);
+      return;
+    }
+    capture('feature_guide_group_completed', {
+      guide_name: guideName,
+      step_total: steps.length,
+      steps_shown: this.pending.length,
+    });
+    onClose();
+  }
+
+  private report(event: string, step: GuideStep): void {
+    const { guideName, steps, capture } = this.options;
+    capture(event, buildGuideStepProps(guideName, steps, step));
+  }
+}
