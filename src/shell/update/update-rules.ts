@@ -1,0 +1,33 @@
+import { type AppVersionInfo, UpdateType } from '@/services/api/types/version';
+
+function versionParts(version: string): number[] {
+  return version
+    .replace(/^v/i, '')
+    .split('.')
+    .map((part) => parseInt(part, 10) || 0);
+}
+
+/** -1 when `a` is older than `b`, 1 when it is newer, 0 when they are equal. */
+export function compareVersions(a: string, b: string): -1 | 0 | 1 {
+  const [left, right] = [versionParts(a), versionParts(b)];
+  for (let index = 0; index < Math.max(left.length, right.length); index++) {
+    const difference = (left[index] ?? 0) - (right[index] ?? 0);
+    if (difference !== 0) return difference < 0 ? -1 : 1;
+  }
+  return 0;
+}
+
+export function shouldShowUpdate(
+  { version, update_type }: AppVersionInfo,
+  skippedVersion: string | null,
+  installedVersion: string,
+): boolean {
+  if (compareVersions(installedVersion, version) >= 0) return false;
+  if (update_type === UpdateType.None) return false;
+  return update_type !== UpdateType.Optional || skippedVersion !== version;
+}
+
+/** Whether an address leads to a download page or a store; anything else could open things here. */
+export function isDownloadAddress(address: string): boolean {
+  return /^(https?|market):\/\/[^/]/i.test(address);
+}

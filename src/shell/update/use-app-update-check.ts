@@ -1,0 +1,70 @@
+import Constants from 'expo-constants';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Linking } from 'react-native';
+
+import { onReturnToForeground } from '@/platform/foreground';
+import { keyValueStore } from '@/platform/key-value-store';
+import { type AppVersionInfo, UpdateType } from '@/services/api/types/version';
+import { useLatestAppVersion } from '@/services/query/app-update';
+
+import { isDownloadAddress, shouldShowUpdate } from './update-rules';
+
+const SKIPPED_VERSION_KEY = 'app_update_skipped_version';
+const INSTALLED_VERSION = Constants.expoConfig?.version ?? '1.0.0';
+
+/** Looks for a newer version at the start and whenever the reader comes back to the app. */
+export function useAppUpdateCheck() {
+  const { refetch } = useLatestAppVersion();
+  const [updateInfo, setUpdateInfo] = useState<AppVersionInfo | null>(null);
+  const newestCheck = useRef(0);
+
+  const findUpdate = useEffectEvent(async (): Promise<AppVersionInfo | null> => {
+    const latest = (await refetch()).data?.app_version;
+    if (!latest) return null;
+    const skippedVersion = await keyValueStore.getItem(SKIPPED_VERSION_KEY);
+    return shouldShowUpdate(latest, skippedVersion, INSTALLED_VERSION) ? latest : null;
+  });
+
+  useEffect(() => {
+    const check = () => {
+      const id = ++newestCheck.current;
+      findUpdate().then(
+        (update) => {
+          if (update && id === newestCheck.current) setUpdateInfo(update);
+        },
+        // The next return to the app checks again.
+        () => {},
+      );
+    };
+    check();
+    return onReturnToForeground(check);
+  }, []);
+
+  const handleUpdate = () => {
+    const address = updateInfo?.download_url ?? '';
+    if (!isDownloadAddress(address)) return;
+    Linking.openURL(address).catch((error) => {
+      console.warn('[AppUpdate] the download page did not open:', error);
+    });
+  };
+
+  const handleSkip = async () => {
+    if (!updateInfo) return;
+    try {
+      await keyValueStore.setItem(SKIPPED_VERSION_KEY, updateInfo.version);
+    } catch {
+      return;
+    }
+    // A check still under way must not bring back what the reader has just dismissed.
+    newestCheck.current += 1;
+    setUpdateInfo(null);
+  };
+
+  return {
+    updateInfo,
+    visible: updateInfo !== null,
+    isForceUpdate: updateInfo?.update_type === UpdateType.Force,
+    handleUpdate,
+    handleSkip,
+  };
+}
