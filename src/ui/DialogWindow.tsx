@@ -31,7 +31,7 @@ export function DialogWindow({
       <View style={[styles.window, { padding: gutter }]}>
         {/* Behind the card, not around it: a press on the card must not reach it. */}
         <Pressable
-          style={StyleSheet.absoluteFill}
+          style={styles.backdrop}
           accessible={false}
           tabIndex={-1}
           onPress={onPressOutside}
@@ -44,6 +44,8 @@ export function DialogWindow({
 }
 
 const styles = StyleSheet.create({
+  // A browser gives it the focus when the dialog opens.
+  backdrop: { ...StyleSheet.absoluteFill, outlineStyle: 'solid', outlineWidth: 0 },
   window: {
     flex: 1,
     alignItems: 'center',
