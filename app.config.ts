@@ -23,7 +23,8 @@ const config: ExpoConfig = {
   },
   web: { output: 'single', bundler: 'metro', favicon: './assets/favicon.png' },
   plugins: [
-    'expo-router',
+    // Another folder of routes makes a page of its own, such as the kit that browser tests look at.
+    ['expo-router', { root: process.env.TIDEWICK_ROUTES ?? 'src/app' }],
     'expo-secure-store',
     'expo-video',
     ['expo-splash-screen', { image: './assets/splash-icon.png', backgroundColor: '#474646' }],

@@ -1,5 +1,5 @@
 // Everything that must hold before a change lands, from a fresh clone on: `npm test`.
-import { installBrowser, installPackages, step } from './setup.mjs';
+import { installBrowser, installPackages, step, TOOL_ENV } from './setup.mjs';
 
 const npx = (title, ...args) => step(title, 'npx', ['--no-install', ...args]);
 
@@ -20,6 +20,12 @@ npx(
   'android',
   '--output-dir',
   'dist/android',
+);
+step(
+  'Building the kit page for the browser tests',
+  'npx',
+  ['--no-install', 'expo', 'export', '--platform', 'web', '--output-dir', 'dist/kit'],
+  { env: { ...TOOL_ENV, TIDEWICK_ROUTES: 'e2e/kit' } },
 );
 npx('Running the browser tests', 'playwright', 'test');
 console.log('\n✓ All checks passed.');

@@ -85,6 +85,7 @@ function PillButton({ icon, label, disabled = false, onPress }: PillButtonProps)
   return (
     <Pressable
       accessibilityRole="button"
+      accessibilityLabel={label}
       disabled={disabled}
       hitSlop={8}
       onPress={onPress}

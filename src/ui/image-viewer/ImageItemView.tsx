@@ -10,8 +10,10 @@ import { getImageAddress, type ViewerImage } from './viewer-image';
 const MIN_SCALE = 1;
 const MAX_SCALE = 3;
 const DOUBLE_TAP_SCALE = 2;
+/** Else a quick pinch or swipe counts as a tap. */
+const TAP_SLOP = 10;
 
-export function ImageItemView({ image }: { image: ViewerImage }) {
+export function ImageItemView({ image, testID }: { image: ViewerImage; testID: string }) {
   const { onClose } = useImageViewer();
   const { width, height } = useWindowDimensions();
   const scale = useSharedValue(1);
@@ -28,21 +30,24 @@ export function ImageItemView({ image }: { image: ViewerImage }) {
     });
   const doubleTap = Gesture.Tap()
     .numberOfTaps(2)
+    .maxDistance(TAP_SLOP)
     .onEnd(() => {
       const rest = savedScale.get() > MIN_SCALE ? MIN_SCALE : DOUBLE_TAP_SCALE;
       savedScale.set(rest);
       scale.set(withTiming(rest));
     });
-  const singleTap = Gesture.Tap().onEnd(() => {
-    scheduleOnRN(onClose);
-  });
+  const singleTap = Gesture.Tap()
+    .maxDistance(TAP_SLOP)
+    .onEnd(() => {
+      scheduleOnRN(onClose);
+    });
   const gesture = Gesture.Simultaneous(pinch, Gesture.Exclusive(doubleTap, singleTap));
 
   const zoomStyle = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
 
   return (
     <GestureDetector gesture={gesture} touchAction="pan-x">
-      <View style={[styles.page, { width, height }]}>
+      <View testID={testID} style={[styles.page, { width, height }]}>
         <Animated.View style={[{ width, height: height * 0.8 }, zoomStyle]}>
           <Image
             source={{ uri: getImageAddress(image) }}

@@ -35,9 +35,11 @@ export function ImageViewerProvider({
 }) {
   const { initialIndex = 0, initialVisible = false } = initialState;
   const [images] = useState(() => initialState.images.filter(getImageAddress));
-  const [currentIndex, setCurrentIndex] = useState(() =>
-    Math.max(0, Math.min(initialIndex, images.length - 1)),
-  );
+  const [currentIndex, setCurrentIndex] = useState(() => {
+    // Pictures dropped before the tapped one move it forward.
+    const before = initialState.images.slice(0, Math.max(0, initialIndex)).filter(getImageAddress);
+    return Math.max(0, Math.min(before.length, images.length - 1));
+  });
   const [sliderVisible, setSliderVisible] = useState(initialVisible);
   const [toolsVisible, setToolsVisible] = useState(true);
 

@@ -1,0 +1,173 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './fixtures';
+
+test.use({ build: 'dist/kit' });
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/');
+});
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+/** Moves fingers over the screen; each finger is a list of points. */
+async function touch(page: Page, ...fingers: [number, number][][]) {
+  const session = await page.context().newCDPSession(page);
+  const points = (step: number) =>
+    fingers.map((finger, id) => ({ id, x: finger[step]![0], y: finger[step]![1] }));
+  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: points(0) });
+  for (let step = 1; step < fingers[0]!.length; step++) {
+    await session.send('Input.dispatchTouchEvent', {
+      type: 'touchMove',
+      touchPoints: points(step),
+    });
+    await page.waitForTimeout(16);
+  }
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
+const line = (from: number, to: number, y: number) =>
+  Array.from({ length: 11 }, (_, step): [number, number] => [from + ((to - from) * step) / 10, y]);
+
+test('a sheet opens, and closes by its button and by a tap beside it', async ({ page }) => {
+  const title = page.getByText('阅读设置');
+  await press(page, '打开弹层');
+  await expect(title).toBeInViewport({ ratio: 1 });
+  await press(page, '弹层内提示');
+  await expect(page.getByText('弹层之上')).toBeVisible();
+  await page.getByRole('button', { name: '关闭' }).last().click();
+  await expect(title).toHaveCount(0);
+
+  await press(page, '打开弹层');
+  await expect(title).toBeInViewport({ ratio: 1 });
+  await page.touchscreen.tap(200, 100);
+  await expect(title).toHaveCount(0);
+});
+
+test('a long list scrolls inside its sheet', async ({ page }) => {
+  await press(page, '打开列表');
+  await expect(page.getByText('频道 1', { exact: true })).toBeInViewport({ ratio: 1 });
+  await page.mouse.move(200, 700);
+  await expect(async () => {
+    await page.mouse.wheel(0, 5000);
+    await expect(page.getByText('频道 40')).toBeInViewport({ ratio: 1, timeout: 500 });
+  }).toPass();
+});
+
+test('a confirm dialog waits for its work, and stays when the work fails', async ({ page }) => {
+  await press(page, '取消订阅');
+  const message = page.getByText('取消后将不再收到该频道的更新。');
+  await press(page, '确认');
+  await expect(page.getByRole('progressbar')).toBeVisible();
+  await expect(page.getByRole('button', { name: '取消', exact: true })).toBeDisabled();
+  await expect(message).toBeHidden();
+
+  await press(page, '确认失败');
+  await press(page, '确认');
+  await expect(page.getByRole('progressbar')).toBeVisible();
+  await expect(page.getByRole('progressbar')).toBeHidden();
+  await expect(page.getByText('保存修改？')).toBeVisible();
+  await press(page, '取消');
+  await expect(page.getByText('保存修改？')).toBeHidden();
+});
+
+test('every toast gets its full time', async ({ page }) => {
+  await page.clock.install();
+  await page.reload();
+  const toast = page.getByText('已添加到稍后阅读');
+  await press(page, '文字提示');
+  await page.clock.runFor(1000);
+  await press(page, '文字提示');
+  await page.clock.runFor(1400);
+  await expect(toast).toBeVisible();
+  await page.clock.runFor(200);
+  await expect(toast).toBeHidden();
+});
+
+test('a broken picture gives way to the placeholder until there is another address', async ({
+  page,
+}) => {
+  const shown = page.getByTestId('reused-picture').locator('img').last();
+  await expect(shown).toHaveAttribute('src', /square.placeholder/);
+  await press(page, '换一张');
+  await expect(shown).toHaveAttribute('src', /cover/);
+  await press(page, '换一张');
+  await expect(shown).toHaveAttribute('src', /square.placeholder/);
+});
+
+test('a limited input leaves an input method alone and keeps emoji whole', async ({ page }) => {
+  const input = page.getByLabel('昵称');
+  const heard = page.getByTestId('heard-name');
+  const keyboard = await page.context().newCDPSession(page);
+  const compose = (text: string) =>
+    keyboard.send('Input.imeSetComposition', {
+      text,
+      selectionStart: text.length,
+      selectionEnd: text.length,
+    });
+
+  await input.click();
+  await page.keyboard.insertText('一二三四五');
+  await compose('chao');
+  await expect(input).toHaveValue('一二三四五chao');
+  await expect(heard).toHaveText('一二三四五');
+  await page.keyboard.insertText('潮汐');
+  await expect(input).toHaveValue('一二三四五潮');
+  await expect(heard).toHaveText('一二三四五潮');
+
+  await input.fill('12345👨‍👩‍👧👍🏽');
+  await expect(input).toHaveValue('12345👨‍👩‍👧');
+});
+
+test.describe('the image viewer', () => {
+  const counter = (page: Page) => page.getByText(/^\d\/7$/);
+
+  test('turns pages by swipe and by thumbnail', async ({ page }) => {
+    await press(page, '看第一张');
+    await expect(counter(page)).toHaveText('1/7');
+    await touch(page, line(350, 50, 400));
+    await expect(counter(page)).toHaveText('2/7');
+    await expect(page.getByText('图 2：灯塔')).toBeVisible();
+    await press(page, '第5张');
+    await expect(counter(page)).toHaveText('5/7');
+    await expect(page.getByTestId('viewer-page-4')).toBeInViewport({ ratio: 1 });
+    await press(page, '关闭');
+    await press(page, '看最后一张');
+    await expect(counter(page)).toHaveText('7/7');
+    await expect(page.getByTestId('viewer-page-6')).toBeInViewport({ ratio: 1 });
+  });
+
+  test('zooms by double tap and pinch, and closes by a tap', async ({ page }) => {
+    await press(page, '看第一张');
+    const picture = page.getByTestId('viewer-page-0').locator('img').last();
+    const width = async () => Math.round((await picture.boundingBox())?.width ?? 0);
+    const doubleTap = async () => {
+      await page.touchscreen.tap(200, 400);
+      await page.touchscreen.tap(200, 400);
+    };
+    await expect.poll(width).toBe(400);
+    await doubleTap();
+    await expect.poll(width).toBe(800);
+    await doubleTap();
+    await expect.poll(width).toBe(400);
+    await touch(page, line(190, 20, 400), line(210, 380, 400));
+    await expect.poll(width).toBe(1200);
+    await touch(page, line(20, 190, 400), line(380, 210, 400));
+    await expect.poll(width).toBe(400);
+    await expect(counter(page)).toHaveText('1/7');
+
+    await page.touchscreen.tap(200, 400);
+    await expect(counter(page)).toBeHidden();
+  });
+
+  test('saves a picture and leads back to its place in the text', async ({ page }) => {
+    await press(page, '看第一张');
+    const download = page.waitForEvent('download');
+    await press(page, '下载');
+    expect((await download).suggestedFilename()).toBe('ai-1.svg');
+    await expect(page.getByText('图片已保存到相册').last()).toBeVisible();
+    await press(page, '在原文中查看图片');
+    await expect(counter(page)).toBeHidden();
+    await expect(page.getByText('原文第 3 段')).toBeVisible();
+  });
+});

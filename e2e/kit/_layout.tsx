@@ -1,0 +1,19 @@
+import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
+import { Slot } from 'expo-router';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+
+import { ThemeContextProvider } from '@/ui/theme';
+import { ToastRoot } from '@/ui/ToastRoot';
+
+export default function KitLayout() {
+  return (
+    <GestureHandlerRootView style={{ flex: 1 }}>
+      <ThemeContextProvider>
+        <BottomSheetModalProvider>
+          <Slot />
+          <ToastRoot />
+        </BottomSheetModalProvider>
+      </ThemeContextProvider>
+    </GestureHandlerRootView>
+  );
+}

@@ -1,0 +1,50 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+
+import { limitEdit, splitCharacters } from './characters';
+import { LimitedTextInput } from './LimitedTextInput';
+
+test('characters are counted as a reader does', () => {
+  expect(splitCharacters('a👨‍👩‍👧👍🏽🇨🇳1️⃣é\n中')).toEqual(['a', '👨‍👩‍👧', '👍🏽', '🇨🇳', '1️⃣', 'é', '\n', '中']);
+});
+
+test.each([
+  ['潮汐', '潮汐表', '潮汐表'],
+  ['潮汐表', '潮汐表格', '潮汐表'],
+  ['潮汐表', '潮水汐表', '潮汐表'],
+  ['潮汐', '潮一二汐', '潮一汐'],
+  ['潮汐', '潮汐👍🏽👍🏽', '潮汐👍🏽'],
+  ['aaa', 'aaaa', 'aaa'],
+  ['早就太长了', '早就太长', '早就太'],
+])('%s edited to %s becomes %s', (before, after, expected) => {
+  expect(limitEdit(before, after, 3)).toBe(expected);
+});
+
+test('pinyin may stand beyond the limit until it is turned into characters or left', () => {
+  const heard = jest.fn();
+  function Field() {
+    const [name, setName] = useState('潮汐');
+    const hear = (text: string) => {
+      heard(text);
+      setName(text);
+    };
+    return <LimitedTextInput testID="name" maxLength={3} value={name} onChangeText={hear} />;
+  }
+  render(<Field />);
+  const type = (text: string) =>
+    fireEvent(screen.getByTestId('name'), 'change', { nativeEvent: { text } });
+  const shown = () => screen.getByTestId('name').props.value;
+
+  type('潮汐biao');
+  expect(shown()).toBe('潮汐biao');
+  expect(heard).not.toHaveBeenCalled();
+  type('潮汐表格');
+  expect(shown()).toBe('潮汐表');
+  expect(heard.mock.calls).toEqual([['潮汐表']]);
+
+  type('潮汐表ge');
+  expect(shown()).toBe('潮汐表ge');
+  fireEvent(screen.getByTestId('name'), 'blur');
+  expect(shown()).toBe('潮汐表');
+  expect(heard).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,63 @@
+import { deleteFile, downloadToFile } from '@/platform/files';
+import { requestPhotoAddPermission, saveToPhotoLibrary } from '@/platform/photo-library';
+
+import { getImageFileName, saveImageToAlbum } from './save-image';
+
+jest.mock('@/platform/files', () => ({ deleteFile: jest.fn(), downloadToFile: jest.fn() }));
+jest.mock('@/platform/photo-library', () => ({
+  requestPhotoAddPermission: jest.fn(),
+  saveToPhotoLibrary: jest.fn(),
+}));
+
+const GENERATED = /^image_\d+\.jpg$/;
+
+test.each([
+  ['https://a.test/photos/cat.png?x=1/2', /^cat\.png$/],
+  ['https://a.test/photos/', GENERATED],
+  ['https://a.test/photos/..', GENERATED],
+  ['https://a.test/photos/%2e%2e', GENERATED],
+  ['https://a.test/..%2Fnetwork.log', GENERATED],
+  ['https://a.test/..%5Cnetwork.log', GENERATED],
+])('the file name of %s', (address, expected) => {
+  expect(getImageFileName(address)).toMatch(expected);
+});
+
+describe('what the reader is told', () => {
+  beforeEach(() => {
+    jest.spyOn(console, 'error').mockImplementation(() => {});
+    jest.mocked(downloadToFile).mockResolvedValue({ status: 200, uri: 'file:///cat.png' });
+    jest.mocked(requestPhotoAddPermission).mockResolvedValue(true);
+    jest.mocked(saveToPhotoLibrary).mockResolvedValue();
+    jest.mocked(deleteFile).mockResolvedValue();
+  });
+
+  const save = () => saveImageToAlbum('https://a.test/cat.png');
+
+  test('of a saved picture, even when its download stays behind', async () => {
+    jest.mocked(deleteFile).mockRejectedValue(new Error('busy'));
+    expect(await save()).toBe('图片已保存到相册');
+    expect(saveToPhotoLibrary).toHaveBeenCalledWith('file:///cat.png');
+    expect(deleteFile).toHaveBeenCalledWith('file:///cat.png');
+  });
+
+  test('of an album that fails, and the download is removed', async () => {
+    jest.mocked(saveToPhotoLibrary).mockRejectedValue(new Error('full'));
+    expect(await save()).toBe('下载失败');
+    expect(deleteFile).toHaveBeenCalled();
+  });
+
+  test('of a refused permission', async () => {
+    jest.mocked(requestPhotoAddPermission).mockResolvedValue(false);
+    expect(await save()).toBe('无法保存到相册，请在设置中授予权限');
+    expect(saveToPhotoLibrary).not.toHaveBeenCalled();
+  });
+
+  test('of a failed download', async () => {
+    jest.mocked(downloadToFile).mockResolvedValue({ status: 404, uri: 'file:///cat.png' });
+    expect(await save()).toBe('无法下载图片，请重试');
+    jest.mocked(downloadToFile).mockRejectedValue(new Error('网络已断开'));
+    expect(await save()).toBe('网络已断开');
+    jest.mocked(downloadToFile).mockRejectedValue('odd');
+    expect(await save()).toBe('下载失败');
+  });
+});

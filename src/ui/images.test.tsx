@@ -1,0 +1,33 @@
+import { render, screen } from '@testing-library/react-native';
+import { Image } from 'expo-image';
+
+import { OSS_DOMAIN } from '@/settings';
+
+import { ImageStack } from './ImageStack';
+import { getOssImageUrl } from './oss-image';
+import { ThemeContextProvider } from './theme';
+
+const RESIZE = 'x-oss-process=image/resize,w_48,h_48,m_fill';
+
+test.each([
+  [`https://${OSS_DOMAIN}/a.png`, `https://${OSS_DOMAIN}/a.png?${RESIZE}`],
+  [`https://${OSS_DOMAIN}/a.png?v=2`, `https://${OSS_DOMAIN}/a.png?v=2&${RESIZE}`],
+  [`https://${OSS_DOMAIN}/icon.ICO`, `https://${OSS_DOMAIN}/icon.ICO?${RESIZE}/format,png`],
+  ['https://elsewhere.test/a.png', 'https://elsewhere.test/a.png'],
+  ['', undefined],
+])('getOssImageUrl(%j)', (url, expected) => {
+  expect(getOssImageUrl(url, 48, 48)).toBe(expected);
+});
+
+test.each([
+  { props: { images: ['a', 'a', 'a'], showLimit: 2 }, drawn: 1, label: true },
+  { props: { images: ['a', 'b', 'c', 'd', 'e'], showLimit: 3 }, drawn: 3, label: true },
+  { props: { images: ['a', 'b', 'c', 'd'], showLimit: 3, isMul: false }, drawn: 1, label: true },
+  { props: { images: ['a', '', 'b'] }, drawn: 2, label: false },
+  { props: { images: [''] }, drawn: 0, label: false },
+  { props: { images: null }, drawn: 0, label: false },
+])('a stack of $props', ({ props, drawn, label }) => {
+  render(<ImageStack {...props} exceededLabel="等" />, { wrapper: ThemeContextProvider });
+  expect(screen.UNSAFE_queryAllByType(Image)).toHaveLength(drawn);
+  expect(!!screen.queryByText('等')).toBe(label);
+});
