@@ -26,14 +26,14 @@ class VoiceListSaver {
     clearTimeout(this.timer);
     this.timer = setTimeout(() => {
       // A failed save waits for the next one, or for the next sync.
-      if (owner === account()) this.send(list).catch(() => {});
+      this.send(list, owner).catch(() => {});
     }, DELAY);
   };
 
   /** Sends this list at once, in place of one that is still waiting. */
   saveNow = (list: VoiceEntries): Promise<void> => {
     clearTimeout(this.timer);
-    return this.send(list);
+    return this.send(list, account());
   };
 
   /** Whether the device's playlist holds a change of this account that the server may not have. */
@@ -45,10 +45,11 @@ class VoiceListSaver {
     return false;
   };
 
-  /** One after the other, so that an older list can't arrive last. */
-  private send(list: VoiceEntries): Promise<void> {
+  /** One after the other, so that an older list can't arrive last; and never to another account. */
+  private send(list: VoiceEntries, owner: string): Promise<void> {
     const { changes } = this;
     const sent = this.lastSend.then(async () => {
+      if (owner !== account()) return;
       await saveVoiceList(list);
       if (changes === this.changes) await keyValueStore.removeItem(UNSAVED_KEY).catch(() => {});
     });
