@@ -15,7 +15,7 @@ type Workers = { server: StandInServer; build: string; appUrl: string };
  * Each worker has a stand-in server and a browser of its own. The build knows one server address;
  * the worker's browser is told to find its own server there.
  */
-export const test = base.extend<{ fresh: void; reader: Reader }, Workers>({
+export const test = base.extend<{ fresh: void; reader: Reader; client: TestClient }, Workers>({
   server: [
     async ({}, use) => {
       const server = createServer();
@@ -54,13 +54,19 @@ export const test = base.extend<{ fresh: void; reader: Reader }, Workers>({
       const stored = await storedBy(reader, server);
       // Only at the first page: what the app stores or removes later must stay so.
       await context.addInitScript((entries) => {
-        if (localStorage.length > 0) return;
+        if (window !== window.top || localStorage.length > 0) return;
         for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, value);
       }, stored);
       await use();
     },
     { auto: true },
   ],
+  /** The ready account on another device. */
+  client: async ({ server }, use) => {
+    const client = new TestClient(server);
+    await client.login();
+    await use(client);
+  },
 });
 
 async function storedBy(reader: Reader, server: StandInServer): Promise<Record<string, string>> {

@@ -1,0 +1,143 @@
+import type { Page } from '@playwright/test';
+
+import { READY_ACCOUNT, SMS_CODE } from '../server/world/accounts';
+
+import { expect, test } from './fixtures';
+
+const SEND_CODE = '/api/login/send_code';
+const CODE_LOGIN = '/api/login/phone_sms';
+const PASSWORD_LOGIN = '/api/login/account';
+
+const phoneField = (page: Page) => page.getByLabel('请输入手机号');
+const submit = (page: Page) => page.getByRole('button', { name: '验证并登录' });
+const codeStep = (page: Page) => page.getByText('请输入收到的验证码');
+
+/** A guest's tap on "我的" asks for a login and waits for it. */
+async function openLogin(page: Page) {
+  await page.goto('/');
+  await page.getByRole('tab', { name: '我的' }).click();
+  await expect(phoneField(page)).toBeInViewport({ ratio: 1 });
+}
+
+async function openCodeStep(page: Page) {
+  await openLogin(page);
+  await phoneField(page).fill('13900139000');
+  await page.getByRole('checkbox').click();
+  await submit(page).click();
+  await expect(codeStep(page)).toBeVisible();
+}
+
+async function openPassword(page: Page) {
+  await openLogin(page);
+  await page.getByRole('button', { name: '密码登录' }).click();
+  await phoneField(page).fill(READY_ACCOUNT.phone);
+  await page.getByLabel('密码', { exact: true }).fill(READY_ACCOUNT.password);
+  await page.getByRole('checkbox').click();
+}
+
+test('the SMS way ends where the reader wanted to go, past every wrong turn', async ({
+  page,
+  context,
+  server,
+}) => {
+  await openLogin(page);
+  await expect(submit(page)).toBeDisabled();
+  await phoneField(page).fill('13900139000');
+  await expect(submit(page)).toBeDisabled();
+  await page.getByRole('checkbox').click();
+
+  await context.setOffline(true);
+  await submit(page).click();
+  await expect(page.getByText('发送验证码失败，请重试')).toBeVisible();
+  await context.setOffline(false);
+  await submit(page).dblclick();
+  await expect(codeStep(page)).toBeVisible();
+  expect(server.control.count(SEND_CODE)).toBe(1);
+
+  await page.keyboard.type('000000');
+  await expect(page.getByText('验证码错误，请重新输入')).toBeVisible();
+  server.control.fail(CODE_LOGIN, { code: 205, msg: '验证码已失效，请重新获取' });
+  await page.keyboard.type(SMS_CODE);
+  await expect(page.getByText('验证码已失效，请重新获取')).toBeVisible();
+  await context.setOffline(true);
+  await page.keyboard.type(SMS_CODE);
+  await expect(page.getByText('登录失败，请重试')).toBeVisible();
+  await context.setOffline(false);
+
+  await page.keyboard.type(SMS_CODE);
+  await expect(page).toHaveURL(/profile$/);
+  await expect(page.getByRole('tab', { name: '我的' })).toBeEnabled();
+  await page.getByRole('tab', { name: '首页' }).click();
+  await expect(page).not.toHaveURL(/profile/);
+});
+
+test('another code can be had after a minute', async ({ page, server }) => {
+  await page.clock.install();
+  await openCodeStep(page);
+  const again = page.getByRole('button', { name: /重新获取/ });
+  await expect(again).toBeDisabled();
+  for (let second = 0; second < 60; second++) await page.clock.runFor(1000);
+  await again.dblclick();
+  await expect(again).toHaveText('没收到?重新获取(60)');
+  expect(server.control.count(SEND_CODE)).toBe(2);
+});
+
+test('the password way, with a double tap and a wrong password', async ({ page, server }) => {
+  await openPassword(page);
+  const password = page.getByLabel('密码', { exact: true });
+  await password.fill('wrong-password');
+  await submit(page).dblclick();
+  await expect(page.getByText('账号或密码错误')).toBeVisible();
+  expect(server.control.count(PASSWORD_LOGIN)).toBe(1);
+  await password.fill(READY_ACCOUNT.password);
+  await submit(page).click();
+  await expect(page).toHaveURL(/profile$/);
+});
+
+test('closing twice closes only the login, and a late answer logs nobody in', async ({
+  page,
+  server,
+}) => {
+  await openPassword(page);
+  const answer = server.control.hold(PASSWORD_LOGIN);
+  await submit(page).click();
+  await server.control.waitFor(PASSWORD_LOGIN);
+  await page.goBack();
+  await expect(phoneField(page)).toHaveCount(0);
+  answer();
+
+  await page.getByRole('tab', { name: '我的' }).click();
+  await page.getByRole('button', { name: '关闭' }).dblclick();
+  await expect(phoneField(page)).toHaveCount(0);
+  await expect(page.getByRole('tab', { name: '首页' })).toBeVisible();
+  await expect(page).not.toHaveURL(/profile/);
+});
+
+test('the keyboard alone logs in and closes', async ({ page }) => {
+  const { keyboard } = page;
+  const press = async (...keys: string[]) => {
+    for (const key of keys) await keyboard.press(key);
+  };
+  await openLogin(page);
+  await press('Escape');
+  await expect(phoneField(page)).toHaveCount(0);
+
+  await openLogin(page);
+  await press('Tab');
+  await expect(page.getByRole('button', { name: '关闭' })).toBeFocused();
+  await press('Tab');
+  await keyboard.type('13900139000');
+  await press('Tab', 'Space');
+  await expect(page.getByRole('checkbox')).toBeChecked();
+  await press('Tab', 'Enter');
+  await expect(page.locator('iframe')).toBeVisible();
+  await press('Escape');
+  await expect(page.locator('iframe')).toHaveCount(0);
+
+  await phoneField(page).focus();
+  await press('Enter');
+  await expect(codeStep(page)).toBeVisible();
+  await expect(page.getByLabel('验证码')).toBeFocused();
+  await keyboard.type(SMS_CODE);
+  await expect(page).toHaveURL(/profile$/);
+});

@@ -1,0 +1,59 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './fixtures';
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+
+test.describe('a new reader', () => {
+  test.use({ reader: 'new' });
+
+  test('is asked for consent before anything is sent, and only once', async ({ page, server }) => {
+    await page.goto('/');
+    await expect(page.getByText('用户协议与隐私政策')).toBeVisible();
+    await page.getByText('取消').click();
+    await expect(page.getByText('用户协议与隐私政策')).toBeVisible();
+    expect(server.control.requests).toEqual([]);
+
+    await page.getByText('同意并继续').dblclick();
+    await expect(page).toHaveURL(/welcome/);
+    await page.reload();
+    await expect(page).toHaveURL(/welcome/);
+    await expect(page.getByText('用户协议与隐私政策')).toHaveCount(0);
+  });
+});
+
+test('a start asks the server for nothing twice', async ({ page, server }) => {
+  await page.goto('/');
+  await expect(tab(page, '首页')).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  const calls = server.control.requests.map(({ method, path }) => `${method} ${path}`);
+  expect(calls).toEqual([...new Set(calls)]);
+});
+
+test('the profile tab asks a guest to log in', async ({ page }) => {
+  await page.goto('/');
+  await tab(page, '我的').click();
+  await expect(page).toHaveURL(/login/);
+});
+
+test.describe('a reader whose login has run out', () => {
+  test.use({ reader: 'member' });
+
+  test('goes on after one refresh', async ({ page, server }) => {
+    server.control.expireAccessTokens();
+    await page.goto('/my-subscriptions');
+    await expect(page.getByRole('button', { name: /^取消订阅/ }).first()).toBeVisible();
+    expect(server.control.count('/api/user/refresh_token')).toBe(1);
+  });
+
+  test('is asked to log in, once, when the refresh is refused', async ({ page, server }) => {
+    server.control.expireAccessTokens();
+    server.control.refuseRefresh();
+    await page.goto('/my-subscriptions');
+    await expect(page).toHaveURL(/login/);
+    await page.goBack();
+    await expect(page).toHaveURL(/my-subscriptions/);
+    await page.waitForLoadState('networkidle');
+    await expect(page).toHaveURL(/my-subscriptions/);
+  });
+});
