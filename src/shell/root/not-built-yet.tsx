@@ -1,0 +1,25 @@
+import { Fragment } from 'react';
+
+/**
+ * What the root needs of features that are still to come. Each stands at its final place and under
+ * its final name, and does nothing; whoever builds the feature imports the real one instead.
+ */
+
+export const ReadingPreferencesProvider = Fragment;
+export const FavoriteBannerProvider = Fragment;
+export const ShareProvider = Fragment;
+export const DailyReportNotificationProvider = Fragment;
+export const DailyDigestPopupProvider = Fragment;
+
+export const FloatingMiniPlayer = () => null;
+export const DebugEntryBall = () => null;
+
+export function useVoicePlaylistSync() {}
+
+type ReadReport = (entryId: string, entryType: number, channelId?: string) => void;
+
+export const playerService = {
+  async init() {},
+  destroy() {},
+  setReportReadCallback(_report: ReadReport | null) {},
+};
