@@ -11,4 +11,9 @@ module.exports = defineConfig([
       'no-console': 'off',
     },
   },
+  {
+    // Playwright's fixtures look like hooks, and name what they need by destructuring.
+    files: ['e2e/*.ts'],
+    rules: { 'react-hooks/rules-of-hooks': 'off', 'no-empty-pattern': 'off' },
+  },
 ]);

@@ -130,9 +130,10 @@ test('the keyboard alone logs in and closes', async ({ page }) => {
   await press('Tab', 'Space');
   await expect(page.getByRole('checkbox')).toBeChecked();
   await press('Tab', 'Enter');
-  await expect(page.locator('iframe')).toBeVisible();
+  const agreement = page.getByRole('dialog');
+  await expect(agreement.getByRole('button', { name: '关闭' })).toBeFocused();
   await press('Escape');
-  await expect(page.locator('iframe')).toHaveCount(0);
+  await expect(agreement).toHaveCount(0);
 
   await phoneField(page).focus();
   await press('Enter');

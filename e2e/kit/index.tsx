@@ -1,6 +1,6 @@
 // The UI kit on one page, for developers and browser tests. No part of the product.
 import { BottomSheetFlatList } from '@gorhom/bottom-sheet';
-import { useRef, useState, type ReactNode } from 'react';
+import { useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { STAND_IN_SERVER } from '@/settings';
@@ -18,6 +18,8 @@ import { useColors, useTheme } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 import { toast } from '@/ui/toast';
+
+import { Button, Section } from './ui';
 
 const picture = (path: string) => `${STAND_IN_SERVER}/pictures/${path}.svg`;
 const COVERS = ['ai-1', 'sea-2', 'city-3', 'food-4', 'space-5', 'art-6', 'car-7'].map((name) =>
@@ -232,36 +234,10 @@ function Viewer() {
   );
 }
 
-function Section({ title, children }: { title: string; children: ReactNode }) {
-  const colors = useColors();
-  return (
-    <View style={[styles.section, { backgroundColor: colors.bg_container }]}>
-      <ThemedText style={[styles.heading, { color: colors.text_third }]}>{title}</ThemedText>
-      <View style={styles.row}>{children}</View>
-    </View>
-  );
-}
-
-function Button({ label, onPress }: { label: string; onPress: () => void }) {
-  const colors = useColors();
-  return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={[styles.button, { backgroundColor: colors.brand_color_5 }]}
-    >
-      <ThemedText style={{ fontSize: 14, color: colors.text_white }}>{label}</ThemedText>
-    </Pressable>
-  );
-}
-
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   page: { gap: 12, padding: 12 },
-  section: { gap: 8, padding: 12, borderRadius: 12 },
-  heading: { fontSize: 13, lineHeight: 18 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
-  button: { paddingHorizontal: 14, paddingVertical: 5, borderRadius: 17 },
   tag: { paddingHorizontal: 4, borderRadius: 4, fontSize: 12, lineHeight: 18 },
   listRow: { paddingVertical: 10 },
   picture: { width: 80, height: 80, borderRadius: 8 },

@@ -1,0 +1,35 @@
+import { expect, test } from './fixtures';
+
+test.use({ build: 'dist/kit' });
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/shell');
+});
+
+test('a guide points at its targets, one after the other, and never comes back', async ({
+  page,
+}) => {
+  await expect(page.getByText('三种视图，随你挑选')).toBeVisible();
+  await page.touchscreen.tap(200, 400);
+  await expect(page.getByText('跳转查看日报与专题')).toBeVisible();
+  await page.touchscreen.tap(200, 400);
+  await expect(page.getByText('跳转查看日报与专题')).toBeHidden();
+  await page.reload();
+  await page.waitForTimeout(1000);
+  await expect(page.getByText('三种视图，随你挑选')).toBeHidden();
+});
+
+test('popups take turns, the most urgent of those waiting first', async ({ page }) => {
+  await page.touchscreen.tap(200, 400);
+  await expect(page.getByText('三种视图，随你挑选')).toBeVisible();
+  await page.touchscreen.tap(200, 400);
+  await page.getByText('跳转查看日报与专题').waitFor();
+  await page.touchscreen.tap(200, 400);
+  await page.getByRole('button', { name: '三个弹窗' }).click();
+  for (const id of ['first', 'urgent', 'later']) {
+    await expect(page.getByText(`弹窗 ${id}`)).toBeVisible();
+    await expect(page.getByText(/^弹窗 /)).toHaveCount(1);
+    await page.getByRole('button', { name: '知道了' }).click();
+  }
+  await expect(page.getByText(/^弹窗 /)).toHaveCount(0);
+});
