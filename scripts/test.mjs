@@ -1,7 +1,9 @@
 // Everything that must hold before a change lands, from a fresh clone on: `npm test`.
 import { installBrowser, installPackages, step, TOOL_ENV } from './setup.mjs';
 
-const npx = (title, ...args) => step(title, 'npx', ['--no-install', ...args]);
+// The browser tests expect the default settings, whatever a developer's .env says.
+const env = { ...TOOL_ENV, EXPO_NO_DOTENV: '1' };
+const npx = (title, ...args) => step(title, 'npx', ['--no-install', ...args], { env });
 
 installPackages();
 installBrowser();
@@ -25,7 +27,7 @@ step(
   'Building the kit page for the browser tests',
   'npx',
   ['--no-install', 'expo', 'export', '--platform', 'web', '--output-dir', 'dist/kit'],
-  { env: { ...TOOL_ENV, TIDEWICK_ROUTES: 'e2e/kit' } },
+  { env: { ...env, TIDEWICK_ROUTES: 'e2e/kit' } },
 );
 npx('Running the browser tests', 'playwright', 'test');
 console.log('\n✓ All checks passed.');
