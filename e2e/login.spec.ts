@@ -104,7 +104,9 @@ test('closing twice closes only the login, and a late answer logs nobody in', as
   await server.control.waitFor(PASSWORD_LOGIN);
   await page.goBack();
   await expect(phoneField(page)).toHaveCount(0);
+  const answered = page.waitForResponse(`**${PASSWORD_LOGIN}`);
   answer();
+  await (await answered).finished();
 
   await page.getByRole('tab', { name: '我的' }).click();
   await page.getByRole('button', { name: '关闭' }).dblclick();

@@ -1,7 +1,8 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
+import { holdModalScreen } from '@/platform/modal-screen';
 import { ToastRoot } from '@/ui/ToastRoot';
 
 import { BindPhoneScreen } from './BindPhoneScreen';
@@ -14,7 +15,11 @@ export function LoginModalScreen() {
   const flow = useLoginFlow();
   const { height } = useWindowDimensions();
   const offset = useSharedValue(height);
+  const screen = useRef<View>(null);
+  const close = useEffectEvent(flow.handleClose);
   const checking = flow.mode === 'checking';
+
+  useEffect(() => holdModalScreen(screen.current, () => close()), []);
 
   useEffect(() => {
     if (!checking) offset.set(withTiming(0, { duration: 300 }));
@@ -22,9 +27,8 @@ export function LoginModalScreen() {
 
   const slide = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }));
 
-  if (checking) return <View style={styles.fill} />;
   return (
-    <View style={styles.fill}>
+    <View ref={screen} style={styles.fill}>
       {flow.mode === 'bindPhone' ? (
         <BindPhoneScreen
           openInfo={flow.openInfo}
@@ -33,7 +37,7 @@ export function LoginModalScreen() {
         />
       ) : (
         <Animated.View style={[styles.fill, slide]}>
-          {flow.mode === 'otp' ? (
+          {flow.mode === 'otp' && (
             <OtpLoginScreen
               showCloseButton
               onClose={flow.handleClose}
@@ -41,7 +45,8 @@ export function LoginModalScreen() {
               onSwitchToPassword={flow.switchToPassword}
               onNeedBindPhone={flow.handleNeedBindPhone}
             />
-          ) : (
+          )}
+          {flow.mode === 'password' && (
             <PasswordLoginScreen
               onLoginSuccess={flow.handleLoginSuccess}
               onClose={flow.handleClose}
@@ -50,7 +55,7 @@ export function LoginModalScreen() {
           )}
         </Animated.View>
       )}
-      <ToastRoot />
+      {!checking && <ToastRoot />}
     </View>
   );
 }

@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { BRAND_NAME } from '@/brand';
+import { pressedBySpace } from '@/platform/space-key';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -37,6 +38,7 @@ export function AgreementCheckbox({
         aria-label="同意用户协议和隐私政策"
         hitSlop={4}
         onPress={onToggle}
+        {...pressedBySpace(onToggle)}
         style={({ pressed }) => [
           styles.circle,
           { borderColor: colors.text_third },
