@@ -72,7 +72,8 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: 'rgba(0, 0, 0, 0.7)',
   },
-  squareBox: { width: 120, height: 120 },
+  // A square that a long message widens: an error that can't be read helps nobody.
+  squareBox: { minWidth: 120, height: 120, maxWidth: '100%', paddingHorizontal: 8 },
   textBox: { paddingVertical: 12, paddingHorizontal: 24 },
   ring: {
     width: 20,
