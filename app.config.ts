@@ -27,6 +27,7 @@ const config: ExpoConfig = {
     ['expo-router', { root: process.env.TIDEWICK_ROUTES ?? 'src/app' }],
     'expo-secure-store',
     'expo-video',
+    './plugins/with-drawables.js',
     ['expo-splash-screen', { image: './assets/splash-icon.png', backgroundColor: '#474646' }],
   ],
   experiments: { typedRoutes: true, reactCompiler: true },
