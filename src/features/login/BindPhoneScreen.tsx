@@ -8,13 +8,12 @@ import { ThemedText } from '@/ui/ThemedText';
 
 import { AuthButton } from './kit/AuthButton';
 import { AuthHeader } from './kit/AuthHeader';
+import { CodeStep } from './kit/CodeStep';
 import { loginAnalytics } from './kit/login-analytics';
 import { LoginAgreement } from './kit/LoginAgreement';
 import { LoginFrame } from './kit/LoginFrame';
-import { OtpInput } from './kit/OtpInput';
 import { PhoneInput } from './kit/PhoneInput';
 import { reportCodeRequest } from './kit/report-code-request';
-import { ResendCode } from './kit/ResendCode';
 import { useLoadingHud } from './kit/use-loading-hud';
 import { useLoginRequest } from './kit/use-login-request';
 import { usePhoneCode } from './kit/use-phone-code';
@@ -71,24 +70,17 @@ export function BindPhoneScreen({ openInfo, onBindSuccess, onBack }: BindPhoneSc
 
   if (phoneCode.step === 'otp') {
     return (
-      <LoginFrame
-        header={<AuthHeader showBack onBack={phoneCode.backToPhone} disabled={busy} />}
+      <CodeStep
         title="请输入验证码"
         hud={hud}
+        phoneCode={phoneCode}
+        question="没收到验证码？"
+        busyText="绑定中..."
       >
         <ThemedText style={[styles.sentTo, { color: colors.text_second }]}>
           验证码已发送至 {phone.slice(0, 3)}****{phone.slice(-4)}
         </ThemedText>
-        <OtpInput {...code} onOtpChange={code.handleOtpChange} />
-        <View style={styles.resend}>
-          <ResendCode
-            question="没收到验证码？"
-            countdown={code.countdown}
-            busyText={busy ? '绑定中...' : undefined}
-            onPress={phoneCode.handleResendOtp}
-          />
-        </View>
-      </LoginFrame>
+      </CodeStep>
     );
   }
 
@@ -132,7 +124,6 @@ export function BindPhoneScreen({ openInfo, onBindSuccess, onBack }: BindPhoneSc
 
 const styles = StyleSheet.create({
   sentTo: { marginTop: -20, marginBottom: 32, fontSize: 14, lineHeight: 22 },
-  resend: { marginTop: 24, alignItems: 'center' },
   reasons: { gap: 4, marginTop: 16, marginBottom: 32 },
   reason: { fontSize: 12, lineHeight: 20 },
   agreement: { marginTop: 16 },

@@ -10,14 +10,13 @@ import { toast } from '@/ui/toast';
 
 import { AuthButton } from './kit/AuthButton';
 import { AuthHeader } from './kit/AuthHeader';
+import { CodeStep } from './kit/CodeStep';
 import { pauseBeforeLeaving, storeTokens, useEnterAccount } from './kit/enter-account';
 import { loginAnalytics } from './kit/login-analytics';
 import { LoginAgreement } from './kit/LoginAgreement';
 import { LoginFrame } from './kit/LoginFrame';
-import { OtpInput } from './kit/OtpInput';
 import { PhoneInput } from './kit/PhoneInput';
 import { reportCodeRequest } from './kit/report-code-request';
-import { ResendCode } from './kit/ResendCode';
 import { useLoadingHud } from './kit/use-loading-hud';
 import { useLoginRequest } from './kit/use-login-request';
 import { usePhoneCode } from './kit/use-phone-code';
@@ -112,21 +111,13 @@ export function OtpLoginScreen({
 
   if (phoneCode.step === 'otp') {
     return (
-      <LoginFrame
-        header={<AuthHeader showBack onBack={phoneCode.backToPhone} disabled={busy} />}
+      <CodeStep
         title="请输入收到的验证码"
         hud={hud}
-      >
-        <OtpInput {...code} onOtpChange={code.handleOtpChange} />
-        <View style={styles.resend}>
-          <ResendCode
-            question="没收到?"
-            countdown={code.countdown}
-            busyText={busy ? '登录中...' : undefined}
-            onPress={phoneCode.handleResendOtp}
-          />
-        </View>
-      </LoginFrame>
+        phoneCode={phoneCode}
+        question="没收到?"
+        busyText="登录中..."
+      />
     );
   }
 
@@ -182,5 +173,4 @@ export function OtpLoginScreen({
 const styles = StyleSheet.create({
   hint: { marginTop: 8, marginBottom: 24, fontSize: 12, lineHeight: 20 },
   agreement: { marginTop: 16 },
-  resend: { marginTop: 24, alignItems: 'center' },
 });

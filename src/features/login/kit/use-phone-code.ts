@@ -69,3 +69,5 @@ export function usePhoneCode({ action, onRequested, onCode }: PhoneCodeOptions) 
     },
   };
 }
+
+export type PhoneCodeState = ReturnType<typeof usePhoneCode>;

@@ -1,0 +1,44 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AuthHeader } from './AuthHeader';
+import { LoginFrame } from './LoginFrame';
+import { OtpInput } from './OtpInput';
+import { ResendCode } from './ResendCode';
+import type { LoadingHudState } from './use-loading-hud';
+import type { PhoneCodeState } from './use-phone-code';
+
+interface CodeStepProps {
+  title: string;
+  hud: LoadingHudState;
+  phoneCode: PhoneCodeState;
+  question: string;
+  busyText: string;
+  /** Between the title and the code. */
+  children?: ReactNode;
+}
+
+/** The screen on which the code from the message is typed. */
+export function CodeStep({ title, hud, phoneCode, question, busyText, children }: CodeStepProps) {
+  const { code, busy, backToPhone, handleResendOtp } = phoneCode;
+  return (
+    <LoginFrame
+      header={<AuthHeader showBack onBack={backToPhone} disabled={busy} />}
+      title={title}
+      hud={hud}
+    >
+      {children}
+      <OtpInput {...code} onOtpChange={code.handleOtpChange} />
+      <View style={styles.resend}>
+        <ResendCode
+          question={question}
+          countdown={code.countdown}
+          busyText={busy ? busyText : undefined}
+          onPress={handleResendOtp}
+        />
+      </View>
+    </LoginFrame>
+  );
+}
+
+const styles = StyleSheet.create({ resend: { marginTop: 24, alignItems: 'center' } });
