@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('选择频道');
+export { ChannelsScreen as default } from '@/features/onboarding/ChannelsScreen';

@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('选择兴趣');
+export { InterestsScreen as default } from '@/features/onboarding/InterestsScreen';

@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('开启通知');
+export { NotificationPermissionScreen as default } from '@/features/onboarding/NotificationPermissionScreen';

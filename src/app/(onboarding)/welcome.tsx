@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('欢迎');
+export { WelcomeScreen as default } from '@/features/onboarding/WelcomeScreen';

@@ -11,8 +11,8 @@ export async function markDailyReportPending(): Promise<void> {
 export async function isDailyReportPending(): Promise<boolean> {
   const stored = await keyValueStore.getItem(KEY).catch(() => null);
   if (!stored) return false;
-  const age = Date.now() - Number(stored);
-  if (age <= VALID_FOR) return true;
+  const markedAt = Number(stored);
+  if (Number.isFinite(markedAt) && Date.now() - markedAt <= VALID_FOR) return true;
   await clearDailyReportPending();
   return false;
 }

@@ -1,24 +1,56 @@
-import { getOpStatus } from '@/services/api/status';
+import { keyValueStore } from '@/platform/key-value-store';
+import { getOpStatus, reportOpStatus } from '@/services/api/status';
 import { OpStatusType } from '@/services/api/types/status';
+
+/** Stands while the server has yet to learn that the reader has finished the first run. */
+const UNREPORTED_KEY = 'tidewick_onboarding_unreported';
+const FIRST_RETRY = 5_000;
 
 /** Unknown until the first answer; a failed question leaves it as it was. */
 let finished: boolean | null = null;
 const listeners = new Set<() => void>();
 
 export async function hasCompletedOnboarding(): Promise<boolean> {
+  if (await keyValueStore.getItem(UNREPORTED_KEY).catch(() => null)) {
+    finished = true;
+    void reportCompletion();
+    return true;
+  }
   try {
     const answer = await getOpStatus({ report_type: OpStatusType.OnboardingCompleted });
-    finished = Boolean(answer?.value);
-    return finished;
+    // The reader may have finished while the question was under way.
+    finished = finished === true || Boolean(answer?.value);
   } catch {
-    return false;
+    // Asked again next time.
   }
+  return finished === true;
 }
 
 export const getOnboardingStatusSync = () => finished;
 
 export function setOnboardingStatusCache(status: boolean): void {
   finished = status;
+}
+
+/**
+ * Lets the reader into the tabs from now on, and tells the server. Where that fails it is tried
+ * again, also after a restart; the promise waits for the first attempt only.
+ */
+export async function completeOnboarding(): Promise<void> {
+  setOnboardingStatusCache(true);
+  await keyValueStore.setItem(UNREPORTED_KEY, '1').catch(() => {});
+  await reportCompletion();
+}
+
+async function reportCompletion(retryAfter = FIRST_RETRY): Promise<void> {
+  try {
+    await reportOpStatus({ report_type: OpStatusType.OnboardingCompleted, value: '1' });
+  } catch (error) {
+    console.warn('[ChannelsScreen] Failed to report op status:', error);
+    setTimeout(() => void reportCompletion(retryAfter * 4), retryAfter);
+    return;
+  }
+  await keyValueStore.removeItem(UNREPORTED_KEY).catch(() => {});
 }
 
 export function onOnboardingCompleted(listener: () => void): () => void {

@@ -1,0 +1,115 @@
+import type { Locator, Page } from '@playwright/test';
+
+import { expect, test } from './fixtures';
+
+test.use({ reader: 'new' });
+
+const agree = async (page: Page) => {
+  await page.goto('/');
+  await page.getByRole('button', { name: '同意并继续' }).click();
+};
+const dot = (page: Page, number: number) => page.getByRole('tab', { name: `第${number}页` });
+const onPage = (page: Page, number: number) =>
+  expect(dot(page, number)).toHaveAttribute('aria-selected', 'true');
+const videoTime = (page: Page) =>
+  page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime);
+
+async function chooseInterests(page: Page) {
+  await page.getByRole('button', { name: '开始探索' }).click();
+  await page.getByRole('checkbox', { name: '旅行' }).click();
+  await page.getByRole('checkbox', { name: '人工智能' }).click();
+  await page.getByRole('button', { name: '下一步' }).click();
+}
+
+const chosenCount = (page: Page, count: number): Locator =>
+  page.getByRole('button', { name: `下一步 · 已选 ${count} 个` });
+
+test('leads from the agreements to the subscriptions', async ({ page, server }) => {
+  await agree(page);
+  await onPage(page, 1);
+  await onPage(page, 2);
+  await chooseInterests(page);
+
+  await expect(chosenCount(page, 8)).toBeEnabled();
+  const channels = page.getByRole('checkbox');
+  for (let row = 0; row < 6; row++) await channels.nth(row).click();
+  await expect(page.getByRole('button', { name: '请订阅至少 (2/3) 个以继续' })).toBeDisabled();
+  await page.getByPlaceholder('搜索频道').fill('早');
+  await expect(page.getByRole('tab', { name: '全部' })).toBeHidden();
+  await channels.first().click();
+  await page.getByRole('button', { name: '清空' }).click();
+  await page.getByRole('tab', { name: '旅行' }).click();
+  await chosenCount(page, 3).dblclick();
+
+  await expect(page).toHaveURL(/\/subscribe$/);
+  const { control } = server;
+  const [profile] = control.received('*/user_profile/generate');
+  expect(profile?.body).toEqual({ labels: [{ category: '旅行' }, { category: '人工智能' }] });
+  expect(control.received('*/user_subscribe/batch_upsert')).toMatchObject([
+    { body: { channel_ids: { length: 3 } } },
+  ]);
+  await control.waitFor('*/tidewick_daily/cal');
+  expect(control.count('*/op_status/report')).toBe(1);
+});
+
+test('the welcome pages turn by every means and take the film with them', async ({ page }) => {
+  await agree(page);
+  await onPage(page, 1);
+
+  await page.mouse.move(300, 500);
+  await page.mouse.down();
+  await page.mouse.move(80, 510, { steps: 8 });
+  await page.mouse.up();
+  await onPage(page, 2);
+  await expect.poll(() => videoTime(page)).toBeGreaterThan(4.2);
+
+  await page.mouse.wheel(300, 0);
+  await onPage(page, 3);
+  await expect.poll(() => videoTime(page)).toBeGreaterThan(11.4);
+
+  await page.mouse.click(200, 400);
+  await page.keyboard.press('ArrowLeft');
+  await onPage(page, 2);
+  await expect.poll(() => videoTime(page)).toBeLessThan(8);
+
+  await dot(page, 4).click();
+  await expect(page.getByText('AI 总结可以回到原文核对')).toBeInViewport({ ratio: 1 });
+  await expect.poll(() => videoTime(page)).toBeGreaterThan(15.5);
+  await onPage(page, 4);
+});
+
+test('the welcome pages need no film', async ({ page }) => {
+  await page.route('**/*.mp4', (route) => route.abort());
+  await agree(page);
+  await dot(page, 3).click();
+  await onPage(page, 3);
+  await page.waitForTimeout(500);
+  await onPage(page, 3);
+  await page.getByRole('button', { name: '开始探索' }).click();
+  await expect(page.getByRole('checkbox', { name: '旅行' })).toBeVisible();
+});
+
+test('no failure is a dead end', async ({ page, context, server }) => {
+  const { control } = server;
+  control.fail('*/subscription_channel/category', { status: 500 }, 2);
+  await agree(page);
+  await page.getByRole('button', { name: '开始探索' }).click();
+  await expect(page.getByText('加载失败，点击重试')).toBeVisible();
+  await context.setOffline(true);
+  await context.setOffline(false);
+  await page.getByRole('checkbox', { name: '旅行' }).click();
+
+  control.fail('*/user_profile/generate', { status: 500 });
+  await page.getByRole('button', { name: '下一步' }).click();
+  control.fail('*/user_subscribe/batch_upsert', { status: 500 });
+  control.fail('*/op_status/report', { status: 500 }, Infinity);
+  await chosenCount(page, 5).click();
+  await expect(page.getByText('订阅失败，请重试')).toBeVisible();
+  await chosenCount(page, 5).click();
+  await expect(page).toHaveURL(/\/subscribe$/);
+
+  // The server still takes the reader for a new one.
+  await page.goto('/');
+  await expect(page.getByRole('tab', { name: '订阅' })).toBeVisible();
+  await control.waitFor('*/op_status/report', 2);
+});

@@ -1,0 +1,74 @@
+import { FlashList } from '@shopify/flash-list';
+import { LinearGradient } from 'expo-linear-gradient';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import type { SubscriptionChannel } from '@/services/api/types/channels';
+import type { useChannelSearch } from '@/services/query';
+import { withAlpha } from '@/ui/format/color';
+import { useColors } from '@/ui/theme';
+
+import { ChannelRow } from './ChannelRow';
+import { LoadFailed } from './LoadFailed';
+import { NoChannels } from './NoChannels';
+import { useListRecovery } from './use-list-recovery';
+
+interface ChannelListProps {
+  search: ReturnType<typeof useChannelSearch>;
+  channels: SubscriptionChannel[];
+  isChosen: (channel: SubscriptionChannel) => boolean;
+  onToggle: (channel: SubscriptionChannel) => void;
+}
+
+export function ChannelList({ search, channels, isChosen, onToggle }: ChannelListProps) {
+  const colors = useColors();
+  const { isFetching, isFetchingNextPage, isSuccess, hasNextPage, fetchNextPage, refetch } = search;
+  const isEmpty = channels.length === 0;
+  useListRecovery(!isFetching && !isSuccess, refetch);
+
+  if (isEmpty && isFetching) {
+    return <ActivityIndicator size="large" color={colors.brand_color_6} style={styles.area} />;
+  }
+  if (isEmpty) return isSuccess ? <NoChannels /> : <LoadFailed onRetry={refetch} />;
+
+  return (
+    <View style={styles.area}>
+      <FlashList
+        data={channels}
+        keyExtractor={({ channel_id }) => channel_id}
+        extraData={isChosen}
+        renderItem={({ item }) => (
+          <ChannelRow channel={item} chosen={isChosen(item)} onPress={() => onToggle(item)} />
+        )}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+        showsVerticalScrollIndicator={false}
+        onEndReachedThreshold={0.5}
+        onEndReached={() => {
+          if (hasNextPage && !isFetchingNextPage) void fetchNextPage();
+        }}
+        ListFooterComponent={
+          isFetchingNextPage ? (
+            <ActivityIndicator size="small" color={colors.brand_color_6} style={styles.more} />
+          ) : null
+        }
+      />
+      <LinearGradient
+        colors={[withAlpha(colors.bg_default, 0) ?? 'transparent', colors.bg_default]}
+        style={styles.fade}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { flex: 1 },
+  more: { paddingVertical: 12 },
+  fade: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    height: 16,
+    pointerEvents: 'none',
+  },
+});

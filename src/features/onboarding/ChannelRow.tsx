@@ -1,0 +1,69 @@
+import MaterialIcons from '@expo/vector-icons/MaterialIcons';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import type { SubscriptionChannel } from '@/services/api/types/channels';
+import { FontWeights } from '@/ui/colors';
+import { FallbackImage } from '@/ui/FallbackImage';
+import { CACHE_POLICIES } from '@/ui/image-settings';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+interface ChannelRowProps {
+  channel: SubscriptionChannel;
+  chosen: boolean;
+  onPress: () => void;
+}
+
+export function ChannelRow({ channel, chosen, onPress }: ChannelRowProps) {
+  const colors = useColors();
+  return (
+    <Pressable
+      role="checkbox"
+      aria-checked={chosen}
+      accessibilityLabel={channel.name}
+      onPress={onPress}
+      style={[styles.row, !chosen && styles.faded]}
+    >
+      <FallbackImage
+        uri={channel.surface_url}
+        recyclingKey={channel.channel_id}
+        cachePolicy={CACHE_POLICIES.avatar}
+        style={styles.avatar}
+      />
+      <View style={styles.texts}>
+        <ThemedText numberOfLines={1} style={styles.name}>
+          {channel.name}
+        </ThemedText>
+        <ThemedText numberOfLines={1} style={[styles.description, { color: colors.text_third }]}>
+          {channel.description}
+        </ThemedText>
+      </View>
+      <View
+        style={[
+          styles.mark,
+          chosen
+            ? { backgroundColor: colors.brand_color_5 }
+            : { borderWidth: 2, borderColor: colors.color_gray_3 },
+        ]}
+      >
+        {chosen && <MaterialIcons name="check" size={16} color="#fff" />}
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 10 },
+  faded: { opacity: 0.5 },
+  avatar: { width: 48, height: 48, borderRadius: 12 },
+  texts: { flex: 1, gap: 2 },
+  name: { ...FontWeights.semibold, fontSize: 14, lineHeight: 20 },
+  description: { fontSize: 12, lineHeight: 18 },
+  mark: {
+    width: 24,
+    height: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 12,
+  },
+});

@@ -1,0 +1,83 @@
+import { useLocalSearchParams } from 'expo-router';
+import { useState } from 'react';
+
+import { useChannelSearch } from '@/services/query';
+import type { SubscriptionChannel } from '@/services/api/types/channels';
+import { useAnalytics } from '@/shell/analytics/analytics';
+
+import { ChannelList } from './ChannelList';
+import { ChannelSearchBar } from './ChannelSearchBar';
+import { InterestChips } from './InterestChips';
+import { readRouteParams } from './interests';
+import { PillButton } from './PillButton';
+import { StepScreen } from './StepScreen';
+import { useChannelChoice } from './use-channel-choice';
+import { useFinish } from './use-finish';
+import { useStepEvents } from './use-step-events';
+
+const FEWEST = 3;
+const PAGE_SIZE = 30;
+
+/** Recommends channels for the reader's interests and ends the first run with a choice of them. */
+export function ChannelsScreen() {
+  useStepEvents('subscription');
+  const { capture } = useAnalytics();
+  const interests =
+    readRouteParams(useLocalSearchParams<{ interests?: string; interestNames?: string }>());
+  const [text, setText] = useState('');
+  const [interest, setInterest] = useState<number | null>(null);
+  const { finish, finishing } = useFinish();
+
+  const wanted = interest === null ? interests.map(({ category }) => category) : [interest];
+  const search = useChannelSearch({
+    keyword: text || undefined,
+    categories: text ? [] : wanted,
+    limit: PAGE_SIZE,
+  });
+  const channels = search.data?.pages.flatMap((page) => page?.channels ?? []) ?? [];
+  const { chosen, isChosen, toggle } = useChannelChoice(!text && interest === null ? channels : []);
+
+  const toggleChannel = (channel: SubscriptionChannel) => {
+    if (!toggle(channel)) return;
+    capture('onboarding_channel_subscribed', {
+      channel_id: channel.channel_id,
+      from_search: text !== '',
+    });
+  };
+
+  const isEnough = chosen.length >= FEWEST;
+  return (
+    <StepScreen
+      title={`尝试至少订阅 *${FEWEST}* 个频道`}
+      subtitle="以下是为你推荐的一些频道，帮助你开始"
+      footerGap={24}
+      footer={
+        <PillButton
+          label={
+            isEnough
+              ? `下一步 · 已选 ${chosen.length} 个`
+              : `请订阅至少 (${chosen.length}/${FEWEST}) 个以继续`
+          }
+          disabled={!isEnough}
+          busy={finishing}
+          onPress={() => finish(chosen.map(({ channel_id }) => channel_id))}
+        />
+      }
+    >
+      <ChannelSearchBar
+        text={text}
+        onChangeText={setText}
+        onFocus={() => capture('onboarding_search_clicked')}
+      />
+      {interests.length > 0 && !text && (
+        <InterestChips interests={interests} current={interest} onChange={setInterest} />
+      )}
+      <ChannelList
+        search={search}
+        channels={channels}
+        isChosen={isChosen}
+        onToggle={toggleChannel}
+      />
+    </StepScreen>
+  );
+}

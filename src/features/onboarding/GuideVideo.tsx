@@ -1,0 +1,73 @@
+import { useVideoPlayer, VideoView, type VideoPlayer } from 'expo-video';
+import { useEffect, useEffectEvent } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { useTheme } from '@/ui/theme';
+
+import { GUIDE_PAGES, guidePageAt } from './guide-pages';
+
+const CLIPS = {
+  light: require('../../../assets/guide_video.mp4'),
+  dark: require('../../../assets/guide_video_dark.mp4'),
+};
+
+const CLOCK = 100;
+/** How many seconds after a page's start the video still counts as just come to it. */
+const LANDING = 2;
+
+interface GuideVideoProps {
+  page: number;
+  /** The playing video has come to a later page. Told again while that page isn't taken up. */
+  onReachPage: (page: number) => void;
+}
+
+/** Plays in step with the pages: a new page moves it, and its own progress turns the page. */
+export function GuideVideo({ page, onReachPage }: GuideVideoProps) {
+  const { colorScheme } = useTheme();
+  const player = useVideoPlayer(CLIPS[colorScheme], (created) => {
+    created.muted = true;
+  });
+  const reachPage = useEffectEvent(onReachPage);
+
+  useEffect(() => {
+    const subscription = player.addListener('statusChange', ({ status }) => {
+      if (status === 'readyToPlay') player.play();
+    });
+    return () => subscription.remove();
+  }, [player]);
+
+  useEffect(() => {
+    // Where the video can't play or seek it never lands, and the pages are the reader's alone.
+    let landed = hasJustCome(player, page);
+    if (!landed) playFrom(player, page);
+    const clock = setInterval(() => {
+      landed ||= hasJustCome(player, page);
+      const reached = guidePageAt(player.currentTime);
+      if (landed && reached > page) reachPage(reached);
+    }, CLOCK);
+    return () => clearInterval(clock);
+  }, [player, page]);
+
+  return (
+    <VideoView
+      player={player}
+      nativeControls={false}
+      contentFit="contain"
+      surfaceType="textureView"
+      playsInline
+      style={styles.video}
+    />
+  );
+}
+
+function hasJustCome({ currentTime }: VideoPlayer, page: number): boolean {
+  const late = currentTime - (GUIDE_PAGES[page]?.start ?? 0);
+  return late > -0.1 && late < LANDING;
+}
+
+function playFrom(player: VideoPlayer, page: number): void {
+  player.currentTime = GUIDE_PAGES[page]?.start ?? 0;
+  if (player.status === 'readyToPlay') player.play();
+}
+
+const styles = StyleSheet.create({ video: { width: '100%', height: '100%' } });

@@ -1,0 +1,51 @@
+import { Pressable, StyleSheet } from 'react-native';
+
+import type { ChannelCategory } from '@/services/api/types/channels';
+import { FontWeights } from '@/ui/colors';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+type InterestCardProps = Pick<ChannelCategory, 'name' | 'icon'> & {
+  chosen: boolean;
+  onPress: () => void;
+};
+
+export function InterestCard({ name, icon, chosen, onPress }: InterestCardProps) {
+  const colors = useColors();
+  return (
+    <Pressable
+      role="checkbox"
+      aria-checked={chosen}
+      accessibilityLabel={name}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.card,
+        {
+          backgroundColor: colors.bg_container,
+          borderColor: chosen ? colors.brand_color_5 : colors.bg_container,
+        },
+        pressed && styles.pressed,
+      ]}
+    >
+      {!!icon && <ThemedText style={styles.icon}>{icon}</ThemedText>}
+      <ThemedText numberOfLines={1} style={styles.name}>
+        {name}
+      </ThemedText>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    width: '31%',
+    height: 82,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+    borderWidth: 2,
+    borderRadius: 16,
+  },
+  pressed: { opacity: 0.7 },
+  icon: { fontSize: 20, lineHeight: 28 },
+  name: { ...FontWeights.medium, fontSize: 15, lineHeight: 22 },
+});

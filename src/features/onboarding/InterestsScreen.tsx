@@ -1,0 +1,104 @@
+import { useNavigation, useRouter } from 'expo-router';
+import { useRef, useState } from 'react';
+import { ActivityIndicator, ScrollView, StyleSheet } from 'react-native';
+
+import { appVersion } from '@/platform/device';
+import { generateUserProfile } from '@/services/api/user';
+import { useChannelCategories } from '@/services/query';
+import { useAnalytics } from '@/shell/analytics/analytics';
+import { CategoryListPageType } from '@/ui/enums';
+import { useColors } from '@/ui/theme';
+
+import { InterestCard } from './InterestCard';
+import { toRouteParams } from './interests';
+import { LoadFailed } from './LoadFailed';
+import { PillButton } from './PillButton';
+import { StepScreen } from './StepScreen';
+import { useListRecovery } from './use-list-recovery';
+import { useStepEvents } from './use-step-events';
+
+/** Asks a new reader for interests, from which the server builds a reading profile. */
+export function InterestsScreen() {
+  useStepEvents('interest');
+  const { capture } = useAnalytics();
+  const colors = useColors();
+  const router = useRouter();
+  const navigation = useNavigation();
+  const list = useChannelCategories({
+    page_type: CategoryListPageType.NewUserGuidePage,
+    version: appVersion,
+  });
+  const categories = list.data ?? [];
+  const [chosen, setChosen] = useState<number[]>([]);
+  const [sending, setSending] = useState(false);
+  const locked = useRef(false);
+
+  const isMissing = !list.isFetching && categories.length === 0;
+  useListRecovery(isMissing, list.refetch);
+
+  const toggle = (category: number) =>
+    setChosen((ids) =>
+      ids.includes(category) ? ids.filter((id) => id !== category) : [...ids, category],
+    );
+
+  const next = async () => {
+    if (locked.current) return;
+    locked.current = true;
+    setSending(true);
+    const interests = chosen.map((category) => ({
+      category,
+      name: categories.find((item) => item.category === category)?.name ?? '',
+    }));
+    const labels = interests.map(({ category, name }) => name || String(category));
+    capture('onboarding_interest_next_clicked', { interests: labels });
+    console.log('[InterestsScreen]', chosen);
+    try {
+      await generateUserProfile(labels.map((category) => ({ category })));
+    } catch (error) {
+      console.warn('[InterestsScreen] Failed to generate user profile:', error);
+    }
+    if (navigation.isFocused()) {
+      router.push({ pathname: '/(onboarding)/channels', params: toRouteParams(interests) });
+    }
+    setSending(false);
+    locked.current = false;
+  };
+
+  return (
+    <StepScreen
+      title="选择你的 *兴趣*"
+      subtitle="请告诉我们你喜欢什么！"
+      footerGap={16}
+      footer={
+        <PillButton label="下一步" disabled={chosen.length === 0} busy={sending} onPress={next} />
+      }
+    >
+      {isMissing ? (
+        <LoadFailed onRetry={list.refetch} />
+      ) : categories.length === 0 ? (
+        <ActivityIndicator size="large" color={colors.brand_color_6} style={styles.loading} />
+      ) : (
+        // Only a window too low for all cards scrolls.
+        <ScrollView
+          alwaysBounceVertical={false}
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={styles.grid}
+        >
+          {categories.map((item) => (
+            <InterestCard
+              key={item.category}
+              {...item}
+              chosen={chosen.includes(item.category)}
+              onPress={() => toggle(item.category)}
+            />
+          ))}
+        </ScrollView>
+      )}
+    </StepScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  loading: { flex: 1 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 16 },
+});

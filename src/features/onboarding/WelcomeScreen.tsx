@@ -1,0 +1,126 @@
+import { useRouter } from 'expo-router';
+import { useRef, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View, type TextStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { Pager, type PagerHandle } from '@/platform/pager';
+import { useAnalytics } from '@/shell/analytics/analytics';
+import { FontWeights } from '@/ui/colors';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { ThemedView } from '@/ui/ThemedView';
+
+import { COLUMN_WIDTH } from './column';
+import { GUIDE_PAGES } from './guide-pages';
+import { GuideVideo } from './GuideVideo';
+import { PageDots } from './PageDots';
+import { PillButton } from './PillButton';
+import { useStepEvents } from './use-step-events';
+
+const VIDEO_TOP = 213;
+/** The video's top, the button's band and the space between them. */
+const BESIDE_VIDEO = 309;
+
+/** Shows on four pages what the app does, in step with a short film. */
+export function WelcomeScreen() {
+  useStepEvents('promotion');
+  const { capture } = useAnalytics();
+  const colors = useColors();
+  const router = useRouter();
+  const window = useWindowDimensions();
+  const { top, bottom } = useSafeAreaInsets();
+
+  const pager = useRef<PagerHandle>(null);
+  const position = useRef(0);
+  const [page, setPage] = useState(0);
+  /** The page that fills most of the pager, also while it moves. */
+  const [shownPage, setShownPage] = useState(0);
+
+  const goToPage = (next: number) => {
+    setPage(next);
+    pager.current?.goToPage(next);
+  };
+
+  const followVideo = (next: number) => {
+    const isMoving = Math.abs(position.current - page) > 0.01;
+    if (!isMoving) goToPage(next);
+  };
+
+  const start = () => {
+    capture('onboarding_promotion_clicked');
+    router.replace('/(onboarding)/interests');
+  };
+
+  const width = Math.min(window.width, COLUMN_WIDTH);
+  const videoHeight = Math.max(
+    0,
+    Math.min((width * 400) / 375, window.height - top - bottom - BESIDE_VIDEO),
+  );
+  const edge = [styles.edge, { backgroundColor: colors.bg_default }];
+
+  return (
+    <ThemedView style={styles.screen}>
+      <View style={{ flex: 1, width }}>
+        <Pager
+          ref={pager}
+          onPageChange={setPage}
+          onScroll={(offset) => {
+            position.current = offset;
+            setShownPage(Math.round(offset));
+          }}
+        >
+          {GUIDE_PAGES.map(({ title, accent, subtitle }) => (
+            <View key={title} style={[styles.page, { paddingTop: top + 66 }]}>
+              <ThemedText accessibilityRole="header" style={styles.title}>
+                {title}
+                <ThemedText style={[styles.title, { color: colors.brand_color_5 }]}>
+                  {accent}
+                </ThemedText>
+              </ThemedText>
+              <ThemedText
+                textBreakStrategy="balanced"
+                style={[styles.subtitle, BALANCED_IN_BROWSERS, { color: colors.text_second }]}
+              >
+                {subtitle}
+              </ThemedText>
+            </View>
+          ))}
+        </Pager>
+        <View style={[styles.dots, { top: top + 24 }]}>
+          <PageDots count={GUIDE_PAGES.length} current={shownPage} onPress={goToPage} />
+        </View>
+        <ThemedView
+          accessible={false}
+          style={[styles.video, { top: top + VIDEO_TOP, height: videoHeight }]}
+        >
+          <GuideVideo page={page} onReachPage={followVideo} />
+          <View style={[edge, { top: 0 }]} />
+          <View style={[edge, { bottom: 0 }]} />
+        </ThemedView>
+        <View style={[styles.button, { bottom: bottom + 24 }]}>
+          <PillButton label="开始探索" onPress={start} />
+        </View>
+      </View>
+    </ThemedView>
+  );
+}
+
+/** Lines of about the same length, in place of a last one with a lone character. */
+const BALANCED_IN_BROWSERS = { textWrap: 'balance' } as TextStyle;
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: 'center' },
+  page: { flex: 1, paddingHorizontal: 24, gap: 12 },
+  title: { ...FontWeights.semibold, fontSize: 28, lineHeight: 40, textAlign: 'center' },
+  subtitle: {
+    ...FontWeights.medium,
+    fontSize: 18,
+    lineHeight: 26,
+    letterSpacing: 2.16,
+    textAlign: 'center',
+  },
+  dots: { position: 'absolute', alignSelf: 'center' },
+  video: { position: 'absolute', width: '100%', overflow: 'hidden', pointerEvents: 'none' },
+  edge: { position: 'absolute', left: 0, right: 0, height: 1 },
+  button: { position: 'absolute', left: 24, right: 24 },
+});

@@ -1,0 +1,52 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { useToastStore } from '@/ui/toast';
+
+import { readRouteParams, toRouteParams } from './interests';
+import { useChannelChoice } from './use-channel-choice';
+
+const channels = Array.from({ length: 60 }, (_, index) => ({ channel_id: `c${index}` }));
+const [first, , third] = channels as [{ channel_id: string }, unknown, { channel_id: string }];
+
+test('interests come through the route in their order, with what belongs to them', () => {
+  const interests = [
+    { category: 7, name: '旅行' },
+    { category: 2, name: '' },
+    { category: 5, name: '人文' },
+  ];
+  expect(readRouteParams(toRouteParams(interests))).toEqual(interests);
+  expect(readRouteParams({ interests: 'x,,5', interestNames: '甲,乙,丙' })).toEqual([
+    { category: 5, name: '丙' },
+  ]);
+  expect(readRouteParams({})).toEqual([]);
+});
+
+test('the first eight recommendations are chosen once', () => {
+  const { result, rerender } = renderHook(useChannelChoice, {
+    initialProps: [] as typeof channels,
+  });
+  rerender(channels);
+  expect(result.current.chosen).toEqual(channels.slice(0, 8));
+  for (const channel of channels.slice(0, 8)) act(() => void result.current.toggle(channel));
+  rerender([]);
+  rerender(channels);
+  expect(result.current.chosen).toEqual([]);
+});
+
+test('a choice made before the recommendations came stays alone', () => {
+  const { result, rerender } = renderHook(useChannelChoice, {
+    initialProps: [] as typeof channels,
+  });
+  act(() => void result.current.toggle(third));
+  rerender(channels);
+  expect(result.current.chosen).toEqual([third]);
+});
+
+test('no more than fifty can be chosen', () => {
+  const { result } = renderHook(() => useChannelChoice(channels));
+  for (const channel of channels.slice(8)) act(() => void result.current.toggle(channel));
+  expect(result.current.chosen).toHaveLength(50);
+  expect(useToastStore.getState().text).toBe('最多选择 50 个频道');
+  act(() => void result.current.toggle(first));
+  expect(result.current.chosen).toHaveLength(49);
+});

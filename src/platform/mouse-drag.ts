@@ -1,0 +1,87 @@
+/** Less is a click with an unsteady hand. */
+const DRAG_START = 6;
+/** In pixels per millisecond; a faster release turns the page however short the way was. */
+const FLICK = 0.3;
+/** A mouse that stood still for so long before the release has no speed. */
+const HELD = 100;
+
+/**
+ * Lets a mouse drag a scroller of full-width, snapping pages as a finger does. Snapping is off from
+ * the start of a drag until the page has come to rest. Returns how to stop it.
+ */
+export function dragWithMouse(scroller: HTMLElement): () => void {
+  const listening = new AbortController();
+  let press = new AbortController();
+
+  const isLoose = () => scroller.style.scrollSnapType === 'none';
+
+  function glideTo(page: number) {
+    const left = page * scroller.clientWidth;
+    const snap = () => {
+      scroller.style.scrollSnapType = 'x mandatory';
+    };
+    if (Math.abs(scroller.scrollLeft - left) < 1) return snap();
+    scroller.addEventListener('scrollend', snap, { once: true, signal: press.signal });
+    scroller.scrollTo({ left, behavior: 'smooth' });
+  }
+
+  function startPress(down: PointerEvent) {
+    if (down.pointerType !== 'mouse' || down.button !== 0) return;
+    press.abort();
+    press = new AbortController();
+    const held = new AbortController();
+    const signal = AbortSignal.any([held.signal, press.signal]);
+    const start = scroller.scrollLeft;
+    let last = down;
+    let speed = 0;
+
+    function move(event: PointerEvent) {
+      const way = event.clientX - down.clientX;
+      if (!isLoose()) {
+        if (Math.abs(way) < DRAG_START) return;
+        if (Math.abs(event.clientY - down.clientY) > Math.abs(way)) return held.abort();
+        scroller.style.scrollSnapType = 'none';
+        scroller.style.userSelect = 'none';
+      }
+      speed = (event.clientX - last.clientX) / Math.max(1, event.timeStamp - last.timeStamp);
+      last = event;
+      scroller.scrollLeft = start - way;
+    }
+
+    function release(up: PointerEvent) {
+      held.abort();
+      if (!isLoose()) return;
+      scroller.style.userSelect = '';
+      swallowClick(scroller);
+      const isFlick = Math.abs(speed) > FLICK && up.timeStamp - last.timeStamp < HELD;
+      const position = scroller.scrollLeft / scroller.clientWidth;
+      const page = !isFlick
+        ? Math.round(position)
+        : speed < 0
+          ? Math.ceil(position)
+          : Math.floor(position);
+      glideTo(Math.min(page, scroller.childElementCount - 1));
+    }
+
+    window.addEventListener('pointermove', move, { signal });
+    window.addEventListener('pointerup', release, { signal });
+    window.addEventListener('pointercancel', release, { signal });
+  }
+
+  const { signal } = listening;
+  scroller.addEventListener('pointerdown', startPress, { signal });
+  // The browser would carry a picture or a link away instead.
+  scroller.addEventListener('dragstart', (event) => event.preventDefault(), { signal });
+
+  return () => {
+    press.abort();
+    listening.abort();
+  };
+}
+
+/** The release of a drag is no click on what lies under it. */
+function swallowClick(element: HTMLElement): void {
+  const swallow = (click: Event) => click.stopPropagation();
+  element.addEventListener('click', swallow, { capture: true });
+  setTimeout(() => element.removeEventListener('click', swallow, { capture: true }));
+}

@@ -1,0 +1,65 @@
+import { Children, useImperativeHandle, useRef, type ReactNode, type Ref } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import PagerView from 'react-native-pager-view';
+
+export interface PagerHandle {
+  goToPage(page: number, options?: { animated?: boolean }): void;
+}
+
+export interface PagerProps {
+  ref?: Ref<PagerHandle>;
+  /** One child is one page and fills the pager. */
+  children: ReactNode;
+  initialPage?: number;
+  /** Told once for each page that the pager comes to rest on, whoever moved it. */
+  onPageChange?: (page: number) => void;
+  /** Follows the movement: 1.5 is half way from page 1 to page 2. */
+  onScroll?: (position: number) => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Pages side by side, turned by a swipe. The neighbours of the shown page stay alive. */
+export function Pager({
+  ref,
+  children,
+  initialPage = 0,
+  onPageChange,
+  onScroll,
+  style,
+}: PagerProps) {
+  const pager = useRef<PagerView>(null);
+  const current = useRef(initialPage);
+
+  useImperativeHandle(ref, () => ({
+    goToPage(page, { animated = true } = {}) {
+      if (animated) pager.current?.setPage(page);
+      else pager.current?.setPageWithoutAnimation(page);
+    },
+  }));
+
+  return (
+    <PagerView
+      ref={pager}
+      style={[styles.pager, style]}
+      initialPage={initialPage}
+      offscreenPageLimit={1}
+      overScrollMode="never"
+      overdrag={false}
+      onPageScroll={({ nativeEvent }) => onScroll?.(nativeEvent.position + nativeEvent.offset)}
+      onPageSelected={({ nativeEvent: { position } }) => {
+        // The page that it opens on is told too.
+        if (position === current.current) return;
+        current.current = position;
+        onPageChange?.(position);
+      }}
+    >
+      {Children.map(children, (page) => (
+        <View collapsable={false} style={styles.page}>
+          {page}
+        </View>
+      ))}
+    </PagerView>
+  );
+}
+
+const styles = StyleSheet.create({ pager: { flex: 1 }, page: { flex: 1 } });

@@ -1,0 +1,101 @@
+import { keyValueStore } from '@/platform/key-value-store';
+import { getOpStatus, reportOpStatus } from '@/services/api/status';
+
+type Status = typeof import('./onboarding-status');
+
+jest.mock('@/services/api/status', () => ({ getOpStatus: jest.fn(), reportOpStatus: jest.fn() }));
+
+const ask = jest.mocked(getOpStatus);
+const report = jest.mocked(reportOpStatus);
+
+/** The module as it is after a start of the app. */
+function restart(): Status {
+  let status: Status | undefined;
+  jest.isolateModules(() => {
+    jest.doMock('@/services/api/status', () => ({ getOpStatus: ask, reportOpStatus: report }));
+    jest.doMock('@/platform/key-value-store', () => ({ keyValueStore }));
+    status = jest.requireActual<Status>('./onboarding-status');
+  });
+  return status!;
+}
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  await keyValueStore.clear();
+  report.mockResolvedValue({});
+});
+afterEach(() => jest.useRealTimers());
+
+describe('the onboarding status', () => {
+  test('is what the server says, and stays open while it says nothing', async () => {
+    const status = restart();
+    ask.mockRejectedValueOnce(new Error('offline'));
+    expect(await status.hasCompletedOnboarding()).toBe(false);
+    expect(status.getOnboardingStatusSync()).toBeNull();
+
+    ask.mockResolvedValueOnce({ value: '' });
+    expect(await status.hasCompletedOnboarding()).toBe(false);
+    expect(status.getOnboardingStatusSync()).toBe(false);
+
+    ask.mockResolvedValueOnce({ value: '1' });
+    expect(await status.hasCompletedOnboarding()).toBe(true);
+  });
+
+  test('a reader who has finished stays in although the report fails, and it is tried again', async () => {
+    const status = restart();
+    report.mockRejectedValueOnce(new Error('busy')).mockRejectedValueOnce(new Error('busy'));
+    const warn = jest.spyOn(console, 'warn').mockImplementation();
+
+    let answer: (value: object) => void = () => {};
+    ask.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+    const earlierQuestion = status.hasCompletedOnboarding();
+    await status.completeOnboarding();
+    answer({ value: '' });
+    expect(await earlierQuestion).toBe(true);
+    expect(status.getOnboardingStatusSync()).toBe(true);
+
+    const nextRun = restart();
+    expect(await nextRun.hasCompletedOnboarding()).toBe(true);
+    expect(report).toHaveBeenCalledTimes(2);
+
+    await jest.advanceTimersByTimeAsync(60_000);
+    expect(await keyValueStore.getAllKeys()).toEqual([]);
+    warn.mockRestore();
+  });
+
+  test('its listeners hear of the end once, until they leave', () => {
+    const status = restart();
+    const listener = jest.fn();
+    status.onOnboardingCompleted(listener);
+    const leave = status.onOnboardingCompleted(listener);
+    status.notifyOnboardingCompleted();
+    leave();
+    status.notifyOnboardingCompleted();
+    expect(listener).toHaveBeenCalledTimes(1);
+  });
+});
+
+describe('the mark of a pending first briefing', () => {
+  const KEY = 'tidewick_daily_report_notification_pending';
+  const WEEK = 604_800_000;
+  const { isDailyReportPending, markDailyReportPending } =
+    jest.requireActual<typeof import('./daily-report-pending')>('./daily-report-pending');
+
+  test.each([
+    ['a week old', () => String(Date.now() - WEEK), true],
+    ['older', () => String(Date.now() - WEEK - 1), false],
+    ['from the future', () => String(Date.now() + WEEK * 2), true],
+    ['no number', () => 'soon', false],
+    ['endless', () => 'Infinity', false],
+  ])('%s', async (_name, stored, pending) => {
+    await keyValueStore.setItem(KEY, stored());
+    expect(await isDailyReportPending()).toBe(pending);
+    expect((await keyValueStore.getItem(KEY)) !== null).toBe(pending);
+  });
+
+  test('is pending from the marking on', async () => {
+    expect(await isDailyReportPending()).toBe(false);
+    await markDailyReportPending();
+    expect(await isDailyReportPending()).toBe(true);
+  });
+});
