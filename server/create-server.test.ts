@@ -36,14 +36,31 @@ test('a login lives through an expired token, and ends by refusal, logout and co
 test('an SMS code makes an account once, and only the right code does', async () => {
   const phone = encipher('13900001111');
   const enter = (code: string) => client.post('/api/login/phone_sms', { phone, code, action: 1 });
-  expect((await enter('123456')).msg).toBe('请先获取验证码');
+  expect((await enter('123456')).code).toBe(205);
   await client.post('/api/login/send_code', { phone, action: 1 });
-  expect((await enter('000000')).code).not.toBe(0);
+  expect((await enter('000000')).code).toBe(204);
   const { data: first } = await enter('123456');
   await client.post('/api/login/send_code', { phone, action: 1 });
   const { data: second } = await enter('123456');
   expect([first.login_type, second.login_type]).toEqual(['regist', 'login']);
   expect(second.uid).toBe(first.uid);
+});
+
+test('a phone that the account can’t move to is refused by its code', async () => {
+  await client.post('/api/login/send_code', { phone: encipher('13900001111') });
+  const taken = { phone: encipher('13900001111'), code: '123456', action: 1 };
+  await client.post('/api/login/phone_sms', taken);
+  await client.login();
+  const moveTo = async (number: string) => {
+    const phone = encipher(number);
+    const sent = await client.post('/api/login/send_code', { phone, action: 3 });
+    if (sent.code) return sent.code;
+    return (await client.post('/api/login/phone_sms', { phone, code: '123456', action: 3 })).code;
+  };
+  expect(await moveTo('13900001111')).toBe(206);
+  expect(await moveTo('13800138000')).toBe(207);
+  expect(await moveTo('23900001111')).toBe(208);
+  expect(await moveTo('13900002222')).toBe(0);
 });
 
 test('the control fails, delays, holds and remembers calls', async () => {

@@ -264,7 +264,7 @@ const CALLS: Record<string, [() => Promise<unknown>, unknown?]> = {
   parseSearchStatus: [() => api.parseSearchStatus({ keyword: '黄金' }), { is_text: true }],
   searchInfoSource: [
     () => api.searchInfoSource({ category: 0, query: 'https://blog.example/feed' }),
-    { info_sources_group: { rss: some, wechat: [] } },
+    { info_sources_group: { rss: { info_sources: some }, wechat: { info_sources: [] } } },
   ],
 
   reportArticleRead: [() => api.reportArticleRead({ entry_list: [entry], read_mode: 2 })],

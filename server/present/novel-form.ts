@@ -71,7 +71,7 @@ export function novelFormDetail(world: World, reader: Reader, article: Article):
     enlightenment: {
       enlightenment: story.quote,
       connection_point: reader.interests[0]
-        ? `你关注${reader.interests.join('、')}，不妨想一想：${story.hook}。`
+        ? `你关注${reader.interests.join('、')}，这件事或许与你有关：${story.hook}。`
         : story.hook,
     },
     has_collected: reader.collected.some(({ entryId }) => entryId === article.id),

@@ -39,13 +39,14 @@ export function accountRoutes({ open, post, world }: Api) {
     world.accounts.useCode(phone, call.body.id('code'));
     const owner = world.accounts.find('phone', phone);
     if (account) {
-      if (owner && owner !== account) throw new ServerError(100204, '该手机号已绑定其他账号');
+      if (owner === account) throw new ServerError(207, '不能与原手机号相同');
+      if (owner) throw new ServerError(206, '该手机号已绑定其他账号');
       account.phone = phone;
       return userInfo(account);
     }
     if (action === BIND_PHONE) {
       const openId = call.body.nested('open_info').id('open_id');
-      if (owner?.openId) throw new ServerError(100205, '该手机号已绑定其他微信账号');
+      if (owner?.openId) throw new ServerError(206, '该手机号已绑定其他微信账号');
       const bound = owner ?? world.accounts.create({ phone });
       bound.openId = openId;
       return login(bound, !owner);
@@ -55,7 +56,8 @@ export function accountRoutes({ open, post, world }: Api) {
 
   open('/api/login/account', ({ body }) => {
     const account = world.accounts.find('phone', decipher(body.id('account'), 'account'));
-    if (!account?.password || account.password !== decipher(body.id('pwd'), 'pwd')) {
+    if (!account) throw new ServerError(210, '找不到该账号，请先注册');
+    if (!account.password || account.password !== decipher(body.id('pwd'), 'pwd')) {
       throw new ServerError(100206, '账号或密码错误');
     }
     return login(account);

@@ -23,10 +23,25 @@ const DORMANT = 3;
 const MOST_CREATED = 50;
 const UNSAFE_WORDS = ['赌博', '代开发票', '外挂'];
 
-const CARDS = [
+/** The subjects that each curated card draws on. */
+const CARD_SUBJECTS: Record<string, string[]> = {
+  新手必订: SUBJECTS.map(({ id }) => id),
+  慢下来读: ['culture', 'travel', 'life'],
+  一线声音: ['business', 'education', 'sports'],
+  聪明的工具: ['ai', 'tech'],
+  吃好睡好: ['food', 'health'],
+  周末出发: ['travel', 'sports'],
+  赚钱与花钱: ['finance', 'business'],
+  ...Object.fromEntries(SUBJECTS.map(({ id, name }) => [`${name}入门`, [id]])),
+};
+const FEATURED_CARDS: [container: string, cards: string[]][] = [
   ['编辑精选', ['新手必订', '慢下来读', '一线声音']],
   ['按兴趣找', ['聪明的工具', '吃好睡好', '周末出发', '赚钱与花钱']],
-] as const;
+];
+const cardsOf = (category?: number): typeof FEATURED_CARDS => {
+  const subject = SUBJECTS.find((one) => one.category === category);
+  return subject ? [[`${subject.name}精选`, [`${subject.name}入门`]]] : FEATURED_CARDS;
+};
 
 export function channelRoutes({ post, world }: Api) {
   const records = (call: Call, channels: Channel[]) =>
@@ -41,10 +56,11 @@ export function channelRoutes({ post, world }: Api) {
   /** The channels of a curated card: always the same ones for its name. */
   const cardChannels = (name: string) =>
     open()
+      .filter((channel) => CARD_SUBJECTS[name]?.includes(subjectOf(channel)?.id ?? ''))
       .sort((a, b) => hash(name + a.channel_id) - hash(name + b.channel_id))
       .slice(0, 8);
-  const cardContainers = (call: Call) =>
-    CARDS.map(([container_name, names]) => ({
+  const cardContainers = (call: Call, category?: number) =>
+    cardsOf(category).map(([container_name, names]) => ({
       container_name,
       card_infos: names.map((name) => ({
         card_id: name,
@@ -97,7 +113,8 @@ export function channelRoutes({ post, world }: Api) {
     const { items, ...rest } = page(found, body, 10);
     return {
       channels: records(call, items),
-      ...(categories.length === 1 && { card_containers: cardContainers(call) }),
+      ...(categories.length === 1 &&
+        !body.text('cursor') && { card_containers: cardContainers(call, categories[0]) }),
       ...rest,
     };
   });

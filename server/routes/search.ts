@@ -89,8 +89,9 @@ export function searchRoutes({ post, world }: Api) {
       const found = isLink(query)
         ? [sourceOfLink(world, query)]
         : sources.filter((one) => matches(one.info_source_name, one.info_source_description));
-      const ofType = (type: number) =>
-        records(found.filter(({ info_source_type }) => info_source_type === type));
+      const ofType = (type: number) => ({
+        info_sources: records(found.filter((one) => one.info_source_type === type)),
+      });
       return { info_sources_group: { wechat: ofType(WECHAT), rss: ofType(RSS) } };
     }
     const { items, ...rest } = page(

@@ -17,6 +17,7 @@ export const SMS_CODE = '123456';
 export class Accounts {
   private readonly byId = new Map<string, Account>();
   private readonly codesSent = new Set<string>();
+  private lastUid = 60_210_000;
 
   constructor() {
     const ready = this.create({ ...READY_ACCOUNT, name: '林知远' });
@@ -24,7 +25,7 @@ export class Accounts {
   }
 
   create(known: Partial<Account>): Account {
-    const uid = String(60210001 + this.byId.size);
+    const uid = String(++this.lastUid);
     const account = { uid, phone: '', password: '', name: '', icon: '', openId: '', ...known };
     this.byId.set(uid, account);
     return account;
@@ -43,13 +44,13 @@ export class Accounts {
   }
 
   sendCode(phone: string) {
-    if (!/^1\d{10}$/.test(phone)) throw new ServerError(100201, '手机号格式不正确');
+    if (!/^1\d{10}$/.test(phone)) throw new ServerError(208, '手机号格式不正确');
     this.codesSent.add(phone);
   }
 
   useCode(phone: string, code: string) {
-    if (!this.codesSent.has(phone)) throw new ServerError(100202, '请先获取验证码');
-    if (code !== SMS_CODE) throw new ServerError(100203, '验证码错误，请重新输入');
+    if (!this.codesSent.has(phone)) throw new ServerError(205, '验证码已失效，请重新获取');
+    if (code !== SMS_CODE) throw new ServerError(204, '验证码错误，请重新输入');
     this.codesSent.delete(phone);
   }
 }

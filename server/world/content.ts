@@ -4,12 +4,14 @@ import { themeColor } from '../pictures/color';
 import { CHANNELS, type ChannelSeed } from './channel-list';
 import type { Channel, Source, Topic } from './records';
 import { type Subject, SUBJECTS } from './subjects';
-import { writeArticle, writeSummary } from './write-article';
+import { createWriter, writeSummary } from './write-article';
 
 const DAY = 86_400;
 const DAYS = 24;
 const ARTICLES = 1500;
-const PER_FOREIGN_CHANNEL = 12;
+const PER_FOREIGN_CHANNEL = 6;
+const PER_PODCAST = 9;
+const PODCAST = 3;
 const DORMANT = 3;
 /** How long a dormant channel has brought nothing. */
 const SILENCE = 12 * DAY;
@@ -83,12 +85,13 @@ function publishingTimes(random: Random, now: number): number[] {
   return times.sort((a, b) => b - a);
 }
 
-/** Who publishes each article: the foreign sources have less to tell. */
-function publishers(random: Random, sources: Source[]): Source[] {
-  const foreign = sources.filter((source) => source.foreign);
-  const others = sources.filter((source) => !source.foreign);
-  const list = foreign.flatMap((source) => Array<Source>(PER_FOREIGN_CHANNEL).fill(source));
-  for (let i = 0; list.length < ARTICLES; i++) list.push(others[i % others.length] as Source);
+/** Who publishes each article: podcasts and foreign sources have less to tell. */
+function publishers(random: Random, sources: Source[], daily: Source[]): Source[] {
+  const list = sources.flatMap((source) => {
+    if (daily.includes(source)) return [];
+    return Array<Source>(source.foreign ? PER_FOREIGN_CHANNEL : PER_PODCAST).fill(source);
+  });
+  for (let i = 0; list.length < ARTICLES; i++) list.push(daily[i % daily.length] as Source);
   return random.sample(list, list.length);
 }
 
@@ -107,15 +110,15 @@ export function createContent(seed: string, now: number) {
       .filter(({ channel_level }) => channel_level === DORMANT)
       .flatMap((one) => one.sourceIds),
   );
-  const awake = sources.filter(
-    ({ info_source_id, foreign }) => !foreign && !asleep.has(info_source_id),
-  );
-  const articles = publishers(random, sources).map((publisher, index) => {
+  const daily = sources.filter((one) => !one.foreign && one.info_source_type !== PODCAST);
+  const awake = daily.filter(({ info_source_id }) => !asleep.has(info_source_id));
+  const writers = new Map(sources.map((one) => [one, createWriter(random, one, titles)]));
+  const articles = publishers(random, sources, daily).flatMap((publisher, index) => {
     const time = times[index] ?? now;
     const isSilent = asleep.has(publisher.info_source_id) && time > now - SILENCE;
-    const source = isSilent ? random.pick(awake) : publisher;
+    const write = writers.get(isSilent ? random.pick(awake) : publisher);
     // The later an article, the higher its id.
-    return writeArticle(random, String(9_100_000 + ARTICLES - index), source, time, titles);
+    return write?.(String(9_100_000 + ARTICLES - index), time) ?? [];
   });
 
   const topics: Topic[] = SUBJECTS.flatMap((subject) =>

@@ -12,6 +12,7 @@ import { hsl, hueOf } from '../pictures/color';
 import { feedOf, subscribedChannels } from './feeds';
 import type { Reader } from './reader';
 import type { Article, Channel } from './records';
+import { plain } from './text';
 import type { World } from './world';
 
 const DAY = 86_400;
@@ -25,16 +26,17 @@ export const dayStart = (time: number) => Math.floor((time + SHANGHAI) / DAY) * 
 
 export const dailyId = (reader: Reader, start: number) => `${reader.id}${start}`;
 
-const plain = (text: string) => text.replace(/<\/?hl>/g, '');
-
 type Found = { article: Article; channel: Channel };
+
+const QUESTION = /什么|怎么|怎样|如何|多少|多久|哪里|哪儿|谁|(.)不\1|吗$/;
+const asSentence = (title: string) => title + (QUESTION.test(title) ? '？' : '。');
 
 function articleEntry({ article, channel }: Found): DailyEntry {
   return {
     entry_id: article.id,
     entry_type: article.type,
     channel_id: channel.channel_id,
-    bold_content: `${article.translatedTitle || article.title}。`,
+    bold_content: asSentence(article.translatedTitle || article.title),
     name: channel.name,
     content: plain(article.abstract),
     surface_url: [channel.surface_url ?? ''],

@@ -1,5 +1,6 @@
 import type { Reader } from './reader';
 import type { Article, Channel } from './records';
+import { plain } from './text';
 import type { World } from './world';
 
 interface Condition {
@@ -7,8 +8,6 @@ interface Condition {
   operator: string;
   value: string;
 }
-
-const plain = (text: string) => text.replace(/<\/?hl>/g, '');
 
 const holds = (article: Article, { field, operator, value }: Condition) => {
   const text =

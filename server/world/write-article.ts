@@ -1,21 +1,14 @@
 import { EntryType } from '@/ui/enums';
 
-import type { Random } from '../random';
+import { hash, type Random } from '../random';
 import type { Article, Source } from './records';
 import type { Story } from './stories/story';
 import type { Subject } from './subjects';
 
-const LEADS = [
-  '深度｜',
-  '观察：',
-  '特写｜',
-  '一线手记：',
-  '长文｜',
-  '问答：',
-  '记者调查：',
-  '周末读：',
-];
-const ENGLISH_LEADS = ['', 'The long read: ', 'Explained: ', 'Field notes: '];
+const PODCAST = 3;
+const POINTS = [0, 1, 2, 3, 4, 5];
+/** The columns under which a source tells what another has told in the same words. */
+const COLUMNS = ['深度', '观察', '特写', '手记', '长文', '对话', '调查', '周末'];
 
 export const fill = (text: string, values: Record<string, string>) =>
   text.replace(/\{(\w+)\}/g, (slot, name: string) => values[name] ?? slot);
@@ -32,7 +25,7 @@ function chooseValues(random: Random, { slots }: Story): Record<string, string> 
 
 const pointAt = (story: Story, index: number) => story.points[index] ?? ['', ''];
 
-/** A title that no other article has, if the story's own words give one, else with a lead before it. */
+/** A title that no other article has: by the story's changing words, else by the source's column. */
 function chooseTitle(
   random: Random,
   source: Source,
@@ -40,48 +33,58 @@ function chooseTitle(
   point: number,
   taken: Set<string>,
 ) {
-  const { english } = story;
+  const ownColumn = hash(source.info_source_name);
   for (let attempt = 0; ; attempt++) {
     const values = chooseValues(random, story);
-    const chinese = fill(pointAt(story, point)[0], values);
-    let title = source.foreign && english ? (english[point]?.[0] ?? '') : chinese;
-    if (source.foreign) title = `${ENGLISH_LEADS[attempt] ?? `No. ${attempt}: `}${title}`;
-    else if (source.info_source_type === 3) title = `Vol.${random.int(12, 240)} ${title}`;
-    else if (attempt > 3) title = `${random.pick(LEADS)}${title}`;
+    const plain = fill(pointAt(story, point)[0], values);
+    const column = COLUMNS[(ownColumn + attempt) % COLUMNS.length];
+    const title = attempt < 5 ? plain : `${column}｜${plain}`;
     if (taken.has(title) && attempt < 40) continue;
     taken.add(title);
-    return { values, title, translatedTitle: source.foreign ? chinese : '' };
+    return { values, title };
   }
 }
 
-export function writeArticle(
-  random: Random,
-  id: string,
-  source: Source,
-  time: number,
-  taken: Set<string>,
-): Article {
+/** Writes for one source, the newest article first. No point comes back before all had their turn. */
+export function createWriter(random: Random, source: Source, taken: Set<string>) {
   const { subject, foreign } = source;
   const stories = foreign ? subject.stories.filter((story) => story.english) : subject.stories;
-  const story = random.pick(stories);
-  const points = random.sample([0, 1, 2, 3, 4, 5], random.int(4, 6));
-  const chosen = chooseTitle(random, source, story, points[0] ?? 0, taken);
-  const texts = points.map((point) => fill(pointAt(story, point)[1], chosen.values));
-  return {
-    ...chosen,
-    id,
-    type: EntryType.Web,
-    subject,
-    story,
-    source,
-    abstract: texts[0] ?? '',
-    viewpoints: texts.slice(1, 4),
-    points,
-    time,
-    playTime: random.int(70, 420) * 1000,
-    hasCover: random.chance(0.86),
-    topicId: '',
-    gathered: [],
+  const plan = random.sample(
+    stories.flatMap((story) => POINTS.map((point) => ({ story, point }))),
+    stories.length * POINTS.length,
+  );
+  const isPodcast = source.info_source_type === PODCAST;
+  // An episode's number or another language tells these apart already.
+  const titles = isPodcast || foreign ? new Set<string>() : taken;
+  const latestEpisode = 60 + (hash(source.info_source_name) % 180);
+  let written = 0;
+
+  return (id: string, time: number): Article => {
+    const { story, point } = plan[written % plan.length] as (typeof plan)[number];
+    const others = POINTS.filter((other) => other !== point);
+    const points = [point, ...random.sample(others, random.int(3, 5))];
+    const { values, title } = chooseTitle(random, source, story, point, titles);
+    const texts = points.map((each) => fill(pointAt(story, each)[1], values));
+    const ownTitle = isPodcast ? `Vol.${latestEpisode - written} ${title}` : title;
+    written += 1;
+    return {
+      id,
+      type: EntryType.Web,
+      subject,
+      story,
+      source,
+      values,
+      title: (foreign && story.english?.[point]?.[0]) || ownTitle,
+      translatedTitle: foreign ? title : '',
+      abstract: texts[0] ?? '',
+      viewpoints: texts.slice(1, 4),
+      points,
+      time,
+      playTime: random.int(70, 420) * 1000,
+      hasCover: random.chance(0.86),
+      topicId: '',
+      gathered: [],
+    };
   };
 }
 
@@ -94,8 +97,7 @@ export function writeSummary(
   gathered: Article[],
 ): Article {
   const values = chooseValues(random, story);
-  const points = [0, 1, 2, 3, 4, 5];
-  const texts = points.map((point) => fill(pointAt(story, point)[1], values));
+  const texts = POINTS.map((point) => fill(pointAt(story, point)[1], values));
   return {
     id,
     type: EntryType.Multi,
@@ -106,7 +108,7 @@ export function writeSummary(
     translatedTitle: '',
     abstract: `${texts[0]}${texts[1]}`,
     viewpoints: texts.slice(2),
-    points,
+    points: POINTS,
     time: gathered[0]?.time ?? 0,
     playTime: random.int(240, 600) * 1000,
     hasCover: true,

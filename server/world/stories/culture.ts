@@ -182,7 +182,7 @@ export const culture: Story[] = [
     },
     points: [
       [
-        '{place}换成{type}之后，街道安静了',
+        '{place}换成{type}之后，反而更好认了',
         '设计师没有放大字号，而是拉开间距。<hl>留白让人更快找到信息</hl>。',
       ],
       [

@@ -49,6 +49,6 @@ export interface InfoSourceSearchRequest {
 
 /** A search by text answers with groups, a category with one paged list. */
 export interface InfoSourceSearchPage extends Partial<CursorPage> {
-  info_sources_group?: { wechat?: InfoSource[]; rss?: InfoSource[] };
+  info_sources_group?: Record<'wechat' | 'rss', { info_sources?: InfoSource[] } | undefined>;
   info_sources?: InfoSource[];
 }
