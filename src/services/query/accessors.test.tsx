@@ -92,6 +92,29 @@ test('read marks show in every cached feed that has the article, and leave the o
   ]);
 });
 
+test('a read mark outlives an answer that was asked for before it', async () => {
+  answer('/feed/subscription', () => ({
+    feed_list: [{ entry_id: '1' }],
+    has_more: true,
+    cursor: 'next',
+  }));
+  const { result } = renderWithCache(() => ({
+    feed: useSubscriptionFeed('all'),
+    helpers: useFeedHelpers(),
+  }));
+  await waitFor(() => expect(result.current.feed.hasNextPage).toBe(true));
+  const nextPage = pending();
+  answer('/feed/subscription', () => nextPage.promise);
+  act(() => void result.current.feed.fetchNextPage());
+  act(() => result.current.helpers.markAsRead('', '', '1'));
+  nextPage.resolve({ feed_list: [{ entry_id: '2' }], has_more: false, cursor: '' });
+  await settle();
+  expect(result.current.feed.data?.pages.flatMap((page) => page.feed_list)).toEqual([
+    { entry_id: '1', has_read: true },
+    { entry_id: '2' },
+  ]);
+});
+
 test('the hot topics and the whole rankings share one request', async () => {
   const rankings = { topic: [{ topic_id: 't' }], channel: [], article: [] };
   answer('/hot/list?query_type=0', () => rankings);

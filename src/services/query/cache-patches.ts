@@ -50,9 +50,15 @@ export function patchCached<Data>(
   queryKey: QueryKey,
   patch: Patch<Data>,
 ): void {
-  for (const query of queriesWithData(client, queryKey)) {
-    const { confirmed, waiting } = draftOf(query);
-    show(query, { confirmed: (patch as AnyPatch)(confirmed), waiting });
+  for (const query of client.getQueryCache().findAll({ queryKey })) {
+    const apply = () => {
+      if (query.state.data === undefined) return;
+      const { confirmed, waiting } = draftOf(query);
+      show(query, { confirmed: (patch as AnyPatch)(confirmed), waiting });
+    };
+    apply();
+    // An answer on its way may be older than the change, and brings the loaded pages back as they were.
+    if (query.state.fetchStatus !== 'idle') query.promise?.then(apply, () => {});
   }
 }
 

@@ -48,18 +48,18 @@ function reportRead(
   channelId: string,
   channelIds?: string[],
 ): void {
+  const [first] = entries;
+  if (!first) return;
   const reference = (entry: FeedEntry, channel_id: string) => ({
     entry_id: entry.entry_id,
     entry_type: entry.entry_type ?? EntryType.Web,
     channel_id,
   });
-  const [first] = entries;
-  const entry_list =
-    first && channelIds?.length
-      ? channelIds.map((id) => reference(first, id))
-      : entries.map((entry) =>
-          reference(entry, channelId === 'all' ? '' : (entry.channel?.channel_id ?? '')),
-        );
+  const entry_list = channelIds?.length
+    ? channelIds.map((id) => reference(first, id))
+    : entries.map((entry) =>
+        reference(entry, channelId === 'all' ? '' : (entry.channel?.channel_id ?? '')),
+      );
   // A lost report costs the reader nothing: the local marks stay.
   reportArticleRead({ entry_list, read_mode: readMode }).catch(() => {});
 }

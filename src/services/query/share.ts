@@ -70,7 +70,7 @@ export function useCreateShareLink() {
 export function useShareSnapshot(shareId?: string) {
   return useQuery({
     queryKey: queryKeys.share.snapshot(shareId ?? ''),
-    queryFn: () => getShareSnapshot({ share_id: shareId ?? '' }),
+    queryFn: async () => (shareId ? getShareSnapshot({ share_id: shareId }) : null),
     enabled: Boolean(shareId),
     staleTime: FRESH,
   });
@@ -81,7 +81,8 @@ export function useShareImage(scene?: ShareScene, entryId?: string, entryType?: 
   return useQuery({
     queryKey: queryKeys.share.image(scene ?? 0, entryId ?? '', entryType ?? 0),
     queryFn: async () => {
-      if (!scene) throw new Error('share scene is required');
+      if (!scene || !entryId || !entryType)
+        throw new Error('scene, entry id and type are required');
       return createShareImage({
         share_scene: scene,
         format: 1,

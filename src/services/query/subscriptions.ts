@@ -121,6 +121,11 @@ const withoutChannels = (channelIds: string[]) => (answer: SubscriptionListAnswe
       removeChannelFromSubscriptions(answer.user_subscribes, new Set(channelIds)),
   );
 
+interface ChannelState {
+  channelId: string;
+  hasSubscribed: boolean;
+}
+
 /** Subscribes or unsubscribes one channel, given its state before the change. */
 export function useToggleSubscription() {
   return useMutation({
@@ -138,11 +143,6 @@ export function useToggleSubscription() {
     onSuccess: ({ channelId, subscribed }, _variables, _ahead, { client }) =>
       syncChannelSubscriptionStatus(client, channelId, subscribed),
   });
-}
-
-interface ChannelState {
-  channelId: string;
-  hasSubscribed: boolean;
 }
 
 export function useBatchUnsubscribe() {

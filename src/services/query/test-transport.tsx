@@ -3,6 +3,8 @@ import { act, renderHook } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 
 notifyManager.setNotifyFunction((notify) => act(notify));
+// Not in a timer of their own, which a busy machine runs after the test has looked.
+notifyManager.setScheduler(queueMicrotask);
 
 type Handler = (body: Record<string, unknown>) => unknown;
 

@@ -63,6 +63,14 @@ test('a change counts as unsaved until the server has the last one, and only for
   await clearTokens();
 });
 
+test('leaving the account drops its unsent change, also for its own return', async () => {
+  voiceListSaver.save(list('a'));
+  await voiceListSaver.discard();
+  await pass(1000);
+  expect(sentTo('/save_list')).toEqual([]);
+  expect(await voiceListSaver.hasUnsaved()).toBe(false);
+});
+
 test('a list sent at once takes the place of the waiting one', async () => {
   voiceListSaver.save(list('a'));
   await voiceListSaver.saveNow(list());

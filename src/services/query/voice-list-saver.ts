@@ -36,6 +36,12 @@ class VoiceListSaver {
     return this.send(list, account());
   };
 
+  /** For when the account is left: neither its waiting list nor its mark may meet what comes next. */
+  discard = async (): Promise<void> => {
+    clearTimeout(this.timer);
+    await keyValueStore.removeItem(UNSAVED_KEY).catch(() => {});
+  };
+
   /** Whether the device's playlist holds a change of this account that the server may not have. */
   hasUnsaved = async (): Promise<boolean> => {
     const owner = await keyValueStore.getItem(UNSAVED_KEY).catch(() => null);

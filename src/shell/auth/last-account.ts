@@ -1,5 +1,6 @@
 import { keyValueStore } from '@/platform/key-value-store';
 import { clearServerState } from '@/services/query/query-client';
+import { voiceListSaver } from '@/services/query/voice-list-saver';
 
 import { clearPlayerQueue } from '../player-slot';
 
@@ -28,5 +29,6 @@ export function leaveAccount(): void {
 
 function clearAccountData(): void {
   clearServerState();
+  void voiceListSaver.discard();
   void clearPlayerQueue();
 }
