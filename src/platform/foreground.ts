@@ -1,12 +1,26 @@
 import { AppState } from 'react-native';
 
-/** Calls the listener each time the reader comes back to the app. */
-export function onReturnToForeground(listener: () => void): () => void {
+function onAppStateChange(listener: (previous: string, next: string) => void): () => void {
   let previous: string = AppState.currentState;
   const subscription = AppState.addEventListener('change', (next) => {
-    const wasAway = previous === 'background' || previous === 'inactive';
+    const before = previous;
     previous = next;
-    if (wasAway && next === 'active') listener();
+    listener(before, next);
   });
   return () => subscription.remove();
+}
+
+/** Calls the listener each time the reader comes back to the app. */
+export function onReturnToForeground(listener: () => void): () => void {
+  return onAppStateChange((previous, next) => {
+    const wasAway = previous === 'background' || previous === 'inactive';
+    if (wasAway && next === 'active') listener();
+  });
+}
+
+/** Calls the listener each time the reader leaves the app. */
+export function onLeaveForeground(listener: () => void): () => void {
+  return onAppStateChange((_, next) => {
+    if (next === 'background') listener();
+  });
 }

@@ -6,7 +6,6 @@ import { getFeatureFlags } from '@/services/api/flags';
 import {
   dropUserUnitFlags,
   exposeFeatureFlag,
-  handleAppStateChange,
   hydrateFeatureFlags,
   refreshFeatureFlags,
 } from './feature-flags';
@@ -99,17 +98,6 @@ test('only a flag that the reader has is exposed', () => {
   exposeFeatureFlag('other');
   exposeFeatureFlag('digest');
   expect(posthog.getFeatureFlag.mock.calls).toEqual([['digest']]);
-});
-
-test.each([
-  ['background', 'active', 1],
-  ['inactive', 'active', 1],
-  ['active', 'active', 0],
-  ['active', 'background', 0],
-])('from %s to %s', (previous, next, refreshes) => {
-  const refresh = jest.fn();
-  handleAppStateChange(previous, next, refresh);
-  expect(refresh).toHaveBeenCalledTimes(refreshes);
 });
 
 test('saved flags that never come back hold the start up for 1500 ms', async () => {

@@ -1,12 +1,10 @@
-import { AppState } from 'react-native';
-
+import { onReturnToForeground } from '@/platform/foreground';
 import { tryGetPostHogClient } from '@/services/api/analytics-client';
 import { getFeatureFlags } from '@/services/api/flags';
 
 import {
   FEATURE_FLAGS_FOREGROUND_REFRESH_MS,
   type FlagMap,
-  isForegroundTransition,
   isUserUnitKey,
   isValidFlagsPayload,
   sanitizeFlags,
@@ -110,17 +108,5 @@ export function initFeatureFlags(): void {
   void refreshFeatureFlags({ force: true });
   if (watchingForeground) return;
   watchingForeground = true;
-  let previous: string = AppState.currentState;
-  AppState.addEventListener('change', (next) => {
-    handleAppStateChange(previous, next);
-    previous = next;
-  });
-}
-
-export function handleAppStateChange(
-  previous: string,
-  next: string,
-  onForeground: () => unknown = refreshFeatureFlags,
-): void {
-  if (isForegroundTransition(previous, next)) onForeground();
+  onReturnToForeground(() => void refreshFeatureFlags());
 }

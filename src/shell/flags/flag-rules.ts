@@ -42,7 +42,3 @@ export function resolveVariant(flags: FlagMap, key: string): string {
 export function isUserUnitKey(key: string): boolean {
   return key.endsWith(USER_UNIT_SUFFIX);
 }
-
-export function isForegroundTransition(previous: string, next: string): boolean {
-  return (previous === 'background' || previous === 'inactive') && next === 'active';
-}

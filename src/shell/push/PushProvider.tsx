@@ -1,8 +1,9 @@
 import { type ReactNode, useEffect } from 'react';
-import { AppState, Linking } from 'react-native';
+import { Linking } from 'react-native';
+
+import { onLeaveForeground, onReturnToForeground } from '@/platform/foreground';
 
 import { useAuth } from '../auth/use-auth';
-import { isForegroundTransition } from '../flags/flag-rules';
 import { createPushService } from './push-service';
 import { useOpenRoute } from './use-open-route';
 import { PushContext } from './use-push';
@@ -34,12 +35,7 @@ function watchCampaignLinks(): () => void {
 }
 
 function keepBadgeAtZero(): () => void {
-  let previous: string = AppState.currentState;
-  const subscription = AppState.addEventListener('change', (next) => {
-    if (next === 'background' || isForegroundTransition(previous, next)) {
-      void pushService.operations.setBadge(0);
-    }
-    previous = next;
-  });
-  return () => subscription.remove();
+  const clear = () => void pushService.operations.setBadge(0);
+  const stopWatching = [onReturnToForeground(clear), onLeaveForeground(clear)];
+  return () => stopWatching.forEach((stop) => stop());
 }

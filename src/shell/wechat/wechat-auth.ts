@@ -1,6 +1,7 @@
 import { randomUUID } from 'expo-crypto';
-import { AppState, Linking } from 'react-native';
+import { Linking } from 'react-native';
 
+import { onLeaveForeground } from '@/platform/foreground';
 import { WECHAT_APP_ID } from '@/settings';
 
 import type { WeChatAuthResponse, WeChatSdk } from './wechat-sdk';
@@ -62,10 +63,9 @@ export function onWeChatReturn(
 
 /** Calls the listener at most once. */
 export function onLeavingApp(listener: () => void): () => void {
-  const subscription = AppState.addEventListener('change', (state) => {
-    if (state !== 'background') return;
-    subscription.remove();
+  const stop = onLeaveForeground(() => {
+    stop();
     listener();
   });
-  return () => subscription.remove();
+  return stop;
 }

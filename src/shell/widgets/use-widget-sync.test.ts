@@ -34,15 +34,18 @@ function today(daily_id: string, extra?: Partial<TidewickDaily>): TidewickDaily 
   return { daily_id, upper_time: Math.floor(Date.now() / 1000), ...extra };
 }
 
-let changeAppState: (state: AppStateStatus) => void;
+const appStateListeners: ((state: AppStateStatus) => void)[] = [];
+const changeAppState = (state: AppStateStatus) =>
+  appStateListeners.forEach((listener) => listener(state));
 let openURL: jest.SpyInstance;
 
 beforeEach(() => {
   jest.useFakeTimers({ now: new Date('2024-03-05T09:00:00') });
   jest.spyOn(console, 'log').mockImplementation();
+  appStateListeners.length = 0;
   openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
-    changeAppState = listener as typeof changeAppState;
+    appStateListeners.push(listener as typeof changeAppState);
     return { remove() {} } as never;
   });
   jest.mocked(getHotList).mockRejectedValue(new Error('offline'));
@@ -82,6 +85,7 @@ test('the link of a widget is waited for, at launch and at each return', async (
   expect(consumePendingURL).toHaveBeenCalledTimes(7);
 
   consumePendingURL.mockResolvedValueOnce('tidewick://channel-list');
+  changeAppState('background');
   changeAppState('active');
   await jest.advanceTimersByTimeAsync(0);
   expect(openURL).toHaveBeenLastCalledWith('tidewick://channel-list');

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
-import { AppState } from 'react-native';
 
 import { onSystemColorSchemeChange } from '@/platform/color-scheme';
+import { onLeaveForeground, onReturnToForeground } from '@/platform/foreground';
 
 import { openPendingLink } from './open-pending-link';
 import { refreshWidgetsFromCache, syncWidgetsOnLaunch } from './refresh-widgets';
@@ -13,15 +13,12 @@ export function useWidgetSync(): void {
 }
 
 function serveWidgets(): () => void {
-  const stopWatchingColors = onSystemColorSchemeChange(() => void reloadWidgets());
   void syncWidgetsOnLaunch();
   void openPendingLink();
-  const subscription = AppState.addEventListener('change', async (state) => {
-    if (state === 'active') await openPendingLink();
-    refreshWidgetsFromCache();
-  });
-  return () => {
-    stopWatchingColors();
-    subscription.remove();
-  };
+  const stopWatching = [
+    onSystemColorSchemeChange(() => void reloadWidgets()),
+    onReturnToForeground(() => void openPendingLink().then(refreshWidgetsFromCache)),
+    onLeaveForeground(refreshWidgetsFromCache),
+  ];
+  return () => stopWatching.forEach((stop) => stop());
 }
