@@ -68,11 +68,12 @@ describe('the return from WeChat', () => {
   afterEach(markLoginModalClosed);
 
   test.each([
-    `${H5}/app/wx01ABcd/oauth?code=1&state=2`,
-    'tidewick://app/wx01ab/oauth?code=1',
-    '/wx01ab/oauth',
-  ])('%s reaches its screen, or the login that waits for it', (path) => {
-    expect(redirectSystemPath({ path })).toBe(path);
+    [`${H5}/app/wx01ABcd/oauth?code=1&state=2`, `${H5}/app/wx01ABcd/oauth?code=1&state=2`],
+    ['tidewick://app/wx01ab/oauth?code=1', 'tidewick://app/wx01ab/oauth?code=1'],
+    ['tidewick://wx01ab/oauth?code=1', '/app/wx01ab/oauth?code=1'],
+    ['/wx01ab/oauth', '/app/wx01ab/oauth'],
+  ])('%s reaches its screen, or the login that waits for it', (path, route) => {
+    expect(redirectSystemPath({ path })).toBe(route);
     markLoginModalOpen();
     expect(redirectSystemPath({ path })).toBe('');
   });

@@ -8,13 +8,15 @@ import { resolveIntentUrl } from './resolve-intent-url';
  * link may carry such a text in its query, and what passes here is not checked again.
  */
 const WECHAT_RETURN = new RegExp(
-  `^(${APP_SCHEME}://|https?://[^/?#\\\\]+/|/)(app/)?wx[0-9a-f]+/oauth([?#]|$)`,
+  `^(?:${APP_SCHEME}://|https?://[^/?#\\\\]+/|/)(app/)?(wx[0-9a-f]+/oauth(?:[?#].*)?)$`,
   'i',
 );
 
 /** Tells the router what to open for a link that the system hands over; empty for nothing. */
 export function redirectSystemPath({ path }: { path: string }): string {
-  if (!WECHAT_RETURN.test(path)) return resolveIntentUrl(path) ?? '/(tabs)';
+  const [isWeChatReturn, appFolder, route] = WECHAT_RETURN.exec(path) ?? [];
+  if (!isWeChatReturn) return resolveIntentUrl(path) ?? '/(tabs)';
   // The open login takes its answer from WeChat itself.
-  return isLoginModalOpen() ? '' : path;
+  if (isLoginModalOpen()) return '';
+  return appFolder ? path : `/app/${route}`;
 }
