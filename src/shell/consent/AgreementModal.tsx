@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState, useTransition } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { BRAND_NAME } from '@/brand';
@@ -11,7 +11,7 @@ import { DocumentPanel } from './DocumentPanel';
 interface AgreementModalProps {
   visible: boolean;
   /** The dialog stays until the caller takes it away. */
-  onAgree: () => void | Promise<void>;
+  onAgree: () => Promise<void>;
   onCancel: () => void;
 }
 
@@ -22,20 +22,9 @@ interface AgreementDocument {
 
 /** Asks for the acceptance without which the app collects and sends nothing. */
 export function AgreementModal({ visible, onAgree, onCancel }: AgreementModalProps) {
-  const agreeing = useRef(false);
+  const [agreeing, startAgreeing] = useTransition();
   const [shownDocument, setShownDocument] = useState<AgreementDocument | null>(null);
   const [closing, setClosing] = useState(false);
-
-  const agree = async () => {
-    if (agreeing.current) return;
-    agreeing.current = true;
-    try {
-      await onAgree();
-    } catch (error) {
-      console.warn('[Agreement] accepting failed:', error);
-      agreeing.current = false;
-    }
-  };
 
   const cancel = () => {
     onCancel();
@@ -78,7 +67,12 @@ export function AgreementModal({ visible, onAgree, onCancel }: AgreementModalPro
           <Pressable role="button" onPress={cancel} style={[styles.button, styles.cancel]}>
             <Text style={styles.cancelText}>取消</Text>
           </Pressable>
-          <Pressable role="button" onPress={agree} style={[styles.button, styles.agree]}>
+          <Pressable
+            role="button"
+            disabled={agreeing}
+            onPress={() => startAgreeing(onAgree)}
+            style={[styles.button, styles.agree, agreeing && styles.busy]}
+          >
             <Text style={styles.agreeText}>同意并继续</Text>
           </Pressable>
         </View>
@@ -131,5 +125,6 @@ const styles = StyleSheet.create({
   cancel: { borderColor: '#ddd', backgroundColor: '#fff' },
   cancelText: { fontSize: 15, color: '#666' },
   agree: { borderColor: BRAND_BLUE, backgroundColor: BRAND_BLUE },
+  busy: { opacity: 0.6 },
   agreeText: { fontSize: 15, fontWeight: '600', color: '#fff' },
 });

@@ -1,4 +1,4 @@
-import { getPostHogClient, tryGetPostHogClient } from '@/services/api/analytics-client';
+import { getPostHogClient } from '@/services/api/analytics-client';
 import { getDeviceId } from '@/services/api/device-id';
 import { initTokenCache } from '@/services/api/token-store';
 import { getTrackInfoRaw } from '@/services/api/track-info';
@@ -37,7 +37,7 @@ async function wakeServices({ justAgreed }: { justAgreed: boolean }): Promise<vo
   await attempt(async () => getPostHogClient().register({ imei: await getDeviceId() }));
   if (justAgreed) {
     await attempt(async () =>
-      tryGetPostHogClient()?.capture('app_install', { trackInfo: await getTrackInfoRaw() }),
+      getPostHogClient().capture('app_install', { trackInfo: await getTrackInfoRaw() }),
     );
   }
   await attempt(hydrateFeatureFlags);
@@ -60,6 +60,6 @@ let accepting: Promise<void> | undefined;
 
 /** Stores the acceptance and wakes the services, once, however often it is asked for. */
 export function acceptAgreements(): Promise<void> {
-  accepting ??= setAgreementAccepted().then(() => wakeServices({ justAgreed: true }));
+  accepting ??= attempt(setAgreementAccepted).then(() => wakeServices({ justAgreed: true }));
   return accepting;
 }
