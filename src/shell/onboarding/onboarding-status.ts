@@ -1,3 +1,5 @@
+import { create } from 'zustand';
+
 import { keyValueStore } from '@/platform/key-value-store';
 import { getOpStatus, reportOpStatus } from '@/services/api/status';
 import { OpStatusType } from '@/services/api/types/status';
@@ -6,30 +8,30 @@ import { OpStatusType } from '@/services/api/types/status';
 const UNREPORTED_KEY = 'tidewick_onboarding_unreported';
 const FIRST_RETRY = 5_000;
 
-/** Unknown until the first answer; a failed question leaves it as it was. */
-let finished: boolean | null = null;
+/** Null until the first answer; a failed question leaves it as it was. */
+export const useOnboardingStatus = create<boolean | null>()(() => null);
 const listeners = new Set<() => void>();
 
 export async function hasCompletedOnboarding(): Promise<boolean> {
   if (await keyValueStore.getItem(UNREPORTED_KEY).catch(() => null)) {
-    finished = true;
+    setOnboardingStatusCache(true);
     void reportCompletion();
     return true;
   }
   try {
     const answer = await getOpStatus({ report_type: OpStatusType.OnboardingCompleted });
     // The reader may have finished while the question was under way.
-    finished = finished === true || Boolean(answer?.value);
+    setOnboardingStatusCache(getOnboardingStatusSync() === true || Boolean(answer?.value));
   } catch {
     // Asked again next time.
   }
-  return finished === true;
+  return getOnboardingStatusSync() === true;
 }
 
-export const getOnboardingStatusSync = () => finished;
+export const getOnboardingStatusSync = useOnboardingStatus.getState;
 
 export function setOnboardingStatusCache(status: boolean): void {
-  finished = status;
+  useOnboardingStatus.setState(status);
 }
 
 /**

@@ -1,6 +1,7 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import * as SplashScreen from 'expo-splash-screen';
 import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
@@ -68,12 +69,13 @@ function ConsentGate({ onAgreed }: { onAgreed: () => void }) {
 
 function App() {
   const systemScheme = useSystemColorScheme() ?? 'light';
+  const [drawn, setDrawn] = useState(false);
   return (
     <QueryClientProvider client={queryClient}>
       <PostHogContextProvider>
         <ErrorBoundary>
           <GestureHandlerRootView
-            style={{ flex: 1, backgroundColor: SCREEN_BACKGROUND[systemScheme] }}
+            style={[styles.fill, { backgroundColor: SCREEN_BACKGROUND[systemScheme] }]}
           >
             <EnvProvider>
               <AuthProvider>
@@ -81,16 +83,22 @@ function App() {
                   <ReadingPreferencesProvider>
                     <FeatureGuideProvider>
                       <PushProvider>
-                        <RootLayoutNav />
+                        <View style={styles.fill} onLayout={() => setDrawn(true)}>
+                          <RootLayoutNav />
+                        </View>
                       </PushProvider>
                     </FeatureGuideProvider>
                   </ReadingPreferencesProvider>
                 </ThemeContextProvider>
               </AuthProvider>
             </EnvProvider>
+            {/* The providers above read what is stored before there is a screen to show. */}
+            {!drawn && <SplashScreenView />}
           </GestureHandlerRootView>
         </ErrorBoundary>
       </PostHogContextProvider>
     </QueryClientProvider>
   );
 }
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

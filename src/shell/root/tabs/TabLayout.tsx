@@ -6,12 +6,10 @@ import { useAnalytics } from '@/shell/analytics/analytics';
 import { openLoginModal } from '@/shell/auth/login-modal';
 import { useAuth } from '@/shell/auth/use-auth';
 import { SCREEN_BACKGROUND } from '@/shell/GroupStack';
-import {
-  getOnboardingStatusSync,
-  hasCompletedOnboarding,
-} from '@/shell/onboarding/onboarding-status';
+import { hasCompletedOnboarding, useOnboardingStatus } from '@/shell/onboarding/onboarding-status';
 import { useColors, useTheme } from '@/ui/theme';
 
+import { SplashScreenView } from '../SplashScreenView';
 import { HapticTab } from './HapticTab';
 import { TabIcon, type TabIconName } from './TabIcon';
 import { useShellServices } from './use-shell-services';
@@ -44,16 +42,17 @@ export function TabLayout() {
   const onboarded = useOnboarded();
   useShellServices(onboarded === true);
 
-  if (onboarded === null) return null;
+  if (onboarded === null) return <SplashScreenView />;
   return onboarded ? <MainTabs /> : <Redirect href="/(onboarding)/welcome" />;
 }
 
 function useOnboarded(): boolean | null {
-  const [status, setStatus] = useState(getOnboardingStatusSync);
+  const status = useOnboardingStatus();
+  const [answer, setAnswer] = useState<boolean | null>(null);
   useEffect(() => {
-    if (status === null) void hasCompletedOnboarding().then(setStatus);
+    if (status === null) void hasCompletedOnboarding().then(setAnswer);
   }, [status]);
-  return status;
+  return status ?? answer;
 }
 
 function MainTabs() {
