@@ -5,6 +5,10 @@ import type { ExpoConfig } from 'expo/config';
 
 import { version } from './package.json';
 import { APP_ID, APP_SCHEME, BRAND_NAME } from './src/brand';
+import { LINK_SITES } from './src/settings';
+import { WEB_FOLDERS, WEB_PATHS } from './src/shell/intents/link-targets';
+
+const linkSites = [...new Set(LINK_SITES)].map((site) => new URL(site));
 
 const config: ExpoConfig = {
   name: BRAND_NAME,
@@ -20,6 +24,24 @@ const config: ExpoConfig = {
       foregroundImage: './assets/adaptive-icon.png',
       backgroundColor: '#1E4FA3',
     },
+    // Only the development tools draw over other apps.
+    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
+    intentFilters: [
+      {
+        action: 'VIEW',
+        category: ['BROWSABLE', 'DEFAULT'],
+        autoVerify: true,
+        // Android joins them: any of the sites with any of the paths.
+        data: [
+          ...linkSites.map(({ protocol, hostname }) => ({
+            scheme: protocol.slice(0, -1),
+            host: hostname,
+          })),
+          ...WEB_FOLDERS.map((pathPrefix) => ({ pathPrefix })),
+          ...WEB_PATHS.map((path) => ({ path })),
+        ],
+      },
+    ],
   },
   web: { output: 'single', bundler: 'metro', favicon: './assets/favicon.png' },
   plugins: [
@@ -27,6 +49,8 @@ const config: ExpoConfig = {
     ['expo-router', { root: process.env.TIDEWICK_ROUTES ?? 'src/app' }],
     'expo-secure-store',
     'expo-video',
+    // The app adds pictures to the album and reads none.
+    ['expo-media-library', { granularPermissions: [] }],
     './plugins/with-drawables.js',
     ['expo-splash-screen', { image: './assets/splash-icon.png', backgroundColor: '#474646' }],
   ],

@@ -96,8 +96,11 @@ export const WECHAT_APP_ID = process.env.EXPO_PUBLIC_WECHAT_APP_ID || 'wx0000000
 export const WECHAT_UNIVERSAL_LINK =
   process.env.EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK || `${STAND_IN_SERVER}/app/`;
 
-/** The product's own site. Its links open the app, as those of the `h5` hosts do. */
+/** The product's own site. */
 export const WEB_SITE = process.env.EXPO_PUBLIC_WEB_SITE || SERVER_HOSTS.prod.h5;
+
+/** Links to these sites open the app. */
+export const LINK_SITES = [SERVER_HOSTS.prod.h5, SERVER_HOSTS.qa.h5, WEB_SITE];
 
 /** The push service's application key: 24 lower-case hexadecimal characters. */
 export const JPUSH_APP_KEY = process.env.EXPO_PUBLIC_JPUSH_APP_KEY || '000000000000000000000000';

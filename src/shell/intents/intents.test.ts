@@ -3,11 +3,12 @@ import { redirectSystemPath } from './redirect-system-path';
 import { isTabSwitchRoute, resolveIntentUrl } from './resolve-intent-url';
 
 jest.mock('@/settings', () => ({
-  SERVER_HOSTS: {
-    prod: { h5: 'https://h5.tidewick.test' },
-    qa: { h5: 'https://h5-qa.tidewick.test:8443' },
-  },
-  WEB_SITE: 'https://tidewick.test',
+  SERVER_HOSTS: { prod: { h5: 'https://h5.tidewick.test' } },
+  LINK_SITES: [
+    'https://h5.tidewick.test',
+    'https://h5-qa.tidewick.test:8443',
+    'https://tidewick.test',
+  ],
 }));
 
 const H5 = 'https://h5.tidewick.test';

@@ -1,28 +1,11 @@
 import { APP_SCHEME } from '@/brand';
-import { API_HOSTS } from '@/services/api/environment';
-import { WEB_SITE } from '@/settings';
+import { LINK_SITES, SERVER_HOSTS } from '@/settings';
+
+import { DIRECT_ROUTES, TAB_ROUTES } from './link-targets';
 
 const SCHEME_PREFIX = `${APP_SCHEME}://`;
-const WEB_BASE = API_HOSTS.prod.h5;
-const WEB_HOSTS = [WEB_BASE, API_HOSTS.qa.h5, WEB_SITE].map((site) => new URL(site).hostname);
-
-export const TAB_ROUTES = [
-  '/(tabs)',
-  '/(tabs)/subscribe',
-  '/(tabs)/discover',
-  '/(tabs)/profile',
-] as const;
-
-/** The only screens that a link from outside may open by their own path. */
-export const DIRECT_ROUTES = [
-  '/article-detail',
-  '/topic-detail',
-  '/daily-detail',
-  '/custom-brief-detail',
-  '/channel-detail',
-  '/my-subscriptions',
-  '/channel-list',
-] as const;
+const WEB_BASE = SERVER_HOSTS.prod.h5;
+const WEB_HOSTS = LINK_SITES.map((site) => new URL(site).hostname);
 
 interface Target {
   /** Begins with a slash. */
