@@ -28,15 +28,20 @@ export const dailyId = (reader: Reader, start: number) => `${reader.id}${start}`
 
 type Found = { article: Article; channel: Channel };
 
-const QUESTION = /什么|怎么|怎样|如何|多少|多久|哪里|哪儿|谁|(.)不\1|吗$/;
-const asSentence = (title: string) => title + (QUESTION.test(title) ? '？' : '。');
+const QUESTION = /(什么|怎么|怎样|如何|为何|多少|多久|哪里|哪儿|谁|(.)不\2|吗$)[^？]*$/;
+
+/** The title as a sentence, without the column or the episode that stands before it. */
+function leadOf({ title, translatedTitle }: Article): string {
+  const lead = (translatedTitle || title).replace(/^(..｜|Vol\.\d+ )/, '');
+  return lead + (QUESTION.test(lead) ? '？' : '。');
+}
 
 function articleEntry({ article, channel }: Found): DailyEntry {
   return {
     entry_id: article.id,
     entry_type: article.type,
     channel_id: channel.channel_id,
-    bold_content: asSentence(article.translatedTitle || article.title),
+    bold_content: leadOf(article),
     name: channel.name,
     content: plain(article.abstract),
     surface_url: [channel.surface_url ?? ''],

@@ -10,6 +10,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useAuth } from '@/shell/auth/use-auth';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
+import { toastFailure } from '@/shell/toast-failure';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import type { UserSubscribe } from '@/services/api/types/subscriptions';
 import { useSubscriptionList, useToggleSubscription } from '@/services/query';
@@ -18,7 +19,6 @@ import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
-import { toast } from '@/ui/toast';
 
 import { ChannelRow } from './ChannelRow';
 
@@ -41,7 +41,7 @@ export function MySubscriptionsScreen() {
       confirmText: '取消订阅',
       cancelText: '再想想',
       onConfirm: () => {
-        toggle({ channelId, hasSubscribed: true }).catch(() => toast.text('操作失败，请重试'));
+        toggle({ channelId, hasSubscribed: true }).catch(toastFailure);
       },
     });
 
