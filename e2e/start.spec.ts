@@ -30,6 +30,23 @@ test('a start asks the server for nothing twice', async ({ page, server }) => {
   expect(calls).toEqual([...new Set(calls)]);
 });
 
+test('the splash picture stays until there is a screen to show', async ({ page }) => {
+  await page.addInitScript(() => {
+    const look = () => {
+      const root = document.getElementById('root');
+      const shown = root?.querySelector('[data-expoimage]') || root?.innerText.trim();
+      if (root?.firstChild && !shown) document.documentElement.dataset.blank = 'true';
+      requestAnimationFrame(look);
+    };
+    look();
+  });
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: 6 });
+  await page.goto('/');
+  await expect(tab(page, '首页')).toBeVisible();
+  await expect(page.locator('html')).not.toHaveAttribute('data-blank');
+});
+
 test('the profile tab asks a guest to log in', async ({ page }) => {
   await page.goto('/');
   await tab(page, '我的').click();
