@@ -82,7 +82,14 @@ test('another code can be had after a minute', async ({ page, server }) => {
   expect(server.control.count(SEND_CODE)).toBe(2);
 });
 
-test('the password way, with a double tap and a wrong password', async ({ page, server }) => {
+test('the password way, with a double tap, a wrong password and a slow browser', async ({
+  page,
+  server,
+}) => {
+  await page.addInitScript(() => {
+    const go = history.go.bind(history);
+    history.go = (steps) => void setTimeout(go, 200, steps);
+  });
   await openPassword(page);
   const password = page.getByLabel('密码', { exact: true });
   await password.fill('wrong-password');
@@ -91,6 +98,9 @@ test('the password way, with a double tap and a wrong password', async ({ page, 
   expect(server.control.count(PASSWORD_LOGIN)).toBe(1);
   await password.fill(READY_ACCOUNT.password);
   await submit(page).click();
+  await expect(page).toHaveURL(/profile$/);
+  // The step back from the login must not undo the step to where the reader wanted to go.
+  await page.waitForTimeout(300);
   await expect(page).toHaveURL(/profile$/);
 });
 

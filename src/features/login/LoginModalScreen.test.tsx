@@ -59,6 +59,11 @@ const weChat = {
 
 const wait = (milliseconds = 0) =>
   act(async () => void (await jest.advanceTimersByTimeAsync(milliseconds)));
+/** The router takes the screen away. */
+const leave = async () => {
+  screen.unmount();
+  await wait();
+};
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 const events = (name: string) =>
   capture.mock.calls.filter(([event]) => event === name).map(([, properties]) => properties);
@@ -125,9 +130,9 @@ test('a login runs the waiting action once and leaves, whatever is pressed twice
   await wait(200);
   expect(api.loginWithPassword).toHaveBeenCalledTimes(1);
   expect(auth.setUser).toHaveBeenCalledWith(LIN);
-  expect(auth.executePendingAction).toHaveBeenCalledTimes(1);
   expect(router.back).toHaveBeenCalledTimes(1);
-  screen.unmount();
+  await leave();
+  expect(auth.executePendingAction).toHaveBeenCalledTimes(1);
   expect(auth.setPendingAction).not.toHaveBeenCalled();
   expect(events('login_flow_closed')).toEqual([
     { reason: 'success', last_method: '账号密码登录', flow_id: expect.any(String) },
@@ -149,12 +154,12 @@ test('a login that is answered after the modal has gone is dropped', async () =>
 test.each([
   ['its close button', () => press('关闭'), 1],
   ["the system's back", () => {}, 0],
-])('leaving by %s forgets the waiting action', async (_, leave, dismissals) => {
+])('leaving by %s forgets the waiting action', async (_, ask, dismissals) => {
   await open();
-  leave();
-  leave();
+  ask();
+  ask();
   expect(router.dismiss).toHaveBeenCalledTimes(dismissals);
-  screen.unmount();
+  await leave();
   expect(auth.setPendingAction).toHaveBeenCalledWith(null);
   expect(auth.executePendingLoginClose).toHaveBeenCalledTimes(1);
   expect(auth.executePendingAction).not.toHaveBeenCalled();
@@ -166,6 +171,20 @@ test('without a carrier the SMS way opens, and without WeChat only the password 
   expect(screen.queryByText('微信登录')).toBeNull();
   expect(screen.getByRole('button', { name: '验证并登录' })).toBeDisabled();
   expect(events('login_failed')).toMatchObject([{ error_code: 'one_click_unavailable' }]);
+});
+
+test('a second failure is told for as long as the first', async () => {
+  api.sendCode.mockRejectedValue(new Error('offline'));
+  await open();
+  fireEvent.changeText(screen.getByLabelText('请输入手机号'), '13800138000');
+  fireEvent.press(screen.getByRole('checkbox'));
+  press('验证并登录');
+  await wait(1000);
+  press('验证并登录');
+  await wait(1000);
+  expect(screen.getByText('发送验证码失败，请重试')).toBeVisible();
+  await wait(500);
+  expect(screen.queryByText('发送验证码失败，请重试')).toBeNull();
 });
 
 describe('WeChat on the SMS screen', () => {
@@ -185,6 +204,7 @@ describe('WeChat on the SMS screen', () => {
     expect(screen.queryByText('微信授权超时，请重试')).toBeNull();
     answer(LIN);
     await wait(200);
+    await leave();
     expect(auth.executePendingAction).toHaveBeenCalledTimes(1);
   });
 

@@ -106,7 +106,7 @@ function PasswordInput(props: TextInputProps & { ref: Ref<TextInput> }) {
   const colors = useColors();
   const [shown, setShown] = useState(false);
   return (
-    <View style={[styles.password, { backgroundColor: colors.color_gray_2 }]}>
+    <View>
       <TextInput
         {...props}
         aria-label="密码"
@@ -116,7 +116,14 @@ function PasswordInput(props: TextInputProps & { ref: Ref<TextInput> }) {
         autoCapitalize="none"
         autoCorrect={false}
         autoComplete="current-password"
-        style={[styles.passwordText, { color: colors.text_first }]}
+        style={[
+          styles.password,
+          {
+            backgroundColor: colors.color_gray_2,
+            color: colors.text_first,
+            outlineColor: colors.brand_color_6,
+          },
+        ]}
       />
       <Pressable
         role="button"
@@ -136,8 +143,14 @@ function PasswordInput(props: TextInputProps & { ref: Ref<TextInput> }) {
 
 const styles = StyleSheet.create({
   fields: { gap: 16, marginBottom: 32 },
-  password: { height: 48, flexDirection: 'row', alignItems: 'center', borderRadius: 12 },
-  passwordText: { flex: 1, height: 48, paddingLeft: 16, borderRadius: 12, fontSize: 16 },
-  eye: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
+  password: { height: 48, paddingLeft: 16, paddingRight: 48, borderRadius: 12, fontSize: 16 },
+  eye: {
+    position: 'absolute',
+    right: 0,
+    width: 48,
+    height: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   agreement: { marginTop: 16 },
 });

@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import { goneBack } from '@/platform/going-back';
 import { loginWithAurora, loginWithWeChat } from '@/services/api/account';
 import type { WeChatLoginAnswer } from '@/services/api/types/account';
 import { markLoginModalClosed, markLoginModalOpen } from '@/shell/auth/login-modal';
@@ -44,6 +45,7 @@ export function useLoginFlow() {
   const lastMethod = useRef<LoginMethod>('一键登录');
   /** Set once: what ends after that neither navigates nor runs anything. */
   const outcome = useRef<'success' | 'user_cancel' | null>(null);
+  const left = useRef(Promise.resolve());
 
   const show = (nextMode: Mode) => {
     lastMethod.current = METHODS[nextMode];
@@ -58,14 +60,14 @@ export function useLoginFlow() {
   const handleLoginSuccess = () => {
     if (outcome.current) return;
     outcome.current = 'success';
-    auth.executePendingAction();
-    auth.setPendingLoginClose(null);
+    left.current = goneBack();
     router.back();
   };
 
   const handleClose = () => {
     if (outcome.current) return;
     outcome.current = 'user_cancel';
+    left.current = goneBack();
     if (router.canDismiss()) router.dismiss();
     else router.back();
   };
@@ -139,14 +141,18 @@ export function useLoginFlow() {
     return result.target === 'wechat' ? logInWithWeChat() : switchTo(result.target);
   });
 
-  /** However the reader leaves, what waited for a login must not run after a later one. */
-  const end = useEffectEvent(() => {
+  /** However the reader leaves, nothing that waited for this login is kept for a later one. */
+  const end = useEffectEvent(async () => {
     outcome.current ??= 'user_cancel';
-    if (outcome.current === 'user_cancel') {
+    loginAnalytics.flowClosed(outcome.current, lastMethod.current);
+    await left.current;
+    if (outcome.current === 'success') {
+      auth.executePendingAction();
+      auth.setPendingLoginClose(null);
+    } else {
       auth.setPendingAction(null);
       auth.executePendingLoginClose();
     }
-    loginAnalytics.flowClosed(outcome.current, lastMethod.current);
     markLoginModalClosed();
   });
 
@@ -154,7 +160,7 @@ export function useLoginFlow() {
     markLoginModalOpen();
     loginAnalytics.flowStarted('一键登录');
     void performOneClickLogin().then((result) => followOneClick(result));
-    return () => end();
+    return () => void end();
   }, []);
 
   return {

@@ -27,7 +27,11 @@ export function PhoneInput({
       submitBehavior="submit"
       style={[
         styles.field,
-        { backgroundColor: backgroundColor ?? colors.color_gray_2, color: colors.text_first },
+        {
+          backgroundColor: backgroundColor ?? colors.color_gray_2,
+          color: colors.text_first,
+          outlineColor: colors.brand_color_6,
+        },
       ]}
     />
   );

@@ -5,17 +5,19 @@ interface Hud {
   visible: boolean;
   type: 'loading' | 'error';
   text: string;
+  /** Counts the messages: each has the whole of its time, also after one of the same kind. */
+  messageId: number;
 }
 
-const HIDDEN: Hud = { visible: false, type: 'loading', text: '' };
+const HIDDEN = { visible: false, type: 'loading', text: '' } as const;
 const PAUSE_BEFORE_ERROR = 100;
 
 function createHud() {
-  const store = createStore<Hud>(() => HIDDEN);
+  const store = createStore<Hud>(() => ({ ...HIDDEN, messageId: 0 }));
   let pause: ReturnType<typeof setTimeout> | undefined;
-  const show = (hud: Hud) => {
+  const show = (hud: Omit<Hud, 'messageId'>) => {
     clearTimeout(pause);
-    store.setState(hud);
+    store.setState(({ messageId }) => ({ ...hud, messageId: messageId + 1 }));
   };
   const showError = (text: string) => show({ visible: true, type: 'error', text });
   return {

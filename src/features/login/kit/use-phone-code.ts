@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { sendCode } from '@/services/api/account';
 import type { SmsCodeAction } from '@/services/api/types/account';
 
-import { OTP_LENGTH, useOtpInput } from './use-otp-input';
+import { useOtpInput } from './use-otp-input';
 import { type ScreenTask, useScreenTask } from './use-screen-task';
 
 export const PHONE_LENGTH = 11;
@@ -21,9 +21,7 @@ export function usePhoneCode({ action, onRequested, onCode }: PhoneCodeOptions) 
   const [phone, setPhone] = useState('');
   const [step, setStep] = useState<'phone' | 'otp'>('phone');
   const { busy, run } = useScreenTask();
-  const code = useOtpInput(() => {
-    if (code.otpString.length === OTP_LENGTH) run(onCode);
-  });
+  const code = useOtpInput(() => run(onCode));
 
   const request = (afterwards: { sent: () => void; failed?: () => void }) =>
     run(async (isGone) => {
