@@ -17,7 +17,7 @@ const videoTime = (page: Page) =>
 async function chooseInterests(page: Page) {
   await page.getByRole('button', { name: '开始探索' }).click();
   await page.getByRole('checkbox', { name: '旅行' }).click();
-  await page.getByRole('checkbox', { name: '人工智能' }).click();
+  await page.getByRole('checkbox', { name: '人工智能' }).press('Space');
   await page.getByRole('button', { name: '下一步' }).click();
 }
 
@@ -50,6 +50,11 @@ test('leads from the agreements to the subscriptions', async ({ page, server }) 
   ]);
   await control.waitFor('*/tidewick_daily/cal');
   expect(control.count('*/op_status/report')).toBe(1);
+
+  // What the browser remembers of the first run is over.
+  await page.goBack();
+  await expect(page).toHaveURL(/\/subscribe$/);
+  await expect(page.getByRole('tab', { name: '我的' })).toBeVisible();
 });
 
 test('the welcome pages turn by every means and take the film with them', async ({ page }) => {

@@ -61,7 +61,7 @@ export function ChannelList({ search, channels, isChosen, onToggle }: ChannelLis
 }
 
 const styles = StyleSheet.create({
-  area: { flex: 1 },
+  area: { flex: 1, marginTop: 6 },
   more: { paddingVertical: 12 },
   fade: {
     position: 'absolute',

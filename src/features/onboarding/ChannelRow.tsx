@@ -1,6 +1,7 @@
 import MaterialIcons from '@expo/vector-icons/MaterialIcons';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { pressedBySpace } from '@/platform/space-key';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
@@ -22,6 +23,7 @@ export function ChannelRow({ channel, chosen, onPress }: ChannelRowProps) {
       aria-checked={chosen}
       accessibilityLabel={channel.name}
       onPress={onPress}
+      {...pressedBySpace(onPress)}
       style={[styles.row, !chosen && styles.faded]}
     >
       <FallbackImage
@@ -53,7 +55,13 @@ export function ChannelRow({ channel, chosen, onPress }: ChannelRowProps) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 10 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingVertical: 10,
+    borderRadius: 12,
+  },
   faded: { opacity: 0.5 },
   avatar: { width: 48, height: 48, borderRadius: 12 },
   texts: { flex: 1, gap: 2 },

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet } from 'react-native';
 
+import { pressedBySpace } from '@/platform/space-key';
 import type { ChannelCategory } from '@/services/api/types/channels';
 import { FontWeights } from '@/ui/colors';
 import { useColors } from '@/ui/theme';
@@ -18,6 +19,7 @@ export function InterestCard({ name, icon, chosen, onPress }: InterestCardProps)
       aria-checked={chosen}
       accessibilityLabel={name}
       onPress={onPress}
+      {...pressedBySpace(onPress)}
       style={({ pressed }) => [
         styles.card,
         {
@@ -44,6 +46,8 @@ const styles = StyleSheet.create({
     gap: 4,
     borderWidth: 2,
     borderRadius: 16,
+    // The keyboard's mark must not cover the sign of a chosen card.
+    outlineOffset: -6,
   },
   pressed: { opacity: 0.7 },
   icon: { fontSize: 20, lineHeight: 28 },

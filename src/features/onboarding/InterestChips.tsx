@@ -1,5 +1,6 @@
 import { Pressable, ScrollView, StyleSheet } from 'react-native';
 
+import { pressedBySpace } from '@/platform/space-key';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
@@ -30,6 +31,7 @@ export function InterestChips({ interests, current, onChange }: InterestChipsPro
             role="tab"
             aria-selected={isCurrent}
             onPress={() => onChange(category)}
+            {...pressedBySpace(() => onChange(category))}
             style={[
               styles.chip,
               isCurrent

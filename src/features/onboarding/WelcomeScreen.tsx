@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
-import { StyleSheet, useWindowDimensions, View, type TextStyle } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Pager, type PagerHandle } from '@/platform/pager';
@@ -77,12 +77,13 @@ export function WelcomeScreen() {
                   {accent}
                 </ThemedText>
               </ThemedText>
-              <ThemedText
-                textBreakStrategy="balanced"
-                style={[styles.subtitle, BALANCED_IN_BROWSERS, { color: colors.text_second }]}
-              >
-                {subtitle}
-              </ThemedText>
+              <View accessible style={styles.clauses}>
+                {subtitle.split(AFTER_COMMA).map((clause) => (
+                  <ThemedText key={clause} style={[styles.subtitle, { color: colors.text_second }]}>
+                    {clause}
+                  </ThemedText>
+                ))}
+              </View>
             </View>
           ))}
         </Pager>
@@ -105,13 +106,14 @@ export function WelcomeScreen() {
   );
 }
 
-/** Lines of about the same length, in place of a last one with a lone character. */
-const BALANCED_IN_BROWSERS = { textWrap: 'balance' } as TextStyle;
+/** A line that is too long breaks between its clauses, not in the middle of a word. */
+const AFTER_COMMA = /(?<=，)/;
 
 const styles = StyleSheet.create({
   screen: { flex: 1, alignItems: 'center' },
   page: { flex: 1, paddingHorizontal: 24, gap: 12 },
   title: { ...FontWeights.semibold, fontSize: 28, lineHeight: 40, textAlign: 'center' },
+  clauses: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
   subtitle: {
     ...FontWeights.medium,
     fontSize: 18,
