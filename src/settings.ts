@@ -92,9 +92,11 @@ export const DEFAULT_AVATAR_URL =
 export const ANALYTICS_KEY = process.env.EXPO_PUBLIC_ANALYTICS_KEY || '';
 export const ANALYTICS_HOST = process.env.EXPO_PUBLIC_ANALYTICS_HOST || STAND_IN_SERVER;
 
-export const WECHAT_APP_ID = process.env.EXPO_PUBLIC_WECHAT_APP_ID || 'wx0000000000000000';
-export const WECHAT_UNIVERSAL_LINK =
-  process.env.EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK || `${STAND_IN_SERVER}/app/`;
+export const WECHAT_CONFIG = {
+  APP_ID: process.env.EXPO_PUBLIC_WECHAT_APP_ID || 'wx0000000000000000',
+  /** WeChat leads back to the app by links that begin with this. */
+  UNIVERSAL_LINK: process.env.EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK || `${STAND_IN_SERVER}/app/`,
+};
 
 /** The product's own site. */
 export const WEB_SITE = process.env.EXPO_PUBLIC_WEB_SITE || SERVER_HOSTS.prod.h5;

@@ -6,17 +6,19 @@ import { SmsCodeAction } from '@/services/api/types/account';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
-import { AuthButton } from './kit/AuthButton';
-import { AuthHeader } from './kit/AuthHeader';
-import { CodeStep } from './kit/CodeStep';
-import { loginAnalytics } from './kit/login-analytics';
-import { LoginAgreement } from './kit/LoginAgreement';
-import { LoginFrame } from './kit/LoginFrame';
-import { PhoneInput } from './kit/PhoneInput';
-import { reportCodeRequest } from './kit/report-code-request';
-import { useLoadingHud } from './kit/use-loading-hud';
-import { useLoginRequest } from './kit/use-login-request';
-import { usePhoneCode } from './kit/use-phone-code';
+import {
+  AuthButton,
+  AuthHeader,
+  CodeStep,
+  LoginAgreement,
+  LoginFrame,
+  PhoneInput,
+  useCodeRequestReport,
+  useLoadingHud,
+  useLoginAnalytics,
+  useLoginRequest,
+  usePhoneCode,
+} from './kit';
 
 interface BindPhoneScreenProps {
   /** The WeChat identity that waits for a phone, as the server gave it. */
@@ -36,15 +38,17 @@ const REASONS = [
 
 export function BindPhoneScreen({ openInfo, onBindSuccess, onBack }: BindPhoneScreenProps) {
   const colors = useColors();
+  const analytics = useLoginAnalytics();
   const hud = useLoadingHud();
+  const reportCodeRequest = useCodeRequestReport(METHOD, hud);
   const requestLogin = useLoginRequest(hud);
   const [agreed, setAgreed] = useState(false);
 
-  useEffect(() => loginAnalytics.methodWillShow(METHOD), []);
+  useEffect(() => analytics.methodWillShow(METHOD), [analytics]);
 
   const phoneCode = usePhoneCode({
     action: SmsCodeAction.BindPhone,
-    onRequested: (error) => reportCodeRequest(METHOD, hud, error),
+    onRequested: reportCodeRequest,
     onCode: (isGone) =>
       requestLogin(isGone, {
         method: METHOD,

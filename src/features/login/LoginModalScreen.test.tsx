@@ -8,7 +8,7 @@ import * as account from '@/services/api/account';
 import { setPostHogClient } from '@/services/api/analytics-client';
 import { ApiError } from '@/services/api/errors';
 import { clearTokens, getAccessToken } from '@/services/api/token-store';
-import { WECHAT_APP_ID, WECHAT_UNIVERSAL_LINK } from '@/settings';
+import { WECHAT_CONFIG } from '@/settings';
 import { AuthContext, type AuthContextValue } from '@/shell/auth/use-auth';
 import { ThemeContextProvider } from '@/ui/theme';
 import { toast } from '@/ui/toast';
@@ -101,7 +101,7 @@ function hold<Answer>(request: { mockReturnValueOnce(answer: Promise<Answer>): u
 /** WeChat leads back to the app. */
 function returnFromWeChat(query: string) {
   const listeners = jest.mocked(Linking.addEventListener).mock.calls;
-  const url = `${WECHAT_UNIVERSAL_LINK}${WECHAT_APP_ID}/oauth?${query}`;
+  const url = `${WECHAT_CONFIG.UNIVERSAL_LINK}${WECHAT_CONFIG.APP_ID}/oauth?${query}`;
   act(() => listeners.at(-1)![1]({ url }));
 }
 

@@ -8,23 +8,28 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
 
-import { AuthButton } from './kit/AuthButton';
-import { AuthHeader } from './kit/AuthHeader';
-import { CodeStep } from './kit/CodeStep';
-import { pauseBeforeLeaving, storeTokens, useEnterAccount } from './kit/enter-account';
-import { loginAnalytics } from './kit/login-analytics';
-import { LoginAgreement } from './kit/LoginAgreement';
-import { LoginFrame } from './kit/LoginFrame';
-import { PhoneInput } from './kit/PhoneInput';
-import { reportCodeRequest } from './kit/report-code-request';
-import { useLoadingHud } from './kit/use-loading-hud';
-import { useLoginRequest } from './kit/use-login-request';
-import { usePhoneCode } from './kit/use-phone-code';
-import type { ScreenTask } from './kit/use-screen-task';
+import {
+  AuthButton,
+  AuthHeader,
+  CodeStep,
+  getLoginType,
+  LoginAgreement,
+  LoginFrame,
+  pauseBeforeLeaving,
+  PhoneInput,
+  type ScreenTask,
+  storeTokens,
+  useCodeRequestReport,
+  useEnterAccount,
+  useLoadingHud,
+  useLoginAnalytics,
+  useLoginRequest,
+  usePhoneCode,
+} from './kit';
 import { OtherMethods } from './OtherMethods';
 import {
   hasBoundPhone,
-  reportWeChatFailure,
+  useWeChatFailureReport,
   WeChatAuthTimeout,
   withinAuthLimit,
 } from './wechat-login';
@@ -48,26 +53,29 @@ export function OtpLoginScreen({
   onNeedBindPhone,
 }: OtpLoginScreenProps) {
   const colors = useColors();
+  const analytics = useLoginAnalytics();
   const hud = useLoadingHud();
   const wechat = useWechat();
+  const reportCodeRequest = useCodeRequestReport(METHOD, hud);
+  const reportWeChatFailure = useWeChatFailureReport();
   const requestLogin = useLoginRequest(hud);
   const enterAccount = useEnterAccount();
   const [agreed, setAgreed] = useState(false);
 
-  useEffect(() => loginAnalytics.methodWillShow(METHOD), []);
+  useEffect(() => analytics.methodWillShow(METHOD), [analytics]);
 
   const phoneCode = usePhoneCode({
     action: SmsCodeAction.Login,
-    onRequested: (error) => reportCodeRequest(METHOD, hud, error),
+    onRequested: reportCodeRequest,
     onCode: async (isGone) => {
-      loginAnalytics.submitted(METHOD);
+      analytics.submitted(METHOD);
       await requestLogin(isGone, {
         method: METHOD,
         step: 'otp_verify',
         send: () => loginWithCode({ phone, code: code.otpString }),
         loadingText: '正在登录',
         failureText: '登录失败，请重试',
-        onEntered: (answer) => loginAnalytics.completed(METHOD, answer),
+        onEntered: (answer) => analytics.completed(getLoginType(METHOD, answer), METHOD),
         onFinished: onLoginSuccess,
         onFailed: code.resetOtp,
       });
@@ -78,10 +86,19 @@ export function OtpLoginScreen({
 
   const logInWithWeChat: ScreenTask = async (isGone) => {
     hud.showLoading('正在登录');
-    loginAnalytics.submitted('微信登录');
-    loginAnalytics.wechatAuthStarted('otp', wechat.isWeChatInstalled, wechat.isRegistered);
+    analytics.submitted('微信登录');
+    analytics.wechatAuthStarted('otp', {
+      wechatInstalled: wechat.isWeChatInstalled,
+      registered: wechat.isRegistered,
+    });
     try {
-      const { code } = await withinAuthLimit(wechat.login(loginAnalytics.wechatObservers('otp')));
+      const authorisation = wechat.login({
+        onLaunchResult: (error) => analytics.wechatLaunchResult('otp', error),
+        onAppBackgrounded: () => analytics.wechatAppBackgrounded('otp'),
+        onAuthRespReceived: (code) => analytics.wechatAuthResp('otp', code),
+        onUrlCallback: (hasCode) => analytics.wechatUrlCallback('otp', hasCode),
+      });
+      const { code } = await withinAuthLimit(authorisation);
       if (isGone()) return;
       const answer = await loginWithWeChat({ code });
       if (isGone()) return;
@@ -93,7 +110,7 @@ export function OtpLoginScreen({
         return;
       }
       enterAccount(answer);
-      loginAnalytics.completed('微信登录', answer);
+      analytics.completed(getLoginType('微信登录', answer), '微信登录');
     } catch (error) {
       if (isGone()) return;
       if (error instanceof WeChatAuthTimeout) {

@@ -5,16 +5,19 @@ import { Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'rea
 import { loginWithPassword } from '@/services/api/account';
 import { useColors } from '@/ui/theme';
 
-import { AuthButton } from './kit/AuthButton';
-import { AuthHeader } from './kit/AuthHeader';
-import { loginAnalytics } from './kit/login-analytics';
-import { LoginAgreement } from './kit/LoginAgreement';
-import { LoginFrame } from './kit/LoginFrame';
-import { PhoneInput } from './kit/PhoneInput';
-import { useLoadingHud } from './kit/use-loading-hud';
-import { useLoginRequest } from './kit/use-login-request';
-import { PHONE_LENGTH } from './kit/use-phone-code';
-import { useScreenTask } from './kit/use-screen-task';
+import {
+  AuthButton,
+  AuthHeader,
+  getLoginType,
+  LoginAgreement,
+  LoginFrame,
+  PHONE_LENGTH,
+  PhoneInput,
+  useLoadingHud,
+  useLoginAnalytics,
+  useLoginRequest,
+  useScreenTask,
+} from './kit';
 
 interface PasswordLoginScreenProps {
   onLoginSuccess: () => void;
@@ -31,6 +34,7 @@ export function PasswordLoginScreen({
   onClose,
   onSwitchToOtp,
 }: PasswordLoginScreenProps) {
+  const analytics = useLoginAnalytics();
   const hud = useLoadingHud();
   const requestLogin = useLoginRequest(hud);
   const { busy, run } = useScreenTask();
@@ -41,19 +45,19 @@ export function PasswordLoginScreen({
   const isValid =
     account.length === PHONE_LENGTH && password.length >= MIN_PASSWORD_LENGTH && agreed;
 
-  useEffect(() => loginAnalytics.methodWillShow(METHOD), []);
+  useEffect(() => analytics.methodWillShow(METHOD), [analytics]);
 
   const logIn = () => {
     if (!isValid) return;
     run(async (isGone) => {
-      loginAnalytics.submitted(METHOD);
+      analytics.submitted(METHOD);
       await requestLogin(isGone, {
         method: METHOD,
         step: 'password_verify',
         send: () => loginWithPassword({ account, password }),
         loadingText: '正在登录',
         failureText: '登录失败，请重试',
-        onEntered: (answer) => loginAnalytics.completed(METHOD, answer),
+        onEntered: (answer) => analytics.completed(getLoginType(METHOD, answer), METHOD),
         onFinished: onLoginSuccess,
       });
     });

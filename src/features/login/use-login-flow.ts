@@ -8,9 +8,15 @@ import { markLoginModalClosed, markLoginModalOpen } from '@/shell/auth/login-mod
 import { useAuth } from '@/shell/auth/use-auth';
 import { toast } from '@/ui/toast';
 
-import { pauseBeforeLeaving, storeTokens, useEnterAccount } from './kit/enter-account';
-import { loginAnalytics, type LoginMethod } from './kit/login-analytics';
-import { describeFailure } from './kit/login-failure';
+import {
+  describeFailure,
+  getLoginType,
+  type LoginMethod,
+  pauseBeforeLeaving,
+  storeTokens,
+  useEnterAccount,
+  useLoginAnalytics,
+} from './kit';
 import {
   dismissLoginAuth,
   type OneClickLoginResult,
@@ -18,7 +24,7 @@ import {
   setOnAuthPageDismissed,
 } from './one-click/one-click-login';
 import { requestWeChatAuth } from './one-click/request-wechat-auth';
-import { hasBoundPhone, reportWeChatFailure } from './wechat-login';
+import { hasBoundPhone, useWeChatFailureReport } from './wechat-login';
 
 /** "checking" while the carrier's page may stand over the app; it never comes back. */
 type Mode = 'checking' | 'otp' | 'password' | 'bindPhone';
@@ -33,13 +39,16 @@ const METHODS: Record<Mode, LoginMethod> = {
 const ONE_CLICK_UNAVAILABLE = {
   errorCode: 'one_click_unavailable',
   errorMessage: '一键登录不可用，回退验证码登录',
-};
+  step: 'one_click_prelogin',
+} as const;
 
 /** Leads the reader from the carrier's one-click login through the other ways to the end. */
 export function useLoginFlow() {
   const router = useRouter();
   const auth = useAuth();
+  const analytics = useLoginAnalytics();
   const enterAccount = useEnterAccount();
+  const reportWeChatFailure = useWeChatFailureReport();
   const [mode, setMode] = useState<Mode>('checking');
   const [openInfo, setOpenInfo] = useState<unknown>();
   const lastMethod = useRef<LoginMethod>('一键登录');
@@ -53,7 +62,7 @@ export function useLoginFlow() {
   };
 
   const switchTo = (nextMode: Mode) => {
-    loginAnalytics.methodSwitched(METHODS[mode], METHODS[nextMode]);
+    analytics.methodSwitched(METHODS[mode], METHODS[nextMode]);
     show(nextMode);
   };
 
@@ -77,17 +86,32 @@ export function useLoginFlow() {
     show('bindPhone');
   };
 
+  const reportResult = async <Answer>(method: LoginMethod, request: Promise<Answer>) => {
+    try {
+      const answer = await request;
+      analytics.apiResult(method, { success: true });
+      return answer;
+    } catch (error) {
+      const message = error instanceof Error ? error.message : String(error);
+      analytics.apiResult(method, { success: false, ...describeFailure(error, message) });
+      throw error;
+    }
+  };
+
   const logInWithCarrierToken = async (token: string) => {
-    loginAnalytics.submitted('一键登录');
+    analytics.submitted('一键登录');
     try {
       const answer = await reportResult('一键登录', loginWithAurora({ token }));
       if (outcome.current) return;
       await storeTokens(answer);
       enterAccount(answer);
-      loginAnalytics.completed('一键登录', answer);
+      analytics.completed(getLoginType('一键登录', answer), '一键登录');
     } catch (error) {
       if (outcome.current) return;
-      loginAnalytics.failed('一键登录', describeFailure(error, String(error)), 'one_click_verify');
+      analytics.failed('一键登录', {
+        ...describeFailure(error, String(error)),
+        step: 'one_click_verify',
+      });
       show('otp');
       return;
     }
@@ -101,8 +125,8 @@ export function useLoginFlow() {
       setOnAuthPageDismissed(null);
       dismissLoginAuth();
     };
-    loginAnalytics.methodSwitched('一键登录', '微信登录');
-    loginAnalytics.submitted('微信登录');
+    analytics.methodSwitched('一键登录', '微信登录');
+    analytics.submitted('微信登录');
     lastMethod.current = '微信登录';
     setOnAuthPageDismissed(handleClose);
     try {
@@ -114,7 +138,7 @@ export function useLoginFlow() {
       await storeTokens(answer);
       if (!hasBoundPhone(answer)) return handleNeedBindPhone(answer);
       enterAccount(answer);
-      loginAnalytics.completed('微信登录', answer);
+      analytics.completed(getLoginType('微信登录', answer), '微信登录');
     } catch (error) {
       if (outcome.current) return;
       closeCarrierPage();
@@ -132,10 +156,10 @@ export function useLoginFlow() {
       case 'token':
         return logInWithCarrierToken(result.token);
       case 'closed':
-        loginAnalytics.cancelled('一键登录', 'one_click_verify');
+        analytics.cancelled('一键登录', 'one_click_verify');
         return handleClose();
       case 'failed':
-        loginAnalytics.failed('一键登录', ONE_CLICK_UNAVAILABLE, 'one_click_prelogin');
+        analytics.failed('一键登录', ONE_CLICK_UNAVAILABLE);
         return show('otp');
     }
     return result.target === 'wechat' ? logInWithWeChat() : switchTo(result.target);
@@ -144,7 +168,7 @@ export function useLoginFlow() {
   /** However the reader leaves, nothing that waited for this login is kept for a later one. */
   const end = useEffectEvent(async () => {
     outcome.current ??= 'user_cancel';
-    loginAnalytics.flowClosed(outcome.current, lastMethod.current);
+    analytics.flowClosed(outcome.current, lastMethod.current);
     await left.current;
     if (outcome.current === 'success') {
       auth.executePendingAction();
@@ -158,10 +182,10 @@ export function useLoginFlow() {
 
   useEffect(() => {
     markLoginModalOpen();
-    loginAnalytics.flowStarted('一键登录');
+    analytics.flowStarted('一键登录');
     void performOneClickLogin().then((result) => followOneClick(result));
     return () => void end();
-  }, []);
+  }, [analytics]);
 
   return {
     mode,
@@ -170,25 +194,10 @@ export function useLoginFlow() {
     handleLoginSuccess,
     handleNeedBindPhone,
     handleBindSuccess: () => {
-      loginAnalytics.completed('微信登录', { login_type: 'regist' });
+      analytics.completed('微信注册', '微信登录');
       handleLoginSuccess();
     },
     switchToPassword: () => switchTo('password'),
     switchToOtp: () => switchTo('otp'),
   };
-}
-
-async function reportResult<Answer>(
-  method: LoginMethod,
-  request: Promise<Answer>,
-): Promise<Answer> {
-  try {
-    const answer = await request;
-    loginAnalytics.apiResult(method, { success: true });
-    return answer;
-  } catch (error) {
-    const message = error instanceof Error ? error.message : String(error);
-    loginAnalytics.apiResult(method, { success: false, ...describeFailure(error, message) });
-    throw error;
-  }
 }

@@ -2,8 +2,7 @@ import { AppState } from 'react-native';
 
 import type { LoginAnswer, WeChatLoginAnswer } from '@/services/api/types/account';
 
-import { loginAnalytics } from './kit/login-analytics';
-import { describeFailure } from './kit/login-failure';
+import { describeFailure, useLoginAnalytics } from './kit';
 
 const AUTH_LIMIT = 15_000;
 
@@ -38,12 +37,13 @@ export function hasBoundPhone(answer: WeChatLoginAnswer): answer is LoginAnswer 
 }
 
 /** Reports a failed WeChat login and gives the message for the reader. */
-export function reportWeChatFailure(error: unknown): string {
-  const failure = describeFailure(error, error instanceof Error ? error.message : '微信登录失败');
-  if (/取消|拒绝/.test(failure.errorMessage)) {
-    loginAnalytics.cancelled('微信登录', 'wechat_auth');
-  } else {
-    loginAnalytics.failed('微信登录', failure, 'wechat_auth');
-  }
-  return failure.errorMessage;
+export function useWeChatFailureReport() {
+  const analytics = useLoginAnalytics();
+
+  return (error: unknown): string => {
+    const failure = describeFailure(error, error instanceof Error ? error.message : '微信登录失败');
+    if (/取消|拒绝/.test(failure.errorMessage)) analytics.cancelled('微信登录', 'wechat_auth');
+    else analytics.failed('微信登录', { ...failure, step: 'wechat_auth' });
+    return failure.errorMessage;
+  };
 }

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { WECHAT_APP_ID, WECHAT_UNIVERSAL_LINK } from '@/settings';
+import { WECHAT_CONFIG } from '@/settings';
 
 import {
   errorNumber,
@@ -36,7 +36,7 @@ export function useWechat() {
       return;
     }
     const start = async () => {
-      setRegistered(await sdk.registerApp(WECHAT_APP_ID, WECHAT_UNIVERSAL_LINK));
+      setRegistered(await sdk.registerApp(WECHAT_CONFIG.APP_ID, WECHAT_CONFIG.UNIVERSAL_LINK));
       setInstalled(await sdk.isWXAppInstalled());
     };
     start().catch((error) => console.error('WeChat SDK init error:', error));

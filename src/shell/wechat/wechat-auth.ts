@@ -2,7 +2,7 @@ import { randomUUID } from 'expo-crypto';
 import { Linking } from 'react-native';
 
 import { onLeaveForeground } from '@/platform/foreground';
-import { WECHAT_APP_ID } from '@/settings';
+import { WECHAT_CONFIG } from '@/settings';
 
 import type { WeChatAuthResponse, WeChatSdk } from './wechat-sdk';
 
@@ -54,7 +54,7 @@ export function onWeChatReturn(
   listener: (answer: { code: string | null; state: string | null }) => void,
 ): () => void {
   const subscription = Linking.addEventListener('url', ({ url }) => {
-    if (!url.includes(WECHAT_APP_ID) || !url.includes('/oauth')) return;
+    if (!url.includes(WECHAT_CONFIG.APP_ID) || !url.includes('/oauth')) return;
     const query = new URL(url).searchParams;
     listener({ code: query.get('code'), state: query.get('state') });
   });

@@ -1,11 +1,6 @@
-import { useState } from 'react';
-import { Keyboard } from 'react-native';
-
-import { BRAND_NAME } from '@/brand';
-import { getAgreementUrls } from '@/shell/web/agreement-urls';
-
 import { AgreementCheckbox } from './AgreementCheckbox';
-import { loginAnalytics } from './login-analytics';
+import { useLoginAnalytics } from './login-analytics';
+import { useAgreementModal } from './use-agreement-modal';
 import { WebViewModal } from './WebViewModal';
 
 interface LoginAgreementProps {
@@ -13,30 +8,30 @@ interface LoginAgreementProps {
   onChange: (agreed: boolean) => void;
 }
 
-const TITLES = { service: `${BRAND_NAME}用户协议`, privacy: `${BRAND_NAME}隐私政策` };
-
 /** The tick that a login needs, and the agreements to read before it. */
 export function LoginAgreement({ agreed, onChange }: LoginAgreementProps) {
-  const [page, setPage] = useState({ visible: false, url: '', title: '' });
-
-  const open = (agreement: keyof typeof TITLES) => {
-    loginAnalytics.agreementClicked(agreement);
-    Keyboard.dismiss();
-    setPage({ visible: true, url: getAgreementUrls()[agreement], title: TITLES[agreement] });
-  };
+  const analytics = useLoginAnalytics();
+  const { webviewModal, openServiceAgreement, openPrivacyPolicy, closeWebview } =
+    useAgreementModal();
 
   return (
     <>
       <AgreementCheckbox
         agreed={agreed}
         onToggle={() => {
-          loginAnalytics.agreementToggled(!agreed);
+          analytics.agreementToggled(!agreed);
           onChange(!agreed);
         }}
-        onServicePress={() => open('service')}
-        onPrivacyPress={() => open('privacy')}
+        onServicePress={() => {
+          analytics.agreementClicked('service');
+          openServiceAgreement();
+        }}
+        onPrivacyPress={() => {
+          analytics.agreementClicked('privacy');
+          openPrivacyPolicy();
+        }}
       />
-      <WebViewModal {...page} onClose={() => setPage({ ...page, visible: false })} />
+      <WebViewModal {...webviewModal} onClose={closeWebview} />
     </>
   );
 }

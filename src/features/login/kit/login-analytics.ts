@@ -1,7 +1,12 @@
 import { getPostHogClient } from '@/services/api/analytics-client';
 import { getLoginFlowId } from '@/shell/auth/login-modal';
 
-export type LoginMethod = '一键登录' | '验证码登录' | '账号密码登录' | '微信登录';
+type Way = '一键' | '验证码' | '账号密码' | '微信';
+
+export type LoginMethod = `${Way}登录`;
+
+/** A first login, which made the account, counts as a registration. */
+type LoginType = LoginMethod | `${Way}注册`;
 
 export type LoginStep =
   | 'one_click_prelogin'
@@ -21,8 +26,11 @@ export interface Failure {
 
 type Result = { success: boolean } & Partial<Failure>;
 
-/** Sends one event of the login flow. Never fails; without an analytics client it's lost. */
-function trackLogin(event: string, properties: Record<string, unknown>): void {
+/**
+ * Sends one event of the login flow, also for what runs outside of a screen. Never fails; without
+ * an analytics client it's lost.
+ */
+export function trackLogin(event: string, properties: Record<string, unknown>): void {
   const flowId = getLoginFlowId();
   try {
     getPostHogClient().capture(event, { ...properties, ...(flowId && { flow_id: flowId }) });
@@ -31,14 +39,21 @@ function trackLogin(event: string, properties: Record<string, unknown>): void {
   }
 }
 
+function trackLoginCompleted(loginType: LoginType, method: LoginMethod): void {
+  trackLogin('user_login_completed', { login_type: loginType, login_method: method });
+}
+
+export function getLoginType(method: LoginMethod, answer: { login_type?: string }): LoginType {
+  return answer.login_type === 'regist' ? (method.replace('登录', '注册') as LoginType) : method;
+}
+
 const resultProperties = ({ success, errorCode, errorMessage }: Result) => ({
   success,
   error_code: errorCode,
   error_message: errorMessage,
 });
 
-/** The events of the login flow. */
-export const loginAnalytics = {
+const analytics = {
   flowStarted: (method: LoginMethod) =>
     trackLogin('login_flow_started', { initial_method: method }),
 
@@ -61,14 +76,9 @@ export const loginAnalytics = {
 
   agreementToggled: (checked: boolean) => trackLogin('login_agreement_toggled', { checked }),
 
-  /** A first login, which made the account, counts as a registration. */
-  completed: (method: LoginMethod, answer: { login_type?: string }) =>
-    trackLogin('user_login_completed', {
-      login_type: answer.login_type === 'regist' ? method.replace('登录', '注册') : method,
-      login_method: method,
-    }),
+  completed: trackLoginCompleted,
 
-  failed: (method: LoginMethod, { errorCode, errorMessage }: Failure, step: LoginStep) =>
+  failed: (method: LoginMethod, { errorCode, errorMessage, step }: Failure & { step: LoginStep }) =>
     trackLogin('login_failed', {
       login_method: method,
       error_code: errorCode,
@@ -82,25 +92,34 @@ export const loginAnalytics = {
   apiResult: (method: LoginMethod, result: Result) =>
     trackLogin('login_api_result', { login_method: method, ...resultProperties(result) }),
 
-  wechatAuthStarted: (entry: WeChatEntry, wechatInstalled: boolean, registered: boolean) =>
+  wechatAuthStarted: (
+    entry: WeChatEntry,
+    { wechatInstalled, registered }: { wechatInstalled: boolean; registered: boolean },
+  ) =>
     trackLogin('login_wechat_auth_started', {
       entry,
       wechat_installed: wechatInstalled,
       registered,
     }),
 
-  /** What happens on the way through WeChat, for the bridge to tell. */
-  wechatObservers: (entry: WeChatEntry) => ({
-    onLaunchResult: (error?: string | null) =>
-      trackLogin('login_wechat_launch_result', {
-        entry,
-        success: !error,
-        error_message: error ?? undefined,
-      }),
-    onAppBackgrounded: () => trackLogin('login_wechat_app_backgrounded', { entry }),
-    onAuthRespReceived: (code: number) =>
-      trackLogin('login_wechat_auth_resp', { entry, err_code: code }),
-    onUrlCallback: (hasCode: boolean) =>
-      trackLogin('login_wechat_url_callback', { entry, has_code: hasCode }),
-  }),
+  wechatLaunchResult: (entry: WeChatEntry, error?: string | null) =>
+    trackLogin('login_wechat_launch_result', {
+      entry,
+      success: !error,
+      error_message: error ?? undefined,
+    }),
+
+  wechatAppBackgrounded: (entry: WeChatEntry) =>
+    trackLogin('login_wechat_app_backgrounded', { entry }),
+
+  wechatAuthResp: (entry: WeChatEntry, code: number) =>
+    trackLogin('login_wechat_auth_resp', { entry, err_code: code }),
+
+  wechatUrlCallback: (entry: WeChatEntry, hasCode: boolean) =>
+    trackLogin('login_wechat_url_callback', { entry, has_code: hasCode }),
 };
+
+/** The events that login screens report; always the same record. */
+export function useLoginAnalytics() {
+  return analytics;
+}

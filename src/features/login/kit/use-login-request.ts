@@ -1,7 +1,12 @@
 import type { LoginAnswer } from '@/services/api/types/account';
 
 import { pauseBeforeLeaving, storeTokens, useEnterAccount } from './enter-account';
-import { type Failure, loginAnalytics, type LoginMethod, type LoginStep } from './login-analytics';
+import {
+  type Failure,
+  type LoginMethod,
+  type LoginStep,
+  useLoginAnalytics,
+} from './login-analytics';
 import { describeFailure } from './login-failure';
 import type { LoadingHudState } from './use-loading-hud';
 
@@ -19,6 +24,7 @@ interface LoginRequest {
 
 /** Logs in with what a screen has gathered. An answer that comes after the screen went is dropped. */
 export function useLoginRequest({ showLoading, hideHud, showErrorAfterHide }: LoadingHudState) {
+  const analytics = useLoginAnalytics();
   const enterAccount = useEnterAccount();
 
   return async (isGone: () => boolean, request: LoginRequest) => {
@@ -32,7 +38,7 @@ export function useLoginRequest({ showLoading, hideHud, showErrorAfterHide }: Lo
     } catch (error) {
       if (isGone()) return;
       const failure = describeFailure(error, request.failureText);
-      loginAnalytics.failed(request.method, failure, request.step);
+      analytics.failed(request.method, { ...failure, step: request.step });
       showErrorAfterHide(failure.errorMessage);
       request.onFailed?.(failure);
       return;

@@ -8,7 +8,7 @@ import {
   preLogin,
 } from '@/shell/carrier-login/jverification';
 
-import { loginAnalytics } from '../kit/login-analytics';
+import { trackLogin } from '../kit';
 import { buildLoginPage, WIDGET_IDS } from './login-page';
 
 export type OneClickLoginResult =
@@ -48,8 +48,7 @@ export async function performOneClickLogin(): Promise<OneClickLoginResult> {
   try {
     if (!(await initJVerification()) || !(await checkOneClickAvailable())) return FAILED;
     await preLogin(PRE_LOGIN_TIME);
-    const scheme = Appearance.getColorScheme() === 'dark' ? 'dark' : 'light';
-    sdk.setCustomUIWithConfig(buildLoginPage({ ...Dimensions.get('window'), scheme }), {});
+    configureLoginUI(sdk);
     return await showLoginPage(sdk);
   } catch (error) {
     console.warn('[OneClickLogin] failed:', error);
@@ -57,6 +56,11 @@ export async function performOneClickLogin(): Promise<OneClickLoginResult> {
   } finally {
     busy = false;
   }
+}
+
+function configureLoginUI(sdk: JVerification): void {
+  const scheme = Appearance.getColorScheme() === 'dark' ? 'dark' : 'light';
+  sdk.setCustomUIWithConfig(buildLoginPage({ ...Dimensions.get('window'), scheme }), {});
 }
 
 function showLoginPage(sdk: JVerification): Promise<OneClickLoginResult> {
@@ -109,7 +113,7 @@ function showLoginPage(sdk: JVerification): Promise<OneClickLoginResult> {
       finish(FAILED);
     }, PAGE_LIMIT);
 
-    loginAnalytics.methodWillShow('一键登录');
+    trackLogin('login_method_will_show', { login_method: '一键登录' });
     sdk.loginAuth(true, PAGE_TIME, ({ code, content }) => {
       if (closingWith) return finish(closingWith);
       if (finished) {

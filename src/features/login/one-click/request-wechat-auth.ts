@@ -1,4 +1,4 @@
-import { WECHAT_APP_ID, WECHAT_UNIVERSAL_LINK } from '@/settings';
+import { WECHAT_CONFIG } from '@/settings';
 import {
   newAuthState,
   onLeavingApp,
@@ -7,11 +7,14 @@ import {
 } from '@/shell/wechat/wechat-auth';
 import { requireWeChatSdk } from '@/shell/wechat/wechat-sdk';
 
-import { loginAnalytics } from '../kit/login-analytics';
+import { trackLogin } from '../kit';
 
 const AUTH_LIMIT = 60_000;
 
 let registered = false;
+
+const track = (event: string, properties?: Record<string, unknown>) =>
+  trackLogin(event, { entry: 'aurora', ...properties });
 
 /**
  * Authorises the app from the carrier's login page, and gives WeChat's code. Under that page the
@@ -19,13 +22,14 @@ let registered = false;
  */
 export async function requestWeChatAuth(): Promise<string> {
   const sdk = requireWeChatSdk();
-  registered ||= await sdk.registerApp(WECHAT_APP_ID, WECHAT_UNIVERSAL_LINK).catch(() => false);
+  registered ||= await sdk
+    .registerApp(WECHAT_CONFIG.APP_ID, WECHAT_CONFIG.UNIVERSAL_LINK)
+    .catch(() => false);
   const installed = await sdk.isWXAppInstalled();
-  loginAnalytics.wechatAuthStarted('aurora', installed, registered);
+  track('login_wechat_auth_started', { wechat_installed: installed, registered });
   if (!installed) throw new Error('请先安装微信');
 
   const state = newAuthState();
-  const { onUrlCallback, ...observers } = loginAnalytics.wechatObservers('aurora');
   return new Promise((resolve, reject) => {
     const stop = () => {
       clearTimeout(timer);
@@ -36,14 +40,18 @@ export async function requestWeChatAuth(): Promise<string> {
       stop();
       reject(error);
     };
-    const stopWatching = onLeavingApp(observers.onAppBackgrounded);
+    const stopWatching = onLeavingApp(() => track('login_wechat_app_backgrounded'));
     const stopListening = onWeChatReturn((answer) => {
       stop();
-      onUrlCallback(Boolean(answer.code));
+      track('login_wechat_url_callback', { has_code: Boolean(answer.code) });
       if (answer.code && answer.state === state) resolve(answer.code);
       else reject(new Error('微信授权失败'));
     });
     const timer = setTimeout(() => fail(new Error('微信授权超时')), AUTH_LIMIT);
-    sendAuthRequest(sdk, state, observers).catch(fail);
+    sendAuthRequest(sdk, state, {
+      onLaunchResult: (error) =>
+        track('login_wechat_launch_result', { success: !error, error_message: error ?? undefined }),
+      onAuthRespReceived: (code) => track('login_wechat_auth_resp', { err_code: code }),
+    }).catch(fail);
   });
 }

@@ -1,0 +1,18 @@
+export { AgreementCheckbox } from './AgreementCheckbox';
+export { AuthButton } from './AuthButton';
+export { AuthHeader } from './AuthHeader';
+export { CodeStep } from './CodeStep';
+export { pauseBeforeLeaving, storeTokens, useEnterAccount } from './enter-account';
+export { getLoginType, type LoginMethod, trackLogin, useLoginAnalytics } from './login-analytics';
+export { describeFailure } from './login-failure';
+export { LoginAgreement } from './LoginAgreement';
+export { LoginFrame } from './LoginFrame';
+export { OtpInput } from './OtpInput';
+export { PhoneInput } from './PhoneInput';
+export { useAgreementModal } from './use-agreement-modal';
+export { useCodeRequestReport } from './use-code-request-report';
+export { useLoadingHud } from './use-loading-hud';
+export { useLoginRequest } from './use-login-request';
+export { OTP_LENGTH, useOtpInput } from './use-otp-input';
+export { PHONE_LENGTH, usePhoneCode } from './use-phone-code';
+export { type ScreenTask, useScreenTask } from './use-screen-task';

@@ -1,0 +1,23 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+
+import { BRAND_NAME } from '@/brand';
+import { getAgreementUrls } from '@/shell/web/agreement-urls';
+
+/** The agreement that a reader has opened, for a `WebViewModal` to show. */
+export function useAgreementModal() {
+  const [webviewModal, setWebviewModal] = useState({ visible: false, url: '', title: '' });
+
+  const open = (url: string, title: string) => {
+    Keyboard.dismiss();
+    setWebviewModal({ visible: true, url, title });
+  };
+
+  return {
+    webviewModal,
+    openServiceAgreement: () => open(getAgreementUrls().service, `${BRAND_NAME}用户协议`),
+    openPrivacyPolicy: () => open(getAgreementUrls().privacy, `${BRAND_NAME}隐私政策`),
+    /** The page stays in its sheet while that slides away. */
+    closeWebview: () => setWebviewModal({ ...webviewModal, visible: false }),
+  };
+}
