@@ -10,11 +10,14 @@ function onAppStateChange(listener: (previous: string, next: string) => void): (
   return () => subscription.remove();
 }
 
+export function isForegroundTransition(previous: string, next: string): boolean {
+  return (previous === 'background' || previous === 'inactive') && next === 'active';
+}
+
 /** Calls the listener each time the reader comes back to the app. */
 export function onReturnToForeground(listener: () => void): () => void {
   return onAppStateChange((previous, next) => {
-    const wasAway = previous === 'background' || previous === 'inactive';
-    if (wasAway && next === 'active') listener();
+    if (isForegroundTransition(previous, next)) listener();
   });
 }
 

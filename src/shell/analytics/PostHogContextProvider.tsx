@@ -13,11 +13,7 @@ import { getPostHogBinding } from './start-analytics';
 /** Lets the screens below report, and reports touches and the screens themselves. */
 export function PostHogContextProvider({ children }: { children: ReactNode }) {
   const [posthog] = useState(getPostHogBinding);
-  useEffect(() => {
-    void registerDevice();
-  }, []);
-
-  const content = <AnalyticsContext value={analytics}>{children}</AnalyticsContext>;
+  const content = <AnalyticsProvider>{children}</AnalyticsProvider>;
   if (!posthog) return content;
   return (
     <posthog.PostHogProvider
@@ -29,6 +25,13 @@ export function PostHogContextProvider({ children }: { children: ReactNode }) {
       {content}
     </posthog.PostHogProvider>
   );
+}
+
+function AnalyticsProvider({ children }: { children: ReactNode }) {
+  useEffect(() => {
+    void registerDevice();
+  }, []);
+  return <AnalyticsContext value={analytics}>{children}</AnalyticsContext>;
 }
 
 function ScreenCapture() {

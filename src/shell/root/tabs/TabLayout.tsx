@@ -14,27 +14,27 @@ import { HapticTab } from './HapticTab';
 import { TabIcon, type TabIconName } from './TabIcon';
 import { useShellServices } from './use-shell-services';
 
+/** The tabs' names in reports, by route. */
+const TAB_ANALYTICS_NAMES = {
+  index: 'home',
+  subscribe: 'subscription',
+  discover: 'discover',
+  profile: 'profile',
+} as const;
+
 interface TabEntry {
-  route: string;
+  route: keyof typeof TAB_ANALYTICS_NAMES;
   title: string;
   icon: TabIconName;
   iconSize: number;
-  reportName: string;
   guideId?: string;
 }
 
 const TABS: TabEntry[] = [
-  {
-    route: 'index',
-    title: '首页',
-    icon: 'news',
-    iconSize: 24,
-    reportName: 'home',
-    guideId: 'home_tab_item',
-  },
-  { route: 'subscribe', title: '订阅', icon: 'feed', iconSize: 24, reportName: 'subscription' },
-  { route: 'discover', title: '发现', icon: 'binoculars', iconSize: 24, reportName: 'discover' },
-  { route: 'profile', title: '我的', icon: 'person', iconSize: 23, reportName: 'profile' },
+  { route: 'index', title: '首页', icon: 'news', iconSize: 24, guideId: 'home_tab_item' },
+  { route: 'subscribe', title: '订阅', icon: 'feed', iconSize: 24 },
+  { route: 'discover', title: '发现', icon: 'binoculars', iconSize: 24 },
+  { route: 'profile', title: '我的', icon: 'person', iconSize: 23 },
 ];
 
 /** The four tabs, for readers who have been through the first run. */
@@ -62,7 +62,7 @@ function MainTabs() {
   const { capture } = useAnalytics();
   const router = useRouter();
   const { isLoggedIn, setPendingAction, setPendingLoginClose } = useAuth();
-  const lastTab = useRef('home');
+  const lastTab = useRef<string>(TAB_ANALYTICS_NAMES.index);
 
   const reportPress = (name: string) => {
     capture('tabbar_clicked', { tab_name: name, referrer: lastTab.current });
@@ -85,7 +85,7 @@ function MainTabs() {
         sceneStyle: { backgroundColor: SCREEN_BACKGROUND[colorScheme] },
       }}
     >
-      {TABS.map(({ route, title, icon, iconSize, reportName, guideId }) => (
+      {TABS.map(({ route, title, icon, iconSize, guideId }) => (
         <Tabs.Screen
           key={route}
           name={route}
@@ -98,14 +98,15 @@ function MainTabs() {
           }}
           listeners={{
             tabPress: (event) => {
-              reportPress(reportName);
+              reportPress(TAB_ANALYTICS_NAMES[route]);
               if (route !== 'profile' || isLoggedIn) return;
               event.preventDefault();
               askForLogin();
             },
             focus: () => {
               // The profile screen reports its own view.
-              if (route !== 'profile') capture('page_viewed', { page_name: reportName });
+              if (route !== 'profile')
+                capture('page_viewed', { page_name: TAB_ANALYTICS_NAMES[route] });
             },
           }}
         />
