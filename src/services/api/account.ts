@@ -4,17 +4,11 @@ import { passportClient, publicClient } from './clients';
 import { encrypt } from './payload-cipher';
 import {
   SmsCodeAction,
-  type BindWeChatBody,
-  type CarrierLoginBody,
   type LoginAnswer,
-  type PasswordLoginBody,
-  type PhoneLoginBody,
-  type SendCodeBody,
   type UserInfo,
   type UserInfoUpdate,
   type UserInfoUpdateAnswer,
   type WeChatLoginAnswer,
-  type WeChatLoginBody,
 } from './types/account';
 
 /** How the account service knows this app. */
@@ -22,11 +16,14 @@ const SOURCE = 8;
 const ORIGIN = { source: SOURCE, sub_source: 802 };
 
 export async function sendCode({ phone, action }: { phone: string; action?: SmsCodeAction }) {
-  const body: SendCodeBody = { phone: encrypt(phone), source: SOURCE, action };
-  return passportClient.post('/api/login/send_code', body);
+  return passportClient.post('/api/login/send_code', {
+    phone: encrypt(phone),
+    source: SOURCE,
+    action,
+  });
 }
 
-export interface PhoneLogin {
+interface PhoneLogin {
   phone: string;
   code: string;
   action?: SmsCodeAction;
@@ -47,37 +44,38 @@ export async function changePhone({ phone, code }: { phone: string; code: string
   return sendPhoneAndCode({ phone, code, action: SmsCodeAction.ChangePhone });
 }
 
-function sendPhoneAndCode<T>({
-  phone,
-  ...rest
-}: Omit<PhoneLoginBody, 'source' | 'sub_source' | 'placement'>) {
-  const body: PhoneLoginBody = { phone: encrypt(phone), ...rest, ...ORIGIN, placement: '' };
-  return passportClient.post<T>('/api/login/phone_sms', body);
+function sendPhoneAndCode<T>({ phone, ...rest }: PhoneLogin) {
+  return passportClient.post<T>('/api/login/phone_sms', {
+    phone: encrypt(phone),
+    ...rest,
+    ...ORIGIN,
+    placement: '',
+  });
 }
 
 export async function loginWithPassword(login: { account: string; password: string }) {
-  const body: PasswordLoginBody = {
+  return passportClient.post<LoginAnswer>('/api/login/account', {
     account: encrypt(login.account),
     pwd: encrypt(login.password),
     ...ORIGIN,
-  };
-  return passportClient.post<LoginAnswer>('/api/login/account', body);
+  });
 }
 
 export function loginWithWeChat({ code }: { code: string }) {
-  const body: WeChatLoginBody = { code, ...ORIGIN, uid: '' };
-  return passportClient.post<WeChatLoginAnswer>('/api/login/v2/wechat', body);
+  return passportClient.post<WeChatLoginAnswer>('/api/login/v2/wechat', {
+    code,
+    ...ORIGIN,
+    uid: '',
+  });
 }
 
 /** The carrier's one-click login. */
 export function loginWithAurora({ token }: { token: string }) {
-  const body: CarrierLoginBody = { ...ORIGIN, token };
-  return passportClient.post<LoginAnswer>('/api/login/aurora', body);
+  return passportClient.post<LoginAnswer>('/api/login/aurora', { ...ORIGIN, token });
 }
 
 export function bindWechat({ code }: { code: string }) {
-  const body: BindWeChatBody = { code, ...ORIGIN };
-  return passportClient.post('/api/login/wechat_bind', body);
+  return passportClient.post('/api/login/wechat_bind', { code, ...ORIGIN });
 }
 
 export function getUserInfo() {

@@ -29,49 +29,6 @@ export enum SmsCodeAction {
   ChangePhone = 3,
 }
 
-/** A `phone`, `account` or `pwd` travels enciphered. */
-export interface SendCodeBody {
-  phone: string;
-  source: number;
-  action?: SmsCodeAction;
-}
-
-export interface PhoneLoginBody {
-  phone: string;
-  code: string;
-  action: SmsCodeAction;
-  source: number;
-  sub_source: number;
-  placement: string;
-  open_info?: unknown;
-}
-
-export interface PasswordLoginBody {
-  account: string;
-  pwd: string;
-  source: number;
-  sub_source: number;
-}
-
-export interface WeChatLoginBody {
-  code: string;
-  source: number;
-  sub_source: number;
-  uid: string;
-}
-
-export interface CarrierLoginBody {
-  source: number;
-  sub_source: number;
-  token: string;
-}
-
-export interface BindWeChatBody {
-  code: string;
-  source: number;
-  sub_source: number;
-}
-
 /** `icon` is a picture as Base64 text when "defined", the default picture's address when "default". */
 export type UserInfoUpdate =
   { user_name: string } | { icon: string; icon_type: 'defined' | 'default' };
