@@ -13,11 +13,14 @@ const GENERATED = /^image_\d+\.jpg$/;
 
 test.each([
   ['https://a.test/photos/cat.png?x=1/2', /^cat\.png$/],
+  ['https://a.test/%E5%9B%BE.JPG', /^%E5%9B%BE\.JPG$/],
+  ['https://a.test/mmbiz_png/AbC/640?wx_fmt=png', GENERATED],
+  ['https://a.test/cat~tplv-a:640.image', GENERATED],
   ['https://a.test/photos/', GENERATED],
   ['https://a.test/photos/..', GENERATED],
   ['https://a.test/photos/%2e%2e', GENERATED],
-  ['https://a.test/..%2Fnetwork.log', GENERATED],
-  ['https://a.test/..%5Cnetwork.log', GENERATED],
+  ['https://a.test/..%2Fcat.png', GENERATED],
+  ['https://a.test/..%5Ccat.png', GENERATED],
 ])('the file name of %s', (address, expected) => {
   expect(getImageFileName(address)).toMatch(expected);
 });

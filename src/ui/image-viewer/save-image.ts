@@ -2,11 +2,14 @@ import { isPlainFileName } from '@/platform/file-name';
 import { deleteFile, downloadToFile } from '@/platform/files';
 import { requestPhotoAddPermission, saveToPhotoLibrary } from '@/platform/photo-library';
 
-/** A plain name for the downloaded file: the address's own where that can't lead out of its folder. */
+/** Only by such a name does the phone's album know a picture; many image hosts use none. */
+const PICTURE_NAME = /^[\w.()%-]+\.(avif|bmp|gif|heic|jpe?g|png|svg|webp)$/i;
+
+/** The address's own name where it is a picture's and can't lead out of its folder, else a new one. */
 export function getImageFileName(address: string): string {
   const path = address.split('?')[0] ?? '';
   const name = path.slice(path.lastIndexOf('/') + 1);
-  return isPlainFileName(name) ? name : `image_${Date.now()}.jpg`;
+  return PICTURE_NAME.test(name) && isPlainFileName(name) ? name : `image_${Date.now()}.jpg`;
 }
 
 /** Downloads a picture into the phone's photo album. Resolves to what the reader is to be told. */
