@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import {
   FlatList,
   useWindowDimensions,
@@ -22,29 +22,35 @@ export function ImagePager() {
   const targetRef = useRef<number | null>(null);
   const restTimerRef = useRef<ReturnType<typeof setTimeout>>(undefined);
 
-  const turnToTarget = () => {
-    if (targetRef.current === null) return;
-    listRef.current?.scrollToIndex({ index: targetRef.current, animated: true });
-  };
+  function turnTo(page: number) {
+    targetRef.current = page;
+    listRef.current?.scrollToIndex({ index: page, animated: true });
+    awaitRest();
+  }
 
-  useEffect(() => {
-    if (pageRef.current === currentIndex) return;
-    targetRef.current = currentIndex;
-    turnToTarget();
-  }, [currentIndex]);
+  /** A page still settling after a swipe may swallow the turn: it is made again until it succeeds. */
+  function awaitRest() {
+    clearTimeout(restTimerRef.current);
+    restTimerRef.current = setTimeout(() => {
+      const target = targetRef.current;
+      if (target === pageRef.current) targetRef.current = null;
+      else if (target !== null) turnTo(target);
+    }, REST_MS);
+  }
+
+  const follow = useEffectEvent((index: number) => {
+    if ((targetRef.current ?? pageRef.current) !== index) turnTo(index);
+  });
+  useEffect(() => follow(currentIndex), [currentIndex]);
 
   useEffect(() => () => clearTimeout(restTimerRef.current), []);
 
   const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    // A page still settling after a swipe may swallow the turn: it is made once the pager rests.
-    clearTimeout(restTimerRef.current);
-    restTimerRef.current = setTimeout(turnToTarget, REST_MS);
-
+    awaitRest();
     const page = Math.round(nativeEvent.contentOffset.x / width);
-    if (targetRef.current !== null && targetRef.current !== page) return;
-    targetRef.current = null;
     pageRef.current = page;
-    if (page !== currentIndex && page >= 0 && page < images.length) updateCurrentIndex(page);
+    if (targetRef.current !== null || page === currentIndex) return;
+    if (page >= 0 && page < images.length) updateCurrentIndex(page);
   };
 
   return (
