@@ -26,6 +26,8 @@ export function FallbackImage({
 
   return (
     <Image
+      // Anew after a failure: a browser's view may show a failed picture again without loading it.
+      key={String(attempt.failed)}
       source={uri && !attempt.failed ? { uri } : PLACEHOLDER_PICTURE}
       style={style}
       recyclingKey={recyclingKey}
