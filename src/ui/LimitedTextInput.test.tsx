@@ -1,5 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
+import { Button } from 'react-native';
 
 import { limitEdit, splitCharacters } from './characters';
 import { LimitedTextInput } from './LimitedTextInput';
@@ -28,7 +29,12 @@ test('pinyin may stand beyond the limit until it is turned into characters or le
       heard(text);
       setName(text);
     };
-    return <LimitedTextInput testID="name" maxLength={3} value={name} onChangeText={hear} />;
+    return (
+      <>
+        <LimitedTextInput testID="name" maxLength={3} value={name} onChangeText={hear} />
+        <Button title="清空" onPress={() => setName('')} />
+      </>
+    );
   }
   render(<Field />);
   const type = (text: string) =>
@@ -47,4 +53,8 @@ test('pinyin may stand beyond the limit until it is turned into characters or le
   fireEvent(screen.getByTestId('name'), 'blur');
   expect(shown()).toBe('潮汐表');
   expect(heard).toHaveBeenCalledTimes(1);
+
+  type('潮汐表ge');
+  fireEvent.press(screen.getByText('清空'));
+  expect(shown()).toBe('');
 });

@@ -33,12 +33,14 @@ export function LimitedTextInput({
   const inputRef = useRef<TextInput>(null);
   useImperativeHandle(ref, () => inputRef.current as TextInput);
   const [ownText, setOwnText] = useState(defaultValue);
-  const [unfinished, setUnfinished] = useState<string | null>(null);
+  const [composing, setComposing] = useState<{ from: string; to: string } | null>(null);
   const text = value ?? ownText;
+  // A text that the caller has changed meanwhile, as by clearing the field, ends it.
+  const unfinished = composing?.from === text ? composing.to : null;
 
   const accept = (newText: string) => {
     const limited = limitEdit(text, newText, maxLength);
-    setUnfinished(null);
+    setComposing(null);
     setOwnText(limited);
     if (limited !== text) onChangeText?.(limited);
   };
@@ -53,7 +55,7 @@ export function LimitedTextInput({
     const newText = event.nativeEvent.text;
     const tooLong = limitEdit(text, newText, maxLength) !== newText;
     const typed = findEdit(text, newText).typed.join('');
-    if (tooLong && mayBeComposing(event, typed)) setUnfinished(newText);
+    if (tooLong && mayBeComposing(event, typed)) setComposing({ from: text, to: newText });
     else accept(newText);
   };
 
