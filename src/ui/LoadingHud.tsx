@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(0, 0, 0, 0.7)',
   },
   // A square that a long message widens: an error that can't be read helps nobody.
-  squareBox: { minWidth: 120, height: 120, maxWidth: '100%', paddingHorizontal: 8 },
+  squareBox: { minWidth: 120, height: 120, maxWidth: '100%' },
   textBox: { paddingVertical: 12, paddingHorizontal: 24 },
   ring: {
     width: 20,
