@@ -74,6 +74,7 @@ test('a confirm dialog waits for its work, and stays when the work fails', async
 test('every toast gets its full time', async ({ page }) => {
   await page.clock.install();
   await page.reload();
+  await page.clock.pauseAt(Date.now() + 60_000);
   const toast = page.getByText('已添加到稍后阅读');
   await press(page, '文字提示');
   await page.clock.runFor(1000);
