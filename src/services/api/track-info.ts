@@ -20,13 +20,13 @@ export async function getTrackInfo(): Promise<string> {
   if (enciphered?.env === getEnv()) return enciphered.text;
   const ids = await readIds();
   // No waiting from here on: an identifier that arrives meanwhile must not be lost.
-  enciphered = { env: getEnv(), text: encrypt(describeDevice(ids)) };
+  enciphered = { env: getEnv(), text: encrypt(JSON.stringify(buildTrackInfoData(ids))) };
   return enciphered.text;
 }
 
 /** The same description as plain JSON text. */
 export async function getTrackInfoRaw(): Promise<string> {
-  return describeDevice(await readIds());
+  return JSON.stringify(buildTrackInfoData(await readIds()));
 }
 
 interface DeviceIds {
@@ -41,8 +41,8 @@ async function readIds(): Promise<DeviceIds> {
 }
 
 /** The mixed case of the names is the server's. */
-function describeDevice({ deviceId, androidId }: DeviceIds): string {
-  return JSON.stringify({
+function buildTrackInfoData({ deviceId, androidId }: DeviceIds) {
+  return {
     MODEL: deviceInfo.model,
     OS_TYPE: 'android',
     OS_VERSION: deviceInfo.osVersion,
@@ -59,5 +59,5 @@ function describeDevice({ deviceId, androidId }: DeviceIds): string {
     device_brand: deviceInfo.brand,
     device_manufacturer: deviceInfo.manufacturer,
     appVersion,
-  });
+  };
 }
