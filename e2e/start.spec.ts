@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
 
+import { UpdateType } from '../src/services/api/types/version';
+
 import { expect, test } from './fixtures';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
@@ -73,4 +75,32 @@ test.describe('a reader whose login has run out', () => {
     await page.waitForLoadState('networkidle');
     await expect(page).toHaveURL(/my-subscriptions/);
   });
+});
+
+test('a newer version is offered once, and a forced one until it is taken', async ({
+  page,
+  server,
+}) => {
+  const offer = page.getByText('新的阅读体验');
+  server.world.appVersion = {
+    version: '9.0.0',
+    update_type: UpdateType.Optional,
+    title: '新的阅读体验',
+  };
+  await page.goto('/');
+  await page.getByRole('button', { name: '暂不更新' }).click();
+  await expect(offer).toBeHidden();
+  await page.reload();
+  await expect(tab(page, '首页')).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  await expect(offer).toBeHidden();
+
+  server.world.appVersion = {
+    version: '9.0.0',
+    update_type: UpdateType.Force,
+    title: '新的阅读体验',
+  };
+  await page.reload();
+  await expect(offer).toBeVisible();
+  await expect(page.getByRole('button', { name: '暂不更新' })).toHaveCount(0);
 });
