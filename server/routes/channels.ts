@@ -5,11 +5,11 @@ import type { Api, Call } from '../api';
 import { badField, notFound, ServerError } from '../errors';
 import type { Fields } from '../fields';
 import { page, pageByRank } from '../lists';
-import { ORIGIN } from '../origin';
 import { hsl, themeColor } from '../pictures/color';
 import { hash } from '../random';
 import { channelRecord } from '../present/channel';
 import { feedEntry } from '../present/entry';
+import { avatar } from '../world/content';
 import { feedOf, subscribedChannels } from '../world/feeds';
 import type { Channel } from '../world/records';
 import { SUBJECTS } from '../world/subjects';
@@ -65,7 +65,7 @@ export function channelRoutes({ post, world }: Api) {
       card_infos: names.map((name) => ({
         card_id: name,
         card_name: name,
-        card_icon: `${ORIGIN}/pictures/avatar/${hash(name)}.svg?text=${encodeURIComponent(name[0] ?? '')}`,
+        card_icon: avatar(String(hash(name)), name),
         theme_color: themeColor(name).low_lightness_rgb,
         channels: records(call, cardChannels(name)),
       })),
@@ -136,7 +136,7 @@ export function channelRoutes({ post, world }: Api) {
       create_time: world.seconds(),
       surface_theme_color: themeColor(channelId),
       theme_color: themeColor(channelId),
-      surface_url: `${ORIGIN}/pictures/avatar/${channelId}.svg?text=${encodeURIComponent(name[0] ?? '')}`,
+      surface_url: avatar(channelId, name),
       ...old,
       channel_id: channelId,
       name,

@@ -1,9 +1,8 @@
 import { useState, useTransition } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { BRAND_NAME } from '@/brand';
 import { exitApp } from '@/platform/app-exit';
-import { getAgreementUrls } from '@/shell/web/agreement-urls';
+import { AGREEMENT_TITLES, getAgreementUrls } from '@/shell/web/agreement-urls';
 import { DialogWindow } from '@/ui/DialogWindow';
 
 import { DocumentPanel } from './DocumentPanel';
@@ -55,12 +54,12 @@ export function AgreementModal({ visible, onAgree, onCancel }: AgreementModalPro
         <View style={styles.links}>
           {link('《用户协议》', () => ({
             url: getAgreementUrls().service,
-            title: `${BRAND_NAME}用户协议`,
+            title: AGREEMENT_TITLES.service,
           }))}
           <Text style={styles.text}>和</Text>
           {link('《隐私政策》', () => ({
             url: getAgreementUrls().privacy,
-            title: `${BRAND_NAME}隐私政策`,
+            title: AGREEMENT_TITLES.privacy,
           }))}
         </View>
         <View style={styles.buttons}>

@@ -1,17 +1,11 @@
 import { useEffect } from 'react';
-import {
-  ActivityIndicator,
-  Pressable,
-  StyleSheet,
-  Text,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { CrossPlatformWebView } from '@/shell/web/CrossPlatformWebView';
+import { PageLoading } from '@/shell/web/PageLoading';
 import { IconSymbol } from '@/ui/IconSymbol';
 
 interface DocumentPanelProps {
@@ -55,11 +49,7 @@ export function DocumentPanel({ url, title, closing, onBack, onClosed }: Documen
         source={{ uri: url }}
         style={styles.page}
         forceColorScheme="light"
-        renderLoading={() => (
-          <View style={styles.loading}>
-            <ActivityIndicator size="large" color="#339DFF" />
-          </View>
-        )}
+        renderLoading={() => <PageLoading color="#339DFF" background="#fff" />}
       />
     </Animated.View>
   );
@@ -77,10 +67,4 @@ const styles = StyleSheet.create({
   side: { width: 48, height: 44, alignItems: 'center', justifyContent: 'center' },
   title: { flex: 1, fontSize: 17, fontWeight: '600', color: '#1a1a1a', textAlign: 'center' },
   page: { flex: 1 },
-  loading: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: '#fff',
-  },
 });

@@ -24,7 +24,7 @@ jest.mock('@/shell/consent/agreement-storage', () => ({
   hasAgreedToTerms: mockStep('agreed?'),
   setAgreementAccepted: mockStep('accept'),
 }));
-jest.mock('@/shell/device-track/carrier-login', () => ({
+jest.mock('@/shell/carrier-login/jiguang-auth', () => ({
   setJiguangAuthEnabled: mockStep('carrier login'),
 }));
 jest.mock('@/shell/device-track/device-track', () => ({ initDeviceTrack: mockStep('device') }));

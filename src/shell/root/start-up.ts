@@ -5,7 +5,7 @@ import { getTrackInfoRaw } from '@/services/api/track-info';
 import { setupOnlineManager } from '@/services/query/online-manager';
 import { initAndIdentifyPostHogClient } from '@/shell/analytics/start-analytics';
 import { hasAgreedToTerms, setAgreementAccepted } from '@/shell/consent/agreement-storage';
-import { setJiguangAuthEnabled } from '@/shell/device-track/carrier-login';
+import { setJiguangAuthEnabled } from '@/shell/carrier-login/jiguang-auth';
 import { initDeviceTrack } from '@/shell/device-track/device-track';
 import { hydrateFeatureFlags, initFeatureFlags } from '@/shell/flags/feature-flags';
 import { hasCompletedOnboarding } from '@/shell/onboarding/onboarding-status';

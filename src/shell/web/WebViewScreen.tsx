@@ -1,11 +1,12 @@
 import { useLocalSearchParams } from 'expo-router';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { ThemedView } from '@/ui/ThemedView';
 import { useColors, useTheme } from '@/ui/theme';
 
 import { CrossPlatformWebView } from './CrossPlatformWebView';
+import { PageLoading } from './PageLoading';
 
 /** A web page inside the app, under the app's own header. */
 export function WebViewScreen() {
@@ -21,9 +22,7 @@ export function WebViewScreen() {
         style={styles.fill}
         forceColorScheme={colorScheme}
         renderLoading={() => (
-          <View style={[styles.loading, { backgroundColor: colors.bg_container }]}>
-            <ActivityIndicator size="large" color={colors.brand_color_6} />
-          </View>
+          <PageLoading color={colors.brand_color_6} background={colors.bg_container} />
         )}
       />
     </ThemedView>
@@ -32,5 +31,4 @@ export function WebViewScreen() {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

@@ -1,3 +1,4 @@
+import { BRAND_NAME } from '@/brand';
 import { getHost } from '@/services/api/environment';
 
 /** The addresses of the user agreement and the privacy policy, in the environment now in force. */
@@ -5,3 +6,8 @@ export function getAgreementUrls() {
   const host = getHost('h5');
   return { service: `${host}/service`, privacy: `${host}/privacy` };
 }
+
+export const AGREEMENT_TITLES = {
+  service: `${BRAND_NAME}用户协议`,
+  privacy: `${BRAND_NAME}隐私政策`,
+};

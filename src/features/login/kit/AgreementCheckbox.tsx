@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { BRAND_NAME } from '@/brand';
 import { pressedBySpace } from '@/platform/space-key';
 import { IconSymbol } from '@/ui/IconSymbol';
+import { AGREEMENT_TITLES } from '@/shell/web/agreement-urls';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
@@ -50,9 +50,9 @@ export function AgreementCheckbox({
       </Pressable>
       <View style={styles.line}>
         {plain('已阅读并同意 ')}
-        {link(`${BRAND_NAME}用户协议`, onServicePress)}
+        {link(AGREEMENT_TITLES.service, onServicePress)}
         {plain(' 和 ')}
-        {link(`${BRAND_NAME}隐私政策`, onPrivacyPress)}
+        {link(AGREEMENT_TITLES.privacy, onPrivacyPress)}
       </View>
     </View>
   );

@@ -1,7 +1,8 @@
-import { ActivityIndicator, Modal, Pressable, StyleSheet, View } from 'react-native';
+import { Modal, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { CrossPlatformWebView } from '@/shell/web/CrossPlatformWebView';
+import { PageLoading } from '@/shell/web/PageLoading';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { ThemedText } from '@/ui/ThemedText';
 
@@ -39,11 +40,7 @@ export function WebViewModal({ visible, url, title, onClose }: WebViewModalProps
           source={{ uri: url }}
           style={styles.page}
           forceColorScheme="dark"
-          renderLoading={() => (
-            <View style={styles.loading}>
-              <ActivityIndicator size="large" color={TEXT} />
-            </View>
-          )}
+          renderLoading={() => <PageLoading color={TEXT} background={SURFACE} />}
         />
       </View>
     </Modal>
@@ -74,5 +71,4 @@ const styles = StyleSheet.create({
   balance: { width: 32 },
   title: { flex: 1, color: TEXT, fontSize: 17, fontWeight: '600', textAlign: 'center' },
   page: { flex: 1 },
-  loading: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: SURFACE },
 });

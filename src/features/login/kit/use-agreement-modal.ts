@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
-import { BRAND_NAME } from '@/brand';
-import { getAgreementUrls } from '@/shell/web/agreement-urls';
+import { AGREEMENT_TITLES, getAgreementUrls } from '@/shell/web/agreement-urls';
 
 /** The agreement that a reader has opened, for a `WebViewModal` to show. */
 export function useAgreementModal() {
@@ -15,8 +14,8 @@ export function useAgreementModal() {
 
   return {
     webviewModal,
-    openServiceAgreement: () => open(getAgreementUrls().service, `${BRAND_NAME}用户协议`),
-    openPrivacyPolicy: () => open(getAgreementUrls().privacy, `${BRAND_NAME}隐私政策`),
+    openServiceAgreement: () => open(getAgreementUrls().service, AGREEMENT_TITLES.service),
+    openPrivacyPolicy: () => open(getAgreementUrls().privacy, AGREEMENT_TITLES.privacy),
     /** The page stays in its sheet while that slides away. */
     closeWebview: () => setWebviewModal({ ...webviewModal, visible: false }),
   };

@@ -1,5 +1,4 @@
-import { BRAND_NAME } from '@/brand';
-import { getAgreementUrls } from '@/shell/web/agreement-urls';
+import { AGREEMENT_TITLES, getAgreementUrls } from '@/shell/web/agreement-urls';
 import { Colors, type ColorScheme, type ColorToken } from '@/ui/colors';
 
 import { hslaToColorInt } from './color-int';
@@ -86,8 +85,13 @@ export function buildLoginPage({ width, height, scheme }: PageOptions) {
 
     privacyText: ['已阅读并同意 ', ''],
     privacyNameAndUrlBeanList: [
-      { name: `《${BRAND_NAME}用户协议》`, url: service, separator: '', beforeName: '' },
-      { name: `《${BRAND_NAME}隐私政策》`, url: privacy, separator: ' 和 ', beforeName: ' 和 ' },
+      { name: `《${AGREEMENT_TITLES.service}》`, url: service, separator: '', beforeName: '' },
+      {
+        name: `《${AGREEMENT_TITLES.privacy}》`,
+        url: privacy,
+        separator: ' 和 ',
+        beforeName: ' 和 ',
+      },
     ],
     privacyColor: [color('text_third'), color('brand_color_6')],
     privacyTextSize: 11,

@@ -3,8 +3,8 @@ import { useEffect, useRef, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useAnalytics } from '@/shell/analytics/analytics';
-import { openLoginModal } from '@/shell/auth/login-modal';
 import { useAuth } from '@/shell/auth/use-auth';
+import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { SCREEN_BACKGROUND } from '@/shell/GroupStack';
 import { hasCompletedOnboarding, useOnboardingStatus } from '@/shell/onboarding/onboarding-status';
 import { useColors, useTheme } from '@/ui/theme';
@@ -61,17 +61,13 @@ function MainTabs() {
   const insets = useSafeAreaInsets();
   const { capture } = useAnalytics();
   const router = useRouter();
-  const { isLoggedIn, setPendingAction, setPendingLoginClose } = useAuth();
+  const { isLoggedIn } = useAuth();
+  const requireLogin = useRequireLogin();
   const lastTab = useRef<string>(TAB_ANALYTICS_NAMES.index);
 
   const reportPress = (name: string) => {
     capture('tabbar_clicked', { tab_name: name, referrer: lastTab.current });
     lastTab.current = name;
-  };
-  const askForLogin = () => {
-    if (!openLoginModal(router)) return;
-    setPendingAction(() => router.navigate('/(tabs)/profile'));
-    setPendingLoginClose(null);
   };
 
   return (
@@ -101,7 +97,7 @@ function MainTabs() {
               reportPress(TAB_ANALYTICS_NAMES[route]);
               if (route !== 'profile' || isLoggedIn) return;
               event.preventDefault();
-              askForLogin();
+              requireLogin(() => router.navigate('/(tabs)/profile'));
             },
             focus: () => {
               // The profile screen reports its own view.
