@@ -1,0 +1,70 @@
+import { keyValueStore } from './key-value-store';
+import {
+  asFlag,
+  asJson,
+  asNumber,
+  asOneOf,
+  asText,
+  storedState,
+  storedValue,
+} from './stored-value';
+
+const KEY = 'kept';
+const asCount = asJson((stored) => (stored as { count: number }).count);
+
+beforeEach(() => keyValueStore.clear());
+afterEach(() => jest.restoreAllMocks());
+
+test.each([
+  ['a text', asText, 'true', 'true'],
+  ['a flag', asFlag, 'false', false],
+  ['a flag of another writing', asFlag, '1', 'fallback'],
+  ['a number', asNumber, '0', 0],
+  ['an empty number', asNumber, '', 'fallback'],
+  ['an endless number', asNumber, 'Infinity', 'fallback'],
+  ['one of several', asOneOf('light', 'dark'), 'dark', 'dark'],
+  ['none of several', asOneOf('light', 'dark'), 'blue', 'fallback'],
+  ['a record', asCount, '{"count":3}', 3],
+  ['a record without what is needed', asCount, '{}', 'fallback'],
+  ['a cut record', asCount, '{"count":', 'fallback'],
+  ['null for a record', asCount, 'null', 'fallback'],
+])('%s reads back', async (_, format, text, value) => {
+  await keyValueStore.setItem(KEY, text);
+  expect(await storedValue<unknown>(KEY, format as never, 'fallback').get()).toBe(value);
+});
+
+test('what was set is there until it is removed', async () => {
+  const mark = storedValue(KEY, asFlag, false);
+  expect(await mark.set(true)).toBe(true);
+  expect(await keyValueStore.getItem(KEY)).toBe('true');
+  expect(await mark.get()).toBe(true);
+  expect(await mark.remove()).toBe(true);
+  expect(await mark.get()).toBe(false);
+});
+
+test('a store out of reach is told of, never thrown', async () => {
+  const full = new Error('full');
+  for (const action of ['getItem', 'setItem', 'removeItem'] as const) {
+    jest.spyOn(keyValueStore, action).mockRejectedValueOnce(full);
+  }
+  const onFailure = jest.fn();
+  const mark = storedValue(KEY, asText, null, onFailure);
+  expect(await mark.get()).toBeNull();
+  expect(await mark.set('x')).toBe(false);
+  expect(await mark.remove()).toBe(false);
+  expect(onFailure.mock.calls).toEqual([
+    ['get', full],
+    ['set', full],
+    ['remove', full],
+  ]);
+});
+
+test('a persisted store starts afresh from a broken state', async () => {
+  const storage = storedState<{ articles: string[] }>();
+  await storage.setItem(KEY, { state: { articles: ['a'] }, version: 0 });
+  expect(await storage.getItem(KEY)).toEqual({ state: { articles: ['a'] }, version: 0 });
+  for (const broken of ['{"state":', 'null', '{"state":null}']) {
+    await keyValueStore.setItem(KEY, broken);
+    expect(await storage.getItem(KEY)).toBeNull();
+  }
+});

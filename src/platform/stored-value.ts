@@ -1,0 +1,92 @@
+import type { PersistStorage, StorageValue } from 'zustand/middleware';
+
+import { keyValueStore } from './key-value-store';
+
+/**
+ * One value that the device keeps between starts, under a key of its own. Nothing here throws: a
+ * value that is missing, broken or out of reach reads as the fallback.
+ */
+export interface StoredValue<T, Fallback = T> {
+  get(): Promise<T | Fallback>;
+  /** Tells whether the device has taken it. */
+  set(value: T): Promise<boolean>;
+  remove(): Promise<boolean>;
+}
+
+/** How a value is written as text. `parse` gives undefined, or throws, for what it doesn't know. */
+export interface StoredFormat<T> {
+  parse(text: string): T | undefined;
+  format(value: T): string;
+}
+
+export type StorageAction = 'get' | 'set' | 'remove';
+
+export function storedValue<T, Fallback = T>(
+  key: string,
+  { parse, format }: StoredFormat<T>,
+  fallback: Fallback,
+  onFailure?: (action: StorageAction, error: unknown) => void,
+): StoredValue<T, Fallback> {
+  async function tell(action: StorageAction, work: () => Promise<void>): Promise<boolean> {
+    try {
+      await work();
+      return true;
+    } catch (error) {
+      onFailure?.(action, error);
+      return false;
+    }
+  }
+  return {
+    async get() {
+      let value: T | undefined;
+      await tell('get', async () => {
+        const text = await keyValueStore.getItem(key);
+        if (text !== null) value = parse(text);
+      });
+      return value === undefined ? fallback : value;
+    },
+    set: (value) => tell('set', () => keyValueStore.setItem(key, format(value))),
+    remove: () => tell('remove', () => keyValueStore.removeItem(key)),
+  };
+}
+
+export const asText: StoredFormat<string> = {
+  parse: (text) => text,
+  format: (text) => text,
+};
+
+/** "true" or "false". */
+export const asFlag: StoredFormat<boolean> = {
+  parse: (text) => (text === 'true' ? true : text === 'false' ? false : undefined),
+  format: String,
+};
+
+export const asNumber: StoredFormat<number> = {
+  parse: (text) => (text.trim() && Number.isFinite(Number(text)) ? Number(text) : undefined),
+  format: String,
+};
+
+export function asOneOf<T extends string>(...values: T[]): StoredFormat<T> {
+  return { parse: (text) => values.find((value) => value === text), format: (value) => value };
+}
+
+/** `read` makes the value of what was stored, and gives undefined for what it can't use. */
+export function asJson<T>(read: (stored: unknown) => T | undefined): StoredFormat<T> {
+  return { parse: (text) => read(JSON.parse(text)), format: (value) => JSON.stringify(value) };
+}
+
+/** Where a persisted zustand store keeps its state; a broken or unreachable state reads as none. */
+export function storedState<S>(): PersistStorage<S> {
+  const isRecord = (value: unknown) => typeof value === 'object' && value !== null;
+  const format = asJson((stored) =>
+    isRecord(stored) && isRecord((stored as StorageValue<S>).state)
+      ? (stored as StorageValue<S>)
+      : undefined,
+  );
+  const at = (name: string) => storedValue(name, format, null);
+  return {
+    getItem: (name) => at(name).get(),
+    setItem: (name, state) => at(name).set(state),
+    removeItem: (name) => at(name).remove(),
+  };
+}
