@@ -10,7 +10,7 @@ import { clearTokens, saveTokens, saveUserInfo } from '@/services/api/token-stor
 import type { UserInfo } from '@/services/api/types/account';
 import { queryClient } from '@/services/query/query-client';
 
-import { setPlayerService } from '../player-slot';
+import { playerService } from '../player/player';
 import { AuthProvider } from './AuthProvider';
 import { leaveAccount } from './last-account';
 import { useAuth } from './use-auth';
@@ -28,7 +28,7 @@ jest.mock('@/services/api/account', () => ({ getUserInfo: jest.fn(), logout: jes
 jest.mock('@/services/api/flags', () => ({ getFeatureFlags: jest.fn() }));
 
 const askUser = jest.mocked(getUserInfo);
-const clearQueue = jest.fn(async () => {});
+const clearQueue = jest.spyOn(playerService, 'clearQueue');
 const posthog = {
   capture: jest.fn(),
   identify: jest.fn(),
@@ -68,7 +68,6 @@ function holdUserAnswer() {
 
 beforeEach(() => {
   setPostHogClient(posthog as never);
-  setPlayerService({ clearQueue });
   askUser.mockRejectedValue(new Error('offline'));
   jest.mocked(getFeatureFlags).mockResolvedValue({ flags: {}, server_time: 1 });
 });

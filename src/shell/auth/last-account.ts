@@ -2,7 +2,7 @@ import { keyValueStore } from '@/platform/key-value-store';
 import { clearServerState } from '@/services/query/query-client';
 import { voiceListSaver } from '@/services/query/voice-list-saver';
 
-import { clearPlayerQueue } from '../player-slot';
+import { playerService } from '../player/player';
 
 const STORAGE_KEY = 'tidewick_last_uid';
 
@@ -30,5 +30,7 @@ export function leaveAccount(): void {
 function clearAccountData(): void {
   clearServerState();
   void voiceListSaver.discard();
-  void clearPlayerQueue();
+  playerService.clearQueue().catch((error) => {
+    console.warn('[Player] clearQueue failed:', error);
+  });
 }

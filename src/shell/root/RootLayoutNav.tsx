@@ -5,6 +5,7 @@ import { useEffect } from 'react';
 
 import { openLoginModal } from '@/shell/auth/login-modal';
 import { useAuth } from '@/shell/auth/use-auth';
+import { playerService } from '@/shell/player/player';
 import { ModalQueueProvider } from '@/shell/popups/ModalQueueProvider';
 import { UpdateModal } from '@/shell/update/UpdateModal';
 import { useAppUpdateCheck } from '@/shell/update/use-app-update-check';
@@ -19,7 +20,6 @@ import {
   DebugEntryBall,
   FavoriteBannerProvider,
   FloatingMiniPlayer,
-  playerService,
   ShareProvider,
 } from './not-built-yet';
 import { RootStack } from './RootStack';

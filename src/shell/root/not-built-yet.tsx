@@ -13,13 +13,3 @@ export const DailyDigestPopupProvider = Fragment;
 
 export const FloatingMiniPlayer = () => null;
 export const DebugEntryBall = () => null;
-
-export function useVoicePlaylistSync() {}
-
-type ReadReport = (entryId: string, entryType: number, channelId?: string) => void;
-
-export const playerService = {
-  async init() {},
-  destroy() {},
-  setReportReadCallback(_report: ReadReport | null) {},
-};

@@ -3,10 +3,9 @@ import { useEffect, useEffectEvent } from 'react';
 import { reportArticleRead } from '@/services/api/history';
 import { useFeedHelpers } from '@/services/query';
 import { warmUpJVerification } from '@/shell/carrier-login/jverification';
+import { playerService, useVoicePlaylistSync } from '@/shell/player/player';
 import { usePush } from '@/shell/push/use-push';
 import { ReadMode } from '@/ui/read-mode';
-
-import { playerService, useVoicePlaylistSync } from '../not-built-yet';
 
 const PERMISSION_DELAY = 500;
 
