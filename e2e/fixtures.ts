@@ -51,6 +51,7 @@ export const test = base.extend<{ fresh: void; reader: Reader; client: TestClien
   fresh: [
     async ({ server, reader, context }, use) => {
       server.control.reset();
+      server.control.setModelPace(10);
       const stored = await storedBy(reader, server);
       // Only at the first page: what the app stores or removes later must stay so.
       await context.addInitScript((entries) => {

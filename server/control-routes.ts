@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 
 import type { Control } from './control';
+import { badField } from './errors';
 import { Fields } from './fields';
 
 /** The control for a developer at the console, for instance
@@ -24,6 +25,13 @@ export function controlRoutes(control: Control) {
       : { code: order.number('code', 100500), msg: order.text('msg', '服务繁忙，请稍后再试') };
     control.fail(order.id('path'), failure, times(order));
   });
+  /** {"path":"/api/tidewick/v1/model/*","kind":"break","after":20}, or "stall" or "tear" */
+  told('/trouble', (order) => {
+    const kind = (['break', 'stall', 'tear'] as const).find((one) => one === order.text('kind'));
+    if (!kind) throw badField('kind');
+    control.trouble(order.id('path'), kind, order.number('after'), order.number('times', 1));
+  });
+  told('/pace', (order) => control.setModelPace(order.number('pace', 1)));
   told('/expire-tokens', () => control.expireAccessTokens());
   told('/refuse-refresh', (order) => control.refuseRefresh(times(order)));
   told('/end-logins', () => control.endLogins());

@@ -1,3 +1,4 @@
+import type { Trouble } from './event-stream';
 import type { World } from './world/world';
 
 export interface ReceivedRequest {
@@ -21,6 +22,7 @@ interface Rule {
   left: number;
   wait?: () => Promise<unknown>;
   failure?: Failure;
+  trouble?: { kind: Trouble; after: number; released: Promise<unknown> };
 }
 
 function matches(pattern: Pattern, method: string, path: string): boolean {
@@ -61,9 +63,20 @@ export class Control {
 
   /** Keeps matching calls waiting until the returned function is called. */
   hold(pattern: Pattern, times = Infinity): () => void {
+    return this.until((opened) => ({ pattern, left: times, wait: () => opened }));
+  }
+
+  /**
+   * Lets a stream `break` off or `stall` after so many packets, or `tear`s every later packet inside
+   * a Chinese character. The returned function lets stalled ones go on.
+   */
+  trouble(pattern: Pattern, kind: Trouble, after = 0, times = 1): () => void {
+    return this.until((released) => ({ pattern, left: times, trouble: { kind, after, released } }));
+  }
+
+  private until(ruleFor: (released: Promise<void>) => Rule): () => void {
     let open = () => {};
-    const opened = new Promise<void>((resolve) => (open = resolve));
-    const rule: Rule = { pattern, left: times, wait: () => opened };
+    const rule = ruleFor(new Promise<void>((resolve) => (open = resolve)));
     const release = () => {
       rule.left = 0;
       this.releases.delete(release);
@@ -72,6 +85,11 @@ export class Control {
     this.rules.push(rule);
     this.releases.add(release);
     return release;
+  }
+
+  /** 1 lets the model write its streams as a real one does, 10 ten times as fast, 0 at once. */
+  setModelPace(pace: number) {
+    this.world.modelPace = pace;
   }
 
   /** Every access token given out so far is answered 10010; a refresh gives a good one. */
@@ -118,17 +136,18 @@ export class Control {
     });
   }
 
-  /** Notes a request, waits as told, and gives the failure to answer with, if any. */
-  async receive(request: ReceivedRequest): Promise<Failure | undefined> {
+  /** Notes a request, waits as told, and gives what goes wrong with its answer, if anything. */
+  async receive(request: ReceivedRequest): Promise<Pick<Rule, 'failure' | 'trouble'>> {
     this.requests.push(request);
     [...this.watchers].forEach((look) => look());
     const rules = this.rules.filter(
       ({ pattern, left }) => left > 0 && matches(pattern, request.method, request.path),
     );
     const failing = rules.find(({ failure }) => failure);
-    const used = rules.filter((rule) => rule.wait || rule === failing);
+    const troubling = failing ? undefined : rules.find(({ trouble }) => trouble);
+    const used = rules.filter((rule) => rule.wait || rule === failing || rule === troubling);
     used.forEach((rule) => (rule.left -= 1));
     await Promise.all(used.map((rule) => rule.wait?.()));
-    return failing?.failure;
+    return { failure: failing?.failure, trouble: troubling?.trouble };
   }
 }

@@ -5,6 +5,7 @@ import { cors } from 'hono/cors';
 import { answer, createApi } from './api';
 import { Control, type Failure } from './control';
 import { controlRoutes } from './control-routes';
+import { troubled } from './event-stream';
 import { pageRoutes } from './pages/routes';
 import { pictureRoutes } from './pictures/routes';
 import { accountRoutes } from './routes/account';
@@ -18,6 +19,7 @@ import { historyRoutes } from './routes/history';
 import { recommendRoutes } from './routes/recommend';
 import { searchRoutes } from './routes/search';
 import { sharePages, shareRoutes } from './routes/share';
+import { streamRoutes } from './routes/streams';
 import { subscriptionRoutes } from './routes/subscriptions';
 import { topicRoutes } from './routes/topics';
 import { userRoutes } from './routes/user';
@@ -36,6 +38,7 @@ const DOMAINS = [
   recommendRoutes,
   searchRoutes,
   shareRoutes,
+  streamRoutes,
   subscriptionRoutes,
   topicRoutes,
   userRoutes,
@@ -87,8 +90,10 @@ export function createServer(options: ServerOptions = {}) {
   app.route('/s', sharePages(world));
   app.route('/', pageRoutes(world));
   app.use('/api/*', async (c, next) => {
-    const failure = await control.receive(await readRequest(c));
-    return failure ? fail(c, failure) : next();
+    const { failure, trouble } = await control.receive(await readRequest(c));
+    if (failure) return fail(c, failure);
+    await next();
+    if (trouble) c.res = troubled(c.res, trouble.kind, trouble.after, trouble.released);
   });
   const api = createApi(app, world);
   DOMAINS.forEach((register) => register(api));

@@ -7,6 +7,6 @@ void server.listen().then((url) =>
   console.log(`Stand-in server: ${url}
   ready account   ${READY_ACCOUNT.phone}, password ${READY_ACCOUNT.password}
   SMS code        ${SMS_CODE}, for any phone number
-  control         GET ${url}/_control/requests, and POST delay, fail, expire-tokens,
-                  refuse-refresh, end-logins and reset there`),
+  control         GET ${url}/_control/requests, and POST delay, fail, trouble, pace,
+                  expire-tokens, refuse-refresh, end-logins and reset there`),
 );

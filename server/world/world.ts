@@ -26,6 +26,8 @@ const createState = (content: Content, now: number) => ({
   uploads: new Map<string, { type: string; bytes: Uint8Array<ArrayBuffer> }>(),
   /** How long the making of a briefing takes, in milliseconds. */
   generationTime: 6000,
+  /** How fast the model writes its streams: 1 as a real one, 0 without waiting. */
+  modelPace: 1,
   flags: { daily_digest_popup_v1: 'control' } as Record<string, string>,
   appVersion: { version: '1.0.0', update_type: UpdateType.None } as AppVersionInfo,
   lastId: 70_000_000,

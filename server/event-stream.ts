@@ -1,0 +1,69 @@
+import type { Random } from './random';
+
+/** Milliseconds before a model's first packet, and about how long each further one takes. */
+const FIRST = 500;
+const EACH = 32;
+
+const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+
+/**
+ * Sends packets as a model writes them. A `pace` of 1 is that of a real one, 10 ten times as fast,
+ * and 0 doesn't wait at all.
+ */
+export function eventStream(packets: unknown[], random: Random, pace: number): Response {
+  const encoder = new TextEncoder();
+  let sent = 0;
+  const body = new ReadableStream<Uint8Array>({
+    async pull(controller) {
+      const packet = packets[sent];
+      if (packet === undefined) return controller.close();
+      const time = sent === 0 ? FIRST : EACH * (0.4 + 1.2 * random.next());
+      await wait(pace > 0 ? time / pace : 0);
+      sent += 1;
+      controller.enqueue(encoder.encode(`data: ${JSON.stringify(packet)}\n\n`));
+    },
+  });
+  return new Response(body, {
+    headers: { 'Content-Type': 'text/event-stream; charset=utf-8', 'Cache-Control': 'no-cache' },
+  });
+}
+
+/** How a stream goes wrong: the connection breaks, nothing more comes, or packets arrive torn. */
+export type Trouble = 'break' | 'stall' | 'tear';
+
+/** The place inside the first character of several bytes, else the middle. */
+function tearingPoint(bytes: Uint8Array): number {
+  const start = bytes.findIndex((byte) => byte >= 0xe0);
+  return start < 0 ? bytes.length >> 1 : start + 1;
+}
+
+/** The stream of a response with trouble after so many packets; a stalled one ends with `released`. */
+export function troubled(
+  response: Response,
+  trouble: Trouble,
+  after: number,
+  released: Promise<unknown>,
+): Response {
+  const reader = response.body?.getReader();
+  if (!reader) return response;
+  let passed = 0;
+  const body = new ReadableStream<Uint8Array>({
+    async pull(controller) {
+      if (trouble === 'stall' && passed === after) await released;
+      if (trouble === 'break' && passed === after) {
+        void reader.cancel();
+        return controller.error(new Error('The connection was broken off, as told'));
+      }
+      const { done, value } = await reader.read();
+      if (done) return controller.close();
+      passed += 1;
+      if (trouble !== 'tear' || passed <= after) return controller.enqueue(value);
+      const point = tearingPoint(value);
+      controller.enqueue(value.slice(0, point));
+      await wait(5);
+      controller.enqueue(value.slice(point));
+    },
+    cancel: (reason) => reader.cancel(reason),
+  });
+  return new Response(body, response);
+}
