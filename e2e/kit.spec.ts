@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixtures';
+import { line, touch } from './touch';
 
 test.use({ build: 'dist/kit' });
 
@@ -9,25 +10,6 @@ test.beforeEach(async ({ page }) => {
 });
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
-
-/** Moves fingers over the screen; each finger is a list of points. */
-async function touch(page: Page, ...fingers: [number, number][][]) {
-  const session = await page.context().newCDPSession(page);
-  const points = (step: number) =>
-    fingers.map((finger, id) => ({ id, x: finger[step]![0], y: finger[step]![1] }));
-  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: points(0) });
-  for (let step = 1; step < fingers[0]!.length; step++) {
-    await session.send('Input.dispatchTouchEvent', {
-      type: 'touchMove',
-      touchPoints: points(step),
-    });
-    await page.waitForTimeout(16);
-  }
-  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
-}
-
-const line = (from: number, to: number, y: number) =>
-  Array.from({ length: 11 }, (_, step): [number, number] => [from + ((to - from) * step) / 10, y]);
 
 test('a sheet opens, and closes by its button and by a tap beside it', async ({ page }) => {
   const title = page.getByText('阅读设置');

@@ -80,7 +80,7 @@ export function dragWithMouse(scroller: HTMLElement): () => void {
 }
 
 /** The release of a drag is no click on what lies under it. */
-function swallowClick(element: HTMLElement): void {
+export function swallowClick(element: HTMLElement): void {
   const swallow = (click: Event) => click.stopPropagation();
   element.addEventListener('click', swallow, { capture: true });
   setTimeout(() => element.removeEventListener('click', swallow, { capture: true }));

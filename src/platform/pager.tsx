@@ -1,6 +1,8 @@
-import { Children, useImperativeHandle, useRef, type ReactNode, type Ref } from 'react';
+import { Children, useImperativeHandle, useRef, useState, type ReactNode, type Ref } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import PagerView from 'react-native-pager-view';
+
+import { PageRest } from './page-rest';
 
 export interface PagerHandle {
   goToPage(page: number, options?: { animated?: boolean }): void;
@@ -11,7 +13,7 @@ export interface PagerProps {
   /** One child is one page and fills the pager. */
   children: ReactNode;
   initialPage?: number;
-  /** Told once for each page that the pager comes to rest on, whoever moved it. */
+  /** Told once for each page that the pager comes to rest on, whoever moved it, and only then. */
   onPageChange?: (page: number) => void;
   /** Follows the movement: 1.5 is half way from page 1 to page 2. */
   onScroll?: (position: number) => void;
@@ -28,10 +30,18 @@ export function Pager({
   style,
 }: PagerProps) {
   const pager = useRef<PagerView>(null);
-  const current = useRef(initialPage);
+  const [rest] = useState(() => new PageRest(initialPage));
+  /** The page itself comes at the release already, before the pager has stopped. */
+  const movement = useRef({ page: initialPage, isMoving: false });
+
+  const settle = () => {
+    const { page, isMoving } = movement.current;
+    if (!isMoving && rest.restOn(page)) onPageChange?.(page);
+  };
 
   useImperativeHandle(ref, () => ({
     goToPage(page, { animated = true } = {}) {
+      rest.ask();
       if (animated) pager.current?.setPage(page);
       else pager.current?.setPageWithoutAnimation(page);
     },
@@ -46,11 +56,13 @@ export function Pager({
       overScrollMode="never"
       overdrag={false}
       onPageScroll={({ nativeEvent }) => onScroll?.(nativeEvent.position + nativeEvent.offset)}
+      onPageScrollStateChanged={({ nativeEvent: { pageScrollState } }) => {
+        movement.current.isMoving = pageScrollState !== 'idle';
+        settle();
+      }}
       onPageSelected={({ nativeEvent: { position } }) => {
-        // The page that it opens on is told too.
-        if (position === current.current) return;
-        current.current = position;
-        onPageChange?.(position);
+        movement.current.page = position;
+        settle();
       }}
     >
       {Children.map(children, (page) => (

@@ -4,12 +4,14 @@ import {
   useImperativeHandle,
   useLayoutEffect,
   useRef,
+  useState,
   type CSSProperties,
   type KeyboardEvent,
 } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { dragWithMouse } from './mouse-drag';
+import { PageRest } from './page-rest';
 import type { PagerProps } from './pager';
 
 /** The browser's movement has ended when it has been silent for so long. */
@@ -30,8 +32,7 @@ export function Pager({
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   /** The page that it rests on or is on its way to. */
   const target = useRef(initialPage);
-  /** The page that the caller knows of; none after it has asked for a move that may end elsewhere. */
-  const told = useRef<number | null>(initialPage);
+  const [told] = useState(() => new PageRest(initialPage));
 
   const goToPage = (page: number, animated: boolean) => {
     const element = scroller.current;
@@ -48,9 +49,7 @@ export function Pager({
     const page = Math.round(scrollLeft / clientWidth);
     if (!clientWidth || Math.abs(scrollLeft - page * clientWidth) > 2) return;
     target.current = page;
-    if (page === told.current) return;
-    told.current = page;
-    onPageChange?.(page);
+    if (told.restOn(page)) onPageChange?.(page);
   };
 
   const follow = () => {
@@ -70,7 +69,7 @@ export function Pager({
 
   useImperativeHandle(ref, () => ({
     goToPage(page, { animated = true } = {}) {
-      told.current = null;
+      told.ask();
       goToPage(page, animated);
     },
   }));

@@ -1,0 +1,53 @@
+import { expect, test } from './fixtures';
+import { column, line, touch } from './touch';
+
+test.use({ build: 'dist/kit' });
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/lists');
+  await expect(page.getByText('第 1 页，第 1 行', { exact: true })).toBeVisible();
+});
+
+test('a list refreshes when it is pulled far enough by finger, mouse or wheel', async ({
+  page,
+}) => {
+  const heard = page.getByTestId('heard');
+  const clear = () => page.getByRole('button', { name: '清空' }).click();
+
+  await touch(page, column(300, 400));
+  await page.waitForTimeout(200);
+  await expect(heard).not.toContainText('refresh');
+  await touch(page, column(300, 560));
+  await expect(heard).toContainText('refreshed');
+
+  await clear();
+  await page.mouse.move(200, 300);
+  await page.mouse.down();
+  await page.mouse.move(200, 600, { steps: 10 });
+  await page.mouse.up();
+  await expect(heard).toHaveText('refresh refreshed');
+
+  await clear();
+  // The momentum that brings a list to its top doesn't refresh it.
+  await page.mouse.wheel(0, 300);
+  await page.waitForTimeout(400);
+  for (let turn = 0; turn < 8; turn++) await page.mouse.wheel(0, -120);
+  await page.waitForTimeout(500);
+  await expect(heard).not.toContainText('refresh');
+  for (let turn = 0; turn < 3; turn++) await page.mouse.wheel(0, -120);
+  await expect(heard).toContainText('refreshed');
+});
+
+test('a list tells where a drag and its momentum end, a pager each page that it rests on', async ({
+  page,
+}) => {
+  const heard = page.getByTestId('heard');
+  await touch(page, column(700, 350));
+  await expect(heard).toHaveText(/^drag released( rested)?$/);
+
+  await page.getByRole('button', { name: '清空' }).click();
+  await touch(page, line(350, 60, 500));
+  await expect(heard).toHaveText('page:1');
+  await page.getByRole('button', { name: '到第四页' }).click();
+  await expect(heard).toHaveText('page:1 page:3');
+});

@@ -1,0 +1,20 @@
+import { RefreshControl } from 'react-native';
+
+import { useOwnRefresh, type PullToRefreshProps } from './own-refresh';
+
+/** The `refreshControl` of any list: `refreshControl={<PullToRefresh onRefresh={refetch} />}`. */
+export function PullToRefresh({ onRefresh, onPull, ...given }: PullToRefreshProps) {
+  const { refreshing, refresh } = useOwnRefresh(onRefresh);
+  if (!onPull) return <RefreshControl {...given} refreshing={refreshing} onRefresh={refresh} />;
+  return (
+    <RefreshControl
+      {...given}
+      refreshing={false}
+      onRefresh={() => void onRefresh()}
+      colors={['transparent']}
+      tintColor="transparent"
+      progressBackgroundColor="transparent"
+      progressViewOffset={-1000}
+    />
+  );
+}

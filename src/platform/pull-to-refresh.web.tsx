@@ -1,0 +1,140 @@
+import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { swallowClick } from './mouse-drag';
+import { useOwnRefresh, type PullToRefreshProps } from './own-refresh';
+import { PULL_TO_REFRESH, PullGesture, WHEEL_REST } from './pull-gesture';
+
+/** How far below the list's top edge the indicator stands while it turns. */
+const RESTING_PLACE = 20;
+
+/** The `refreshControl` of any list, pulled by touch, mouse or wheel. */
+export function PullToRefresh({ onRefresh, onPull, style, children }: PullToRefreshProps) {
+  const frame = useRef<View>(null);
+  const [pull, setPull] = useState(0);
+  const { refreshing, refresh } = useOwnRefresh(onRefresh);
+
+  const follow = useEffectEvent((distance: number) => (onPull ?? setPull)(distance));
+  const letGo = useEffectEvent((isLongEnough: boolean) => {
+    follow(0);
+    if (!isLongEnough) return;
+    if (onPull) void onRefresh();
+    else if (!refreshing) void refresh();
+  });
+
+  useLayoutEffect(() => {
+    const scroller = (frame.current as unknown as HTMLElement | null)?.firstElementChild;
+    return scroller ? watchPulls(scroller as HTMLElement, follow, letGo) : undefined;
+  }, []);
+
+  const way = refreshing ? 1 : Math.min(pull / PULL_TO_REFRESH, 1.2);
+  return (
+    <View ref={frame} style={[styles.frame, style]}>
+      {children}
+      {way > 0 && (
+        <View
+          style={[
+            styles.badge,
+            { opacity: way, transform: [{ translateY: (way - 1) * 2 * RESTING_PLACE }] },
+          ]}
+        >
+          <ActivityIndicator size="small" animating={refreshing} hidesWhenStopped={false} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+function watchPulls(
+  scroller: HTMLElement,
+  follow: (distance: number) => void,
+  letGo: (isLongEnough: boolean) => void,
+): () => void {
+  const gesture = new PullGesture();
+  const listening = new AbortController();
+  const { signal } = listening;
+  let mouse = new AbortController();
+  let wheelRest: ReturnType<typeof setTimeout> | undefined;
+  let isPulled = false;
+
+  const isAtTop = () => scroller.scrollTop <= 0;
+
+  function pullBy(event: Event, isPull: boolean) {
+    if (!isPull) return;
+    if (event.cancelable) event.preventDefault();
+    // As at any scrolling, what lies under the finger is no longer pressed.
+    if (!isPulled) scroller.dispatchEvent(new Event('scroll'));
+    isPulled = true;
+    follow(gesture.distance);
+  }
+
+  function end() {
+    const isLongEnough = gesture.release();
+    if (isPulled) letGo(isLongEnough);
+    isPulled = false;
+  }
+
+  function pressMouse(down: PointerEvent) {
+    if (down.pointerType !== 'mouse' || down.button !== 0) return;
+    mouse.abort();
+    mouse = new AbortController();
+    gesture.start(down.clientX, down.clientY);
+    const release = () => {
+      mouse.abort();
+      if (isPulled) swallowClick(scroller);
+      end();
+    };
+    const held = { signal: mouse.signal };
+    const move = (event: PointerEvent) =>
+      pullBy(event, gesture.move(event.clientX, event.clientY, isAtTop()));
+    window.addEventListener('pointermove', move, held);
+    window.addEventListener('pointerup', release, held);
+    window.addEventListener('pointercancel', release, held);
+  }
+
+  const onTouch = (type: 'touchstart' | 'touchmove', listener: (event: TouchEvent) => void) =>
+    scroller.addEventListener(type, listener, { signal, passive: false });
+
+  onTouch('touchstart', ({ touches: [finger] }) => {
+    if (finger) gesture.start(finger.clientX, finger.clientY);
+  });
+  onTouch('touchmove', (event) => {
+    const [finger] = event.touches;
+    if (finger) pullBy(event, gesture.move(finger.clientX, finger.clientY, isAtTop()));
+  });
+  scroller.addEventListener('touchend', end, { signal });
+  scroller.addEventListener('touchcancel', end, { signal });
+  scroller.addEventListener('pointerdown', pressMouse, { signal });
+  scroller.addEventListener(
+    'wheel',
+    (event) => {
+      if (!gesture.turnWheel(event.deltaY, isAtTop(), event.timeStamp)) return;
+      pullBy(event, true);
+      clearTimeout(wheelRest);
+      wheelRest = setTimeout(end, WHEEL_REST);
+    },
+    { signal, passive: false },
+  );
+  // The browser would reload the page instead.
+  scroller.style.overscrollBehaviorY = 'contain';
+
+  return () => {
+    listening.abort();
+    mouse.abort();
+    clearTimeout(wheelRest);
+  };
+}
+
+const styles = StyleSheet.create({
+  frame: { flexGrow: 1, flexShrink: 1, overflow: 'hidden' },
+  badge: {
+    position: 'absolute',
+    top: RESTING_PLACE,
+    alignSelf: 'center',
+    padding: 8,
+    borderRadius: 20,
+    backgroundColor: 'white',
+    boxShadow: '0 1px 6px rgba(0, 0, 0, 0.25)',
+    pointerEvents: 'none',
+  },
+});

@@ -1,0 +1,78 @@
+/** A browser's scrolling has ended when it has been silent for so long, in milliseconds. */
+export const SCROLL_REST = 100;
+
+export interface ScrollPhaseEvents {
+  beginDrag(): void;
+  /** With the speed of the release in points per millisecond, down the list positive. */
+  endDrag(speed: number): void;
+  momentumEnd(): void;
+}
+
+/**
+ * Tells from a browser's scrolling what a phone tells by itself: when a drag begins and ends and
+ * when the list has come to rest. Turning the wheel counts as a drag that ends at rest.
+ */
+export class ScrollPhases {
+  private isTouched = false;
+  private isWheeled = false;
+  private isDragged = false;
+  private isMoving = false;
+  private speed = 0;
+  private fastest = 0;
+  private last = { position: 0, time: 0 };
+  private rest: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(private readonly events: ScrollPhaseEvents) {}
+
+  touch(): void {
+    this.isTouched = true;
+    this.isWheeled = false;
+  }
+
+  turnWheel(): void {
+    if (!this.isTouched) this.isWheeled = true;
+  }
+
+  scroll(position: number, time: number): void {
+    const { last } = this;
+    if (position === last.position) return;
+    if (!this.isMoving) this.fastest = 0;
+    else if (time > last.time) {
+      this.speed = (position - last.position) / (time - last.time);
+      if (Math.abs(this.speed) > Math.abs(this.fastest)) this.fastest = this.speed;
+    }
+    this.last = { position, time };
+    this.isMoving = true;
+    if (!this.isDragged && (this.isTouched || this.isWheeled)) {
+      this.isDragged = true;
+      this.events.beginDrag();
+    }
+    this.waitForRest();
+  }
+
+  letGo(time: number): void {
+    this.isTouched = false;
+    if (!this.isDragged) return;
+    this.isDragged = false;
+    const isHeldStill = time - this.last.time > SCROLL_REST;
+    this.events.endDrag(isHeldStill ? 0 : this.speed);
+    if (this.isMoving) this.waitForRest();
+  }
+
+  stop(): void {
+    clearTimeout(this.rest);
+  }
+
+  private waitForRest(): void {
+    clearTimeout(this.rest);
+    this.rest = setTimeout(() => {
+      this.isMoving = false;
+      if (this.isTouched) return;
+      // A wheel has no release, so its fastest turn counts.
+      if (this.isDragged) this.events.endDrag(this.fastest);
+      else this.events.momentumEnd();
+      this.isDragged = false;
+      this.isWheeled = false;
+    }, SCROLL_REST);
+  }
+}
