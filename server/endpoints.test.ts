@@ -21,7 +21,7 @@ import * as voice from '@/services/api/voice';
 
 import type { LoginAnswer } from '@/services/api/types/account';
 import type { CustomBriefConfig } from '@/services/api/types/custom-brief';
-import { EntryType } from '@/ui/enums';
+import { EntryType } from '@/services/api/types/enums';
 
 import { createServer } from './create-server';
 import { READY_ACCOUNT, SMS_CODE } from './world/accounts';

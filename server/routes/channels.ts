@@ -1,5 +1,5 @@
 import type { SubscriptionChannel } from '@/services/api/types/channels';
-import { CategoryListPageType } from '@/ui/enums';
+import { CategoryListPageType } from '@/services/api/types/enums';
 
 import type { Api, Call } from '../api';
 import { badField, notFound, ServerError } from '../errors';

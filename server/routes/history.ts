@@ -1,4 +1,4 @@
-import { ReadMode } from '@/ui/enums';
+import { ReadMode } from '@/services/api/types/enums';
 
 import type { Api } from '../api';
 import { badField, notFound } from '../errors';

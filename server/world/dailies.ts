@@ -4,7 +4,7 @@ import {
   type TidewickDaily,
   TidewickDailyGenerateStatus,
 } from '@/services/api/types/daily';
-import { EntryType } from '@/ui/enums';
+import { EntryType } from '@/services/api/types/enums';
 
 import { groupBy } from '../lists';
 import { ORIGIN } from '../origin';

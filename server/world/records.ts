@@ -1,5 +1,5 @@
 import type { InfoSource, SubscriptionChannel } from '@/services/api/types/channels';
-import type { EntryType } from '@/ui/enums';
+import type { EntryType } from '@/services/api/types/enums';
 
 import type { Story } from './stories/story';
 import type { Subject } from './subjects';

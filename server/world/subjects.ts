@@ -1,4 +1,4 @@
-import { SubscriptionChannelCategory as Category } from '@/ui/enums';
+import { SubscriptionChannelCategory as Category } from '@/services/api/types/enums';
 
 import { ai } from './stories/ai';
 import { business } from './stories/business';

@@ -1,4 +1,4 @@
-import { EntryType } from '@/ui/enums';
+import { EntryType } from '@/services/api/types/enums';
 
 import { hash, type Random } from '../random';
 import type { Article, Source } from './records';

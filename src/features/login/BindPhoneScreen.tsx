@@ -6,19 +6,17 @@ import { SmsCodeAction } from '@/services/api/types/account';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
-import {
-  AuthButton,
-  AuthHeader,
-  CodeStep,
-  LoginAgreement,
-  LoginFrame,
-  PhoneInput,
-  useCodeRequestReport,
-  useLoadingHud,
-  useLoginAnalytics,
-  useLoginRequest,
-  usePhoneCode,
-} from './kit';
+import { AuthButton } from './kit/AuthButton';
+import { AuthHeader } from './kit/AuthHeader';
+import { CodeStep } from './kit/CodeStep';
+import { LoginAgreement } from './kit/LoginAgreement';
+import { LoginFrame } from './kit/LoginFrame';
+import { PhoneInput } from './kit/PhoneInput';
+import { useCodeRequestReport } from './kit/use-code-request-report';
+import { useLoadingHud } from './kit/use-loading-hud';
+import { useLoginAnalytics } from './kit/login-analytics';
+import { useLoginRequest } from './kit/use-login-request';
+import { usePhoneCode } from './kit/use-phone-code';
 
 interface BindPhoneScreenProps {
   /** The WeChat identity that waits for a phone, as the server gave it. */

@@ -8,24 +8,19 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
 
-import {
-  AuthButton,
-  AuthHeader,
-  CodeStep,
-  getLoginType,
-  LoginAgreement,
-  LoginFrame,
-  pauseBeforeLeaving,
-  PhoneInput,
-  type ScreenTask,
-  storeTokens,
-  useCodeRequestReport,
-  useEnterAccount,
-  useLoadingHud,
-  useLoginAnalytics,
-  useLoginRequest,
-  usePhoneCode,
-} from './kit';
+import { AuthButton } from './kit/AuthButton';
+import { AuthHeader } from './kit/AuthHeader';
+import { CodeStep } from './kit/CodeStep';
+import { getLoginType, useLoginAnalytics } from './kit/login-analytics';
+import { LoginAgreement } from './kit/LoginAgreement';
+import { LoginFrame } from './kit/LoginFrame';
+import { pauseBeforeLeaving, storeTokens, useEnterAccount } from './kit/enter-account';
+import { PhoneInput } from './kit/PhoneInput';
+import { type ScreenTask } from './kit/use-screen-task';
+import { useCodeRequestReport } from './kit/use-code-request-report';
+import { useLoadingHud } from './kit/use-loading-hud';
+import { useLoginRequest } from './kit/use-login-request';
+import { usePhoneCode } from './kit/use-phone-code';
 import { OtherMethods } from './OtherMethods';
 import {
   hasBoundPhone,

@@ -5,19 +5,16 @@ import { Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'rea
 import { loginWithPassword } from '@/services/api/account';
 import { useColors } from '@/ui/theme';
 
-import {
-  AuthButton,
-  AuthHeader,
-  getLoginType,
-  LoginAgreement,
-  LoginFrame,
-  PHONE_LENGTH,
-  PhoneInput,
-  useLoadingHud,
-  useLoginAnalytics,
-  useLoginRequest,
-  useScreenTask,
-} from './kit';
+import { AuthButton } from './kit/AuthButton';
+import { AuthHeader } from './kit/AuthHeader';
+import { getLoginType, useLoginAnalytics } from './kit/login-analytics';
+import { LoginAgreement } from './kit/LoginAgreement';
+import { LoginFrame } from './kit/LoginFrame';
+import { PHONE_LENGTH } from './kit/use-phone-code';
+import { PhoneInput } from './kit/PhoneInput';
+import { useLoadingHud } from './kit/use-loading-hud';
+import { useLoginRequest } from './kit/use-login-request';
+import { useScreenTask } from './kit/use-screen-task';
 
 interface PasswordLoginScreenProps {
   onLoginSuccess: () => void;

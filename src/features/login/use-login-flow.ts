@@ -8,15 +8,9 @@ import { markLoginModalClosed, markLoginModalOpen } from '@/shell/auth/login-mod
 import { useAuth } from '@/shell/auth/use-auth';
 import { toast } from '@/ui/toast';
 
-import {
-  describeFailure,
-  getLoginType,
-  type LoginMethod,
-  pauseBeforeLeaving,
-  storeTokens,
-  useEnterAccount,
-  useLoginAnalytics,
-} from './kit';
+import { describeFailure } from './kit/login-failure';
+import { getLoginType, type LoginMethod, useLoginAnalytics } from './kit/login-analytics';
+import { pauseBeforeLeaving, storeTokens, useEnterAccount } from './kit/enter-account';
 import {
   dismissLoginAuth,
   type OneClickLoginResult,

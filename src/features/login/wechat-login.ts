@@ -2,7 +2,8 @@ import { AppState } from 'react-native';
 
 import type { LoginAnswer, WeChatLoginAnswer } from '@/services/api/types/account';
 
-import { describeFailure, useLoginAnalytics } from './kit';
+import { describeFailure } from './kit/login-failure';
+import { useLoginAnalytics } from './kit/login-analytics';
 
 const AUTH_LIMIT = 15_000;
 

@@ -2,15 +2,14 @@ import { FlashList } from '@shopify/flash-list';
 import { LinearGradient } from 'expo-linear-gradient';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
+import { LoadState } from '@/components/LoadState';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
-import type { useChannelSearch } from '@/services/query';
+import type { useChannelSearch } from '@/services/query/channels';
 import { withAlpha } from '@/ui/format/color';
 import { useColors } from '@/ui/theme';
 
 import { ChannelRow } from './ChannelRow';
-import { LoadFailed } from './LoadFailed';
 import { NoChannels } from './NoChannels';
-import { useListRecovery } from './use-list-recovery';
 
 interface ChannelListProps {
   search: ReturnType<typeof useChannelSearch>;
@@ -21,14 +20,11 @@ interface ChannelListProps {
 
 export function ChannelList({ search, channels, isChosen, onToggle }: ChannelListProps) {
   const colors = useColors();
-  const { isFetching, isFetchingNextPage, isSuccess, hasNextPage, fetchNextPage, refetch } = search;
+  const { isFetching, isFetchingNextPage, isSuccess, hasNextPage, fetchNextPage } = search;
   const isEmpty = channels.length === 0;
-  useListRecovery(!isFetching && !isSuccess, refetch);
 
-  if (isEmpty && isFetching) {
-    return <ActivityIndicator size="large" color={colors.brand_color_6} style={styles.area} />;
-  }
-  if (isEmpty) return isSuccess ? <NoChannels /> : <LoadFailed onRetry={refetch} />;
+  if (isEmpty && isSuccess && !isFetching) return <NoChannels />;
+  if (isEmpty) return <LoadState query={search} style={styles.area} />;
 
   return (
     <View style={styles.area}>

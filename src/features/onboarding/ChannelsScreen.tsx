@@ -1,7 +1,7 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 
-import { useChannelSearch } from '@/services/query';
+import { useChannelSearch } from '@/services/query/channels';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { useAnalytics } from '@/shell/analytics/analytics';
 

@@ -1,27 +1,24 @@
 import { useNavigation, useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
-import { ActivityIndicator, ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 
+import { LoadState } from '@/components/LoadState';
 import { appVersion } from '@/platform/device';
 import { generateUserProfile } from '@/services/api/user';
-import { useChannelCategories } from '@/services/query';
+import { useChannelCategories } from '@/services/query/channels';
 import { useAnalytics } from '@/shell/analytics/analytics';
-import { CategoryListPageType } from '@/ui/enums';
-import { useColors } from '@/ui/theme';
+import { CategoryListPageType } from '@/services/api/types/enums';
 
 import { InterestCard } from './InterestCard';
 import { toRouteParams } from './interests';
-import { LoadFailed } from './LoadFailed';
 import { PillButton } from './PillButton';
 import { StepScreen } from './StepScreen';
-import { useListRecovery } from './use-list-recovery';
 import { useStepEvents } from './use-step-events';
 
 /** Asks a new reader for interests, from which the server builds a reading profile. */
 export function InterestsScreen() {
   useStepEvents('interest');
   const { capture } = useAnalytics();
-  const colors = useColors();
   const router = useRouter();
   const navigation = useNavigation();
   const list = useChannelCategories({
@@ -32,9 +29,6 @@ export function InterestsScreen() {
   const [chosen, setChosen] = useState<number[]>([]);
   const [sending, setSending] = useState(false);
   const locked = useRef(false);
-
-  const isMissing = !list.isFetching && categories.length === 0;
-  useListRecovery(isMissing, list.refetch);
 
   const toggle = (category: number) =>
     setChosen((ids) =>
@@ -73,10 +67,8 @@ export function InterestsScreen() {
         <PillButton label="下一步" disabled={chosen.length === 0} busy={sending} onPress={next} />
       }
     >
-      {isMissing ? (
-        <LoadFailed onRetry={list.refetch} />
-      ) : categories.length === 0 ? (
-        <ActivityIndicator size="large" color={colors.brand_color_6} style={styles.loading} />
+      {categories.length === 0 ? (
+        <LoadState query={list} />
       ) : (
         // Only a window too low for all cards scrolls.
         <ScrollView
@@ -99,6 +91,5 @@ export function InterestsScreen() {
 }
 
 const styles = StyleSheet.create({
-  loading: { flex: 1 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 16 },
 });

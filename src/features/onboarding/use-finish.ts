@@ -2,7 +2,7 @@ import { useNavigation, useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 
 import { calTidewickDaily } from '@/services/api/daily';
-import { useBatchSubscribe } from '@/services/query';
+import { useBatchSubscribe } from '@/services/query/subscriptions';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { markDailyReportPending } from '@/shell/onboarding/daily-report-pending';
 import {

@@ -5,7 +5,8 @@ import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
-import { formatTimeAgo, getOssImageUrl } from '@/ui/utils';
+import { formatTimeAgo } from '@/ui/format/time';
+import { getOssImageUrl } from '@/ui/oss-image';
 
 interface ChannelRowProps {
   channel: SubscriptionChannel;

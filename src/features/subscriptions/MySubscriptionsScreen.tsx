@@ -1,19 +1,13 @@
-import {
-  ActivityIndicator,
-  FlatList,
-  Pressable,
-  RefreshControl,
-  StyleSheet,
-  View,
-} from 'react-native';
+import { FlatList, Pressable, RefreshControl, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { LoadState } from '@/components/LoadState';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { toastFailure } from '@/shell/toast-failure';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import type { UserSubscribe } from '@/services/api/types/subscriptions';
-import { useSubscriptionList, useToggleSubscription } from '@/services/query';
+import { useSubscriptionList, useToggleSubscription } from '@/services/query/subscriptions';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
@@ -27,7 +21,6 @@ const isOwnRow = ({ subscription_channel: channel, subscription_group: group }: 
   channel ? !['all', 'topic'].includes(channel.channel_id) : group?.group_id !== 'attention';
 
 export function MySubscriptionsScreen() {
-  const colors = useColors();
   const insets = useSafeAreaInsets();
   const { isLoggedIn } = useAuth();
   const list = useSubscriptionList(isLoggedIn);
@@ -48,8 +41,8 @@ export function MySubscriptionsScreen() {
   return (
     <ThemedView style={styles.screen}>
       <ScreenHeader title="我的订阅" />
-      {list.isLoading ? (
-        <ActivityIndicator size="large" color={colors.brand_color_6} style={styles.spinner} />
+      {isLoggedIn && !list.data ? (
+        <LoadState query={list} />
       ) : (
         <FlatList
           data={list.data?.filter(isOwnRow)}
@@ -126,7 +119,6 @@ function LoginHint() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  spinner: { flex: 1 },
   list: { flexGrow: 1, padding: 16, paddingTop: 8, gap: 12 },
   card: { borderRadius: 12, paddingVertical: 4 },
   group: {

@@ -1,30 +1,25 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
-import {
-  ActivityIndicator,
-  FlatList,
-  Pressable,
-  RefreshControl,
-  StyleSheet,
-  View,
-} from 'react-native';
+import { FlatList, Pressable, RefreshControl, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { LoadState } from '@/components/LoadState';
 import type { TopicRecord } from '@/services/api/types/topics';
-import { useHotTopics } from '@/services/query';
+import { useHotTopics } from '@/services/query/hot-list';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
-import { formatTimeAgo, getOssImageUrl } from '@/ui/utils';
+import { formatTimeAgo } from '@/ui/format/time';
+import { getOssImageUrl } from '@/ui/oss-image';
 
 import { RankBadge } from './RankBadge';
 
 export function HotTopicsScreen() {
-  const colors = useColors();
   const insets = useSafeAreaInsets();
-  const { data: topics, isLoading, refetch } = useHotTopics();
+  const ranking = useHotTopics();
+  const { data: topics, refetch } = ranking;
   const [isRefreshing, setRefreshing] = useState(false);
 
   const refresh = async () => {
@@ -36,8 +31,8 @@ export function HotTopicsScreen() {
   return (
     <ThemedView style={styles.screen}>
       <ScreenHeader title="专题热榜" />
-      {isLoading ? (
-        <ActivityIndicator size="large" color={colors.brand_color_6} style={styles.spinner} />
+      {!topics ? (
+        <LoadState query={ranking} />
       ) : (
         <FlatList
           data={topics}
@@ -92,7 +87,6 @@ function TopicCard({ topic, rank }: { topic: TopicRecord; rank: number }) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  spinner: { flex: 1 },
   list: { padding: 16, paddingTop: 8, gap: 12 },
   card: { flexDirection: 'row', gap: 12, padding: 12, borderRadius: 12 },
   pressed: { opacity: 0.7 },

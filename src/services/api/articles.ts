@@ -1,4 +1,4 @@
-import type { EntryType } from '@/ui/enums';
+import type { EntryType } from './types/enums';
 
 import { publicClient, tidewickClient } from './clients';
 import type {

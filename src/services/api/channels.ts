@@ -1,4 +1,4 @@
-import { SortType } from '@/ui/enums';
+import { SortType } from './types/enums';
 
 import { publicClient } from './clients';
 import type {

@@ -1,5 +1,5 @@
 import { getSecureItem } from '@/platform/secure-store';
-import { EntryType } from '@/ui/enums';
+import { EntryType } from './types/enums';
 
 import {
   anonymousLoginBind,

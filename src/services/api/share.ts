@@ -1,4 +1,4 @@
-import { EntryType } from '@/ui/enums';
+import { EntryType } from './types/enums';
 
 import { publicClient, tidewickClient } from './clients';
 import { API_HOSTS } from './environment';

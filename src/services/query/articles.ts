@@ -2,7 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 
 import { getEntryDetail, getFeedRecommend, getNovelForm } from '@/services/api/articles';
 import type { NovelFormDetail, RecommendScene } from '@/services/api/types/articles';
-import type { EntryType } from '@/ui/enums';
+import type { EntryType } from '@/services/api/types/enums';
 
 import { CACHE_TIMES, cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';

@@ -4,7 +4,7 @@ import { copyToPersonalLibrary } from '@/services/api/articles';
 import { listCollections, toggleFavorite } from '@/services/api/collections';
 import { CopyType } from '@/services/api/types/articles';
 import type { TagId } from '@/services/api/types/collections';
-import { EntryType } from '@/ui/enums';
+import { EntryType } from '@/services/api/types/enums';
 
 import { refresh } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';

@@ -3,7 +3,7 @@ import { useInfiniteQuery, useQueryClient, type InfiniteData } from '@tanstack/r
 import { getSubscriptionFeed } from '@/services/api/channels';
 import { reportArticleRead } from '@/services/api/history';
 import type { FeedEntry, FeedListPage } from '@/services/api/types/feed';
-import { EntryType, FeedStyle, SortType, type ReadMode } from '@/ui/enums';
+import { EntryType, FeedStyle, SortType, type ReadMode } from '@/services/api/types/enums';
 
 import { mapField, mapPages, patchCached, refresh, withField } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';

@@ -1,5 +1,5 @@
 import type { PlaylistArticle, VoiceItem } from '@/services/api/types/voice';
-import { EntryType } from '@/ui/enums';
+import { EntryType } from '@/services/api/types/enums';
 
 /** Lays an entry of the server's playlist or listening history flat, as the device keeps it. */
 export function serverItemToArticle(item: VoiceItem): PlaylistArticle {

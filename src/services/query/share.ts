@@ -11,7 +11,7 @@ import {
   getShareSnapshot,
 } from '@/services/api/share';
 import type { ShareLinkRequest, ShareScene } from '@/services/api/types/share';
-import type { EntryType } from '@/ui/enums';
+import type { EntryType } from '@/services/api/types/enums';
 
 import { queryKeys } from './keys';
 

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 
 import { getNovelForm } from '@/services/api/articles';
 import { TranslateType, type NovelFormRequest } from '@/services/api/types/articles';
-import type { EntryType } from '@/ui/enums';
+import type { EntryType } from '@/services/api/types/enums';
 
 import { translationStorage, useTranslationStore } from './translation-settings';
 

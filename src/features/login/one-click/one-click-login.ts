@@ -8,7 +8,7 @@ import {
   preLogin,
 } from '@/shell/carrier-login/jverification';
 
-import { trackLogin } from '../kit';
+import { trackLogin } from '../kit/login-analytics';
 import { buildLoginPage, WIDGET_IDS } from './login-page';
 
 export type OneClickLoginResult =

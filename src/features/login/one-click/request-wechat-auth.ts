@@ -7,7 +7,7 @@ import {
 } from '@/shell/wechat/wechat-auth';
 import { requireWeChatSdk } from '@/shell/wechat/wechat-sdk';
 
-import { trackLogin } from '../kit';
+import { trackLogin } from '../kit/login-analytics';
 
 const AUTH_LIMIT = 60_000;
 

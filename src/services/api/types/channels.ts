@@ -1,4 +1,4 @@
-import type { CategoryListPageType } from '@/ui/enums';
+import type { CategoryListPageType } from './enums';
 
 import type { CursorPage, ThemeColor } from './common';
 

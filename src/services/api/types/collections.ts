@@ -1,4 +1,4 @@
-import type { EntryType } from '@/ui/enums';
+import type { EntryType } from './enums';
 
 export type TagId = number | string;
 

@@ -1,4 +1,4 @@
-import type { EntryType } from '@/ui/enums';
+import type { EntryType } from './enums';
 
 /** A page's place in a cursor-paged list; the first page is asked with the empty text. */
 export interface CursorPage {

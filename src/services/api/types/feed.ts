@@ -1,4 +1,4 @@
-import type { EntryType, FeedStyle, SortType } from '@/ui/enums';
+import type { EntryType, FeedStyle, SortType } from './enums';
 
 import type { EntryChannel, InfoSource, SubscriptionChannelStatus } from './channels';
 import type { CursorPage, ThemeColor } from './common';

@@ -1,4 +1,4 @@
-import type { EntryType, ReadMode } from '@/ui/enums';
+import type { EntryType, ReadMode } from './enums';
 
 import type { CursorPage, EntryRef } from './common';
 

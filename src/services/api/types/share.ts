@@ -1,4 +1,4 @@
-import type { EntryType } from '@/ui/enums';
+import type { EntryType } from './enums';
 
 import type { ContentDisplayMode } from './articles';
 

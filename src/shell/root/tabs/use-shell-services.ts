@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent } from 'react';
 
 import { reportArticleRead } from '@/services/api/history';
-import { useFeedHelpers } from '@/services/query';
+import { useFeedHelpers } from '@/services/query/feed';
 import { warmUpJVerification } from '@/shell/carrier-login/jverification';
 import { playerService, useVoicePlaylistSync } from '@/shell/player/player';
 import { usePush } from '@/shell/push/use-push';
-import { ReadMode } from '@/ui/read-mode';
+import { ReadMode } from '@/services/api/types/enums';
 
 const PERMISSION_DELAY = 500;
 

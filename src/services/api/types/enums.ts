@@ -1,7 +1,13 @@
 // The numbers travel in the API's JSON and in route parameters: never renumber them.
 // A number outside a table comes from a newer server; pass it on as it is.
 
-export { ReadMode } from './read-mode';
+/** How entries were marked read; sent as `read_mode` with every read report. */
+export enum ReadMode {
+  Exposure = 1,
+  Manual = 2,
+  BatchAbove = 3,
+  BatchBelow = 4,
+}
 
 /** The kind of a content entry, `entry_type`. */
 export enum EntryType {

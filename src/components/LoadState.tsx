@@ -1,0 +1,26 @@
+import { ActivityIndicator, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+
+import { useColors } from '@/ui/theme';
+
+import { LoadFailed } from './LoadFailed';
+import { useListRecovery } from './use-list-recovery';
+
+interface LoadStateProps {
+  query: { isFetching: boolean; refetch: () => unknown };
+  style?: StyleProp<ViewStyle>;
+}
+
+/**
+ * Drawn while a query has no data: it is on its way, or it didn't come and can be asked for again.
+ * Offline a query neither fetches nor fails; it waits, and that counts as not come.
+ */
+export function LoadState({ query: { isFetching, refetch }, style }: LoadStateProps) {
+  const colors = useColors();
+  useListRecovery(!isFetching, refetch);
+  if (!isFetching) return <LoadFailed onRetry={refetch} style={style} />;
+  return (
+    <ActivityIndicator size="large" color={colors.brand_color_6} style={[styles.area, style]} />
+  );
+}
+
+const styles = StyleSheet.create({ area: { flex: 1, minHeight: 96 } });
