@@ -1,7 +1,7 @@
 import { createContext, useContext, useEffect, useRef, useState, type ReactNode } from 'react';
 
 import { forceColorScheme, useSystemColorScheme } from '@/platform/color-scheme';
-import { keyValueStore } from '@/platform/key-value-store';
+import { asOneOf, storedValue } from '@/platform/stored-value';
 
 import { Colors, type ColorScheme, type ColorSet, type ColorToken } from './colors';
 
@@ -13,13 +13,13 @@ export type ThemeContextValue = {
   setThemeMode: (mode: ThemeMode) => void;
 };
 
-const STORAGE_KEY = 'theme_mode';
+const storedMode = storedValue<ThemeMode, null>(
+  'theme_mode',
+  asOneOf('light', 'dark', 'system'),
+  null,
+);
 
 const ThemeContext = createContext<ThemeContextValue | null>(null);
-
-function isThemeMode(value: string | null): value is ThemeMode {
-  return value === 'light' || value === 'dark' || value === 'system';
-}
 
 export function ThemeContextProvider({ children }: { children: ReactNode }) {
   const systemScheme = useSystemColorScheme();
@@ -28,13 +28,10 @@ export function ThemeContextProvider({ children }: { children: ReactNode }) {
 
   useEffect(() => {
     let mounted = true;
-    keyValueStore.getItem(STORAGE_KEY).then(
-      (stored) => {
-        // A choice made while the read was under way is newer than what it found.
-        if (mounted && !chosenRef.current && isThemeMode(stored)) setMode(stored);
-      },
-      () => {},
-    );
+    void storedMode.get().then((stored) => {
+      // A choice made while the read was under way is newer than what it found.
+      if (mounted && !chosenRef.current && stored) setMode(stored);
+    });
     return () => {
       mounted = false;
     };
@@ -47,7 +44,7 @@ export function ThemeContextProvider({ children }: { children: ReactNode }) {
   const setThemeMode = (mode: ThemeMode) => {
     chosenRef.current = true;
     setMode(mode);
-    keyValueStore.setItem(STORAGE_KEY, mode).catch(() => {});
+    void storedMode.set(mode);
   };
 
   const colorScheme = themeMode === 'system' ? (systemScheme ?? 'light') : themeMode;

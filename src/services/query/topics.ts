@@ -1,6 +1,6 @@
 import { useInfiniteQuery, useMutation, useQuery } from '@tanstack/react-query';
 
-import { keyValueStore } from '@/platform/key-value-store';
+import { asJson, storedValue } from '@/platform/stored-value';
 import {
   getTopic,
   getTopicFeed,
@@ -16,7 +16,6 @@ import { cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
 import { cursorPaging } from './paging';
 
-const STORED_TOPICS_KEY = 'topic_list_cache';
 const DAY = 86_400_000;
 
 export interface TodayTopics {
@@ -24,26 +23,19 @@ export interface TodayTopics {
   totalCount: number;
 }
 
-async function storeTopics(today: TodayTopics): Promise<void> {
-  try {
-    const text = JSON.stringify({ ...today, timestamp: Date.now() });
-    await keyValueStore.setItem(STORED_TOPICS_KEY, text);
-  } catch (error) {
-    console.warn('Failed to persist topics:', error);
-  }
-}
+const storedTopics = storedValue(
+  'topic_list_cache',
+  asJson((stored) => stored as TodayTopics & { timestamp: number }),
+  null,
+  (action, error) =>
+    console.warn(`Failed to ${action === 'get' ? 'load cached' : 'persist'} topics:`, error),
+);
 
 /** The device's copy of today's topics, while it is younger than a day. */
 export async function getPersistedTopics(): Promise<TodayTopics | null> {
-  try {
-    const text = await keyValueStore.getItem(STORED_TOPICS_KEY);
-    if (!text) return null;
-    const { topics, totalCount, timestamp } = JSON.parse(text);
-    return Date.now() - timestamp < DAY ? { topics, totalCount } : null;
-  } catch (error) {
-    console.warn('Failed to load cached topics:', error);
-    return null;
-  }
+  const stored = await storedTopics.get();
+  if (!stored || Date.now() - stored.timestamp >= DAY) return null;
+  return { topics: stored.topics, totalCount: stored.totalCount };
 }
 
 export function useTodayTopics(limit = 5) {
@@ -52,7 +44,7 @@ export function useTodayTopics(limit = 5) {
     queryFn: async () => {
       const { topics, topic_update_cnt_today } = await listTopic({ limit, today_topic: true });
       const today = { topics, totalCount: topic_update_cnt_today ?? topics.length };
-      await storeTopics(today);
+      await storedTopics.set({ ...today, timestamp: Date.now() });
       return today;
     },
     ...cacheStrategies.topics,

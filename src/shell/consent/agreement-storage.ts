@@ -1,30 +1,19 @@
-import { keyValueStore } from '@/platform/key-value-store';
+import { asFlag, storedValue } from '@/platform/stored-value';
 
-const STORAGE_KEY = 'tidewick_agreement_accepted';
+const FAILURES = { get: '读取失败', set: '保存失败', remove: '清除失败' };
+
+const accepted = storedValue('tidewick_agreement_accepted', asFlag, false, (action, error) =>
+  console.warn(`[Agreement Storage] ${FAILURES[action]}:`, error),
+);
 
 /** Whether the reader has accepted the user agreement and the privacy policy. */
-export async function hasAgreedToTerms(): Promise<boolean> {
-  try {
-    return (await keyValueStore.getItem(STORAGE_KEY)) === 'true';
-  } catch (error) {
-    console.warn('[Agreement Storage] 读取失败:', error);
-    return false;
-  }
-}
+export const hasAgreedToTerms = accepted.get;
 
 export async function setAgreementAccepted(): Promise<void> {
-  try {
-    await keyValueStore.setItem(STORAGE_KEY, 'true');
-  } catch (error) {
-    console.warn('[Agreement Storage] 保存失败:', error);
-  }
+  await accepted.set(true);
 }
 
 /** The agreements are asked for again at the next start. */
 export async function clearAgreement(): Promise<void> {
-  try {
-    await keyValueStore.removeItem(STORAGE_KEY);
-  } catch (error) {
-    console.warn('[Agreement Storage] 清除失败:', error);
-  }
+  await accepted.remove();
 }

@@ -1,7 +1,7 @@
 import { create } from 'zustand';
-import { createJSONStorage, persist } from 'zustand/middleware';
+import { persist } from 'zustand/middleware';
 
-import { keyValueStore } from '@/platform/key-value-store';
+import { storedState } from '@/platform/stored-value';
 
 import type { FlagMap } from './flag-rules';
 
@@ -34,7 +34,7 @@ export const useFeatureFlagStore = create<FeatureFlagState>()(
     {
       name: FEATURE_FLAGS_STORAGE_NAME,
       version: 1,
-      storage: createJSONStorage(() => keyValueStore),
+      storage: storedState(),
       partialize: ({ flags, fetchedAt, serverTime }): SavedFlags => ({
         flags,
         fetchedAt,

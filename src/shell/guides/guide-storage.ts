@@ -1,15 +1,14 @@
-import { keyValueStore } from '@/platform/key-value-store';
+import { asFlag, storedValue } from '@/platform/stored-value';
 
 import { HOME_GUIDE_STEPS, SUBSCRIPTION_GUIDE_STEPS } from './guide-steps';
 
 // Each step is shown once per installation. A mark that can't be read or written only means that
 // the reader sees the step again.
 
-const markKey = (id: string) => `tidewick_guide_step_${id}`;
+const shownMark = (id: string) => storedValue(`tidewick_guide_step_${id}`, asFlag, false);
 
-export async function hasShownGuideStep(id: string): Promise<boolean> {
-  const mark = await keyValueStore.getItem(markKey(id)).catch(() => null);
-  return mark === 'true';
+export function hasShownGuideStep(id: string): Promise<boolean> {
+  return shownMark(id).get();
 }
 
 export async function hasShownAllGuideSteps(ids: readonly string[]): Promise<boolean> {
@@ -18,11 +17,11 @@ export async function hasShownAllGuideSteps(ids: readonly string[]): Promise<boo
 }
 
 export async function markGuideStepShown(id: string): Promise<void> {
-  await keyValueStore.setItem(markKey(id), 'true').catch(() => {});
+  await shownMark(id).set(true);
 }
 
 export async function clearGuideStep(id: string): Promise<void> {
-  await keyValueStore.removeItem(markKey(id)).catch(() => {});
+  await shownMark(id).remove();
 }
 
 export async function clearAllGuideSteps(): Promise<void> {

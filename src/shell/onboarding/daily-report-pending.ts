@@ -1,15 +1,15 @@
-import { keyValueStore } from '@/platform/key-value-store';
+import { asText, storedValue } from '@/platform/stored-value';
 
-const KEY = 'tidewick_daily_report_notification_pending';
+const markedTime = storedValue('tidewick_daily_report_notification_pending', asText, null);
 const VALID_FOR = 7 * 24 * 60 * 60 * 1000;
 
 /** Remembers that a new reader's first briefing was asked for and is to be announced. */
 export async function markDailyReportPending(): Promise<void> {
-  await keyValueStore.setItem(KEY, String(Date.now())).catch(() => {});
+  await markedTime.set(String(Date.now()));
 }
 
 export async function isDailyReportPending(): Promise<boolean> {
-  const stored = await keyValueStore.getItem(KEY).catch(() => null);
+  const stored = await markedTime.get();
   if (!stored) return false;
   const markedAt = Number(stored);
   if (Number.isFinite(markedAt) && Date.now() - markedAt <= VALID_FOR) return true;
@@ -18,5 +18,5 @@ export async function isDailyReportPending(): Promise<boolean> {
 }
 
 export async function clearDailyReportPending(): Promise<void> {
-  await keyValueStore.removeItem(KEY).catch(() => {});
+  await markedTime.remove();
 }

@@ -1,11 +1,11 @@
 import { create } from 'zustand';
 
-import { keyValueStore } from '@/platform/key-value-store';
+import { asText, storedValue } from '@/platform/stored-value';
 import { getOpStatus, reportOpStatus } from '@/services/api/status';
 import { OpStatusType } from '@/services/api/types/status';
 
 /** Stands while the server has yet to learn that the reader has finished the first run. */
-const UNREPORTED_KEY = 'tidewick_onboarding_unreported';
+const unreportedMark = storedValue('tidewick_onboarding_unreported', asText, null);
 const FIRST_RETRY = 5_000;
 
 /** Null until the first answer; a failed question leaves it as it was. */
@@ -13,7 +13,7 @@ export const useOnboardingStatus = create<boolean | null>()(() => null);
 const listeners = new Set<() => void>();
 
 export async function hasCompletedOnboarding(): Promise<boolean> {
-  if (await keyValueStore.getItem(UNREPORTED_KEY).catch(() => null)) {
+  if (await unreportedMark.get()) {
     setOnboardingStatusCache(true);
     void reportCompletion();
     return true;
@@ -40,7 +40,7 @@ export function setOnboardingStatusCache(status: boolean): void {
  */
 export async function completeOnboarding(): Promise<void> {
   setOnboardingStatusCache(true);
-  await keyValueStore.setItem(UNREPORTED_KEY, '1').catch(() => {});
+  await unreportedMark.set('1');
   await reportCompletion();
 }
 
@@ -52,7 +52,7 @@ async function reportCompletion(retryAfter = FIRST_RETRY): Promise<void> {
     setTimeout(() => void reportCompletion(retryAfter * 4), retryAfter);
     return;
   }
-  await keyValueStore.removeItem(UNREPORTED_KEY).catch(() => {});
+  await unreportedMark.remove();
 }
 
 export function onOnboardingCompleted(listener: () => void): () => void {
