@@ -58,9 +58,22 @@ test('a change counts as unsaved until the server has the last one, and only for
   await pass(300);
   expect(sentTo('/save_list')).not.toContainEqual(list('b'));
   expect(await voiceListSaver.hasUnsaved()).toBe(false);
-  await logIn('reader');
-  expect(await voiceListSaver.hasUnsaved()).toBe(false);
+});
+
+test('a change outlives an expired login, for the same reader only', async () => {
+  voiceListSaver.owner = 'reader';
   await clearTokens();
+  voiceListSaver.save(list('a'));
+  await pass(300);
+  expect(await voiceListSaver.hasUnsaved()).toBe(true);
+  await expect(voiceListSaver.saveNow(list('a'))).rejects.toThrow();
+  expect(sentTo('/save_list')).toEqual([]);
+
+  await logIn('reader');
+  expect(await voiceListSaver.hasUnsaved()).toBe(true);
+  await voiceListSaver.saveNow(list('a'));
+  expect(sentTo('/save_list')).toEqual([list('a')]);
+  expect(await voiceListSaver.hasUnsaved()).toBe(false);
 });
 
 test('leaving the account drops its unsent change, also for its own return', async () => {

@@ -1,30 +1,36 @@
-import { keyValueStore } from '@/platform/key-value-store';
+import { asText, storedValue } from '@/platform/stored-value';
 import { clearServerState } from '@/services/query/query-client';
 import { voiceListSaver } from '@/services/query/voice-list-saver';
 
 import { playerService } from '../player/player';
 
-const STORAGE_KEY = 'tidewick_last_uid';
+const storedUid = storedValue('tidewick_last_uid', asText, null);
 
 let lastUid: string | null = null;
 
 /** The account that the cache and the player belong to, also after its login has expired. */
 export async function readLastAccount(): Promise<void> {
-  lastUid ??= await keyValueStore.getItem(STORAGE_KEY).catch(() => null);
+  const stored = await storedUid.get();
+  hold(lastUid ?? stored);
 }
 
 /** Another account must not see what was read or queued for the last one; the same keeps it. */
 export function enterAccount(uid: string): void {
   if (uid === lastUid) return;
   if (lastUid) clearAccountData();
-  lastUid = uid;
-  keyValueStore.setItem(STORAGE_KEY, uid).catch(() => {});
+  hold(uid);
+  void storedUid.set(uid);
 }
 
 export function leaveAccount(): void {
-  lastUid = null;
-  keyValueStore.removeItem(STORAGE_KEY).catch(() => {});
+  hold(null);
+  void storedUid.remove();
   clearAccountData();
+}
+
+function hold(uid: string | null): void {
+  lastUid = uid;
+  voiceListSaver.owner = uid;
 }
 
 function clearAccountData(): void {
