@@ -15,9 +15,9 @@ import { AgreementModal } from '@/shell/consent/AgreementModal';
 import { SCREEN_BACKGROUND } from '@/shell/GroupStack';
 import { FeatureGuideProvider } from '@/shell/guides/FeatureGuideProvider';
 import { PushProvider } from '@/shell/push/PushProvider';
+import { ReadingPreferencesProvider } from '@/shell/reading-preferences/ReadingPreferencesProvider';
 import { ThemeContextProvider } from '@/ui/theme';
 
-import { ReadingPreferencesProvider } from './not-built-yet';
 import { RootLayoutNav } from './RootLayoutNav';
 import { SplashScreenView } from './SplashScreenView';
 import { acceptAgreements, startUp } from './start-up';

@@ -1,0 +1,82 @@
+import { type ReactNode, useEffect, useState } from 'react';
+
+import { asJson, storedValue } from '@/platform/stored-value';
+import type { UserSettings } from '@/services/api/types/user';
+import { getUserSettings, updateUserSettings } from '@/services/api/user';
+import { useAuth } from '@/shell/auth/use-auth';
+
+import {
+  DEFAULT_READING_PREFERENCES,
+  type ReadingPreferences,
+  ReadingPreferencesContext,
+} from './use-reading-preferences';
+
+type Known = Partial<ReadingPreferences>;
+
+const stored = storedValue<Known>(
+  'reading_preferences',
+  asJson((value) => (typeof value === 'object' && value ? value : undefined)),
+  {},
+);
+
+/** Keeps the preferences on the device, and two of them in step with the account. */
+export function ReadingPreferencesProvider({ children }: { children: ReactNode }) {
+  const { isLoggedIn, isLoading } = useAuth();
+  const [known, setKnown] = useState<Known>({});
+  const [loaded, setLoaded] = useState(false);
+
+  useEffect(() => {
+    void stored.get().then((found) => {
+      // What was changed while the read was under way is newer.
+      setKnown((changed) => ({ ...found, ...changed }));
+      setLoaded(true);
+    });
+  }, []);
+
+  useEffect(() => {
+    if (loaded) void stored.set({ ...DEFAULT_READING_PREFERENCES, ...known });
+  }, [loaded, known]);
+
+  const asksAccount = loaded && isLoggedIn && !isLoading;
+  useEffect(() => {
+    if (!asksAccount) return;
+    let current = true;
+    getUserSettings().then(
+      ({ settings }) => {
+        if (current && settings) setKnown((before) => ({ ...before, ...fromAccount(settings) }));
+      },
+      () => {},
+    );
+    return () => {
+      current = false;
+    };
+  }, [asksAccount]);
+
+  const updatePreferences = (changes: Known) => {
+    setKnown((before) => ({ ...before, ...changes }));
+    const settings = toAccount(changes);
+    if (isLoggedIn && Object.keys(settings).length > 0)
+      updateUserSettings(settings).catch(() => {});
+  };
+
+  const value = {
+    preferences: { ...DEFAULT_READING_PREFERENCES, ...known },
+    updatePreferences,
+    resetPreferences: () => setKnown(DEFAULT_READING_PREFERENCES),
+  };
+  return <ReadingPreferencesContext value={value}>{children}</ReadingPreferencesContext>;
+}
+
+function fromAccount({ is_slide_reader, is_translated }: UserSettings): Known {
+  return {
+    ...(is_slide_reader !== undefined && { autoMarkReadOnScroll: is_slide_reader }),
+    ...(is_translated !== undefined && { preferTranslatedTitle: is_translated }),
+  };
+}
+
+function toAccount({ autoMarkReadOnScroll, preferTranslatedTitle }: Known): UserSettings {
+  return {
+    ...(autoMarkReadOnScroll !== undefined && { is_slide_reader: autoMarkReadOnScroll }),
+    ...(preferTranslatedTitle !== undefined && { is_translated: preferTranslatedTitle }),
+  };
+}
