@@ -106,10 +106,11 @@ test('no failure is a dead end', async ({ page, context, server }) => {
 
   control.fail('*/user_profile/generate', { status: 500 });
   await page.getByRole('button', { name: '下一步' }).click();
-  control.fail('*/user_subscribe/batch_upsert', { status: 500 });
   control.fail('*/op_status/report', { status: 500 }, Infinity);
+  await context.setOffline(true);
   await chosenCount(page, 5).click();
   await expect(page.getByText('订阅失败，请重试')).toBeVisible();
+  await context.setOffline(false);
   await chosenCount(page, 5).click();
   await expect(page).toHaveURL(/\/subscribe$/);
 

@@ -55,6 +55,16 @@ test('a query begun offline waits for the connection', async () => {
   expect(onlineManager.isOnline()).toBe(true);
 });
 
+test('a change made offline fails at once', async () => {
+  setupOnlineManager();
+  tellNetwork(false);
+  const mutation = queryClient.getMutationCache().build(queryClient, {
+    mutationFn: () => Promise.reject(new TypeError('Network request failed')),
+  });
+  await expect(mutation.execute(undefined)).rejects.toThrow('Network request failed');
+  tellNetwork(true);
+});
+
 test('clearing takes the old data off an open screen, which asks anew', async () => {
   let account = 'first';
   const { result } = renderHook(

@@ -19,7 +19,8 @@ export const queryClient = new QueryClient({
       refetchOnWindowFocus: false,
       retry: shouldRetry,
     },
-    mutations: { retry: false },
+    // A reader who waits for a change hears at once that it failed, also without a network.
+    mutations: { retry: false, networkMode: 'always' },
   },
 });
 
