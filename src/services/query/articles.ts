@@ -1,4 +1,4 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query';
 
 import { getEntryDetail, getFeedRecommend, getNovelForm } from '@/services/api/articles';
 import type { NovelFormDetail, RecommendScene } from '@/services/api/types/articles';
@@ -7,14 +7,19 @@ import type { EntryType } from '@/services/api/types/enums';
 import { CACHE_TIMES, cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
 
-/** The article in its AI reading form. */
-export function useArticleDetail(entryId?: string, channelId?: string, enabled = true) {
-  return useQuery({
-    queryKey: queryKeys.articles.detail(entryId ?? '', channelId),
+const articleDetail = (entryId = '', channelId?: string) =>
+  queryOptions({
+    queryKey: queryKeys.articles.detail(entryId, channelId),
     queryFn: async () => {
       if (!entryId) throw new Error('entryId is required');
       return getNovelForm({ entry_id: entryId, channel_id: channelId });
     },
+  });
+
+/** The article in its AI reading form. */
+export function useArticleDetail(entryId?: string, channelId?: string, enabled = true) {
+  return useQuery({
+    ...articleDetail(entryId, channelId),
     enabled: enabled && Boolean(entryId),
     ...cacheStrategies.articleDetail,
   });
@@ -53,13 +58,9 @@ export function useArticlePrefetch() {
   const client = useQueryClient();
 
   const prefetch = (entryId: string, channelId?: string) => {
-    const queryKey = queryKeys.articles.detail(entryId, channelId);
-    if (client.getQueryData(queryKey)) return;
-    void client.prefetchQuery({
-      queryKey,
-      queryFn: () => getNovelForm({ entry_id: entryId, channel_id: channelId }),
-      staleTime: CACHE_TIMES.LONG,
-    });
+    const detail = articleDetail(entryId, channelId);
+    if (client.getQueryData(detail.queryKey)) return;
+    void client.prefetchQuery({ ...detail, staleTime: CACHE_TIMES.LONG });
   };
 
   return {
@@ -68,7 +69,7 @@ export function useArticlePrefetch() {
       for (const { entryId, channelId } of articles) prefetch(entryId, channelId);
     },
     setCache: (entryId: string, detail: NovelFormDetail, channelId?: string) => {
-      client.setQueryData(queryKeys.articles.detail(entryId, channelId), detail);
+      client.setQueryData(articleDetail(entryId, channelId).queryKey, detail);
     },
     clearCache: (entryId: string, channelId?: string) =>
       client.removeQueries({ queryKey: queryKeys.articles.detail(entryId, channelId) }),

@@ -1,4 +1,4 @@
-import { useMutation, useQuery } from '@tanstack/react-query';
+import { queryOptions, useMutation, useQuery } from '@tanstack/react-query';
 import { useId, useState } from 'react';
 
 import {
@@ -86,16 +86,19 @@ export function useDailyDetail(dailyId?: string, queryGenerated = false, modelNa
   });
 }
 
-export function useDailyVoiceInfo(dailyId?: string) {
-  return useQuery({
-    queryKey: queryKeys.daily.voiceInfo(dailyId ?? ''),
+/** Also for whoever asks once, with `fetchQuery`. */
+export const dailyVoiceInfo = (dailyId: string) =>
+  queryOptions({
+    queryKey: queryKeys.daily.voiceInfo(dailyId),
     queryFn: async () => {
       if (!dailyId) throw new Error('Daily ID is required');
       return getTidewickDailyVoiceInfo({ daily_id: dailyId });
     },
-    enabled: Boolean(dailyId),
     ...cacheStrategies.dailyDetail,
   });
+
+export function useDailyVoiceInfo(dailyId = '') {
+  return useQuery({ ...dailyVoiceInfo(dailyId), enabled: dailyId !== '' });
 }
 
 interface PollingOptions {

@@ -5,7 +5,7 @@ import { getHotList } from '@/services/api/channels';
 import { CACHE_TIMES, cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
 
-const hotList = (type: number) =>
+export const hotList = (type: number) =>
   queryOptions({
     queryKey: queryKeys.feed.hot(type),
     queryFn: () => getHotList(type),
