@@ -2,7 +2,7 @@ const { defineConfig } = require('eslint/config');
 const expo = require('eslint-config-expo/flat');
 
 module.exports = defineConfig([
-  { ignores: ['dist/', '.expo/', 'android/', 'ios/', 'test-results/'] },
+  { ignores: ['dist/', '.expo/', 'android/', 'ios/', 'test-results/', '**/generated.js'] },
   expo,
   {
     files: ['**/*.{ts,tsx}'],

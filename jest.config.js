@@ -1,3 +1,7 @@
+const buildPage = require('./scripts/build-page');
+
+buildPage();
+
 const compiled = [
   '(jest-)?react-native',
   '@react-native(-community)?',

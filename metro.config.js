@@ -1,5 +1,9 @@
 const { getDefaultConfig } = require('expo/metro-config');
 
+const buildPage = require('./scripts/build-page');
+
+buildPage();
+
 const config = getDefaultConfig(__dirname);
 
 // The settings are written into the bundle's modules, so modules built with others don't count.

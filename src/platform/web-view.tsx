@@ -23,6 +23,7 @@ export interface WebViewProps {
   scalesPageToFit?: boolean;
   /** Drawn over the page until it has loaded. */
   renderLoading?: () => ReactElement;
+  onLoad?: () => void;
   /** Takes what the page posts by `window.ReactNativeWebView.postMessage`. */
   onMessage?: (text: string) => void;
   /** Runs after each load. A browser runs scripts only in pages of the app's own making. */
@@ -42,6 +43,7 @@ export function WebView({
   scrollEnabled = true,
   scalesPageToFit = true,
   renderLoading,
+  onLoad,
   onMessage,
   injectedJavaScript,
   injectedJavaScriptBeforeContentLoaded = '',
@@ -71,6 +73,7 @@ export function WebView({
           renderLoading={() => <View style={styles.cover}>{renderLoading?.()}</View>}
           // The system's own error page, which lies below, says more in the reader's language.
           renderError={() => <></>}
+          onLoad={onLoad}
           onMessage={onMessage && (({ nativeEvent }) => onMessage(nativeEvent.data))}
           injectedJavaScript={injectedJavaScript}
           injectedJavaScriptBeforeContentLoaded={scheme + injectedJavaScriptBeforeContentLoaded}

@@ -46,6 +46,7 @@ function Frame({
   colorScheme,
   scrollEnabled = true,
   renderLoading,
+  onLoad,
   onMessage,
   injectedJavaScript,
   injectedJavaScriptBeforeContentLoaded,
@@ -97,7 +98,10 @@ function Frame({
         ref={frame}
         style={{ ...FRAME_STYLE, colorScheme }}
         scrolling={scrollEnabled ? undefined : 'no'}
-        onLoad={() => setLoaded(true)}
+        onLoad={() => {
+          setLoaded(true);
+          onLoad?.();
+        }}
       />
       {!loaded && renderLoading && <View style={styles.cover}>{renderLoading()}</View>}
     </>

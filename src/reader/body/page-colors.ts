@@ -1,0 +1,16 @@
+import type { ColorSet } from '@/ui/colors';
+import { withAlpha } from '@/ui/format/color';
+
+const UNDERLINE_STRENGTH = 0.7;
+
+/** The colours that the page knows by name: the app's own and those of the article. */
+export function pageColors(tokens: ColorSet, themeColor = '', underlineColor?: string) {
+  return {
+    ...tokens,
+    theme_color: themeColor,
+    hl_color: themeColor,
+    kp_underline:
+      withAlpha(underlineColor || tokens.underline_color, UNDERLINE_STRENGTH) ??
+      tokens.underline_color,
+  };
+}

@@ -1,0 +1,143 @@
+/**
+ * What the app and the script of the article's body page say to each other. The app sends commands,
+ * each as a short script that the web view runs; the page posts events as JSON.
+ */
+
+/** The body page's panes by their index. */
+export type BodyTab = 0 | 1;
+
+export type PaneState = 'gated' | 'ready';
+
+export interface OutlineTable {
+  kind: 'grid' | 'compare';
+  overview: string;
+  cells: string[][];
+  merge?: { colSpan: number; rowSpan: number; startRow: number; startCol: number }[];
+  /** In percent, one a column. */
+  widths?: number[];
+}
+
+/** Creates an outline node or replaces all its fields. */
+export interface OutlineOp {
+  op: 'upsert';
+  id: string | number;
+  parentId?: string | number | null;
+  subject: string;
+  level?: number;
+  rank?: number;
+  theme?: string;
+  content?: string;
+  /** Whether the node has a mark that leads to its passage in the original. */
+  hasPosition: boolean;
+  tables?: OutlineTable[];
+}
+
+export interface BodyImage {
+  /** The id of the node that shows the image. */
+  groupId: string;
+  index: number;
+  url: string;
+  croppedUrl: string;
+  caption: string;
+  cropReason: number;
+}
+
+export type BodyCommand =
+  | {
+      type: 'init';
+      theme: 'light' | 'dark';
+      colors: Record<string, string>;
+      descriptionHtml: string;
+      initialTab: BodyTab;
+      fontScale: number;
+    }
+  | { type: 'set_theme'; theme: 'light' | 'dark'; colors: Record<string, string> }
+  | { type: 'set_font_scale'; scale: number }
+  /**
+   * `failed` says that the stream broke off. A pane that has nothing to show then offers another
+   * try, and its tap comes back as a placeholder tap of the kind "retry".
+   */
+  | {
+      type: 'patch_keypoints';
+      delta: string;
+      complete: boolean;
+      replace?: boolean;
+      failed?: boolean;
+    }
+  | { type: 'patch_outline'; ops: OutlineOp[]; complete: boolean; failed?: boolean }
+  | { type: 'set_images'; images: BodyImage[] }
+  | { type: 'set_tab_state'; keyPoints: PaneState; fullText: PaneState }
+  | { type: 'set_expand_all'; expanded: boolean }
+  | { type: 'reset_generation' };
+
+export type BodyEvent =
+  | { type: 'ready' }
+  | { type: 'height'; height: number }
+  | { type: 'selection_change'; active: boolean }
+  | { type: 'tab_change'; index: BodyTab }
+  | { type: 'locate'; nodeId: string; outlineContent: string }
+  | { type: 'image_tap'; groupId: string; index: number }
+  | { type: 'gallery_drag'; active: boolean }
+  | { type: 'open_external_url'; url: string }
+  | { type: 'expand_change'; nodeId: string; expanded: boolean }
+  | { type: 'placeholder_tap'; kind: 'login' | 'retry' }
+  | { type: 'diag'; label: string; detail: unknown };
+
+export interface BodyEventHandlers {
+  onReady: () => void;
+  onHeight: (height: number) => void;
+  onSelectionChange: (active: boolean) => void;
+  onTabChange: (index: BodyTab) => void;
+  onLocate: (nodeId: string, outlineContent: string) => void;
+  onImageTap: (groupId: string, index: number) => void;
+  onGalleryDrag?: (active: boolean) => void;
+  onOpenExternalUrl?: (url: string) => void;
+  onExpandChange: (nodeId: string, expanded: boolean) => void;
+  /** "login" and "retry" today. */
+  onPlaceholderTap: (kind: string) => void;
+  onDiag?: (label: string, detail: unknown) => void;
+}
+
+/** The script that hands a command to the page. Its value is always `true`. */
+export function buildInjection(command: BodyCommand): string {
+  const json = JSON.stringify(command)
+    .replaceAll('\u2028', '\\u2028')
+    .replaceAll('\u2029', '\\u2029');
+  return `if (window.__twBody) window.__twBody.handle(${json});\ntrue;`;
+}
+
+/** Calls the handler of what the page posted; anything that is no event of ours is ignored. */
+export function dispatchFromWebView(text: string, handlers: BodyEventHandlers): void {
+  let message: unknown;
+  try {
+    message = JSON.parse(text);
+  } catch {
+    return;
+  }
+  if (typeof message !== 'object' || message === null) return;
+  const event = message as Record<string, unknown>;
+  switch (event.type as BodyEvent['type']) {
+    case 'ready':
+      return handlers.onReady();
+    case 'height':
+      return handlers.onHeight(Number(event.height));
+    case 'selection_change':
+      return handlers.onSelectionChange(Boolean(event.active));
+    case 'tab_change':
+      return handlers.onTabChange(event.index as BodyTab);
+    case 'locate':
+      return handlers.onLocate(String(event.nodeId), String(event.outlineContent));
+    case 'image_tap':
+      return handlers.onImageTap(String(event.groupId), Number(event.index));
+    case 'gallery_drag':
+      return handlers.onGalleryDrag?.(Boolean(event.active));
+    case 'open_external_url':
+      return handlers.onOpenExternalUrl?.(String(event.url));
+    case 'expand_change':
+      return handlers.onExpandChange(String(event.nodeId), Boolean(event.expanded));
+    case 'placeholder_tap':
+      return handlers.onPlaceholderTap(event.kind as string);
+    case 'diag':
+      return handlers.onDiag?.(String(event.label), event.detail ?? {});
+  }
+}
