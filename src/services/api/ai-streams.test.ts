@@ -1,0 +1,108 @@
+import { fetch } from 'expo/fetch';
+
+import { streamInspiration, streamKeyPoints, streamOutline } from './ai-streams';
+import { EntryType } from './types/enums';
+
+jest.mock('expo/fetch', () => ({ fetch: jest.fn() }));
+jest.mock('./request-headers', () => ({
+  getCommonHeaders: async () => ({ 'Trace-Id': 't' }),
+  getAuthHeaders: () => ({ 'Access-Token': 'a' }),
+}));
+
+const request = { entry_id: '9', entry_type: EntryType.Web, media_type: 0 } as const;
+const respond = jest.mocked(fetch) as unknown as jest.Mock;
+const quiet = [jest.spyOn(console, 'error'), jest.spyOn(console, 'warn')];
+
+beforeEach(() => quiet.forEach((log) => log.mockImplementation(() => {})));
+
+/** Answers with these pieces; a piece of bytes is sent as it is, and an error breaks the stream. */
+function answer(pieces: (string | Uint8Array | Error)[], type = 'text/event-stream', status = 200) {
+  const left = [...pieces];
+  const body = new ReadableStream({
+    pull(controller) {
+      const piece = left.shift();
+      if (piece === undefined) controller.close();
+      else if (piece instanceof Error) controller.error(piece);
+      else controller.enqueue(typeof piece === 'string' ? new TextEncoder().encode(piece) : piece);
+    },
+  });
+  respond.mockResolvedValueOnce(new Response(body, { status, headers: { 'Content-Type': type } }));
+}
+
+/** Everything that a stream calls, in its order. */
+function listen(stream: typeof streamKeyPoints | typeof streamOutline | typeof streamInspiration) {
+  const calls: unknown[][] = [];
+  return new Promise<unknown[][]>((resolve) => {
+    (stream as typeof streamInspiration)(request, {
+      onStart: () => calls.push(['start']),
+      onError: (error) => calls.push(['error', error.message]),
+      onChunk: (...chunk) => {
+        calls.push(chunk);
+        if (chunk.at(-1) === true) resolve(calls);
+      },
+    });
+  });
+}
+
+const keyPoints = (text: string) => `data: ${JSON.stringify({ data: { text } })}\n\n`;
+
+test('packets arrive whole however the answer is cut, and what is no packet is skipped', async () => {
+  const bytes = new TextEncoder().encode(keyPoints('潮汐'));
+  const cut = bytes.indexOf(0xe6) + 1;
+  answer([
+    `: hello\r\nevent: x\ndata:{"data":{"text":"","content":"一"}}\r\n`,
+    bytes.slice(0, cut),
+    bytes.slice(cut),
+    'data: [DONE]\ndata: {"data":{}}\ndata:\n',
+    'data: {"data":{"text":"never ended"}}',
+  ]);
+  expect(await listen(streamKeyPoints)).toEqual([
+    ['start'],
+    ['一', false],
+    ['潮汐', false],
+    ['', true],
+  ]);
+  const [url, sent] = respond.mock.lastCall!;
+  expect(url).toMatch(/\/api\/tidewick\/v1\/model\/smart_outline$/);
+  expect(sent.headers).toMatchObject({ Accept: 'text/event-stream', 'Access-Token': 'a' });
+  expect(JSON.parse(sent.body)).toEqual(request);
+});
+
+test('outline packets come whole, inspiration as its two texts', async () => {
+  answer(['data: {"data":{"outlines":[{"id":1}]}}\n']);
+  expect(await listen(streamOutline)).toContainEqual([{ data: { outlines: [{ id: 1 }] } }, false]);
+  answer(['data: {"data":{"connection_point":"二"}}\n']);
+  expect(await listen(streamInspiration)).toEqual([['start'], ['', '二', false], ['', '', true]]);
+});
+
+test.each([
+  ['an error envelope with status 200', ['{"code":5,"msg":"忙"}'], 'application/json', 200, '忙'],
+  ['an error status', ['{"message":"限流"}'], 'application/json', 429, '限流'],
+  ['a bare error', ['gone'], 'text/plain', 502, 'HTTP error! status: 502. Response: gone'],
+  ['a web page', ['<html>'], 'text/html', 200, '服务器返回了非预期的内容类型: text/html'],
+  ['a broken connection', [new Error('reset')], undefined, 200, 'Network error'],
+])('%s is told before the end', async (_, pieces, type, status, message) => {
+  answer(pieces, type, status);
+  expect(await listen(streamKeyPoints)).toEqual([['start'], ['error', message], ['', true]]);
+});
+
+test('no connection is a network error, and an envelope without an error is none', async () => {
+  respond.mockRejectedValueOnce(new Error('offline'));
+  expect(await listen(streamKeyPoints)).toContainEqual(['error', 'Network error']);
+  answer(['{"code":0,"msg":"ok","data":{}}'], 'application/json');
+  expect(await listen(streamKeyPoints)).toEqual([['start'], ['', true]]);
+});
+
+test('a stopped stream calls nothing more', async () => {
+  answer([keyPoints('一'), keyPoints('二'), keyPoints('三')]);
+  const onChunk = jest.fn();
+  const stop: () => void = streamKeyPoints(request, {
+    onChunk: (...chunk) => {
+      onChunk(...chunk);
+      stop();
+    },
+  });
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(onChunk.mock.calls).toEqual([['一', false]]);
+  expect(respond.mock.lastCall![1].signal.aborted).toBe(true);
+});

@@ -1,0 +1,91 @@
+import { type EventStreamHandlers, openEventStream } from './event-stream';
+import type { AiStreamRequest, MultiOutlinePacket, OutlinePacket } from './types/ai-content';
+
+const PATH = '/api/tidewick/v1/model';
+
+/** Every stream ends with one call that has `done` set and brings nothing. */
+export interface StreamHandlers<Chunk extends unknown[]> extends Pick<
+  EventStreamHandlers,
+  'onStart' | 'onError'
+> {
+  onChunk: (...chunk: [...content: Chunk, done: boolean]) => void;
+}
+
+/** Stops the stream, which then calls nothing more. */
+export type StopStream = () => void;
+
+interface KeyPointsPacket {
+  data?: { text?: string; content?: string };
+}
+
+/** The key points as Markdown, piece by piece. */
+export function streamKeyPoints(
+  request: AiStreamRequest,
+  { onChunk, ...handlers }: StreamHandlers<[piece: string]>,
+): StopStream {
+  const onPacket = (packet: unknown) => {
+    const { data } = packet as KeyPointsPacket;
+    const piece = data?.text || data?.content;
+    if (piece) onChunk(piece, false);
+  };
+  const onEnd = () => onChunk('', true);
+  return openEventStream(
+    `${PATH}/smart_outline`,
+    request,
+    { ...handlers, onPacket, onEnd },
+    '[StreamKeyPoints]',
+  );
+}
+
+/** The outline of one article. */
+export function streamOutline(
+  request: AiStreamRequest,
+  handlers: StreamHandlers<[packet: OutlinePacket | null]>,
+): StopStream {
+  return streamPackets('outline', request, handlers);
+}
+
+/** The outline of an article that was gathered from several. */
+export function streamMultiOutline(
+  request: AiStreamRequest,
+  handlers: StreamHandlers<[packet: MultiOutlinePacket | null]>,
+): StopStream {
+  return streamPackets('multi_outline', request, handlers);
+}
+
+function streamPackets<Packet>(
+  name: string,
+  request: AiStreamRequest,
+  { onChunk, ...handlers }: StreamHandlers<[packet: Packet | null]>,
+): StopStream {
+  const onPacket = (packet: unknown) => onChunk(packet as Packet, false);
+  const onEnd = () => onChunk(null, true);
+  return openEventStream(
+    `${PATH}/${name}`,
+    request,
+    { ...handlers, onPacket, onEnd },
+    '[Streaming]',
+  );
+}
+
+interface InspirationPacket {
+  data?: { enlightenment?: string; connection_point?: string };
+}
+
+/** What an article has to do with this reader: pieces of the main text and of the second one. */
+export function streamInspiration(
+  request: AiStreamRequest,
+  { onChunk, ...handlers }: StreamHandlers<[text: string, connectionPoint: string]>,
+): StopStream {
+  const onPacket = (packet: unknown) => {
+    const { data } = packet as InspirationPacket;
+    onChunk(data?.enlightenment || '', data?.connection_point || '', false);
+  };
+  const onEnd = () => onChunk('', '', true);
+  return openEventStream(
+    `${PATH}/enlightenment`,
+    request,
+    { ...handlers, onPacket, onEnd },
+    '[Streaming Inspiration]',
+  );
+}

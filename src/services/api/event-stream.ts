@@ -1,0 +1,130 @@
+import { fetch } from 'expo/fetch';
+
+import { getHost } from './environment';
+import type { ApiEnvelope } from './errors';
+import { getAuthHeaders, getCommonHeaders } from './request-headers';
+
+export interface EventStreamHandlers {
+  /** The headers are ready and the request goes out. */
+  onStart?: () => void;
+  onPacket: (packet: unknown) => void;
+  /** At most once, right before the end. */
+  onError?: (error: Error) => void;
+  /** Once, as the last call, however the stream went. */
+  onEnd: () => void;
+}
+
+/**
+ * Posts a request whose answer comes as `data:` lines, one JSON packet each. It stands beside the
+ * request pipeline: there is no time limit, and no code ends the login. The returned function stops
+ * the stream, after which it calls nothing more.
+ */
+export function openEventStream(
+  path: string,
+  body: unknown,
+  { onStart, onPacket, onError, onEnd }: EventStreamHandlers,
+  tag: string,
+): () => void {
+  const stopping = new AbortController();
+  const { signal } = stopping;
+
+  async function run() {
+    const headers = {
+      'Content-Type': 'application/json',
+      Connection: 'keep-alive',
+      Accept: 'text/event-stream',
+      ...(await getCommonHeaders()),
+      ...getAuthHeaders(),
+    };
+    if (signal.aborted) return;
+    onStart?.();
+    const request = { method: 'POST', headers, body: JSON.stringify(body), signal };
+    const response = await fetch(getHost('public') + path, request).catch(failNetwork);
+    const type = response.headers.get('content-type') ?? '';
+    if (response.ok && type && !/text\/event-stream|application\/json/.test(type)) {
+      stopping.abort();
+      throw new Error(`服务器返回了非预期的内容类型: ${type}`);
+    }
+    const lines = createLineReader((text) => {
+      if (signal.aborted) return;
+      try {
+        onPacket(JSON.parse(text));
+      } catch (error) {
+        console.warn(tag, 'Skipped a packet:', error);
+      }
+    });
+    const reader = response.body?.getReader();
+    const decoder = new TextDecoder();
+    while (reader) {
+      const { done, value } = await reader.read().catch(failNetwork);
+      if (signal.aborted) return;
+      if (done) break;
+      lines.take(decoder.decode(value, { stream: true }));
+    }
+    const failure = describeFailure(response, type, lines.textBeforePackets());
+    if (failure) throw new Error(failure);
+  }
+
+  let stopped = false;
+  void run()
+    .catch((error: Error) => {
+      if (stopped) return;
+      console.error(tag, error);
+      onError?.(error);
+    })
+    .finally(() => {
+      if (!stopped) onEnd();
+    });
+  return () => {
+    stopped = true;
+    stopping.abort();
+  };
+}
+
+function failNetwork(): never {
+  throw new Error('Network error');
+}
+
+/** Cuts text into lines however it arrives; a last line without its end is never read. */
+function createLineReader(onData: (text: string) => void) {
+  let tail = '';
+  let unframed = '';
+  let framed = false;
+  return {
+    take(text: string) {
+      const lines = (tail + text).split('\n');
+      tail = lines.pop() ?? '';
+      for (const line of lines) {
+        const data = line.startsWith('data:') && line.slice('data:'.length).trim();
+        if (data) {
+          framed = true;
+          onData(data);
+        } else if (!framed) {
+          unframed += `${line}\n`;
+        }
+      }
+    },
+    /** An answer that is no stream at all. */
+    textBeforePackets: () => (framed ? '' : unframed + tail),
+  };
+}
+
+function describeFailure(
+  { ok, status }: { ok: boolean; status: number },
+  type: string,
+  text: string,
+): string | undefined {
+  const envelope = readEnvelope(text);
+  if (ok) return envelope?.code ? envelope.msg || `Error ${envelope.code}` : undefined;
+  const fallback = `HTTP error! status: ${status}`;
+  if (type.includes('application/json')) return envelope?.msg || envelope?.message || fallback;
+  return text ? `${fallback}. Response: ${text.slice(0, 200)}` : fallback;
+}
+
+function readEnvelope(text: string): Partial<ApiEnvelope & { message: string }> | null {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return null;
+  }
+}
