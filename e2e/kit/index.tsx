@@ -1,9 +1,9 @@
 // The UI kit on one page, for developers and browser tests. No part of the product.
-import { BottomSheetFlatList } from '@gorhom/bottom-sheet';
 import { useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { STAND_IN_SERVER } from '@/settings';
+import { Button } from '@/ui/Button';
 import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
 import { FallbackImage } from '@/ui/FallbackImage';
@@ -13,13 +13,14 @@ import { ImageStack } from '@/ui/ImageStack';
 import { LimitedTextInput } from '@/ui/LimitedTextInput';
 import { PermissionDialog } from '@/ui/PermissionDialog';
 import { ScreenHeader } from '@/ui/ScreenHeader';
+import { SheetFlatList, SheetScrollView, SheetTextInput } from '@/ui/sheet-parts';
 import { TextInlineBox } from '@/ui/TextInlineBox';
 import { useColors, useTheme } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 import { toast } from '@/ui/toast';
 
-import { Button, Section } from './ui';
+import { Section } from './ui';
 
 const picture = (path: string) => `${STAND_IN_SERVER}/pictures/${path}.svg`;
 const COVERS = ['ai-1', 'sea-2', 'city-3', 'food-4', 'space-5', 'art-6', 'car-7'].map((name) =>
@@ -53,6 +54,7 @@ export default function KitPage() {
       />
       <ScrollView contentContainerStyle={styles.page}>
         <Texts />
+        <Buttons />
         <Dialogs />
         <Toasts />
         <Sheets />
@@ -88,6 +90,21 @@ function Texts() {
           ),
         )}
       </View>
+    </Section>
+  );
+}
+
+function Buttons() {
+  return (
+    <Section title="按钮">
+      {(['filled', 'outlined', 'gradient'] as const).map((variant) => (
+        <View key={variant} style={styles.row}>
+          <Button size="small" label="小号" variant={variant} onPress={() => {}} />
+          <Button label="中号" variant={variant} onPress={() => {}} />
+          <Button label="不可用" variant={variant} disabled onPress={() => {}} />
+          <Button size="large" label="忙" variant={variant} busy onPress={() => {}} />
+        </View>
+      ))}
     </Section>
   );
 }
@@ -154,15 +171,25 @@ function Toasts() {
 function Sheets() {
   const small = useRef<BottomSheetModalHandle>(null);
   const tall = useRef<BottomSheetModalHandle>(null);
+  const growing = useRef<BottomSheetModalHandle>(null);
   return (
     <Section title="底部弹层">
       <Button label="打开弹层" onPress={() => small.current?.present()} />
       <Button label="打开列表" onPress={() => tall.current?.present()} />
+      <Button label="打开长文" onPress={() => growing.current?.present()} />
       <BottomSheetModal ref={small} title="阅读设置">
         <ThemedText>弹层的高度随内容变化。</ThemedText>
         <View style={styles.row}>
           <Button label="弹层内提示" onPress={() => toast.text('弹层之上')} />
         </View>
+      </BottomSheetModal>
+      <BottomSheetModal ref={growing} title="反馈">
+        <SheetTextInput accessibilityLabel="反馈内容" placeholder="说说你的想法" />
+        <SheetScrollView>
+          {Array.from({ length: 40 }, (_, index) => (
+            <ThemedText key={index} style={styles.listRow}>{`第 ${index + 1} 段`}</ThemedText>
+          ))}
+        </SheetScrollView>
       </BottomSheetModal>
       <BottomSheetModal
         ref={tall}
@@ -171,7 +198,7 @@ function Sheets() {
         enableDynamicSizing={false}
         snapPoints={['60%']}
       >
-        <BottomSheetFlatList
+        <SheetFlatList
           data={Array.from({ length: 40 }, (_, index) => `频道 ${index + 1}`)}
           keyExtractor={(name: string) => name}
           renderItem={({ item }: { item: string }) => (

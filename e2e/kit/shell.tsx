@@ -6,11 +6,12 @@ import { FeatureGuideProvider, useGuideTarget } from '@/shell/guides/FeatureGuid
 import type { GuideStep } from '@/shell/guides/guide-steps';
 import { ScreenGuide } from '@/shell/guides/ScreenGuide';
 import { ModalQueueProvider, useModalQueue, useModalSlot } from '@/shell/popups/ModalQueueProvider';
+import { Button } from '@/ui/Button';
 import { DialogWindow } from '@/ui/DialogWindow';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 
-import { Button, Section } from './ui';
+import { Section } from './ui';
 
 const STEPS: GuideStep[] = [
   { id: 'kit_top', text: '三种视图，随你挑选', direction: 'down' },

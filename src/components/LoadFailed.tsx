@@ -1,7 +1,6 @@
 import { onlineManager } from '@tanstack/react-query';
 import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
-import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
 
@@ -12,7 +11,6 @@ interface LoadFailedProps {
 
 /** Stands where something should be that didn't come; a tap asks again. */
 export function LoadFailed({ onRetry, style }: LoadFailedProps) {
-  const colors = useColors();
   const retry = () => {
     // Without a network the new try waits, and nothing on the screen would answer the tap.
     if (!onlineManager.isOnline()) toast.text('网络不可用，请检查网络连接');
@@ -20,7 +18,7 @@ export function LoadFailed({ onRetry, style }: LoadFailedProps) {
   };
   return (
     <Pressable accessibilityRole="button" onPress={retry} style={[styles.area, style]}>
-      <ThemedText style={{ color: colors.text_second }}>加载失败，点击重试</ThemedText>
+      <ThemedText tone="text_second">加载失败，点击重试</ThemedText>
     </Pressable>
   );
 }

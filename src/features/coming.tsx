@@ -3,17 +3,15 @@ import { StyleSheet, View } from 'react-native';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
-import { useColors } from '@/ui/theme';
 
 /** Makes the screen that stands in for a feature until its issue builds it. */
 export function comingScreen(title: string, { tab = false } = {}) {
   return function ComingScreen() {
-    const colors = useColors();
     return (
       <ThemedView style={styles.screen}>
         <ScreenHeader title={title} showBackButton={!tab} />
         <View style={styles.body}>
-          <ThemedText style={{ color: colors.text_third }}>即将上线</ThemedText>
+          <ThemedText tone="text_third">即将上线</ThemedText>
         </View>
       </ThemedView>
     );

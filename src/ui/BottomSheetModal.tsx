@@ -1,8 +1,8 @@
 import {
   BottomSheetBackdrop,
   BottomSheetModal as Sheet,
-  BottomSheetView,
   useBottomSheet,
+  useBottomSheetInternal,
   type BottomSheetBackdropProps,
   type BottomSheetModalProps as SheetProps,
 } from '@gorhom/bottom-sheet';
@@ -11,10 +11,13 @@ import {
   Keyboard,
   Pressable,
   StyleSheet,
+  useWindowDimensions,
   View,
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
+import { useAnimatedReaction, useSharedValue } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { onBackButton } from '@/platform/back-button';
 
@@ -46,8 +49,13 @@ type BottomSheetModalProps = Pick<
 };
 
 const HALF_SCREEN = ['50%'];
+const HANDLE_HEIGHT = 24;
 
-/** A panel over the lower edge of the app; its caller opens it with the ref's `present`. */
+/**
+ * A panel over the lower edge of the app; its caller opens it with the ref's `present`. Lists and
+ * inputs inside it are those of `sheet-parts`. It is drawn next to the app's stack of screens, so
+ * its content sees the contexts of the root, not those of the screen that it stands in.
+ */
 export function BottomSheetModal({
   ref,
   title,
@@ -59,7 +67,8 @@ export function BottomSheetModal({
   contentContainerStyle,
   keyboardBehavior = 'interactive',
   keyboardBlurBehavior = 'restore',
-  androidKeyboardInputMode = 'adjustResize',
+  // The window is drawn edge to edge, so the keyboard never resizes it.
+  androidKeyboardInputMode = 'adjustPan',
   children,
   ...sheetProps
 }: BottomSheetModalProps) {
@@ -70,12 +79,7 @@ export function BottomSheetModal({
 
   const contentColor = backgroundColor ?? (backgroundWhite ? colors.bg_container : undefined);
   const surface = contentColor ?? colors.bg_float;
-  // One flat style: the sheet's own view drops what follows the second entry of a list.
-  const contentStyle = StyleSheet.flatten([
-    styles.content,
-    contentContainerStyle,
-    contentColor ? { backgroundColor: contentColor } : undefined,
-  ]);
+  const Frame = enableDynamicSizing ? GrowingFrame : FixedFrame;
   const content = (
     <>
       <CloseOnBackButton />
@@ -124,12 +128,59 @@ export function BottomSheetModal({
         if (to === -1) Keyboard.dismiss();
       }}
     >
-      {enableDynamicSizing ? (
-        <BottomSheetView style={contentStyle}>{content}</BottomSheetView>
-      ) : (
-        <View style={[styles.fill, contentStyle]}>{content}</View>
-      )}
+      <Frame
+        style={[
+          styles.content,
+          contentContainerStyle,
+          contentColor ? { backgroundColor: contentColor } : undefined,
+        ]}
+      >
+        {content}
+      </Frame>
     </Sheet>
+  );
+}
+
+type FrameProps = { style: StyleProp<ViewStyle>; children: ReactNode };
+
+/** Fills a sheet of given height, down to the system's navigation bar. */
+function FixedFrame({ style, children }: FrameProps) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={[styles.fixed, { paddingBottom: bottom }]}>
+      <View style={[styles.fixed, style]}>{children}</View>
+    </View>
+  );
+}
+
+/** Makes its sheet as high as the content, or as the screen allows; then a scroller in it scrolls. */
+function GrowingFrame({ style, children }: FrameProps) {
+  const { top, bottom } = useSafeAreaInsets();
+  const { height: windowHeight } = useWindowDimensions();
+  const { animatedLayoutState: layout } = useBottomSheetInternal();
+  const height = useSharedValue(0);
+  // A scroller reports its own content as the sheet's, without what stands round it.
+  useAnimatedReaction(
+    () => [height.get(), layout.get().contentHeight] as const,
+    ([own, taken]) => {
+      if (own === 0 || own === taken) return;
+      layout.modify((state) => {
+        'worklet';
+        state.contentHeight = own;
+        return state;
+      });
+    },
+  );
+  return (
+    <View
+      onLayout={({ nativeEvent }) => height.set(nativeEvent.layout.height)}
+      style={[
+        styles.growing,
+        { maxHeight: windowHeight - top - HANDLE_HEIGHT, paddingBottom: bottom },
+      ]}
+    >
+      <View style={[styles.shrinking, style]}>{children}</View>
+    </View>
   );
 }
 
@@ -161,7 +212,9 @@ function CloseOnBackButton() {
 }
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
+  fixed: { flex: 1 },
+  growing: { position: 'absolute', top: 0, left: 0, right: 0 },
+  shrinking: { flexShrink: 1 },
   content: { paddingHorizontal: 16, paddingBottom: 32 },
   header: { alignItems: 'center', justifyContent: 'center', marginBottom: 16 },
   headerWithButton: { minHeight: 28, paddingHorizontal: 36 },

@@ -1,5 +1,6 @@
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Button } from './Button';
 import { FontWeights } from './colors';
 import { DialogWindow } from './DialogWindow';
 import { useColors } from './theme';
@@ -52,64 +53,32 @@ export function ConfirmDialog({
         <View style={styles.texts}>
           {!!title && <ThemedText style={styles.title}>{title}</ThemedText>}
           {!!message && (
-            <ThemedText style={[styles.message, { color: colors.text_second }]}>
+            <ThemedText tone="text_second" style={styles.message}>
               {message}
             </ThemedText>
           )}
         </View>
         <View style={[styles.buttons, reverseOrder && styles.reversed]}>
           {cancelText !== null && (
-            <DialogButton
+            <Button
               label={cancelText}
-              fill={reverseStyle ? colors.brand_color_5 : undefined}
+              variant={reverseStyle ? 'filled' : 'outlined'}
               disabled={loading}
               onPress={onCancel}
+              style={styles.button}
             />
           )}
-          <DialogButton
+          <Button
             label={confirmText}
-            fill={reverseStyle ? undefined : danger ? colors.error_color_5 : colors.brand_color_5}
-            disabled={loading}
+            variant={reverseStyle ? 'outlined' : 'filled'}
+            color={danger && !reverseStyle ? 'error_color_5' : undefined}
             busy={loading}
             onPress={onConfirm}
+            style={styles.button}
           />
         </View>
       </View>
     </DialogWindow>
-  );
-}
-
-type DialogButtonProps = {
-  label: string;
-  /** Without it the button is outlined. */
-  fill?: string;
-  disabled: boolean;
-  busy?: boolean;
-  onPress: () => void;
-};
-
-function DialogButton({ label, fill, disabled, busy = false, onPress }: DialogButtonProps) {
-  const colors = useColors();
-  const contentColor = fill ? colors.text_white : colors.text_first;
-
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      disabled={disabled}
-      onPress={onPress}
-      style={({ pressed }) => [
-        styles.button,
-        fill ? { backgroundColor: fill } : { borderWidth: 1, borderColor: colors.color_gray_4 },
-        pressed && styles.pressed,
-      ]}
-    >
-      {busy ? (
-        <ActivityIndicator size="small" color={contentColor} />
-      ) : (
-        <ThemedText style={[styles.label, { color: contentColor }]}>{label}</ThemedText>
-      )}
-    </Pressable>
   );
 }
 
@@ -127,7 +96,5 @@ const styles = StyleSheet.create({
   message: { fontSize: 15, lineHeight: 20, textAlign: 'center' },
   buttons: { flexDirection: 'row', gap: 12 },
   reversed: { flexDirection: 'row-reverse' },
-  button: { flex: 1, height: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 19 },
-  pressed: { opacity: 0.7 },
-  label: { ...FontWeights.semibold, fontSize: 14 },
+  button: { flex: 1 },
 });

@@ -1,3 +1,4 @@
+import { useBottomSheetInternal } from '@gorhom/bottom-sheet';
 import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
 import {
   TextInput,
@@ -6,6 +7,7 @@ import {
   type TextInputProps,
 } from 'react-native';
 
+import { SheetTextInput } from '@/platform/sheet-text-input';
 import { mayBeComposing, onCompositionEnd } from '@/platform/text-composition';
 
 import { findEdit, limitEdit } from './characters';
@@ -30,6 +32,7 @@ export function LimitedTextInput({
   onBlur,
   ...rest
 }: LimitedTextInputProps) {
+  const Input = useBottomSheetInternal(true) ? SheetTextInput : TextInput;
   const inputRef = useRef<TextInput>(null);
   useImperativeHandle(ref, () => inputRef.current as TextInput);
   const [ownText, setOwnText] = useState(defaultValue);
@@ -65,7 +68,7 @@ export function LimitedTextInput({
   };
 
   return (
-    <TextInput
+    <Input
       {...rest}
       ref={inputRef}
       value={unfinished ?? text}

@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Button } from './Button';
 import { DialogWindow } from './DialogWindow';
 import { useColors } from './theme';
 import { ThemedText } from './ThemedText';
@@ -26,31 +27,26 @@ export function PermissionDialog({
     <DialogWindow visible={visible} gutter={20} onSystemBack={onCancel}>
       <View style={[styles.card, { backgroundColor: colors.bg_container }]}>
         <ThemedText style={styles.title}>{title}</ThemedText>
-        <ThemedText style={[styles.message, { color: colors.text_second }]}>{message}</ThemedText>
+        <ThemedText tone="text_second" style={styles.message}>
+          {message}
+        </ThemedText>
         <View style={styles.buttons}>
-          <Pressable
-            accessibilityRole="button"
+          <Button
+            label="取消"
+            variant="outlined"
+            color="border_primary"
+            labelTone="text_second"
             onPress={onCancel}
-            style={({ pressed }) => [
-              styles.button,
-              styles.outlined,
-              { borderColor: colors.border_primary },
-              pressed && styles.pressed,
-            ]}
-          >
-            <ThemedText style={[styles.label, { color: colors.text_second }]}>取消</ThemedText>
-          </Pressable>
-          <Pressable
-            accessibilityRole="button"
+            style={styles.button}
+            labelStyle={styles.label}
+          />
+          <Button
+            label="确定"
+            color="brand_color_6"
             onPress={onConfirm}
-            style={({ pressed }) => [
-              styles.button,
-              { backgroundColor: colors.brand_color_6 },
-              pressed && styles.pressed,
-            ]}
-          >
-            <ThemedText style={[styles.label, styles.white]}>确定</ThemedText>
-          </Pressable>
+            style={styles.button}
+            labelStyle={[styles.label, styles.white]}
+          />
         </View>
       </View>
     </DialogWindow>
@@ -62,9 +58,7 @@ const styles = StyleSheet.create({
   title: { marginBottom: 12, fontSize: 18, fontWeight: '600', textAlign: 'center' },
   message: { marginBottom: 24, fontSize: 15, lineHeight: 22 },
   buttons: { flexDirection: 'row', gap: 12 },
-  button: { flex: 1, height: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 8 },
-  outlined: { borderWidth: 1 },
-  pressed: { opacity: 0.7 },
-  label: { fontSize: 16, fontWeight: '500' },
+  button: { flex: 1, height: 44, borderRadius: 8 },
+  label: { fontSize: 16, lineHeight: 24, fontWeight: '500' },
   white: { color: '#FFFFFF' },
 });

@@ -1,10 +1,13 @@
 import { StyleSheet, Text, type TextProps } from 'react-native';
 
+import type { ColorToken } from './colors';
 import { useThemeColor } from './theme';
 
 export type ThemedTextProps = TextProps & {
   lightColor?: string;
   darkColor?: string;
+  /** The colour by its name: "text_second", "text_third", "brand_color_5" … */
+  tone?: ColorToken;
   type?: keyof typeof typeStyles;
 };
 
@@ -12,10 +15,11 @@ export function ThemedText({
   style,
   lightColor,
   darkColor,
+  tone = 'text_first',
   type = 'default',
   ...rest
 }: ThemedTextProps) {
-  const color = useThemeColor({ light: lightColor, dark: darkColor }, 'text_first');
+  const color = useThemeColor({ light: lightColor, dark: darkColor }, tone);
   return <Text style={[{ color }, typeStyles[type], style]} {...rest} />;
 }
 

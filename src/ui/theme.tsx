@@ -56,6 +56,12 @@ export function ThemeContextProvider({ children }: { children: ReactNode }) {
   );
 }
 
+/** What always looks light, or always dark, whatever the reader has chosen. */
+export function FixedScheme({ scheme, children }: { scheme: ColorScheme; children: ReactNode }) {
+  const theme = useTheme();
+  return <ThemeContext value={{ ...theme, colorScheme: scheme }}>{children}</ThemeContext>;
+}
+
 export function useTheme(): ThemeContextValue {
   const theme = useContext(ThemeContext);
   if (!theme) throw new Error('useTheme must be used within a ThemeContextProvider');

@@ -79,7 +79,7 @@ export function BindPhoneScreen({ openInfo, onBindSuccess, onBack }: BindPhoneSc
         question="没收到验证码？"
         busyText="绑定中..."
       >
-        <ThemedText style={[styles.sentTo, { color: colors.text_second }]}>
+        <ThemedText tone="text_second" style={styles.sentTo}>
           验证码已发送至 {phone.slice(0, 3)}****{phone.slice(-4)}
         </ThemedText>
       </CodeStep>
@@ -100,11 +100,11 @@ export function BindPhoneScreen({ openInfo, onBindSuccess, onBack }: BindPhoneSc
         backgroundColor={colors.color_gray_4}
       />
       <View style={styles.reasons}>
-        <ThemedText style={[styles.reason, { color: colors.text_second }]}>
+        <ThemedText tone="text_second" style={styles.reason}>
           为什么要绑定手机号？
         </ThemedText>
         {REASONS.map((reason) => (
-          <ThemedText key={reason} style={[styles.reason, { color: colors.text_third }]}>
+          <ThemedText tone="text_third" key={reason} style={styles.reason}>
             {reason}
           </ThemedText>
         ))}
@@ -115,7 +115,7 @@ export function BindPhoneScreen({ openInfo, onBindSuccess, onBack }: BindPhoneSc
         disabled={!phoneCode.isPhoneComplete}
         loading={busy}
         loadingText="发送中..."
-        color={colors.brand_color_6}
+        color="brand_color_6"
       />
       <View style={styles.agreement}>
         <LoginAgreement agreed={agreed} onChange={setAgreed} />

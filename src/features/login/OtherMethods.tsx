@@ -47,7 +47,9 @@ function Method({ label, icon, disabled, onPress }: MethodProps) {
       style={({ pressed }) => [styles.method, (pressed || disabled) && styles.faded]}
     >
       <View style={[styles.circle, { borderColor: colors.color_gray_4 }]}>{icon}</View>
-      <ThemedText style={[styles.label, { color: colors.text_second }]}>{label}</ThemedText>
+      <ThemedText tone="text_second" style={styles.label}>
+        {label}
+      </ThemedText>
     </Pressable>
   );
 }

@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { loginWithCode, loginWithWeChat } from '@/services/api/account';
 import { SmsCodeAction, type WeChatLoginAnswer } from '@/services/api/types/account';
 import { useWechat } from '@/shell/wechat/use-wechat';
-import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
 
@@ -47,7 +46,6 @@ export function OtpLoginScreen({
   onSwitchToPassword,
   onNeedBindPhone,
 }: OtpLoginScreenProps) {
-  const colors = useColors();
   const analytics = useLoginAnalytics();
   const hud = useLoadingHud();
   const wechat = useWechat();
@@ -165,7 +163,7 @@ export function OtpLoginScreen({
         editable={!busy}
         onSubmitEditing={sendOtp}
       />
-      <ThemedText style={[styles.hint, { color: colors.text_third }]}>
+      <ThemedText tone="text_third" style={styles.hint}>
         未注册的手机号验证通过后将自动注册
       </ThemedText>
       <AuthButton

@@ -22,7 +22,9 @@ function WeChatCallbackScreen({ text, delay }: { text: string; delay: number }) 
   return (
     <ThemedView style={styles.screen}>
       <ActivityIndicator size="large" color={colors.brand_color_6} />
-      <ThemedText style={[styles.text, { color: colors.text_second }]}>{text}</ThemedText>
+      <ThemedText tone="text_second" style={styles.text}>
+        {text}
+      </ThemedText>
     </ThemedView>
   );
 }

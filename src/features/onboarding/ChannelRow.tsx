@@ -36,7 +36,7 @@ export function ChannelRow({ channel, chosen, onPress }: ChannelRowProps) {
         <ThemedText numberOfLines={1} style={styles.name}>
           {channel.name}
         </ThemedText>
-        <ThemedText numberOfLines={1} style={[styles.description, { color: colors.text_third }]}>
+        <ThemedText tone="text_third" numberOfLines={1} style={styles.description}>
           {channel.description}
         </ThemedText>
       </View>

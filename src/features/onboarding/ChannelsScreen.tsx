@@ -4,12 +4,12 @@ import { useState } from 'react';
 import { useChannelSearch } from '@/services/query/channels';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { useAnalytics } from '@/shell/analytics/analytics';
+import { Button } from '@/ui/Button';
 
 import { ChannelList } from './ChannelList';
 import { ChannelSearchBar } from './ChannelSearchBar';
 import { InterestChips } from './InterestChips';
 import { readRouteParams } from './interests';
-import { PillButton } from './PillButton';
 import { StepScreen } from './StepScreen';
 import { useChannelChoice } from './use-channel-choice';
 import { useFinish } from './use-finish';
@@ -52,7 +52,9 @@ export function ChannelsScreen() {
       subtitle="以下是为你推荐的一些频道，帮助你开始"
       footerGap={24}
       footer={
-        <PillButton
+        <Button
+          variant="gradient"
+          size="large"
           label={
             isEnough
               ? `下一步 · 已选 ${chosen.length} 个`

@@ -7,11 +7,11 @@ import { appVersion } from '@/platform/device';
 import { generateUserProfile } from '@/services/api/user';
 import { useChannelCategories } from '@/services/query/channels';
 import { useAnalytics } from '@/shell/analytics/analytics';
+import { Button } from '@/ui/Button';
 import { CategoryListPageType } from '@/services/api/types/enums';
 
 import { InterestCard } from './InterestCard';
 import { toRouteParams } from './interests';
-import { PillButton } from './PillButton';
 import { StepScreen } from './StepScreen';
 import { useStepEvents } from './use-step-events';
 
@@ -64,7 +64,14 @@ export function InterestsScreen() {
       subtitle="请告诉我们你喜欢什么！"
       footerGap={16}
       footer={
-        <PillButton label="下一步" disabled={chosen.length === 0} busy={sending} onPress={next} />
+        <Button
+          variant="gradient"
+          size="large"
+          label="下一步"
+          disabled={chosen.length === 0}
+          busy={sending}
+          onPress={next}
+        />
       }
     >
       {categories.length === 0 ? (

@@ -25,7 +25,7 @@ export function NoChannels() {
         <Path d="M17 43l-5 9M32 45v9M47 43l5 9M19 29h.1M32 31h.1M45 29h.1" />
       </Svg>
       <ThemedText style={styles.title}>未找到相关频道</ThemedText>
-      <ThemedText style={[styles.hint, { color: colors.text_second }]}>
+      <ThemedText tone="text_second" style={styles.hint}>
         没关系，后续可以自定义创建频道
       </ThemedText>
     </View>

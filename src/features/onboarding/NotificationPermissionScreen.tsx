@@ -6,10 +6,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { requestNotificationPermission } from '@/platform/notifications';
 import { useAnalytics } from '@/shell/analytics/analytics';
+import { Button } from '@/ui/Button';
 import { useColors } from '@/ui/theme';
 
 import { PermissionAlertPicture } from './PermissionAlertPicture';
-import { PillButton } from './PillButton';
 import { StepScreen } from './StepScreen';
 
 /** Explains why the app wants to send notifications, before the system asks. */
@@ -39,7 +39,7 @@ export function NotificationPermissionScreen() {
         title="获取你的 *每日摘要*"
         subtitle="开启通知，重要内容不错过"
         footerGap={16}
-        footer={<PillButton label="下一步" onPress={next} />}
+        footer={<Button variant="gradient" size="large" label="下一步" onPress={next} />}
       />
       <View style={[styles.picture, { top: top + 228 }]}>
         <PermissionAlertPicture />

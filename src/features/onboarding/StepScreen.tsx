@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { FontWeights } from '@/ui/colors';
-import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 
@@ -21,7 +20,6 @@ interface StepScreenProps {
 
 /** A step of the first run: what it asks for, the choice itself, and the way on. */
 export function StepScreen({ title, subtitle, children, footerGap, footer }: StepScreenProps) {
-  const colors = useColors();
   const { top, bottom } = useSafeAreaInsets();
   const [before, accent, after] = title.split('*');
   return (
@@ -31,7 +29,9 @@ export function StepScreen({ title, subtitle, children, footerGap, footer }: Ste
       <View style={styles.column}>
         <ThemedText accessibilityRole="header" style={styles.title}>
           {before}
-          <ThemedText style={[styles.title, { color: colors.brand_color_5 }]}>{accent}</ThemedText>
+          <ThemedText tone="brand_color_5" style={styles.title}>
+            {accent}
+          </ThemedText>
           {after}
         </ThemedText>
         <ThemedText style={styles.subtitle}>{subtitle}</ThemedText>

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Pager, type PagerHandle } from '@/platform/pager';
 import { useAnalytics } from '@/shell/analytics/analytics';
+import { Button } from '@/ui/Button';
 import { FontWeights } from '@/ui/colors';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -14,7 +15,6 @@ import { COLUMN_WIDTH } from './column';
 import { GUIDE_PAGES } from './guide-pages';
 import { GuideVideo } from './GuideVideo';
 import { PageDots } from './PageDots';
-import { PillButton } from './PillButton';
 import { useStepEvents } from './use-step-events';
 
 const VIDEO_TOP = 213;
@@ -73,13 +73,13 @@ export function WelcomeScreen() {
             <View key={title} style={[styles.page, { paddingTop: top + 66 }]}>
               <ThemedText accessibilityRole="header" style={styles.title}>
                 {title}
-                <ThemedText style={[styles.title, { color: colors.brand_color_5 }]}>
+                <ThemedText tone="brand_color_5" style={styles.title}>
                   {accent}
                 </ThemedText>
               </ThemedText>
               <View accessible style={styles.clauses}>
                 {subtitle.split(AFTER_COMMA).map((clause) => (
-                  <ThemedText key={clause} style={[styles.subtitle, { color: colors.text_second }]}>
+                  <ThemedText tone="text_second" key={clause} style={styles.subtitle}>
                     {clause}
                   </ThemedText>
                 ))}
@@ -99,7 +99,7 @@ export function WelcomeScreen() {
           <View style={[edge, { bottom: 0 }]} />
         </ThemedView>
         <View style={[styles.button, { bottom: bottom + 24 }]}>
-          <PillButton label="开始探索" onPress={start} />
+          <Button variant="gradient" size="large" label="开始探索" onPress={start} />
         </View>
       </View>
     </ThemedView>

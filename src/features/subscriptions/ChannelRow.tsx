@@ -2,8 +2,8 @@ import { useRouter } from 'expo-router';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { SubscriptionChannel } from '@/services/api/types/channels';
+import { Button } from '@/ui/Button';
 import { FallbackImage } from '@/ui/FallbackImage';
-import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { formatTimeAgo } from '@/ui/format/time';
 import { getOssImageUrl } from '@/ui/oss-image';
@@ -14,7 +14,6 @@ interface ChannelRowProps {
 }
 
 export function ChannelRow({ channel, onUnsubscribe }: ChannelRowProps) {
-  const colors = useColors();
   const router = useRouter();
   const { channel_id, name, surface_url, last_update_time, user_update_count } = channel;
   const facts = [
@@ -34,20 +33,21 @@ export function ChannelRow({ channel, onUnsubscribe }: ChannelRowProps) {
           <ThemedText style={styles.name} numberOfLines={1}>
             {name}
           </ThemedText>
-          <ThemedText style={[styles.facts, { color: colors.text_third }]} numberOfLines={1}>
+          <ThemedText tone="text_third" style={styles.facts} numberOfLines={1}>
             {facts.filter(Boolean).join(' · ')}
           </ThemedText>
         </View>
       </Pressable>
-      <Pressable
-        accessibilityRole="button"
+      <Button
+        label="已订阅"
         accessibilityLabel={`取消订阅${name}`}
+        variant="outlined"
+        size="small"
+        color="text_disable"
+        labelTone="text_third"
         hitSlop={8}
         onPress={onUnsubscribe}
-        style={[styles.button, { borderColor: colors.text_disable }]}
-      >
-        <ThemedText style={[styles.facts, { color: colors.text_third }]}>已订阅</ThemedText>
-      </Pressable>
+      />
     </View>
   );
 }
@@ -66,10 +66,4 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 2 },
   name: { fontSize: 15, lineHeight: 22, fontWeight: '600' },
   facts: { fontSize: 12, lineHeight: 18 },
-  button: {
-    borderWidth: StyleSheet.hairlineWidth,
-    borderRadius: 1000,
-    paddingHorizontal: 12,
-    paddingVertical: 5,
-  },
 });

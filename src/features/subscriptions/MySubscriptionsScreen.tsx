@@ -1,4 +1,4 @@
-import { FlatList, Pressable, RefreshControl, StyleSheet, View } from 'react-native';
+import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LoadState } from '@/components/LoadState';
@@ -8,6 +8,7 @@ import { toastFailure } from '@/shell/toast-failure';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import type { UserSubscribe } from '@/services/api/types/subscriptions';
 import { useSubscriptionList, useToggleSubscription } from '@/services/query/subscriptions';
+import { Button } from '@/ui/Button';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
@@ -79,7 +80,7 @@ function SubscriptionCard({ row, onUnsubscribe }: SubscriptionCardProps) {
           <ThemedText style={styles.groupName} numberOfLines={1}>
             {group.name}
           </ThemedText>
-          <ThemedText style={[styles.count, { color: colors.text_third }]}>
+          <ThemedText tone="text_third" style={styles.count}>
             {`${channels.length} 个频道`}
           </ThemedText>
         </View>
@@ -96,23 +97,19 @@ function SubscriptionCard({ row, onUnsubscribe }: SubscriptionCardProps) {
 }
 
 function Empty() {
-  const colors = useColors();
-  return <ThemedText style={[styles.empty, { color: colors.text_third }]}>暂无订阅频道</ThemedText>;
+  return (
+    <ThemedText tone="text_third" style={styles.empty}>
+      暂无订阅频道
+    </ThemedText>
+  );
 }
 
 function LoginHint() {
-  const colors = useColors();
   const requireLogin = useRequireLogin();
   return (
     <View style={styles.login}>
-      <ThemedText style={{ color: colors.text_third }}>登录后查看你订阅的频道</ThemedText>
-      <Pressable
-        accessibilityRole="button"
-        onPress={() => requireLogin(() => {})}
-        style={[styles.loginButton, { backgroundColor: colors.brand_color_6 }]}
-      >
-        <ThemedText style={{ color: colors.text_white }}>去登录</ThemedText>
-      </Pressable>
+      <ThemedText tone="text_third">登录后查看你订阅的频道</ThemedText>
+      <Button label="去登录" color="brand_color_6" onPress={() => requireLogin(() => {})} />
     </View>
   );
 }
@@ -134,5 +131,4 @@ const styles = StyleSheet.create({
   count: { fontSize: 12, lineHeight: 20 },
   empty: { marginTop: 100, textAlign: 'center' },
   login: { alignItems: 'center', gap: 16, marginTop: 100 },
-  loginButton: { paddingHorizontal: 24, paddingVertical: 8, borderRadius: 20 },
 });

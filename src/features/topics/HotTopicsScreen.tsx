@@ -70,12 +70,12 @@ function TopicCard({ topic, rank }: { topic: TopicRecord; rank: number }) {
           {name}
         </ThemedText>
         {!!hook && (
-          <ThemedText style={[styles.hook, { color: colors.text_second }]} numberOfLines={1}>
+          <ThemedText tone="text_second" style={styles.hook} numberOfLines={1}>
             {hook}
           </ThemedText>
         )}
         <View style={styles.meta}>
-          <ThemedText style={[styles.facts, { color: colors.text_third }]} numberOfLines={1}>
+          <ThemedText tone="text_third" style={styles.facts} numberOfLines={1}>
             {`${updated} · 聚合${single_doc_cnt}篇文章`}
           </ThemedText>
           <RankBadge rank={rank} />

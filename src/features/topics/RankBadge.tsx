@@ -12,7 +12,9 @@ export function RankBadge({ rank }: { rank: number }) {
   const backgroundColor = colors[TOP_COLORS[rank - 1] ?? 'color_gray_5'];
   return (
     <View style={[styles.badge, { backgroundColor }]}>
-      <ThemedText style={[styles.rank, { color: colors.text_white }]}>{rank}</ThemedText>
+      <ThemedText tone="text_white" style={styles.rank}>
+        {rank}
+      </ThemedText>
     </View>
   );
 }

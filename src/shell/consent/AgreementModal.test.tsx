@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { exitApp } from '@/platform/app-exit';
+import { ThemeContextProvider } from '@/ui/theme';
 
 import { AgreementModal } from './AgreementModal';
 
@@ -10,7 +11,9 @@ jest.mock('./DocumentPanel', () => ({ DocumentPanel: () => null }));
 test('a second tap does nothing', async () => {
   let finish = () => {};
   const onAgree = jest.fn(() => new Promise<void>((resolve) => (finish = resolve)));
-  render(<AgreementModal visible onAgree={onAgree} onCancel={() => {}} />);
+  render(<AgreementModal visible onAgree={onAgree} onCancel={() => {}} />, {
+    wrapper: ThemeContextProvider,
+  });
   fireEvent.press(screen.getByText('同意并继续'));
   fireEvent.press(screen.getByText('同意并继续'));
   expect(onAgree).toHaveBeenCalledTimes(1);
@@ -19,7 +22,9 @@ test('a second tap does nothing', async () => {
 
 test('where the app cannot be left the dialog stays', () => {
   const [onAgree, onCancel] = [jest.fn(async () => {}), jest.fn()];
-  render(<AgreementModal visible onAgree={onAgree} onCancel={onCancel} />);
+  render(<AgreementModal visible onAgree={onAgree} onCancel={onCancel} />, {
+    wrapper: ThemeContextProvider,
+  });
   fireEvent.press(screen.getByText('取消'));
   expect(onCancel).toHaveBeenCalled();
   expect(exitApp).toHaveBeenCalled();

@@ -3,7 +3,9 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { exitApp } from '@/platform/app-exit';
 import { AGREEMENT_TITLES, getAgreementUrls } from '@/shell/web/agreement-urls';
+import { Button } from '@/ui/Button';
 import { DialogWindow } from '@/ui/DialogWindow';
+import { FixedScheme } from '@/ui/theme';
 
 import { DocumentPanel } from './DocumentPanel';
 
@@ -48,34 +50,40 @@ export function AgreementModal({ visible, onAgree, onCancel }: AgreementModalPro
       coversStatusBar
       onSystemBack={() => setClosing(shownDocument !== null)}
     >
-      <View style={styles.card}>
-        <Text style={styles.title}>用户协议与隐私政策</Text>
-        <Text style={styles.text}>为保障你的合法权益，请阅读并同意</Text>
-        <View style={styles.links}>
-          {link('《用户协议》', () => ({
-            url: getAgreementUrls().service,
-            title: AGREEMENT_TITLES.service,
-          }))}
-          <Text style={styles.text}>和</Text>
-          {link('《隐私政策》', () => ({
-            url: getAgreementUrls().privacy,
-            title: AGREEMENT_TITLES.privacy,
-          }))}
+      <FixedScheme scheme="light">
+        <View style={styles.card}>
+          <Text style={styles.title}>用户协议与隐私政策</Text>
+          <Text style={styles.text}>为保障你的合法权益，请阅读并同意</Text>
+          <View style={styles.links}>
+            {link('《用户协议》', () => ({
+              url: getAgreementUrls().service,
+              title: AGREEMENT_TITLES.service,
+            }))}
+            <Text style={styles.text}>和</Text>
+            {link('《隐私政策》', () => ({
+              url: getAgreementUrls().privacy,
+              title: AGREEMENT_TITLES.privacy,
+            }))}
+          </View>
+          <View style={styles.buttons}>
+            <Button
+              label="取消"
+              variant="outlined"
+              labelTone="text_second"
+              onPress={cancel}
+              style={styles.button}
+              labelStyle={styles.buttonLabel}
+            />
+            <Button
+              label="同意并继续"
+              busy={agreeing}
+              onPress={() => startAgreeing(onAgree)}
+              style={styles.button}
+              labelStyle={styles.buttonLabel}
+            />
+          </View>
         </View>
-        <View style={styles.buttons}>
-          <Pressable role="button" onPress={cancel} style={[styles.button, styles.cancel]}>
-            <Text style={styles.cancelText}>取消</Text>
-          </Pressable>
-          <Pressable
-            role="button"
-            disabled={agreeing}
-            onPress={() => startAgreeing(onAgree)}
-            style={[styles.button, styles.agree, agreeing && styles.busy]}
-          >
-            <Text style={styles.agreeText}>同意并继续</Text>
-          </Pressable>
-        </View>
-      </View>
+      </FixedScheme>
       {shownDocument && (
         <DocumentPanel
           {...shownDocument}
@@ -113,17 +121,6 @@ const styles = StyleSheet.create({
   links: { flexDirection: 'row', justifyContent: 'center' },
   link: { fontSize: 14, lineHeight: 22, color: BRAND_BLUE },
   buttons: { flexDirection: 'row', gap: 12, marginTop: 20 },
-  button: {
-    flex: 1,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 22,
-    borderWidth: 1,
-  },
-  cancel: { borderColor: '#ddd', backgroundColor: '#fff' },
-  cancelText: { fontSize: 15, color: '#666' },
-  agree: { borderColor: BRAND_BLUE, backgroundColor: BRAND_BLUE },
-  busy: { opacity: 0.6 },
-  agreeText: { fontSize: 15, fontWeight: '600', color: '#fff' },
+  button: { flex: 1, height: 44 },
+  buttonLabel: { fontSize: 15 },
 });

@@ -5,6 +5,7 @@ import { onReturnToForeground } from '@/platform/foreground';
 import { keyValueStore } from '@/platform/key-value-store';
 import { type AppVersionInfo, UpdateType } from '@/services/api/types/version';
 import { answer, renderWithCache, resetTransport, settle } from '@/services/query/test-transport';
+import { ThemeContextProvider } from '@/ui/theme';
 
 import { compareVersions, isDownloadAddress } from './update-rules';
 import { UpdateModal } from './UpdateModal';
@@ -125,7 +126,7 @@ test('only an update that is not forced can be put off', () => {
       onSkip={onSkip}
     />
   );
-  const { rerender } = render(prompt(false));
+  const { rerender } = render(prompt(false), { wrapper: ThemeContextProvider });
   screen.getByText('发现新版本');
   screen.getByText('有新的版本，是否立即更新？');
   fireEvent.press(screen.getByText('暂不更新'));

@@ -22,11 +22,15 @@ export function AgreementCheckbox({
   const colors = useColors();
 
   const plain = (text: string) => (
-    <ThemedText style={[styles.text, { color: colors.text_second }]}>{text}</ThemedText>
+    <ThemedText tone="text_second" style={styles.text}>
+      {text}
+    </ThemedText>
   );
   const link = (text: string, onPress: () => void) => (
     <Pressable role="button" hitSlop={LINK_SLOP} onPress={onPress}>
-      <ThemedText style={[styles.text, { color: colors.brand_color_5 }]}>{text}</ThemedText>
+      <ThemedText tone="brand_color_5" style={styles.text}>
+        {text}
+      </ThemedText>
     </Pressable>
   );
 

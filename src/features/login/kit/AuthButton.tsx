@@ -1,7 +1,5 @@
-import { Pressable, StyleSheet } from 'react-native';
-
-import { useColors } from '@/ui/theme';
-import { ThemedText } from '@/ui/ThemedText';
+import { Button } from '@/ui/Button';
+import type { ColorToken } from '@/ui/colors';
 
 interface AuthButtonProps {
   title: string;
@@ -9,36 +7,14 @@ interface AuthButtonProps {
   disabled?: boolean;
   loading?: boolean;
   loadingText?: string;
-  color?: string;
+  color?: ColorToken;
 }
 
 export function AuthButton({
   title,
-  onPress,
-  disabled = false,
   loading = false,
   loadingText = '加载中...',
-  color,
+  ...props
 }: AuthButtonProps) {
-  const colors = useColors();
-  const inert = disabled || loading;
-  const backgroundColor = inert ? colors.brand_color_3 : (color ?? colors.brand_color_5);
-  return (
-    <Pressable
-      role="button"
-      disabled={inert}
-      onPress={onPress}
-      style={({ pressed }) => [styles.pill, { backgroundColor }, pressed && styles.pressed]}
-    >
-      <ThemedText style={[styles.label, { color: colors.text_white }]}>
-        {loading ? loadingText : title}
-      </ThemedText>
-    </Pressable>
-  );
+  return <Button {...props} label={title} size="large" busy={loading} busyLabel={loadingText} />;
 }
-
-const styles = StyleSheet.create({
-  pill: { alignItems: 'center', paddingVertical: 13, borderRadius: 100 },
-  pressed: { opacity: 0.8 },
-  label: { fontWeight: '700' },
-});

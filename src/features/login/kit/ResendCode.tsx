@@ -1,6 +1,5 @@
 import { Pressable, StyleSheet } from 'react-native';
 
-import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
 interface ResendCodeProps {
@@ -13,14 +12,17 @@ interface ResendCodeProps {
 }
 
 export function ResendCode({ question, countdown, busyText, onPress }: ResendCodeProps) {
-  const colors = useColors();
-  const quiet = { color: colors.text_second };
-  if (busyText) return <ThemedText style={[styles.text, quiet]}>{busyText}</ThemedText>;
+  if (busyText)
+    return (
+      <ThemedText tone="text_second" style={styles.text}>
+        {busyText}
+      </ThemedText>
+    );
   return (
     <Pressable role="button" disabled={countdown > 0} hitSlop={10} onPress={onPress}>
-      <ThemedText style={[styles.text, quiet]}>
+      <ThemedText tone="text_second" style={styles.text}>
         {question}
-        <ThemedText style={[styles.text, countdown > 0 ? quiet : { color: colors.brand_color_6 }]}>
+        <ThemedText tone={countdown > 0 ? 'text_second' : 'brand_color_6'} style={styles.text}>
           重新获取{countdown > 0 && `(${countdown})`}
         </ThemedText>
       </ThemedText>

@@ -1,0 +1,124 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import {
+  ActivityIndicator,
+  Pressable,
+  StyleSheet,
+  type PressableProps,
+  type StyleProp,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
+
+import { FontWeights, type ColorToken } from './colors';
+import { useColors } from './theme';
+import { ThemedText } from './ThemedText';
+
+type ButtonProps = Pick<PressableProps, 'hitSlop' | 'testID'> & {
+  label: string;
+  onPress: () => void;
+  /** "gradient" is the filled button of a page's one main step. */
+  variant?: 'filled' | 'outlined' | 'gradient';
+  size?: keyof typeof sizes;
+  /** The fill of a filled button, the border of an outlined one. */
+  color?: ColorToken;
+  labelTone?: ColorToken;
+  disabled?: boolean;
+  /** Takes no presses, and shows a spinner or the `busyLabel`. */
+  busy?: boolean;
+  busyLabel?: string;
+  /** For a screen reader, where the label alone says too little. */
+  accessibilityLabel?: string;
+  style?: StyleProp<ViewStyle>;
+  labelStyle?: StyleProp<TextStyle>;
+};
+
+/** As wide as its parent stretches it; give it `flex: 1` to share a row. */
+export function Button({
+  label,
+  onPress,
+  variant = 'filled',
+  size = 'medium',
+  color,
+  labelTone,
+  disabled = false,
+  busy = false,
+  busyLabel,
+  accessibilityLabel,
+  style,
+  labelStyle,
+  ...rest
+}: ButtonProps) {
+  const colors = useColors();
+  const outlined = variant === 'outlined';
+  const dimmed = disabled || (busy && !!busyLabel);
+  const surface = outlined
+    ? { borderWidth: 1, borderColor: colors[color ?? 'color_gray_4'] }
+    : { backgroundColor: colors[dimmed ? DIMMED[variant].fill : (color ?? 'brand_color_5')] };
+  const tone =
+    labelTone ?? (dimmed ? DIMMED[variant].label : outlined ? 'text_first' : 'text_white');
+
+  return (
+    <Pressable
+      {...rest}
+      accessibilityRole="button"
+      accessibilityLabel={accessibilityLabel ?? (busy && busyLabel ? busyLabel : label)}
+      aria-busy={busy}
+      disabled={disabled || busy}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.button,
+        sizes[size],
+        surface,
+        pressed && styles.pressed,
+        style,
+      ]}
+    >
+      {variant === 'gradient' && !dimmed && (
+        <LinearGradient
+          colors={[colors.brand_color_5, colors.brand_color_6]}
+          start={LEFT}
+          end={RIGHT}
+          style={StyleSheet.absoluteFill}
+        />
+      )}
+      {busy && !busyLabel ? (
+        <ActivityIndicator size="small" color={colors[tone]} />
+      ) : (
+        <ThemedText tone={tone} numberOfLines={1} style={[labels[size], labelStyle]}>
+          {busy ? busyLabel : label}
+        </ThemedText>
+      )}
+    </Pressable>
+  );
+}
+
+const DIMMED = {
+  filled: { fill: 'brand_color_3', label: 'text_white' },
+  outlined: { fill: 'bg_mask', label: 'text_disable' },
+  gradient: { fill: 'color_gray_3', label: 'text_third' },
+} as const;
+
+const LEFT = { x: 0, y: 0.5 };
+const RIGHT = { x: 1, y: 0.5 };
+
+const styles = StyleSheet.create({
+  button: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 1000,
+    overflow: 'hidden',
+  },
+  pressed: { opacity: 0.7 },
+});
+
+const sizes = StyleSheet.create({
+  small: { minHeight: 28, paddingHorizontal: 12 },
+  medium: { minHeight: 38, paddingHorizontal: 16 },
+  large: { minHeight: 48, paddingHorizontal: 24 },
+});
+
+const labels = StyleSheet.create({
+  small: { fontSize: 12, lineHeight: 18 },
+  medium: { ...FontWeights.semibold, fontSize: 14, lineHeight: 20 },
+  large: { ...FontWeights.semibold },
+});
