@@ -5,11 +5,10 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { Pager, type PagerHandle } from '@/platform/pager';
 import { PullToRefresh } from '@/platform/pull-to-refresh';
 import { ScrollEndView } from '@/platform/scroll-end';
+import { Button } from '@/ui/Button';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
-
-import { Button } from './ui';
 
 const ROWS = Array.from({ length: 40 }, (_, index) => index + 1);
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
