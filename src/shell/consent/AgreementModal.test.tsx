@@ -14,8 +14,8 @@ test('a second tap does nothing', async () => {
   render(<AgreementModal visible onAgree={onAgree} onCancel={() => {}} />, {
     wrapper: ThemeContextProvider,
   });
-  fireEvent.press(screen.getByText('同意并继续'));
-  fireEvent.press(screen.getByText('同意并继续'));
+  fireEvent.press(screen.getByRole('button', { name: '同意并继续' }));
+  fireEvent.press(screen.getByRole('button', { name: '同意并继续' }));
   expect(onAgree).toHaveBeenCalledTimes(1);
   await act(async () => finish());
 });
