@@ -3,6 +3,7 @@ import { Hono } from 'hono';
 import { audioFile } from '../audio';
 import type { World } from '../world/world';
 import { articlePage } from './article';
+import { HARD_PAGES, hardPage } from './hard-pages';
 import { privacyPage } from './privacy';
 import { servicePage } from './service';
 import { widgetGuidePage } from './widget-guide';
@@ -19,6 +20,10 @@ export function pageRoutes(world: World) {
       (other) => other !== article && other.source === article.source,
     );
     return c.html(articlePage(article, others.slice(0, 4)));
+  });
+  routes.get('/hard-pages/:name', (c) => {
+    const page = HARD_PAGES[c.req.param('name')];
+    return page ? c.html(hardPage(page)) : c.notFound();
   });
   routes.get('/audio/:file', audioFile);
   routes.get('/uploads/:name', (c) => {

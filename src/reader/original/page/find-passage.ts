@@ -1,0 +1,217 @@
+import { normalizeForMatch } from '../normalize-for-match';
+
+/** A line of the passage; `ord` is its place among the lines. */
+export interface Segment {
+  ord: number;
+  raw: string;
+  text: string;
+}
+
+/** What was found: a stretch of the page's normalised text. */
+export interface Match {
+  ord: number;
+  start: number;
+  end: number;
+}
+
+const UNIT_LENGTH = 4;
+const MOST_CANDIDATES = 10;
+const FILTER_STEPS = 8;
+const BLOCK_END_UNITS = 3;
+const BLOCK_TRIES = 5;
+const EXTENSION_GAP = 20;
+const PREFIX_LENGTH = 40;
+const NEIGHBOUR_REACH = 200;
+const SENTENCE_ENDERS = /[。！？!?\n]/;
+
+/** The passage's lines, without empty ones and repetitions. */
+export function pickSegments(anchor: string): Segment[] {
+  const segments = new Map<string, Segment>();
+  for (const raw of anchor.split('\n')) {
+    const text = normalizeForMatch(raw);
+    if (text && !segments.has(text)) segments.set(text, { ord: segments.size, raw, text });
+  }
+  return [...segments.values()];
+}
+
+/** Lines long enough to be looked for anywhere, and short ones that only their neighbours place. */
+function classify(segments: Segment[]) {
+  const units = segments.filter(({ text }) => text.length >= UNIT_LENGTH);
+  const shortPieces = segments.filter(
+    ({ text }) => text.length < UNIT_LENGTH && /[a-z0-9\u4e00-\u9fff]/i.test(text),
+  );
+  if (units.length === 0 && shortPieces.length > 0) {
+    const longest = shortPieces.reduce((best, piece) =>
+      piece.text.length > best.text.length ? piece : best,
+    );
+    units.push(...shortPieces.splice(shortPieces.indexOf(longest), 1));
+  }
+  return { units, shortPieces };
+}
+
+interface Region {
+  start: number;
+  end: number;
+}
+
+/** Looks for the lines of a passage in a page's normalised text. */
+export function findPassage(page: string, segments: Segment[]) {
+  const { units, shortPieces } = classify(segments);
+  const total = [...units, ...shortPieces].reduce((sum, { text }) => sum + text.length, 0);
+  const reach = 2 * total + 400;
+  const start = resolveRegionStart(page, units, reach);
+  const region = start === -1 ? { start: 0, end: page.length } : { start, end: start + reach };
+  const block = placeBlock(page, units, shortPieces, region, reach);
+  return block
+    ? { matches: [block], complete: true }
+    : placePieces(page, units, shortPieces, region);
+}
+
+/** How many of the lines a stretch of the page holds. */
+function countHeld(page: string, units: Segment[], start: number, end: number): number {
+  const stretch = page.slice(start, end);
+  return units.filter(({ text }) => stretch.includes(text)).length;
+}
+
+/**
+ * Where the passage begins, -1 when no line of it is there. Its first line may also stand in a table
+ * of contents or a summary: the place that the later lines follow counts.
+ */
+function resolveRegionStart(page: string, units: Segment[], reach: number): number {
+  const firstIndex = units.findIndex(({ text }) => page.includes(text));
+  const first = units[firstIndex];
+  if (!first) return -1;
+  let candidates: number[] = [];
+  let at = page.indexOf(first.text);
+  while (at !== -1 && candidates.length < MOST_CANDIDATES) {
+    candidates.push(at);
+    at = page.indexOf(first.text, at + 1);
+  }
+  for (const { text } of units.slice(firstIndex + 1, firstIndex + 1 + FILTER_STEPS)) {
+    if (candidates.length === 1) break;
+    const followed = candidates.filter((candidate) =>
+      page.slice(candidate + first.text.length, candidate + reach + text.length).includes(text),
+    );
+    if (followed.length > 0) candidates = followed;
+  }
+  // A mention shortly before the passage reaches the later lines too, but across the passage's start.
+  return candidates.reduce((start, next) => {
+    const all = countHeld(page, units, start, start + reach);
+    const isMention = countHeld(page, units, start, next) < all;
+    return isMention && countHeld(page, units, next, next + reach) >= all ? next : start;
+  });
+}
+
+/** The first of the units that occurs at or after a place. */
+function findFirst(page: string, units: Segment[], from: number): Match | undefined {
+  for (const { ord, text } of units) {
+    const start = page.indexOf(text, from);
+    if (start !== -1) return { ord, start, end: start + text.length };
+  }
+}
+
+/** The passage in one piece, whatever the page has put between its lines. */
+function placeBlock(
+  page: string,
+  units: Segment[],
+  shortPieces: Segment[],
+  region: Region,
+  reach: number,
+): Match | undefined {
+  if (units.length < 2) return;
+  let from = region.start;
+  for (let tries = 0; tries < BLOCK_TRIES; tries++) {
+    const first = findFirst(page, units.slice(0, BLOCK_END_UNITS), from);
+    if (!first || first.start >= region.end) return;
+    from = first.start + 1;
+    const endUnits = units.slice(-BLOCK_END_UNITS).filter(({ ord }) => ord > first.ord);
+    const last = findFirst(page, endUnits.reverse(), first.end);
+    if (!last) continue;
+    const end = findBlockEnd(page, units, first.start, last, first.start + reach);
+    const block = extend(page, first, { ...last, end }, shortPieces);
+    if (block.end - block.start <= reach) return block;
+  }
+}
+
+/** The last line's words may also stand in an earlier line: the block ends where it holds the most. */
+function findBlockEnd(page: string, units: Segment[], start: number, last: Match, limit: number) {
+  const line = page.slice(last.start, last.end);
+  const within = page.slice(0, limit);
+  let end = last.end;
+  let held = countHeld(page, units, start, end);
+  for (let at = last.start; at !== -1 && held < units.length; at = within.indexOf(line, at + 1)) {
+    const heldHere = countHeld(page, units, start, at + line.length);
+    if (heldHere > held) [held, end] = [heldHere, at + line.length];
+  }
+  return end;
+}
+
+/** From the first line to the last, with the short lines that stand right before and after them. */
+function extend(page: string, first: Match, last: Match, shortPieces: Segment[]): Match {
+  let { start } = first;
+  let { end } = last;
+  for (const { ord, text } of shortPieces) {
+    if (ord > last.ord) {
+      const at = page.slice(end, end + EXTENSION_GAP + text.length).indexOf(text);
+      if (at !== -1) end += at + text.length;
+    } else if (ord < first.ord) {
+      const from = Math.max(0, start - EXTENSION_GAP - text.length);
+      const at = page.slice(from, start + text.length).lastIndexOf(text);
+      if (at !== -1) start = from + at;
+    }
+  }
+  return { ord: first.ord, start, end };
+}
+
+/** Line by line, and sentence by sentence where a line isn't there as a whole. */
+function placePieces(page: string, units: Segment[], shortPieces: Segment[], region: Region) {
+  const inRegion = page.slice(0, region.end);
+  const matches: Match[] = [];
+  const shorts = [...shortPieces];
+  let cursor = region.start;
+
+  const accept = (ord: number, start: number, { length }: string) => {
+    const end = start + length;
+    const isFree = matches.every((match) => match.end <= start || end <= match.start);
+    if (start !== -1 && isFree) matches.push({ ord, start, end });
+    return start !== -1 && isFree;
+  };
+  const place = (ord: number, text: string) => {
+    let start = inRegion.indexOf(text, cursor);
+    if (start === -1) start = inRegion.indexOf(text, region.start);
+    const accepted = accept(ord, start, text);
+    if (accepted) cursor = Math.max(cursor, start + text.length);
+    return accepted;
+  };
+
+  for (const unit of units) {
+    if (place(unit.ord, unit.text)) continue;
+    let hasSentence = false;
+    unit.raw.split(SENTENCE_ENDERS).forEach((raw, index, { length }) => {
+      const text = normalizeForMatch(raw);
+      const ord = unit.ord + (index + 1) / (length + 1);
+      if (text.length >= UNIT_LENGTH) hasSentence = place(ord, text) || hasSentence;
+      else if (text) shorts.push({ ord, raw, text });
+    });
+    if (!hasSentence && unit.text.length > PREFIX_LENGTH) {
+      place(unit.ord, unit.text.slice(0, PREFIX_LENGTH));
+    }
+  }
+
+  // Short lines occur everywhere on a page: only a place beside their neighbours is theirs.
+  for (const { ord, text } of shorts.sort((one, other) => one.ord - other.ord)) {
+    const inOrder = [...matches].sort((one, other) => one.ord - other.ord);
+    const before = inOrder.findLast((match) => match.ord < ord);
+    const after = inOrder.find((match) => match.ord > ord);
+    if (!before && !after) continue;
+    const from = before?.end ?? Math.max(0, (after?.start ?? 0) - NEIGHBOUR_REACH);
+    const to = after?.start ?? from + NEIGHBOUR_REACH;
+    const at = from < to ? page.slice(from, to).indexOf(text) : -1;
+    accept(ord, at === -1 ? -1 : from + at, text);
+  }
+
+  return {
+    matches: matches.sort((one, other) => one.start - other.start),
+    complete: matches.length >= units.length + shorts.length,
+  };
+}
