@@ -134,6 +134,7 @@ export interface ArticlePosition {
   position_id: number;
   /** May hold HTML tags and links. */
   content?: string;
+  translated_content?: string;
 }
 
 export interface GenerateModelsAnswer {
