@@ -1,4 +1,4 @@
-import { findPassage, pickSegments, type Segment } from './find-passage';
+import { findPassage, pickSegments } from './find-passage';
 import {
   applyHighlight,
   clearOld,

@@ -1,0 +1,44 @@
+import { buildAnchor, buildTextFragmentUrl } from './locate-anchor';
+import { normalizeForMatch } from './normalize-for-match';
+
+const anchorOf = (...contents: unknown[]) => buildAnchor(contents.map((content) => ({ content })));
+
+test('an anchor holds what a reader reads of the cited paragraphs', () => {
+  expect(anchorOf('<p>第一句。<br/>第二句。</p>', null, 7, '<img src="x">', ' 尾 ')).toBe(
+    '第一句。\n第二句。\n尾',
+  );
+  expect(anchorOf('见 https://a.cn/b 与 HTTP://A.CN')).toBe('见\n与 HTTP://A.CN');
+  expect(anchorOf('若 a <b 则 3 < 5')).toBe('若 a\n则 3 < 5');
+  expect(buildAnchor([null, undefined, {}])).toBe('');
+  expect(buildAnchor(undefined)).toBe('');
+});
+
+test('an anchor ends after 200 pieces or the one that crosses 4000 characters', () => {
+  const many = anchorOf('<i>', ...Array.from({ length: 201 }, (_, index) => `句${index}`));
+  expect(many.split('\n')).toHaveLength(200);
+  const long = anchorOf('甲'.repeat(3999), '乙'.repeat(500), '丙');
+  expect(long).toHaveLength(3999 + 1 + 500);
+});
+
+test.each([
+  ['ＡＢ１２，（全角）', 'AB12,(全角)'],
+  ['“引”‘号’…', '"引"\'号\'...'],
+  [' \u200b\ufeff\u3000\n', ''],
+  ['re\u00adcov\u00ader e\u0301', 'recover\u00e9'],
+])('%j compares as %j', (text, normalized) => {
+  expect(normalizeForMatch(text)).toBe(normalized);
+});
+
+test.each([
+  ['https://a.cn/x', ' \n\n', 'https://a.cn/x'],
+  ['https://a.cn/x', '短\n-a,b', 'https://a.cn/x#:~:text=%2Da%2Cb'],
+  ['https://a.cn/x#s', 'x'.repeat(29), `https://a.cn/x#s:~:text=${'x'.repeat(29)}`],
+  ['https://a.cn/', 'x'.repeat(30), `https://a.cn/#:~:text=${'x'.repeat(20)},${'x'.repeat(10)}`],
+  [
+    'https://a.cn/',
+    '🌊'.repeat(30),
+    `https://a.cn/#:~:text=${'%F0%9F%8C%8A'.repeat(20)},${'%F0%9F%8C%8A'.repeat(10)}`,
+  ],
+])('%s leads to %j by %s', (url, anchor, address) => {
+  expect(buildTextFragmentUrl(url, anchor)).toBe(address);
+});
