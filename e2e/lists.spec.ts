@@ -28,6 +28,7 @@ test('a list refreshes when it is pulled far enough by finger, mouse or wheel', 
   await expect(heard).toHaveText('refresh refreshed');
 
   await clear();
+  await page.mouse.move(200, 500);
   // The momentum that brings a list to its top doesn't refresh it.
   await page.mouse.wheel(0, 300);
   await page.waitForTimeout(400);
