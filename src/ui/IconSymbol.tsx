@@ -34,6 +34,17 @@ const glyphs = {
   globe: 'language',
   'square.and.arrow.up': 'ios-share',
   eye: 'visibility',
+  headphones: 'headset',
+  'checkmark.circle': 'check-circle-outline',
+  'exclamationmark.circle.fill': 'error',
+  'arrow.up.to.line': 'vertical-align-top',
+  'arrow.down.to.line': 'vertical-align-bottom',
+  'arrowtriangle.down.fill': 'arrow-drop-down',
+  'chart.line.uptrend': 'trending-up',
+  'building.2': 'business',
+  'doc.text': 'insert-drive-file',
+  translate: 'translate',
+  flag: 'flag',
 } satisfies Record<string, Glyph>;
 
 export type IconSymbolName = keyof typeof glyphs;

@@ -1,4 +1,16 @@
+import { PixelRatio } from 'react-native';
+
 import { OSS_DOMAIN } from '@/settings';
+
+/** Asks the object storage for a worked-over copy of a picture. */
+function withProcess(url: string, process: string): string {
+  return `${url}${url.includes('?') ? '&' : '?'}x-oss-process=image/${process}`;
+}
+
+/** The address of a cover's copy that is as wide as it is drawn, given in points. */
+export function getCoverUrl(url: string, width: number): string {
+  return withProcess(url, `resize,w_${Math.round(width * PixelRatio.get())}`);
+}
 
 /**
  * The address of a copy cut to width × height pixels, where the picture lies in our object storage;
@@ -12,6 +24,5 @@ export function getOssImageUrl(
   if (!url) return undefined;
   if (!url.includes(OSS_DOMAIN)) return url;
   const format = url.toLowerCase().endsWith('.ico') ? '/format,png' : '';
-  const separator = url.includes('?') ? '&' : '?';
-  return `${url}${separator}x-oss-process=image/resize,w_${width},h_${height},m_fill${format}`;
+  return withProcess(url, `resize,w_${width},h_${height},m_fill${format}`);
 }

@@ -1,0 +1,78 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { FeedEntry } from '@/services/api/types/feed';
+import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+type FeedInfoBarProps = {
+  stockName?: string;
+  organizations?: string[];
+  pageCount?: number;
+  /** "dark" stands on pictures, "light" on the page. */
+  variant?: 'light' | 'dark';
+};
+
+interface Fact {
+  icon: IconSymbolName;
+  text: string;
+}
+
+function factsOf({ stockName, organizations, pageCount }: FeedInfoBarProps): Fact[] {
+  const facts: Fact[] = [];
+  if (stockName) facts.push({ icon: 'chart.line.uptrend', text: stockName });
+  if (Array.isArray(organizations) && organizations.length > 0) {
+    facts.push({ icon: 'building.2', text: organizations.join('、') });
+  }
+  if (pageCount && pageCount > 0) facts.push({ icon: 'doc.text', text: `${pageCount}页` });
+  return facts;
+}
+
+export const infoOf = ({ stock_name, organizations, page_num }: FeedEntry) => ({
+  stockName: stock_name,
+  organizations,
+  pageCount: page_num,
+});
+
+export const hasInfo = (entry: FeedEntry) => factsOf(infoOf(entry)).length > 0;
+
+/** A pill with the stock, the organisations and the number of pages of an article. */
+export function FeedInfoBar({ variant = 'light', ...info }: FeedInfoBarProps) {
+  const colors = useColors();
+  const facts = factsOf(info);
+  if (facts.length === 0) return null;
+  const isDark = variant === 'dark';
+  const color = isDark ? 'white' : colors.text_third;
+
+  return (
+    <View style={[styles.pill, isDark ? styles.dark : { borderColor: colors.color_gray_5 }]}>
+      {facts.map(({ icon, text }) => (
+        <View key={icon} style={styles.fact}>
+          <IconSymbol name={icon} size={16} color={color} />
+          <ThemedText style={[styles.text, isDark && styles.bolder, { color }]} numberOfLines={1}>
+            {text}
+          </ThemedText>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    flexShrink: 1,
+    gap: 8,
+    height: 22,
+    paddingHorizontal: 6,
+    borderRadius: 11,
+    borderWidth: 1,
+    overflow: 'hidden',
+  },
+  dark: { borderWidth: 0, backgroundColor: 'rgba(0, 0, 0, 0.4)' },
+  fact: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: 4 },
+  text: { flexShrink: 1, fontSize: 12, lineHeight: 16 },
+  bolder: { fontWeight: '500' },
+});

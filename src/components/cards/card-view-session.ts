@@ -1,0 +1,42 @@
+/** For how long a card was the current one, in milliseconds. */
+export interface CardTiming {
+  index: number;
+  duration: number;
+}
+
+/** The clock of a stack in which one card at a time is current. */
+export class CardViewSession {
+  private index: number | null = null;
+  /** 0 while the clock stands still. */
+  private enterTime = 0;
+
+  /** The time of the current card so far, if there is any. */
+  settle(now: number): CardTiming | null {
+    if (this.index === null || this.enterTime === 0) return null;
+    const duration = now - this.enterTime;
+    return duration > 0 ? { index: this.index, duration } : null;
+  }
+
+  switchTo(index: number, now: number): CardTiming | null {
+    const timing = this.settle(now);
+    this.index = index;
+    this.enterTime = now;
+    return timing;
+  }
+
+  pause(now: number): CardTiming | null {
+    const timing = this.settle(now);
+    this.enterTime = 0;
+    return timing;
+  }
+
+  resume(now: number): void {
+    if (this.index !== null && this.enterTime === 0) this.enterTime = now;
+  }
+
+  flush(now: number): CardTiming | null {
+    const timing = this.pause(now);
+    this.index = null;
+    return timing;
+  }
+}

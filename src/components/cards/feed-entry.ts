@@ -1,0 +1,58 @@
+import type { FeedEntry, TopicReference } from '@/services/api/types/feed';
+import { EntryType } from '@/ui/enums';
+import { formatRelativeTime } from '@/ui/format/time';
+
+// What every row and card reads out of an entry, in one way.
+
+const FALLBACK_BACKGROUND = '#000000';
+
+/** The title to show, and the language it was translated from if it was. */
+export function shownTitle(
+  { title = '', translated_title, source_language }: FeedEntry,
+  preferTranslated: boolean,
+): { title: string; translatedFrom?: string } {
+  if (!preferTranslated || !translated_title || !source_language) return { title };
+  return { title: translated_title, translatedFrom: languageLabel(source_language) };
+}
+
+/** "English" for "english" and "ENGLISH". */
+export const languageLabel = (language: string) =>
+  language.charAt(0).toUpperCase() + language.slice(1).toLowerCase();
+
+export const coverOf = (entry: FeedEntry) =>
+  entry.surface_url || entry.novel_form_surface_url || undefined;
+
+/** A row describes a share by `description`, a card by `content`, where there is no abstract. */
+export const shareDescription = (entry: FeedEntry, otherwise: 'description' | 'content') =>
+  entry.abstract || entry[otherwise] || '';
+
+export const isRead = (entry: FeedEntry) => entry.has_read === true;
+
+export const routeEntryType = (entry: FeedEntry) => String(entry.entry_type ?? EntryType.Web);
+
+export const timeLabel = ({ pub_time }: FeedEntry) =>
+  pub_time ? formatRelativeTime(pub_time * 1000) : '';
+
+export const channelNameOf = ({ channel, info_source }: FeedEntry) =>
+  channel?.name || info_source?.info_source_name || '';
+
+/** The topic that an entry links to. */
+export function topicOf({ recommend_article }: FeedEntry): TopicReference | undefined {
+  const topic = recommend_article?.[0];
+  return topic?.title ? topic : undefined;
+}
+
+/** The colour behind white text, in both schemes. */
+export function backgroundColorOf({ theme_color: color }: FeedEntry): string {
+  if (typeof color === 'string') return color || FALLBACK_BACKGROUND;
+  return color?.low_lightness_rgb || FALLBACK_BACKGROUND;
+}
+
+/** The entry's own colour for accents; nothing where the brand colour stands in. */
+export function accentColorOf(
+  { theme_color: color }: FeedEntry,
+  scheme: 'light' | 'dark',
+): string | undefined {
+  if (typeof color === 'string') return color || undefined;
+  return (scheme === 'dark' ? color?.high_lightness_rgb : color?.low_lightness_rgb) || undefined;
+}

@@ -1,0 +1,61 @@
+import { useEffect, useState } from 'react';
+import { AppState } from 'react-native';
+
+import { useAnalytics } from '@/shell/analytics/analytics';
+
+import type { CardInfo, ContentEntity } from './card-analytics';
+import { CardViewSession, type CardTiming } from './card-view-session';
+
+export interface CardViewPayload {
+  card_info: CardInfo;
+  source: string;
+  content_entity: ContentEntity;
+}
+
+type Report = (timing: CardTiming) => void;
+
+class CardViewTracker {
+  private readonly session = new CardViewSession();
+  private report: Report = () => {};
+
+  reportTo(report: Report): void {
+    this.report = report;
+  }
+
+  onIndexChange = (index: number) => this.send(this.session.switchTo(index, Date.now()));
+  flushCurrent = () => this.send(this.session.flush(Date.now()));
+  onAppState = (state: string) => {
+    if (state === 'active') this.session.resume(Date.now());
+    else this.send(this.session.pause(Date.now()));
+  };
+
+  private send(timing: CardTiming | null): void {
+    if (timing) this.report(timing);
+  }
+}
+
+/**
+ * Reports how long each card of a stack was the current one; the stack tells which one is.
+ * `describe` gives nothing for a position without a card. What is returned stays the same.
+ */
+export function useCardViewTracking(describe: (index: number) => CardViewPayload | undefined) {
+  const { capture } = useAnalytics();
+  const [tracker] = useState(() => new CardViewTracker());
+
+  useEffect(() => {
+    tracker.reportTo(({ index, duration }) => {
+      const payload = describe(index);
+      if (payload) capture('card_viewed', { ...payload, duration });
+    });
+  });
+
+  useEffect(() => {
+    const subscription = AppState.addEventListener('change', tracker.onAppState);
+    return () => {
+      subscription.remove();
+      tracker.flushCurrent();
+    };
+  }, [tracker]);
+
+  return { onIndexChange: tracker.onIndexChange, flushCurrent: tracker.flushCurrent };
+}
