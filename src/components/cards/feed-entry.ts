@@ -1,5 +1,5 @@
 import type { FeedEntry, TopicReference } from '@/services/api/types/feed';
-import { EntryType } from '@/ui/enums';
+import { EntryType } from '@/services/api/types/enums';
 import { formatRelativeTime } from '@/ui/format/time';
 
 // What every row and card reads out of an entry, in one way.
