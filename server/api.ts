@@ -42,9 +42,13 @@ export interface Api {
   file: (path: string, handler: (call: Call, c: Context) => Promise<Response>) => void;
 }
 
+/** Gives a text's own addresses the server's, as it was asked for. */
+export const withOrigin = (text: string, c: Context) =>
+  text.replaceAll(ORIGIN, new URL(c.req.url).origin);
+
 export function answer(c: Context, code: number, msg: string, data: unknown = null) {
   const text = JSON.stringify({ code, msg, data });
-  return c.body(text.replaceAll(ORIGIN, new URL(c.req.url).origin), 200, {
+  return c.body(withOrigin(text, c), 200, {
     'Content-Type': 'application/json; charset=utf-8',
   });
 }

@@ -1,5 +1,29 @@
+import { ORIGIN } from '../origin';
+import { hash } from '../random';
+import { chaptersOf, isShort } from '../world/article-text';
+import {
+  keySentence,
+  type Paragraph,
+  paragraphsOf,
+  sentencesOf,
+  type Table,
+} from '../world/document';
 import type { Article } from '../world/records';
-import { passagesOf } from '../world/text';
+
+interface Extend {
+  extend_type: 1 | 2;
+  table: { text: string }[][];
+  table_merge?: { row_span: number; col_span: number; start_coordinate: [number, number] }[];
+  overview_content: { text: string };
+}
+
+interface MountImage {
+  img_url: string;
+  caption: string;
+  position_id: number;
+  cropped_url?: string;
+  crop_reason?: number;
+}
 
 /** A node of an outline as it goes over the wire. */
 export interface OutlineNode {
@@ -7,58 +31,145 @@ export interface OutlineNode {
   parent_id: number;
   level: number;
   rank: number;
-  theme: string;
+  theme?: string;
+  headline?: string;
   content: string;
-  /** The passages of the article that it cites. */
+  extends?: Extend[];
+  mount_images?: (MountImage | string)[];
+  /** The paragraphs of the article that it cites. */
   position_ids?: number[];
-  /** The same for an outline of many articles: groups of passages by the article's id. */
-  positions?: Record<string, { position_id: number; content: string }[][]>;
+  /** The same for an outline of many articles: groups of paragraphs by the article's id. */
+  positions?: Record<string, { position_id: number }[][]>;
 }
 
-export function outlineOf(article: Article): OutlineNode[] {
-  const { story } = article;
-  const parts = passagesOf(article).map((passage, index) => ({ ...passage, id: index + 1 }));
-  const half = Math.ceil(parts.length / 2);
-  const chapters = [
-    { theme: story.name, content: story.hook, parts: parts.slice(0, half) },
-    { theme: '还有哪些看点', content: '', parts: parts.slice(half) },
-  ];
-  let id = 0;
-  return chapters.flatMap(({ theme, content, parts: cited }, rank) => {
-    const chapter = { id: ++id, parent_id: 0, level: 1, rank, theme, content };
-    const points = cited.map(({ heading, text, id: position }, place) => ({
-      id: ++id,
-      parent_id: chapter.id,
-      level: 2,
-      rank: place,
-      theme: heading,
-      content: text,
-      position_ids: [position],
-    }));
-    return [chapter, ...points];
-  });
+type Draft = Omit<OutlineNode, 'id' | 'parent_id' | 'level' | 'rank'> & { children?: Draft[] };
+
+/** Gives the nodes their places, each after its parent. */
+function placed(drafts: Draft[]): OutlineNode[] {
+  const nodes: OutlineNode[] = [];
+  const place = (siblings: Draft[], parent_id: number, level: number) =>
+    siblings.forEach(({ children = [], ...draft }, rank) => {
+      const id = nodes.length + 1;
+      nodes.push({ id, parent_id, level, rank, ...draft });
+      place(children, id, level + 1);
+    });
+  place(drafts, 0, 1);
+  return nodes;
 }
 
-export function gatheredOutlineOf({ story, gathered }: Article): OutlineNode[] {
-  const chapter = {
-    id: 1,
-    parent_id: 0,
-    level: 1,
-    rank: 0,
-    theme: story.name,
-    content: story.hook,
+/** How many cells from here on belong to this one, which `sign` tells. */
+function span(next: (step: number) => string | undefined, sign: string): number {
+  let length = 1;
+  while (next(length) === sign) length += 1;
+  return length;
+}
+
+function extendOf({ kind, title, rows }: Table): Extend {
+  const merges = rows.flatMap((row, y) =>
+    row.flatMap((cell, x) => {
+      if (cell === '<' || cell === '^') return [];
+      const col_span = span((step) => row[x + step], '<');
+      const row_span = span((step) => rows[y + step]?.[x], '^');
+      const start_coordinate: [number, number] = [y, x];
+      return col_span * row_span > 1 ? [{ col_span, row_span, start_coordinate }] : [];
+    }),
+  );
+  return {
+    extend_type: kind === 'grid' ? 1 : 2,
+    table: rows.map((row) => row.map((cell) => ({ text: /^[<^]$/.test(cell) ? '' : cell }))),
+    ...(merges.length > 0 && { table_merge: merges }),
+    overview_content: { text: title },
   };
-  const points = gathered.slice(0, 8).map((article, rank) => {
-    const [first] = passagesOf(article);
+}
+
+export const pictureUrl = (article: Article, caption: string) =>
+  `${ORIGIN}/pictures/cover/${article.subject.id}-${hash(caption)}.svg`;
+
+/** Every third picture was cut to size, every fourth comes as its bare address. */
+const imagesOf = (article: Article, { id, pictures }: Paragraph) =>
+  pictures.map((caption) => {
+    const img_url = pictureUrl(article, caption);
+    if (hash(caption) % 4 === 0) return img_url;
+    const cropped = hash(caption) % 3 === 0 && { cropped_url: img_url, crop_reason: 1 };
+    return { img_url, caption, position_id: id, ...cropped };
+  });
+
+const KINDS: [RegExp, string][] = [
+  [/[“”]/, '原话'],
+  [/\d|[一二三四五六七八九十百千万]+[年月天个倍]/, '数字'],
+  [/但|却|不过|难/, '另一面'],
+];
+const kindOf = (sentence: string) => KINDS.find(([sign]) => sign.test(sentence))?.[1] ?? '细节';
+
+function pointDraft(article: Article, paragraph: Paragraph): Draft {
+  const { id, gist, summary, text, tables } = paragraph;
+  const key = keySentence(summary);
+  const cited = { position_ids: [id] };
+  const rest = (summary === text ? sentencesOf(text) : [])
+    .map((sentence) => sentence.trim())
+    .filter((sentence) => sentence !== key);
+  // What is left becomes a detail, and the rest of it hangs below.
+  const details = rest.map((content) => ({ theme: kindOf(content), content, ...cited }));
+  const [detail, ...further] = details;
+  const images = imagesOf(article, paragraph);
+  return {
+    theme: gist,
+    content: key,
+    ...cited,
+    ...(tables.length > 0 && { extends: tables.map(extendOf) }),
+    ...(images.length > 0 && { mount_images: images }),
+    children: detail ? [{ ...detail, children: further }] : [],
+  };
+}
+
+export const outlineOf = (article: Article): OutlineNode[] =>
+  placed(
+    chaptersOf(article).map(({ heading, paragraphs }) => {
+      const lead = paragraphs.find(({ gist }) => !gist);
+      return {
+        theme: heading,
+        content: lead ? keySentence(lead.summary) : '',
+        ...(lead && { position_ids: [lead.id] }),
+        children: paragraphs
+          .filter((paragraph) => paragraph !== lead)
+          .map((paragraph) => pointDraft(article, paragraph)),
+      };
+    }),
+  );
+
+/** Sources that one point of a gathered outline cites at most. */
+const CITED = 3;
+
+/** The outline of a summary: every point is what some of its articles say, and cites them there. */
+export function gatheredOutlineOf(summary: Article, sources: Article[]): OutlineNode[] {
+  const whole = sources.filter((source) => !isShort(source));
+  const citing = (isMeant: (paragraph: Paragraph) => boolean) => {
+    const found = whole.flatMap((source) => {
+      const paragraph = paragraphsOf(chaptersOf(source)).find(isMeant);
+      return paragraph ? [{ source, paragraph }] : [];
+    });
+    const positions = Object.fromEntries(
+      found
+        .slice(0, CITED)
+        .map(({ source, paragraph }) => [source.id, [[{ position_id: paragraph.id }]]]),
+    );
+    return { first: found[0], positions };
+  };
+  const drafts = chaptersOf(summary).map(({ heading, paragraphs }): Draft => {
+    const lead = paragraphs.find(({ gist }) => !gist);
     return {
-      id: rank + 2,
-      parent_id: 1,
-      level: 2,
-      rank,
-      theme: article.translatedTitle || article.title,
-      content: first?.text ?? '',
-      positions: { [article.id]: [[{ position_id: 1, content: first?.text ?? '' }]] },
+      headline: heading,
+      content: lead ? keySentence(lead.summary) : '',
+      positions: citing(({ text }) => text === lead?.text).positions,
+      children: paragraphs
+        .filter((paragraph) => paragraph !== lead)
+        .flatMap(({ point }): Draft[] => {
+          const { first, positions } = citing((paragraph) => paragraph.point === point);
+          if (!first) return [];
+          const { gist, summary: content } = first.paragraph;
+          return [{ headline: gist, content: keySentence(content), positions }];
+        }),
     };
   });
-  return [chapter, ...points];
+  return placed(drafts);
 }

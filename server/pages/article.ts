@@ -1,14 +1,17 @@
 import { escapeMarkup } from '../escape';
+import { pictureUrl } from '../generated/outline';
 import { drawCover } from '../pictures/draw';
 import { themeColor } from '../pictures/color';
+import { chaptersOf } from '../world/article-text';
 import type { Article } from '../world/records';
-import { passagesOf } from '../world/text';
+import type { Make } from './makes';
+import { textHtml } from './text';
 
 const BYLINES = ['周予', '沈一白', '顾南', '程小麦', '许知行'];
 const FOREIGN_BYLINES = ['Mara Ellison', 'Tom Okafor', 'Ingrid Vale'];
 
 /** The article on the site that published it. */
-export function articlePage(article: Article, others: Article[]): string {
+export function articlePage(article: Article, others: Article[], make: Make): string {
   const { source, subject } = article;
   const isForeign = source?.foreign ?? false;
   const site = source?.info_source_name ?? '潮芯聚合';
@@ -21,12 +24,11 @@ export function articlePage(article: Article, others: Article[]): string {
     timeZone: 'Asia/Shanghai',
   });
   const color = themeColor(`${subject.id}-${article.id}`).low_lightness_rgb;
-  const body = passagesOf(article)
-    .map(
-      ({ heading, text }, index) =>
-        `${index > 0 ? `<h2>${escapeMarkup(heading)}</h2>` : ''}<p>${escapeMarkup(text)}</p>`,
-    )
-    .join('\n');
+  const chapters = chaptersOf(article);
+  const picture = (caption: string) =>
+    `<figure><img src="${pictureUrl(article, caption)}" alt=""><figcaption>${escapeMarkup(caption)}</figcaption></figure>`;
+  const text = textHtml(chapters, make.writing, picture);
+  const body = make.place?.(text, chapters) ?? text;
   const links = others
     .map((other) => `<li><a href="/articles/${other.id}">${escapeMarkup(other.title)}</a></li>`)
     .join('');
@@ -36,7 +38,7 @@ export function articlePage(article: Article, others: Article[]): string {
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <title>${escapeMarkup(article.title)} - ${escapeMarkup(site)}</title>
-<style>
+<style nonce="site">
   :root { color-scheme: light dark; --accent: ${color} }
   body { margin: 0; font: 17px/1.8 'PingFang SC', 'Noto Sans CJK SC', Georgia, sans-serif }
   .top { background: var(--accent); color: #fff; padding: 14px 20px; font-weight: 700; letter-spacing: 0.04em }
@@ -44,9 +46,15 @@ export function articlePage(article: Article, others: Article[]): string {
   h1 { font-size: 26px; line-height: 1.4; margin: 20px 0 8px }
   h2 { font-size: 19px; margin: 32px 0 4px }
   .meta { opacity: 0.6; font-size: 14px }
-  figure { margin: 20px 0 } figure svg { width: 100%; height: auto; border-radius: 8px }
+  figure { margin: 20px 0 } figure svg, img { width: 100%; height: auto; border-radius: 8px }
   aside { margin-top: 44px; border-top: 3px solid var(--accent); padding-top: 12px; font-size: 15px }
+  h3 { font-size: 17px; margin: 24px 0 0 }
+  figcaption, caption { font-size: 13px; opacity: 0.6; text-align: left }
+  table { border-collapse: collapse; margin: 16px 0; font-size: 15px }
+  td { border: 1px solid #8886; padding: 6px 10px; vertical-align: top }
+  .formula { text-align: center; font-family: Georgia, serif }
   a { color: inherit } ul { padding-left: 1.2em }
+${make.style ?? ''}
 </style>
 </head>
 <body>

@@ -1,9 +1,15 @@
 import { Hono } from 'hono';
 
+import { addBridge } from '@/platform/web-page-bridge';
+
+import { withOrigin } from '../api';
 import { audioFile } from '../audio';
+import { chaptersOf } from '../world/article-text';
 import type { World } from '../world/world';
 import { articlePage } from './article';
 import { HARD_PAGES, hardPage } from './hard-pages';
+import { isMake, type Make, MAKES, makeOfSite } from './makes';
+import { paper } from './paper';
 import { privacyPage } from './privacy';
 import { servicePage } from './service';
 import { widgetGuidePage } from './widget-guide';
@@ -19,7 +25,21 @@ export function pageRoutes(world: World) {
     const others = world.articles.filter(
       (other) => other !== article && other.source === article.source,
     );
-    return c.html(articlePage(article, others.slice(0, 4)));
+    const wanted = c.req.query('make') ?? '';
+    const name = isMake(wanted) ? wanted : makeOfSite(article.source?.info_source_id ?? '');
+    const make: Make = MAKES[name];
+    const html = articlePage(article, others.slice(0, 4), make);
+    // The app's browser form can only work in pages that let it; on a phone it needs no bridge.
+    const isFramed = c.req.header('Sec-Fetch-Dest') === 'iframe';
+    const page = withOrigin(isFramed ? addBridge(html, {}) : html, c);
+    return c.html(page, 200, make.headers);
+  });
+  routes.get('/papers/:file', (c) => {
+    const article = world.findEntry(c.req.param('file').replace(/\.pdf$/, ''));
+    if (!article) return c.notFound();
+    return c.body(paper(article.title, chaptersOf(article)), 200, {
+      'Content-Type': 'application/pdf',
+    });
   });
   routes.get('/hard-pages/:name', (c) => {
     const page = HARD_PAGES[c.req.param('name')];

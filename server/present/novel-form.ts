@@ -1,25 +1,33 @@
-import type { NovelFormDetail } from '@/services/api/types/articles';
+import { ContentDisplayMode, type NovelFormDetail } from '@/services/api/types/articles';
+import { EntryType } from '@/services/api/types/enums';
 
 import { ORIGIN } from '../origin';
 import { hash } from '../random';
-import { escapeMarkup } from '../escape';
+import { inspirationOf } from '../generated/inspiration';
+import { keyPointsOf } from '../generated/key-points';
+import { outlineOf } from '../generated/outline';
+import { textHtml } from '../pages/text';
+import { chaptersOf, isShort } from '../world/article-text';
+import { paragraphsOf, sizeOf } from '../world/document';
 import { channelOfArticle } from '../world/feeds';
 import type { Reader } from '../world/reader';
 import type { Article } from '../world/records';
-import { descriptionOf, passagesOf, plain } from '../world/text';
+import { plain } from '../world/text';
 import type { World } from '../world/world';
 import { channelRecord, infoSource } from './channel';
 import { colorOf, coverOf, entryChannel, organizationsOf } from './entry';
 
 const MOST_SOURCES = 12;
 
-export const pageOf = (article: Article) => `${ORIGIN}/articles/${article.id}`;
+export const pageOf = ({ id, type }: Article) =>
+  type === EntryType.Pdf ? `${ORIGIN}/papers/${id}.pdf` : `${ORIGIN}/articles/${id}`;
 
-const isShort = (article: Article) => article.gathered.length === 0 && hash(article.id) % 31 === 0;
+/** The articles behind a summary that the reader lists. */
+export const listedSources = ({ gathered }: Article) => gathered.slice(0, MOST_SOURCES);
 
 /** The articles behind a summary, in the form that the reader lists them in. */
 const relatedResources = (article: Article) =>
-  article.gathered.slice(0, MOST_SOURCES).map((gathered) => ({
+  listedSources(article).map((gathered) => ({
     entry_id: gathered.id,
     entry_type: gathered.type,
     title: gathered.translatedTitle || gathered.title,
@@ -27,18 +35,42 @@ const relatedResources = (article: Article) =>
     site: { name: gathered.source?.info_source_name },
   }));
 
+/** An article told anew in another style is shown as that, and not as key points. */
+function rewritten(article: Article) {
+  const form = article.feature?.rewritten;
+  if (!form) return { content_display_mode: ContentDisplayMode.Default };
+  const style_rewrite_content = paragraphsOf(chaptersOf(article))
+    .map(({ text }) => plain(text))
+    .join('\n\n');
+  return form === 'text'
+    ? { content_display_mode: ContentDisplayMode.StyleRewriteContent, style_rewrite_content }
+    : {
+        content_display_mode: ContentDisplayMode.StyleRewriteContentWithHtml,
+        style_rewrite_content,
+        style_rewrite_html_url: pageOf(article),
+      };
+}
+
+/** A longer summary than the abstract. */
+const descriptionOf = (article: Article) =>
+  paragraphsOf(chaptersOf(article))
+    .filter(({ point }) => point !== undefined)
+    .slice(0, 3)
+    .map(({ summary }) => summary)
+    .join('') || article.abstract;
+
 export function novelFormDetail(world: World, reader: Reader, article: Article): NovelFormDetail {
   const channel = channelOfArticle(world, reader, article);
   const topic = world.topics.get(article.topicId);
-  const sources = [article, ...article.gathered.slice(0, MOST_SOURCES)];
-  const through = article.gathered
-    .slice(0, MOST_SOURCES)
-    .map((gathered) => ({ gathered, channel: channelOfArticle(world, reader, gathered) }));
+  const sources = [article, ...listedSources(article)];
+  const through = listedSources(article).map((gathered) => ({
+    gathered,
+    channel: channelOfArticle(world, reader, gathered),
+  }));
   const channels = [...new Set(through.flatMap((one) => one.channel ?? []))];
-  const passages = passagesOf(article);
+  const chapters = chaptersOf(article);
   const description = descriptionOf(article);
-  const { story } = article;
-  const length = passages.reduce((sum, { heading, text }) => sum + heading.length + text.length, 0);
+  const length = sizeOf(chapters);
   const translation = article.translatedTitle
     ? { source_language: 'english', translated_title: article.translatedTitle }
     : {};
@@ -60,7 +92,7 @@ export function novelFormDetail(world: World, reader: Reader, article: Article):
       pub_time: article.time,
       play_time: article.playTime,
       content_is_short: isShort(article),
-      html: passages.map(({ text }) => `<p>${escapeMarkup(text)}</p>`).join(''),
+      html: textHtml(chapters),
       related_resource: relatedResources(article),
     },
     topic: topic && {
@@ -68,12 +100,8 @@ export function novelFormDetail(world: World, reader: Reader, article: Article):
       name: topic.story.name,
       single_doc_cnt: topic.articles.length,
     },
-    enlightenment: {
-      enlightenment: story.quote,
-      connection_point: reader.interests[0]
-        ? `你关注${reader.interests.join('、')}，这件事或许与你有关：${story.hook}。`
-        : story.hook,
-    },
+    // Kept for some; for the others the reader may ask for one.
+    ...(hash(article.id) % 3 === 0 && { enlightenment: inspirationOf(article, reader) }),
     has_collected: reader.collected.some(({ entryId }) => entryId === article.id),
     info_sources: [...new Set(sources.flatMap(({ source }) => source ?? []))].map((source) =>
       infoSource(world, source),
@@ -84,12 +112,15 @@ export function novelFormDetail(world: World, reader: Reader, article: Article):
       through.map(({ gathered, channel: one }) => [gathered.id, one?.channel_id ?? '']),
     ),
     novel_form_length: {
-      resource_content_length: length * 6,
+      resource_content_length: length,
       description_length: plain(description).length,
-      smart_outline_length: length,
-      novel_form_content_length: plain(article.viewpoints.join('')).length,
+      smart_outline_length: plain(keyPointsOf(article)).length,
+      novel_form_content_length: outlineOf(article).reduce(
+        (sum, one) => sum + one.content.length,
+        0,
+      ),
     },
-    content_display_mode: 0,
+    ...rewritten(article),
     translatable: article.translatedTitle !== '',
     translate_type: article.translatedTitle ? 1 : 0,
     target_language: 'chinese',

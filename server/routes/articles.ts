@@ -5,9 +5,12 @@ import { feedEntry } from '../present/entry';
 import { novelFormDetail, pageOf } from '../present/novel-form';
 import { Random } from '../random';
 import type { Article } from '../world/records';
-import { passagesOf } from '../world/text';
+import { chaptersOf } from '../world/article-text';
+import { paragraphsOf } from '../world/document';
+import { plain } from '../world/text';
 
-const MODELS = ['潮芯标准', '潮芯轻快', '潮芯深思'];
+export const BRIEF_MODEL = '潮芯轻快';
+const MODELS = ['潮芯标准', BRIEF_MODEL, '潮芯深思'];
 
 export function articleRoutes({ post, world }: Api) {
   const entryOf = ({ body }: Call) => world.entry(body.id('entry_id'));
@@ -31,7 +34,11 @@ export function articleRoutes({ post, world }: Api) {
   });
 
   post('/api/tidewick/v1/position/list', (call) =>
-    passagesOf(entryOf(call)).map(({ text }, index) => ({ position_id: index + 1, content: text })),
+    paragraphsOf(chaptersOf(entryOf(call))).map(({ id, text }) => ({
+      position_id: id,
+      // Kept as it was found in the page, with its tags.
+      content: id % 2 ? `<p>${plain(text)}</p>` : plain(text),
+    })),
   );
 
   post('/api/novel_form/feed/recommend', (call) => {

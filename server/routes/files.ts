@@ -3,7 +3,8 @@ import { answer } from '../api';
 import { badField } from '../errors';
 import { pageOf } from '../present/novel-form';
 import type { Article } from '../world/records';
-import { passagesOf, plain } from '../world/text';
+import { chaptersOf } from '../world/article-text';
+import { plain } from '../world/text';
 
 const FOLDER = '/api/tidewick/v1/utils/file';
 const LARGEST = 10 * 1024 * 1024;
@@ -20,7 +21,10 @@ const markdown = (article: Article) =>
   [
     `# ${article.translatedTitle || article.title}`,
     `> ${plain(article.abstract)}`,
-    ...passagesOf(article).map(({ heading, text }) => `## ${heading}\n\n${text}`),
+    ...chaptersOf(article).flatMap(({ heading, paragraphs }) => [
+      `## ${heading}`,
+      ...paragraphs.map(({ text }) => plain(text)),
+    ]),
     `[阅读原文](${pageOf(article)})`,
   ].join('\n\n');
 

@@ -4,6 +4,7 @@ import type { Api, Call } from '../api';
 import { channelRecord } from '../present/channel';
 import { coverOf, entryChannel, feedEntry, topicRecord } from '../present/entry';
 import { Random } from '../random';
+import { highlightsOf } from '../world/article-text';
 import { channelOfArticle } from '../world/feeds';
 import type { Reader } from '../world/reader';
 import type { Article } from '../world/records';
@@ -15,7 +16,7 @@ const CHANNELS = 5;
 export function recommendRoutes({ get, world }: Api) {
   const sentence = (reader: Reader, article: Article, isFigure: boolean): RecommendFeedItem => {
     const channel = channelOfArticle(world, reader, article);
-    const { quote, figure } = article.story;
+    const { quote, figure } = highlightsOf(article);
     return {
       sentence: {
         type: isFigure ? 'statistics' : 'quotes',

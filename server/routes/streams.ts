@@ -1,10 +1,13 @@
 import type { Api, Call } from '../api';
 import { eventStream } from '../event-stream';
+import { inspirationOf } from '../generated/inspiration';
 import { keyPointsOf } from '../generated/key-points';
 import { gatheredOutlineOf, outlineOf } from '../generated/outline';
 import { pieces } from '../generated/pieces';
+import { listedSources } from '../present/novel-form';
 import { Random } from '../random';
 import type { Article } from '../world/records';
+import { BRIEF_MODEL } from './articles';
 
 /** Nodes of an outline that one packet carries. */
 const NODES = 2;
@@ -27,18 +30,21 @@ export function streamRoutes({ file, world }: Api) {
       nodes.slice(i * NODES, (i + 1) * NODES),
     );
 
-  stream('smart_outline', (article, random) =>
-    pieces(keyPointsOf(article), random).map((text) => ({ text })),
-  );
+  stream('smart_outline', (article, random, { body }) => {
+    const isBrief = body.text('model_name') === BRIEF_MODEL;
+    const text = keyPointsOf(article, isBrief);
+    // Most models write a line's end out as a backslash and an "n".
+    return pieces(isBrief ? text : text.replaceAll('\n', '\\n'), random).map((piece) => ({
+      text: piece,
+    }));
+  });
   stream('outline', (article) => byNodes(outlineOf(article)).map((outlines) => ({ outlines })));
-  stream('multi_outline', (article) => byNodes(gatheredOutlineOf(article)));
-  stream('enlightenment', ({ story }, random, { reader }) => [
-    ...pieces(`**${story.quote}**`, random).map((enlightenment) => ({ enlightenment })),
-    ...pieces(
-      reader.introduction
-        ? `你在“我的介绍”里写道：${reader.introduction}\\n不妨想一想：${story.hook}，和你有什么关系？`
-        : story.hook,
-      random,
-    ).map((connection_point) => ({ connection_point })),
-  ]);
+  stream('multi_outline', (article) => byNodes(gatheredOutlineOf(article, listedSources(article))));
+  stream('enlightenment', (article, random, { reader }) => {
+    const { enlightenment, connection_point } = inspirationOf(article, reader);
+    return [
+      ...pieces(enlightenment, random).map((piece) => ({ enlightenment: piece })),
+      ...pieces(connection_point, random).map((piece) => ({ connection_point: piece })),
+    ];
+  });
 }

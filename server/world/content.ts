@@ -1,8 +1,11 @@
+import { EntryType } from '@/services/api/types/enums';
+
 import { ORIGIN } from '../origin';
 import { hash, Random } from '../random';
 import { themeColor } from '../pictures/color';
 import { CHANNELS, type ChannelSeed } from './channel-list';
-import type { Channel, Source, Topic } from './records';
+import { readFeatures } from './features';
+import type { Article, Channel, Source, Topic } from './records';
 import { type Subject, SUBJECTS } from './subjects';
 import { createWriter, writeSummary } from './write-article';
 
@@ -15,6 +18,9 @@ const PODCAST = 3;
 const DORMANT = 3;
 /** How long a dormant channel has brought nothing. */
 const SILENCE = 12 * DAY;
+
+/** Whether the ready account follows the channel of this number. */
+export const isFollowedAtFirst = (index: number) => index % 3 === 0;
 
 export const avatar = (seed: string, name: string) =>
   `${ORIGIN}/pictures/avatar/${seed}.svg?text=${encodeURIComponent(name.slice(0, name.charCodeAt(0) < 128 ? 2 : 1))}`;
@@ -95,6 +101,30 @@ function publishers(random: Random, sources: Source[], daily: Source[]): Source[
   return random.sample(list, list.length);
 }
 
+/** Puts the articles that are written out in full among the newest ones, spread over the channels. */
+function placeFeatures(articles: Article[], isFollowed: (article: Article) => boolean) {
+  const taken = new Set<Article>();
+  for (const feature of readFeatures()) {
+    const fitting = articles.filter(
+      (article) =>
+        !taken.has(article) &&
+        article.source?.foreign === feature.isForeign &&
+        article.source.info_source_type !== PODCAST &&
+        article.subject.stories.some(({ name }) => name === feature.topic),
+    );
+    const replaced = fitting.find(isFollowed) ?? fitting[0];
+    const story = replaced?.subject.stories.find(({ name }) => name === feature.topic);
+    if (!replaced || !story) throw new Error(`There is no place for ${feature.title}`);
+    taken.add(replaced);
+    const { title, translatedTitle, abstract, viewpoints } = feature;
+    Object.assign(replaced, { story, title, translatedTitle, abstract, viewpoints, feature });
+    replaced.values = {};
+    replaced.points = [];
+    replaced.type = feature.isPdf ? EntryType.Pdf : EntryType.Web;
+    replaced.hasCover = !feature.isPdf;
+  }
+}
+
 /** Everything that is there to read, made from a seed. */
 export function createContent(seed: string, now: number) {
   const random = new Random(seed);
@@ -120,6 +150,10 @@ export function createContent(seed: string, now: number) {
     // The later an article, the higher its id.
     return write?.(String(9_100_000 + ARTICLES - index), time) ?? [];
   });
+
+  const followed = channels.filter((_, index) => isFollowedAtFirst(index));
+  const followedSources = new Set(followed.flatMap(({ sourceIds }) => sourceIds));
+  placeFeatures(articles, ({ source }) => followedSources.has(source?.info_source_id ?? ''));
 
   const topics: Topic[] = SUBJECTS.flatMap((subject) =>
     subject.stories.map((story) => ({ subject, story })),

@@ -1,5 +1,6 @@
 import { Random } from '../random';
 import { READY_ACCOUNT } from './accounts';
+import { isFollowedAtFirst } from './content';
 import { dayStart, makeDaily } from './dailies';
 import { feedOf, subscribedChannels } from './feeds';
 import type { World } from './world';
@@ -26,7 +27,7 @@ export function fillReadyAccount(world: World) {
   ]);
 
   channels
-    .filter((_, index) => index % 3 === 0)
+    .filter((_, index) => isFollowedAtFirst(index))
     .forEach(({ channel_id }, index) =>
       reader.subscriptions.set(channel_id, {
         channelId: channel_id,

@@ -1,6 +1,7 @@
 import type { InfoSource, SubscriptionChannel } from '@/services/api/types/channels';
 import type { EntryType } from '@/services/api/types/enums';
 
+import type { Feature } from './features';
 import type { Story } from './stories/story';
 import type { Subject } from './subjects';
 
@@ -20,7 +21,7 @@ export interface Channel extends SubscriptionChannel {
 export interface Article {
   id: string;
   /** `Multi` for the summary of many articles. */
-  type: EntryType.Web | EntryType.Multi;
+  type: EntryType.Web | EntryType.Pdf | EntryType.Multi;
   subject: Subject;
   story: Story;
   topicId: string;
@@ -42,6 +43,8 @@ export interface Article {
   /** Milliseconds of speech. */
   playTime: number;
   hasCover: boolean;
+  /** Present when it is written out in full. */
+  feature?: Feature;
 }
 
 /** A story with the articles that report on it, the newest first. */

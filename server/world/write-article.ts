@@ -2,7 +2,7 @@ import { EntryType } from '@/services/api/types/enums';
 
 import { hash, type Random } from '../random';
 import type { Article, Source } from './records';
-import type { Story } from './stories/story';
+import type { Point, Story } from './stories/story';
 import type { Subject } from './subjects';
 
 const PODCAST = 3;
@@ -10,20 +10,26 @@ const POINTS = [0, 1, 2, 3, 4, 5];
 /** The columns under which a source tells what another has told in the same words. */
 const COLUMNS = ['深度', '观察', '特写', '手记', '长文', '对话', '调查', '周末'];
 
-export const fill = (text: string, values: Record<string, string>) =>
+const fill = (text: string, values: Record<string, string>) =>
   text.replace(/\{(\w+)\}/g, (slot, name: string) => values[name] ?? slot);
 
+/** A word for each slot; every point has a number of its own, so that no two claims share one. */
 function chooseValues(random: Random, { slots }: Story): Record<string, string> {
   return Object.fromEntries(
-    Object.entries(slots).map(([name, slot]) => {
-      if (typeof slot !== 'string') return [name, random.pick(slot)];
+    Object.entries(slots).flatMap(([name, slot]) => {
+      if (typeof slot !== 'string') return [[name, random.pick(slot)]];
       const [from = 0, to = 0] = slot.split('-').map(Number);
-      return [name, String(random.int(from, to))];
+      return POINTS.map((point) => [`${name}${point}`, String(random.int(from, to))]);
     }),
   );
 }
 
-const pointAt = (story: Story, index: number) => story.points[index] ?? ['', ''];
+/** A point with the words of one article in it. */
+export function tell({ points }: Story, index: number, values: Record<string, string>): Point {
+  const [title, text] = points[index] ?? ['', ''];
+  const own = { ...values, n: values[`n${index}`] ?? '' };
+  return [fill(title, own), fill(text, own)];
+}
 
 /** A title that no other article has: by the story's changing words, else by the source's column. */
 function chooseTitle(
@@ -36,7 +42,7 @@ function chooseTitle(
   const ownColumn = hash(source.info_source_name);
   for (let attempt = 0; ; attempt++) {
     const values = chooseValues(random, story);
-    const plain = fill(pointAt(story, point)[0], values);
+    const [plain] = tell(story, point, values);
     const column = COLUMNS[(ownColumn + attempt) % COLUMNS.length];
     const title = attempt < 5 ? plain : `${column}｜${plain}`;
     if (taken.has(title) && attempt < 40) continue;
@@ -62,9 +68,9 @@ export function createWriter(random: Random, source: Source, taken: Set<string>)
   return (id: string, time: number): Article => {
     const { story, point } = plan[written % plan.length] as (typeof plan)[number];
     const others = POINTS.filter((other) => other !== point);
-    const points = [point, ...random.sample(others, random.int(3, 5))];
+    const points = [point, ...random.sample(others, random.int(4, 5))];
     const { values, title } = chooseTitle(random, source, story, point, titles);
-    const texts = points.map((each) => fill(pointAt(story, each)[1], values));
+    const texts = points.map((each) => tell(story, each, values)[1]);
     const ownTitle = isPodcast ? `Vol.${latestEpisode - written} ${title}` : title;
     written += 1;
     return {
@@ -97,7 +103,7 @@ export function writeSummary(
   gathered: Article[],
 ): Article {
   const values = chooseValues(random, story);
-  const texts = POINTS.map((point) => fill(pointAt(story, point)[1], values));
+  const texts = POINTS.map((point) => tell(story, point, values)[1]);
   return {
     id,
     type: EntryType.Multi,

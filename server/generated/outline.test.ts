@@ -1,0 +1,77 @@
+/** @jest-environment node */
+import { createServer } from '../create-server';
+import { MAKES } from '../pages/makes';
+import { TestClient } from '../test-client';
+import { chaptersOf } from '../world/article-text';
+import { paragraphsOf } from '../world/document';
+import type { Article } from '../world/records';
+import { outlineOf } from './outline';
+
+const server = createServer();
+const { world } = server;
+
+const packetsOf = async (client: TestClient, path: string, entryId: string) => {
+  const init = { method: 'POST', headers: client.headers, body: `{"entry_id":"${entryId}"}` };
+  const answer = await server.app.request(`/api/tidewick/v1/model/${path}`, init);
+  const lines = (await answer.text()).split('\n').filter(Boolean);
+  return lines.map((line) => JSON.parse(line.replace(/^data: /, '')).data);
+};
+
+test('every node follows its parent and cites paragraphs that are there', () => {
+  const isSound = (article: Article) => {
+    const ids = new Set(paragraphsOf(chaptersOf(article)).map(({ id }) => id));
+    const seen = new Set([0]);
+    const nodes = outlineOf(article);
+    return (
+      nodes.length > 0 &&
+      nodes.every(({ id, parent_id, position_ids = [] }) => {
+        seen.add(id);
+        return parent_id < id && seen.has(parent_id) && position_ids.every((one) => ids.has(one));
+      })
+    );
+  };
+  expect(world.articles.filter((article) => !isSound(article))).toEqual([]);
+});
+
+test('a gathered outline cites its sources by paragraphs that the server lists', async () => {
+  server.control.setModelPace(0);
+  const client = new TestClient(server);
+  await client.login();
+  const summary = [...world.topics.values()][0]?.summary.id ?? '';
+  const nodes = (await packetsOf(client, 'multi_outline', summary)).flat();
+  const { data } = await client.call('novel_form/get', { entry_id: summary });
+  const listed = data.novel_form.related_resource.map((one: { entry_id: string }) => one.entry_id);
+  const cited = nodes.flatMap(({ positions }) => Object.entries(positions));
+  expect(cited.length).toBeGreaterThan(10);
+  for (const [id, groups] of cited) {
+    expect(listed).toContain(id);
+    const { data: places } = await client.call('position/list', { entry_id: id });
+    const known = places.map((place: { position_id: number }) => place.position_id);
+    const ids = (groups as { position_id: number }[][]).flat().map((one) => one.position_id);
+    expect(known).toEqual(expect.arrayContaining(ids));
+  }
+});
+
+const shown = (html: string) =>
+  html
+    .replace(/<(style|script)[^]*?<\/\1>/g, '')
+    .replace(/<[^>]+>/g, '')
+    .replace(/&shy;|&#8203;/g, '')
+    .replace(/&#(\d+);/g, (_, code) => String.fromCharCode(code))
+    .normalize('NFKC')
+    .replace(/\s/g, '');
+const byScript = ['late', 'redrawn'];
+
+test.each(Object.keys(MAKES).filter((make) => !byScript.includes(make)))(
+  'a page of the make "%s" shows every cited passage word for word',
+  async (make) => {
+    const articles = world.articles.filter(({ feature }) => feature && !feature.isPdf);
+    for (const article of [...articles, ...world.articles.slice(0, 20)]) {
+      const page = await server.app.request(`/articles/${article.id}?make=${make}`);
+      const text = shown(await page.text());
+      for (const passage of paragraphsOf(chaptersOf(article))) {
+        expect(text).toContain(shown(passage.text));
+      }
+    }
+  },
+);

@@ -1,0 +1,109 @@
+import { escapeMarkup } from '../escape';
+import { type Chapter, paragraphsOf, sentencesOf } from '../world/document';
+import { plain } from '../world/text';
+import { simply, type Writing } from './text';
+
+/** How a site builds its pages. Real ones differ in just these ways, and a passage must be found in all. */
+export interface Make {
+  writing?: Writing;
+  /** Puts the article's HTML into its place. */
+  place?: (html: string, chapters: Chapter[]) => string;
+  style?: string;
+  headers?: Record<string, string>;
+}
+
+const asScript = (html: string) => JSON.stringify(html).replaceAll('<', '\\u003c');
+const later = (html: string, code: string) =>
+  `<div id="story"></div><script>{const html=${asScript(html)},story=document.getElementById('story');${code}}</script>`;
+
+const fullWidth = (text: string) =>
+  text
+    .replace(/[0-9A-Za-z%]/g, (sign) => String.fromCharCode(sign.charCodeAt(0) + 0xfee0))
+    .replaceAll('，', ', ')
+    .replaceAll('：', ':');
+
+/** A thread of comments that makes a page weigh about a megabyte. */
+function comments(chapters: Chapter[]): string {
+  const said = paragraphsOf(chapters).flatMap(({ text }) => sentencesOf(plain(text)));
+  const one = (index: number) => {
+    const sentence = said[index % said.length] ?? '';
+    const quoted = escapeMarkup(sentence.slice(0, 12 + (index % 9)));
+    return `<li class="comment"><b>读者${10_000 + index}</b><span>“${quoted}……”这一段我读了两遍，和朋友讨论以后还是有不同的看法。</span></li>`;
+  };
+  return `<ol>${Array.from({ length: 5200 }, (_, index) => one(index)).join('')}</ol>`;
+}
+
+export const MAKES = {
+  plain: {},
+  /** Words in the middle of a passage are links, bold or coloured. */
+  inline: {
+    writing: (text) =>
+      `<p>${escapeMarkup(text)
+        .replace(/[“「](.+?)[”」]/g, '“<em>$1</em>”')
+        .replace(/(?<!&#)\b\d+(?!\d*;)/g, '<a href="#"><span>$&</span></a>')
+        .replace(/([，：；])([\u4e00-\u9fff]{3})/g, '$1<strong>$2</strong>')}</p>`,
+  },
+  /** What the article says stands in its contents too. */
+  contents: {
+    place: (html, chapters) =>
+      `<nav><b>本文内容</b><ol>${chapters
+        .map(({ paragraphs: [first] }) => `<li>${escapeMarkup(plain(first?.text ?? ''))}</li>`)
+        .join('')}</ol></nav>${html}`,
+    style: 'nav { background: #8882; padding: 12px 16px; font-size: 14px }',
+  },
+  /** The text comes a while after the page. */
+  late: { place: (html) => later(html, 'setTimeout(()=>{story.innerHTML=html},1500)') },
+  /** Laid out in a table, as old sites are. */
+  table: {
+    writing: (text, { id }) =>
+      `<table><tr><td width="32">${id}</td><td>${escapeMarkup(text)}</td></tr></table>`,
+  },
+  /** Digits and letters are full-width, some signs half-width. */
+  width: { writing: (text, paragraph) => simply(fullWidth(text), paragraph) },
+  /** Words may break at soft hyphens and zero-width spaces. */
+  hyphens: {
+    writing: (text) =>
+      `<p>${escapeMarkup(text)
+        .replace(/([a-z]{4})(?=[a-z]{3})/g, '$1&shy;')
+        .replace(/([\u4e00-\u9fff]{7})/g, '$1&#8203;')
+        .replace(/([\u4e00-\u9fff]{5})(?=[\u4e00-\u9fff]{3})/g, '$1&shy;')}</p>`,
+  },
+  heavy: { place: (html, chapters) => `${html}<h2>评论</h2>${comments(chapters)}` },
+  /** Every sentence in boxes of its own, as editors of public accounts leave them. */
+  boxes: {
+    writing: (text) =>
+      `<section style="margin:1em 0">${sentencesOf(text)
+        .map(
+          (one) =>
+            `<section><span style="letter-spacing:1px"><span>${escapeMarkup(one)}</span></span></section>`,
+        )
+        .join('')}</section>`,
+  },
+  /** A framework draws the text anew some seconds later. */
+  redrawn: {
+    place: (html) =>
+      later(html, 'story.innerHTML=html;setTimeout(()=>{story.innerHTML=html},2500)'),
+  },
+  /** The article scrolls in a box, and a hidden copy for printing stands before it. */
+  box: {
+    place: (html) =>
+      `<div hidden>${html}</div><div style="display:none">${html}</div><div class="box">${html}</div>`,
+    style: '.box { height: 70vh; overflow: auto; border: 1px solid #8884; padding: 0 12px }',
+  },
+  /** Lines end in the middle of sentences, and the page lets in no style but its own. */
+  strict: {
+    writing: (text) => `<p>${escapeMarkup(text).replace(/(.{19})/gu, '$1<br>\n      ')}</p>`,
+    headers: { 'Content-Security-Policy': "style-src 'nonce-site'" },
+  },
+  /** Lets nobody frame it. */
+  closed: { headers: { 'X-Frame-Options': 'DENY' } },
+} satisfies Record<string, Make>;
+
+export type MakeName = keyof typeof MAKES;
+const NAMES = Object.keys(MAKES) as MakeName[];
+
+/** Every site has one make. */
+export const makeOfSite = (sourceId: string): MakeName =>
+  NAMES[Number(sourceId) % NAMES.length] ?? 'plain';
+
+export const isMake = (name: string): name is MakeName => name in MAKES;

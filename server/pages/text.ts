@@ -1,0 +1,49 @@
+import { escapeMarkup } from '../escape';
+import type { Chapter, Formula, Paragraph, Table } from '../world/document';
+import { plain } from '../world/text';
+
+/** How a site writes a paragraph's text, told without marks. */
+export type Writing = (text: string, paragraph: Paragraph) => string;
+
+export const simply: Writing = (text) => `<p>${escapeMarkup(text)}</p>`;
+
+function tableHtml({ title, rows }: Table): string {
+  const isJoined = (cell?: string) => cell === '<' || cell === '^';
+  const body = rows.map((row, y) => {
+    const cells = row.map((cell, x) => {
+      if (isJoined(cell)) return '';
+      let right = x + 1;
+      while (row[right] === '<') right += 1;
+      let down = y + 1;
+      while (rows[down]?.[x] === '^') down += 1;
+      return `<td colspan="${right - x}" rowspan="${down - y}">${escapeMarkup(cell)}</td>`;
+    });
+    return `<tr>${cells.join('')}</tr>`;
+  });
+  return `<table><caption>${escapeMarkup(title)}</caption>${body.join('')}</table>`;
+}
+
+const formulaHtml = ({ plain: written }: Formula) =>
+  `<p class="formula"><i>${escapeMarkup(written)}</i></p>`;
+
+/** An article's text as HTML, each picture drawn by `picture`. */
+export function textHtml(
+  chapters: Chapter[],
+  writing: Writing = simply,
+  picture: (caption: string) => string = () => '',
+): string {
+  const paragraphHtml = (paragraph: Paragraph) =>
+    [
+      paragraph.heading && `<h3>${escapeMarkup(paragraph.heading)}</h3>`,
+      writing(plain(paragraph.text), paragraph),
+      ...paragraph.formulas.map(formulaHtml),
+      ...paragraph.tables.map(tableHtml),
+      ...paragraph.pictures.map(picture),
+    ].join('');
+  return chapters
+    .map(
+      ({ heading, paragraphs }) =>
+        `<h2>${escapeMarkup(heading)}</h2>${paragraphs.map(paragraphHtml).join('\n')}`,
+    )
+    .join('\n');
+}

@@ -1,0 +1,118 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+import { plain } from './text';
+
+export interface Table {
+  kind: 'grid' | 'compare';
+  title: string;
+  /** A cell of "<" belongs to the one on its left, "^" to the one above. */
+  rows: string[][];
+}
+
+export interface Formula {
+  tex: string;
+  /** The same without typesetting, as the article's own page shows it. */
+  plain: string;
+  /** What its signs stand for; formulas inside stand between "$". */
+  note: string;
+}
+
+/** `<hl>` marks what matters most in a text. */
+export interface Paragraph {
+  /** Its number in the article, from 1. */
+  id: number;
+  /** A title that the article itself shows. */
+  heading: string;
+  /** What it is about, in Chinese. Empty for the paragraph that leads its chapter. */
+  gist: string;
+  /** The number of the story's point that it makes. */
+  point?: number;
+  /** What it says, in Chinese. */
+  summary: string;
+  text: string;
+  tables: Table[];
+  formulas: Formula[];
+  pictures: string[];
+}
+
+export interface Chapter {
+  heading: string;
+  paragraphs: Paragraph[];
+}
+
+export const paragraph = (known: Partial<Paragraph> & { text: string }): Paragraph => ({
+  id: 0,
+  heading: '',
+  gist: '',
+  summary: known.text,
+  tables: [],
+  formulas: [],
+  pictures: [],
+  ...known,
+});
+
+export const numbered = (chapters: Chapter[]): Chapter[] => {
+  let id = 0;
+  return chapters.map(({ heading, paragraphs }) => ({
+    heading,
+    paragraphs: paragraphs.map((one) => ({ ...one, id: ++id })),
+  }));
+};
+
+export const paragraphsOf = (chapters: Chapter[]) =>
+  chapters.flatMap(({ paragraphs }) => paragraphs);
+
+export const sizeOf = (chapters: Chapter[]) =>
+  paragraphsOf(chapters).reduce((sum, { text }) => sum + plain(text).length, 0);
+
+/** The sentences of a text, each with the marks that begin or end in it. */
+export const sentencesOf = (text: string) =>
+  text.match(/.+?(?:[。！？]+[”’]?(?:<\/hl>)?[。！？]?|\.(?:<\/hl>)?(?= |$)|$)/g) ?? [];
+
+/** The sentence that holds what is marked, else the first. */
+export const keySentence = (text: string) => {
+  const sentences = sentencesOf(text);
+  return (sentences.find((one) => one.includes('<hl>')) ?? sentences[0] ?? '').trim();
+};
+
+export const marked = (text: string) => text.replace(/==(.+?)==/g, '<hl>$1</hl>');
+
+const KINDS = { '@grid': 'grid', '@compare': 'compare' } as const;
+
+/**
+ * Reads an article's text: "##" begins a chapter, "###" says what the next paragraph is about (and,
+ * after "｜", what it says in Chinese), "==" marks, and lines that begin with "@" or "|" add a
+ * table, a formula or a picture to the paragraph before them.
+ */
+export function readChapters(text: string): Chapter[] {
+  const chapters: Chapter[] = [];
+  let about: string[] = [];
+  for (const line of text.split('\n')) {
+    const paragraphs = chapters.at(-1)?.paragraphs;
+    const last = paragraphs?.at(-1);
+    const [word = '', rest = ''] = line.split(/ (.*)/);
+    if (word === '##') chapters.push({ heading: rest, paragraphs: [] });
+    else if (word === '###') about = marked(rest).split('｜');
+    else if (word === '@grid' || word === '@compare') {
+      last?.tables.push({ kind: KINDS[word], title: rest, rows: [] });
+    } else if (word === '|') {
+      const cells = rest.replace(/ \|$/, '').split(' | ');
+      last?.tables.at(-1)?.rows.push(cells);
+    } else if (word === '@formula') {
+      const [tex = '', written = ''] = rest.split(' | ');
+      last?.formulas.push({ tex, plain: written, note: '' });
+    } else if (word === '@note') {
+      const formula = last?.formulas.at(-1);
+      if (formula) formula.note = rest;
+    } else if (word === '@picture') last?.pictures.push(rest);
+    else if (line) {
+      const [gist = '', summary = marked(line)] = about;
+      paragraphs?.push(paragraph({ text: marked(line), gist, summary }));
+      about = [];
+    }
+  }
+  return numbered(chapters);
+}
+
+export const readTextFile = (path: string) => readFileSync(join(__dirname, path), 'utf8');
