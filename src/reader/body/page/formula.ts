@@ -1,0 +1,66 @@
+import katex from 'katex';
+
+export interface Formula {
+  tex: string;
+  display: boolean;
+  /** The punctuation behind it, which must not begin a line. */
+  sign: string;
+  /** Where the text goes on behind the formula. */
+  end: number;
+}
+
+const PAIRS = [
+  { open: '$$', close: '$$', display: true },
+  { open: '\\[', close: '\\]', display: true },
+  { open: '\\(', close: '\\)', display: false },
+  { open: '$', close: '$', display: false },
+];
+
+function findClose(text: string, close: string, from: number): number {
+  for (let at = text.indexOf(close, from); at !== -1; at = text.indexOf(close, at + 1)) {
+    let slashes = 0;
+    while (text[at - 1 - slashes] === '\\') slashes++;
+    if (slashes % 2 === 0) return at;
+  }
+  return -1;
+}
+
+/** Reads the formula that begins at a place of a text; prices and other lone dollars are none. */
+export function readFormula(text: string, start: number): Formula | undefined {
+  const pair = PAIRS.find(({ open }) => text.startsWith(open, start));
+  if (!pair) return undefined;
+  const from = start + pair.open.length;
+  const to = findClose(text, pair.close, from);
+  const tex = text.slice(from, to);
+  if (to === -1 || !tex.trim() || /\n[ \t]*\n/.test(tex)) return undefined;
+  const end = to + pair.close.length;
+  // As in "$5 and $6".
+  if (pair.open === '$' && (/^\s|\s$/.test(tex) || /\d/.test(text[end] ?? ''))) return undefined;
+  const sign = /^[，。；：！？、）》」”’,.;:!?)]/.exec(text.slice(end, end + 1))?.[0] ?? '';
+  return { tex, display: pair.display, sign, end: end + sign.length };
+}
+
+const drawn = new Map<string, string>();
+
+/** Longer formulas may break inside. */
+const SHORT_LENGTH = 24;
+
+/** The formula as HTML. A stream draws its last paragraph many times, so each is set only once. */
+export function drawFormula({ tex, display, sign }: Formula): string {
+  const key = `${display}${sign} ${tex}`;
+  let html = drawn.get(key);
+  if (html === undefined) {
+    const set = katex.renderToString(tex, {
+      displayMode: display,
+      throwOnError: false,
+      errorColor: 'currentColor',
+      strict: false,
+      trust: false,
+      maxSize: 20,
+    });
+    const inline = tex.length > SHORT_LENGTH ? 'kp-math' : 'kp-math kp-math--short';
+    html = `<span class="${display ? 'kp-math-display' : inline}">${set}${sign}</span>`;
+    drawn.set(key, html);
+  }
+  return html;
+}

@@ -1,0 +1,176 @@
+import MarkdownIt from 'markdown-it';
+import type { Token } from 'markdown-it';
+import cjkFriendly from 'markdown-it-cjk-friendly';
+
+import { markHighlights } from '../html';
+import { drawFormula, readFormula } from './formula';
+import { HEADING_ICON } from './icons';
+
+/** A piece of the text that is drawn and replaced as one: a top-level block, or an item of a list. */
+export interface Unit {
+  html: string;
+  /** The line on which it begins. */
+  line: number;
+  /** Only the items of an ordered list have a number. */
+  item?: { number?: number; startsList: boolean };
+}
+
+const CLASSES: Record<string, string> = {
+  paragraph_open: 'kp-paragraph',
+  bullet_list_open: 'kp-list',
+  ordered_list_open: 'kp-list',
+  list_item_open: 'kp-list-item',
+  strong_open: 'kp-hl',
+  em_open: 'kp-em',
+  s_open: 'kp-del',
+  code_inline: 'kp-code',
+  blockquote_open: 'kp-quote',
+  hr: 'kp-hr',
+  link_open: 'kp-link',
+  table_open: 'kp-table',
+};
+
+function addFormulas(md: MarkdownIt) {
+  md.inline.ruler.before('escape', 'formula', (state, silent) => {
+    const formula = readFormula(state.src, state.pos);
+    if (!formula) return false;
+    if (!silent) state.push('formula', '', 0).meta = formula;
+    state.pos = formula.end;
+    return true;
+  });
+  md.renderer.rules.formula = (tokens, index) => drawFormula(tokens[index]!.meta);
+}
+
+const md = new MarkdownIt({ html: false, breaks: true }).use(cjkFriendly).use(addFormulas);
+// Models indent freely, draw rules right under paragraphs, and write "[注]: …" to be read.
+md.disable(['code', 'lheading', 'reference']);
+
+// The lines of a displayed formula may begin like list items.
+md.block.ruler.before(
+  'table',
+  'formula_lines',
+  (state, line, endLine, silent) => {
+    const start = state.bMarks[line]! + state.tShift[line]!;
+    if (!/^(\$\$|\\\[)/.test(state.src.slice(start, start + 2))) return false;
+    const formula = readFormula(state.src, start);
+    if (!formula || formula.end > state.eMarks[endLine - 1]!) return false;
+    if (silent) return true;
+    let next = line + 1;
+    while (state.bMarks[next]! < formula.end && next < endLine) next++;
+    state.push('paragraph_open', 'p', 1).map = [line, next];
+    const inline = state.push('inline', '', 0);
+    inline.content = state.getLines(line, next, state.blkIndent, false).trim();
+    inline.map = [line, next];
+    inline.children = [];
+    state.push('paragraph_close', 'p', -1);
+    state.line = next;
+    return true;
+  },
+  { alt: ['paragraph', 'blockquote', 'list'] },
+);
+
+md.core.ruler.push('classes', ({ tokens }) => {
+  const name = (token: Token) => {
+    const className = CLASSES[token.type];
+    if (className) token.attrJoin('class', className);
+    token.children?.forEach(name);
+  };
+  tokens.forEach(name);
+});
+
+const { rules } = md.renderer;
+// Items look alike whether blank lines stand between them or not.
+rules.paragraph_open = () => '<p class="kp-paragraph">';
+rules.paragraph_close = () => '</p>';
+rules.heading_open = (tokens, index) => {
+  const { tag } = tokens[index]!;
+  return tag === 'h1'
+    ? `<h1 class="kp-heading">${HEADING_ICON}<span class="kp-heading-text">`
+    : `<${tag} class="kp-subheading kp-${tag}">`;
+};
+rules.heading_close = (tokens, index) => {
+  const { tag } = tokens[index]!;
+  return tag === 'h1' ? '</span></h1>' : `</${tag}>`;
+};
+rules.list_item_open = (tokens, index) => {
+  const { meta } = tokens[index]!;
+  const marker =
+    meta?.number === undefined
+      ? '<span class="kp-list-dot"></span>'
+      : `<span class="kp-list-number">${meta.number}.</span>`;
+  return `<li class="kp-list-item">${marker}<div class="kp-list-item-content">`;
+};
+rules.list_item_close = () => '</div></li>';
+rules.table_open = () => '<div class="kp-table-wrap"><table class="kp-table">';
+rules.table_close = () => '</table></div>';
+rules.fence = (tokens, index) =>
+  `<pre class="kp-codeblock"><code>${md.utils.escapeHtml(tokens[index]!.content)}</code></pre>`;
+// A picture's address could carry what the text says to whoever owns it: the reader decides.
+rules.image = (tokens, index) => {
+  const token = tokens[index]!;
+  const address = md.utils.escapeHtml(String(token.attrGet('src')));
+  return `<a class="kp-link" href="${address}">${md.utils.escapeHtml(token.content || '图片')}</a>`;
+};
+
+/** Where the top-level block or list item that begins at a token ends. */
+function closingIndex(tokens: Token[], start: number): number {
+  let depth = 0;
+  for (let index = start; index < tokens.length; index++) {
+    depth += tokens[index]!.nesting;
+    if (depth === 0) return index;
+  }
+  return tokens.length - 1;
+}
+
+function numberItems(tokens: Token[], firstNumber?: number) {
+  const lists: (number | undefined)[] = [];
+  for (const token of tokens) {
+    if (token.type === 'ordered_list_open') {
+      const own = Number(token.attrGet('start') ?? 1);
+      lists.push(token.level === 0 && firstNumber !== undefined ? firstNumber : own);
+      firstNumber = undefined;
+    } else if (token.type === 'bullet_list_open') {
+      lists.push(undefined);
+    } else if (token.type.endsWith('_list_close')) {
+      lists.pop();
+    } else if (token.type === 'list_item_open') {
+      const number = lists.at(-1);
+      token.meta = { number };
+      if (number !== undefined) lists[lists.length - 1] = number + 1;
+    }
+  }
+}
+
+/** The text's units. `firstNumber` is that of its first item when a list goes on there. */
+export function readUnits(text: string, firstNumber?: number): Unit[] {
+  const tokens = md.parse(text, {});
+  numberItems(tokens, firstNumber);
+  const units: Unit[] = [];
+  const draw = (from: number, to: number) =>
+    md.renderer.render(tokens.slice(from, to + 1), md.options, {});
+  for (let index = 0; index < tokens.length; index++) {
+    const token = tokens[index]!;
+    const end = closingIndex(tokens, index);
+    if (!token.type.endsWith('_list_open')) {
+      units.push({ html: draw(index, end), line: token.map![0] });
+      index = end;
+      continue;
+    }
+    for (let item = index + 1; item < end; item = closingIndex(tokens, item) + 1) {
+      units.push({
+        html: draw(item, closingIndex(tokens, item)),
+        line: tokens[item]!.map![0],
+        item: { number: tokens[item]!.meta.number, startsList: item === index + 1 },
+      });
+    }
+    index = end;
+  }
+  return units;
+}
+
+const plain = new MarkdownIt('zero').use(addFormulas);
+
+/** A text that is no Markdown: escaped, with its formulas set and its highlighted words marked. */
+export function drawRichText(text = ''): string {
+  return markHighlights(plain.renderInline(text));
+}

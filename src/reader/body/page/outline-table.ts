@@ -1,0 +1,96 @@
+import type { OutlineTable } from '../protocol';
+import { SWIPE_ICON } from './icons';
+import { drawRichText } from './markdown';
+
+/** Narrower columns are hard to read: the table scrolls sideways instead. */
+const MIN_COLUMN_PX = 84;
+
+interface Cell {
+  text: string;
+  row: number;
+  column: number;
+  colSpan: number;
+  rowSpan: number;
+}
+
+/** The cells to draw: merged areas as one cell each, short rows filled up. */
+export function layOutCells({ cells, merge = [] }: Pick<OutlineTable, 'cells' | 'merge'>) {
+  const columns = Math.max(0, ...cells.map((row) => row.length));
+  const covered = cells.map(() => new Set<number>());
+  return cells.map((texts, row) => {
+    const drawn: Cell[] = [];
+    for (let column = 0; column < columns; column++) {
+      if (covered[row]!.has(column)) continue;
+      const area = merge.find(({ startRow, startCol }) => startRow === row && startCol === column);
+      const colSpan = Math.min(Math.max(area?.colSpan ?? 1, 1), columns - column);
+      const rowSpan = Math.min(Math.max(area?.rowSpan ?? 1, 1), cells.length - row);
+      for (let below = row; below < row + rowSpan; below++) {
+        for (let right = column; right < column + colSpan; right++) covered[below]!.add(right);
+      }
+      drawn.push({ text: texts[column] ?? '', row, column, colSpan, rowSpan });
+    }
+    return drawn;
+  });
+}
+
+function drawCell({ text, row, column, colSpan, rowSpan }: Cell) {
+  const tag = row === 0 ? 'th' : 'td';
+  const [cell, inner] =
+    row === 0
+      ? ['ct-table-cell ct-table-cell--header', 'ct-table-header-text']
+      : ['ct-table-cell', 'ct-table-cell-text'];
+  const spans = `${colSpan > 1 ? ` colspan="${colSpan}"` : ''}${rowSpan > 1 ? ` rowspan="${rowSpan}"` : ''}`;
+  const inside = column > 0 ? ' data-inner' : '';
+  return `<${tag} class="${cell}"${inside}${spans}><span class="${inner}">${drawRichText(text)}</span></${tag}>`;
+}
+
+function drawGrid(table: OutlineTable) {
+  const rows = layOutCells(table)
+    .map(
+      (cells, row) =>
+        `<tr class="ct-table-row${row === 0 ? ' ct-table-row--header' : ''}">${cells.map(drawCell).join('')}</tr>`,
+    )
+    .join('');
+  const columns = Math.max(0, ...table.cells.map((row) => row.length));
+  const widths = table.widths ?? Array<number>(columns).fill(100 / columns);
+  const total = widths.reduce((sum, width) => sum + width, 0);
+  const narrowest = Math.min(...widths) / total;
+  const minWidth = Math.min(MIN_COLUMN_PX / narrowest, columns * MIN_COLUMN_PX * 2);
+  const overview = table.overview
+    ? `<div class="ct-table-overview"><div class="ct-quotes-wrapper">${drawRichText(table.overview)}</div></div>`
+    : '';
+  const columnTags = widths.map((width) => `<col style="width:${(width / total) * 100}%">`);
+  return `<div class="ct-table ct-table--grid">${overview}<div class="ct-table-scroll"><div class="ct-table-scroll-content" style="min-width:max(100%,${Math.round(minWidth)}px)"><table class="ct-table-rows"><colgroup>${columnTags.join('')}</colgroup>${rows}</table></div></div><div class="ct-table-footer"><button type="button" class="ct-table-footer-text" data-unfold>展开全部 ${table.cells.length - 1} 行</button><span class="ct-table-scroll-tip">${SWIPE_ICON}<span class="ct-table-scroll-tip-text">左右滑动查看</span></span></div></div>`;
+}
+
+function drawCompare({ overview, cells, widths = [30, 70] }: OutlineTable) {
+  const rows = cells.map(
+    ([left, ...right]) =>
+      `<div class="ct-table-compare-row"><div class="ct-table-compare-left" style="width:${widths[0]}%"><span class="ct-table-compare-left-text">${drawRichText(left)}</span></div><div class="ct-table-compare-right"><span class="ct-table-compare-right-text">${drawRichText(right.join('\n'))}</span></div></div>`,
+  );
+  // Two sides stand against each other; more are a list.
+  const versus =
+    '<div class="ct-table-compare-vs"><div class="ct-table-compare-vs-badge"><span class="ct-table-compare-vs-text">VS</span></div></div>';
+  const title = overview && `<div class="ct-table-compare-title">${drawRichText(overview)}</div>`;
+  return `<div class="ct-table ct-table--compare">${title}<div class="ct-table-compare-rows">${rows.join(rows.length === 2 ? versus : '')}</div></div>`;
+}
+
+export function drawTables(tables: OutlineTable[]): string {
+  return tables
+    .filter(({ cells }) => cells.length > 0)
+    .map((table) => (table.kind === 'grid' ? drawGrid(table) : drawCompare(table)))
+    .join('');
+}
+
+const sizes = new ResizeObserver((entries) => {
+  for (const { target } of entries) {
+    const table = target.parentElement!;
+    table.toggleAttribute('data-cut', target.scrollHeight > target.clientHeight + 1);
+    table.toggleAttribute('data-wide', target.scrollWidth > target.clientWidth + 1);
+  }
+});
+
+/** Offers the rest of a table wherever only a part of it fits. */
+export function watchTables(container: HTMLElement) {
+  container.querySelectorAll('.ct-table-scroll').forEach((area) => sizes.observe(area));
+}

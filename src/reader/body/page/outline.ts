@@ -1,0 +1,245 @@
+import type { BodyImage, OutlineOp } from '../protocol';
+import { createElement, fill } from './elements';
+import { ARROW_ICON, LOCATE_ICON } from './icons';
+import { drawRichText } from './markdown';
+import { OutlineImages } from './outline-images';
+import { drawTables, watchTables } from './outline-table';
+import { post } from './post';
+
+type Form = 'ct-l1' | 'ct-l2-wrap' | 'ct-l3-wrap';
+
+interface Node {
+  op: OutlineOp;
+  form: Form;
+  element: HTMLElement;
+  /** The title of the first two levels. */
+  header: HTMLElement;
+  text: HTMLElement;
+  tables: HTMLElement;
+  images: OutlineImages;
+  children: HTMLElement;
+}
+
+function locateMark(op: OutlineOp, className: string) {
+  if (!op.hasPosition) return '';
+  return `<button type="button" class="ct-mark ${className}" data-locate aria-label="查看原文出处">${LOCATE_ICON}</button>`;
+}
+
+/** Ties a text's last character to the mark behind it, which would look lost on a line alone. */
+function withMark(html: string, mark: string) {
+  const last = mark && /[^>;\s]$/u.exec(html)?.[0];
+  return last
+    ? `${html.slice(0, -last.length)}<span class="ct-text-end">${last}${mark}</span>`
+    : html + mark;
+}
+
+/** Theme, text and mark in one run of text; nothing when the node has neither. */
+function quoteLine(op: OutlineOp, theme = '') {
+  if (!theme && !op.content) return '';
+  const mark = locateMark(op, 'ct-locate-icon');
+  const span = (part: string, html: string) => `<span class="ct-quotes-${part}">${html}</span>`;
+  if (!op.content) {
+    return `<div class="ct-quotes-wrapper">${span('theme', withMark(drawRichText(theme), mark))}</div>`;
+  }
+  const head = theme && span('theme', drawRichText(theme));
+  return `<div class="ct-quotes-wrapper">${head}${span('text', withMark(drawRichText(op.content), mark))}</div>`;
+}
+
+function formOf({ level = 1 }: OutlineOp): Form {
+  if (level <= 1) return 'ct-l1';
+  return level === 2 ? 'ct-l2-wrap' : 'ct-l3-wrap';
+}
+
+/** The outline pane's tree. Nodes come in any order and may be sent again with other contents. */
+export class Outline {
+  readonly element = createElement('ct-root');
+  private nodes = new Map<string, Node>();
+  private byElement = new WeakMap<Element, Node>();
+  /** Nodes whose parent has not come yet, by its id. */
+  private waiting = new Map<string, Node[]>();
+  private images = new Map<string, BodyImage[]>();
+  private expanded = true;
+
+  constructor() {
+    this.element.addEventListener('click', (event) => this.tap(event.target as Element));
+  }
+
+  clear() {
+    this.nodes.clear();
+    this.waiting.clear();
+    this.images.clear();
+    this.element.replaceChildren();
+  }
+
+  patch(ops: OutlineOp[]) {
+    for (const op of ops) this.upsert(op);
+    if (ops.length > 0) this.number();
+  }
+
+  setImages(images: BodyImage[]) {
+    const groups = new Map<string, BodyImage[]>();
+    for (const image of images) {
+      const group = groups.get(image.groupId);
+      if (group) group.push(image);
+      else groups.set(image.groupId, [image]);
+    }
+    for (const id of new Set([...this.images.keys(), ...groups.keys()])) {
+      const node = this.nodes.get(id);
+      node?.images.show(groups.get(id) ?? []);
+      this.markLeaf(node);
+    }
+    this.images = groups;
+  }
+
+  expandAll(expanded: boolean) {
+    this.expanded = expanded;
+    for (const node of this.nodes.values()) this.setExpanded(node, expanded);
+  }
+
+  private upsert(op: OutlineOp) {
+    const id = String(op.id);
+    const old = this.nodes.get(id);
+    const form = formOf(op);
+    const node = old?.form === form ? old : this.create(op, form);
+    if (old && old !== node) {
+      node.children.append(...old.children.childNodes);
+      old.element.remove();
+    }
+    const moves = old !== node || old.op.parentId !== op.parentId || old.op.rank !== op.rank;
+    node.op = op;
+    this.nodes.set(id, node);
+    this.draw(node);
+    if (moves) this.place(node);
+    if (old !== node) node.images.show(this.images.get(id) ?? []);
+    const children = this.waiting.get(id);
+    this.waiting.delete(id);
+    children?.forEach((child) => this.place(child));
+    this.markLeaf(node);
+  }
+
+  private create(op: OutlineOp, form: Form): Node {
+    const element = createElement(form);
+    const node: Node = {
+      op,
+      form,
+      element,
+      header: createElement(form === 'ct-l1' ? 'ct-l1-header' : 'ct-l2-header'),
+      text: createElement(form === 'ct-l1' ? 'ct-l1-content' : 'ct-text'),
+      tables: createElement('ct-extends'),
+      images: new OutlineImages(),
+      children: createElement(form === 'ct-l3-wrap' ? 'ct-l4-container' : 'ct-children'),
+    };
+    const content = [node.text, node.tables, node.images.element, node.children];
+    if (form === 'ct-l1') {
+      element.append(node.header, ...content);
+    } else if (form === 'ct-l2-wrap') {
+      const body = createElement('ct-l3-container');
+      body.append(...content);
+      element.append(node.header, body);
+      this.setExpanded(node, this.expanded);
+    } else {
+      element.append(...content);
+    }
+    this.byElement.set(element, node);
+    return node;
+  }
+
+  private draw({ op, form, header, text, tables, element }: Node) {
+    if (form === 'ct-l1') {
+      const subject = op.subject && `<div class="ct-l1-subject">${drawRichText(op.subject)}</div>`;
+      fill(
+        header,
+        `<div class="ct-l1-title-wrap"><span class="ct-l1-number"></span><div class="ct-l1-title-content">${subject}<h2 class="ct-l1-title">${withMark(drawRichText(op.theme), locateMark(op, 'ct-l1-quotes-btn'))}</h2></div></div>`,
+      );
+      const lead = withMark(drawRichText(op.content), locateMark(op, 'ct-quotes-btn'));
+      fill(text, op.content ? `<span class="ct-content-text">${lead}</span>` : '');
+    } else if (form === 'ct-l2-wrap') {
+      const subject = op.subject && `<div class="ct-l2-subject">${drawRichText(op.subject)}</div>`;
+      fill(
+        header,
+        `<div class="ct-l2-title-content">${subject}<h3 class="ct-l2-title">${withMark(drawRichText(op.theme), locateMark(op, 'ct-l2-quotes-btn'))}</h3></div><button type="button" class="ct-l2-arrow" aria-label="展开或收起">${ARROW_ICON}</button>`,
+      );
+      this.tellExpanded(element);
+      fill(text, quoteLine(op));
+    } else {
+      fill(text, quoteLine(op, op.theme));
+    }
+    fill(tables, drawTables(op.tables ?? []));
+    watchTables(tables);
+  }
+
+  /** Puts a node among its siblings, or keeps it until its parent comes. */
+  private place(node: Node) {
+    const { op, element } = node;
+    const parentId = String(op.parentId);
+    const parent = node.form === 'ct-l1' ? this.element : this.nodes.get(parentId)?.children;
+    if (!parent || element.contains(parent)) {
+      element.remove();
+      this.waiting.set(parentId, [...(this.waiting.get(parentId) ?? []), node]);
+      return;
+    }
+    let next: Element | null = null;
+    let before = parent.lastElementChild;
+    while (before && (before === element || this.rankOf(before) > (op.rank ?? Infinity))) {
+      if (before !== element) next = before;
+      before = before.previousElementSibling;
+    }
+    parent.insertBefore(element, next);
+    this.markLeaf(this.nodes.get(parentId));
+  }
+
+  /** A node of the second level that has nothing to fold has no arrow. */
+  private markLeaf(node: Node | undefined) {
+    if (node?.form !== 'ct-l2-wrap') return;
+    const parts = [node.text, node.tables, node.images.element, node.children];
+    node.element.toggleAttribute(
+      'data-leaf',
+      parts.every((part) => !part.hasChildNodes()),
+    );
+  }
+
+  private rankOf(element: Element) {
+    return this.byElement.get(element)?.op.rank ?? Infinity;
+  }
+
+  private number() {
+    [...this.element.children].forEach((card, index) => {
+      const number = card.querySelector('.ct-l1-number')!;
+      const text = String(index + 1).padStart(2, '0');
+      if (number.textContent !== text) number.textContent = text;
+    });
+  }
+
+  private setExpanded({ form, element }: Node, expanded: boolean) {
+    if (form !== 'ct-l2-wrap') return;
+    element.setAttribute('data-expanded', String(expanded));
+    this.tellExpanded(element);
+  }
+
+  private tellExpanded(element: HTMLElement) {
+    const expanded = element.getAttribute('data-expanded')!;
+    element.querySelector('.ct-l2-arrow')?.setAttribute('aria-expanded', expanded);
+  }
+
+  private tap(target: Element) {
+    const element = target.closest('.ct-l1, .ct-l2-wrap, .ct-l3-wrap');
+    const node = element && this.byElement.get(element);
+    if (!node) return;
+    const nodeId = String(node.op.id);
+    if (target.closest('[data-locate]')) {
+      post({ type: 'locate', nodeId, outlineContent: node.op.content ?? '' });
+      return;
+    }
+    const image = target.closest('[data-image]');
+    if (image) {
+      post({ type: 'image_tap', groupId: nodeId, index: Number(image.getAttribute('data-image')) });
+      return;
+    }
+    const table = target.closest('[data-unfold]')?.closest('.ct-table');
+    if (table) table.setAttribute('data-unfolded', '');
+    if (!target.closest('.ct-l2-header') || document.getSelection()?.toString()) return;
+    const expanded = node.element.getAttribute('data-expanded') !== 'true';
+    this.setExpanded(node, expanded);
+    post({ type: 'expand_change', nodeId, expanded });
+  }
+}

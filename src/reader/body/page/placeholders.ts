@@ -1,0 +1,43 @@
+import { EMPTY_ICON, LOCK_ICON } from './icons';
+
+/** What a pane shows in place of its content. */
+export type Placeholder = 'login' | 'loading' | 'failed' | 'empty';
+
+export interface PlaceholderTexts {
+  login: string;
+  loading: string;
+  empty: string;
+  /** Whether an empty pane may be asked for once more. */
+  retryWhenEmpty: boolean;
+}
+
+function message(icon: string, title: string, action?: { kind: string; label: string }) {
+  const link = action
+    ? `<button type="button" class="ph-login-link" data-placeholder="${action.kind}">${action.label}</button>`
+    : '';
+  return `<div class="ph-login"><div class="ph-login-icon">${icon}</div><div class="ph-login-title">${title}</div>${link}</div>`;
+}
+
+const LINES_PER_GROUP = [3, 4, 3];
+
+function skeleton(notice: string) {
+  const groups = LINES_PER_GROUP.map(
+    (lines) =>
+      `<div class="ph-skeleton-group"><div class="ph-skeleton-title ph-skeleton-pulse"></div>${'<div class="ph-skeleton-line ph-skeleton-pulse"></div>'.repeat(lines)}</div>`,
+  );
+  return `<div class="ph-skeleton" role="status"><div class="ph-skeleton-notice"><span class="ph-skeleton-notice-dot"></span><span class="ph-skeleton-notice-text">${notice}</span></div><div class="ph-skeleton-groups">${groups.join('')}</div></div>`;
+}
+
+export function drawPlaceholder(kind: Placeholder, texts: PlaceholderTexts): string {
+  const retry = { kind: 'retry', label: '重新生成' };
+  switch (kind) {
+    case 'login':
+      return message(LOCK_ICON, texts.login, { kind: 'login', label: '立即登录' });
+    case 'loading':
+      return skeleton(texts.loading);
+    case 'failed':
+      return message(EMPTY_ICON, '生成时遇到问题，请稍后再试', retry);
+    case 'empty':
+      return message(EMPTY_ICON, texts.empty, texts.retryWhenEmpty ? retry : undefined);
+  }
+}

@@ -1,0 +1,74 @@
+import type { BodyTab } from '../protocol';
+import { createElement } from './elements';
+import { post } from './post';
+
+const TITLES = ['要点透视', '文章拆解'];
+
+/** The tab strip and the two panes that follow it by tap and by swipe. */
+export class Swiper {
+  private current: BodyTab = 0;
+  private width = 0;
+  private tabs: HTMLElement[] = [];
+
+  constructor(
+    private readonly strip: HTMLElement,
+    private readonly swiper: HTMLElement,
+    private readonly panes: HTMLElement[],
+  ) {
+    swiper.addEventListener('scroll', () => this.follow());
+    new ResizeObserver(() => {
+      this.width = swiper.clientWidth;
+      this.goTo(this.current);
+    }).observe(swiper);
+  }
+
+  open(tab: BodyTab) {
+    const tabs = TITLES.map(
+      (title, index) =>
+        `<button type="button" class="st-tab" role="tab" id="tw-tab-${index}" aria-controls="tw-pane-${index}"><span class="st-tab-text">${title}</span></button>`,
+    );
+    const container = createElement(
+      'st-container',
+      `<div class="st-indicator"></div>${tabs.join('')}`,
+    );
+    container.setAttribute('role', 'tablist');
+    this.tabs = [...container.querySelectorAll<HTMLElement>('.st-tab')];
+    this.tabs.forEach((button, index) =>
+      button.addEventListener('click', () => this.goTo(index, 'smooth')),
+    );
+    this.strip.replaceChildren(container);
+    this.mark(tab);
+    this.goTo(tab);
+  }
+
+  private goTo(tab: number, behavior: ScrollBehavior = 'instant') {
+    this.swiper.scrollTo({ left: tab * this.swiper.clientWidth, behavior });
+  }
+
+  private follow() {
+    // A selection that is dragged past the edge may push the clipped panes up.
+    if (this.swiper.scrollTop !== 0) this.swiper.scrollTop = 0;
+    const { scrollLeft, clientWidth } = this.swiper;
+    // While the page turns, the old place means another pane.
+    if (clientWidth !== this.width) return;
+    const tab: BodyTab = scrollLeft > clientWidth / 2 ? 1 : 0;
+    if (tab === this.current || this.tabs.length === 0) return;
+    this.mark(tab);
+    post({ type: 'tab_change', index: tab });
+  }
+
+  private mark(tab: BodyTab) {
+    this.current = tab;
+    this.strip.firstElementChild!.setAttribute('data-tab', String(tab));
+    this.tabs.forEach((button, index) => {
+      const active = index === tab;
+      button.setAttribute('aria-selected', String(active));
+      button.firstElementChild!.classList.toggle('st-tab-text--active', active);
+    });
+    // Only the visible pane gives the page its height.
+    this.panes.forEach((pane, index) => {
+      pane.toggleAttribute('data-visible', index === tab);
+      pane.inert = index !== tab;
+    });
+  }
+}

@@ -1,0 +1,35 @@
+/** A last line that may yet turn into a heading, a list item, a fence, a rule or a table. */
+const BARE_MARKER = /(^|\n)[ \t]*(?:#{1,6}|[-*+_]{1,3}|\d{1,3}[.)]?|`{1,3}|>|\|[^\n]*)[ \t]*$/;
+const TABLE_RULE = /^[ \t]*\|?[ \t]*:?-+:?[ \t]*(\||$)/m;
+const CLOSED = /(`+)[^`][^]*?\1|\$\$[^]*?\$\$|\\\[[^]*?\\\]|\\\([^]*?\\\)|\$[^\s$][^$\n]*\$/g;
+/** A dollar before a digit is a price more often than a formula. */
+const OPEN_FORMULA = /(?:\$\$|\\\[|\\\()[^]*$|\$(?![\s\d])[^$\u2e80-\uffef]{0,80}$|[$\\]$/;
+const OPEN_LINK = /!?\[([^\]\n]*)\]\([^)\n]*$/;
+
+/**
+ * A text that is still arriving, as it is shown meanwhile: what would be drawn as bare markup until
+ * its end arrives is closed or held back.
+ */
+export function finishForNow(text: string): string {
+  const start = text.lastIndexOf('\n\n') + 1;
+  let end = text.slice(start);
+  if ((text.match(/^ {0,3}```/gm)?.length ?? 0) % 2 === 1) return text;
+
+  const marker = BARE_MARKER.exec(end);
+  if (marker && !(marker[0].includes('|') && TABLE_RULE.test(end))) {
+    end = end.slice(0, marker.index);
+  }
+  // Finished formulas and code may hold any sign; they are blanked to keep every place.
+  const blanked = end.replace(CLOSED, (closed) => ' '.repeat(closed.length));
+  const formula = OPEN_FORMULA.exec(blanked);
+  if (formula) end = end.slice(0, formula.index);
+  const link = OPEN_LINK.exec(blanked.slice(0, end.length));
+  if (link) end = end.slice(0, link.index) + link[1];
+
+  end = end.replace(/(^|[^*])\*$/, '$1');
+  if ((blanked.slice(0, end.length).match(/\*\*/g)?.length ?? 0) % 2 === 1) {
+    end = end.trimEnd();
+    end = end.endsWith('**') ? end.slice(0, -2) : `${end}**`;
+  }
+  return text.slice(0, start) + end;
+}
