@@ -45,6 +45,8 @@ const glyphs = {
   'doc.text': 'insert-drive-file',
   translate: 'translate',
   flag: 'flag',
+  'list.bullet.indent': 'format-indent-increase',
+  'arrow.down.right.and.arrow.up.left': 'unfold-less',
 } satisfies Record<string, Glyph>;
 
 export type IconSymbolName = keyof typeof glyphs;

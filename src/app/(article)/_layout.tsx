@@ -5,7 +5,7 @@ export default function ArticleLayout() {
     <GroupStack>
       <GroupStack.Screen
         name="article-detail"
-        getId={({ params }) => (params?.entryId ? `article-detail:${params.entryId}` : undefined)}
+        dangerouslySingular={(name, { entryId }) => (entryId ? `${name}:${entryId}` : undefined)}
       />
     </GroupStack>
   );

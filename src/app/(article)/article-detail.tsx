@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('文章');
+export { ArticleSummaryScreen as default } from '@/reader/article/ArticleSummaryScreen';

@@ -1,0 +1,96 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+import { EntryType, ParamsSource } from '@/services/api/types/enums';
+import { useAnalytics } from '@/shell/analytics/analytics';
+
+import type { ArticleParams } from './article-params';
+
+/** What reports call the screen that opened an article. */
+const REFERRERS: Record<ParamsSource, string> = {
+  [ParamsSource.Home]: 'home',
+  [ParamsSource.Subscription]: 'subscription',
+  [ParamsSource.Discover]: 'discover',
+  [ParamsSource.Profile]: 'profile',
+  [ParamsSource.Push]: 'push',
+  [ParamsSource.Recommendation]: 'recommendation',
+  [ParamsSource.ChannelDetail]: 'channel_detail',
+  [ParamsSource.ChannelManagement]: 'channel_management',
+  [ParamsSource.ArticleDetail]: 'article_detail',
+  [ParamsSource.TopicDetail]: 'topic_detail',
+  [ParamsSource.TopicLoadpage]: 'topic_loadpage',
+  [ParamsSource.DailyDetail]: 'daily_detail',
+  [ParamsSource.Search]: 'search',
+  [ParamsSource.Settings]: 'settings',
+  [ParamsSource.CustomBriefDetail]: 'custom_brief_detail',
+};
+
+/** What a reader does in the article, for `loadpage_action`. */
+export type ArticleAction =
+  | 'read_original_clicked'
+  | 'original_word_count_clicked'
+  | 'expand_collapse_toggled'
+  | 'bookmarked'
+  | 'channel_subscribed'
+  | 'channel_detail_clicked'
+  | 'exclusive_inspiration_clicked'
+  | 'my_intro_entered';
+
+export type TrackAction = (action: ArticleAction) => void;
+
+/**
+ * Reports that the article was seen and for how long. `title` is undefined until the article has
+ * arrived; `getProgress` gives how far it has been read, in percent.
+ */
+export function useArticleEvents(
+  { entityId, entryType, channelId, source }: ArticleParams,
+  title: string | undefined,
+  getProgress: () => number,
+): TrackAction {
+  const { capture } = useAnalytics();
+  const isFocused = useIsFocused();
+  const shownAtRef = useRef(0);
+  const viewedRef = useRef(false);
+
+  const entity = (type: 'article' | 'multi_article') => ({
+    entity_type: type,
+    entity_id: entityId,
+    entity_title: title ?? '',
+    ...(channelId !== undefined && { channel_id: channelId }),
+  });
+  const contentEntity = () => entity(entryType === EntryType.Multi ? 'multi_article' : 'article');
+
+  useEffect(() => {
+    shownAtRef.current = Date.now();
+  }, []);
+
+  const reportView = useEffectEvent(() => {
+    if (viewedRef.current) return;
+    viewedRef.current = true;
+    const referrer = REFERRERS[source] ?? REFERRERS[ParamsSource.Subscription];
+    capture('content_viewed', { content_entity: contentEntity(), referrer });
+  });
+  const hasArrived = title !== undefined;
+  useEffect(() => {
+    if (hasArrived) reportView();
+  }, [hasArrived]);
+
+  const reportDuration = useEffectEvent(() => {
+    if (!viewedRef.current) return;
+    capture('content_duration', {
+      content_entity: contentEntity(),
+      consume_detail: {
+        duration: Date.now() - shownAtRef.current,
+        progress: Math.min(100, Math.max(0, getProgress())),
+      },
+    });
+  });
+  useEffect(() => {
+    if (isFocused) return () => reportDuration();
+  }, [isFocused]);
+
+  return (loadpage_action) => {
+    if (!hasArrived) return;
+    capture('article_loadpage_interacted', { loadpage_action, content_entity: entity('article') });
+  };
+}

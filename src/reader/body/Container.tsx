@@ -1,0 +1,132 @@
+import { useRouter } from 'expo-router';
+import { type ReactNode, useEffect, useState } from 'react';
+import { Linking, StyleSheet } from 'react-native';
+
+import { ContentDisplayMode } from '@/services/api/types/articles';
+import type { CitedPassages } from '@/services/api/types/ai-content';
+import { openLoginModal } from '@/shell/auth/login-modal';
+import { useAuth } from '@/shell/auth/use-auth';
+import { resolveArticleFontScale } from '@/shell/reading-preferences/font-percent';
+import { useReadingPreferences } from '@/shell/reading-preferences/use-reading-preferences';
+import { useTheme } from '@/ui/theme';
+import { ThemedView } from '@/ui/ThemedView';
+import { toast } from '@/ui/toast';
+
+import type { ArticleDataInfo } from '../article/article-data';
+import { ArticleHeader } from '../article/ArticleHeader';
+import type { TrackAction } from '../article/use-article-events';
+import { ArticleFeed } from './article-feed';
+import { ArticleBodyWebView } from './ArticleBodyWebView';
+import type { BodyTab } from './tabs';
+
+export interface ImageItem {
+  url: string;
+  img_url: string;
+  caption: string;
+}
+
+/** The images of outline nodes by the node's id. */
+export type ImageRegistry = Record<string, ImageItem[]>;
+
+interface ContainerProps {
+  dataInfo: ArticleDataInfo;
+  /** The cover. */
+  imgUrl: string;
+  swiperIndex: BodyTab;
+  setSwiperIndex: (tab: BodyTab) => void;
+  /** The first tab is known; the page isn't built before. */
+  tabSeeded: boolean;
+  expandAll: boolean;
+  locateEnabled?: boolean;
+  handleLocate: (positions: CitedPassages, point: { outline_content: string }) => void;
+  onTrackAction: TrackAction;
+  onSelectionActiveChange: (active: boolean) => void;
+  onGalleryDragChange: (active: boolean) => void;
+  onImageTap: (groupId: string, index: number) => void;
+  onImageRegistryChange: (registry: ImageRegistry) => void;
+  /** What follows the body. */
+  children?: ReactNode;
+}
+
+/** The article's cover, its body and what follows. */
+export function Container(props: ContainerProps) {
+  const { dataInfo, imgUrl, tabSeeded, onTrackAction, children } = props;
+  const displayMode = dataInfo.content_display_mode ?? ContentDisplayMode.Default;
+  return (
+    <>
+      <ArticleHeader imageUrl={imgUrl} dataInfo={dataInfo} onTrackAction={onTrackAction} />
+      <ThemedView style={styles.card}>
+        {tabSeeded && displayMode === ContentDisplayMode.Default && (
+          // Another article has a page and streams of its own.
+          <ArticleBody key={`${dataInfo.entryId} ${dataInfo.bind_entry_id}`} {...props} />
+        )}
+        {children}
+      </ThemedView>
+    </>
+  );
+}
+
+function ArticleBody({
+  dataInfo,
+  swiperIndex: tab,
+  setSwiperIndex,
+  expandAll,
+  onSelectionActiveChange,
+  onGalleryDragChange,
+  onImageTap,
+}: ContainerProps) {
+  const router = useRouter();
+  const { isLoggedIn } = useAuth();
+  const { preferences } = useReadingPreferences();
+  const { colorScheme } = useTheme();
+  const [settledTabs, setSettledTabs] = useState<readonly BodyTab[]>([]);
+
+  const [feed] = useState(() => {
+    const boundEntryId = dataInfo.bind_entry_id || dataInfo.entryId;
+    const boundEntryType = dataInfo.bind_entry_type || dataInfo.entryType;
+    return new ArticleFeed({ boundEntryId, boundEntryType }, setSettledTabs);
+  });
+  useEffect(() => () => feed.close(), [feed]);
+  useEffect(
+    () => feed.update({ isLoggedIn, tab, modelName: '', expandAll }),
+    [feed, isLoggedIn, tab, expandAll],
+  );
+
+  const { attachPage } = feed;
+  const { low_lightness_rgb, high_lightness_rgb, rgb_8 } = dataInfo.themeColor;
+  return (
+    <ArticleBodyWebView
+      ref={attachPage}
+      descriptionHtml=""
+      initialTab={tab}
+      themeColor={colorScheme === 'dark' ? high_lightness_rgb : low_lightness_rgb}
+      underlineColor={rgb_8}
+      fontScale={resolveArticleFontScale(preferences.articleFontPercent)}
+      contentSettled={!isLoggedIn || settledTabs.includes(tab)}
+      onReady={() => feed.pageReady()}
+      onTabChange={setSwiperIndex}
+      onSelectionChange={onSelectionActiveChange}
+      onGalleryDrag={onGalleryDragChange}
+      onImageTap={onImageTap}
+      onLocate={() => {}}
+      onExpandChange={() => {}}
+      onOpenExternalUrl={openInBrowser}
+      onPlaceholderTap={(kind) => {
+        if (kind === 'login') openLoginModal(router);
+        if (kind === 'retry') feed.startVisible();
+      }}
+    />
+  );
+}
+
+function openInBrowser(url: string) {
+  if (!/^https?:\/\//.test(url)) return;
+  Linking.openURL(url).catch((error) => {
+    console.warn('[container] 跳转系统浏览器失败', error);
+    toast.text('打开失败，请稍后再试');
+  });
+}
+
+const styles = StyleSheet.create({
+  card: { marginTop: -16, borderTopLeftRadius: 16, borderTopRightRadius: 16, overflow: 'hidden' },
+});

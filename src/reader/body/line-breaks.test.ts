@@ -1,0 +1,23 @@
+import { createLineBreakReader } from './line-breaks';
+
+test.each([
+  ['一\\n\\n二', '一\n\n二'],
+  ['\\nabla outside', '\nabla outside'],
+  ['若 $a \\neq b$，则\\n\\nu', '若 $a \\neq b$，则\n\nu'],
+  ['$$\\nabla \\cdot E = \\rho \\\\ \\nu$$\\n完', '$$\\nabla \\cdot E = \\rho \\\\ \\nu$$\n完'],
+  ['\\(x \\notin A\\)\\n\\[\\nu\\]', '\\(x \\notin A\\)\n\\[\\nu\\]'],
+  ['售价 $100\\n下一行\\nu', '售价 $100\n下一行\nu'],
+  ['售价 $100\n下一行\\nu', '售价 $100\n下一行\nu'],
+  ['末尾 \\', '末尾 \\'],
+])('%j reads as %j wherever it is cut', (text, expected) => {
+  for (let first = 0; first <= text.length; first++) {
+    for (let second = first; second <= text.length; second++) {
+      const reader = createLineBreakReader();
+      const read =
+        reader.take(text.slice(0, first), false) +
+        reader.take(text.slice(first, second), false) +
+        reader.take(text.slice(second), true);
+      expect(read).toBe(expected);
+    }
+  }
+});
