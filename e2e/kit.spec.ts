@@ -147,7 +147,7 @@ test.describe('the image viewer', () => {
     await press(page, '看第一张');
     const download = page.waitForEvent('download');
     await press(page, '下载');
-    expect((await download).suggestedFilename()).toBe('ai-1.svg');
+    expect((await download).suggestedFilename()).toBe('ai-1.jpg');
     await expect(page.getByText('图片已保存到相册').last()).toBeVisible();
     await press(page, '在原文中查看图片');
     await expect(counter(page)).toBeHidden();

@@ -22,7 +22,7 @@ import { toast } from '@/ui/toast';
 
 import { Section } from './ui';
 
-const picture = (path: string) => `${STAND_IN_SERVER}/pictures/${path}.svg`;
+const picture = (path: string) => `${STAND_IN_SERVER}/pictures/${path}.jpg`;
 const COVERS = ['ai-1', 'sea-2', 'city-3', 'food-4', 'space-5', 'art-6', 'car-7'].map((name) =>
   picture(`cover/${name}`),
 );

@@ -83,7 +83,7 @@ function extendOf({ kind, title, rows }: Table): Extend {
 }
 
 export const pictureUrl = (article: Article, caption: string) =>
-  `${ORIGIN}/pictures/cover/${article.subject.id}-${hash(caption)}.svg`;
+  `${ORIGIN}/pictures/cover/${article.subject.id}-${hash(caption)}.jpg`;
 
 /** Every third picture was cut to size, every fourth comes as its bare address. */
 const imagesOf = (article: Article, { id, pictures }: Paragraph) =>

@@ -1,7 +1,5 @@
 import { Hono } from 'hono';
 
-import { addBridge } from '@/platform/web-page-bridge';
-
 import { withOrigin } from '../api';
 import { audioFile } from '../audio';
 import { chaptersOf } from '../world/article-text';
@@ -29,10 +27,7 @@ export function pageRoutes(world: World) {
     const name = isMake(wanted) ? wanted : makeOfSite(article.source?.info_source_id ?? '');
     const make: Make = MAKES[name];
     const html = articlePage(article, others.slice(0, 4), make);
-    // The app's browser form can only work in pages that let it; on a phone it needs no bridge.
-    const isFramed = c.req.header('Sec-Fetch-Dest') === 'iframe';
-    const page = withOrigin(isFramed ? addBridge(html, {}) : html, c);
-    return c.html(page, 200, make.headers);
+    return c.html(withOrigin(html, c), 200, make.headers);
   });
   routes.get('/papers/:file', (c) => {
     const article = world.findEntry(c.req.param('file').replace(/\.pdf$/, ''));
@@ -50,7 +45,7 @@ export function pageRoutes(world: World) {
     const upload = world.uploads.get(c.req.param('name'));
     return upload ? c.body(upload.bytes, 200, { 'Content-Type': upload.type }) : c.notFound();
   });
-  routes.get('/images/default-avatar.png', (c) => c.redirect('/pictures/person/default.svg'));
+  routes.get('/images/default-avatar.png', (c) => c.redirect('/pictures/person/default.jpg'));
   routes.get('/public-ip', (c) => c.text('203.0.113.7'));
   routes.get('/public-ip.json', (c) => c.json({ ip: '203.0.113.7' }));
   return routes;

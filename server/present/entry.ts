@@ -14,7 +14,7 @@ const GATHERED_FROM_THE_WEB = 13;
 
 const coverSeed = (article: Article) => `${article.subject.id}-${article.id}`;
 export const coverOf = (article: Article) =>
-  article.hasCover ? `${ORIGIN}/pictures/cover/${coverSeed(article)}.svg` : '';
+  article.hasCover ? `${ORIGIN}/pictures/cover/${coverSeed(article)}.jpg` : '';
 export const colorOf = (article: Article) => themeColor(coverSeed(article));
 
 export const entryChannel = (reader: Reader, channel: Channel): EntryChannel => ({

@@ -14,7 +14,7 @@ const userInfo = (account: Account): UserInfo => ({
   user_name: account.name,
   icon: account.icon,
   open_user_info: account.openId
-    ? { user_name: '微信读者', icon: `${ORIGIN}/pictures/person/${account.openId}.svg` }
+    ? { user_name: '微信读者', icon: `${ORIGIN}/pictures/person/${account.openId}.jpg` }
     : {},
   phone: account.phone,
   binding_phone: account.phone !== '',

@@ -7,6 +7,7 @@ import { notFound } from '../errors';
 import { ORIGIN } from '../origin';
 import { textPage } from '../pages/html';
 import { escapeMarkup } from '../escape';
+import { jpeg } from '../pictures/jpeg';
 import { drawShareCard } from '../pictures/share-card';
 import { plain } from '../world/text';
 import type { World } from '../world/world';
@@ -35,7 +36,7 @@ export function shareRoutes({ post, world }: Api) {
     };
     world.shares.set(id, snapshot);
     if (body.number('format') === PICTURE) {
-      const images = THEMES.map((theme) => ({ theme, url: `${ORIGIN}/s/${id}/${theme}.svg` }));
+      const images = THEMES.map((theme) => ({ theme, url: `${ORIGIN}/s/${id}/${theme}.jpg` }));
       return { images };
     }
     return { share_id: id, share_url: `${ORIGIN}/s/${id}` };
@@ -102,9 +103,7 @@ export function sharePages(world: World) {
     if (!snapshot) return c.notFound();
     const { seed, title, text } = describe(world, snapshot);
     const theme = Number.parseInt(c.req.param('picture'), 10);
-    return c.body(drawShareCard(seed, theme, title, text), 200, {
-      'Content-Type': 'image/svg+xml; charset=utf-8',
-    });
+    return jpeg(c, () => drawShareCard(seed, theme, title, text));
   });
   return pages;
 }

@@ -129,7 +129,7 @@ export function subscriptionRoutes({ post, world }: Api) {
       subscription_channel: {
         channel_id: 'all',
         name: '全部',
-        surface_url: `${ORIGIN}/pictures/avatar/all.svg?text=${encodeURIComponent('全')}`,
+        surface_url: `${ORIGIN}/pictures/avatar/all.jpg?text=${encodeURIComponent('全')}`,
         is_uniq: true,
       },
     };

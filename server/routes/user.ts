@@ -77,5 +77,5 @@ export function userRoutes({ get, post, world }: Api) {
     flags: world.flags,
     server_time: world.seconds(),
   }));
-  get('/api/guide/extension/list', () => [{ url: `${ORIGIN}/pictures/code/assistant.svg` }]);
+  get('/api/guide/extension/list', () => [{ url: `${ORIGIN}/pictures/code/assistant.jpg` }]);
 }

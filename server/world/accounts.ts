@@ -21,7 +21,7 @@ export class Accounts {
 
   constructor() {
     const ready = this.create({ ...READY_ACCOUNT, name: '林知远' });
-    ready.icon = `${ORIGIN}/pictures/person/zhiyuan.svg`;
+    ready.icon = `${ORIGIN}/pictures/person/zhiyuan.jpg`;
   }
 
   create(known: Partial<Account>): Account {

@@ -23,7 +23,7 @@ const SILENCE = 12 * DAY;
 export const isFollowedAtFirst = (index: number) => index % 3 === 0;
 
 export const avatar = (seed: string, name: string) =>
-  `${ORIGIN}/pictures/avatar/${seed}.svg?text=${encodeURIComponent(name.slice(0, name.charCodeAt(0) < 128 ? 2 : 1))}`;
+  `${ORIGIN}/pictures/avatar/${seed}.jpg?text=${encodeURIComponent(name.slice(0, name.charCodeAt(0) < 128 ? 2 : 1))}`;
 
 export function createSource(id: string, subject: Subject, seed: ChannelSeed): Source {
   return {

@@ -102,7 +102,7 @@ export function makeDaily(
     user_sub_channel_cnt: reader.subscriptions.size,
     group_topic_cnt: new Set(published.map(({ article }) => article.topicId)).size,
     sub_channel_update_cnt: published.length,
-    surface_url: `${ORIGIN}/pictures/cover/daily-${start}.svg`,
+    surface_url: `${ORIGIN}/pictures/cover/daily-${start}.jpg`,
     voice_play_address: `${ORIGIN}/audio/${id}.wav`,
     user: { user_id: reader.id, user_nickname: account?.name, user_avatar: account?.icon },
     columnar_blocks: bySubject.map(([{ id: subject, name }, found]) => ({
