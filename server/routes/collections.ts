@@ -19,7 +19,7 @@ export function collectionRoutes({ post, world }: Api) {
     if (tagIds.some((id) => !reader.tags.some((tag) => tag.id === id))) throw notFound('标签');
     const old = reader.collected.find((one) => one.entryId === entryId);
     if (old) {
-      if (body.has('tag_ids')) old.tagIds = tagIds;
+      old.tagIds = [...new Set([...old.tagIds, ...tagIds])];
       return;
     }
     const channelId = body.text('channel_id');

@@ -15,7 +15,7 @@ import { LoginAgreement } from './kit/LoginAgreement';
 import { LoginFrame } from './kit/LoginFrame';
 import { pauseBeforeLeaving, storeTokens, useEnterAccount } from './kit/enter-account';
 import { PhoneInput } from './kit/PhoneInput';
-import { type ScreenTask } from './kit/use-screen-task';
+import { type ScreenTask } from '@/ui/use-screen-task';
 import { useCodeRequestReport } from './kit/use-code-request-report';
 import { useLoadingHud } from './kit/use-loading-hud';
 import { useLoginRequest } from './kit/use-login-request';

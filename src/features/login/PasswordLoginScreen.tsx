@@ -14,7 +14,7 @@ import { PHONE_LENGTH } from './kit/use-phone-code';
 import { PhoneInput } from './kit/PhoneInput';
 import { useLoadingHud } from './kit/use-loading-hud';
 import { useLoginRequest } from './kit/use-login-request';
-import { useScreenTask } from './kit/use-screen-task';
+import { useScreenTask } from '@/ui/use-screen-task';
 
 interface PasswordLoginScreenProps {
   onLoginSuccess: () => void;

@@ -3,6 +3,8 @@ import { DarkTheme, DefaultTheme, ThemeProvider, useRouter } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect } from 'react';
 
+import { FavoriteBannerProvider } from '@/components/favorite/FavoriteBannerProvider';
+import { ShareProvider } from '@/components/share/ShareProvider';
 import { openLoginModal } from '@/shell/auth/login-modal';
 import { useAuth } from '@/shell/auth/use-auth';
 import { playerService } from '@/shell/player/player';
@@ -18,9 +20,7 @@ import {
   DailyDigestPopupProvider,
   DailyReportNotificationProvider,
   DebugEntryBall,
-  FavoriteBannerProvider,
   FloatingMiniPlayer,
-  ShareProvider,
 } from './not-built-yet';
 import { RootStack } from './RootStack';
 

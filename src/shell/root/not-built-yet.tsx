@@ -5,8 +5,6 @@ import { Fragment } from 'react';
  * its final name, and does nothing; whoever builds the feature imports the real one instead.
  */
 
-export const FavoriteBannerProvider = Fragment;
-export const ShareProvider = Fragment;
 export const DailyReportNotificationProvider = Fragment;
 export const DailyDigestPopupProvider = Fragment;
 

@@ -4,7 +4,7 @@ import { sendCode } from '@/services/api/account';
 import type { SmsCodeAction } from '@/services/api/types/account';
 
 import { useOtpInput } from './use-otp-input';
-import { type ScreenTask, useScreenTask } from './use-screen-task';
+import { type ScreenTask, useScreenTask } from '@/ui/use-screen-task';
 
 export const PHONE_LENGTH = 11;
 

@@ -1,0 +1,98 @@
+import { createContext, type ReactNode, use, useEffect, useRef, useState } from 'react';
+
+import { addCollection } from '@/services/api/collections';
+import type { TagId } from '@/services/api/types/collections';
+import type { EntryType } from '@/services/api/types/enums';
+import { toastFailure } from '@/shell/toast-failure';
+import { toast } from '@/ui/toast';
+
+import { AddTagBottomSheet, type AddTagBottomSheetHandle } from './AddTagBottomSheet';
+import { FavoriteBanner } from './FavoriteBanner';
+
+interface BannerEntry {
+  entryId: string;
+  entryType: EntryType;
+  channelId?: string;
+}
+
+interface FavoriteBannerContextValue {
+  showBanner: (entry: BannerEntry) => void;
+  /** With an entry's id: only if the banner is about that entry. */
+  hideBanner: (entryId?: string) => void;
+}
+
+const FavoriteBannerContext = createContext<FavoriteBannerContextValue | null>(null);
+
+interface FavoriteBannerProviderProps {
+  children: ReactNode;
+  autoHideMs?: number;
+  bottomOffset?: number;
+}
+
+/** Confirms each new favourite near the lower edge of any screen, and offers to add tags to it. */
+export function FavoriteBannerProvider({
+  children,
+  autoHideMs = 3000,
+  bottomOffset = 100,
+}: FavoriteBannerProviderProps) {
+  const tagSheet = useRef<AddTagBottomSheetHandle>(null);
+  // The entry outlives the banner: the tags chosen afterwards are for it.
+  const [banner, setBanner] = useState<{ entry?: BannerEntry; visible: boolean }>({
+    visible: false,
+  });
+  const { entry, visible } = banner;
+
+  const showBanner = (shown: BannerEntry) => setBanner({ entry: shown, visible: true });
+  const hideBanner = (entryId?: string) =>
+    setBanner((shown) =>
+      entryId === undefined || shown.entry?.entryId === entryId
+        ? { ...shown, visible: false }
+        : shown,
+    );
+
+  useEffect(() => {
+    if (!visible) return;
+    const timer = setTimeout(
+      () => setBanner((shown) => ({ ...shown, visible: false })),
+      autoHideMs,
+    );
+    return () => clearTimeout(timer);
+  }, [visible, autoHideMs]);
+
+  const addTags = async (tagIds: TagId[]) => {
+    if (!entry) return;
+    try {
+      await addCollection({
+        entry_id: entry.entryId,
+        entry_type: entry.entryType,
+        channel_id: entry.channelId,
+        tag_ids: tagIds.length > 0 ? tagIds : undefined,
+      });
+      toast.text('添加标签成功');
+    } catch (error) {
+      toastFailure(error, (error instanceof Error && error.message) || '添加标签失败');
+    }
+  };
+
+  return (
+    <FavoriteBannerContext value={{ showBanner, hideBanner }}>
+      {children}
+      <FavoriteBanner
+        visible={visible}
+        entryType={entry?.entryType ?? 0}
+        bottomOffset={bottomOffset}
+        onAddTags={() => {
+          hideBanner();
+          tagSheet.current?.present();
+        }}
+      />
+      <AddTagBottomSheet ref={tagSheet} onDone={addTags} />
+    </FavoriteBannerContext>
+  );
+}
+
+export function useFavoriteBanner(): FavoriteBannerContextValue {
+  const context = use(FavoriteBannerContext);
+  if (!context) throw new Error('useFavoriteBanner must be used within FavoriteBannerProvider');
+  return context;
+}

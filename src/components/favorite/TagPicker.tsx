@@ -1,0 +1,203 @@
+import {
+  ActivityIndicator,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import type { CollectionTag, TagId } from '@/services/api/types/collections';
+import { FontWeights } from '@/ui/colors';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { useScreenTask } from '@/ui/use-screen-task';
+
+import { TagField } from './TagField';
+import { useTagChoice } from './use-tag-choice';
+
+interface TagPickerProps {
+  selectedTagIds: TagId[];
+  onDone?: (tagIds: TagId[]) => Promise<void>;
+}
+
+/** The panel of the add-tag sheet. */
+export function TagPicker({ selectedTagIds, onDone }: TagPickerProps) {
+  const colors = useColors();
+  const { bottom } = useSafeAreaInsets();
+  const { height } = useWindowDimensions();
+  const choice = useTagChoice(selectedTagIds);
+  const { selectedIds, isSearch, shown } = choice;
+  const submission = useScreenTask();
+  const count = selectedIds.length;
+
+  const submit = () =>
+    submission.run(async () => {
+      // Whoever handles the choice tells what went wrong; the sheet stays open then.
+      await onDone?.(selectedIds).catch(() => {});
+    });
+
+  return (
+    <View
+      style={[
+        styles.panel,
+        { height: height * 0.6, paddingBottom: 32 + bottom, backgroundColor: colors.bg_default },
+      ]}
+    >
+      <View style={[styles.grabBar, { backgroundColor: colors.color_gray_5 }]} />
+      <View style={styles.header}>
+        <ThemedText role="heading" style={styles.title}>
+          添加标签
+        </ThemedText>
+        <Pressable
+          accessibilityRole="button"
+          disabled={count === 0 || submission.busy}
+          onPress={submit}
+          hitSlop={8}
+          style={({ pressed }) => [styles.done, pressed && styles.pressed]}
+        >
+          {submission.busy ? (
+            <ActivityIndicator size="small" color={colors.brand_color_6} />
+          ) : (
+            <ThemedText
+              style={[
+                styles.doneLabel,
+                { color: count > 0 ? colors.brand_color_6 : colors.text_third },
+              ]}
+            >
+              {count > 0 ? `  添加(${count})` : '完成'}
+            </ThemedText>
+          )}
+        </Pressable>
+      </View>
+      <TagField choice={choice} />
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        style={styles.body}
+      >
+        {choice.isLoading ? (
+          <ActivityIndicator size="small" color={colors.brand_color_6} style={styles.loading} />
+        ) : isSearch && shown.length === 0 ? (
+          <ThemedText style={[styles.note, { color: colors.text_second }]}>
+            无相关搜索结果
+          </ThemedText>
+        ) : (
+          <>
+            <ThemedText style={[styles.section, { color: colors.text_second }]}>
+              {isSearch ? '搜索结果' : '最近创建'}
+            </ThemedText>
+            <View style={isSearch ? styles.rows : styles.grid}>
+              {shown.map((tag) => (
+                <Tag
+                  key={tag.id}
+                  tag={tag}
+                  isRow={isSearch}
+                  isSelected={selectedIds.includes(tag.id)}
+                  onPress={() => choice.toggle(tag.id)}
+                />
+              ))}
+            </View>
+          </>
+        )}
+        {choice.canCreate && (
+          <Pressable
+            accessibilityRole="button"
+            disabled={choice.isCreating}
+            onPress={choice.create}
+            style={({ pressed }) => [
+              styles.create,
+              { backgroundColor: colors.bg_container },
+              pressed && styles.pressed,
+            ]}
+          >
+            {choice.isCreating ? (
+              <ActivityIndicator size="small" color={colors.brand_color_6} />
+            ) : (
+              <ThemedText>{`创建 "${choice.name}"`}</ThemedText>
+            )}
+          </Pressable>
+        )}
+      </ScrollView>
+    </View>
+  );
+}
+
+interface TagProps {
+  tag: CollectionTag;
+  /** A line of its own with an icon, as found tags have. */
+  isRow: boolean;
+  isSelected: boolean;
+  onPress: () => void;
+}
+
+function Tag({ tag, isRow, isSelected, onPress }: TagProps) {
+  const colors = useColors();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      aria-pressed={isSelected}
+      onPress={onPress}
+      style={({ pressed }) => [
+        isRow ? styles.row : styles.cell,
+        { backgroundColor: isSelected ? colors.brand_color_6 : colors.bg_container },
+        pressed && styles.pressed,
+      ]}
+    >
+      {isRow && (
+        <IconSymbol
+          name="tag"
+          size={20}
+          color={isSelected ? colors.text_white : colors.text_first}
+        />
+      )}
+      <ThemedText
+        numberOfLines={1}
+        style={[styles.tagName, { color: isSelected ? colors.text_white : colors.text_second }]}
+      >
+        {tag.name}
+      </ThemedText>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {
+    flexShrink: 1,
+    paddingHorizontal: 16,
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+  },
+  grabBar: { alignSelf: 'center', width: 36, height: 4, marginTop: 8, borderRadius: 2 },
+  header: { height: 48, justifyContent: 'center' },
+  title: { ...FontWeights.semibold, fontSize: 15, textAlign: 'center' },
+  done: { position: 'absolute', right: 0, minWidth: 60, alignItems: 'flex-end' },
+  doneLabel: FontWeights.medium,
+  pressed: { opacity: 0.7 },
+  body: { flex: 1, marginTop: 16 },
+  loading: { marginTop: 24 },
+  note: { fontSize: 14, lineHeight: 20, marginTop: 8, textAlign: 'center' },
+  section: { ...FontWeights.medium, fontSize: 14, lineHeight: 20, marginBottom: 12 },
+  rows: { gap: 8 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    borderRadius: 12,
+  },
+  cell: {
+    width: '31%',
+    height: 28,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 8,
+    borderRadius: 18,
+  },
+  tagName: { flexShrink: 1, fontSize: 14, lineHeight: 20 },
+  create: { alignItems: 'center', marginTop: 12, padding: 14, borderRadius: 12 },
+});

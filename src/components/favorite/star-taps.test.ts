@@ -1,0 +1,46 @@
+import { StarTaps } from './star-taps';
+
+const flush = () => new Promise((resolve) => setTimeout(resolve, 0));
+
+/** A server that answers when it is told to, and keeps what it accepted. */
+function createServer(isSaved: boolean) {
+  const waiting: ((accepted: boolean) => void)[] = [];
+  return {
+    isSaved,
+    waiting,
+    send(wasFavorited: boolean) {
+      return new Promise<void>((resolve, reject) =>
+        waiting.push((accepted) => {
+          if (!accepted) return reject(new Error('refused'));
+          this.isSaved = !wasFavorited;
+          resolve();
+        }),
+      );
+    },
+  };
+}
+
+test.each([
+  // Begins filled, the server's answers to the taps in order, ends filled, failures told.
+  [false, [true], true, 0],
+  [false, [false], false, 1],
+  [false, [true, true], false, 0],
+  [false, [false, true], false, 0],
+  [false, [true, false], true, 1],
+  [true, [false, false], true, 1],
+  [true, [true, false, false], false, 1],
+])('filled: %s, answers %j: ends filled: %s', async (begins, answers, ends, failures) => {
+  const server = createServer(begins);
+  const star = new StarTaps(begins);
+  const failed = jest.fn();
+  answers.forEach(() => void star.toggle((was) => server.send(was)).catch(failed));
+  expect(star.isFavorited).toBe(begins !== (answers.length % 2 === 1));
+  for (const accepted of answers) {
+    await flush();
+    expect(server.waiting).toHaveLength(1);
+    server.waiting.pop()?.(accepted);
+  }
+  await flush();
+  expect([star.isFavorited, server.isSaved]).toEqual([ends, ends]);
+  expect(failed).toHaveBeenCalledTimes(failures);
+});

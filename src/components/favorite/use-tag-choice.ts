@@ -1,0 +1,69 @@
+import { useState } from 'react';
+
+import type { CollectionTag, TagId } from '@/services/api/types/collections';
+import { useCreateTag, useTagList } from '@/services/query/tags';
+import { useScreenTask } from '@/ui/use-screen-task';
+
+import { useTagSearch } from './use-tag-search';
+
+/** The server's own tag, which is no choice. */
+const SYSTEM_TAG = '未命名';
+
+export function filterSystemTags(tags: CollectionTag[]): CollectionTag[] {
+  return tags.filter(({ name }) => name !== SYSTEM_TAG);
+}
+
+export function useTagChoice(preset: TagId[]) {
+  const tagList = useTagList();
+  const { text, name, results, isSearching, search } = useTagSearch();
+  const { mutateAsync: createTag } = useCreateTag();
+  const creation = useScreenTask();
+  const [created, setCreated] = useState<CollectionTag[]>([]);
+  const [selectedIds, setSelectedIds] = useState(preset);
+
+  const listed = (tagList.data ?? []).filter(({ id }) => id);
+  // A new tag shows once, at the server's place for it as soon as that is known.
+  const known = [...created.filter(({ id }) => !listed.some((tag) => tag.id === id)), ...listed];
+  const isSearch = name !== '';
+  const isLoading = isSearch ? isSearching : tagList.isLoading;
+
+  const deselect = (id: TagId) => setSelectedIds((ids) => ids.filter((each) => each !== id));
+
+  return {
+    text,
+    name,
+    search,
+    isSearch,
+    isLoading,
+    shown: filterSystemTags(isSearch ? results : known),
+    canCreate: isSearch && !isLoading && results.length === 0,
+    isCreating: creation.busy,
+    selectedIds,
+    selected: selectedIds.flatMap((id) => known.find((tag) => tag.id === id) ?? []),
+
+    toggle(id: TagId) {
+      if (selectedIds.includes(id)) deselect(id);
+      else setSelectedIds([...selectedIds, id]);
+      void search('');
+    },
+
+    deselectLast() {
+      setSelectedIds((ids) => ids.slice(0, -1));
+    },
+
+    create() {
+      if (!name) return;
+      creation.run(async () => {
+        try {
+          const { tag_id: id } = await createTag(name);
+          if (!id) return;
+          setCreated((tags) => [{ id, name }, ...tags]);
+          setSelectedIds((ids) => [...ids, id]);
+          void search('');
+        } catch {
+          // The name stays, for another tap.
+        }
+      });
+    },
+  };
+}

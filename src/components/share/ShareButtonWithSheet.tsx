@@ -1,0 +1,105 @@
+import type { ComponentType } from 'react';
+import {
+  ActivityIndicator,
+  type ColorValue,
+  type Insets,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  type ViewStyle,
+} from 'react-native';
+
+import { EntryType } from '@/services/api/types/enums';
+import { useRequireLogin } from '@/shell/auth/use-require-login';
+import { useScreenTask } from '@/ui/use-screen-task';
+
+import { ShareIcon } from './ShareIcon';
+import { useShareContext } from './ShareProvider';
+
+interface ShareButtonWithSheetProps {
+  /** The article's entry, or the channel itself. */
+  entryId: string;
+  channelId?: string;
+  contentEntryType?: EntryType;
+  /** Of an article gathered from several sources. */
+  multiId?: string;
+  firstEntryId?: string;
+  firstEntryType?: EntryType;
+  title: string;
+  description: string;
+  imageUrl?: string;
+  icon?: ComponentType<{ size: number; color: ColorValue }>;
+  size?: number;
+  color?: ColorValue;
+  style?: StyleProp<ViewStyle>;
+  hitSlop?: Insets;
+  shareType?: 'article' | 'channel';
+  /** The share has really begun, after the login. */
+  onSharePress?: () => void;
+}
+
+/** Shares an article or a channel through the app's one sheet. */
+export function ShareButtonWithSheet({
+  entryId,
+  channelId,
+  contentEntryType,
+  multiId,
+  firstEntryId,
+  firstEntryType,
+  title,
+  description,
+  imageUrl,
+  icon: Icon = ShareIcon,
+  size = 22,
+  color = '#FFFFFF',
+  style,
+  hitSlop,
+  shareType = 'article',
+  onSharePress,
+}: ShareButtonWithSheetProps) {
+  const requireLogin = useRequireLogin();
+  const { share, isLoading } = useShareContext();
+  const task = useScreenTask();
+
+  const start = () =>
+    task.run(() => {
+      onSharePress?.();
+      const texts = { title, description, imageUrl };
+      if (shareType === 'channel') return share({ type: 'channel', channelId: entryId, ...texts });
+      const sources = {
+        multiId: multiId || entryId,
+        firstEntryId: firstEntryId || entryId,
+        firstEntryType: firstEntryType || EntryType.Web,
+      };
+      return share({
+        type: 'article',
+        entryId,
+        channelId,
+        contentEntryType,
+        ...texts,
+        ...(contentEntryType === EntryType.Multi && sources),
+      });
+    });
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="分享"
+      disabled={isLoading || task.busy}
+      hitSlop={hitSlop}
+      onPress={() => requireLogin(start)}
+      style={({ pressed }) => [styles.button, style, pressed && styles.pressed]}
+    >
+      {task.busy ? (
+        <ActivityIndicator size={size} color={color} />
+      ) : (
+        <Icon size={size} color={color} />
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.7 },
+});

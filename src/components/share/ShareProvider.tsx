@@ -1,0 +1,155 @@
+import { createContext, type ReactNode, use, useEffect, useRef, useState } from 'react';
+
+import { EntryType } from '@/services/api/types/enums';
+import { ShareEntryType, ShareScene } from '@/services/api/types/share';
+import {
+  useCreateArticleShareLink,
+  useCreateChannelShareLink,
+  useCreateDailyShareLink,
+  useCreateTopicShareLink,
+} from '@/services/query/share';
+
+import { ShareSheet, type ShareSheetContent, type ShareSheetHandle } from './ShareSheet';
+import { tellShareFailed } from './tell-share-failed';
+
+interface SharedTexts {
+  title: string;
+  description: string;
+  imageUrl?: string;
+  shareScene?: ShareScene;
+}
+
+export type ShareRequest = SharedTexts &
+  (
+    | {
+        type: 'article';
+        entryId: string;
+        channelId?: string;
+        contentEntryType?: EntryType;
+        multiId?: string;
+        firstEntryId?: string;
+        firstEntryType?: EntryType;
+      }
+    | { type: 'topic'; topicId: string }
+    | { type: 'daily'; dailyId: string; showCopyText?: boolean }
+    | { type: 'channel'; channelId: string }
+  );
+
+interface ShareContextValue {
+  /** Makes the link and opens the sheet; tells the reader itself when that fails. */
+  share: (request: ShareRequest) => Promise<void>;
+  isLoading: boolean;
+}
+
+const ShareContext = createContext<ShareContextValue | null>(null);
+
+/** Holds the one share sheet that all screens use. */
+export function ShareProvider({ children }: { children: ReactNode }) {
+  const sheet = useRef<ShareSheetHandle>(null);
+  const [content, setContent] = useState<ShareSheetContent | null>(null);
+  const { createContent, isLoading } = useCreateContent();
+
+  // On the next frame the sheet opens already showing what is new.
+  useEffect(() => {
+    if (!content) return;
+    const frame = requestAnimationFrame(() => sheet.current?.present());
+    return () => cancelAnimationFrame(frame);
+  }, [content]);
+
+  const share = async (request: ShareRequest) => {
+    try {
+      setContent(await createContent(request));
+    } catch (error) {
+      tellShareFailed(error);
+    }
+  };
+
+  return (
+    <ShareContext value={{ share, isLoading }}>
+      {children}
+      <ShareSheet ref={sheet} title="" description="" url="" {...content} />
+    </ShareContext>
+  );
+}
+
+export function useShareContext(): ShareContextValue {
+  const context = use(ShareContext);
+  if (!context) throw new Error('useShareContext must be used within ShareProvider');
+  return context;
+}
+
+function useCreateContent() {
+  const article = useCreateArticleShareLink();
+  const topic = useCreateTopicShareLink();
+  const daily = useCreateDailyShareLink();
+  const channel = useCreateChannelShareLink();
+
+  const createContent = async (request: ShareRequest): Promise<ShareSheetContent> => {
+    const { title, description, imageUrl, shareScene } = request;
+    const texts = { title, description, imageUrl };
+    switch (request.type) {
+      case 'article': {
+        const { entryId, channelId, contentEntryType, multiId } = request;
+        const { firstEntryId, firstEntryType } = request;
+        const { share_url } = await article.mutateAsync({
+          entryId,
+          channelId,
+          contentEntryType,
+          multiId,
+          firstEntryId,
+          firstEntryType,
+        });
+        return {
+          ...texts,
+          url: share_url,
+          entryId: multiId || entryId,
+          entryType:
+            contentEntryType === EntryType.Multi ? ShareEntryType.Multi : ShareEntryType.Article,
+          shareScene: shareScene ?? ShareScene.Article,
+          shareType: 'article',
+        };
+      }
+      case 'topic': {
+        const { topicId } = request;
+        return {
+          ...texts,
+          url: (await topic.mutateAsync({ topicId })).share_url,
+          entryId: topicId,
+          entryType: ShareEntryType.Topic,
+          shareScene: shareScene ?? ShareScene.ChannelTopic,
+          shareType: 'topic',
+          showGenerateImage: false,
+          showCopyText: false,
+        };
+      }
+      case 'daily': {
+        const { dailyId, showCopyText } = request;
+        return {
+          ...texts,
+          url: (await daily.mutateAsync({ dailyId })).share_url,
+          entryId: dailyId,
+          entryType: ShareEntryType.Daily,
+          shareScene: shareScene ?? ShareScene.ChannelDaily,
+          shareType: 'daily',
+          showCopyText,
+        };
+      }
+      case 'channel': {
+        const { channelId } = request;
+        return {
+          ...texts,
+          url: (await channel.mutateAsync({ channelId })).share_url,
+          entryId: channelId,
+          entryType: ShareEntryType.Subscription,
+          shareScene: shareScene ?? ShareScene.ChannelDetail,
+          shareType: 'article',
+          showGenerateImage: false,
+          showCopyText: false,
+        };
+      }
+    }
+  };
+
+  const isLoading = [article, topic, daily, channel].some(({ isPending }) => isPending);
+  return { createContent, isLoading };
+}

@@ -1,0 +1,193 @@
+import { useRouter } from 'expo-router';
+import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { copyText } from '@/platform/clipboard';
+import type { ShareEntryType, ShareScene } from '@/services/api/types/share';
+import { useAnalytics } from '@/shell/analytics/analytics';
+import { useWechat, WeChatScene } from '@/shell/wechat/use-wechat';
+import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { toast } from '@/ui/toast';
+import { WeChatIcon } from '@/ui/WeChatIcon';
+
+import { getShareLinkContent, getShareTextContent, type ShareType } from './copy-templates';
+
+export type ShareSheetHandle = BottomSheetModalHandle;
+
+export interface ShareSheetContent {
+  title: string;
+  description: string;
+  url: string;
+  /** The picture of the WeChat card. */
+  imageUrl?: string;
+  /** The share image needs all three. */
+  entryId?: string;
+  entryType?: ShareEntryType;
+  shareScene?: ShareScene;
+  shareType?: ShareType;
+  showWechat?: boolean;
+  showMoments?: boolean;
+  showGenerateImage?: boolean;
+  showCopyLink?: boolean;
+  showCopyText?: boolean;
+}
+
+interface ShareSheetProps extends ShareSheetContent {
+  ref?: Ref<ShareSheetHandle>;
+  onDismiss?: () => void;
+}
+
+/** The ways to pass a link on; its owner opens it with the ref's `present`. */
+export function ShareSheet({
+  ref,
+  title,
+  description,
+  url,
+  imageUrl,
+  entryId = '',
+  entryType,
+  shareScene,
+  shareType = 'article',
+  showWechat = true,
+  showMoments = true,
+  showGenerateImage = true,
+  showCopyLink = true,
+  showCopyText = true,
+  onDismiss,
+}: ShareSheetProps) {
+  const colors = useColors();
+  const router = useRouter();
+  const { capture } = useAnalytics();
+  const { isWeChatInstalled, shareWebpage } = useWechat();
+  const sheet = useRef<BottomSheetModalHandle>(null);
+  const dismiss = () => sheet.current?.dismiss();
+  useImperativeHandle(ref, () => ({ present: () => sheet.current?.present(), dismiss }));
+
+  const report = (action: string) =>
+    capture('share_interacted', {
+      content_entity: { entity_type: shareType, entity_id: entryId, entity_title: title },
+      share_type: shareType,
+      share_action: action,
+    });
+
+  const sendToWeChat = async (scene: WeChatScene, action: string) => {
+    const page = { title, description, webpageUrl: url, thumbImageUrl: imageUrl ?? '', scene };
+    try {
+      await shareWebpage(page);
+    } catch (error) {
+      toast.text((error instanceof Error && error.message) || '分享失败');
+      return;
+    }
+    report(action);
+    dismiss();
+  };
+
+  const copy = async (text: string, action: string, message: string) => {
+    try {
+      await copyText(text);
+    } catch {
+      toast.text('复制失败');
+      return;
+    }
+    report(action);
+    toast.success(message);
+    dismiss();
+  };
+
+  const iconColor = colors.text_first;
+  return (
+    <BottomSheetModal ref={sheet} title="分享至" onDismiss={onDismiss}>
+      <View style={styles.actions}>
+        {showWechat && isWeChatInstalled && (
+          <Action
+            label="微信好友"
+            icon={<WeChatIcon size={28} />}
+            onPress={() => sendToWeChat(WeChatScene.Session, 'wechatShared')}
+          />
+        )}
+        {showMoments && isWeChatInstalled && (
+          <Action
+            label="朋友圈"
+            icon={<IconSymbol name="camera.aperture" size={28} color="#07C160" />}
+            onPress={() => sendToWeChat(WeChatScene.Timeline, 'momentsShared')}
+          />
+        )}
+        {showGenerateImage && !!entryId && entryType !== undefined && shareScene !== undefined && (
+          <Action
+            label="生成图片"
+            icon={<IconSymbol name="photo" color={iconColor} />}
+            onPress={() => {
+              report('imageGenerated');
+              dismiss();
+              router.push({
+                pathname: '/(share)/image',
+                params: {
+                  entryId,
+                  entryType: String(entryType),
+                  shareScene: String(shareScene),
+                },
+              });
+            }}
+          />
+        )}
+        {showCopyLink && (
+          <Action
+            label="复制链接"
+            icon={<IconSymbol name="link" color={iconColor} />}
+            onPress={() =>
+              copy(
+                getShareLinkContent(shareType, title, description, url),
+                'copyLink',
+                '链接已复制',
+              )
+            }
+          />
+        )}
+        {showCopyText && (
+          <Action
+            label="复制文本"
+            icon={<IconSymbol name="doc.on.clipboard" color={iconColor} />}
+            onPress={() =>
+              copy(
+                getShareTextContent(shareType, title, description, url),
+                'copyText',
+                '文本已复制',
+              )
+            }
+          />
+        )}
+      </View>
+    </BottomSheetModal>
+  );
+}
+
+function Action({ label, icon, onPress }: { label: string; icon: ReactNode; onPress: () => void }) {
+  const colors = useColors();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onPress={onPress}
+      style={({ pressed }) => [styles.action, pressed && styles.pressed]}
+    >
+      <View style={[styles.disc, { backgroundColor: colors.color_gray_3 }]}>{icon}</View>
+      <ThemedText style={[styles.label, { color: colors.text_second }]}>{label}</ThemedText>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  actions: { flexDirection: 'row' },
+  action: { flex: 1, alignItems: 'center', gap: 8 },
+  pressed: { opacity: 0.7 },
+  disc: {
+    width: 52,
+    height: 52,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 26,
+  },
+  label: { fontSize: 12, lineHeight: 18 },
+});

@@ -1,0 +1,55 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { ShareEntryType } from '@/services/api/types/share';
+import {
+  useCreateArticleShareLink,
+  useCreateSubscriptionShareLink,
+  useCreateTopicShareLink,
+} from '@/services/query/share';
+
+import type { ShareData } from './share-data';
+import type { ShareSheetHandle } from './ShareSheet';
+import { tellShareFailed } from './tell-share-failed';
+
+/** Shares through a `ShareSheet` that the screen draws itself, bound to `shareSheetRef`. */
+export function useShare() {
+  const shareSheetRef = useRef<ShareSheetHandle>(null);
+  const [shared, setShared] = useState<{ data: ShareData; url: string } | null>(null);
+  const article = useCreateArticleShareLink();
+  const topic = useCreateTopicShareLink();
+  const subscription = useCreateSubscriptionShareLink();
+
+  useEffect(() => {
+    if (shared) shareSheetRef.current?.present();
+  }, [shared]);
+
+  const createLink = ({ type, contentId, channelId }: ShareData) => {
+    switch (type) {
+      case ShareEntryType.Article:
+        return article.mutateAsync({ entryId: contentId, channelId });
+      case ShareEntryType.Topic:
+        return topic.mutateAsync({ topicId: contentId });
+      case ShareEntryType.Subscription:
+        return subscription.mutateAsync();
+      default:
+        throw new Error('不支持的分享类型');
+    }
+  };
+
+  const share = async (data: ShareData): Promise<void> => {
+    try {
+      const { share_url } = await createLink(data);
+      setShared({ data, url: share_url });
+    } catch (error) {
+      tellShareFailed(error);
+    }
+  };
+
+  return {
+    shareSheetRef,
+    share,
+    shareData: shared?.data,
+    shareUrl: shared?.url,
+    isLoading: [article, topic, subscription].some(({ isPending }) => isPending),
+  };
+}
