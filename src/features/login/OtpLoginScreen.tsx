@@ -107,6 +107,7 @@ export function OtpLoginScreen({
     } catch (error) {
       if (isGone()) return;
       if (error instanceof WeChatAuthTimeout) {
+        wechat.forgetLogin();
         hud.hideHud();
         toast.text('微信授权超时，请重试');
       } else {

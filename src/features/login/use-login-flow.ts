@@ -114,7 +114,7 @@ export function useLoginFlow() {
   };
 
   /** Chosen on the carrier's page, which stays until WeChat has answered. */
-  const logInWithWeChat = async () => {
+  const logInWithWeChat = async (leaving: AbortSignal) => {
     const closeCarrierPage = () => {
       setOnAuthPageDismissed(null);
       dismissLoginAuth();
@@ -124,7 +124,7 @@ export function useLoginFlow() {
     lastMethod.current = '微信登录';
     setOnAuthPageDismissed(handleClose);
     try {
-      const code = await requestWeChatAuth();
+      const code = await requestWeChatAuth(leaving);
       if (outcome.current) return;
       const answer = await reportResult('微信登录', loginWithWeChat({ code }));
       if (outcome.current) return;
@@ -144,7 +144,7 @@ export function useLoginFlow() {
     handleLoginSuccess();
   };
 
-  const followOneClick = useEffectEvent((result: OneClickLoginResult) => {
+  const followOneClick = useEffectEvent((result: OneClickLoginResult, leaving: AbortSignal) => {
     if (outcome.current) return;
     switch (result.type) {
       case 'token':
@@ -156,7 +156,7 @@ export function useLoginFlow() {
         analytics.failed('一键登录', ONE_CLICK_UNAVAILABLE);
         return show('otp');
     }
-    return result.target === 'wechat' ? logInWithWeChat() : switchTo(result.target);
+    return result.target === 'wechat' ? logInWithWeChat(leaving) : switchTo(result.target);
   });
 
   /** However the reader leaves, nothing that waited for this login is kept for a later one. */
@@ -177,8 +177,14 @@ export function useLoginFlow() {
   useEffect(() => {
     markLoginModalOpen();
     analytics.flowStarted('一键登录');
-    void performOneClickLogin().then((result) => followOneClick(result));
-    return () => void end();
+    const leaving = new AbortController();
+    void performOneClickLogin(leaving.signal).then((result) =>
+      followOneClick(result, leaving.signal),
+    );
+    return () => {
+      void end();
+      leaving.abort();
+    };
   }, [analytics]);
 
   return {

@@ -1,7 +1,8 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
-import { AppState } from 'react-native';
+import { AppState, Linking } from 'react-native';
 
 import { setNativeModuleForTests } from '@/platform/native-module';
+import { WECHAT_CONFIG } from '@/settings';
 
 import { useWechat, WeChatScene } from './use-wechat';
 
@@ -73,6 +74,29 @@ test('a login tells its observers what happens, and names a cancel and a refusal
 
   sdk.sendAuthRequest.mockRejectedValue({ code: -4 });
   await expect(wechat.current.login()).rejects.toThrow('微信授权已拒绝');
+});
+
+test('a return is told to the newest login only, and to none that is forgotten', async () => {
+  const wechat = await start();
+  const listeners = new Set<(event: { url: string }) => void>();
+  jest.spyOn(Linking, 'addEventListener').mockImplementation((_type, listener) => {
+    listeners.add(listener);
+    return { remove: () => listeners.delete(listener) } as never;
+  });
+  sdk.sendAuthRequest.mockReturnValue(new Promise(() => {}));
+  const [first, second] = [jest.fn(), jest.fn()];
+  const comeBack = () => {
+    const url = `${WECHAT_CONFIG.UNIVERSAL_LINK}${WECHAT_CONFIG.APP_ID}/oauth?code=c1`;
+    listeners.forEach((listener) => listener({ url }));
+  };
+  void wechat.current.login({ onUrlCallback: first });
+  void wechat.current.login({ onUrlCallback: second });
+  comeBack();
+  expect(first).not.toHaveBeenCalled();
+  expect(second).toHaveBeenCalledTimes(1);
+  wechat.current.forgetLogin();
+  comeBack();
+  expect(second).toHaveBeenCalledTimes(1);
 });
 
 test('a share goes to a conversation unless told otherwise, and fails with its reason', async () => {

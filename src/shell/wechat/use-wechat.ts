@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { WECHAT_CONFIG } from '@/settings';
 
@@ -28,6 +28,7 @@ type SceneOptional<Shared> = Omit<Shared, 'scene'> & { scene?: WeChatScene };
 export function useWechat() {
   const [isWeChatInstalled, setInstalled] = useState(false);
   const [isRegistered, setRegistered] = useState(false);
+  const stopObserving = useRef(() => {});
 
   useEffect(() => {
     const sdk = findWeChatSdk();
@@ -42,6 +43,8 @@ export function useWechat() {
     start().catch((error) => console.error('WeChat SDK init error:', error));
   }, []);
 
+  useEffect(() => () => stopObserving.current(), []);
+
   const reach = () => {
     const sdk = requireWeChatSdk();
     if (!isWeChatInstalled) throw new Error('请先安装微信');
@@ -52,7 +55,17 @@ export function useWechat() {
     isWeChatInstalled,
     isRegistered,
 
-    login: async (observers: WeChatLoginObservers = {}) => logIn(reach(), observers),
+    /** Only the newest login is observed, and none once the screen has gone. */
+    login: async (observers: WeChatLoginObservers = {}) => {
+      const sdk = reach();
+      stopObserving.current();
+      const stop = observe(observers);
+      stopObserving.current = stop;
+      return logIn(sdk, observers).finally(stop);
+    },
+
+    /** For a login that is no longer waited for. */
+    forgetLogin: () => stopObserving.current(),
 
     shareWebpage: async ({ scene = WeChatScene.Session, ...page }: SceneOptional<SharedWebpage>) =>
       checkShared(await reach().shareWebpage({ ...page, scene })),
@@ -64,10 +77,17 @@ export function useWechat() {
   };
 }
 
-async function logIn(sdk: WeChatSdk, observers: WeChatLoginObservers) {
-  const state = newAuthState();
+function observe(observers: WeChatLoginObservers): () => void {
   const stopWatching = onLeavingApp(() => observers.onAppBackgrounded?.());
   const stopListening = onWeChatReturn(({ code }) => observers.onUrlCallback?.(Boolean(code)));
+  return () => {
+    stopWatching();
+    stopListening();
+  };
+}
+
+async function logIn(sdk: WeChatSdk, observers: WeChatLoginObservers) {
+  const state = newAuthState();
   try {
     const response = await sendAuthRequest(sdk, state, observers);
     if (!response.code || response.state !== state) throw new Error('微信授权失败');
@@ -81,9 +101,6 @@ async function logIn(sdk: WeChatSdk, observers: WeChatLoginObservers) {
       default:
         throw error;
     }
-  } finally {
-    stopWatching();
-    stopListening();
   }
 }
 

@@ -20,10 +20,11 @@ const sdk = {
 
 /** Opens the carrier's page; `answer` is what the SDK says when the page ends. */
 async function openPage() {
-  const result = performOneClickLogin();
+  const leaving = new AbortController();
+  const result = performOneClickLogin(leaving.signal);
   await jest.advanceTimersByTimeAsync(0);
   const answer: Callback<{ code: number; content?: string }> = sdk.loginAuth.mock.lastCall![2];
-  return { result, answer };
+  return { result, answer, leave: () => leaving.abort() };
 }
 
 const tap = (eventId: string) => DeviceEventEmitter.emit('ClickWidgetEvent', { eventId });
@@ -43,7 +44,9 @@ test.each([
   [6004, { type: 'failed' }],
 ])('the answer %i of the page', async (code, expected) => {
   const { result, answer } = await openPage();
-  await expect(performOneClickLogin()).resolves.toEqual({ type: 'failed' });
+  await expect(performOneClickLogin(new AbortController().signal)).resolves.toEqual({
+    type: 'failed',
+  });
   answer({ code, content: 'carrier-token' });
   await expect(result).resolves.toEqual(expected);
 });
@@ -85,6 +88,36 @@ test('a page without any outcome is given up after ten seconds', async () => {
   await jest.advanceTimersByTimeAsync(10_000);
   await expect(result).resolves.toEqual({ type: 'failed' });
   expect(sdk.dismissLoginAuthActivity).toHaveBeenCalledTimes(1);
+});
+
+test('leaving before the page opens keeps it closed, and frees the next attempt', async () => {
+  let answerPreLogin: Callback<{ code: number }> = () => {};
+  sdk.preLogin.mockImplementationOnce((_, callback) => (answerPreLogin = callback));
+  const leaving = new AbortController();
+  const result = performOneClickLogin(leaving.signal);
+  await jest.advanceTimersByTimeAsync(0);
+  leaving.abort();
+
+  const next = await openPage();
+  answerPreLogin({ code: 7000 });
+  await result;
+  expect(sdk.loginAuth).toHaveBeenCalledTimes(1);
+  next.answer({ code: 6002 });
+  await expect(next.result).resolves.toEqual({ type: 'closed' });
+});
+
+test('leaving closes the page, also one that WeChat was chosen on or that comes up late', async () => {
+  const { result, answer, leave } = await openPage();
+  tap('widget_wechat_icon');
+  await result;
+  const onDismissed = jest.fn();
+  setOnAuthPageDismissed(onDismissed);
+  leave();
+  expect(sdk.dismissLoginAuthActivity).toHaveBeenCalledTimes(1);
+  await jest.advanceTimersByTimeAsync(2000);
+  expect(sdk.dismissLoginAuthActivity).toHaveBeenCalledTimes(2);
+  answer({ code: 6002 });
+  expect(onDismissed).not.toHaveBeenCalled();
 });
 
 test.each([

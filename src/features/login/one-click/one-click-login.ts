@@ -27,7 +27,7 @@ const CLOSING_TIME = 1500;
 
 const FAILED: OneClickLoginResult = { type: 'failed' };
 
-let busy = false;
+let running: AbortSignal | null = null;
 let onAuthPageDismissed: (() => void) | null = null;
 
 /** Called once when the reader closes the page after choosing WeChat there; null forgets it. */
@@ -40,21 +40,26 @@ export function dismissLoginAuth(): void {
   findJVerification()?.dismissLoginAuthActivity();
 }
 
-/** Shows the carrier's login page, where there is one, and tells what the reader chose. */
-export async function performOneClickLogin(): Promise<OneClickLoginResult> {
+/**
+ * Shows the carrier's login page, where there is one, and tells what the reader chose. Once the
+ * signal is aborted no page opens any more, and an open one closes, also after its result.
+ */
+export async function performOneClickLogin(signal: AbortSignal): Promise<OneClickLoginResult> {
   const sdk = findJVerification();
-  if (!sdk || busy) return FAILED;
-  busy = true;
+  if (!sdk || (running && !running.aborted)) return FAILED;
+  running = signal;
   try {
-    if (!(await initJVerification()) || !(await checkOneClickAvailable())) return FAILED;
+    if (!(await initJVerification()) || signal.aborted) return FAILED;
+    if (!(await checkOneClickAvailable()) || signal.aborted) return FAILED;
     await preLogin(PRE_LOGIN_TIME);
+    if (signal.aborted) return FAILED;
     configureLoginUI(sdk);
-    return await showLoginPage(sdk);
+    return await showLoginPage(sdk, signal);
   } catch (error) {
     console.warn('[OneClickLogin] failed:', error);
     return FAILED;
   } finally {
-    busy = false;
+    if (running === signal) running = null;
   }
 }
 
@@ -63,9 +68,10 @@ function configureLoginUI(sdk: JVerification): void {
   sdk.setCustomUIWithConfig(buildLoginPage({ ...Dimensions.get('window'), scheme }), {});
 }
 
-function showLoginPage(sdk: JVerification): Promise<OneClickLoginResult> {
+function showLoginPage(sdk: JVerification, signal: AbortSignal): Promise<OneClickLoginResult> {
   return new Promise((resolve) => {
     let finished = false;
+    let gone = false;
     let closingWith: OneClickLoginResult | null = null;
     let closingTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -113,8 +119,21 @@ function showLoginPage(sdk: JVerification): Promise<OneClickLoginResult> {
       finish(FAILED);
     }, PAGE_LIMIT);
 
+    const abort = () => {
+      finish(FAILED);
+      if (gone) return;
+      onAuthPageDismissed = null;
+      sdk.dismissLoginAuthActivity();
+      // A page that was still on its way comes up after that.
+      setTimeout(() => {
+        if (!gone && !running) sdk.dismissLoginAuthActivity();
+      }, PAGE_TIME);
+    };
+    signal.addEventListener('abort', abort);
+
     trackLogin('login_method_will_show', { login_method: '一键登录' });
     sdk.loginAuth(true, PAGE_TIME, ({ code, content }) => {
+      gone = true;
       if (closingWith) return finish(closingWith);
       if (finished) {
         const callback = onAuthPageDismissed;

@@ -18,9 +18,9 @@ const track = (event: string, properties?: Record<string, unknown>) =>
 
 /**
  * Authorises the app from the carrier's login page, and gives WeChat's code. Under that page the
- * code comes by the link that leads back, not by WeChat's answer.
+ * code comes by the link that leads back, not by WeChat's answer. An abort ends the wait for it.
  */
-export async function requestWeChatAuth(): Promise<string> {
+export async function requestWeChatAuth(signal: AbortSignal): Promise<string> {
   const sdk = requireWeChatSdk();
   registered ||= await sdk
     .registerApp(WECHAT_CONFIG.APP_ID, WECHAT_CONFIG.UNIVERSAL_LINK)
@@ -28,6 +28,8 @@ export async function requestWeChatAuth(): Promise<string> {
   const installed = await sdk.isWXAppInstalled();
   track('login_wechat_auth_started', { wechat_installed: installed, registered });
   if (!installed) throw new Error('请先安装微信');
+
+  if (signal.aborted) throw new Error('微信授权已取消');
 
   const state = newAuthState();
   return new Promise((resolve, reject) => {
@@ -48,6 +50,7 @@ export async function requestWeChatAuth(): Promise<string> {
       else reject(new Error('微信授权失败'));
     });
     const timer = setTimeout(() => fail(new Error('微信授权超时')), AUTH_LIMIT);
+    signal.addEventListener('abort', () => fail(new Error('微信授权已取消')));
     sendAuthRequest(sdk, state, {
       onLaunchResult: (error) =>
         track('login_wechat_launch_result', { success: !error, error_message: error ?? undefined }),
