@@ -46,7 +46,7 @@ const config: ExpoConfig = {
   web: { output: 'single', bundler: 'metro', favicon: './assets/favicon.png' },
   plugins: [
     // Another folder of routes makes a page of its own, such as the kit that browser tests look at.
-    ['expo-router', { root: process.env.TIDEWICK_ROUTES ?? 'src/app' }],
+    ['expo-router', { root: process.env.TIDEWICK_ROUTES ?? 'src/app', sitemap: false }],
     'expo-secure-store',
     'expo-video',
     // The app adds pictures to the album and reads none.

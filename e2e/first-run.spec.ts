@@ -107,12 +107,17 @@ test('no failure is a dead end', async ({ page, context, server }) => {
   control.fail('*/user_profile/generate', { status: 500 });
   await page.getByRole('button', { name: '下一步' }).click();
   control.fail('*/op_status/report', { status: 500 }, Infinity);
+  await expect(chosenCount(page, 5)).toBeEnabled();
   await context.setOffline(true);
   await chosenCount(page, 5).click();
   await expect(page.getByText('订阅失败，请重试')).toBeVisible();
   await context.setOffline(false);
+  await page.reload();
   await chosenCount(page, 5).click();
   await expect(page).toHaveURL(/\/subscribe$/);
+  await page.goBack();
+  await expect(page).toHaveURL(/\/subscribe$/);
+  await expect(page.getByRole('tab', { name: '我的' })).toBeVisible();
 
   // The server still takes the reader for a new one.
   await page.goto('/');

@@ -30,6 +30,14 @@ for (const [group, paths] of ADDRESSES) {
   });
 }
 
+test('an address that the app does not know leads to the tabs', async ({ page }) => {
+  for (const path of ['/nowhere/at/all', '/_sitemap']) {
+    await page.goto(path);
+    await expect(tabBar(page)).toBeVisible();
+    await expect(page).toHaveURL(/:\d+\/$/);
+  }
+});
+
 test('a screen that was opened by its address leads back to the tabs', async ({ page }) => {
   await page.goto('/settings');
   await expect(tabBar(page)).toBeHidden();

@@ -5,13 +5,14 @@ import { GroupStack } from '@/shell/GroupStack';
 import { getOnboardingStatusSync } from '@/shell/onboarding/onboarding-status';
 
 export default function OnboardingLayout() {
-  const [, step] = useSegments() as string[];
+  const [group, step] = useSegments() as string[];
   const [hadFinished] = useState(() => getOnboardingStatusSync() === true);
-  const [started, setStarted] = useState(false);
-  if (step === 'welcome' && !started) setStarted(true);
+  const [firstStep, setFirstStep] = useState<string>();
+  // At first the segments may still be those of the page before.
+  if (!firstStep && step && group === '(onboarding)') setFirstStep(step);
 
   // A browser remembers the steps: its back must not lead a reader who has finished into the middle.
-  if (hadFinished && !started && (step === 'interests' || step === 'channels')) {
+  if (hadFinished && (firstStep === 'interests' || firstStep === 'channels')) {
     return <Redirect href="/(tabs)/subscribe" />;
   }
   return (

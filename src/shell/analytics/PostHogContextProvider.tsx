@@ -1,13 +1,10 @@
-import { osName } from 'expo-device';
 import { usePathname } from 'expo-router';
 import { type ReactNode, useEffect, useState } from 'react';
-import { Platform } from 'react-native';
 
-import { deviceInfo } from '@/platform/device';
 import { tryGetPostHogClient } from '@/services/api/analytics-client';
-import { getDeviceId } from '@/services/api/device-id';
 
 import { analytics, AnalyticsContext } from './analytics';
+import { registerDevice } from './register-device';
 import { getPostHogBinding } from './start-analytics';
 
 /** Lets the screens below report, and reports touches and the screens themselves. */
@@ -40,16 +37,4 @@ function ScreenCapture() {
     tryGetPostHogClient()?.screen(path);
   }, [path]);
   return null;
-}
-
-async function registerDevice() {
-  const imei = await getDeviceId();
-  tryGetPostHogClient()?.register({
-    imei,
-    $device_type: 'Android',
-    $device_name: deviceInfo.model || 'Unknown',
-    $device_manufacturer: deviceInfo.manufacturer || 'Unknown',
-    $os_name: osName ?? 'android',
-    $os_version: deviceInfo.osVersion || String(Platform.Version),
-  });
 }

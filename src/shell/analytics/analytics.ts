@@ -3,6 +3,8 @@ import { createContext, use } from 'react';
 import { tryGetPostHogClient } from '@/services/api/analytics-client';
 import { getDeviceId } from '@/services/api/device-id';
 
+import { registerDevice } from './register-device';
+
 type Properties = Record<string, unknown>;
 
 export interface AnalyticsContextValue {
@@ -27,6 +29,7 @@ export const analytics: AnalyticsContextValue = {
   },
   async reset() {
     tryGetPostHogClient()?.reset();
+    await registerDevice();
     tryGetPostHogClient()?.identify(await getDeviceId());
   },
   captureException(error, properties) {

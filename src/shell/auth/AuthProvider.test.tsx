@@ -33,6 +33,7 @@ const posthog = {
   capture: jest.fn(),
   identify: jest.fn(),
   reset: jest.fn(),
+  register: jest.fn(),
   overrideFeatureFlag: jest.fn(),
 };
 
@@ -153,6 +154,11 @@ test('a logout leaves nothing of the account, whatever the server says', async (
   expect(clearQueue).toHaveBeenCalledTimes(1);
   expect(await getSecureItem('tidewick_auth_token')).toBeNull();
   expect(posthog.reset).toHaveBeenCalledTimes(1);
+  const [resetAt] = posthog.reset.mock.invocationCallOrder;
+  expect(posthog.register.mock.invocationCallOrder[0]).toBeGreaterThan(resetAt!);
+  expect(posthog.register).toHaveBeenCalledWith(
+    expect.objectContaining({ imei: expect.stringMatching(/^IMEI-/), $device_type: 'Android' }),
+  );
   expect(posthog.identify).toHaveBeenLastCalledWith(expect.stringMatching(/^IMEI-/));
 });
 

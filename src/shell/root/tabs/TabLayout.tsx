@@ -1,5 +1,5 @@
-import { Redirect, Tabs, useRouter } from 'expo-router';
-import { useEffect, useRef, useState } from 'react';
+import { Redirect, Tabs, useFocusEffect, useRouter } from 'expo-router';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useAnalytics } from '@/shell/analytics/analytics';
@@ -55,6 +55,17 @@ function useOnboarded(): boolean | null {
   return status ?? answer;
 }
 
+/** Tells of its tab whenever the reader comes to see it, also as the first one of a start. */
+function TabScreen({ route, children }: { route: string; children: ReactNode }) {
+  const { capture } = useAnalytics();
+  useFocusEffect(() => {
+    const pageName = TAB_ANALYTICS_NAMES[route as TabEntry['route']];
+    // The profile screen reports its own view.
+    if (pageName !== 'profile') capture('page_viewed', { page_name: pageName });
+  });
+  return children;
+}
+
 function MainTabs() {
   const { colorScheme } = useTheme();
   const colors = useColors();
@@ -72,6 +83,7 @@ function MainTabs() {
 
   return (
     <Tabs
+      screenLayout={({ route, children }) => <TabScreen route={route.name}>{children}</TabScreen>}
       screenOptions={{
         headerShown: false,
         tabBarActiveTintColor: colors.brand_color_5,
@@ -98,11 +110,6 @@ function MainTabs() {
               if (route !== 'profile' || isLoggedIn) return;
               event.preventDefault();
               requireLogin(() => router.navigate('/(tabs)/profile'));
-            },
-            focus: () => {
-              // The profile screen reports its own view.
-              if (route !== 'profile')
-                capture('page_viewed', { page_name: TAB_ANALYTICS_NAMES[route] });
             },
           }}
         />

@@ -1,0 +1,19 @@
+import { osName } from 'expo-device';
+import { Platform } from 'react-native';
+
+import { deviceInfo } from '@/platform/device';
+import { tryGetPostHogClient } from '@/services/api/analytics-client';
+import { getDeviceId } from '@/services/api/device-id';
+
+/** What every later event tells of the device. A reset of the client forgets it. */
+export async function registerDevice(): Promise<void> {
+  const imei = await getDeviceId();
+  tryGetPostHogClient()?.register({
+    imei,
+    $device_type: 'Android',
+    $device_name: deviceInfo.model || 'Unknown',
+    $device_manufacturer: deviceInfo.manufacturer || 'Unknown',
+    $os_name: osName ?? 'android',
+    $os_version: deviceInfo.osVersion || String(Platform.Version),
+  });
+}
