@@ -1,4 +1,5 @@
 import type { Trouble } from './event-stream';
+import { fillReadyAccount } from './world/ready-account';
 import type { World } from './world/world';
 
 export interface ReceivedRequest {
@@ -46,6 +47,7 @@ export class Control {
     this.requests = [];
     this.releaseHeld();
     this.world.reset();
+    fillReadyAccount(this.world);
   }
 
   releaseHeld() {

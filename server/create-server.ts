@@ -80,6 +80,7 @@ async function readRequest(c: Context) {
 export function createServer(options: ServerOptions = {}) {
   const world = createWorld(options.seed ?? 'tidewick', options.now ?? Date.now);
   const control = new Control(world);
+  control.reset();
   const app = new Hono();
   let running: ServerType | undefined;
   let url = '';

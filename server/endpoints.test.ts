@@ -316,7 +316,7 @@ const CALLS: Record<string, [() => Promise<unknown>, unknown?]> = {
   updateUserProfile: [() => api.updateUserProfile('新的介绍')],
   getUserExtraData: [
     api.getUserExtraData,
-    { subscription_cnt: anyNumber, create_cnt: 1, collection_cnt: anyNumber, read_cnt: 0 },
+    { subscription_cnt: anyNumber, create_cnt: 4, collection_cnt: anyNumber, read_cnt: 0 },
   ],
   updateUserSettings: [() => api.updateUserSettings({ is_slide_reader: true })],
   getUserSettings: [api.getUserSettings, { settings: { is_slide_reader: true } }],
@@ -324,7 +324,7 @@ const CALLS: Record<string, [() => Promise<unknown>, unknown?]> = {
   saveFeedback: [() => api.saveFeedback({ content: '很好用' })],
   getUserConfig: [
     () => api.getUserConfig({ config_keys: [1] }),
-    { config_map_ext: { user_create_channel_num: '1' } },
+    { config_map_ext: { user_create_channel_num: '4' } },
   ],
   getWechatQrcode: [api.getWechatQrcode, [{ url: text }]],
 

@@ -134,7 +134,7 @@ test('a briefing is pending for a while, then has its blocks', async () => {
 
 test('the world is as large and varied as promised, and the same for the same seed', () => {
   const { articles, sources, channels } = server.world;
-  expect([articles.length, channels.size]).toEqual([1500, 60]);
+  expect([articles.length, channels.size]).toEqual([1500, 64]);
   const kinds = [...sources.values()].map((source) => source.info_source_type);
   expect(new Set(kinds)).toEqual(new Set([1, 2, 3, 4]));
   const texts = articles.map(({ title, abstract }) => title + abstract);
@@ -142,4 +142,23 @@ test('the world is as large and varied as promised, and the same for the same se
   expect(texts.filter((text) => /[{}]|undefined/.test(text))).toEqual([]);
   const twin = createServer({ now: () => START }).world;
   expect(twin.articles.map(({ title }) => title)).toEqual(articles.map(({ title }) => title));
+});
+
+test('a sleeping channel wakes, and a channel says why it is empty', async () => {
+  const { channels } = server.world;
+  const sleeping = [...channels.values()].find((one) => one.channel_level === 3)?.channel_id;
+  const unmet = [...channels.values()].find(({ name }) => name === '极光预报')?.channel_id;
+  const reason = async (channel_id = '') =>
+    (await client.call('feedback/subscription_channel/diagnosis', { channel_id })).data.reason_code;
+  const before = [await reason(sleeping), await reason(unmet)];
+  await client.call('subscription_channel/activate', { channel_id: sleeping });
+  expect([...before, await reason(sleeping)]).toEqual([1, 5, 8]);
+});
+
+test('tags are added to those that a favourite has', async () => {
+  const entry_id = server.world.articles[0]?.id;
+  await client.call('collections/add', { entry_id, tag_ids: [1] });
+  await client.call('collections/add', { entry_id, tag_ids: [2] });
+  const { data } = await client.call('collections/list', { tag_ids: [1, 2], limit: 100 });
+  expect(data.items.map((item: Record<string, string>) => item.entry_id)).toContain(entry_id);
 });

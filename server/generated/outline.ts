@@ -9,6 +9,7 @@ import {
   type Table,
 } from '../world/document';
 import type { Article } from '../world/records';
+import { plain } from '../world/text';
 
 interface Extend {
   extend_type: 1 | 2;
@@ -25,6 +26,13 @@ interface MountImage {
   crop_reason?: number;
 }
 
+/** A cited paragraph, with the words that a list of sources shows. */
+interface Citation {
+  position_id: number;
+  content: string;
+  translated_content?: string;
+}
+
 /** A node of an outline as it goes over the wire. */
 export interface OutlineNode {
   id: number;
@@ -39,7 +47,7 @@ export interface OutlineNode {
   /** The paragraphs of the article that it cites. */
   position_ids?: number[];
   /** The same for an outline of many articles: groups of paragraphs by the article's id. */
-  positions?: Record<string, { position_id: number }[][]>;
+  positions?: Record<string, Citation[][]>;
 }
 
 type Draft = Omit<OutlineNode, 'id' | 'parent_id' | 'level' | 'rank'> & { children?: Draft[] };
@@ -137,6 +145,12 @@ export const outlineOf = (article: Article): OutlineNode[] =>
     }),
   );
 
+const citation = ({ id, text, summary }: Paragraph): Citation => ({
+  position_id: id,
+  content: plain(text),
+  ...(summary !== text && { translated_content: plain(summary) }),
+});
+
 /** Sources that one point of a gathered outline cites at most. */
 const CITED = 3;
 
@@ -149,9 +163,7 @@ export function gatheredOutlineOf(summary: Article, sources: Article[]): Outline
       return paragraph ? [{ source, paragraph }] : [];
     });
     const positions = Object.fromEntries(
-      found
-        .slice(0, CITED)
-        .map(({ source, paragraph }) => [source.id, [[{ position_id: paragraph.id }]]]),
+      found.slice(0, CITED).map(({ source, paragraph }) => [source.id, [[citation(paragraph)]]]),
     );
     return { first: found[0], positions };
   };

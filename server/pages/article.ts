@@ -11,13 +11,16 @@ import { textHtml } from './text';
 const BYLINES = ['周予', '沈一白', '顾南', '程小麦', '许知行'];
 const FOREIGN_BYLINES = ['Mara Ellison', 'Tom Okafor', 'Ingrid Vale'];
 
+export function authorOf({ id, source }: Article): string {
+  const names = source?.foreign ? FOREIGN_BYLINES : BYLINES;
+  return names[Number(id) % names.length] ?? '';
+}
+
 /** The article on the site that published it. */
 export function articlePage(article: Article, others: Article[], make: Make): string {
   const { source, subject } = article;
   const isForeign = source?.foreign ?? false;
   const site = source?.info_source_name ?? '潮芯聚合';
-  const names = isForeign ? FOREIGN_BYLINES : BYLINES;
-  const author = names[Number(article.id) % names.length] ?? '';
   const locale = isForeign ? 'en-GB' : 'zh-CN';
   const date = new Date(article.time * 1000).toLocaleString(locale, {
     dateStyle: 'long',
@@ -63,7 +66,7 @@ ${make.style ?? ''}
 <div class="top">${escapeMarkup(site)}</div>
 <main>
 <h1>${escapeMarkup(article.title)}</h1>
-<p class="meta">${isForeign ? 'By ' : '作者 '}${author} · ${date}</p>
+<p class="meta">${isForeign ? 'By ' : '作者 '}${authorOf(article)} · ${date}</p>
 ${article.hasCover ? `<figure>${drawCover(`${subject.id}-${article.id}`)}</figure>` : ''}
 <article>
 ${body}

@@ -23,7 +23,7 @@ export function infoSource(
 
 /** A channel as the reader sees it, with their own subscription in it. */
 export function channelRecord(world: World, reader: Reader, channel: Channel): SubscriptionChannel {
-  const { sourceIds, ...record } = channel;
+  const { sourceIds, activatedAt: _, ...record } = channel;
   const articles = channelArticles(world, channel);
   const since = world.seconds() - WEEK;
   const recent = (list: { time: number }[]) => list.filter(({ time }) => time > since).length;

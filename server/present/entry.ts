@@ -1,10 +1,14 @@
 import type { EntryChannel } from '@/services/api/types/channels';
+import { EntryType } from '@/services/api/types/enums';
 import type { FeedEntry } from '@/services/api/types/feed';
 import type { TopicRecord } from '@/services/api/types/topics';
 
 import { ORIGIN } from '../origin';
 import { themeColor } from '../pictures/color';
 import { hash } from '../random';
+import { chaptersOf, isShort } from '../world/article-text';
+import { paragraphsOf } from '../world/document';
+import { plain } from '../world/text';
 import { channelOfArticle, isFollowed } from '../world/feeds';
 import type { Reader } from '../world/reader';
 import type { Article, Channel, Topic } from '../world/records';
@@ -32,6 +36,22 @@ const isCollected = (reader: Reader, article: Article) =>
 export const organizationsOf = ({ values }: Article) =>
   [values.team, values.lab].flatMap((name) => name ?? []);
 
+/** What is too short to be condensed comes as it is. */
+const textOf = (article: Article) =>
+  isShort(article)
+    ? {
+        content: paragraphsOf(chaptersOf(article))
+          .map(({ text }) => plain(text))
+          .join(''),
+      }
+    : { abstract: article.abstract, viewpoint: article.viewpoints };
+
+/** Some covers were made with the article's AI form. */
+const pictureOf = (article: Article) =>
+  hash(article.id) % 13 === 0
+    ? { novel_form_surface_url: coverOf(article) }
+    : { surface_url: coverOf(article) };
+
 /** An article as feeds carry it; without a channel, the one through which it reaches the reader. */
 export function feedEntry(
   world: World,
@@ -50,15 +70,15 @@ export function feedEntry(
       source_language: 'english',
       target_language: 'chinese',
     }),
-    abstract: article.abstract,
-    viewpoint: article.viewpoints,
-    surface_url: coverOf(article),
-    theme_color: colorOf(article),
+    ...textOf(article),
+    ...pictureOf(article),
+    theme_color: hash(article.id) % 19 ? colorOf(article) : colorOf(article).low_lightness_rgb,
     pub_time: article.time,
     play_time: article.playTime,
     has_read: reader.readEntryIds.has(article.id),
     has_collected: isCollected(reader, article),
     organizations: organizationsOf(article),
+    ...(article.type === EntryType.Pdf && { page_num: 4 + (hash(article.id) % 40) }),
     ...(article.values.maker && { stock_name: article.values.maker }),
     ...(topic &&
       hash(article.id) % 3 === 0 && {

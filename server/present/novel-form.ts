@@ -6,6 +6,7 @@ import { hash } from '../random';
 import { inspirationOf } from '../generated/inspiration';
 import { keyPointsOf } from '../generated/key-points';
 import { outlineOf } from '../generated/outline';
+import { authorOf } from '../pages/article';
 import { textHtml } from '../pages/text';
 import { chaptersOf, isShort } from '../world/article-text';
 import { paragraphsOf, sizeOf } from '../world/document';
@@ -32,7 +33,9 @@ const relatedResources = (article: Article) =>
     entry_type: gathered.type,
     title: gathered.translatedTitle || gathered.title,
     orig_url: pageOf(gathered),
+    resource_entry_id: gathered.id,
     site: { name: gathered.source?.info_source_name },
+    author: { name: authorOf(gathered) },
   }));
 
 /** An article told anew in another style is shown as that, and not as key points. */

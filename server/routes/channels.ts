@@ -8,6 +8,7 @@ import { page, pageByRank } from '../lists';
 import { hsl, themeColor } from '../pictures/color';
 import { hash } from '../random';
 import { channelRecord } from '../present/channel';
+import { diagnose } from '../present/diagnosis';
 import { feedEntry } from '../present/entry';
 import { avatar } from '../world/content';
 import { feedOf, subscribedChannels } from '../world/feeds';
@@ -189,7 +190,7 @@ export function channelRoutes({ post, world }: Api) {
     void account;
     const channel = world.channel(body.id('channel_id'));
     const wasDormant = channel.channel_level === DORMANT;
-    if (wasDormant) channel.channel_level = 2;
+    if (wasDormant) Object.assign(channel, { channel_level: 2, activatedAt: world.seconds() });
     return { activated_count: wasDormant ? 1 : 0 };
   });
 
@@ -218,16 +219,9 @@ export function channelRoutes({ post, world }: Api) {
     if (body.numbers('feedback_types').length === 0) throw badField('请选择反馈类型');
   });
 
-  post('/api/tidewick/v1/feedback/subscription_channel/diagnosis', ({ reader, body }) => {
-    const channel = channelRecord(world, reader, world.channel(body.id('channel_id')));
-    if (channel.last_7_article_count || channel.channel_level === DORMANT) return null;
-    return {
-      should_prompt: true,
-      reason_code: 2,
-      prompt_title: '信源近期没有更新',
-      prompt_message: '这个频道的信源最近没有发布新内容，一有更新小芯会立刻为你获取。',
-    };
-  });
+  post('/api/tidewick/v1/feedback/subscription_channel/diagnosis', ({ reader, body }) =>
+    diagnose(world, reader, world.channel(body.id('channel_id'))),
+  );
 
   post('/api/tidewick/v1/feed/subscription', (call) => {
     const { body, reader } = call;

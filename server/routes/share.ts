@@ -13,11 +13,13 @@ import { plain } from '../world/text';
 import type { World } from '../world/world';
 
 const PICTURE = 1;
+const DELETED = 6;
 const THEMES = [0, 1, 2, 3];
 
 export function shareRoutes({ post, world }: Api) {
-  post('/api/tidewick/v1/share/link/create', ({ body }) => {
+  post('/api/tidewick/v1/share/link/create', ({ body, reader }) => {
     const id = world.newId();
+    world.sharers.set(id, reader.id);
     const channelId = body.text('channel_id');
     const entryId = body.text('multi_id') || body.text('entry_id');
     const snapshot: ShareSnapshot = {
@@ -45,7 +47,8 @@ export function shareRoutes({ post, world }: Api) {
   const get = (id: string) => {
     const snapshot = world.shares.get(id);
     if (!snapshot) throw notFound('分享');
-    return snapshot;
+    const isGone = world.channels.get(snapshot.entry_id ?? '')?.status === DELETED;
+    return { ...snapshot, is_deleted: snapshot.is_deleted || isGone };
   };
   post('/api/tidewick/v1/share/link/get', ({ body }) => get(body.id('share_id')));
   post('/api/share/link/copy', ({ account, query }) => {

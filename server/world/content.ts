@@ -16,11 +16,13 @@ const PER_FOREIGN_CHANNEL = 6;
 const PER_PODCAST = 9;
 const PODCAST = 3;
 const DORMANT = 3;
+const SOURCE_FAILED = 4;
 /** How long a dormant channel has brought nothing. */
 const SILENCE = 12 * DAY;
 
-/** Whether the ready account follows the channel of this number. */
-export const isFollowedAtFirst = (index: number) => index % 3 === 0;
+/** Whether the ready account follows the channel. */
+export const isFollowedAtFirst = ({ sourceIds }: Channel, index: number) =>
+  sourceIds.length === 1 && index % 3 === 0;
 
 export const avatar = (seed: string, name: string) =>
   `${ORIGIN}/pictures/avatar/${seed}.jpg?text=${encodeURIComponent(name.slice(0, name.charCodeAt(0) < 128 ? 2 : 1))}`;
@@ -47,7 +49,7 @@ export function createSource(id: string, subject: Subject, seed: ChannelSeed): S
       category: subject.category,
       is_official: seed.kind === 2 && hash(seed.name) % 3 === 0,
       article_update_cnt: 3 + (hash(seed.name) % 20),
-      article_update_status: 1,
+      article_update_status: hash(seed.host) % 17 === 0 ? SOURCE_FAILED : 1,
       read_cnt: 800 + (hash(seed.host) % 90_000),
       inner_source_type: seed.kind,
       is_class_c: false,
@@ -79,6 +81,15 @@ function createChannel(index: number, source: Source, now: number): Channel {
     create_time: now - (200 + (hash(id) % 500)) * DAY,
   };
 }
+
+/** One channel of everything: the longest feed there is. */
+const createOverview = (sources: Source[], now: number): Channel => ({
+  ...createChannel(sources.length, sources[0] as Source, now),
+  name: '潮芯全览',
+  description: '所有信源的更新，一篇不落',
+  surface_url: avatar('overview', '全览'),
+  sourceIds: sources.map(({ info_source_id }) => info_source_id),
+});
 
 /** When the articles came out: more of them lately, fewer by night. */
 function publishingTimes(random: Random, now: number): number[] {
@@ -132,6 +143,7 @@ export function createContent(seed: string, now: number) {
     (CHANNELS[subject.id] ?? []).map((channel) => ({ subject, channel })),
   ).map(({ subject, channel }, index) => createSource(String(820_001 + index), subject, channel));
   const channels = sources.map((source, index) => createChannel(index, source, now));
+  channels.push(createOverview(sources, now));
 
   const titles = new Set<string>();
   const times = publishingTimes(random, now);
@@ -151,7 +163,7 @@ export function createContent(seed: string, now: number) {
     return write?.(String(9_100_000 + ARTICLES - index), time) ?? [];
   });
 
-  const followed = channels.filter((_, index) => isFollowedAtFirst(index));
+  const followed = channels.filter(isFollowedAtFirst);
   const followedSources = new Set(followed.flatMap(({ sourceIds }) => sourceIds));
   placeFeatures(articles, ({ source }) => followedSources.has(source?.info_source_id ?? ''));
 

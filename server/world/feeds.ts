@@ -1,29 +1,7 @@
+import { filterOf } from './filter';
 import type { Reader } from './reader';
 import type { Article, Channel } from './records';
-import { plain } from './text';
 import type { World } from './world';
-
-interface Condition {
-  field: string;
-  operator: string;
-  value: string;
-}
-
-const holds = (article: Article, { field, operator, value }: Condition) => {
-  const text =
-    field === 'title'
-      ? article.title + article.translatedTitle
-      : plain([article.abstract, ...article.viewpoints].join(''));
-  return text.toLowerCase().includes(value.trim().toLowerCase()) === (operator === 'include');
-};
-
-/** The channel's keyword filter as a test: one of its groups must hold in full. */
-function filterOf(channel: Channel): (article: Article) => boolean {
-  if (!channel.is_resource_filter || !channel.condition_groups) return () => true;
-  const groups = JSON.parse(channel.condition_groups) as { conditions: Condition[] }[];
-  return (article) =>
-    groups.some(({ conditions }) => conditions.every((condition) => holds(article, condition)));
-}
 
 /** What a channel's sources published, the newest first, before its keyword filter. */
 export function sourceArticles(world: World, channel: Channel): Article[] {

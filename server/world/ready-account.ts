@@ -3,6 +3,7 @@ import { READY_ACCOUNT } from './accounts';
 import { isFollowedAtFirst } from './content';
 import { dayStart, makeDaily } from './dailies';
 import { feedOf, subscribedChannels } from './feeds';
+import { makeOwnChannels } from './own-channels';
 import type { World } from './world';
 
 const HOUR = 3600;
@@ -26,19 +27,27 @@ export function fillReadyAccount(world: World) {
     [4, '1'],
   ]);
 
-  channels
-    .filter((_, index) => isFollowedAtFirst(index))
-    .forEach(({ channel_id }, index) =>
-      reader.subscriptions.set(channel_id, {
-        channelId: channel_id,
-        time: now - (90 - index * 4) * DAY,
-        lastVisit: now - random.int(2, 60) * HOUR,
-        isAttention: index % 7 === 0,
-        status: index % 9 === 4 ? 2 : 1,
-        pushType: index % 7 === 0 ? 1 : 0,
-      }),
-    );
+  channels.filter(isFollowedAtFirst).forEach(({ channel_id }, index) =>
+    reader.subscriptions.set(channel_id, {
+      channelId: channel_id,
+      time: now - (90 - index * 4) * DAY,
+      lastVisit: now - random.int(2, 60) * HOUR,
+      isAttention: index % 7 === 0,
+      status: index % 9 === 4 ? 2 : 1,
+      pushType: index % 7 === 0 ? 1 : 0,
+    }),
+  );
   const ids = [...reader.subscriptions.keys()];
+  for (const { channel_id: id, create_time: time = now } of makeOwnChannels(world, account)) {
+    reader.subscriptions.set(id, {
+      channelId: id,
+      time,
+      lastVisit: now - HOUR,
+      isAttention: false,
+      status: 1,
+      pushType: 0,
+    });
+  }
   reader.groups = [
     { id: world.newId(), name: '每天必看', channelIds: ids.slice(0, 4) },
     { id: world.newId(), name: '周末慢读', channelIds: ids.slice(8, 11) },

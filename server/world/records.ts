@@ -16,6 +16,8 @@ export interface Source extends InfoSource {
 export interface Channel extends SubscriptionChannel {
   /** Ids of the sources that it gathers. */
   sourceIds: string[];
+  /** When a reader woke it last. */
+  activatedAt?: number;
 }
 
 export interface Article {

@@ -7,7 +7,6 @@ import { Accounts } from './accounts';
 import { type Content, createContent } from './content';
 import { Logins } from './logins';
 import { createReader, type Reader } from './reader';
-import { fillReadyAccount } from './ready-account';
 import type { Article, Channel, Source } from './records';
 
 /** What calls can change. */
@@ -22,6 +21,8 @@ const createState = (content: Content, now: number) => ({
   /** When each link pasted into the search was first seen. */
   links: new Map<string, number>(),
   shares: new Map<string, ShareSnapshot>(),
+  /** The id of the reader who made each share link. */
+  sharers: new Map<string, string>(),
   /** Pictures that the app has sent, by file name. */
   uploads: new Map<string, { type: string; bytes: Uint8Array<ArrayBuffer> }>(),
   /** How long the making of a briefing takes, in milliseconds. */
@@ -33,7 +34,7 @@ const createState = (content: Content, now: number) => ({
   lastId: 70_000_000,
 });
 
-/** All that one server knows. `reset` gives it back as it began. */
+/** All that one server knows. `reset` gives it back as it began, without any reader. */
 export function createWorld(seed: string, now: () => number) {
   const seconds = () => Math.floor(now() / 1000);
   const content = createContent(seed, seconds());
@@ -48,7 +49,6 @@ export function createWorld(seed: string, now: () => number) {
     seconds,
     reset() {
       Object.assign(world, createState(content, now()));
-      fillReadyAccount(world);
     },
     newId: () => String(++world.lastId),
     reader(id: string): Reader {
@@ -74,7 +74,6 @@ export function createWorld(seed: string, now: () => number) {
       return `${ORIGIN}/uploads/${name}`;
     },
   };
-  fillReadyAccount(world);
   return world;
 }
 

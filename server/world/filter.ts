@@ -1,0 +1,39 @@
+import type { Article, Channel } from './records';
+import { plain } from './text';
+
+interface Condition {
+  /** 1 and 2 in filters that were saved long ago. */
+  field: string | number;
+  operator: string | number;
+  value: string;
+}
+
+const holds = (article: Article, { field, operator, value }: Condition) => {
+  const isTitle = field === 'title' || field === 1;
+  const text = isTitle
+    ? article.title + article.translatedTitle
+    : plain([article.abstract, ...article.viewpoints].join(''));
+  const isWanted = operator === 'include' || operator === 1;
+  return text.toLowerCase().includes(value.trim().toLowerCase()) === isWanted;
+};
+
+function conditionsOf(stored = ''): Condition[][] {
+  try {
+    const groups = JSON.parse(stored) as { conditions?: Condition[] }[];
+    return groups
+      .map(({ conditions = [] }) =>
+        conditions.filter(({ value }) => typeof value === 'string' && value.trim()),
+      )
+      .filter((conditions) => conditions.length > 0);
+  } catch {
+    return [];
+  }
+}
+
+/** The channel's keyword filter as a test: one of its groups must hold in full. */
+export function filterOf({ condition_groups }: Channel): (article: Article) => boolean {
+  const groups = conditionsOf(condition_groups);
+  return (article) =>
+    groups.length === 0 ||
+    groups.some((conditions) => conditions.every((condition) => holds(article, condition)));
+}
