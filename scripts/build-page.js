@@ -2,7 +2,7 @@ const { buildSync } = require('esbuild');
 const { existsSync, readFileSync, renameSync, writeFileSync } = require('node:fs');
 const { dirname, join } = require('node:path');
 
-const PAGE = join(module.path, '..', 'src', 'reader', 'body', 'page');
+const READER = join(module.path, '..', 'src', 'reader');
 const TARGET = 'chrome87';
 
 /** The formulas' stylesheet with its fonts inside, each in the one format that every reader has. */
@@ -19,7 +19,7 @@ function katexCss() {
 
 function bundle(entry, options) {
   const { outputFiles } = buildSync({
-    entryPoints: [join(PAGE, entry)],
+    entryPoints: [join(READER, entry)],
     bundle: true,
     minify: true,
     charset: 'ascii',
@@ -31,23 +31,32 @@ function bundle(entry, options) {
   return outputFiles[0].text;
 }
 
-/**
- * Makes the article page's script and stylesheets into texts that the app can import. Whoever
- * bundles or tests the app calls this first, so no command has to be run by hand.
- */
-module.exports = function buildPage() {
-  const texts = {
-    RUNTIME_SOURCE: bundle('runtime.ts', { format: 'iife', globalName: 'TwRuntime' }),
-    BODY_CSS: bundle('body.css'),
-    KATEX_CSS: katexCss(),
-  };
+/** Writes texts as a module that the app can import. */
+function write(folder, texts) {
   const code = Object.entries(texts)
     .map(([name, text]) => `export const ${name} = ${JSON.stringify(text)};\n`)
     .join('');
-  const target = join(PAGE, 'generated.js');
+  const target = join(READER, folder, 'generated.js');
   if (existsSync(target) && readFileSync(target, 'utf8') === code) return;
   // Another command may be reading the file.
   const draft = `${target}.${process.pid}`;
   writeFileSync(draft, code);
   renameSync(draft, target);
+}
+
+/**
+ * Makes texts of what runs in web pages: the article page's script and stylesheets, and the script
+ * that finds passages in original pages. Whoever bundles or tests the app calls this first, so no
+ * command has to be run by hand.
+ */
+module.exports = function buildPage() {
+  const script = { format: 'iife' };
+  write('body/page', {
+    RUNTIME_SOURCE: bundle('body/page/runtime.ts', { ...script, globalName: 'TwRuntime' }),
+    BODY_CSS: bundle('body/page/body.css'),
+    KATEX_CSS: katexCss(),
+  });
+  write('original/page', {
+    LOCATE_SOURCE: bundle('original/page/locate.ts', { ...script, globalName: 'TwLocate' }),
+  });
 };

@@ -8,20 +8,12 @@ import {
 } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { siteSandbox } from './site-sandbox';
 import { isWebAddress } from './web-address';
 import { addBridge, BRIDGE_HELLO } from './web-page-bridge';
 import type { WebViewProps } from './web-view';
 
 const OWN_PAGE_SANDBOX = 'allow-scripts';
-// Enough to read and use an ordinary site, but not to lead the app itself away.
-const SITE_SANDBOX = 'allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox';
-
-function siteSandbox(address: string): string {
-  // A page of the app's own origin that kept it could lift its sandbox and reach into the app.
-  const isOwnOrigin = new URL(address).origin === window.location.origin;
-  return isOwnOrigin ? SITE_SANDBOX : `${SITE_SANDBOX} allow-same-origin`;
-}
-
 export function WebView(props: WebViewProps) {
   const { source, style } = props;
   const [reloads, setReloads] = useState(0);

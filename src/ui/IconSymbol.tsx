@@ -53,6 +53,14 @@ const glyphs = {
   flag: 'flag',
   'list.bullet.indent': 'format-indent-increase',
   'arrow.down.right.and.arrow.up.left': 'unfold-less',
+  'wifi.slash': 'wifi-off',
+  'arrow.up.left.and.arrow.down.right': 'open-in-full',
+  'arrow.up.right': 'arrow-outward',
+  'bolt.fill': 'bolt',
+  atom: 'hub',
+  'puzzlepiece.fill': 'extension',
+  'list.number': 'format-list-numbered',
+  'doc.richtext.fill': 'picture-as-pdf',
 } satisfies Record<string, Glyph>;
 
 export type IconSymbolName = keyof typeof glyphs;

@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('查看原文');
+export { OriginalWebScreen as default } from '@/reader/original/OriginalWebScreen';

@@ -35,3 +35,16 @@ export function isMainDocumentHttpError(
 export function shouldUseInAppWebView(platform: string): boolean {
   return platform === 'android' || platform === 'ios';
 }
+
+/** Whether two addresses differ in their query and fragment at most. */
+export function isSameDocument(one: string, other: string): boolean {
+  return (
+    extractHostname(one) === extractHostname(other) &&
+    extractPathname(one) === extractPathname(other)
+  );
+}
+
+function extractPathname(url: string): string {
+  const [, path] = /^[a-z][a-z\d+.-]*:\/\/[^/?#]*([^?#]*)/i.exec(url) ?? [];
+  return path === undefined ? '' : path || '/';
+}

@@ -201,7 +201,7 @@ function placePieces(page: string, units: Segment[], shortPieces: Segment[], reg
   // Short lines occur everywhere on a page: only a place beside their neighbours is theirs.
   for (const { ord, text } of shorts.sort((one, other) => one.ord - other.ord)) {
     const inOrder = [...matches].sort((one, other) => one.ord - other.ord);
-    const before = inOrder.findLast((match) => match.ord < ord);
+    const [before] = inOrder.filter((match) => match.ord < ord).reverse();
     const after = inOrder.find((match) => match.ord > ord);
     if (!before && !after) continue;
     const from = before?.end ?? Math.max(0, (after?.start ?? 0) - NEIGHBOUR_REACH);

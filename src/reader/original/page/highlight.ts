@@ -11,7 +11,7 @@ const findSpans = () => document.querySelectorAll(`.${SPAN_CLASS}`);
 function toRange(pieces: NodePiece[]): Range {
   const range = document.createRange();
   const first = pieces[0];
-  const last = pieces.at(-1);
+  const last = pieces[pieces.length - 1];
   if (first) range.setStart(first.node, first.start);
   if (last) range.setEnd(last.node, last.end);
   return range;

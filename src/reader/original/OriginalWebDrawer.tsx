@@ -1,0 +1,49 @@
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useColors } from '@/ui/theme';
+
+import { OriginalWebContent } from './OriginalWebContent';
+import { SideDrawer } from './SideDrawer';
+
+interface OriginalWebDrawerProps {
+  url?: string;
+  open: boolean;
+  onClose: () => void;
+  anchor?: string;
+  anchorNonce?: number;
+  onExpand: (url: string) => void;
+}
+
+/** An original page beside a part of the article. Closed, it keeps the page for the next time. */
+export function OriginalWebDrawer({
+  url = '',
+  open,
+  onClose,
+  anchor,
+  anchorNonce = 0,
+  onExpand,
+}: OriginalWebDrawerProps) {
+  const colors = useColors();
+  const { top } = useSafeAreaInsets();
+  const isOpen = open && url !== '';
+  return (
+    <SideDrawer
+      isOpen={isOpen}
+      onClose={onClose}
+      keepMounted
+      zIndex={80}
+      showCloseButton={false}
+      backgroundColor={colors.bg_container}
+    >
+      <OriginalWebContent
+        url={url}
+        open={isOpen}
+        onClose={onClose}
+        anchor={anchor}
+        anchorNonce={anchorNonce}
+        topInset={top}
+        onExpand={onExpand}
+      />
+    </SideDrawer>
+  );
+}

@@ -1,0 +1,79 @@
+import { PageVisit } from './page-visit';
+
+const URL = 'https://a.cn/story?id=1';
+
+const tellNotFound = jest.fn();
+
+/** A page that has loaded while its passage is being looked for. */
+function openPage() {
+  const visit = new PageVisit(tellNotFound);
+  visit.show(URL, true);
+  visit.locate(true);
+  visit.loadStarted(URL);
+  visit.progressed(1);
+  return visit;
+}
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test.each<[string, number, (visit: PageVisit) => void]>([
+  ['nothing else happens', 1, () => {}],
+  ['the passage is found after all', 0, (visit) => visit.answered(true)],
+  ['the page loads anew', 0, (visit) => visit.loadStarted(URL)],
+  ['the page is closed', 0, (visit) => visit.show(URL, false)],
+  ['another passage is asked for', 0, (visit) => visit.locate(true)],
+  ['the page says so twice', 1, (visit) => visit.answered(false)],
+])('a missing passage is told after two seconds; when %s, %i times', (_, times, then) => {
+  const visit = openPage();
+  visit.answered(false);
+  jest.advanceTimersByTime(1900);
+  expect(tellNotFound).not.toHaveBeenCalled();
+  then(visit);
+  jest.advanceTimersByTime(3000);
+  expect(tellNotFound).toHaveBeenCalledTimes(times);
+});
+
+test.each<[string, (visit: PageVisit) => void]>([
+  ['the page is still loading', (visit) => visit.progressed(0.4)],
+  ['the reader has gone to another site', (visit) => visit.loadStarted('https://b.cn/')],
+  ['the page has failed', (visit) => visit.lost()],
+  ['no passage is looked for', (visit) => visit.locate(false)],
+])('a missing passage is not told when %s', (_, before) => {
+  const visit = openPage();
+  before(visit);
+  visit.answered(false);
+  jest.runAllTimers();
+  expect(tellNotFound).not.toHaveBeenCalled();
+});
+
+test('a page’s own failure covers it, before or after its start, until another page loads', () => {
+  const visit = openPage();
+  const failed = () => visit.store.getState().failed;
+  visit.refused({ url: 'https://a.cn/picture.png', status: 404 });
+  expect(failed()).toBe(false);
+  visit.refused({ url: URL, status: 404 });
+  expect(failed()).toBe(true);
+  visit.loadStarted(URL);
+  expect(failed()).toBe(true);
+  visit.refused({ url: 'https://a.cn/next', status: 500 });
+  visit.loadStarted('https://a.cn/next');
+  expect(failed()).toBe(true);
+  visit.loadStarted('https://a.cn/last');
+  expect(failed()).toBe(false);
+});
+
+test('opened again, a page that was left by a link or has failed begins anew', () => {
+  const visit = openPage();
+  const reopen = () => {
+    visit.show(URL, false);
+    visit.show(URL, true);
+    return visit.store.getState();
+  };
+  visit.navigated({ url: 'https://a.cn/story#end', canGoBack: true });
+  expect(reopen()).toMatchObject({ reloads: 0, canGoBack: true });
+  visit.navigated({ url: 'https://a.cn/other', canGoBack: true });
+  expect(reopen()).toMatchObject({ reloads: 1, shownUrl: URL, canGoBack: false });
+  visit.lost();
+  expect(reopen()).toMatchObject({ reloads: 2, failed: false });
+});
