@@ -4,7 +4,6 @@ import { drawCover } from '../pictures/draw';
 import { themeColor } from '../pictures/color';
 import { chaptersOf } from '../world/article-text';
 import type { Article } from '../world/records';
-import { ACCEPT_SCRIPTS } from './accept-scripts';
 import type { Make } from './makes';
 import { textHtml } from './text';
 
@@ -40,7 +39,6 @@ export function articlePage(article: Article, others: Article[], make: Make): st
 <html lang="${isForeign ? 'en' : 'zh-CN'}">
 <head>
 <meta charset="utf-8">
-${ACCEPT_SCRIPTS}
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <title>${escapeMarkup(article.title)} - ${escapeMarkup(site)}</title>
 <style nonce="site">

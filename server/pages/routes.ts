@@ -1,4 +1,6 @@
-import { Hono } from 'hono';
+import { type Context, Hono } from 'hono';
+
+import { addBridge } from '@/platform/web-page-bridge';
 
 import { withOrigin } from '../api';
 import { audioFile } from '../audio';
@@ -11,6 +13,10 @@ import { paper } from './paper';
 import { privacyPage } from './privacy';
 import { servicePage } from './service';
 import { widgetGuidePage } from './widget-guide';
+
+/** The app's browser form can only work in pages that let it; on a phone it needs no bridge. */
+const outsidePage = (c: Context, html: string) =>
+  c.req.header('Sec-Fetch-Dest') === 'iframe' ? addBridge(html, {}) : html;
 
 export function pageRoutes(world: World) {
   const routes = new Hono();
@@ -27,7 +33,7 @@ export function pageRoutes(world: World) {
     const name = isMake(wanted) ? wanted : makeOfSite(article.source?.info_source_id ?? '');
     const make: Make = MAKES[name];
     const html = articlePage(article, others.slice(0, 4), make);
-    return c.html(withOrigin(html, c), 200, make.headers);
+    return c.html(withOrigin(outsidePage(c, html), c), 200, make.headers);
   });
   routes.get('/papers/:file', (c) => {
     const article = world.findEntry(c.req.param('file').replace(/\.pdf$/, ''));
@@ -38,7 +44,7 @@ export function pageRoutes(world: World) {
   });
   routes.get('/hard-pages/:name', (c) => {
     const page = HARD_PAGES[c.req.param('name')];
-    return page ? c.html(hardPage(page)) : c.notFound();
+    return page ? c.html(outsidePage(c, hardPage(page))) : c.notFound();
   });
   routes.get('/audio/:file', audioFile);
   routes.get('/uploads/:name', (c) => {

@@ -1,11 +1,4 @@
-import {
-  useEffect,
-  useEffectEvent,
-  useImperativeHandle,
-  useRef,
-  useState,
-  type CSSProperties,
-} from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, type CSSProperties } from 'react';
 
 import { STAND_IN_SERVER } from '@/settings';
 
@@ -15,11 +8,12 @@ import { BRIDGE_HELLO } from './web-page-bridge';
 
 export const reachesEveryPage = false;
 
-const OPEN_ORIGIN = new URL(STAND_IN_SERVER).origin;
-
-/** A browser lets no script into a framed page but one that asks for it, as the stand-in server's do. */
+/**
+ * A browser lets no script into a framed page unless that page asks for it, as those of the stand-in
+ * server do.
+ */
 export function reachesPage(url: string): boolean {
-  return URL.canParse(url) && new URL(url).origin === OPEN_ORIGIN;
+  return URL.canParse(url) && new URL(url).origin === new URL(STAND_IN_SERVER).origin;
 }
 
 const REPORT = 'page_address';
@@ -50,35 +44,32 @@ export function OutsidePage({
   const frame = useRef<HTMLIFrameElement>(null);
   const channel = useRef<MessagePort>(null);
 
-  const [loads, setLoads] = useState(0);
-
   const start = useEffectEvent(() => {
     onLoadStart(url);
     onProgress(0.3);
   });
-  useEffect(() => start(), []);
-
   const hear = useEffectEvent((text: string) => {
     const page = readReport(text);
-    if (page) onNavigate(page);
-    else onMessage(text);
-  });
-  const finish = useEffectEvent((port: MessagePort) => {
-    onProgress(1);
-    onLoadEnd();
-    if (!reachesPage(url)) return;
-    frame.current?.contentWindow?.postMessage(BRIDGE_HELLO, OPEN_ORIGIN, [port]);
-    channel.current?.postMessage(REPORT_ADDRESS);
-    channel.current?.postMessage(injectedJavaScript);
+    if (!page) return onMessage(text);
+    onLoadStart(page.url);
+    onNavigate(page);
   });
   useEffect(() => {
-    if (loads === 0) return;
-    const { port1, port2 } = new MessageChannel();
-    port1.onmessage = ({ data }) => hear(String(data));
-    channel.current = port1;
-    finish(port2);
-    return () => port1.close();
-  }, [loads]);
+    start();
+    // Each page that the reader comes to opens a channel of its own, before it has loaded.
+    const connect = ({ source, data, ports: [port] }: MessageEvent) => {
+      if (source !== frame.current?.contentWindow || data !== BRIDGE_HELLO || !port) return;
+      channel.current?.close();
+      channel.current = port;
+      port.onmessage = (event) => hear(String(event.data));
+      port.postMessage(REPORT_ADDRESS);
+    };
+    window.addEventListener('message', connect);
+    return () => {
+      window.removeEventListener('message', connect);
+      channel.current?.close();
+    };
+  }, []);
 
   useImperativeHandle(ref, () => ({
     injectJavaScript: (script) => channel.current?.postMessage(script),
@@ -91,7 +82,11 @@ export function OutsidePage({
       src={url}
       sandbox={siteSandbox(url)}
       style={FRAME_STYLE}
-      onLoad={() => setLoads((count) => count + 1)}
+      onLoad={() => {
+        onProgress(1);
+        onLoadEnd();
+        channel.current?.postMessage(injectedJavaScript);
+      }}
     />
   );
 }

@@ -3,6 +3,8 @@ import { normalizeForMatch } from '../normalize-for-match';
 import type { Match } from './find-passage';
 
 const UNREAD = new Set(['SCRIPT', 'STYLE', 'NOSCRIPT', 'TEMPLATE']);
+/** Tables of contents repeat what the article says. */
+const NAVIGATION = 'nav, [role=navigation]';
 
 /** The page's visible text as one normalised string, and the text nodes that it came from. */
 export interface PageText {
@@ -20,13 +22,16 @@ export interface NodePiece {
 
 type Answers = Map<Element, boolean>;
 
-/** Whether an element or one around it is hidden. */
-function isHidden(element: Element, known: Answers): boolean {
+/** Whether no reader looks for a passage in an element. */
+function isPassedOver(element: Element, known: Answers): boolean {
   const answer = known.get(element);
   if (answer !== undefined) return answer;
-  const hidden = UNREAD.has(element.tagName.toUpperCase()) || !isShown(element, known);
-  known.set(element, hidden);
-  return hidden;
+  const passedOver =
+    UNREAD.has(element.tagName.toUpperCase()) ||
+    element.closest(NAVIGATION) !== null ||
+    !isShown(element, known);
+  known.set(element, passedOver);
+  return passedOver;
 }
 
 function isShown(element: Element, known: Answers): boolean {
@@ -35,7 +40,7 @@ function isShown(element: Element, known: Answers): boolean {
   const { display, visibility } = getComputedStyle(element);
   if (display === 'none' || visibility === 'hidden') return false;
   const { parentElement } = element;
-  return !parentElement || element === document.body || !isHidden(parentElement, known);
+  return !parentElement || element === document.body || !isPassedOver(parentElement, known);
 }
 
 export function readPage(body: Element): PageText {
@@ -47,7 +52,7 @@ export function readPage(body: Element): PageText {
   let length = 0;
   while (walker.nextNode()) {
     const node = walker.currentNode as Text;
-    if (!node.parentElement || isHidden(node.parentElement, known)) continue;
+    if (!node.parentElement || isPassedOver(node.parentElement, known)) continue;
     const text = normalizeForMatch(node.data);
     if (!text) continue;
     texts.push(text);
