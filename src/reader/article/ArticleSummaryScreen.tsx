@@ -5,6 +5,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { GenModelSwitcher } from '@/components/gen-model/GenModelSwitcher';
 import { useRestoreTranslationSettings, useTranslationInfo } from '@/services/query/translation';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { hexToRgba } from '@/ui/format/color';
@@ -13,7 +14,9 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 
-import { Container, type ImageItem, type ImageRegistry } from '../body/Container';
+import { Container } from '../body/Container';
+import type { ImageRegistry } from '../body/outline-feed';
+import type { ImageItem } from '../body/outline-images';
 import { type ArticleParams, readArticleParams } from './article-params';
 import { useArticleSummaryStore } from './article-summary-store';
 import { ArticleLoadState } from './ArticleLoadState';
@@ -165,6 +168,7 @@ export function ArticleSummaryScreen() {
         canShowRightPane={canShowRightPane}
         onTrackAction={onTrackAction}
       />
+      <GenModelSwitcher />
       <ImageViewerOverlay state={viewer.state} onClose={viewer.close} />
     </ThemedView>
   );
@@ -217,11 +221,11 @@ function useBodyTab() {
 
 function useImageViewer() {
   const [state, setState] = useState<{ images: ImageItem[]; index: number } | null>(null);
-  const registryRef = useRef<ImageRegistry>({});
+  const registryRef = useRef<ImageRegistry>(new Map());
   return {
     state,
     open(groupId: string, index: number) {
-      const images = registryRef.current[groupId];
+      const images = registryRef.current.get(groupId);
       if (images?.length) setState({ images, index });
     },
     close: () => setState(null),

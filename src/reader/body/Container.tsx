@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Linking, StyleSheet } from 'react-native';
 
+import { useGenModelStore } from '@/components/gen-model/gen-model-store';
 import { ContentDisplayMode } from '@/services/api/types/articles';
 import type { CitedPassages } from '@/services/api/types/ai-content';
 import { openLoginModal } from '@/shell/auth/login-modal';
@@ -17,16 +18,8 @@ import { ArticleHeader } from '../article/ArticleHeader';
 import type { TrackAction } from '../article/use-article-events';
 import { ArticleFeed } from './article-feed';
 import { ArticleBodyWebView } from './ArticleBodyWebView';
+import type { ImageRegistry } from './outline-feed';
 import type { BodyTab } from './tabs';
-
-export interface ImageItem {
-  url: string;
-  img_url: string;
-  caption: string;
-}
-
-/** The images of outline nodes by the node's id. */
-export type ImageRegistry = Record<string, ImageItem[]>;
 
 interface ContainerProps {
   dataInfo: ArticleDataInfo;
@@ -74,22 +67,33 @@ function ArticleBody({
   onSelectionActiveChange,
   onGalleryDragChange,
   onImageTap,
+  onImageRegistryChange,
+  locateEnabled = false,
+  handleLocate,
 }: ContainerProps) {
   const router = useRouter();
   const { isLoggedIn } = useAuth();
   const { preferences } = useReadingPreferences();
   const { colorScheme } = useTheme();
+  const modelName = useGenModelStore((state) => state.modelName);
   const [settledTabs, setSettledTabs] = useState<readonly BodyTab[]>([]);
 
   const [feed] = useState(() => {
-    const boundEntryId = dataInfo.bind_entry_id || dataInfo.entryId;
-    const boundEntryType = dataInfo.bind_entry_type || dataInfo.entryType;
-    return new ArticleFeed({ boundEntryId, boundEntryType }, setSettledTabs);
+    const { entryId, entryType, bind_entry_id, bind_entry_type } = dataInfo;
+    return new ArticleFeed(
+      {
+        entryId,
+        entryType,
+        boundEntryId: bind_entry_id || entryId,
+        boundEntryType: bind_entry_type || entryType,
+      },
+      { onSettledTabs: setSettledTabs, onImages: onImageRegistryChange },
+    );
   });
   useEffect(() => () => feed.close(), [feed]);
   useEffect(
-    () => feed.update({ isLoggedIn, tab, modelName: '', expandAll }),
-    [feed, isLoggedIn, tab, expandAll],
+    () => feed.update({ isLoggedIn, tab, modelName, expandAll, locateEnabled }),
+    [feed, isLoggedIn, tab, modelName, expandAll, locateEnabled],
   );
 
   const { attachPage } = feed;
@@ -108,7 +112,10 @@ function ArticleBody({
       onSelectionChange={onSelectionActiveChange}
       onGalleryDrag={onGalleryDragChange}
       onImageTap={onImageTap}
-      onLocate={() => {}}
+      onLocate={(nodeId, outline_content) => {
+        const positions = feed.positionsOf(nodeId);
+        if (positions) handleLocate(positions, { outline_content });
+      }}
       onExpandChange={() => {}}
       onOpenExternalUrl={openInBrowser}
       onPlaceholderTap={(kind) => {

@@ -1,8 +1,11 @@
-import type { EntryType } from '@/services/api/types/enums';
+import type { AiStreamRequest, CitedPassages } from '@/services/api/types/ai-content';
+import { EntryType } from '@/services/api/types/enums';
 
-import { createKeyPointsFeed, type PaneFeed } from './key-points-feed';
+import { createKeyPointsFeed } from './key-points-feed';
+import { createOutlineFeed, type OutlineFeed, type OutlineListener } from './outline-feed';
+import type { PaneFeed } from './pane-feed';
 import type { BodyCommand } from './protocol';
-import type { BodyTab } from './tabs';
+import { type BodyTab, KEY_POINTS_TAB, OUTLINE_TAB } from './tabs';
 
 /** What the page shows depends on these. */
 export interface FeedInputs {
@@ -11,31 +14,43 @@ export interface FeedInputs {
   /** Empty for the server's default. */
   modelName: string;
   expandAll: boolean;
+  /** Outline nodes can be shown in the original. */
+  locateEnabled: boolean;
 }
 
 export interface FeedArticle {
+  entryId: string;
+  entryType: EntryType;
   /** The entry whose key points are made. */
   boundEntryId: string;
   boundEntryType: EntryType;
+}
+
+interface FeedListener extends Pick<OutlineListener, 'onImages'> {
+  /** Told which tabs have all their content. */
+  onSettledTabs: (tabs: readonly BodyTab[]) => void;
 }
 
 interface Page {
   send: (command: BodyCommand) => void;
 }
 
-/** Feeds the page of one article: asks for what the visible tab shows, and keeps it for a page that starts afresh. */
+/**
+ * Feeds the page of one article: asks the server for what the visible tab shows, and keeps what has
+ * come for a page that starts afresh. Streams of an earlier model are stopped, so that nothing of
+ * them reaches the page.
+ */
 export class ArticleFeed {
+  private page: Page | null = null;
   private ready = false;
   private inputs: FeedInputs | undefined;
-  private panes: PaneFeed[] = [];
+  private keyPoints: PaneFeed | undefined;
+  private outline: OutlineFeed | undefined;
   private settled: BodyTab[] = [];
-
-  private page: Page | null = null;
 
   constructor(
     private readonly article: FeedArticle,
-    /** Told which tabs have all their content. */
-    private readonly onSettledTabs: (tabs: readonly BodyTab[]) => void,
+    private readonly listener: FeedListener,
   ) {}
 
   readonly attachPage = (page: Page | null) => {
@@ -48,64 +63,88 @@ export class ArticleFeed {
   update(next: FeedInputs) {
     const last = this.inputs;
     this.inputs = next;
-    if (last?.modelName !== next.modelName) {
+    const changed = (...names: (keyof FeedInputs)[]) =>
+      names.some((name) => last?.[name] !== next[name]);
+
+    if (changed('modelName')) {
       if (last) this.send({ type: 'reset_generation' });
       this.startAfresh(next.modelName);
+    } else if (changed('locateEnabled')) {
+      this.outline?.resend();
     }
     if (!this.ready) return;
-    if (last?.isLoggedIn !== next.isLoggedIn) this.sendTabStates();
-    if (last?.expandAll !== next.expandAll) this.sendExpandAll();
-    const asks = last?.isLoggedIn !== next.isLoggedIn || last.tab !== next.tab;
-    if (asks || last.modelName !== next.modelName) this.startVisible();
+    if (changed('isLoggedIn')) this.sendTabStates(next);
+    if (changed('expandAll')) this.sendExpandAll(next);
+    if (changed('isLoggedIn', 'tab', 'modelName')) this.startVisible();
   }
 
   /** The page has loaded, perhaps once more, and knows nothing. */
   pageReady() {
     this.ready = true;
-    this.panes.forEach((pane) => pane.resend());
-    this.sendTabStates();
-    this.sendExpandAll();
+    this.keyPoints?.resend();
+    this.outline?.resend();
+    if (!this.inputs) return;
+    this.sendTabStates(this.inputs);
+    this.sendExpandAll(this.inputs);
     this.startVisible();
   }
 
   /** Asks for the visible tab's content, unless it has come or is on its way. */
   startVisible() {
-    if (this.inputs?.isLoggedIn) this.panes[this.inputs.tab]?.start();
+    if (!this.inputs?.isLoggedIn) return;
+    (this.inputs.tab === OUTLINE_TAB ? this.outline : this.keyPoints)?.start();
+  }
+
+  positionsOf(nodeId: string): CitedPassages | undefined {
+    return this.outline?.positionsOf(nodeId);
   }
 
   /** Nothing comes any more; the next update begins anew. */
   close() {
-    this.panes.forEach((pane) => pane.stop());
+    this.stop();
     this.inputs = undefined;
   }
 
+  private stop() {
+    this.keyPoints?.stop();
+    this.outline?.stop();
+  }
+
   private startAfresh(modelName: string) {
-    this.panes.forEach((pane) => pane.stop());
+    this.stop();
     this.settled = [];
-    this.onSettledTabs(this.settled);
-    const { boundEntryId, boundEntryType } = this.article;
-    const model = modelName && { model_name: modelName };
-    this.panes = [
-      createKeyPointsFeed(
-        { entry_id: boundEntryId, entry_type: boundEntryType, media_type: 0, ...model },
-        this.send,
-        () => this.settle(0),
-      ),
-    ];
+    this.listener.onSettledTabs(this.settled);
+
+    const { entryId, entryType, boundEntryId, boundEntryType } = this.article;
+    const ask = (entry_id: string, entry_type: EntryType, model = modelName): AiStreamRequest => ({
+      entry_id,
+      entry_type,
+      media_type: 0,
+      ...(model && { model_name: model }),
+    });
+    this.keyPoints = createKeyPointsFeed(ask(boundEntryId, boundEntryType), this.send, () =>
+      this.settle(KEY_POINTS_TAB),
+    );
+    this.outline = createOutlineFeed(
+      // The outline of a gathered article has one model only.
+      ask(entryId, entryType, entryType === EntryType.Multi ? '' : modelName),
+      () => this.inputs?.locateEnabled ?? false,
+      this.send,
+      { onSettled: () => this.settle(OUTLINE_TAB), onImages: this.listener.onImages },
+    );
   }
 
   private settle(tab: BodyTab) {
     this.settled = [...this.settled, tab];
-    this.onSettledTabs(this.settled);
+    this.listener.onSettledTabs(this.settled);
   }
 
-  private sendTabStates() {
-    const state = this.inputs?.isLoggedIn ? 'ready' : 'gated';
+  private sendTabStates({ isLoggedIn }: FeedInputs) {
+    const state = isLoggedIn ? 'ready' : 'gated';
     this.send({ type: 'set_tab_state', keyPoints: state, fullText: state });
   }
 
-  private sendExpandAll() {
-    const expanded = this.inputs?.expandAll ?? true;
-    this.send({ type: 'set_expand_all', expanded });
+  private sendExpandAll({ expandAll }: FeedInputs) {
+    this.send({ type: 'set_expand_all', expanded: expandAll });
   }
 }

@@ -2,24 +2,12 @@ import { streamKeyPoints } from '@/services/api/ai-streams';
 import type { AiStreamRequest } from '@/services/api/types/ai-content';
 
 import { createLineBreakReader } from './line-breaks';
-import type { BodyCommand } from './protocol';
-
-/** Brings the content of one pane into the page. */
-export interface PaneFeed {
-  /** Asks the server, unless it has been asked already. */
-  start(): void;
-  /** Gives a page that starts afresh all that has come so far. */
-  resend(): void;
-  /** Drops whatever is still to come. */
-  stop(): void;
-}
-
-type Send = (command: BodyCommand) => void;
+import type { PaneFeed, SendCommand } from './pane-feed';
 
 /** `onSettled` is called when the whole text is there. Key points that end without any can be asked for again. */
 export function createKeyPointsFeed(
   request: AiStreamRequest,
-  send: Send,
+  send: SendCommand,
   onSettled: () => void,
 ): PaneFeed {
   let started = false;

@@ -1,0 +1,174 @@
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { fetchGenerateModelList } from '@/services/api/articles';
+import type { GenerateModelsAnswer } from '@/services/api/types/articles';
+import { FontWeights } from '@/ui/colors';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+import { useGenModelStore } from './gen-model-store';
+
+/** Floats over a screen whose AI content can be written by another model. */
+export function GenModelSwitcher() {
+  const switcherEnabled = useGenModelStore((state) => state.switcherEnabled);
+  return switcherEnabled ? <Switcher /> : null;
+}
+
+function Switcher() {
+  const colors = useColors();
+  const insets = useSafeAreaInsets();
+  const { modelName, setModelName } = useGenModelStore();
+  const [open, setOpen] = useState(false);
+  const { list, failed, load } = useModelList();
+
+  const toggle = () => {
+    setOpen(!open);
+    if (!open) load();
+  };
+  const choose = (name: string) => {
+    setModelName(name);
+    setOpen(false);
+  };
+
+  return (
+    <View style={[styles.place, { bottom: insets.bottom + 140 }]}>
+      {open && (
+        <View
+          style={[
+            styles.panel,
+            { backgroundColor: colors.bg_container, borderColor: colors.border_secondary },
+          ]}
+        >
+          <ThemedText style={styles.title}>生成模型（测试）</ThemedText>
+          <ThemedText style={[styles.hint, { color: colors.text_third }]}>
+            切换后立即用新模型重新生成要点透视 / 文章拆解
+          </ThemedText>
+          {list ? (
+            <ModelList {...list} modelName={modelName} onChoose={choose} />
+          ) : failed ? (
+            <Pressable accessibilityRole="button" onPress={load} style={styles.option}>
+              <ThemedText style={styles.label}>拉取模型列表失败，点击重试</ThemedText>
+            </Pressable>
+          ) : (
+            <ActivityIndicator size="small" color={colors.text_third} style={styles.option} />
+          )}
+        </View>
+      )}
+      <Pressable
+        accessibilityRole="button"
+        aria-expanded={open}
+        onPress={toggle}
+        style={[
+          styles.pill,
+          {
+            backgroundColor: colors.bg_container,
+            borderColor: modelName ? colors.brand_color_6 : colors.border_secondary,
+          },
+        ]}
+      >
+        <ThemedText
+          numberOfLines={1}
+          style={[styles.label, { color: modelName ? colors.brand_color_6 : colors.text_second }]}
+        >
+          {modelName || '模型'}
+        </ThemedText>
+      </Pressable>
+    </View>
+  );
+}
+
+interface ModelListProps extends GenerateModelsAnswer {
+  modelName: string;
+  onChoose: (name: string) => void;
+}
+
+function ModelList({
+  models = [],
+  default_model: defaultModel,
+  modelName,
+  onChoose,
+}: ModelListProps) {
+  const colors = useColors();
+  const options = [
+    { name: '', label: defaultModel ? `${defaultModel}（默认）` : '默认' },
+    ...models.filter((name) => name !== defaultModel).map((name) => ({ name, label: name })),
+  ];
+  return (
+    <ScrollView bounces={false} overScrollMode="never">
+      {options.map(({ name, label }) => {
+        const chosen = name === modelName;
+        const color = chosen ? colors.brand_color_6 : colors.text_first;
+        return (
+          <Pressable
+            key={name}
+            accessibilityRole="radio"
+            aria-checked={chosen}
+            onPress={() => onChoose(name)}
+            style={styles.option}
+          >
+            <ThemedText style={[styles.label, styles.name, { color }]}>{label}</ThemedText>
+            {chosen && <ThemedText style={[styles.label, { color }]}>✓</ThemedText>}
+          </Pressable>
+        );
+      })}
+      {models.length === 0 && (
+        <ThemedText style={[styles.hint, { color: colors.text_third }]}>
+          服务端未配置可选模型
+        </ThemedText>
+      )}
+    </ScrollView>
+  );
+}
+
+/** Loaded when it is first wanted, and kept for the life of the screen. */
+function useModelList() {
+  const [list, setList] = useState<GenerateModelsAnswer>();
+  const [state, setState] = useState<'idle' | 'loading' | 'failed'>('idle');
+  const load = async () => {
+    if (list || state === 'loading') return;
+    setState('loading');
+    try {
+      setList(await fetchGenerateModelList());
+      setState('idle');
+    } catch (error) {
+      console.error('[GenModelSwitcher]', error);
+      setState('failed');
+    }
+  };
+  return { list, failed: state === 'failed', load: () => void load() };
+}
+
+const styles = StyleSheet.create({
+  place: {
+    position: 'absolute',
+    right: 16,
+    zIndex: 60,
+    alignItems: 'flex-end',
+    gap: 8,
+    pointerEvents: 'box-none',
+  },
+  panel: {
+    width: 240,
+    maxHeight: 320,
+    padding: 12,
+    borderWidth: 1,
+    borderRadius: 12,
+    boxShadow: '0px 4px 16px rgba(0, 0, 0, 0.12)',
+  },
+  title: { ...FontWeights.semibold, fontSize: 14, lineHeight: 20 },
+  hint: { fontSize: 12, lineHeight: 18, marginTop: 4 },
+  option: { minHeight: 40, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  label: { fontSize: 14, lineHeight: 20 },
+  name: { flex: 1 },
+  pill: {
+    maxWidth: 160,
+    height: 32,
+    paddingHorizontal: 14,
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: 16,
+    boxShadow: '0px 2px 8px rgba(0, 0, 0, 0.08)',
+  },
+});

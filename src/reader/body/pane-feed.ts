@@ -1,0 +1,13 @@
+import type { BodyCommand } from './protocol';
+
+/** Brings the content of one pane into the page. */
+export interface PaneFeed {
+  /** Asks the server, unless what it gives has come or is on its way. */
+  start(): void;
+  /** Gives a page that starts afresh all that has come so far. */
+  resend(): void;
+  /** Drops whatever is still to come. */
+  stop(): void;
+}
+
+export type SendCommand = (command: BodyCommand) => void;
