@@ -106,3 +106,6 @@ export const LINK_SITES = [SERVER_HOSTS.prod.h5, SERVER_HOSTS.qa.h5, WEB_SITE];
 
 /** The push service's application key: 24 lower-case hexadecimal characters. */
 export const JPUSH_APP_KEY = process.env.EXPO_PUBLIC_JPUSH_APP_KEY || '000000000000000000000000';
+
+/** The domain of the preprint site, whose articles also show their authors and abstract. */
+export const PREPRINT_SITE = process.env.EXPO_PUBLIC_PREPRINT_SITE || 'arxiv.org';

@@ -53,6 +53,7 @@ export function ArticleSummaryScreen() {
   const { tab, setTab, seeded } = useBodyTab();
   const [sourcesOpen, setSourcesOpen] = useState(false);
   const [recommendListHeight, setRecommendListHeight] = useState(0);
+  const [footerHeight, setFooterHeight] = useState(0);
   const [selecting, setSelecting] = useState(false);
   const [draggingGallery, setDraggingGallery] = useState(false);
   const viewer = useImageViewer();
@@ -132,6 +133,7 @@ export function ArticleSummaryScreen() {
             {recommendations}
           </Container>
         )}
+        <View style={{ height: footerHeight }} />
       </ScrollableContainer>
       {Boolean(coverColor) && (
         <LinearGradient
@@ -141,6 +143,7 @@ export function ArticleSummaryScreen() {
       )}
       {(canOpenOrigin || !hasNoOriginalText) && (
         <View
+          onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}
           style={[
             styles.footer,
             {

@@ -9,6 +9,7 @@ import { openLoginModal } from '@/shell/auth/login-modal';
 import { useAuth } from '@/shell/auth/use-auth';
 import { resolveArticleFontScale } from '@/shell/reading-preferences/font-percent';
 import { useReadingPreferences } from '@/shell/reading-preferences/use-reading-preferences';
+import { PREPRINT_SITE } from '@/settings';
 import { useTheme } from '@/ui/theme';
 import { ThemedView } from '@/ui/ThemedView';
 import { toast } from '@/ui/toast';
@@ -18,6 +19,7 @@ import { ArticleHeader } from '../article/ArticleHeader';
 import type { TrackAction } from '../article/use-article-events';
 import { ArticleFeed } from './article-feed';
 import { ArticleBodyWebView } from './ArticleBodyWebView';
+import { buildDescriptionHtml } from './description';
 import type { ImageRegistry } from './outline-feed';
 import type { BodyTab } from './tabs';
 
@@ -101,7 +103,9 @@ function ArticleBody({
   return (
     <ArticleBodyWebView
       ref={attachPage}
-      descriptionHtml=""
+      descriptionHtml={buildDescriptionHtml(dataInfo, {
+        isArxiv: Boolean(dataInfo.root_path?.includes(PREPRINT_SITE)),
+      })}
       initialTab={tab}
       themeColor={colorScheme === 'dark' ? high_lightness_rgb : low_lightness_rgb}
       underlineColor={rgb_8}
@@ -135,5 +139,11 @@ function openInBrowser(url: string) {
 }
 
 const styles = StyleSheet.create({
-  card: { marginTop: -16, borderTopLeftRadius: 16, borderTopRightRadius: 16, overflow: 'hidden' },
+  card: {
+    marginTop: -16,
+    paddingTop: 12,
+    paddingHorizontal: 16,
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+  },
 });
