@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('打开分享');
+export { ShareResolveScreen as default } from '@/features/share/ShareResolveScreen';

@@ -1,3 +1,3 @@
 import { comingScreen } from '@/features/coming';
 
-export default comingScreen('关于');
+export default comingScreen('关于潮芯');

@@ -1,3 +1,3 @@
 import { comingScreen } from '@/features/coming';
 
-export default comingScreen('修改昵称');
+export default comingScreen('设置昵称');

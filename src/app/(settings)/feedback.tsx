@@ -1,3 +1,3 @@
 import { comingScreen } from '@/features/coming';
 
-export default comingScreen('意见反馈');
+export default comingScreen('反馈或举报');

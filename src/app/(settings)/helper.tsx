@@ -1,3 +1,3 @@
 import { comingScreen } from '@/features/coming';
 
-export default comingScreen('阅读助手');
+export default comingScreen('在微信中使用潮芯');

@@ -1,3 +1,3 @@
 import { comingScreen } from '@/features/coming';
 
-export default comingScreen('自我介绍');
+export default comingScreen('我的介绍');

@@ -1,3 +1,3 @@
 import { comingScreen } from '@/features/coming';
 
-export default comingScreen('个人资料');
+export default comingScreen('个人设置');

@@ -1,3 +1,3 @@
 import { comingScreen } from '@/features/coming';
 
-export default comingScreen('阅读历史');
+export default comingScreen('最近阅读');

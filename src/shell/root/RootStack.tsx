@@ -43,6 +43,7 @@ export function RootStack() {
       <Stack.Screen name="(share)" options={bare} />
       <Stack.Screen name="share-resolve" options={bare} />
       <Stack.Screen name="+not-found" options={{ ...bare, animation: 'none' }} />
+      <Stack.Screen name="s/[shareId]" options={bare} />
       <Stack.Screen name="app/[appId]/oauth" options={{ ...bare, animation: 'none' }} />
     </Stack>
   );

@@ -1,0 +1,27 @@
+import { expect, test } from './fixtures';
+
+test('a link of each kind opens what it shows, and Back leads on', async ({ page, client }) => {
+  const create = async (body: object) => {
+    const { data } = await client.call('share/link/create', body);
+    return new URL(data.share_url).pathname;
+  };
+  await page.goto('/');
+  const kinds = [
+    [{ entry_id: '1', entry_type: 7, channel_id: '2' }, /article-detail\?entryId=1&channelId=2/],
+    [{ multi_id: '3', share_scene: 1, first_entry_id: '1' }, /article-detail\?entryId=3/],
+    [{ entry_id: '4', entry_type: 53, share_scene: 12 }, /topic-detail\?topic_id=4/],
+    [{ entry_id: '5', entry_type: 54, share_scene: 13 }, /daily-detail\?dailyId=5/],
+    [{ entry_id: '6', entry_type: 14, share_scene: 10 }, /channel-detail\?channel_id=6/],
+    [{ entry_id: '', entry_type: 14, share_scene: 11 }, /my-subscriptions/],
+  ] as const;
+  for (const [body, address] of kinds) {
+    const path = await create(body);
+    await page.goto(path);
+    await expect(page).toHaveURL(address);
+    await page.goBack();
+    await expect(page).not.toHaveURL(address);
+    await expect(page).not.toHaveURL(new RegExp(path));
+  }
+  await page.goto('/s/unknown');
+  await expect(page.getByRole('tablist')).toBeVisible();
+});

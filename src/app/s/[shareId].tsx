@@ -1,0 +1,1 @@
+export { ShareResolveScreen as default } from '@/features/share/ShareResolveScreen';

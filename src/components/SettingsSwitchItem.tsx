@@ -1,0 +1,54 @@
+import { StyleSheet, Switch, View } from 'react-native';
+
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+interface SettingsSwitchItemProps {
+  label: string;
+  description?: string;
+  value: boolean;
+  onValueChange: (value: boolean) => void;
+}
+
+/** One setting that is on or off. */
+export function SettingsSwitchItem({
+  label,
+  description,
+  value,
+  onValueChange,
+}: SettingsSwitchItemProps) {
+  const colors = useColors();
+  return (
+    <View style={styles.row}>
+      <View style={styles.texts}>
+        <ThemedText style={styles.label}>{label}</ThemedText>
+        {!!description && (
+          <ThemedText style={[styles.description, { color: colors.text_second }]}>
+            {description}
+          </ThemedText>
+        )}
+      </View>
+      <Switch
+        accessibilityLabel={label}
+        value={value}
+        onValueChange={onValueChange}
+        trackColor={{ false: colors.color_gray_4, true: colors.brand_color_5 }}
+        thumbColor={colors.text_white}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 16,
+    paddingVertical: 10,
+  },
+  texts: { flex: 1, gap: 4, marginRight: 12 },
+  label: { fontWeight: '700' },
+  description: { fontSize: 13, lineHeight: 18 },
+});
