@@ -1,6 +1,8 @@
 /** @jest-environment node */
 import { createServer } from './create-server';
 import { TestClient } from './test-client';
+import { chaptersOf, isShort } from './world/article-text';
+import { sizeOf } from './world/document';
 
 const START = Date.UTC(2026, 2, 20, 4);
 let now = START;
@@ -137,6 +139,10 @@ test('the world is as large and varied as promised, and the same for the same se
   expect([articles.length, channels.size]).toEqual([1500, 64]);
   const kinds = [...sources.values()].map((source) => source.info_source_type);
   expect(new Set(kinds)).toEqual(new Set([1, 2, 3, 4]));
+  const sizes = articles
+    .filter((article) => !isShort(article))
+    .map((article) => sizeOf(chaptersOf(article)));
+  expect(Math.min(...sizes)).toBeGreaterThan(750);
   const texts = articles.map(({ title, abstract }) => title + abstract);
   expect(new Set(texts).size).toBe(1500);
   expect(texts.filter((text) => /[{}]|undefined/.test(text))).toEqual([]);

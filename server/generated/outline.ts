@@ -175,8 +175,10 @@ export function gatheredOutlineOf(summary: Article, sources: Article[]): Outline
       positions: citing(({ text }) => text === lead?.text).positions,
       children: paragraphs
         .filter((paragraph) => paragraph !== lead)
-        .flatMap(({ point }): Draft[] => {
-          const { first, positions } = citing((paragraph) => paragraph.point === point);
+        .flatMap(({ point, text }): Draft[] => {
+          const { first, positions } = citing((paragraph) =>
+            point === undefined ? paragraph.text === text : paragraph.point === point,
+          );
           if (!first) return [];
           const { gist, summary: content } = first.paragraph;
           return [{ headline: gist, content: keySentence(content), positions }];

@@ -15,7 +15,7 @@ const ENGLISH_CLOSE =
 
 const backgrounds = new Map<string, Map<string, Chapter[]>>();
 
-/** What the articles on a story have in common: three chapters of one paragraph. */
+/** What the articles on a story have in common: the chapters that theirs are set in. */
 function backgroundOf({ subject, story }: Article): Chapter[] {
   let ofSubject = backgrounds.get(subject.id);
   if (!ofSubject) {
@@ -58,25 +58,17 @@ function write(article: Article): Chapter[] {
     ? [first.gist, ...others.slice(0, 2).map(({ gist }) => gist)]
     : [];
   const illustrated = { ...first, pictures: pictures.slice(0, hash(article.id) % 4) };
-  const [start, middle, end] = backgroundOf(article).map(({ heading, paragraphs }) => ({
-    heading,
-    lead: paragraphs,
-  }));
-  const half = Math.ceil((others.length - 1) / 2);
-  return [
-    {
-      heading: start?.heading ?? '',
-      paragraphs: [illustrated, ...(start?.lead ?? []), ...others.slice(0, 1)],
-    },
-    {
-      heading: middle?.heading ?? '',
-      paragraphs: [...(middle?.lead ?? []), ...others.slice(1, 1 + half)],
-    },
-    {
-      heading: end?.heading ?? '',
-      paragraphs: [...others.slice(1 + half), ...(end?.lead ?? [])],
-    },
-  ];
+  const chapters = backgroundOf(article);
+  const last = chapters.length - 1;
+  return chapters.map(({ heading, paragraphs }, index) => {
+    if (index === 0) return { heading, paragraphs: [illustrated, ...paragraphs] };
+    const own = others.filter((_, place) => place % last === index - 1);
+    // The article ends with what the story leaves behind.
+    return {
+      heading,
+      paragraphs: index === last ? [...own, ...paragraphs] : [...paragraphs, ...own],
+    };
+  });
 }
 
 const written = new WeakMap<Article, Chapter[]>();

@@ -63,8 +63,19 @@ export const numbered = (chapters: Chapter[]): Chapter[] => {
 export const paragraphsOf = (chapters: Chapter[]) =>
   chapters.flatMap(({ paragraphs }) => paragraphs);
 
-export const sizeOf = (chapters: Chapter[]) =>
-  paragraphsOf(chapters).reduce((sum, { text }) => sum + plain(text).length, 0);
+/** How many characters there are to read, titles and tables included. */
+export function sizeOf(chapters: Chapter[]): number {
+  const texts = chapters.flatMap(({ heading, paragraphs }) => [
+    heading,
+    ...paragraphs.flatMap(({ heading: title, text, tables, pictures }) => [
+      title,
+      plain(text),
+      ...pictures,
+      ...tables.flatMap((table) => [table.title, ...table.rows.flat()]),
+    ]),
+  ]);
+  return texts.join('').length;
+}
 
 /** The sentences of a text, each with the marks that begin or end in it. */
 export const sentencesOf = (text: string) =>

@@ -68,7 +68,7 @@ export function createWriter(random: Random, source: Source, taken: Set<string>)
   return (id: string, time: number): Article => {
     const { story, point } = plan[written % plan.length] as (typeof plan)[number];
     const others = POINTS.filter((other) => other !== point);
-    const points = [point, ...random.sample(others, random.int(4, 5))];
+    const points = [point, ...random.sample(others, others.length)];
     const { values, title } = chooseTitle(random, source, story, point, titles);
     const texts = points.map((each) => tell(story, each, values)[1]);
     const ownTitle = isPodcast ? `Vol.${latestEpisode - written} ${title}` : title;
