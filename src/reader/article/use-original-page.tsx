@@ -1,10 +1,32 @@
-import type { ReactNode } from 'react';
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useEffect, useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 
-import type { NovelFormDetail } from '@/services/api/types/articles';
 import type { CitedPassages } from '@/services/api/types/ai-content';
+import type { ArticlePosition, NovelFormDetail } from '@/services/api/types/articles';
+import { EntryType } from '@/services/api/types/enums';
+import { useConfirmDialog } from '@/ui/confirm-dialog';
+import { ThemedText } from '@/ui/ThemedText';
+import { toast } from '@/ui/toast';
 
+import { buildAnchor } from '../original/locate-anchor';
+import { LocateSourceDrawer } from '../original/LocateSourceDrawer';
+import { MultiSourcePane } from '../original/MultiSourcePane';
+import { canOpenOriginal, ENABLE_WEB_LOCATE, readOriginalLabel } from '../original/original-rules';
+import { OriginalWebContent } from '../original/OriginalWebContent';
+import { PositionTexts } from '../original/position-texts';
+import { useLocateOriginal } from '../original/use-locate-original';
+import { useOpenOriginal } from '../original/use-open-original';
+import {
+  pickAllWebLocateSources,
+  pickWebLocateSources,
+  urlOf,
+  type WebLocateSource,
+} from '../original/web-locate-sources';
 import type { ArticleDataInfo } from './article-data';
 import type { ArticleParams } from './article-params';
+import { useArticleSummaryStore } from './article-summary-store';
+import { useHeaderTopInset } from './use-header-top-inset';
 
 interface OriginalPageInput {
   params: ArticleParams;
@@ -30,15 +52,167 @@ export interface OriginalPage {
   overlays: ReactNode;
 }
 
-/** The ways from the article back to its original. They are still to come. */
-export function useOriginalPage(_input: OriginalPageInput): OriginalPage {
+type PassageSource = Pick<WebLocateSource, 'entryId' | 'entryType' | 'url' | 'positions'>;
+
+/** The ways from the article back to its original, as a whole and to single passages. */
+export function useOriginalPage({
+  params: { entryId, entryType },
+  detail,
+  dataInfo,
+  pageUrl = '',
+  docked,
+  openSources,
+}: OriginalPageInput): OriginalPage {
+  const isGathered = entryType === EntryType.Multi;
+  const resources = dataInfo?.related_resource ?? [];
+  const names = {
+    entryInfoChannelIdMap: detail?.entry_info_channel_id_map,
+    channels: detail?.channels,
+    infoSources: detail?.info_sources,
+  };
+
+  const { openOriginal } = useOpenOriginal();
+  const { locateOriginal, locateDrawer, locateTarget, resetTarget, handleExpand } =
+    useLocateOriginal({ docked });
+  const [texts] = useState(() => new PositionTexts());
+  const [picked, setPicked] = useState<WebLocateSource[]>([]);
+  const [isPicking, setIsPicking] = useState(false);
+  useFocusEffect(useCallback(() => () => setIsPicking(false), [setIsPicking]));
+
+  const hasSources = isGathered && resources.length > 1;
+  const [onlySource] = isGathered ? resources : [];
+  const target = onlySource
+    ? { type: onlySource.entry_type || entryType, url: urlOf(onlySource) }
+    : { type: entryType, url: pageUrl };
+  const canOpenOrigin = hasSources || canOpenOriginal(target.type, target.url);
+  const canLocate = isGathered
+    ? resources.some((resource) => canOpenOriginal(resource.entry_type, urlOf(resource)))
+    : canOpenOriginal(entryType, pageUrl);
+  const locateEnabled = ENABLE_WEB_LOCATE && canLocate;
+
+  const needsTexts = locateEnabled && !isGathered;
+  useEffect(() => {
+    if (needsTexts) void texts.get(entryId, entryType);
+  }, [needsTexts, texts, entryId, entryType]);
+
+  const findPassage = async ({ entryId: id, entryType: type, positions }: PassageSource) => {
+    const isWhole = positions.every(({ content }) => content?.trim());
+    const known = isWhole ? undefined : await texts.get(id, type);
+    return buildAnchor(
+      positions.map(({ position_id, content }) => ({
+        content: content?.trim() ? content : known?.get(Number(position_id)),
+      })),
+    );
+  };
+  const locateToWebSource = (source: PassageSource) =>
+    void locateOriginal(source.url, source.positions.length > 0 ? findPassage(source) : undefined);
+
+  const handleLocate = (cited: CitedPassages) => {
+    if (!locateEnabled) return;
+    if (!isGathered) {
+      locateToWebSource({ entryId, entryType, url: pageUrl, positions: extractPositions(cited) });
+      return;
+    }
+    const sources = pickWebLocateSources(cited, resources, names);
+    const [first] = sources;
+    setPicked(sources.length > 1 ? sources : []);
+    if (!first) toast.text('该来源暂不支持原文定位');
+    else if (sources.length === 1) locateToWebSource(first);
+    else if (docked) resetTarget();
+    else setIsPicking(true);
+  };
+
+  const { closePane, dialog } = useClosePane(resetTarget);
+  const topInset = useHeaderTopInset();
+  const columnUrl = locateTarget?.url ?? (!isGathered && canLocate ? pageUrl : '');
+  const columnSources = picked.length > 0 ? picked : pickAllWebLocateSources(resources, names);
+  const pane = !docked ? null : columnUrl ? (
+    <OriginalWebContent
+      open
+      url={columnUrl}
+      anchor={locateTarget?.anchor}
+      anchorNonce={locateTarget?.anchorNonce}
+      onExpand={handleExpand}
+      interceptBackPress={false}
+      closeIcon={isGathered ? 'back' : 'x'}
+      onClose={isGathered ? resetTarget : closePane}
+    />
+  ) : isGathered && columnSources.length > 0 ? (
+    <MultiSourcePane
+      sources={columnSources}
+      onSelect={locateToWebSource}
+      picking={picked.length > 0}
+      topInset={topInset}
+      onClose={picked.length > 0 ? () => setPicked([]) : closePane}
+    />
+  ) : (
+    <View style={styles.empty}>
+      <ThemedText tone="text_third" style={styles.emptyText}>
+        这篇文章的来源暂不支持在应用内查看原文
+      </ThemedText>
+    </View>
+  );
+
   return {
-    canOpenOrigin: false,
-    readLabel: '阅读原文',
-    locateEnabled: false,
-    handleOpenWeb: () => {},
-    handleLocate: () => {},
-    pane: null,
-    overlays: null,
+    canOpenOrigin,
+    readLabel: readOriginalLabel(entryType, resources.length),
+    locateEnabled,
+    handleOpenWeb: () => {
+      if (hasSources) openSources();
+      else if (canOpenOrigin) openOriginal(target.url);
+    },
+    handleLocate,
+    pane,
+    overlays: (
+      <>
+        {ENABLE_WEB_LOCATE && !docked && (
+          <LocateSourceDrawer
+            open={isPicking}
+            sources={picked}
+            onSelect={locateToWebSource}
+            onClose={() => setIsPicking(false)}
+          />
+        )}
+        {locateDrawer}
+        {dialog}
+      </>
+    ),
   };
 }
+
+/** The passages that a point of a single article cites: those of its one source. */
+function extractPositions(cited: unknown): ArticlePosition[] {
+  const values = cited && typeof cited === 'object' ? Object.values(cited) : [];
+  const positions = Array.isArray(cited) ? cited : values.length > 0 ? values[0] : cited;
+  const flat = [positions].flat(Infinity) as (ArticlePosition | null | undefined)[];
+  return flat.filter((position) => position != null);
+}
+
+/** Takes the column beside the article away. The first time the reader is told how to get it back. */
+function useClosePane(resetTarget: () => void) {
+  const { confirm, ConfirmDialogHolder } = useConfirmDialog();
+  const { paneCloseConfirmed, markPaneCloseConfirmed, setShowOriginalPane } =
+    useArticleSummaryStore();
+  const close = () => {
+    markPaneCloseConfirmed();
+    setShowOriginalPane(false);
+    // Else the page would come back at once in a drawer.
+    resetTarget();
+  };
+  const closePane = () => {
+    if (paneCloseConfirmed) return close();
+    confirm({
+      title: '关闭原文对照栏',
+      message: '关闭后右侧原文对照将不再显示。需要时，点本页右上角的设置按钮重新开启。',
+      cancelText: '取消',
+      confirmText: '关闭',
+      onConfirm: close,
+    });
+  };
+  return { closePane, dialog: ConfirmDialogHolder };
+}
+
+const styles = StyleSheet.create({
+  empty: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24 },
+  emptyText: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
+});

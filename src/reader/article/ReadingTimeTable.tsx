@@ -1,0 +1,96 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { FontWeights, type ColorToken } from '@/ui/colors';
+import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+import type { estimateReading } from './reading-time';
+
+interface ReadingTimeTableProps {
+  rows: ReturnType<typeof estimateReading>['rows'];
+  /** Minutes and characters of the original. */
+  original: number;
+  characters: number;
+  onOpenOriginal?: () => void;
+}
+
+/** What each AI form of an article takes to read, and what it saves. */
+export function ReadingTimeTable({
+  rows,
+  original,
+  characters,
+  onOpenOriginal,
+}: ReadingTimeTableProps) {
+  const colors = useColors();
+  return (
+    <View>
+      {rows.length > 0 && (
+        <>
+          <View style={styles.row}>
+            <View style={styles.name} />
+            <ThemedText tone="text_third" style={styles.column}>
+              预计阅读
+            </ThemedText>
+            <ThemedText tone="text_third" style={styles.column}>
+              相比原文节省
+            </ThemedText>
+          </View>
+          {rows.map(({ name, icon, estimatedTime, savedTime }) => (
+            <View key={name} style={styles.row}>
+              <Name icon={icon} name={name} />
+              <Minutes minutes={estimatedTime} tone="brand_color_6" />
+              <Minutes minutes={savedTime} tone="success_color_6" />
+            </View>
+          ))}
+          <View style={[styles.divider, { backgroundColor: colors.color_gray_3 }]} />
+        </>
+      )}
+      <Pressable
+        accessibilityRole={onOpenOriginal && 'button'}
+        disabled={!onOpenOriginal}
+        onPress={onOpenOriginal}
+        style={styles.row}
+      >
+        <Name icon="safari.fill" name="原始文章" />
+        <ThemedText style={styles.text}>
+          共 <Strong>{characters}</Strong> 字, 需阅读 <Strong>{original}</Strong> 分钟
+        </ThemedText>
+      </Pressable>
+    </View>
+  );
+}
+
+function Name({ icon, name }: { icon: IconSymbolName; name: string }) {
+  const colors = useColors();
+  return (
+    <View style={styles.name}>
+      <IconSymbol name={icon} size={18} color={colors.text_second} />
+      <ThemedText style={styles.text}>{name}</ThemedText>
+    </View>
+  );
+}
+
+function Minutes({ minutes, tone }: { minutes: number; tone: ColorToken }) {
+  return (
+    <ThemedText style={styles.column}>
+      <Strong tone={tone}>{minutes}</Strong> 分钟
+    </ThemedText>
+  );
+}
+
+function Strong({ children, tone }: { children: number; tone?: ColorToken }) {
+  return (
+    <ThemedText tone={tone} style={[styles.text, FontWeights.semibold]}>
+      {children}
+    </ThemedText>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: 40 },
+  name: { flex: 1.2, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  column: { flex: 1, fontSize: 14, lineHeight: 20, textAlign: 'right' },
+  text: { fontSize: 14, lineHeight: 20 },
+  divider: { height: StyleSheet.hairlineWidth, marginVertical: 8 },
+});

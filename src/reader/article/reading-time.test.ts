@@ -1,0 +1,27 @@
+import { estimateReading } from './reading-time';
+
+test('the AI forms are measured against the original', () => {
+  const { original, rows, mostSaved } = estimateReading({
+    resource_content_length: 5000,
+    description_length: 300,
+    smart_outline_length: 600,
+    novel_form_content_length: 1500,
+  });
+  expect(original).toBe(10);
+  expect(rows.map(({ estimatedTime, savedTime }) => [estimatedTime, savedTime])).toEqual([
+    [1, 9],
+    [2, 8],
+    [3, 7],
+  ]);
+  expect(mostSaved).toBe(9);
+});
+
+test('a form that takes longer saves nothing, and one without text is left out', () => {
+  const { rows, mostSaved } = estimateReading({
+    resource_content_length: 501,
+    smart_outline_length: 2000,
+  });
+  expect(rows).toMatchObject([{ name: '要点透视', estimatedTime: 4, savedTime: 0 }]);
+  expect(mostSaved).toBe(0);
+  expect(estimateReading()).toEqual({ original: 0, rows: [], mostSaved: 0 });
+});
