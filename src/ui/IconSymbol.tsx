@@ -51,6 +51,8 @@ const glyphs = {
   'doc.text': 'insert-drive-file',
   translate: 'translate',
   flag: 'flag',
+  'questionmark.circle': 'help-outline',
+  'lightbulb.fill': 'lightbulb',
   'list.bullet.indent': 'format-indent-increase',
   'arrow.down.right.and.arrow.up.left': 'unfold-less',
   'wifi.slash': 'wifi-off',

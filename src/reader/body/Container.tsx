@@ -5,6 +5,7 @@ import { Linking, StyleSheet } from 'react-native';
 import { useGenModelStore } from '@/components/gen-model/gen-model-store';
 import { ContentDisplayMode } from '@/services/api/types/articles';
 import type { CitedPassages } from '@/services/api/types/ai-content';
+import { EntryType } from '@/services/api/types/enums';
 import { openLoginModal } from '@/shell/auth/login-modal';
 import { useAuth } from '@/shell/auth/use-auth';
 import { resolveArticleFontScale } from '@/shell/reading-preferences/font-percent';
@@ -17,6 +18,7 @@ import { toast } from '@/ui/toast';
 import type { ArticleDataInfo } from '../article/article-data';
 import { ArticleHeader } from '../article/ArticleHeader';
 import type { TrackAction } from '../article/use-article-events';
+import { Inspiration } from '../inspiration/Inspiration';
 import { ArticleFeed } from './article-feed';
 import { ArticleBodyWebView } from './ArticleBodyWebView';
 import { buildDescriptionHtml } from './description';
@@ -70,6 +72,7 @@ function ArticleBody({
   onGalleryDragChange,
   onImageTap,
   onImageRegistryChange,
+  onTrackAction,
   locateEnabled = false,
   handleLocate,
 }: ContainerProps) {
@@ -80,15 +83,15 @@ function ArticleBody({
   const modelName = useGenModelStore((state) => state.modelName);
   const [settledTabs, setSettledTabs] = useState<readonly BodyTab[]>([]);
 
+  /** The entry whose AI content is made. */
+  const bound = {
+    entryId: dataInfo.bind_entry_id || dataInfo.entryId,
+    entryType: dataInfo.bind_entry_type || dataInfo.entryType,
+  };
   const [feed] = useState(() => {
-    const { entryId, entryType, bind_entry_id, bind_entry_type } = dataInfo;
+    const { entryId, entryType } = dataInfo;
     return new ArticleFeed(
-      {
-        entryId,
-        entryType,
-        boundEntryId: bind_entry_id || entryId,
-        boundEntryType: bind_entry_type || entryType,
-      },
+      { entryId, entryType, bound },
       { onSettledTabs: setSettledTabs, onImages: onImageRegistryChange },
     );
   });
@@ -99,34 +102,46 @@ function ArticleBody({
   );
 
   const { attachPage } = feed;
+  const isSettled = settledTabs.includes(tab);
   const { low_lightness_rgb, high_lightness_rgb, rgb_8 } = dataInfo.themeColor;
   return (
-    <ArticleBodyWebView
-      ref={attachPage}
-      descriptionHtml={buildDescriptionHtml(dataInfo, {
-        isArxiv: Boolean(dataInfo.root_path?.includes(PREPRINT_SITE)),
-      })}
-      initialTab={tab}
-      themeColor={colorScheme === 'dark' ? high_lightness_rgb : low_lightness_rgb}
-      underlineColor={rgb_8}
-      fontScale={resolveArticleFontScale(preferences.articleFontPercent)}
-      contentSettled={!isLoggedIn || settledTabs.includes(tab)}
-      onReady={() => feed.pageReady()}
-      onTabChange={setSwiperIndex}
-      onSelectionChange={onSelectionActiveChange}
-      onGalleryDrag={onGalleryDragChange}
-      onImageTap={onImageTap}
-      onLocate={(nodeId, outline_content) => {
-        const positions = feed.positionsOf(nodeId);
-        if (positions) handleLocate(positions, { outline_content });
-      }}
-      onExpandChange={() => {}}
-      onOpenExternalUrl={openInBrowser}
-      onPlaceholderTap={(kind) => {
-        if (kind === 'login') openLoginModal(router);
-        if (kind === 'retry') feed.startVisible();
-      }}
-    />
+    <>
+      <ArticleBodyWebView
+        ref={attachPage}
+        descriptionHtml={buildDescriptionHtml(dataInfo, {
+          isArxiv: Boolean(dataInfo.root_path?.includes(PREPRINT_SITE)),
+        })}
+        initialTab={tab}
+        themeColor={colorScheme === 'dark' ? high_lightness_rgb : low_lightness_rgb}
+        underlineColor={rgb_8}
+        fontScale={resolveArticleFontScale(preferences.articleFontPercent)}
+        contentSettled={!isLoggedIn || isSettled}
+        onReady={() => feed.pageReady()}
+        onTabChange={setSwiperIndex}
+        onSelectionChange={onSelectionActiveChange}
+        onGalleryDrag={onGalleryDragChange}
+        onImageTap={onImageTap}
+        onLocate={(nodeId, outline_content) => {
+          const positions = feed.positionsOf(nodeId);
+          if (positions) handleLocate(positions, { outline_content });
+        }}
+        onExpandChange={() => {}}
+        onOpenExternalUrl={openInBrowser}
+        onPlaceholderTap={(kind) => {
+          if (kind === 'login') openLoginModal(router);
+          if (kind === 'retry') feed.startVisible();
+        }}
+      />
+      {isLoggedIn && dataInfo.entryType !== EntryType.Multi && (
+        <Inspiration
+          entryId={bound.entryId}
+          entryType={bound.entryType}
+          stored={dataInfo.enlightenment}
+          isShow={isSettled}
+          onTrackAction={onTrackAction}
+        />
+      )}
+    </>
   );
 }
 

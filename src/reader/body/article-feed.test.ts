@@ -15,8 +15,7 @@ jest.mock('@/services/api/ai-streams');
 const article = {
   entryId: 'e',
   entryType: EntryType.Web,
-  boundEntryId: 'bound',
-  boundEntryType: EntryType.Pdf,
+  bound: { entryId: 'bound', entryType: EntryType.Pdf },
 };
 const inputs: FeedInputs = {
   isLoggedIn: true,

@@ -1,4 +1,5 @@
 import type { AiStreamRequest, CitedPassages } from '@/services/api/types/ai-content';
+import type { Entry } from '@/services/api/articles';
 import { EntryType } from '@/services/api/types/enums';
 
 import { createKeyPointsFeed } from './key-points-feed';
@@ -18,12 +19,9 @@ export interface FeedInputs {
   locateEnabled: boolean;
 }
 
-export interface FeedArticle {
-  entryId: string;
-  entryType: EntryType;
-  /** The entry whose key points are made. */
-  boundEntryId: string;
-  boundEntryType: EntryType;
+interface FeedArticle extends Entry {
+  /** The entry whose key points are made, where that isn't the article. */
+  bound: Entry;
 }
 
 interface FeedListener extends Pick<OutlineListener, 'onImages'> {
@@ -115,19 +113,19 @@ export class ArticleFeed {
     this.settled = [];
     this.listener.onSettledTabs(this.settled);
 
-    const { entryId, entryType, boundEntryId, boundEntryType } = this.article;
-    const ask = (entry_id: string, entry_type: EntryType, model = modelName): AiStreamRequest => ({
-      entry_id,
-      entry_type,
+    const { bound, ...article } = this.article;
+    const ask = ({ entryId, entryType }: Entry, model: string): AiStreamRequest => ({
+      entry_id: entryId,
+      entry_type: entryType,
       media_type: 0,
       ...(model && { model_name: model }),
     });
-    this.keyPoints = createKeyPointsFeed(ask(boundEntryId, boundEntryType), this.send, () =>
+    this.keyPoints = createKeyPointsFeed(ask(bound, modelName), this.send, () =>
       this.settle(KEY_POINTS_TAB),
     );
     this.outline = createOutlineFeed(
       // The outline of a gathered article has one model only.
-      ask(entryId, entryType, entryType === EntryType.Multi ? '' : modelName),
+      ask(article, article.entryType === EntryType.Multi ? '' : modelName),
       () => this.inputs?.locateEnabled ?? false,
       this.send,
       { onSettled: () => this.settle(OUTLINE_TAB), onImages: this.listener.onImages },

@@ -1,0 +1,111 @@
+import { Modal, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { IconSymbol } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+interface TooltipProps {
+  visible: boolean;
+  /** The bottom edge, in the window, of what the card explains. */
+  anchorY?: number;
+  title: string;
+  buttonText: string;
+  onButtonPress: () => void;
+  onClose: () => void;
+  showDivider?: boolean;
+  gap?: number;
+}
+
+const SIDE = 24;
+const EDGE = 12;
+
+/** Above the anchor where there is room, else below it. The card's height is an estimate. */
+export function placeTooltip(
+  anchorY: number,
+  windowHeight: number,
+  { gap = 20, showDivider = true } = {},
+): number {
+  const height = showDivider ? 133 : 116;
+  const above = anchorY - height - gap;
+  return above < EDGE ? anchorY + gap : Math.min(above, windowHeight - EDGE - height);
+}
+
+/** A small card that explains a part of the screen and leads on from there. */
+export function Tooltip({
+  visible,
+  anchorY = 0,
+  title,
+  buttonText,
+  onButtonPress,
+  onClose,
+  showDivider = true,
+  gap = 20,
+}: TooltipProps) {
+  const colors = useColors();
+  const { height } = useWindowDimensions();
+  const act = () => {
+    onButtonPress();
+    onClose();
+  };
+  return (
+    <Modal
+      transparent
+      statusBarTranslucent
+      animationType="fade"
+      visible={visible}
+      onRequestClose={onClose}
+    >
+      {/* Behind the card, not around it: a press on the card must not reach it. */}
+      <Pressable
+        accessible={false}
+        tabIndex={-1}
+        onPress={onClose}
+        style={[StyleSheet.absoluteFill, styles.outside]}
+      />
+      <View
+        style={[
+          styles.card,
+          {
+            top: placeTooltip(anchorY, height, { gap, showDivider }),
+            backgroundColor: colors.bg_container,
+            borderColor: colors.border_secondary,
+          },
+        ]}
+      >
+        <ThemedText style={styles.text}>{title}</ThemedText>
+        {showDivider && (
+          <View style={[styles.divider, { backgroundColor: colors.border_secondary }]} />
+        )}
+        <Pressable
+          accessibilityRole="button"
+          onPress={act}
+          style={({ pressed }) => [styles.action, pressed && styles.pressed]}
+        >
+          <ThemedText style={[styles.text, styles.label, { color: colors.text_second }]}>
+            {buttonText}
+          </ThemedText>
+          <IconSymbol name="chevron.right" size={20} color={colors.text_third} />
+        </Pressable>
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  // A browser gives it the focus when the card opens.
+  outside: { outlineStyle: 'solid', outlineWidth: 0 },
+  card: {
+    position: 'absolute',
+    left: SIDE,
+    right: SIDE,
+    padding: 16,
+    borderWidth: 1,
+    borderRadius: 16,
+    boxShadow: '0px 8px 24px rgba(0, 0, 0, 0.16)',
+  },
+  text: { fontSize: 14, lineHeight: 20 },
+  divider: { height: StyleSheet.hairlineWidth, marginTop: 12 },
+  action: { flexDirection: 'row', alignItems: 'center', minHeight: 36, marginTop: 8, gap: 4 },
+  label: { flex: 1 },
+  pressed: { opacity: 0.6 },
+});

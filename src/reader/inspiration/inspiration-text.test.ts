@@ -1,0 +1,17 @@
+import { createTextReader, cutBoldRuns, readText } from './inspiration-text';
+
+const plain = (text: string) => text.replaceAll('\u200b', '');
+const runs = (text: string) => cutBoldRuns(text).map((run) => (run.bold ? [run.text] : run.text));
+
+test('bold words are those between two pairs of asterisks in one line', () => {
+  expect(readText('a**b**c')).toHaveLength(11);
+  expect(runs('a**b**c**d**')).toEqual(['a', ['b'], 'c', ['d']]);
+  expect(runs('a**b')).toEqual(['a**b']);
+  expect(runs(readText('a**b\\nc**')).map(String).map(plain)).toEqual(['a**b\nc**']);
+  expect(runs('')).toEqual([]);
+});
+
+test('a written line break is one, also when it is cut in two', () => {
+  const read = createTextReader();
+  expect(read('一\\', false) + read('n二', false) + read('', true)).toBe('一\n二');
+});

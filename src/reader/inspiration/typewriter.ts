@@ -1,0 +1,60 @@
+const UNIT_MS = 30;
+
+interface TypedText {
+  full: string;
+  /** How much of it is in view, in UTF-16 units. */
+  count: number;
+}
+
+export interface Typed {
+  main: string;
+  second: string;
+}
+
+/** Half a character would show as a box. */
+const inView = ({ full, count }: TypedText) => full.slice(0, count).replace(/[\ud800-\udbff]$/, '');
+
+/**
+ * Brings two texts into view one unit after another, the main one first, at an even pace however
+ * their pieces come.
+ */
+export function createTypewriter(onTyped: (typed: Typed) => void) {
+  let main: TypedText = { full: '', count: 0 };
+  let second: TypedText = { full: '', count: 0 };
+  let mainDone = false;
+  let timer: ReturnType<typeof setInterval> | undefined;
+
+  const isWhole = ({ full, count }: TypedText) => count >= full.length;
+
+  function tick() {
+    if (!isWhole(main)) main.count += 1;
+    else if (!mainDone && main.full) mainDone = true;
+    else if (mainDone && !isWhole(second)) second.count += 1;
+    else return stop();
+    onTyped({ main: inView(main), second: inView(second) });
+  }
+
+  function stop() {
+    clearInterval(timer);
+    timer = undefined;
+  }
+
+  return {
+    /** Types these texts from their beginning. */
+    restart(mainText: string, secondText: string) {
+      stop();
+      main = { full: mainText, count: 0 };
+      second = { full: secondText, count: 0 };
+      mainDone = false;
+      onTyped({ main: '', second: '' });
+      timer = setInterval(tick, UNIT_MS);
+    },
+    append(mainPiece: string, secondPiece: string) {
+      main.full += mainPiece;
+      second.full += secondPiece;
+      timer ??= setInterval(tick, UNIT_MS);
+    },
+    isEmpty: () => !main.full && !second.full,
+    stop,
+  };
+}

@@ -1,0 +1,62 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { type StopStream, streamInspiration } from '@/services/api/ai-streams';
+import type { InspirationContent } from '@/services/api/types/articles';
+import type { EntryType } from '@/services/api/types/enums';
+import { toast } from '@/ui/toast';
+
+import { createTextReader, readText } from './inspiration-text';
+import { createTypewriter, type Typed } from './typewriter';
+
+interface InspirationSource {
+  entryId: string;
+  entryType: EntryType;
+  /** What the article already brings. */
+  stored?: InspirationContent;
+}
+
+/** The inspiration as far as it is typed. `generate` asks the server for one. */
+export function useInspiration({ entryId, entryType, stored }: InspirationSource) {
+  const [typed, setTyped] = useState<Typed>({ main: '', second: '' });
+  const [typewriter] = useState(() => createTypewriter(setTyped));
+  const [state, setState] = useState<'idle' | 'waiting' | 'generated'>('idle');
+  const stopRef = useRef<StopStream>(null);
+
+  const storedMain = stored?.enlightenment;
+  const storedSecond = stored?.connection_point;
+  useEffect(() => {
+    typewriter.restart(readText(storedMain), readText(storedSecond));
+    return () => {
+      typewriter.stop();
+      stopRef.current?.();
+      stopRef.current = null;
+      setState('idle');
+    };
+  }, [typewriter, storedMain, storedSecond]);
+
+  function generate() {
+    if (stopRef.current) return;
+    setState('waiting');
+    const readMain = createTextReader();
+    const readSecond = createTextReader();
+    const request = { entry_id: entryId, entry_type: entryType, media_type: 0 } as const;
+    stopRef.current = streamInspiration(request, {
+      onChunk(main, second, done) {
+        typewriter.append(readMain(main, done), readSecond(second, done));
+        if (!done) return;
+        stopRef.current = null;
+        // Without a text the reader can ask once more.
+        const failed = typewriter.isEmpty();
+        if (failed) toast.text('灵感生成失败，请稍后重试');
+        setState(failed ? 'idle' : 'generated');
+      },
+    });
+  }
+
+  return {
+    typed,
+    isOpen: Boolean(storedMain) || state !== 'idle',
+    isWaiting: state === 'waiting',
+    generate,
+  };
+}
