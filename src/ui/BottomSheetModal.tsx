@@ -25,13 +25,18 @@ import { IconSymbol } from './IconSymbol';
 import { useColors } from './theme';
 import { ThemedText } from './ThemedText';
 
-export type BottomSheetModalHandle = { present: () => void; dismiss: () => void };
+export type BottomSheetModalHandle = {
+  present: () => void;
+  /** Wait for it before something else opens, which would stand on the sheet's last moments. */
+  dismiss: () => Promise<void> | void;
+};
 
 type BottomSheetModalProps = Pick<
   SheetProps,
   | 'enableDynamicSizing'
   | 'snapPoints'
   | 'enableOverDrag'
+  | 'topInset'
   | 'enableDismissOnClose'
   | 'onDismiss'
   | 'keyboardBehavior'
@@ -69,13 +74,25 @@ export function BottomSheetModal({
   keyboardBlurBehavior = 'restore',
   // The window is drawn edge to edge, so the keyboard never resizes it.
   androidKeyboardInputMode = 'adjustPan',
+  onDismiss,
   children,
   ...sheetProps
 }: BottomSheetModalProps) {
   const colors = useColors();
   const sheetRef = useRef<Sheet>(null);
-  const dismiss = () => sheetRef.current?.dismiss();
-  useImperativeHandle(ref, () => ({ present: () => sheetRef.current?.present(), dismiss }));
+  const isOpen = useRef(false);
+  const waiting = useRef<(() => void)[]>([]);
+  const present = () => {
+    isOpen.current = true;
+    sheetRef.current?.present();
+  };
+  const dismiss = () =>
+    new Promise<void>((resolve) => {
+      if (!isOpen.current) return resolve();
+      waiting.current.push(resolve);
+      sheetRef.current?.dismiss();
+    });
+  useImperativeHandle(ref, () => ({ present, dismiss }));
 
   const contentColor = backgroundColor ?? (backgroundWhite ? colors.bg_container : undefined);
   const surface = contentColor ?? colors.bg_float;
@@ -93,7 +110,7 @@ export function BottomSheetModal({
               hitSlop={8}
               onPress={() => {
                 Keyboard.dismiss();
-                dismiss();
+                void dismiss();
               }}
               style={({ pressed }) => [
                 styles.close,
@@ -124,6 +141,11 @@ export function BottomSheetModal({
       backgroundStyle={{ backgroundColor: surface }}
       handleIndicatorStyle={{ backgroundColor: colors.border_secondary }}
       backdropComponent={Backdrop}
+      onDismiss={() => {
+        isOpen.current = false;
+        onDismiss?.();
+        waiting.current.splice(0).forEach((resolve) => resolve());
+      }}
       onAnimate={(_from, to) => {
         if (to === -1) Keyboard.dismiss();
       }}

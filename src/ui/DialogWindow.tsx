@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Modal, Pressable, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, Modal, Pressable, StyleSheet, View } from 'react-native';
 
 type DialogWindowProps = {
   visible: boolean;
@@ -28,7 +28,7 @@ export function DialogWindow({
       statusBarTranslucent={coversStatusBar}
       onRequestClose={onSystemBack}
     >
-      <View style={[styles.window, { padding: gutter }]}>
+      <KeyboardAvoidingView behavior="padding" style={styles.window}>
         {/* Behind the card, not around it: a press on the card must not reach it. */}
         <Pressable
           style={styles.backdrop}
@@ -37,8 +37,8 @@ export function DialogWindow({
           onPress={onPressOutside}
           testID="dialog-backdrop"
         />
-        {children}
-      </View>
+        <View style={[styles.room, { padding: gutter }]}>{children}</View>
+      </KeyboardAvoidingView>
     </Modal>
   );
 }
@@ -46,10 +46,6 @@ export function DialogWindow({
 const styles = StyleSheet.create({
   // A browser gives it the focus when the dialog opens.
   backdrop: { ...StyleSheet.absoluteFill, outlineStyle: 'solid', outlineWidth: 0 },
-  window: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
-  },
+  window: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  room: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
 });

@@ -1,16 +1,13 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { scheduleOnRN } from 'react-native-worklets';
 
 import { EntryType } from '@/services/api/types/enums';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
-
-/** How far below its place the banner comes from and goes to. */
-const SUNK = 40;
+import { useBannerMotion } from '@/ui/use-banner-motion';
 
 export function getFavoriteSuccessText(entryType: EntryType | 0): string {
   return entryType === EntryType.Web ? '文章收藏成功' : '收藏成功';
@@ -31,32 +28,11 @@ export function FavoriteBanner({
 }: FavoriteBannerProps) {
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();
-  const opacity = useSharedValue(0);
-  const offset = useSharedValue(SUNK);
   // Stays drawn until it has gone.
   const [isDrawn, setDrawn] = useState(visible);
   if (visible && !isDrawn) setDrawn(true);
 
-  useEffect(() => {
-    if (visible) {
-      opacity.set(0);
-      offset.set(SUNK);
-      opacity.set(withTiming(1, { duration: 180 }));
-      offset.set(withTiming(0, { duration: 220 }));
-    } else {
-      opacity.set(withTiming(0, { duration: 120 }));
-      offset.set(
-        withTiming(SUNK, { duration: 160 }, (finished) => {
-          if (finished) scheduleOnRN(setDrawn, false);
-        }),
-      );
-    }
-  }, [visible, opacity, offset]);
-
-  const motion = useAnimatedStyle(() => ({
-    opacity: opacity.get(),
-    transform: [{ translateY: offset.get() }],
-  }));
+  const motion = useBannerMotion(visible, () => setDrawn(false));
 
   if (!isDrawn) return null;
   return (

@@ -16,7 +16,11 @@ import {
   upsertSubscriptionGroup,
   upsertUserSubscribe,
 } from '@/services/api/subscriptions';
-import type { UserSubscribeStatus } from '@/services/api/types/channels';
+import type {
+  SubscriptionChannel,
+  UserSubscribeChannelPushType,
+  UserSubscribeStatus,
+} from '@/services/api/types/channels';
 import {
   UserSubscribeSortType,
   type SubscriptionListAnswer,
@@ -179,26 +183,34 @@ export function useBatchSubscribe() {
 interface SubscriptionFlags {
   isAttention?: boolean;
   subscribeStatus?: UserSubscribeStatus;
+  pushType?: UserSubscribeChannelPushType;
 }
 
 function writeFlags(client: QueryClient, channelIds: string[], flags: SubscriptionFlags): void {
-  const { isAttention, subscribeStatus } = flags;
+  const { isAttention, subscribeStatus, pushType } = flags;
+  const write = (channel: SubscriptionChannel) => ({
+    ...channel,
+    is_attention: isAttention ?? channel.is_attention,
+    subscribe_status: subscribeStatus ?? channel.subscribe_status,
+    push_type: pushType ?? channel.push_type,
+  });
   patchCached<SubscriptionListAnswer>(client, queryKeys.subscriptions.all, (answer) =>
     withField(
       answer,
       'user_subscribes',
       answer.user_subscribes &&
         changeSubscribedChannels(answer.user_subscribes, (channel) =>
-          channelIds.includes(channel.channel_id)
-            ? {
-                ...channel,
-                is_attention: isAttention ?? channel.is_attention,
-                subscribe_status: subscribeStatus ?? channel.subscribe_status,
-              }
-            : channel,
+          channelIds.includes(channel.channel_id) ? write(channel) : channel,
         ),
     ),
   );
+  for (const id of channelIds) {
+    patchCached<SubscriptionChannel | null>(
+      client,
+      queryKeys.channels.detail(id),
+      (channel) => channel && write(channel),
+    );
+  }
 }
 
 const refreshSubscriptions = (
@@ -209,15 +221,16 @@ const refreshSubscriptions = (
   { client }: MutationFunctionContext,
 ) => refresh(client, queryKeys.subscriptions.all);
 
-/** Changes the special attention or the visibility of one subscription. */
+/** Changes the special attention, the visibility or the notifications of one subscription. */
 export function useUpdateSubscription() {
   return useMutation({
     mutationFn: async (change: SubscriptionFlags & { channelId: string }) => {
-      const { channelId, isAttention, subscribeStatus } = change;
+      const { channelId, isAttention, subscribeStatus, pushType } = change;
       await upsertUserSubscribe({
         channel_id: channelId,
         is_attention: isAttention,
         subscribe_status: subscribeStatus,
+        push_type: pushType,
       });
       return change;
     },
@@ -229,7 +242,7 @@ export function useUpdateSubscription() {
 
 export function useBatchUpdateSubscriptions() {
   return useMutation({
-    mutationFn: async (change: SubscriptionFlags & { channelIds: string[] }) => {
+    mutationFn: async (change: Omit<SubscriptionFlags, 'pushType'> & { channelIds: string[] }) => {
       const { channelIds, isAttention, subscribeStatus } = change;
       await batchUpsertUserSubscribe({
         channel_ids: channelIds,

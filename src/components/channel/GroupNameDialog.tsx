@@ -1,0 +1,97 @@
+import { useState } from 'react';
+import { StyleSheet, TextInput, View } from 'react-native';
+
+import { Button } from '@/ui/Button';
+import { DialogWindow } from '@/ui/DialogWindow';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+const LONGEST_NAME = 15;
+
+interface GroupNameDialogProps {
+  visible: boolean;
+  /** The name that the group has; it may arrive after the dialog has opened. */
+  oldName?: string;
+  busy: boolean;
+  onCancel: () => void;
+  /** Told the trimmed name, which is neither empty nor too long. */
+  onDone: (name: string) => void;
+}
+
+export function GroupNameDialog({
+  visible,
+  oldName = '',
+  busy,
+  onCancel,
+  onDone,
+}: GroupNameDialogProps) {
+  const colors = useColors();
+  const [typed, setTyped] = useState<string>();
+  const text = typed ?? oldName;
+  const name = text.trim();
+  const isTooLong = text.length > LONGEST_NAME;
+  const tone = isTooLong ? 'error_color_6' : 'text_third';
+
+  return (
+    <DialogWindow
+      visible={visible}
+      gutter={32}
+      coversStatusBar
+      onSystemBack={onCancel}
+      onPressOutside={onCancel}
+    >
+      <View style={[styles.card, { backgroundColor: colors.bg_modal }]}>
+        <View
+          style={[
+            styles.field,
+            { borderColor: isTooLong ? colors.error_color_6 : colors.brand_color_6 },
+          ]}
+        >
+          <TextInput
+            autoFocus
+            value={text}
+            onChangeText={setTyped}
+            placeholder="在此输入分组名称，最多15个字"
+            placeholderTextColor={colors.text_disable}
+            style={[styles.input, { color: colors.text_first }]}
+          />
+          <ThemedText tone={tone} style={styles.small}>
+            {`${text.length}/${LONGEST_NAME}`}
+          </ThemedText>
+        </View>
+        <ThemedText tone="error_color_6" style={[styles.small, !isTooLong && styles.hidden]}>
+          超出字数限制
+        </ThemedText>
+        <View style={styles.buttons}>
+          <Button label="取消" variant="outlined" onPress={onCancel} style={styles.button} />
+          <Button
+            label="完成"
+            color="brand_color_6"
+            busy={busy}
+            disabled={!name || name.length > LONGEST_NAME}
+            onPress={() => onDone(name)}
+            style={styles.button}
+          />
+        </View>
+      </View>
+    </DialogWindow>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { width: '100%', maxWidth: 340, padding: 20, borderRadius: 16 },
+  field: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    height: 44,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderRadius: 10,
+  },
+  input: { flex: 1, minWidth: 0, height: '100%', padding: 0, fontSize: 14, outlineWidth: 0 },
+  small: { fontSize: 12, lineHeight: 18 },
+  hidden: { opacity: 0 },
+  buttons: { flexDirection: 'row', gap: 12, marginTop: 12 },
+  button: { flex: 1 },
+});

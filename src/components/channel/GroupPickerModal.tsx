@@ -1,0 +1,264 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+
+import { LoadFailed } from '@/components/LoadFailed';
+import type { SubscriptionGroup } from '@/services/api/types/subscriptions';
+import {
+  useMoveSubscriptionGroup,
+  useSubscriptionGroups,
+  useUpsertSubscriptionGroup,
+} from '@/services/query/subscriptions';
+import { toastFailure } from '@/shell/toast-failure';
+import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
+import { Button } from '@/ui/Button';
+import { FontWeights } from '@/ui/colors';
+import { SheetScrollView } from '@/ui/sheet-parts';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { toast } from '@/ui/toast';
+import { useScreenTask } from '@/ui/use-screen-task';
+
+import { countWith, targetGroup } from './group-choice';
+import { GroupIcon } from './GroupIcon';
+import { GroupNameDialog } from './GroupNameDialog';
+
+interface GroupPickerModalProps {
+  open: boolean;
+  /** The channels to move, or to begin a new group with. */
+  channelIds: string[];
+  /** Only creates a group. */
+  createOnly?: boolean;
+  /** Only gives this group a new name. */
+  renameGroupId?: string;
+  /** Asks for the new group's name at once. */
+  focusCreate?: boolean;
+  onClose: () => void;
+  /** Just before `onClose`, after a successful change. */
+  onSaved?: () => void;
+}
+
+/** Puts channels into a group or out of all groups, and creates and renames groups. */
+export function GroupPickerModal({ open, ...picker }: GroupPickerModalProps) {
+  return open ? <OpenPicker {...picker} /> : null;
+}
+
+function OpenPicker({
+  channelIds,
+  createOnly = false,
+  renameGroupId,
+  focusCreate = false,
+  onClose,
+  onSaved,
+}: Omit<GroupPickerModalProps, 'open'>) {
+  const colors = useColors();
+  const hasSheet = !createOnly && !renameGroupId;
+  const sheet = useRef<BottomSheetModalHandle>(null);
+  /** The sheet makes way for the name, and comes back after it. */
+  const isMakingWay = useRef(false);
+  const groupList = useSubscriptionGroups();
+  const move = useMoveSubscriptionGroup();
+  const upsert = useUpsertSubscriptionGroup();
+  const task = useScreenTask();
+  const [isNaming, setNaming] = useState(!hasSheet || focusCreate);
+  /** Null once the reader has taken the channels out; undefined until they choose. */
+  const [chosen, setChosen] = useState<string | null>();
+
+  const { data: groups, isFetching, refetch } = groupList;
+  const target = targetGroup(groups ?? [], channelIds, chosen);
+  const renamed = groups?.find((group) => group.group_id === renameGroupId);
+
+  const start = useEffectEvent(() => {
+    void refetch();
+    if (hasSheet && !focusCreate) sheet.current?.present();
+  });
+  useEffect(() => start(), []);
+
+  const handleSave = () => {
+    // Without the list nobody knows which group the channel would leave.
+    if (!groups) return;
+    task.run(async (isGone) => {
+      try {
+        await move.mutateAsync({ channelIds, dstGroupId: target ?? '' });
+      } catch (error) {
+        if (!isGone()) toastFailure(error);
+        return;
+      }
+      if (isGone()) return;
+      toast.text('设置分组成功');
+      onSaved?.();
+      await sheet.current?.dismiss();
+    });
+  };
+
+  const createNewGroup = (name: string) =>
+    task.run(async (isGone) => {
+      try {
+        await upsert.mutateAsync({
+          groupId: renameGroupId ?? '',
+          name,
+          channelIds: renameGroupId ? [] : channelIds,
+        });
+      } catch (error) {
+        const message = renameGroupId ? '重命名失败，请重试' : '创建分组失败，请重试';
+        if (!isGone()) toastFailure(error, message);
+        return;
+      }
+      if (isGone()) return;
+      onSaved?.();
+      onClose();
+    });
+
+  const startNaming = async () => {
+    isMakingWay.current = true;
+    await sheet.current?.dismiss();
+    isMakingWay.current = false;
+    setNaming(true);
+  };
+  const stopNaming = () => {
+    if (!hasSheet) return onClose();
+    setNaming(false);
+    sheet.current?.present();
+  };
+
+  return (
+    <>
+      <BottomSheetModal
+        ref={sheet}
+        onDismiss={() => {
+          if (!isMakingWay.current) onClose();
+        }}
+        enableDynamicSizing={false}
+        snapPoints={SNAP_POINTS}
+        topInset={48}
+        showCloseButton={false}
+        contentContainerStyle={styles.content}
+      >
+        <View style={styles.header}>
+          <Pressable
+            accessibilityRole="button"
+            hitSlop={12}
+            onPress={() => void sheet.current?.dismiss()}
+            style={styles.side}
+          >
+            <ThemedText tone="text_second">取消</ThemedText>
+          </Pressable>
+          <ThemedText style={styles.title}>移动至分组</ThemedText>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="保存"
+            aria-busy={task.busy}
+            disabled={!groups || task.busy}
+            hitSlop={12}
+            onPress={handleSave}
+            style={[styles.side, styles.right]}
+          >
+            {task.busy ? (
+              <ActivityIndicator size="small" color={colors.brand_color_6} />
+            ) : (
+              <ThemedText tone={groups ? 'brand_color_6' : 'text_disable'}>保存</ThemedText>
+            )}
+          </Pressable>
+        </View>
+        <SheetScrollView contentContainerStyle={styles.list}>
+          {!groups &&
+            (isFetching ? (
+              <ActivityIndicator color={colors.brand_color_6} style={styles.waiting} />
+            ) : (
+              <LoadFailed onRetry={refetch} style={styles.waiting} />
+            ))}
+          {groups?.map((group) => {
+            const isTarget = group.group_id === target;
+            return (
+              <GroupRow
+                key={group.group_id}
+                group={group}
+                isTarget={isTarget}
+                count={countWith(group, isTarget ? channelIds : [])}
+                onToggle={() => setChosen(isTarget ? null : group.group_id)}
+              />
+            );
+          })}
+          <Pressable
+            accessibilityRole="button"
+            disabled={task.busy}
+            onPress={() => void startNaming()}
+            style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+          >
+            <View style={[styles.plus, { backgroundColor: colors.color_gray_3 }]}>
+              <ThemedText tone="text_third" style={styles.plusSign}>
+                +
+              </ThemedText>
+            </View>
+            <ThemedText style={styles.name}>创建并移入新分组</ThemedText>
+          </Pressable>
+        </SheetScrollView>
+      </BottomSheetModal>
+      <GroupNameDialog
+        // Each naming begins afresh.
+        key={String(isNaming)}
+        visible={isNaming}
+        oldName={renamed?.name}
+        busy={task.busy}
+        onCancel={stopNaming}
+        onDone={createNewGroup}
+      />
+    </>
+  );
+}
+
+interface GroupRowProps {
+  group: SubscriptionGroup;
+  isTarget: boolean;
+  count: number;
+  onToggle: () => void;
+}
+
+function GroupRow({ group, isTarget, count, onToggle }: GroupRowProps) {
+  const label = isTarget ? '移出' : '移入';
+  const tone = isTarget ? 'error_color_6' : 'brand_color_6';
+  return (
+    <View style={styles.row}>
+      <GroupIcon group={group} />
+      <View style={styles.texts}>
+        <ThemedText numberOfLines={1} style={styles.name}>
+          {group.name}
+        </ThemedText>
+        <ThemedText tone="text_third" style={styles.count}>{`${count} 个频道`}</ThemedText>
+      </View>
+      <Button
+        label={label}
+        accessibilityLabel={`${label}${group.name}`}
+        variant="outlined"
+        size="small"
+        color={tone}
+        labelTone={tone}
+        onPress={onToggle}
+      />
+    </View>
+  );
+}
+
+const SNAP_POINTS = ['60%', '90%'];
+
+const styles = StyleSheet.create({
+  content: { paddingBottom: 0 },
+  header: { flexDirection: 'row', alignItems: 'center', height: 40 },
+  side: { minWidth: 56 },
+  right: { alignItems: 'flex-end' },
+  title: { ...FontWeights.semibold, flex: 1, textAlign: 'center' },
+  list: { paddingVertical: 8 },
+  waiting: { minHeight: 96 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 70 },
+  pressed: { opacity: 0.7 },
+  texts: { flex: 1, gap: 2 },
+  name: { ...FontWeights.medium, fontSize: 15, lineHeight: 22 },
+  count: { fontSize: 12, lineHeight: 18 },
+  plus: {
+    width: 50,
+    height: 50,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 12,
+  },
+  plusSign: { fontSize: 24, lineHeight: 30 },
+});
