@@ -33,3 +33,14 @@ export function limitEdit(before: string, after: string, maxLength: number): str
   const room = Math.max(0, maxLength - head.length - tail.length);
   return [...head, ...typed.slice(0, room), ...tail].slice(0, maxLength).join('');
 }
+
+/** The whole characters that fit into so many UTF-16 units: never half an emoji. */
+export function cutText(text: string, units: number): string {
+  if (text.length <= units) return text;
+  let cut = '';
+  for (const character of splitCharacters(text)) {
+    if (cut.length + character.length > units) break;
+    cut += character;
+  }
+  return cut;
+}

@@ -3,6 +3,7 @@ import { keepPreviousData, useInfiniteQuery, useMutation, useQuery } from '@tans
 import {
   getChannel,
   getChannelCategory,
+  getChannelUpdateDiagnosis,
   getChannelUpdateInfo,
   searchChannels,
   upsertSubscriptionChannel,
@@ -137,6 +138,16 @@ export function useChannelUpdateInfo(channelId?: string) {
     enabled: Boolean(channelId),
     staleTime: 0,
     gcTime: 0,
+  });
+}
+
+/** The server's word on why the channel brings nothing new; null when it has none. */
+export function useChannelDiagnosis(channelId: string, enabled: boolean) {
+  return useQuery({
+    queryKey: queryKeys.channels.diagnosis(channelId),
+    queryFn: async () => (await getChannelUpdateDiagnosis({ channel_id: channelId })) ?? null,
+    enabled,
+    ...cacheStrategies.channelDetail,
   });
 }
 

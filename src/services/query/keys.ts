@@ -43,6 +43,7 @@ export const queryKeys = {
     ],
     created: () => ['channels', 'created'],
     updateInfo: (channelId: string) => ['channels', 'updateInfo', channelId],
+    diagnosis: (channelId: string) => ['channels', 'diagnosis', channelId],
   },
   topics: {
     all: ['topics'],

@@ -1,0 +1,105 @@
+import { ChannelLevel } from '@/services/api/types/channels';
+
+import { resolveChannelStatus, resolveDiagnosisPrompt } from './channel-status';
+import { convertLegacyFilterGroups, countConditions, parseFilterGroups } from './filter-groups';
+import { filterSentence, updateSentence } from './filter-sentence';
+import { targetGroup } from './group-choice';
+
+const title = (value: unknown, id = 'c') => ({ id, field: 'title', operator: 'include', value });
+const stored = (...groups: unknown[]) => JSON.stringify(groups);
+
+describe('a stored filter', () => {
+  test('is none for display where it can’t be read or has no keywords', () => {
+    jest.spyOn(console, 'warn').mockImplementation(() => {});
+    for (const text of [undefined, '', 'no json', 'null', '{}', '[]', '[null, 3, {"id": "a"}]']) {
+      expect(parseFilterGroups(text)).toEqual([]);
+    }
+    expect(parseFilterGroups(stored({ id: 'a', conditions: [title('  '), title(7)] }))).toEqual([]);
+    expect(convertLegacyFilterGroups('no json')).toBeUndefined();
+  });
+
+  test('in the old form reads like a new one', () => {
+    const old = stored(
+      { conditions: [title('x'), { field: 1, operator: 1, value: ' AI ' }] },
+      { conditions: [{ field: '1', operator: 2, value: '手机' }] },
+    );
+    const conditions = [{ id: 'cond-1-0', field: 'content', operator: 'exclude', value: '手机' }];
+    const converted = convertLegacyFilterGroups(old);
+    expect(JSON.stringify(converted?.[1])).toBe(JSON.stringify({ id: 'group-1', conditions }));
+    expect(parseFilterGroups(old)[0]?.conditions[1]).toMatchObject({
+      field: 'title',
+      operator: 'include',
+      value: ' AI ',
+    });
+  });
+
+  test('gives every group and condition an id of its own, and every keyword a text', () => {
+    const groups = convertLegacyFilterGroups(
+      stored(
+        { id: null, conditions: [title('a'), title(null)] },
+        { id: 'g' },
+        { id: 'g', conditions: [title('b')] },
+        { id: 'g', conditions: [title('c')] },
+      ),
+    );
+    const ids = groups?.flatMap(({ id, conditions }) => [id, ...conditions.map((one) => one.id)]);
+    expect(new Set(ids?.filter(Boolean)).size).toBe(7);
+    expect(groups?.[0]?.conditions[1]?.value).toBe('');
+  });
+});
+
+test('the sentence on a filter tells what it kept', () => {
+  const say = (groups: unknown[], before?: number, after?: number) =>
+    filterSentence(parseFilterGroups(JSON.stringify(groups)), {
+      pre_filter_last_7_count: before,
+      last_7_article_count: after,
+    })
+      .map(({ text }) => text)
+      .join('');
+  const one = [{ id: 'a', conditions: [title('AI')] }];
+  const three = [{ id: 'a', conditions: [title('AI'), title('b'), title('c')] }];
+  expect(countConditions(parseFilterGroups(JSON.stringify(three)))).toBe(3);
+  expect(say(one, 120, 30)).toBe('根据「标题含 AI」，近 7 天从 120 条更新中筛出 30 篇');
+  expect(say(three, 12345, 0)).toBe(
+    '根据「标题含 AI」等 3 个筛选条件，近 7 天 1.2万 条更新筛出 0 篇',
+  );
+  expect(say(one, 50, 50)).toBe('根据「标题含 AI」，近 7 天 50 条更新全部符合');
+  expect(say(one, 0, 0)).toBe('近 7 天信源没有更新');
+  expect(say(one, 10, 12)).toBe('已设置筛选条件「标题含 AI」');
+  expect(say(three)).toBe('已设置「标题含 AI」等 3 个筛选条件');
+  // The twelfth unit is the first half of the emoji.
+  expect(say([{ id: 'a', conditions: [title('12345678901😀后')] }])).toBe(
+    '已设置筛选条件「标题含 12345678901…」',
+  );
+  expect(updateSentence({ last_7_article_count: 0 })[0]?.text).toBe('近 7 天暂无更新');
+  expect(updateSentence({})).toEqual([]);
+});
+
+test('a channel’s status is dormant, coming back, or what the server explains', () => {
+  const { LevelB, LevelC } = ChannelLevel;
+  const diagnosis = { should_prompt: true, reason_code: 2, prompt_title: 't', prompt_message: 'm' };
+  expect(resolveChannelStatus({ channelLevel: LevelC, diagnosis })).toMatchObject({
+    reasonCode: 1,
+    canActivate: true,
+  });
+  expect(resolveChannelStatus({ channelLevel: LevelC, activated: true })).toMatchObject({
+    reasonCode: 8,
+    tone: 'waiting',
+  });
+  expect(resolveChannelStatus({ channelLevel: LevelB, diagnosis })?.title).toBe('t');
+  const other = { ...diagnosis, reason_code: 5 };
+  expect(resolveChannelStatus({ diagnosis: other })).toBeUndefined();
+  expect(resolveDiagnosisPrompt(other, true)).toEqual({ title: 't', message: 'm' });
+  expect(resolveDiagnosisPrompt({ ...diagnosis, prompt_message: '' }, true)).toBeUndefined();
+});
+
+test('a single channel starts out from its own group, until the reader chooses', () => {
+  const groups = [
+    { group_id: 'a' },
+    { group_id: 'b', channels: [{ channel_id: '1' }, { channel_id: '2' }] },
+  ];
+  expect(targetGroup(groups, ['1'], undefined)).toBe('b');
+  expect(targetGroup(groups, ['1'], null)).toBeNull();
+  expect(targetGroup(groups, ['1', '2'], undefined)).toBeNull();
+  expect(targetGroup(groups, ['1', '2'], 'a')).toBe('a');
+});

@@ -1,0 +1,49 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { activateChannel } from '@/services/api/channels';
+import { useRequireLogin } from '@/shell/auth/use-require-login';
+import { toastFailure } from '@/shell/toast-failure';
+import { toast } from '@/ui/toast';
+
+/** Wakes a dormant channel. What it says holds for the channel given now. */
+export function useChannelActivation(channelId?: string, onActivated?: () => void) {
+  const requireLogin = useRequireLogin();
+  const [state, setState] = useState({ channelId, activating: false, activated: false });
+  const current = useRef<{ channelId?: string; running: boolean }>({ channelId, running: false });
+  if (state.channelId !== channelId) setState({ channelId, activating: false, activated: false });
+
+  useEffect(() => {
+    current.current = { channelId, running: false };
+    // An answer that comes when the reader has left is nobody's any more.
+    return () => {
+      current.current = { channelId: undefined, running: false };
+    };
+  }, [channelId]);
+
+  const activate = async () => {
+    const mine = current.current;
+    if (!mine.channelId || mine.running) return;
+    mine.running = true;
+    setState((before) => ({ ...before, activating: true }));
+    let activated = false;
+    try {
+      const answer = await activateChannel({ channel_id: mine.channelId });
+      activated = (answer?.activated_count ?? 0) > 0;
+      if (current.current === mine && !activated) toast.text('暂时无法激活，请稍后重试');
+    } catch (error) {
+      console.warn('Activate channel failed:', error);
+      if (current.current === mine) toastFailure(error, '激活失败，请重试');
+    }
+    if (current.current !== mine) return;
+    mine.running = false;
+    setState((before) => ({
+      ...before,
+      activating: false,
+      activated: before.activated || activated,
+    }));
+    if (activated) onActivated?.();
+  };
+
+  const { activating, activated } = state;
+  return { activating, activated, activate: () => requireLogin(() => void activate()) };
+}

@@ -1,0 +1,26 @@
+import { useEffect, type ReactNode } from 'react';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated';
+
+interface SpinningProps {
+  /** Milliseconds for one full turn. */
+  period: number;
+  children: ReactNode;
+}
+
+/** Turns its content evenly for as long as it is drawn. */
+export function Spinning({ period, children }: SpinningProps) {
+  const turn = useSharedValue(0);
+  useEffect(() => {
+    turn.set(withRepeat(withTiming(360, { duration: period, easing: Easing.linear }), -1));
+    return () => cancelAnimation(turn);
+  }, [turn, period]);
+  const style = useAnimatedStyle(() => ({ transform: [{ rotate: `${turn.get()}deg` }] }));
+  return <Animated.View style={style}>{children}</Animated.View>;
+}
