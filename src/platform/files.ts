@@ -20,6 +20,14 @@ export async function downloadToFile(
   return { status: response.status, uri };
 }
 
+/** Writes a file that the system may clear away; one of the same name is replaced. */
+export async function writeCacheFile(fileName: string, text: string): Promise<string> {
+  checkFileNames([fileName]);
+  const file = new File(Paths.cache, fileName);
+  file.write(text);
+  return file.uri;
+}
+
 /** Does nothing when there is no such file. */
 export async function deleteFile(uri: string): Promise<void> {
   const file = new File(uri);

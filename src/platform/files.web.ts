@@ -17,10 +17,18 @@ export async function downloadToFile(
   const place = documentUri(fileName);
   const response = await fetch(url);
   if (!response.ok) return { status: response.status, uri: place };
-  const file = new File([await response.blob()], fileName);
+  return { status: response.status, uri: keep(new File([await response.blob()], fileName)) };
+}
+
+export async function writeCacheFile(fileName: string, text: string): Promise<string> {
+  checkFileNames([fileName]);
+  return keep(new File([text], fileName));
+}
+
+function keep(file: File): string {
   const uri = URL.createObjectURL(file);
   downloads.set(uri, file);
-  return { status: response.status, uri };
+  return uri;
 }
 
 export function findDownload(uri: string): File | undefined {

@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('新建标签');
+export { CreateTagScreen as default } from '@/features/library/CreateTagScreen';

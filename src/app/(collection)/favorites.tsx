@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('收藏');
+export { FavoritesScreen as default } from '@/features/library/FavoritesScreen';

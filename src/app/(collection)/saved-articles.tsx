@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('收藏的文章');
+export { SavedArticlesScreen as default } from '@/features/library/SavedArticlesScreen';

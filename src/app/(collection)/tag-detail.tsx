@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('标签');
+export { TagDetailScreen as default } from '@/features/library/TagDetailScreen';

@@ -43,7 +43,7 @@ export function FavoriteBanner({
       >
         <View style={styles.message}>
           <IconSymbol name="checkmark.circle.fill" size={20} color={colors.bg_container} />
-          <ThemedText style={[styles.text, { color: colors.bg_container }]}>
+          <ThemedText tone="bg_container" style={styles.text}>
             {getFavoriteSuccessText(entryType)}
           </ThemedText>
         </View>

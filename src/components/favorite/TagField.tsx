@@ -47,7 +47,9 @@ export function TagField({ choice }: { choice: ReturnType<typeof useTagChoice> }
             onPress={() => choice.toggle(id)}
             style={[styles.chip, { backgroundColor: colors.brand_color_6 }]}
           >
-            <ThemedText style={[styles.chipName, { color: colors.text_white }]}>{name}</ThemedText>
+            <ThemedText tone="text_white" style={styles.chipName}>
+              {name}
+            </ThemedText>
           </Pressable>
         ))}
         <TextInput

@@ -81,12 +81,12 @@ export function TagPicker({ selectedTagIds, onDone }: TagPickerProps) {
         {choice.isLoading ? (
           <ActivityIndicator size="small" color={colors.brand_color_6} style={styles.loading} />
         ) : isSearch && shown.length === 0 ? (
-          <ThemedText style={[styles.note, { color: colors.text_second }]}>
+          <ThemedText tone="text_second" style={styles.note}>
             无相关搜索结果
           </ThemedText>
         ) : (
           <>
-            <ThemedText style={[styles.section, { color: colors.text_second }]}>
+            <ThemedText tone="text_second" style={styles.section}>
               {isSearch ? '搜索结果' : '最近创建'}
             </ThemedText>
             <View style={isSearch ? styles.rows : styles.grid}>

@@ -173,7 +173,9 @@ function Action({ label, icon, onPress }: { label: string; icon: ReactNode; onPr
       style={({ pressed }) => [styles.action, pressed && styles.pressed]}
     >
       <View style={[styles.disc, { backgroundColor: colors.color_gray_3 }]}>{icon}</View>
-      <ThemedText style={[styles.label, { color: colors.text_second }]}>{label}</ThemedText>
+      <ThemedText tone="text_second" style={styles.label}>
+        {label}
+      </ThemedText>
     </Pressable>
   );
 }

@@ -1,0 +1,57 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './fixtures';
+
+test.use({ reader: 'member' });
+
+const LIST = '/api/tidewick/v1/collections/list';
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+test('a saved article gets a new tag, is found under it, and goes', async ({
+  page,
+  client,
+  server,
+}) => {
+  const before = (await client.call('collections/list', {})).data;
+  const { title } = before.items[0];
+  const card = page.getByRole('button').filter({ hasText: title });
+  const openActions = async () => {
+    await card.hover();
+    await page.mouse.down();
+    await expect(page.getByText('导出为 Markdown 文件')).toBeInViewport({ ratio: 1 });
+    await page.mouse.up();
+  };
+
+  server.control.fail(LIST, { status: 500 }, 2);
+  await page.goto('/saved-articles');
+  await page.getByText('加载失败，点击重试').click();
+  await expect(page.getByText(`已保存 ${before.total} 篇文章`)).toBeVisible();
+
+  await openActions();
+  const download = page.waitForEvent('download');
+  await button(page, '导出为 Markdown 文件').click();
+  expect((await download).suggestedFilename()).toMatch(/\.md$/);
+
+  await openActions();
+  await button(page, '添加标签').click();
+  await page.getByLabel('搜索或者创建标签').fill('海边读物');
+  await button(page, '创建 "海边读物"').click();
+  await button(page, '添加(1)').click();
+  await expect(card).toContainText('海边读物');
+
+  await page.goto('/favorites');
+  await page.getByRole('button', { name: /海边读物/ }).click();
+  await expect(page.getByText('共 1 篇文章')).toBeVisible();
+  await openActions();
+  await button(page, '删除文章').click();
+  await button(page, '删除').click();
+  await expect(page.getByText('暂无文章')).toBeVisible();
+
+  await page.getByRole('button', { name: '返回' }).last().click();
+  const tag = page.getByRole('button', { name: /海边读物/ });
+  await expect(tag).toContainText('0');
+  await tag.click({ delay: 500 });
+  await button(page, '删除标签').click();
+  await button(page, '确认删除').click();
+  await expect(tag).toHaveCount(0);
+});

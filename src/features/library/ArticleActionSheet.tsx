@@ -1,0 +1,127 @@
+import { type Ref, useImperativeHandle, useRef } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import type { CollectionItem } from '@/services/api/types/collections';
+import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
+import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+/** The sheet is gone by then, and what follows has the screen to itself. */
+const ACT_AFTER_MS = 300;
+
+interface ArticleActionSheetProps {
+  ref?: Ref<BottomSheetModalHandle>;
+  article: CollectionItem | null;
+  onAddTag: () => void;
+  onShare: () => void;
+  onExport: () => void;
+  onDelete: () => void;
+}
+
+export function ArticleActionSheet({
+  ref,
+  article,
+  onAddTag,
+  onShare,
+  onExport,
+  onDelete,
+}: ArticleActionSheetProps) {
+  const colors = useColors();
+  const sheet = useRef<BottomSheetModalHandle>(null);
+  const dismiss = () => sheet.current?.dismiss();
+  useImperativeHandle(ref, () => ({ present: () => sheet.current?.present(), dismiss }));
+
+  const closeFor = (act: () => void) => () => {
+    dismiss();
+    setTimeout(act, ACT_AFTER_MS);
+  };
+  const rows: [string, IconSymbolName, () => void][] = [
+    ['添加标签', 'tag', onAddTag],
+    ['分享文章', 'square.and.arrow.up', onShare],
+    ['导出为 Markdown 文件', 'arrow.down.to.line', onExport],
+  ];
+  const group = [styles.group, { backgroundColor: colors.bg_container }];
+  const line = { borderTopWidth: StyleSheet.hairlineWidth, borderColor: colors.border_primary };
+
+  return (
+    <BottomSheetModal ref={sheet} showCloseButton={false} backgroundColor={colors.bg_default}>
+      {article && (
+        <>
+          <View style={[styles.header, { borderColor: colors.border_primary }]}>
+            <View style={[styles.badge, { backgroundColor: colors.brand_color_6 }]}>
+              <IconSymbol name="globe" size={20} color={colors.text_white} />
+            </View>
+            <View style={styles.texts}>
+              <ThemedText numberOfLines={1} style={styles.title}>
+                {article.title}
+              </ThemedText>
+              {!!article.content && (
+                <ThemedText tone="text_third" numberOfLines={1} style={styles.content}>
+                  {article.content}
+                </ThemedText>
+              )}
+            </View>
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel="关闭"
+              hitSlop={8}
+              onPress={dismiss}
+            >
+              <IconSymbol name="xmark" size={20} color={colors.text_third} />
+            </Pressable>
+          </View>
+          <View style={group}>
+            {rows.map(([label, icon, act], index) => (
+              <Pressable
+                key={label}
+                accessibilityRole="button"
+                onPress={closeFor(act)}
+                style={({ pressed }) => [styles.row, index > 0 && line, pressed && styles.pressed]}
+              >
+                <ThemedText>{label}</ThemedText>
+                <IconSymbol name={icon} size={20} color={colors.text_second} />
+              </Pressable>
+            ))}
+          </View>
+          <Pressable
+            accessibilityRole="button"
+            onPress={closeFor(onDelete)}
+            style={({ pressed }) => [group, styles.deletion, pressed && styles.pressed]}
+          >
+            <ThemedText tone="error_color_5">删除文章</ThemedText>
+          </Pressable>
+        </>
+      )}
+    </BottomSheetModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingBottom: 14,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  badge: {
+    width: 32,
+    height: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+  },
+  texts: { flex: 1 },
+  title: { fontWeight: '600' },
+  content: { fontSize: 13, lineHeight: 18 },
+  group: { marginTop: 14, borderRadius: 12, overflow: 'hidden' },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    padding: 14,
+  },
+  pressed: { opacity: 0.7 },
+  deletion: { alignItems: 'center', padding: 14 },
+});

@@ -1,0 +1,89 @@
+import { useRouter } from 'expo-router';
+import { useEffect, useRef, useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, TextInput } from 'react-native';
+
+import { useCreateTag } from '@/services/query/tags';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { ThemedView } from '@/ui/ThemedView';
+import { useScreenTask } from '@/ui/use-screen-task';
+
+export function CreateTagScreen() {
+  const router = useRouter();
+  const colors = useColors();
+  const field = useRef<TextInput>(null);
+  const [text, setText] = useState('');
+  const { mutateAsync: createTag } = useCreateTag();
+  const { busy, run } = useScreenTask();
+  const name = text.trim();
+
+  // At once the keyboard would disturb the screen's slide.
+  useEffect(() => {
+    const timer = setTimeout(() => field.current?.focus(), 100);
+    return () => clearTimeout(timer);
+  }, []);
+
+  const submit = () => {
+    if (!name) return;
+    run(async (isGone) => {
+      try {
+        await createTag(name);
+        if (!isGone()) router.back();
+      } catch {
+        // The name stays, for another try.
+      }
+    });
+  };
+
+  return (
+    <ThemedView style={styles.screen}>
+      <ScreenHeader
+        title="创建新标签"
+        rightElement={
+          busy ? (
+            <ActivityIndicator size="small" color={colors.brand_color_6} />
+          ) : (
+            <Pressable accessibilityRole="button" disabled={!name} hitSlop={8} onPress={submit}>
+              <ThemedText tone={name ? 'text_first' : 'text_third'}>确定</ThemedText>
+            </Pressable>
+          )
+        }
+      />
+      <TextInput
+        ref={field}
+        value={text}
+        onChangeText={setText}
+        onSubmitEditing={submit}
+        maxLength={20}
+        placeholder="请输入标签名称"
+        aria-label="请输入标签名称"
+        placeholderTextColor={colors.text_third}
+        returnKeyType="done"
+        style={[
+          styles.input,
+          {
+            color: colors.text_first,
+            backgroundColor: colors.bg_container,
+            borderColor: colors.brand_color_6,
+          },
+        ]}
+      />
+    </ThemedView>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  input: {
+    height: 44,
+    marginHorizontal: 16,
+    marginTop: 8,
+    paddingHorizontal: 12,
+    fontSize: 15,
+    borderWidth: 1,
+    borderRadius: 8,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+});

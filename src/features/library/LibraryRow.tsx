@@ -1,0 +1,58 @@
+import { type ColorValue, Pressable, StyleSheet } from 'react-native';
+
+import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+interface LibraryRowProps {
+  icon: IconSymbolName;
+  iconColor: ColorValue;
+  name: string;
+  count: number;
+  /** Parts it from the row above. */
+  hasLine?: boolean;
+  onPress: () => void;
+  onLongPress?: () => void;
+}
+
+/** A shelf of the library, with how much stands on it. */
+export function LibraryRow({
+  icon,
+  iconColor,
+  name,
+  count,
+  hasLine = false,
+  onPress,
+  onLongPress,
+}: LibraryRowProps) {
+  const colors = useColors();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onPress={onPress}
+      onLongPress={onLongPress}
+      delayLongPress={300}
+      style={({ pressed }) => [
+        styles.row,
+        hasLine && { borderTopWidth: StyleSheet.hairlineWidth, borderColor: colors.border_primary },
+        pressed && styles.pressed,
+      ]}
+    >
+      <IconSymbol name={icon} size={20} color={iconColor} />
+      <ThemedText numberOfLines={1} style={styles.name}>
+        {name}
+      </ThemedText>
+      <ThemedText tone="text_third" style={styles.count}>
+        {count}
+      </ThemedText>
+      <IconSymbol name="chevron.right" size={14} color={colors.color_gray_4} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: 14 },
+  pressed: { opacity: 0.7 },
+  name: { flex: 1 },
+  count: { fontSize: 15 },
+});

@@ -1,0 +1,39 @@
+import { useLocalSearchParams } from 'expo-router';
+import { StyleSheet } from 'react-native';
+
+import { useRefetchOnReturn } from '@/components/use-refetch-on-return';
+import { useSavedArticles } from '@/services/query/favorites';
+import { FontWeights } from '@/ui/colors';
+import { ThemedText } from '@/ui/ThemedText';
+import { ThemedView } from '@/ui/ThemedView';
+
+import { LibraryHeader } from './LibraryHeader';
+import { SavedArticleList } from './SavedArticleList';
+import { SavedCount } from './SavedCount';
+
+export function TagDetailScreen() {
+  const { tagId, tagName } = useLocalSearchParams<{ tagId?: string; tagName?: string }>();
+  const query = useSavedArticles({ tagId: tagId || undefined });
+  useRefetchOnReturn(query.refetch, { atFirst: true });
+
+  return (
+    <ThemedView style={styles.screen}>
+      <LibraryHeader title={tagName || '标签'} />
+      <SavedCount>
+        <ThemedText style={styles.line}>
+          {'共 '}
+          <ThemedText tone="brand_color_6" style={styles.line}>
+            {query.data?.pages[0]?.total ?? 0}
+          </ThemedText>
+          {' 篇文章'}
+        </ThemedText>
+      </SavedCount>
+      <SavedArticleList query={query} emptyText="暂无文章" />
+    </ThemedView>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  line: { ...FontWeights.semibold, fontSize: 14, lineHeight: 20 },
+});

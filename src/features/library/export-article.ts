@@ -1,0 +1,23 @@
+import { shareMarkdownFile } from '@/platform/share-file';
+import { writeCacheFile } from '@/platform/files';
+import { exportMarkdown } from '@/services/api/files';
+import type { CollectionItem } from '@/services/api/types/collections';
+import { EntryType } from '@/services/api/types/enums';
+
+const MARKDOWN = 1;
+
+/** A title without the characters that file systems refuse. */
+export function markdownFileName(title: string): string {
+  return `${title.replace(/[/\\:*?"<>|]/g, '_')}.md`;
+}
+
+/** Has the server write the article as Markdown, and passes the file on. */
+export async function exportArticle(article: CollectionItem): Promise<void> {
+  const { entry_id, entry_type, channel_id, title = '' } = article;
+  const text = await exportMarkdown({
+    format: MARKDOWN,
+    channel_id,
+    entry_list: [{ entry_id, entry_type: entry_type || EntryType.Web }],
+  });
+  await shareMarkdownFile(await writeCacheFile(markdownFileName(title), text), title);
+}

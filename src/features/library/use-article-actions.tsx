@@ -1,0 +1,104 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useRef, useState } from 'react';
+
+import {
+  AddTagBottomSheet,
+  type AddTagBottomSheetHandle,
+} from '@/components/favorite/AddTagBottomSheet';
+import { createArticleShareData } from '@/components/share/share-data';
+import { ShareSheet } from '@/components/share/ShareSheet';
+import { useShare } from '@/components/share/use-share';
+import { systemAlert } from '@/platform/alert';
+import { impact } from '@/platform/haptics';
+import { addCollection, removeCollection } from '@/services/api/collections';
+import type { CollectionItem, TagId } from '@/services/api/types/collections';
+import { EntryType } from '@/services/api/types/enums';
+import { queryKeys } from '@/services/query/keys';
+import { toastFailure } from '@/shell/toast-failure';
+import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
+import { toast } from '@/ui/toast';
+
+import { ArticleActionSheet } from './ArticleActionSheet';
+import { exportArticle } from './export-article';
+
+/** What a long press on a saved article offers. The screen draws `ActionsHolder` once. */
+export function useArticleActions() {
+  const actionSheet = useRef<BottomSheetModalHandle>(null);
+  const tagSheet = useRef<AddTagBottomSheetHandle>(null);
+  const [article, setArticle] = useState<CollectionItem | null>(null);
+  const { shareSheetRef, share, shareData, shareUrl } = useShare();
+  const cache = useQueryClient();
+
+  const openActions = (pressed: CollectionItem) => {
+    impact('light');
+    setArticle(pressed);
+    actionSheet.current?.present();
+  };
+
+  /** Tells how it ended; every list of favourites then shows the change. */
+  const change = async (work: Promise<unknown>, success: string, failure: string) => {
+    try {
+      await work;
+    } catch (error) {
+      toastFailure(error, failure);
+      return;
+    }
+    void cache.invalidateQueries({ queryKey: queryKeys.favorites.all });
+    toast.text(success);
+  };
+
+  const addTags = async (tagIds: TagId[]) => {
+    if (!article || tagIds.length === 0) return;
+    const { entry_id, entry_type, channel_id } = article;
+    const request = { entry_id, entry_type: entry_type || EntryType.Web, channel_id };
+    await change(
+      addCollection({ ...request, tag_ids: tagIds }),
+      '标签添加成功',
+      '添加标签失败，请重试',
+    );
+  };
+
+  const askToDelete = () => {
+    if (!article) return;
+    const { entry_id, channel_id } = article;
+    const remove = () =>
+      void change(removeCollection({ entry_id, channel_id }), '已删除', '删除失败，请重试');
+    systemAlert('删除文章', '确定要删除这篇收藏文章吗？', [
+      { text: '取消', style: 'cancel' },
+      { text: '删除', style: 'destructive', onPress: remove },
+    ]);
+  };
+
+  const shareArticle = () => {
+    if (!article) return;
+    const { entry_id, channel_id, title = '', content = '' } = article;
+    void share(createArticleShareData(entry_id, channel_id, title, content));
+  };
+
+  const ActionsHolder = (
+    <>
+      <ArticleActionSheet
+        ref={actionSheet}
+        article={article}
+        onAddTag={() => tagSheet.current?.present()}
+        onShare={shareArticle}
+        onExport={() => {
+          if (!article) return;
+          exportArticle(article).catch((error) => toastFailure(error, '导出失败，请重试'));
+        }}
+        onDelete={askToDelete}
+      />
+      <AddTagBottomSheet ref={tagSheet} onDone={addTags} />
+      {shareData && shareUrl && (
+        <ShareSheet
+          ref={shareSheetRef}
+          title={shareData.title}
+          description={shareData.description}
+          imageUrl={shareData.imageUrl}
+          url={shareUrl}
+        />
+      )}
+    </>
+  );
+  return { openActions, ActionsHolder };
+}
