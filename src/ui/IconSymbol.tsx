@@ -85,6 +85,13 @@ export function IconSymbol({ name, size = 24, color, style }: IconSymbolProps) {
   // The line height keeps an icon that stands inside a text from taking that text's own.
   const lineHeight = { lineHeight: size };
   return (
-    <MaterialIcons name={glyphs[name]} size={size} color={color} style={[lineHeight, style]} />
+    <MaterialIcons
+      // Its glyph would else be read out as part of a button's name.
+      aria-hidden
+      name={glyphs[name]}
+      size={size}
+      color={color}
+      style={[lineHeight, style]}
+    />
   );
 }

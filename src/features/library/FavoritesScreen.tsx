@@ -140,7 +140,7 @@ function useTagDeletion() {
 
   const DeletionHolder = (
     <>
-      <BottomSheetModal ref={sheet} showCloseButton={false}>
+      <BottomSheetModal ref={sheet} showCloseButton={false} backgroundColor={colors.bg_default}>
         <Pressable
           accessibilityRole="button"
           onPress={ask}
