@@ -30,8 +30,12 @@ export function Footer({
   onTrackAction,
 }: FooterProps) {
   const sheet = useRef<BottomSheetModalHandle>(null);
+  const isSheetOpen = useRef(false);
   // The sheet lies over every screen, also over the original that is opened from it.
-  useFocusEffect(useCallback(() => () => sheet.current?.dismiss(), []));
+  const leave = useCallback(() => {
+    if (isSheetOpen.current) sheet.current?.dismiss();
+  }, []);
+  useFocusEffect(useCallback(() => leave, [leave]));
 
   const length = entryInfo?.novel_form_length;
   const { original, rows, mostSaved } = estimateReading(length);
@@ -66,6 +70,7 @@ export function Footer({
         hitSlop={8}
         onPress={() => {
           onTrackAction?.('original_word_count_clicked');
+          isSheetOpen.current = true;
           sheet.current?.present();
         }}
         style={styles.side}
@@ -90,7 +95,14 @@ export function Footer({
         )}
       </Pressable>
       {canOpenOrigin && <ReadButton label={readLabel} onPress={readOriginal} />}
-      <BottomSheetModal ref={sheet} showCloseButton={false} backgroundWhite>
+      <BottomSheetModal
+        ref={sheet}
+        showCloseButton={false}
+        backgroundWhite
+        onDismiss={() => {
+          isSheetOpen.current = false;
+        }}
+      >
         <ReadingTimeTable
           rows={rows}
           original={original}

@@ -19,7 +19,7 @@ function toRange(pieces: NodePiece[]): Range {
 
 /** Marks each match, given as the pieces of text that it covers. */
 export function applyHighlight(matches: NodePiece[][]): void {
-  const isStyled = addStyle();
+  const isStyled = addStyle(matches.flat());
   try {
     if (hasRegistry() && isStyled) {
       CSS.highlights.set(HIGHLIGHT, new Highlight(...matches.map(toRange)));
@@ -32,19 +32,21 @@ export function applyHighlight(matches: NodePiece[][]): void {
   for (const piece of matches.flat().reverse()) wrap(piece);
 }
 
-/** False where the page's own policy refuses the style: a registered highlight would have no colour. */
-function addStyle(): boolean {
-  const style = document.getElementById(STYLE_ID) ?? createStyle();
-  return Boolean((style as HTMLStyleElement).sheet?.cssRules.length);
-}
-
-function createStyle() {
+/**
+ * The colour, for the kinds of elements that hold the passage: a rule for all would have a long page
+ * work out every element's style anew. False where the page's own policy refuses the style, so that
+ * a registered highlight would have no colour.
+ */
+function addStyle(pieces: NodePiece[]): boolean {
+  removeStyle();
+  const names = new Set(pieces.map(({ node }) => CSS.escape(node.parentElement?.localName ?? '')));
+  const selectors = [...names].map((name) => `${name}::highlight(${HIGHLIGHT})`);
   const style = document.createElement('style');
   style.id = STYLE_ID;
-  style.textContent = `::highlight(${HIGHLIGHT}) { background-color: ${COLOR} }
+  style.textContent = `${selectors.join()} { background-color: ${COLOR} }
 .${SPAN_CLASS} { background-color: ${COLOR} }`;
   (document.head ?? document.documentElement).append(style);
-  return style;
+  return Boolean(style.sheet?.cssRules.length);
 }
 
 function wrap({ node, start, end }: NodePiece) {
