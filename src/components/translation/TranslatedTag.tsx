@@ -1,0 +1,42 @@
+import { Pressable, StyleSheet } from 'react-native';
+
+import { IconSymbol } from '@/ui/IconSymbol';
+import { TextInlineBox } from '@/ui/TextInlineBox';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+/** Stands in a line of text before a title that was translated from this language. */
+export function TranslatedTag({ language, onPress }: { language: string; onPress: () => void }) {
+  const colors = useColors();
+  return (
+    <TextInlineBox height={18}>
+      <Pressable
+        accessibilityRole="button"
+        onPress={onPress}
+        style={[
+          styles.pill,
+          { backgroundColor: colors.bg_container_trans, borderColor: colors.border_secondary },
+        ]}
+      >
+        <IconSymbol name="translate" size={10} color={colors.text_second} />
+        <ThemedText tone="text_second" allowFontScaling={false} style={styles.text}>
+          {`已翻译 (${language})`}
+        </ThemedText>
+      </Pressable>
+    </TextInlineBox>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 2,
+    height: 18,
+    paddingHorizontal: 6,
+    borderWidth: 1,
+    borderRadius: 9,
+    transform: [{ translateY: 2 }],
+  },
+  text: { fontSize: 10, lineHeight: 16, fontWeight: '500' },
+});

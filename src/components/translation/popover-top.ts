@@ -1,0 +1,15 @@
+const GAP = 4;
+const MARGIN = 20;
+
+/** Below the title if there is room, else above it, else in the middle of the window. */
+export function popoverTop(
+  windowHeight: number,
+  height: number,
+  anchorTop = windowHeight / 2,
+  anchorBottom = windowHeight / 2,
+): number {
+  let top = (windowHeight - height) / 2;
+  if (anchorBottom + height + MARGIN < windowHeight) top = anchorBottom + GAP;
+  else if (anchorTop - height - GAP >= MARGIN) top = anchorTop - height - GAP;
+  return Math.min(Math.max(top, MARGIN), windowHeight - height - MARGIN);
+}
