@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 
-import type { FeedEntry } from '@/services/api/types/feed';
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -21,20 +20,12 @@ interface Fact {
 function factsOf({ stockName, organizations, pageCount }: FeedInfoBarProps): Fact[] {
   const facts: Fact[] = [];
   if (stockName) facts.push({ icon: 'chart.line.uptrend', text: stockName });
-  if (Array.isArray(organizations) && organizations.length > 0) {
+  if (organizations?.length) {
     facts.push({ icon: 'building.2', text: organizations.join('、') });
   }
   if (pageCount && pageCount > 0) facts.push({ icon: 'doc.text', text: `${pageCount}页` });
   return facts;
 }
-
-export const infoOf = ({ stock_name, organizations, page_num }: FeedEntry) => ({
-  stockName: stock_name,
-  organizations,
-  pageCount: page_num,
-});
-
-export const hasInfo = (entry: FeedEntry) => factsOf(infoOf(entry)).length > 0;
 
 /** A pill with the stock, the organisations and the number of pages of an article. */
 export function FeedInfoBar({ variant = 'light', ...info }: FeedInfoBarProps) {

@@ -42,6 +42,19 @@ export function topicOf({ recommend_article }: FeedEntry): TopicReference | unde
   return topic?.title ? topic : undefined;
 }
 
+/** What the info bar tells of an entry. */
+export const infoOf = ({ stock_name, organizations, page_num }: FeedEntry) => ({
+  stockName: stock_name,
+  organizations: Array.isArray(organizations) ? organizations : undefined,
+  pageCount: page_num,
+});
+
+/** Whether a row has a line with the info bar or the topic above its title. */
+export function hasTopLine(entry: FeedEntry): boolean {
+  const { stockName, organizations, pageCount = 0 } = infoOf(entry);
+  return Boolean(stockName || organizations?.length || pageCount > 0 || topicOf(entry));
+}
+
 /** The colour behind white text, in both schemes. */
 export function backgroundColorOf({ theme_color: color }: FeedEntry): string {
   if (typeof color === 'string') return color || FALLBACK_BACKGROUND;

@@ -1,0 +1,309 @@
+import { useRouter } from 'expo-router';
+import { memo, useRef, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { FavoriteButtonWithBanner } from '@/components/favorite/FavoriteButtonWithBanner';
+import { ThinStar } from '@/components/favorite/star-icons';
+import { ShareButtonWithSheet } from '@/components/share/ShareButtonWithSheet';
+import { TranslatedTag } from '@/components/translation/TranslatedTag';
+import { TranslatePopover } from '@/components/translation/TranslatePopover';
+import type { FeedEntry, TopicReference } from '@/services/api/types/feed';
+import { useAnalytics } from '@/shell/analytics/analytics';
+import { useReadingPreferences } from '@/shell/reading-preferences/use-reading-preferences';
+import { FontWeights } from '@/ui/colors';
+import { FallbackImage } from '@/ui/FallbackImage';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { CACHE_POLICIES } from '@/ui/image-settings';
+import { measureElement } from '@/ui/measure-element';
+import { getCoverUrl } from '@/ui/oss-image';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+import { articleCard, articleEntity, type CardInteraction } from './card-analytics';
+import {
+  channelNameOf,
+  coverOf,
+  hasTopLine,
+  infoOf,
+  isRead,
+  shareDescription,
+  shownTitle,
+  timeLabel,
+  topicOf,
+} from './feed-entry';
+import { FeedInfoBar } from './InfoBar';
+
+const THUMBNAIL = 70;
+const TOUCH_AREA = { top: 5, right: 5, bottom: 5, left: 5 };
+
+export interface FeedItemProps {
+  item: FeedEntry;
+  onPress: (entry: FeedEntry) => void;
+  /** Also told the height in the window at which the finger lies. */
+  onLongPress?: (entry: FeedEntry, pageY: number) => void;
+  /** The channel of the list; "all" for all subscriptions together. */
+  currentChannelId?: string;
+  currentChannelIsGroup?: boolean;
+  initialFavorited?: boolean;
+  /** Also told when a refused change is taken back. */
+  onFavoriteChange?: (entryId: string, favorited: boolean) => void;
+  listIndex?: number;
+  /** The screen, as reports name it; without it the row reports nothing. */
+  source?: string;
+}
+
+/** One article of a list, in a row of fixed height. */
+export const FeedItem = memo(function FeedItem({
+  item,
+  onPress,
+  onLongPress,
+  currentChannelId,
+  currentChannelIsGroup = false,
+  initialFavorited = false,
+  onFavoriteChange,
+  listIndex = 0,
+  source,
+}: FeedItemProps) {
+  const colors = useColors();
+  const { capture } = useAnalytics();
+  const topic = topicOf(item);
+  const isHigh = hasTopLine(item);
+  const cover = coverOf(item);
+  const channelId = item.channel?.channel_id ?? '';
+
+  const report = (article_card_interaction: CardInteraction) => {
+    if (!source) return;
+    capture('card_interacted', {
+      card_info: articleCard('list', listIndex),
+      source,
+      article_card_interaction,
+      content_entity: articleEntity(item),
+    });
+  };
+
+  return (
+    <Pressable
+      onPress={() => onPress(item)}
+      onLongPress={onLongPress && (({ nativeEvent }) => onLongPress(item, nativeEvent.pageY))}
+      style={({ pressed }) => [
+        styles.row,
+        isHigh && styles.higherRow,
+        { backgroundColor: colors.bg_modal },
+        pressed && styles.pressed,
+      ]}
+    >
+      {isHigh && (
+        <View style={styles.topLine}>
+          <FeedInfoBar {...infoOf(item)} />
+          {topic && <TopicChip topic={topic} />}
+        </View>
+      )}
+      <View style={styles.content}>
+        <View style={styles.texts}>
+          {/* What the reader opened here belongs to this article, not to the row. */}
+          <Title key={item.entry_id} item={item} />
+          <View style={styles.meta}>
+            <Origin item={item} withChannel={currentChannelId === 'all' || currentChannelIsGroup} />
+            <View style={styles.actions}>
+              <FavoriteButtonWithBanner
+                key={`star-${item.entry_id}`}
+                entryId={item.entry_id}
+                entryType={item.entry_type}
+                channelId={channelId}
+                initialFavorited={initialFavorited}
+                icon={ThinStar}
+                size={16}
+                color={colors.text_disable}
+                hitSlop={TOUCH_AREA}
+                onFavoriteChange={(favorited, isRollback) => {
+                  if (favorited && !isRollback) report('article_bookmarked');
+                  onFavoriteChange?.(item.entry_id, favorited);
+                }}
+              />
+              <ShareButtonWithSheet
+                key={`share-${item.entry_id}`}
+                entryId={item.entry_id}
+                channelId={channelId}
+                contentEntryType={item.entry_type}
+                title={item.title ?? ''}
+                description={shareDescription(item, 'description')}
+                imageUrl={item.surface_url}
+                size={16}
+                color={colors.text_disable}
+                hitSlop={TOUCH_AREA}
+                onSharePress={() => report('share_clicked')}
+              />
+            </View>
+          </View>
+        </View>
+        {cover && (
+          <FallbackImage
+            uri={getCoverUrl(cover, THUMBNAIL)}
+            recyclingKey={item.entry_id}
+            style={styles.thumbnail}
+          />
+        )}
+      </View>
+    </Pressable>
+  );
+});
+
+function Title({ item }: { item: FeedEntry }) {
+  const { preferences } = useReadingPreferences();
+  const block = useRef<View>(null);
+  const [anchor, setAnchor] = useState<{ top: number; bottom: number }>();
+  const [isOpen, setOpen] = useState(false);
+  const { title, translatedFrom } = shownTitle(item, preferences.preferTranslatedTitle);
+
+  const showOriginal = () =>
+    measureElement(block.current, (_x, y, _width, height) => {
+      setAnchor({ top: y, bottom: y + height });
+      setOpen(true);
+    });
+
+  return (
+    <View ref={block} collapsable={false}>
+      <ThemedText
+        numberOfLines={2}
+        tone={isRead(item) ? 'text_third' : 'text_first'}
+        style={styles.title}
+      >
+        {translatedFrom && <TranslatedTag language={translatedFrom} onPress={showOriginal} />}
+        {translatedFrom && ' '}
+        {title}
+      </ThemedText>
+      {anchor && (
+        <TranslatePopover
+          visible={isOpen}
+          originalTitle={item.title ?? ''}
+          originalAbstract={item.abstract}
+          anchorTop={anchor.top}
+          anchorBottom={anchor.bottom}
+          onClose={() => setOpen(false)}
+        />
+      )}
+    </View>
+  );
+}
+
+function TopicChip({ topic }: { topic: TopicReference }) {
+  const colors = useColors();
+  const router = useRouter();
+  const open = () => {
+    if (!topic.entry_id) return;
+    router.push({
+      pathname: '/topic-detail',
+      params: { topic_id: topic.entry_id, topic_name: topic.title },
+    });
+  };
+  return (
+    <Pressable
+      accessibilityRole="link"
+      onPress={open}
+      style={({ pressed }) => [
+        styles.topic,
+        { backgroundColor: colors.color_gray_2 },
+        pressed && styles.pressed,
+      ]}
+    >
+      <ThemedText tone="text_second" numberOfLines={1} style={[styles.topicText, styles.shrinking]}>
+        {`所属专题: ${topic.title}`}
+      </ThemedText>
+      <ThemedText tone="text_second" style={styles.topicText}>
+        ·
+      </ThemedText>
+      <IconSymbol name="doc.text" size={14} color={colors.text_second} />
+      <ThemedText tone="text_second" style={styles.topicText}>
+        {topic.topic_single_doc_cnt ?? 0}
+      </ThemedText>
+      <IconSymbol name="chevron.right" size={10} color={colors.text_second} />
+    </Pressable>
+  );
+}
+
+/** The channel, in lists that mix channels, and the time. */
+function Origin({ item, withChannel }: { item: FeedEntry; withChannel: boolean }) {
+  const colors = useColors();
+  const router = useRouter();
+  const name = channelNameOf(item);
+  const { channel } = item;
+  const open = () => {
+    if (!channel?.channel_id) return;
+    router.push({
+      pathname: '/channel-detail',
+      params: {
+        channel_id: channel.channel_id,
+        channel_name: channel.name,
+        channel_icon: channel.surface_url,
+      },
+    });
+  };
+  return (
+    <View style={styles.origin}>
+      {withChannel && (channel?.surface_url || name) && (
+        <Pressable
+          accessibilityRole="link"
+          hitSlop={6}
+          onPress={open}
+          style={({ pressed }) => [styles.channel, pressed && styles.pressed]}
+        >
+          {channel?.surface_url && (
+            <FallbackImage
+              uri={channel.surface_url}
+              cachePolicy={CACHE_POLICIES.avatar}
+              recyclingKey={channel.channel_id}
+              style={[styles.avatar, { borderColor: colors.text_white }]}
+            />
+          )}
+          {!!name && (
+            <ThemedText
+              tone="text_second"
+              numberOfLines={1}
+              style={[styles.metaText, styles.shrinking]}
+            >
+              {name}
+            </ThemedText>
+          )}
+        </Pressable>
+      )}
+      <ThemedText tone="text_disable" style={styles.metaText}>
+        {timeLabel(item)}
+      </ThemedText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { height: 115, paddingHorizontal: 16, paddingTop: 20 },
+  higherRow: { height: 145 },
+  pressed: { opacity: 0.7 },
+  topLine: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    height: 22,
+    marginBottom: 12,
+    overflow: 'hidden',
+  },
+  topic: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    flexShrink: 1,
+    gap: 2,
+    height: 22,
+    paddingHorizontal: 6,
+    borderRadius: 11,
+  },
+  topicText: { ...FontWeights.semibold, fontSize: 12, lineHeight: 18 },
+  shrinking: { flexShrink: 1 },
+  content: { flex: 1, flexDirection: 'row', gap: 16 },
+  texts: { flex: 1, justifyContent: 'space-between', paddingBottom: 12 },
+  title: { ...FontWeights.medium, fontSize: 16, lineHeight: 22 },
+  meta: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+  origin: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: 6 },
+  channel: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: 6 },
+  avatar: { width: 14, height: 14, borderRadius: 7, borderWidth: 1 },
+  metaText: { fontSize: 11, lineHeight: 16 },
+  actions: { flexDirection: 'row', alignItems: 'center', gap: 19 },
+  thumbnail: { width: THUMBNAIL, height: THUMBNAIL, marginTop: 2, borderRadius: 8 },
+});
