@@ -70,7 +70,11 @@ export const test = base.extend<{ fresh: void; reader: Reader; client: TestClien
   },
 });
 
-async function storedBy(reader: Reader, server: StandInServer): Promise<Record<string, string>> {
+/** What a device has stored once that reader has used the app. */
+export async function storedBy(
+  reader: Reader,
+  server: StandInServer,
+): Promise<Record<string, string>> {
   if (reader === 'new') return {};
   const guest = {
     tidewick_agreement_accepted: 'true',

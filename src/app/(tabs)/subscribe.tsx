@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('订阅', { tab: true });
+export { SubscribeScreen as default } from '@/features/subscribe/SubscribeScreen';

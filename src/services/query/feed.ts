@@ -14,6 +14,13 @@ export type ReadFilter = 'all' | 'unread';
 
 const EMPTY_PAGE: FeedListPage = { feed_list: [], cursor: '', has_more: false };
 
+/**
+ * A feed is never fresh. One that the reader has scrolled on in is left alone until they ask,
+ * though: it would be loaded page by page again, and move under them.
+ */
+const staleTime = ({ state }: { state: { data?: InfiniteData<FeedListPage> } }) =>
+  (state.data?.pages.length ?? 0) > 1 ? Infinity : 0;
+
 /** The articles of one channel, of a group (its id with `channelIds`) or, as "all", of every subscription. */
 export function useSubscriptionFeed(
   channelId?: string,
@@ -37,7 +44,7 @@ export function useSubscriptionFeed(
     },
     ...cursorPaging,
     enabled: enabled && Boolean(channelId),
-    staleTime: 0,
+    staleTime,
     gcTime: cacheStrategies.feed.gcTime,
   });
 }
@@ -81,8 +88,25 @@ export function useFeedHelpers() {
   const markAll = (entries: FeedEntry[]) =>
     markMultipleAsRead(new Set(entries.map((entry) => entry.entry_id)));
 
+  /** Keeps the first loaded pages. A page on its way would bring the others back, so it is dropped. */
+  const keepPages = async (channelId: string, filter: ReadFilter, count: number) => {
+    const queryKey = queryKeys.feed.subscription(channelId, filter);
+    await client.cancelQueries({ queryKey, exact: true });
+    client.setQueryData<InfiniteData<FeedListPage>>(
+      queryKey,
+      (feed) =>
+        feed && {
+          pages: feed.pages.slice(0, count),
+          pageParams: feed.pageParams.slice(0, Math.max(count, 1)),
+        },
+    );
+  };
+
   return {
     markMultipleAsRead,
+    /** A refresh then loads one page, not all that the reader has scrolled through. */
+    keepFirstPage: (channelId: string, filter: ReadFilter) => keepPages(channelId, filter, 1),
+    emptyFeed: (channelId: string, filter: ReadFilter) => keepPages(channelId, filter, 0),
     /** An article shows in several feeds, so the one it was read in makes no difference. */
     markAsRead: (_channelId: string, _filter: string, entryId: string) =>
       markMultipleAsRead(new Set([entryId])),

@@ -1,0 +1,283 @@
+import { useEffect, useRef } from 'react';
+import { FlatList, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { SkeletonBlock } from '@/components/cards/FeedSkeleton';
+import type { SubscriptionChannel } from '@/services/api/types/channels';
+import { FontWeights } from '@/ui/colors';
+import { FallbackImage } from '@/ui/FallbackImage';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { CACHE_POLICIES } from '@/ui/image-settings';
+import { getOssImageUrl } from '@/ui/oss-image';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+import type { ChannelDisplayItem } from './strip-entries';
+
+const SLOT = 68;
+const END = 4;
+const AVATAR = 44;
+
+interface ChannelSelectorProps {
+  items: ChannelDisplayItem[];
+  selectedKey?: string;
+  /** What the reader has looked at no longer counts as updated. */
+  visited: ReadonlySet<string>;
+  onSelect: (key: string) => void;
+  onToggleGroup: (groupId: string) => void;
+  onExpandAll: (groupId: string) => void;
+}
+
+/** One row of the reader's channels and groups; the chosen one shows its feed below. */
+export function ChannelSelector({
+  items,
+  selectedKey,
+  visited,
+  onSelect,
+  onToggleGroup,
+  onExpandAll,
+}: ChannelSelectorProps) {
+  const list = useRef<FlatList<ChannelDisplayItem>>(null);
+  const { width } = useWindowDimensions();
+  const selectedIndex = items.findIndex(({ key }) => key === selectedKey);
+
+  useEffect(() => {
+    if (selectedIndex < 0) return;
+    const centre = END + SLOT * selectedIndex + SLOT / 2;
+    list.current?.scrollToOffset({ offset: Math.max(0, centre - width / 2), animated: true });
+  }, [selectedIndex, width]);
+
+  const press = (item: ChannelDisplayItem) => {
+    if (item.type === 'expand-all') onExpandAll(item.groupId);
+    else if (item.type === 'group' && item.key === selectedKey) onToggleGroup(item.groupId);
+    else onSelect(item.key);
+  };
+
+  return (
+    <FlatList
+      ref={list}
+      horizontal
+      data={items}
+      extraData={[selectedKey, visited]}
+      keyExtractor={({ key }) => key}
+      getItemLayout={(_items, index) => ({ length: SLOT, offset: END + SLOT * index, index })}
+      initialNumToRender={10}
+      windowSize={5}
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={styles.content}
+      style={styles.strip}
+      renderItem={({ item, index }) => (
+        <Slot
+          item={item}
+          isSelected={item.key === selectedKey}
+          visited={visited}
+          backdrop={backdropAt(items, index)}
+          onPress={press}
+        />
+      )}
+    />
+  );
+}
+
+type Backdrop = { isFirst: boolean; isLast: boolean } | undefined;
+
+/** The members of an open group and what opens the rest stand on one backdrop. */
+function backdropAt(items: ChannelDisplayItem[], index: number): Backdrop {
+  const groupAt = (at: number) => {
+    const item = items[at];
+    return item?.type === 'group-child' || item?.type === 'expand-all' ? item.groupId : undefined;
+  };
+  const groupId = groupAt(index);
+  if (!groupId) return undefined;
+  return { isFirst: groupAt(index - 1) !== groupId, isLast: groupAt(index + 1) !== groupId };
+}
+
+interface SlotProps {
+  item: ChannelDisplayItem;
+  isSelected: boolean;
+  visited: ReadonlySet<string>;
+  backdrop: Backdrop;
+  onPress: (item: ChannelDisplayItem) => void;
+}
+
+function Slot({ item, isSelected, visited, backdrop, onPress }: SlotProps) {
+  const colors = useColors();
+  const isNew = ({ channel_id, has_updated }: SubscriptionChannel) =>
+    has_updated === true && !visited.has(channel_id);
+
+  return (
+    <Pressable
+      accessibilityRole="tab"
+      aria-selected={isSelected}
+      onPress={() => onPress(item)}
+      style={({ pressed }) => [styles.slot, pressed && styles.pressed]}
+    >
+      {backdrop && (
+        <View
+          style={[
+            styles.backdrop,
+            { backgroundColor: colors.color_gray_3 },
+            backdrop.isFirst && styles.backdropStart,
+            backdrop.isLast && styles.backdropEnd,
+          ]}
+        />
+      )}
+      {item.type === 'expand-all' ? (
+        <View style={styles.avatarPlace}>
+          <View style={[styles.ring, { borderColor: colors.text_third }]}>
+            <IconSymbol name="chevron.right" size={12} color={colors.text_third} />
+          </View>
+        </View>
+      ) : (
+        <Avatar
+          url={item.type === 'group' ? item.surfaceUrl : item.channel.surface_url}
+          isSelected={isSelected}
+          isUpdated={item.type === 'group' ? item.channels.some(isNew) : isNew(item.channel)}
+        />
+      )}
+      {item.type === 'group' && <GroupMark isOpen={item.expandState !== 'collapsed'} />}
+      <View style={styles.labelLine}>
+        {'channel' in item && item.channel.is_attention && (
+          <IconSymbol name="flag" size={10} color={colors.auxiliary_r1} />
+        )}
+        <ThemedText
+          numberOfLines={1}
+          tone={isSelected ? 'brand_color_6' : 'text_third'}
+          style={[styles.label, isSelected && FontWeights.semibold]}
+        >
+          {labelOf(item, isSelected)}
+        </ThemedText>
+      </View>
+      {isSelected && (
+        <View style={styles.pointer}>
+          <IconSymbol name="arrowtriangle.up.fill" size={20} color={colors.bg_modal} />
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+function labelOf(item: ChannelDisplayItem, isSelected: boolean): string {
+  if (item.type === 'expand-all') return '展开全部';
+  if (item.type !== 'group') return item.channel.name ?? '';
+  if (!isSelected) return item.groupName;
+  return item.expandState === 'collapsed' ? '点击展开' : '点击收起';
+}
+
+interface AvatarProps {
+  url?: string;
+  isSelected: boolean;
+  isUpdated: boolean;
+}
+
+function Avatar({ url, isSelected, isUpdated }: AvatarProps) {
+  const colors = useColors();
+  return (
+    <View
+      style={[
+        styles.avatar,
+        {
+          backgroundColor: colors.bg_default,
+          borderColor: isSelected ? colors.brand_color_6 : 'transparent',
+        },
+      ]}
+    >
+      {url ? (
+        <FallbackImage
+          uri={getOssImageUrl(url, 3 * AVATAR, 3 * AVATAR)}
+          cachePolicy={CACHE_POLICIES.avatar}
+          style={styles.picture}
+        />
+      ) : (
+        <IconSymbol name="folder.fill" size={24} color={colors.text_third} />
+      )}
+      {isUpdated && <View style={[styles.dot, { backgroundColor: colors.brand_color_6 }]} />}
+    </View>
+  );
+}
+
+function GroupMark({ isOpen }: { isOpen: boolean }) {
+  const colors = useColors();
+  return isOpen ? (
+    <View style={styles.openMark}>
+      <IconSymbol name="chevron.left" size={14} color={colors.text_third} />
+    </View>
+  ) : (
+    <View style={styles.closedMark}>
+      <IconSymbol name="chevron.right" size={10} color="hsla(0, 0%, 65%, 1)" />
+    </View>
+  );
+}
+
+/** Stands still in the shape of the strip while the list of subscriptions loads. */
+export const ChannelSelectorSkeleton = () => (
+  <View style={[styles.strip, styles.content, styles.skeleton]}>
+    {[0, 1, 2, 3, 4].map((slot) => (
+      <View key={slot} style={styles.slot}>
+        <SkeletonBlock width={AVATAR} height={AVATAR} radius={16} />
+        <SkeletonBlock width={40} height={10} radius={5} style={styles.skeletonLabel} />
+      </View>
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  strip: { flexGrow: 0, height: 99 },
+  content: { paddingHorizontal: END },
+  skeleton: { flexDirection: 'row', overflow: 'hidden' },
+  skeletonLabel: { marginTop: 6 },
+  slot: { width: SLOT, height: 99, alignItems: 'center', paddingTop: 12 },
+  pressed: { opacity: 0.7 },
+  backdrop: { position: 'absolute', top: 0, left: 0, right: 0, height: 86 },
+  backdropStart: { left: -2, borderTopLeftRadius: 14, borderBottomLeftRadius: 14 },
+  backdropEnd: { right: 3, borderTopRightRadius: 14, borderBottomRightRadius: 14 },
+  avatarPlace: { height: AVATAR, justifyContent: 'center' },
+  ring: {
+    width: 22,
+    height: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: 11,
+  },
+  avatar: {
+    width: AVATAR,
+    height: AVATAR,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderRadius: 16,
+    borderCurve: 'continuous',
+  },
+  picture: { width: '100%', height: '100%', borderRadius: 14 },
+  dot: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    width: 8,
+    height: 8,
+    borderWidth: 1,
+    borderColor: 'white',
+    borderRadius: 4,
+  },
+  closedMark: {
+    position: 'absolute',
+    top: 24,
+    left: 47,
+    width: 14,
+    height: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 4,
+    backgroundColor: 'white',
+  },
+  openMark: { position: 'absolute', top: 27, left: 56 },
+  labelLine: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    maxWidth: SLOT - 8,
+    marginTop: 6,
+  },
+  label: { flexShrink: 1, fontSize: 10, lineHeight: 14 },
+  pointer: { position: 'absolute', bottom: -2 },
+});

@@ -1,0 +1,166 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import type { FeedViewStyle } from '@/components/cards/card-analytics';
+import { FontWeights, type ColorToken } from '@/ui/colors';
+import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+type FeedHeaderProps = {
+  title: string;
+  onMarkAllRead?: () => void;
+  onPlayPress?: () => void;
+  viewStyle?: FeedViewStyle;
+  /** Large style only: a press beside the title. */
+  onTitlePress?: () => void;
+  onChannelNamePress?: () => void;
+  isGroup?: boolean;
+  hint?: ReactNode;
+  statusBadge?: ReactNode;
+};
+
+/** Names a feed and offers to play it or to mark it read. */
+export function FeedHeader({
+  title,
+  onMarkAllRead,
+  onPlayPress,
+  viewStyle,
+  onTitlePress,
+  onChannelNamePress,
+  isGroup = false,
+  hint,
+  statusBadge,
+}: FeedHeaderProps) {
+  const colors = useColors();
+  const isLarge = viewStyle === 'large';
+
+  const titleArea = (
+    <>
+      <ThemedText numberOfLines={1} style={styles.title}>
+        {title}
+      </ThemedText>
+      {isGroup && (
+        <ThemedText
+          tone="text_white"
+          style={[styles.groupBadge, { backgroundColor: colors.brand_color_5 }]}
+        >
+          分组
+        </ThemedText>
+      )}
+      {statusBadge}
+    </>
+  );
+
+  return (
+    <View style={[isLarge ? styles.pill : styles.bar, { backgroundColor: colors.bg_modal }]}>
+      <View style={[styles.row, isLarge && styles.fullHeight]}>
+        <Pressable
+          disabled={!isLarge || !onTitlePress}
+          accessibilityLabel={isLarge ? '切换频道' : undefined}
+          onPress={onTitlePress}
+          style={({ pressed }) => [styles.left, pressed && styles.pressed]}
+        >
+          {onChannelNamePress ? (
+            <Pressable
+              accessibilityRole="link"
+              onPress={onChannelNamePress}
+              style={({ pressed }) => [styles.titleArea, pressed && styles.pressed]}
+            >
+              {titleArea}
+            </Pressable>
+          ) : (
+            <View style={styles.titleArea}>{titleArea}</View>
+          )}
+          {isLarge && (
+            <IconSymbol name="arrowtriangle.down.fill" size={20} color={colors.text_third} />
+          )}
+        </Pressable>
+        {onPlayPress && (
+          <HeaderButton
+            label="播放"
+            icon="headphones"
+            tone="brand_color_6"
+            onPress={onPlayPress}
+            style={{ backgroundColor: colors.brand_color_1, borderColor: colors.brand_color_3 }}
+          />
+        )}
+        {onMarkAllRead && (
+          <HeaderButton
+            label="全部已读"
+            icon="checkmark.circle"
+            tone="text_first"
+            onPress={onMarkAllRead}
+            style={{ backgroundColor: colors.color_gray_1, borderColor: colors.color_gray_1 }}
+          />
+        )}
+      </View>
+      {hint}
+    </View>
+  );
+}
+
+interface HeaderButtonProps {
+  label: string;
+  icon: IconSymbolName;
+  tone: ColorToken;
+  onPress: () => void;
+  style: { backgroundColor: string; borderColor: string };
+}
+
+function HeaderButton({ label, icon, tone, onPress, style }: HeaderButtonProps) {
+  const colors = useColors();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      hitSlop={{ top: 8, bottom: 8 }}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, style, pressed && styles.pressed]}
+    >
+      <IconSymbol name={icon} size={14} color={colors[tone]} />
+      <ThemedText tone={tone} style={styles.buttonText}>
+        {label}
+      </ThemedText>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    gap: 4,
+    paddingHorizontal: 16,
+    paddingVertical: 10,
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+  },
+  pill: {
+    height: 40,
+    marginHorizontal: 16,
+    paddingLeft: 16,
+    paddingRight: 8,
+    borderRadius: 20,
+  },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  fullHeight: { flex: 1 },
+  left: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 2 },
+  titleArea: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: 6 },
+  title: { ...FontWeights.semibold, flexShrink: 1, fontSize: 15, lineHeight: 22 },
+  groupBadge: {
+    ...FontWeights.semibold,
+    paddingHorizontal: 6,
+    borderRadius: 4,
+    fontSize: 10,
+    lineHeight: 16,
+  },
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    height: 26,
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderRadius: 13,
+  },
+  buttonText: { fontSize: 12, lineHeight: 18 },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,221 @@
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { useEffect, useEffectEvent, useRef, type ReactElement } from 'react';
+import {
+  ActivityIndicator,
+  StyleSheet,
+  View,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+} from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+
+import { hasTopLine } from '@/components/cards/feed-entry';
+import { FeedItem } from '@/components/cards/FeedItem';
+import { LoadFailed } from '@/components/LoadFailed';
+import { REFRESH_THRESHOLD, RefreshSpinner } from '@/components/RefreshSpinner';
+import { PullToRefresh } from '@/platform/pull-to-refresh';
+import { ScrollEndView } from '@/platform/scroll-end';
+import type { FeedEntry } from '@/services/api/types/feed';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+import type { FeedViews } from './feed-views';
+import type { HeaderMotion } from './header-motion';
+import type { useFeedRefresh } from './use-feed-refresh';
+import { visibleRows } from './visible-rows';
+
+/** A refresh that the tab's button asked for waits for the way to the top, in milliseconds. */
+const WAY_TO_TOP = 300;
+const LET_GO = 200;
+
+type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
+
+interface NextPage {
+  hasNextPage: boolean;
+  isFetching: boolean;
+  isFetchingNextPage: boolean;
+  isFetchNextPageError: boolean;
+  fetchNextPage: () => unknown;
+}
+
+interface FeedListProps {
+  entries: FeedEntry[];
+  isActive: boolean;
+  header: HeaderMotion;
+  views: FeedViews;
+  refresh: ReturnType<typeof useFeedRefresh>;
+  refreshTrigger: number;
+  nextPage: NextPage;
+  currentChannelId: string;
+  isGroup: boolean;
+  onPress: (entry: FeedEntry) => void;
+  onLongPress: (entry: FeedEntry, touchY: number) => void;
+  empty: ReactElement;
+}
+
+/** The articles of a feed page: pulled down it refreshes, and it moves the header above it. */
+export function FeedList({
+  entries,
+  isActive,
+  header,
+  views,
+  refresh: { isRefreshing, offset, refresh },
+  refreshTrigger,
+  nextPage,
+  currentChannelId,
+  isGroup,
+  onPress,
+  onLongPress,
+  empty,
+}: FeedListProps) {
+  const colors = useColors();
+  const list = useRef<FlashListRef<FeedEntry>>(null);
+  /** Negative while the list is pulled past its top. */
+  const scrollY = useSharedValue(0);
+  /** How far the list follows a pull that the platform doesn't show by itself. */
+  const pull = useSharedValue(0);
+  const aside = useAnimatedStyle(() => ({
+    transform: [{ translateY: Math.max(offset.get(), pull.get()) }],
+  }));
+
+  useEffect(() => {
+    views.lookWith(() =>
+      list.current ? visibleRows(list.current, entries, header.isVisible ? header.height : 0) : [],
+    );
+    views.lookSoon();
+  }, [views, entries, header]);
+
+  const goToTop = useEffectEvent(() => {
+    if (!isActive) return;
+    list.current?.scrollToOffset({ offset: 0, animated: true });
+    header.show();
+    return setTimeout(() => void refresh(), WAY_TO_TOP);
+  });
+  const answered = useRef(refreshTrigger);
+  useEffect(() => {
+    if (answered.current === refreshTrigger) return;
+    answered.current = refreshTrigger;
+    const timer = goToTop();
+    return () => clearTimeout(timer);
+  }, [refreshTrigger]);
+
+  // A feed that has just come, or come back, has the header above it.
+  useEffect(() => {
+    if (isActive) header.show();
+  }, [isActive, header]);
+
+  const onScroll = ({ nativeEvent }: ScrollEvent) => {
+    const { y } = nativeEvent.contentOffset;
+    if (y < 0 || scrollY.get() < 0) scrollY.set(Math.min(y, 0));
+    if (isActive) header.scroll(y);
+    views.lookSoon();
+  };
+  const onEndDrag = ({ nativeEvent: { contentOffset, velocity } }: ScrollEvent) => {
+    if (contentOffset.y < -REFRESH_THRESHOLD) void refresh();
+    header.endDrag(contentOffset.y, velocity?.y ?? 0);
+  };
+  const followPull = (distance: number) => {
+    scrollY.set(-distance);
+    pull.set(distance > 0 ? distance : withTiming(0, { duration: LET_GO }));
+  };
+
+  return (
+    <View style={styles.area}>
+      <RefreshSpinner scrollY={scrollY} isRefreshing={isRefreshing} />
+      <Animated.View style={[styles.area, { backgroundColor: colors.bg_modal }, aside]}>
+        <FlashList
+          ref={list}
+          data={entries}
+          keyExtractor={keyOf}
+          renderItem={({ item, index }) => (
+            // The list's own separator stays away where a next page has been joined on.
+            <View style={[styles.separated, { borderColor: colors.border_primary }]}>
+              <FeedItem
+                item={item}
+                listIndex={index}
+                source="subscription"
+                currentChannelId={currentChannelId}
+                currentChannelIsGroup={isGroup}
+                initialFavorited={item.has_collected}
+                onPress={onPress}
+                onLongPress={onLongPress}
+              />
+            </View>
+          )}
+          getItemType={heightKind}
+          ListEmptyComponent={empty}
+          ListFooterComponent={
+            <Footer nextPage={nextPage} isEmpty={entries.length === 0} room={header.height} />
+          }
+          drawDistance={250}
+          // What a refresh brings is to be seen, not scrolled away.
+          maintainVisibleContentPosition={STAY}
+          onEndReached={() => {
+            if (nextPage.hasNextPage && !nextPage.isFetching) nextPage.fetchNextPage();
+          }}
+          onEndReachedThreshold={1.5}
+          renderScrollComponent={ScrollEndView}
+          scrollEventThrottle={16}
+          onScroll={onScroll}
+          onScrollBeginDrag={({ nativeEvent }) => header.beginDrag(nativeEvent.contentOffset.y)}
+          onScrollEndDrag={onEndDrag}
+          onMomentumScrollEnd={({ nativeEvent }) => header.momentumEnd(nativeEvent.contentOffset.y)}
+          showsVerticalScrollIndicator={false}
+          refreshControl={<PullToRefresh onRefresh={refresh} onPull={followPull} />}
+        />
+      </Animated.View>
+    </View>
+  );
+}
+
+const STAY = { disabled: true };
+const keyOf = ({ entry_id }: FeedEntry) => entry_id;
+/** Rows of one height take each other's place without being measured anew. */
+const heightKind = (entry: FeedEntry) => (hasTopLine(entry) ? 'high' : 'low');
+
+interface FooterProps {
+  nextPage: NextPage;
+  isEmpty: boolean;
+  /** The end of the list lies so far below the screen while the header is shown. */
+  room: number;
+}
+
+function Footer({ nextPage, isEmpty, room }: FooterProps) {
+  const { hasNextPage, isFetchingNextPage, isFetchNextPageError, fetchNextPage } = nextPage;
+  const colors = useColors();
+  if (isEmpty) return null;
+  let content = (
+    <ThemedText tone={hasNextPage ? 'text_third' : 'text_disable'} style={styles.footerText}>
+      {hasNextPage ? '上拉加载更多' : '—— 已经全部加载完毕 ——'}
+    </ThemedText>
+  );
+  if (isFetchingNextPage) {
+    content = (
+      <>
+        <ActivityIndicator size="small" color={colors.text_third} />
+        <ThemedText tone="text_third" style={styles.footerText}>
+          正在加载...
+        </ThemedText>
+      </>
+    );
+  } else if (isFetchNextPageError) {
+    content = <LoadFailed onRetry={fetchNextPage} style={styles.failed} />;
+  }
+  return <View style={[styles.footer, { marginBottom: room }]}>{content}</View>;
+}
+
+const styles = StyleSheet.create({
+  area: { flex: 1, overflow: 'hidden' },
+  separated: { borderBottomWidth: StyleSheet.hairlineWidth },
+  footer: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    minHeight: 64,
+    // Clear of the filter that floats over the list.
+    paddingBottom: 8,
+  },
+  footerText: { fontSize: 13, lineHeight: 20 },
+  failed: { minHeight: 48 },
+});

@@ -1,0 +1,241 @@
+import { useRouter } from 'expo-router';
+import { memo, useRef, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { articleCard, articleEntity, type FeedViewStyle } from '@/components/cards/card-analytics';
+import { isRead, routeEntryType } from '@/components/cards/feed-entry';
+import { FeedSkeleton } from '@/components/cards/FeedSkeleton';
+import { ChannelFilterHint } from '@/components/channel/ChannelFilterHint';
+import { ChannelStatusSheet } from '@/components/channel/ChannelStatusSheet';
+import { LoadFailed } from '@/components/LoadFailed';
+import { useListRecovery } from '@/components/use-list-recovery';
+import { impact } from '@/platform/haptics';
+import type { FeedEntry } from '@/services/api/types/feed';
+import { useArticlePrefetch } from '@/services/query/articles';
+import { useFeedHelpers, useSubscriptionFeed, type ReadFilter } from '@/services/query/feed';
+import { useAnalytics } from '@/shell/analytics/analytics';
+import { useRequireLogin } from '@/shell/auth/use-require-login';
+import { useFeedPlaylist } from '@/shell/player/player';
+import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
+import { useConfirmDialog } from '@/ui/confirm-dialog';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+
+import { EmptyFeed } from './EmptyFeed';
+import { FeedHeader } from './FeedHeader';
+import { FeedList } from './FeedList';
+import type { HeaderMotion } from './header-motion';
+import { ReadStatusPopover } from './ReadStatusPopover';
+import { useChannelStatus } from './use-channel-status';
+import { useFeedRefresh } from './use-feed-refresh';
+import { useFilterNotice } from './use-filter-notice';
+import { useReadMarks } from './use-read-marks';
+
+const SOURCE = '2';
+
+export interface FeedPageProps {
+  /** Of the channel, or of the group; "all" for all subscriptions together. */
+  channelId: string;
+  /** The members of a group. */
+  channelIds?: string[];
+  name?: string;
+  filter: ReadFilter;
+  viewStyle: FeedViewStyle;
+  /** The page that the reader is on. Only it loads its feed. */
+  isActive: boolean;
+  header: HeaderMotion;
+  /** Rises when the reader asks for the top of the feed and what is new. */
+  refreshTrigger: number;
+}
+
+/** The feed of one channel, of a group or of all subscriptions, the newest first. */
+export const FeedPage = memo(function FeedPage({
+  channelId,
+  channelIds,
+  name = '全部订阅',
+  filter,
+  viewStyle,
+  isActive,
+  header,
+  refreshTrigger,
+}: FeedPageProps) {
+  const colors = useColors();
+  const router = useRouter();
+  const { capture } = useAnalytics();
+  const requireLogin = useRequireLogin();
+  const { prefetch } = useArticlePrefetch();
+  const { keepFirstPage, invalidateSubscriptions } = useFeedHelpers();
+  const { confirm, ConfirmDialogHolder } = useConfirmDialog();
+  const statusSheet = useRef<BottomSheetModalHandle>(null);
+  const [pressed, setPressed] = useState<{ entryId: string; touchY: number }>();
+
+  const isGroup = channelIds !== undefined;
+  const singleId = isGroup || channelId === 'all' ? undefined : channelId;
+
+  const feed = useSubscriptionFeed(channelId, filter, isActive, channelIds);
+  const pages = feed.data?.pages;
+  const entries = uniqueEntries(pages);
+  useListRecovery(isActive && !feed.data && !feed.isFetching, feed.refetch);
+  useFilterNotice(filter, isActive, feed.isFetching);
+
+  const channel = useChannelStatus(singleId, {
+    newest: entries[0],
+    loadedAt: feed.dataUpdatedAt,
+  });
+  const marks = useReadMarks({
+    channelId,
+    channelIds,
+    filter,
+    entries,
+    viewStyle,
+    isActive,
+    confirm,
+  });
+  const refresh = useFeedRefresh(feed, async () => {
+    await keepFirstPage(channelId, filter);
+    // The strip then shows what is new as well.
+    if (channelId === 'all') invalidateSubscriptions();
+  });
+  const { startPlaylist } = useFeedPlaylist(entries, channelId, channelIds, pages?.at(-1)?.cursor);
+
+  const open = (entry: FeedEntry) => {
+    const entryChannel = entry.channel?.channel_id ?? '';
+    capture('card_interacted', {
+      card_info: articleCard(viewStyle, marks.views.indexOf(entry.entry_id)),
+      source: 'subscription',
+      article_card_interaction: 'card_clicked',
+      content_entity: articleEntity(entry),
+    });
+    prefetch(entry.entry_id, entryChannel);
+    marks.markOpened(entry);
+    router.push({
+      pathname: '/article-detail',
+      params: {
+        entryId: entry.entry_id,
+        entryType: routeEntryType(entry),
+        channelId: entryChannel,
+        source: SOURCE,
+      },
+    });
+  };
+  const showMenu = (entry: FeedEntry, touchY: number) => {
+    impact('light');
+    setPressed({ entryId: entry.entry_id, touchY });
+  };
+  const pressedIndex = entries.findIndex(({ entry_id }) => entry_id === pressed?.entryId);
+  const pressedEntry = entries[pressedIndex];
+  const markPressed = (mark: (entryId: string) => void) => () => pressed && mark(pressed.entryId);
+
+  const { status } = channel;
+  const hasFeed = entries.length > 0;
+  let content = (
+    <FeedList
+      key={filter}
+      entries={entries}
+      isActive={isActive}
+      header={header}
+      views={marks.views}
+      refresh={refresh}
+      refreshTrigger={refreshTrigger}
+      nextPage={feed}
+      currentChannelId={channelId}
+      isGroup={isGroup}
+      onPress={open}
+      onLongPress={showMenu}
+      empty={<EmptyFeed filter={filter} channel={channel.channel} groups={channel.filterGroups} />}
+    />
+  );
+  if (!feed.data) {
+    content =
+      feed.isFetching || !isActive ? (
+        <FeedSkeleton viewStyle={viewStyle} />
+      ) : (
+        <LoadFailed onRetry={feed.refetch} style={styles.failed} />
+      );
+  }
+
+  return (
+    <View style={[styles.page, { backgroundColor: colors.bg_default }]}>
+      {(feed.data || !feed.isFetching) && (
+        <FeedHeader
+          title={name}
+          isGroup={isGroup}
+          onMarkAllRead={marks.markAll}
+          onPlayPress={() => requireLogin(() => void startPlaylist(marks.views.firstVisibleId))}
+          onChannelNamePress={
+            singleId
+              ? () =>
+                  router.push({
+                    pathname: '/channel-detail',
+                    params: { channel_id: singleId, channel_name: name },
+                  })
+              : undefined
+          }
+          hint={
+            hasFeed &&
+            channel.channel && (
+              <ChannelFilterHint
+                channel={channel.channel}
+                groups={channel.filterGroups}
+                variant="feed"
+                showUpdateCountFallback
+              />
+            )
+          }
+          statusBadge={
+            status && (
+              <Pressable
+                accessibilityRole="button"
+                accessibilityLabel={status.title}
+                hitSlop={8}
+                onPress={() => statusSheet.current?.present()}
+              >
+                <IconSymbol
+                  name="exclamationmark.circle.fill"
+                  size={14}
+                  color={colors.error_color_6}
+                />
+              </Pressable>
+            )
+          }
+        />
+      )}
+      {content}
+      {ConfirmDialogHolder}
+      <ReadStatusPopover
+        visible={pressedEntry !== undefined}
+        touchY={pressed?.touchY}
+        isFirst={pressedIndex === 0}
+        isRead={pressedEntry && isRead(pressedEntry)}
+        onMarkAboveAsRead={markPressed(marks.markAbove)}
+        onMarkAsRead={markPressed(marks.markOne)}
+        onMarkBelowAsRead={markPressed(marks.markBelow)}
+        onClose={() => setPressed(undefined)}
+      />
+      {singleId && (
+        <ChannelStatusSheet
+          ref={statusSheet}
+          status={status}
+          activating={channel.activating}
+          onActivate={channel.activate}
+        />
+      )}
+    </View>
+  );
+});
+
+/** Articles that came in between two pages push the last ones over to the next page once more. */
+function uniqueEntries(pages: { feed_list?: FeedEntry[] }[] = []): FeedEntry[] {
+  const byId = new Map<string, FeedEntry>();
+  for (const { feed_list = [] } of pages) {
+    for (const entry of feed_list) {
+      if (!byId.has(entry.entry_id)) byId.set(entry.entry_id, entry);
+    }
+  }
+  return [...byId.values()];
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  failed: { flex: 0, marginTop: 120 },
+});

@@ -1,0 +1,129 @@
+import { useState } from 'react';
+import { Modal, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { FontWeights } from '@/ui/colors';
+import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+const ROW_HEIGHT = 52;
+const PADDING = 4;
+const WIDTH = 280;
+const HEIGHT = 3 * ROW_HEIGHT + 2 * PADDING;
+const GAP = 8;
+
+/** Below a finger in the upper half of the window, else above it, and never outside. */
+export function popoverTopAt(windowHeight: number, touchY = windowHeight / 2): number {
+  const top = touchY < windowHeight / 2 ? touchY + GAP : touchY - HEIGHT - GAP;
+  return Math.min(Math.max(top, GAP), windowHeight - HEIGHT - GAP);
+}
+
+type ReadStatusPopoverProps = {
+  visible: boolean;
+  touchY?: number;
+  isFirst?: boolean;
+  isRead?: boolean;
+  onMarkAboveAsRead: () => void;
+  onMarkAsRead: () => void;
+  onMarkBelowAsRead: () => void;
+  onClose: () => void;
+};
+
+/** The menu of a long press on an article: mark those above it, itself or those below it as read. */
+export function ReadStatusPopover({
+  visible,
+  touchY,
+  isFirst = false,
+  isRead = false,
+  onMarkAboveAsRead,
+  onMarkAsRead,
+  onMarkBelowAsRead,
+  onClose,
+}: ReadStatusPopoverProps) {
+  const colors = useColors();
+  const window = useWindowDimensions();
+  // It keeps its place and its rows while it fades out.
+  const [shown, setShown] = useState({ touchY, isFirst, isRead });
+  const isNew = shown.touchY !== touchY || shown.isFirst !== isFirst || shown.isRead !== isRead;
+  if (visible && isNew) setShown({ touchY, isFirst, isRead });
+
+  const rows: { label: string; icon: IconSymbolName; disabled?: boolean; mark: () => void }[] = [
+    {
+      label: '以上标记为已读',
+      icon: 'arrow.up.to.line',
+      disabled: shown.isFirst,
+      mark: onMarkAboveAsRead,
+    },
+    {
+      label: '标记为已读',
+      icon: 'checkmark.circle',
+      disabled: shown.isRead,
+      mark: onMarkAsRead,
+    },
+    { label: '以下标记为已读', icon: 'arrow.down.to.line', mark: onMarkBelowAsRead },
+  ];
+
+  return (
+    <Modal
+      transparent
+      animationType="fade"
+      visible={visible}
+      statusBarTranslucent
+      onRequestClose={onClose}
+    >
+      <Pressable accessibilityLabel="关闭" style={styles.scrim} onPress={onClose} />
+      <View
+        style={[
+          styles.panel,
+          {
+            top: popoverTopAt(window.height, shown.touchY),
+            left: (window.width - WIDTH) / 2,
+            backgroundColor: colors.bg_modal,
+          },
+        ]}
+      >
+        {rows.map(({ label, icon, disabled, mark }) => (
+          <Pressable
+            key={label}
+            accessibilityRole="menuitem"
+            disabled={disabled}
+            onPress={() => {
+              mark();
+              onClose();
+            }}
+            style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+          >
+            <ThemedText tone={disabled ? 'text_disable' : 'text_first'} style={FontWeights.regular}>
+              {label}
+            </ThemedText>
+            <IconSymbol
+              name={icon}
+              size={20}
+              color={disabled ? colors.text_disable : colors.text_first}
+            />
+          </Pressable>
+        ))}
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  scrim: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  panel: {
+    position: 'absolute',
+    width: WIDTH,
+    height: HEIGHT,
+    paddingVertical: PADDING,
+    borderRadius: 12,
+    boxShadow: '0 4px 16px rgba(0, 0, 0, 0.2)',
+  },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    height: ROW_HEIGHT,
+    paddingHorizontal: 16,
+  },
+  pressed: { opacity: 0.6 },
+});

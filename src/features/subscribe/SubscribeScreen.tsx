@@ -1,0 +1,307 @@
+import { useNavigation, useRouter } from 'expo-router';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated, {
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+  type SharedValue,
+} from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { FeedSkeleton } from '@/components/cards/FeedSkeleton';
+import { LoadFailed } from '@/components/LoadFailed';
+import { useListRecovery } from '@/components/use-list-recovery';
+import { Pager, type PagerHandle } from '@/platform/pager';
+import { useSubscriptionList } from '@/services/query/subscriptions';
+import { useAnalytics } from '@/shell/analytics/analytics';
+import { usePageDuration } from '@/shell/analytics/use-page-duration';
+import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { useRequireLogin } from '@/shell/auth/use-require-login';
+import { useGuideTarget } from '@/shell/guides/FeatureGuideProvider';
+import { SUBSCRIPTION_GUIDE_STEPS } from '@/shell/guides/guide-steps';
+import { ScreenGuide } from '@/shell/guides/ScreenGuide';
+import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { ThemedView } from '@/ui/ThemedView';
+
+import { ChannelSelector, ChannelSelectorSkeleton } from './ChannelSelector';
+import { FeedPage } from './FeedPage';
+import { FilterTabs } from './FilterTabs';
+import { HeaderMotion } from './header-motion';
+import { classifyPageSwitch, type FeedPageItem, idOf } from './strip-entries';
+import { useSubscribeTab } from './use-subscribe-tab';
+import { useViewSettings, VIEW_STYLES } from './view-settings';
+
+const SEARCH_ROW = 56;
+const STRIP = 99;
+/** The feeds' rounded top lies over the strip's lower edge. */
+const OVERLAP = 6;
+/** How far the feeds rise when the header goes. */
+const HEADER = SEARCH_ROW + STRIP - OVERLAP;
+const HEADER_TIME = 200;
+
+/** The tab in which readers follow their channels. */
+export function SubscribeScreen() {
+  const insets = useSafeAreaInsets();
+  const { capture } = useAnalytics();
+  const subscriptions = useSubscriptionList();
+  const rows = (subscriptions.data ?? []).filter(
+    ({ subscription_channel }) => subscription_channel?.channel_id !== 'topic',
+  );
+  const tab = useSubscribeTab(rows);
+  const { filter, viewStyle, setFilter } = useViewSettings();
+  const { header, offset } = useHeader();
+  const refreshTrigger = useSecondPress();
+  const pager = useRef<PagerHandle>(null);
+  const reportedIndex = useRef(0);
+  const tappedKey = useRef<string | undefined>(undefined);
+  useListRecovery(!subscriptions.data && !subscriptions.isFetching, subscriptions.refetch);
+  useTrackPageName('subscription');
+  usePageDuration('subscription');
+
+  const { pages, selectedIndex } = tab;
+  const selectedKey = pages[selectedIndex]?.key;
+  const report = (subscription_tab_action: string) =>
+    capture('subscription_tab_action', { subscription_tab_action });
+
+  // The pager follows the selection: to what was tapped, or to where that page stands now.
+  useLayoutEffect(() => {
+    if (reportedIndex.current === selectedIndex) return;
+    const isTapped = tappedKey.current === selectedKey;
+    if (!isTapped) reportedIndex.current = selectedIndex;
+    pager.current?.goToPage(selectedIndex, { animated: isTapped });
+  }, [selectedIndex, selectedKey]);
+
+  const select = (key?: string) => {
+    if (!key || key === selectedKey) return;
+    tappedKey.current = key;
+    tab.select(key);
+  };
+  const onPageChange = (position: number) => {
+    const page = pages[position];
+    const way = classifyPageSwitch({
+      position,
+      reportedIndex: reportedIndex.current,
+      pendingTapIndex: pages.findIndex(({ key }) => key === tappedKey.current),
+    });
+    if (!page || !way) return;
+    reportedIndex.current = position;
+    tappedKey.current = undefined;
+    report(`channel_list_${way}_switched`);
+    tab.select(page.key);
+  };
+
+  const shift = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }));
+  const isKnown = subscriptions.data !== undefined && filter && viewStyle;
+
+  let feeds = <FeedSkeleton viewStyle={viewStyle} />;
+  if (isKnown && pages.length > 0) {
+    feeds = (
+      <Pager ref={pager} initialPage={selectedIndex} onPageChange={onPageChange}>
+        {pages.map((page, index) =>
+          Math.abs(index - selectedIndex) > 1 ? (
+            <View key={page.key} />
+          ) : (
+            <FeedPage
+              key={page.key}
+              {...feedOf(page)}
+              filter={filter}
+              viewStyle={viewStyle}
+              isActive={index === selectedIndex}
+              header={header}
+              refreshTrigger={refreshTrigger}
+            />
+          ),
+        )}
+      </Pager>
+    );
+  } else if (isKnown) {
+    feeds = (
+      <ThemedText tone="text_third" style={styles.empty}>
+        暂无订阅频道
+      </ThemedText>
+    );
+  } else if (!subscriptions.data && !subscriptions.isFetching) {
+    feeds = <LoadFailed onRetry={subscriptions.refetch} style={styles.failed} />;
+  }
+
+  return (
+    <ThemedView style={[styles.screen, { paddingTop: insets.top }]}>
+      <View style={styles.frame}>
+        <Animated.View style={[styles.header, shift]}>
+          <SearchRow report={report} />
+          {subscriptions.data ? (
+            <ChannelSelector
+              items={tab.items}
+              selectedKey={selectedKey}
+              visited={tab.visited}
+              onSelect={select}
+              onToggleGroup={(groupId) => {
+                tappedKey.current = tab.toggleGroup(groupId);
+              }}
+              onExpandAll={tab.expandAll}
+            />
+          ) : (
+            subscriptions.isFetching && <ChannelSelectorSkeleton />
+          )}
+        </Animated.View>
+        <Animated.View style={[styles.feeds, shift]}>{feeds}</Animated.View>
+        <FilterTabs
+          activeFilter={filter}
+          onFilterChange={(next) => {
+            report('read_toggled');
+            setFilter(next);
+          }}
+        />
+      </View>
+      {VIEW_STYLES.length > 1 && (
+        <ScreenGuide
+          name="subscription"
+          steps={SUBSCRIPTION_GUIDE_STEPS}
+          ready={!subscriptions.isLoading}
+        />
+      )}
+    </ThemedView>
+  );
+}
+
+function feedOf(page: FeedPageItem) {
+  const channelId = idOf(page);
+  if (page.type !== 'group') return { channelId, name: page.channel.name };
+  return {
+    channelId,
+    name: page.groupName,
+    channelIds: page.channels.map(({ channel_id }) => channel_id),
+  };
+}
+
+function useHeader(): { header: HeaderMotion; offset: SharedValue<number> } {
+  const offset = useSharedValue(0);
+  const [header] = useState(
+    () =>
+      new HeaderMotion(HEADER, (isVisible) =>
+        offset.set(withTiming(isVisible ? 0 : -HEADER, { duration: HEADER_TIME })),
+      ),
+  );
+  return { header, offset };
+}
+
+/** Counts the presses on the tab's button while the tab is shown. */
+function useSecondPress(): number {
+  const navigation = useNavigation();
+  const [count, setCount] = useState(0);
+  useEffect(
+    () =>
+      navigation.addListener('tabPress' as never, (event: { preventDefault?: () => void }) => {
+        if (!navigation.isFocused()) return;
+        event.preventDefault?.();
+        setCount((before) => before + 1);
+      }),
+    [navigation],
+  );
+  return count;
+}
+
+function SearchRow({ report }: { report: (action: string) => void }) {
+  const router = useRouter();
+  const requireLogin = useRequireLogin();
+  const { viewStyle = 'list', nextViewStyle } = useViewSettings();
+  const styleButton = useGuideTarget('subscription_feed_style_switch');
+  return (
+    <View style={styles.searchRow}>
+      <PillButton
+        label="搜索"
+        icon="magnifyingglass"
+        onPress={() => {
+          report('search_clicked');
+          router.push({ pathname: '/search', params: { source: 'subscription' } });
+        }}
+      />
+      <View style={styles.gap} />
+      {VIEW_STYLES.length > 1 && (
+        <View ref={styleButton} collapsable={false}>
+          <PillButton
+            label="视图"
+            icon={STYLE_ICONS[viewStyle]}
+            onPress={() => {
+              report('view_mode_click');
+              nextViewStyle();
+            }}
+          />
+        </View>
+      )}
+      <PillButton
+        label="我的订阅"
+        icon="books.vertical"
+        onPress={() =>
+          requireLogin(() => {
+            report('channel_management_clicked');
+            router.push('/my-subscriptions');
+          })
+        }
+      />
+    </View>
+  );
+}
+
+const STYLE_ICONS = {
+  list: 'list.bullet.rectangle',
+  medium: 'rectangle.grid.1x2',
+  large: 'rectangle.stack',
+} as const;
+
+interface PillButtonProps {
+  label: string;
+  icon: IconSymbolName;
+  onPress: () => void;
+}
+
+function PillButton({ label, icon, onPress }: PillButtonProps) {
+  const colors = useColors();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      hitSlop={{ top: 6, bottom: 6 }}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.pill,
+        { backgroundColor: colors.bg_container },
+        pressed && styles.pressed,
+      ]}
+    >
+      <IconSymbol name={icon} size={16} color={colors.text_second} />
+      <ThemedText tone="text_second" style={styles.pillText}>
+        {label}
+      </ThemedText>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  frame: { flex: 1, overflow: 'hidden' },
+  header: { height: SEARCH_ROW + STRIP },
+  feeds: { position: 'absolute', top: HEADER, bottom: -HEADER, left: 0, right: 0 },
+  empty: { marginTop: 160, textAlign: 'center' },
+  failed: { flex: 0, marginTop: 120 },
+  searchRow: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    height: SEARCH_ROW,
+    paddingHorizontal: 16,
+  },
+  gap: { flex: 1 },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    height: 32,
+    paddingHorizontal: 12,
+    borderRadius: 16,
+  },
+  pillText: { fontSize: 13, lineHeight: 20 },
+  pressed: { opacity: 0.7 },
+});

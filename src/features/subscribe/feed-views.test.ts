@@ -1,0 +1,79 @@
+import type { FeedEntry } from '@/services/api/types/feed';
+
+import { FeedViews, REPORT_DELAY, type ViewedPage } from './feed-views';
+
+const entry = (id: string, has_read = false): FeedEntry => ({ entry_id: id, title: id, has_read });
+const entries = [entry('a'), entry('b'), entry('c', true), entry('d')];
+const rows = (...indexes: number[]) => indexes.map((index) => ({ entry: entries[index]!, index }));
+
+let log: string[];
+const page = (fields: Partial<ViewedPage> = {}): ViewedPage => ({
+  viewStyle: 'list',
+  entries,
+  marksWhileScrolling: true,
+  report: (reported) => log.push(`report ${reported.map((one) => one.entry_id).join()}`),
+  mark: (ids) => log.push(`mark ${[...ids].join()}`),
+  reportView: ({ card_info, duration, content_entity }) =>
+    log.push(`view ${content_entity.entity_id}@${card_info.list_index} ${duration}`),
+  ...fields,
+});
+const newViews = (fields?: Partial<ViewedPage>) => {
+  const views = new FeedViews();
+  views.show(page(fields));
+  views.setCurrent(true);
+  return views;
+};
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  log = [];
+});
+afterEach(() => jest.useRealTimers());
+
+test('a row is reported once the reader rests, and looks read after it has left', () => {
+  const views = newViews();
+  views.onVisibleRows(rows(0, 1));
+  jest.advanceTimersByTime(1000);
+  views.onVisibleRows(rows(1, 2));
+  expect(log).toEqual(['view a@0 1000', 'mark a']);
+  views.onVisibleRows(rows(2, 3));
+  jest.advanceTimersByTime(REPORT_DELAY);
+  expect(log.slice(2)).toEqual(['view b@1 1000', 'mark b', 'report a,b,d']);
+});
+
+test('leaving a feed settles what was still open', () => {
+  const views = newViews();
+  views.onVisibleRows(rows(0, 2));
+  jest.advanceTimersByTime(500);
+  views.leave();
+  expect(log).toEqual(['mark a', 'report a', 'view a@0 500', 'view c@2 500']);
+  jest.advanceTimersByTime(REPORT_DELAY);
+  expect(log).toHaveLength(4);
+});
+
+test('rows of a page that is not on show are neither seen nor timed', () => {
+  const views = newViews();
+  views.setCurrent(false);
+  views.onVisibleRows(rows(0));
+  jest.advanceTimersByTime(REPORT_DELAY);
+  expect(log).toEqual([]);
+  views.setCurrent(true);
+  jest.advanceTimersByTime(REPORT_DELAY);
+  expect(log).toEqual(['report a']);
+});
+
+test('without the wish to mark while scrolling only the times are reported', () => {
+  const views = newViews({ marksWhileScrolling: false });
+  views.onVisibleRows(rows(0));
+  jest.advanceTimersByTime(REPORT_DELAY);
+  views.onVisibleRows([]);
+  expect(log).toEqual([`view a@0 ${REPORT_DELAY}`]);
+});
+
+test('a card of the stack is reported on arrival and marked when it is left', () => {
+  const views = newViews({ viewStyle: 'large' });
+  views.onCardShown(0);
+  views.onCardShown(0);
+  views.onCardChange(0, 1);
+  expect(log).toEqual(['report a', 'report b', 'mark a']);
+});

@@ -1,0 +1,173 @@
+import {
+  articleCard,
+  articleEntity,
+  type CardInfo,
+  type ContentEntity,
+  type FeedViewStyle,
+} from '@/components/cards/card-analytics';
+import { onCardArrive, onCardDepart } from '@/components/cards/read-on-scroll';
+import type { FeedEntry } from '@/services/api/types/feed';
+
+/** Reports wait so long for more rows to come into view, in milliseconds. */
+export const REPORT_DELAY = 2000;
+/** What is in view is looked at so often while the list moves, in milliseconds. */
+const LOOK = 250;
+
+export interface VisibleRow {
+  entry: FeedEntry;
+  index: number;
+}
+
+export interface ViewReport {
+  card_info: CardInfo;
+  source: string;
+  duration: number;
+  content_entity: ContentEntity;
+}
+
+/** What the page is at the moment, and what it does for the views. */
+export interface ViewedPage {
+  viewStyle: FeedViewStyle;
+  entries: readonly FeedEntry[];
+  /** The reader wants what they scroll past to count as read. */
+  marksWhileScrolling: boolean;
+  /** Tells the server that these were seen. */
+  report: (entries: FeedEntry[]) => void;
+  /** Gives the entries their read look. */
+  mark: (entryIds: ReadonlySet<string>) => void;
+  reportView: (view: ViewReport) => void;
+}
+
+/**
+ * What the reader sees of one feed: how long each row was in view, and, if they want that, which
+ * articles count as read. An article is reported when it comes into view but keeps its unread look
+ * until it has left.
+ */
+export class FeedViews {
+  /** Where a playlist of the feed begins. */
+  firstVisibleId: string | undefined;
+  private page: ViewedPage | undefined;
+  private isCurrent = false;
+  private rows: VisibleRow[] = [];
+  private visible = new Map<string, VisibleRow>();
+  private timings = new Map<string, { index: number; since: number }>();
+  private readonly seen = new Set<string>();
+  private look: () => VisibleRow[] = () => [];
+  private lookTimer: ReturnType<typeof setTimeout> | undefined;
+  private queue: FeedEntry[] = [];
+  private timer: ReturnType<typeof setTimeout> | undefined;
+
+  show(page: ViewedPage): void {
+    this.page = page;
+  }
+
+  /** The position of an entry in the feed; 0 if it has gone. */
+  indexOf(entryId: string): number {
+    const index = this.page?.entries.findIndex((entry) => entry.entry_id === entryId) ?? 0;
+    return Math.max(index, 0);
+  }
+
+  lookWith(look: () => VisibleRow[]): void {
+    this.look = look;
+  }
+
+  /** The list has moved or changed. */
+  lookSoon = (): void => {
+    this.lookTimer ??= setTimeout(() => {
+      this.lookTimer = undefined;
+      this.onVisibleRows(this.look());
+    }, LOOK);
+  };
+
+  /** The list of a neighbouring page has rows in view too, but the reader doesn't see them. */
+  setCurrent(isCurrent: boolean): void {
+    this.isCurrent = isCurrent;
+    this.onVisibleRows(this.rows);
+  }
+
+  /** Takes all rows that the list has in view; what changed is found here, by entry. */
+  onVisibleRows(listed: VisibleRow[]): void {
+    this.rows = listed;
+    const rows = this.isCurrent ? listed : [];
+    const before = this.visible;
+    this.visible = new Map(rows.map((row) => [row.entry.entry_id, row]));
+    this.firstVisibleId = rows[0]?.entry.entry_id;
+    const arrived = rows.filter(({ entry }) => !before.has(entry.entry_id));
+    const departed = [...before.values()].filter(({ entry }) => !this.visible.has(entry.entry_id));
+
+    const now = Date.now();
+    for (const { entry } of departed) this.endTiming(entry, now);
+    for (const { entry, index } of arrived) this.timings.set(entry.entry_id, { index, since: now });
+
+    if (!this.page?.marksWhileScrolling) return;
+    this.reportSoon(arrived.flatMap(({ entry }) => (onCardArrive(entry, this.seen) ? entry : [])));
+    this.markRead(departed.map(({ entry }) => entry.entry_id).filter((id) => this.seen.delete(id)));
+  }
+
+  /** Another card of the stack has become the current one. */
+  onCardChange(previous: number, next: number): void {
+    const { page, seen } = this;
+    if (!page?.marksWhileScrolling) return;
+    this.onCardShown(next);
+    const left = page.entries[previous];
+    const { report, markCache } = onCardDepart(left, seen);
+    if (left && report) page.report([left]);
+    if (left && markCache) this.markRead([left.entry_id]);
+  }
+
+  onCardShown(index: number): void {
+    const { page, seen } = this;
+    const entry = page?.entries[Math.min(index, page.entries.length - 1)];
+    if (page?.marksWhileScrolling && entry && onCardArrive(entry, seen)) page.report([entry]);
+  }
+
+  /** Reports the time of all rows in view; they are timed again once they have left and come back. */
+  flushTimings(): void {
+    const now = Date.now();
+    for (const entry of this.page?.entries ?? []) this.endTiming(entry, now);
+    this.timings.clear();
+  }
+
+  /** The reader has left this feed. */
+  leave(): void {
+    clearTimeout(this.lookTimer);
+    this.lookTimer = undefined;
+    this.markRead([...this.seen]);
+    this.seen.clear();
+    this.reportNow();
+    this.flushTimings();
+    this.rows = [];
+    this.visible.clear();
+    this.firstVisibleId = undefined;
+  }
+
+  private markRead(entryIds: string[]): void {
+    if (entryIds.length > 0) this.page?.mark(new Set(entryIds));
+  }
+
+  private reportSoon(entries: FeedEntry[]): void {
+    if (entries.length === 0) return;
+    this.queue.push(...entries);
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => this.reportNow(), REPORT_DELAY);
+  }
+
+  private reportNow(): void {
+    clearTimeout(this.timer);
+    if (this.queue.length > 0) this.page?.report(this.queue);
+    this.queue = [];
+  }
+
+  private endTiming(entry: FeedEntry, now: number): void {
+    const timing = this.timings.get(entry.entry_id);
+    this.timings.delete(entry.entry_id);
+    const duration = timing ? now - timing.since : 0;
+    if (!timing || duration <= 0) return;
+    this.page?.reportView({
+      card_info: articleCard(this.page?.viewStyle ?? 'list', timing.index),
+      source: 'subscription',
+      duration,
+      content_entity: articleEntity(entry),
+    });
+  }
+}

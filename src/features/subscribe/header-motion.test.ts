@@ -1,0 +1,38 @@
+import { HeaderMotion } from './header-motion';
+
+const HEIGHT = 150;
+
+/** Drags through these offsets and lets go. */
+function drag(header: HeaderMotion, offsets: number[], speed = 0) {
+  const [from = 0, ...rest] = offsets;
+  header.beginDrag(from);
+  rest.forEach((offset) => header.scroll(offset));
+  header.endDrag(offsets.at(-1) ?? from, speed);
+  return header.isVisible;
+}
+
+test('the header goes when the reader scrolls on below it', () => {
+  const header = new HeaderMotion(HEIGHT, () => {});
+  expect(drag(header, [0, 100, HEIGHT])).toBe(true);
+  expect(drag(header, [300, 305, 310])).toBe(true);
+  expect(drag(header, [300, 305, 311])).toBe(false);
+});
+
+test('it comes back at a flick upwards, or near the top', () => {
+  const header = new HeaderMotion(HEIGHT, () => {});
+  drag(header, [0, 900]);
+  expect(drag(header, [900, 700], 0.5)).toBe(false);
+  expect(drag(header, [700, 500], -1.5)).toBe(true);
+
+  drag(header, [500, 900]);
+  drag(header, [900, 700], 0.5);
+  header.scroll(HEIGHT);
+  header.momentumEnd(HEIGHT);
+  expect(header.isVisible).toBe(true);
+});
+
+test('another feed, at another offset, is no way scrolled', () => {
+  const header = new HeaderMotion(HEIGHT, () => {});
+  drag(header, [0, 100]);
+  expect(drag(header, [4000, 3995])).toBe(true);
+});

@@ -1,0 +1,44 @@
+import type { UserSubscribe } from '@/services/api/types/subscriptions';
+
+import { buildStripEntries, classifyPageSwitch, type GroupExpandState } from './strip-entries';
+
+const channel = (channel_id: string, has_updated = false) => ({ channel_id, has_updated });
+const group = (...channels: ReturnType<typeof channel>[]): UserSubscribe => ({
+  subscription_group: { group_id: 'g', channels },
+});
+const rows = [
+  { subscription_channel: channel('all') },
+  group(channel('a'), channel('b', true), channel('c')),
+  { subscription_channel: channel('d') },
+];
+const keys = (list: UserSubscribe[], state?: GroupExpandState) =>
+  buildStripEntries(list, state ? { g: state } : {}).map(({ key }) => key);
+
+test.each<[GroupExpandState, string[]]>([
+  ['collapsed', []],
+  ['expanded', ['child-g-b', 'expand-g']],
+  ['fully-expanded', ['child-g-b', 'child-g-a', 'child-g-c']],
+])('a group that is %s shows its members so', (state, members) => {
+  expect(keys(rows, state)).toEqual(['ch-all', 'group-g', ...members, 'ch-d']);
+});
+
+test('an open group shows its first member when none is new, and no button without more', () => {
+  expect(keys([group(channel('a'), channel('b'))], 'expanded')).toEqual([
+    'group-g',
+    'child-g-a',
+    'expand-g',
+  ]);
+  expect(keys([group(channel('a', true))], 'expanded')).toEqual(['group-g', 'child-g-a']);
+  expect(keys([group(), {}], 'expanded')).toEqual(['group-g']);
+});
+
+test('a page is reported once, by the way that led to it', () => {
+  const at = (position: number, reportedIndex: number, pendingTapIndex: number | null = null) =>
+    classifyPageSwitch({ position, reportedIndex, pendingTapIndex });
+  expect([at(2, 2, 2), at(3, 2, 3), at(3, 2), at(3, 2, 5)]).toEqual([
+    undefined,
+    'tap',
+    'swipe',
+    'swipe',
+  ]);
+});

@@ -1,0 +1,120 @@
+import type { SubscriptionChannel } from '@/services/api/types/channels';
+import type { UserSubscribe } from '@/services/api/types/subscriptions';
+
+/** A group that was never touched is collapsed. */
+export type GroupExpandState = 'collapsed' | 'expanded' | 'fully-expanded';
+export type GroupExpandStates = Readonly<Record<string, GroupExpandState>>;
+
+/** One entry of the channel strip. All but the last kind have a feed page. */
+export type ChannelDisplayItem =
+  | { type: 'channel'; key: string; channelId: string; channel: SubscriptionChannel }
+  | {
+      type: 'group';
+      key: string;
+      groupId: string;
+      groupName: string;
+      surfaceUrl?: string;
+      expandState: GroupExpandState;
+      channels: SubscriptionChannel[];
+    }
+  | {
+      type: 'group-child';
+      key: string;
+      channelId: string;
+      channel: SubscriptionChannel;
+      groupId: string;
+    }
+  | { type: 'expand-all'; key: string; groupId: string };
+
+export type FeedPageItem = Exclude<ChannelDisplayItem, { type: 'expand-all' }>;
+
+/** The channels with something new first. */
+function byUpdate(channels: SubscriptionChannel[]): SubscriptionChannel[] {
+  return [
+    ...channels.filter(({ has_updated }) => has_updated),
+    ...channels.filter(({ has_updated }) => !has_updated),
+  ];
+}
+
+function shownMembers(channels: SubscriptionChannel[], state: GroupExpandState) {
+  if (state === 'collapsed') return [];
+  const members = byUpdate(channels);
+  if (state === 'fully-expanded') return members;
+  const updated = members.filter(({ has_updated }) => has_updated);
+  return updated.length > 0 ? updated : members.slice(0, 1);
+}
+
+export function buildStripEntries(
+  rows: readonly UserSubscribe[],
+  expandStates: GroupExpandStates,
+): ChannelDisplayItem[] {
+  const entries = rows.flatMap((row): ChannelDisplayItem[] => {
+    const { subscription_channel: channel, subscription_group: group } = row;
+    if (channel) {
+      const { channel_id: channelId } = channel;
+      return [{ type: 'channel', key: `ch-${channelId}`, channelId, channel }];
+    }
+    if (!group) return [];
+    const { group_id: groupId, name: groupName = '', surface_url: surfaceUrl } = group;
+    const channels = group.channels ?? [];
+    const expandState = expandStates[groupId] ?? 'collapsed';
+    const members = shownMembers(channels, expandState);
+    const hasMore = expandState === 'expanded' && members.length < channels.length;
+    return [
+      {
+        type: 'group',
+        key: `group-${groupId}`,
+        groupId,
+        groupName,
+        surfaceUrl,
+        expandState,
+        channels,
+      },
+      ...members.map((member) => ({
+        type: 'group-child' as const,
+        key: `child-${groupId}-${member.channel_id}`,
+        channelId: member.channel_id,
+        channel: member,
+        groupId,
+      })),
+      ...(hasMore ? [{ type: 'expand-all' as const, key: `expand-${groupId}`, groupId }] : []),
+    ];
+  });
+  const keys = new Set<string>();
+  return entries.filter(({ key }) => !keys.has(key) && keys.add(key));
+}
+
+/** The channel, or the group, whose feed an entry shows. */
+export const idOf = (item: FeedPageItem) => (item.type === 'group' ? item.groupId : item.channelId);
+
+export const hasPage = (item: ChannelDisplayItem): item is FeedPageItem =>
+  item.type !== 'expand-all';
+
+/** The member that opening a group leads to. */
+export function firstMemberKey({ groupId, channels }: FeedPageItem & { type: 'group' }) {
+  const [first] = byUpdate(channels);
+  return first && `child-${groupId}-${first.channel_id}`;
+}
+
+/** Changes whenever the list has other rows, or the same ones in another order. */
+export const signatureOf = (rows: readonly UserSubscribe[]) =>
+  rows
+    .map(
+      ({ subscription_channel, subscription_group }) =>
+        subscription_channel?.channel_id ?? subscription_group?.group_id ?? '',
+    )
+    .join();
+
+/** How the reader came to a page; nothing when they were there already. */
+export function classifyPageSwitch({
+  position,
+  reportedIndex,
+  pendingTapIndex,
+}: {
+  position: number;
+  reportedIndex: number;
+  pendingTapIndex: number | null;
+}): 'tap' | 'swipe' | undefined {
+  if (position === reportedIndex) return undefined;
+  return position === pendingTapIndex ? 'tap' : 'swipe';
+}

@@ -1,0 +1,42 @@
+import { resolveChannelStatus } from '@/components/channel/channel-status';
+import { parseFilterGroups } from '@/components/channel/filter-groups';
+import { useChannelActivation } from '@/components/channel/use-channel-activation';
+import { ChannelLevel } from '@/services/api/types/channels';
+import type { FeedEntry } from '@/services/api/types/feed';
+import { useChannelDetail, useChannelDiagnosis } from '@/services/query/channels';
+
+/** Seconds without a new article after which the server is asked why. */
+const LONG_SILENCE = 7 * 24 * 60 * 60;
+
+export function isSilent(newest: FeedEntry | undefined, now: number): boolean {
+  return !newest || Boolean(newest.pub_time && now - newest.pub_time > LONG_SILENCE);
+}
+
+/** What the page of a single channel tells about it; of an aggregate page, without an id, nothing. */
+export function useChannelStatus(
+  channelId: string | undefined,
+  feed: { newest?: FeedEntry; loadedAt: number },
+) {
+  const detail = useChannelDetail(channelId, Boolean(channelId));
+  const channel = channelId ? detail.data : undefined;
+  const isDue =
+    feed.loadedAt > 0 &&
+    !detail.isLoading &&
+    channel?.channel_level !== ChannelLevel.LevelC &&
+    isSilent(feed.newest, Math.floor(feed.loadedAt / 1000));
+  const diagnosis = useChannelDiagnosis(channelId ?? '', Boolean(channelId) && isDue);
+  const activation = useChannelActivation(channelId, () => void detail.refetch());
+
+  return {
+    channel,
+    filterGroups: parseFilterGroups(channel?.condition_groups),
+    status: channelId
+      ? resolveChannelStatus({
+          channelLevel: channel?.channel_level,
+          diagnosis: isDue ? diagnosis.data : undefined,
+          activated: activation.activated,
+        })
+      : undefined,
+    ...activation,
+  };
+}

@@ -1,0 +1,121 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { AppState } from 'react-native';
+
+import { articleCard, articleEntity, type FeedViewStyle } from '@/components/cards/card-analytics';
+import { isRead } from '@/components/cards/feed-entry';
+import { useCardViewTracking } from '@/components/cards/use-card-view-tracking';
+import { ReadMode } from '@/services/api/types/enums';
+import type { FeedEntry } from '@/services/api/types/feed';
+import { useFeedHelpers, type ReadFilter } from '@/services/query/feed';
+import { useAnalytics } from '@/shell/analytics/analytics';
+import { useReadingPreferences } from '@/shell/reading-preferences/use-reading-preferences';
+import type { ConfirmOptions } from '@/ui/confirm-dialog';
+
+import { FeedViews } from './feed-views';
+
+interface Feed {
+  channelId: string;
+  /** Of a group. */
+  channelIds?: string[];
+  filter: ReadFilter;
+  entries: FeedEntry[];
+  viewStyle: FeedViewStyle;
+  isActive: boolean;
+  confirm: (question: ConfirmOptions) => void;
+}
+
+/** All that marks the articles of a feed read, and reports what the reader has seen of it. */
+export function useReadMarks(feed: Feed) {
+  const { channelId, channelIds, filter, entries, viewStyle, isActive, confirm } = feed;
+  const { capture } = useAnalytics();
+  const { preferences } = useReadingPreferences();
+  const feeds = useFeedHelpers();
+  const [views] = useState(() => new FeedViews());
+
+  useEffect(() => {
+    views.show({
+      viewStyle,
+      entries,
+      marksWhileScrolling: preferences.autoMarkReadOnScroll,
+      report: (seen) => feeds.reportRead(seen, ReadMode.Exposure, channelId),
+      mark: feeds.markMultipleAsRead,
+      reportView: (view) => capture('card_viewed', { ...view }),
+    });
+  });
+  useEffect(() => () => views.leave(), [views, channelId]);
+  useEffect(() => views.setCurrent(isActive), [views, isActive, channelId]);
+  useEffect(() => () => views.flushTimings(), [views, viewStyle]);
+  useEffect(() => {
+    const subscription = AppState.addEventListener('change', (state) => {
+      if (state !== 'active') views.flushTimings();
+    });
+    return () => subscription.remove();
+  }, [views]);
+
+  const cards = useCardViewTracking((index) => {
+    const entry = entries[index];
+    return (
+      entry && {
+        card_info: articleCard('large', index),
+        source: 'subscription',
+        content_entity: articleEntity(entry),
+      }
+    );
+  });
+  const isStackShown = viewStyle === 'large' && entries.length > 0;
+  const showFirstCard = useEffectEvent(() => {
+    cards.onIndexChange(0);
+    views.onCardShown(0);
+  });
+  useEffect(() => {
+    if (isStackShown) showFirstCard();
+  }, [isStackShown]);
+
+  const indexOf = (entryId: string) => entries.findIndex((entry) => entry.entry_id === entryId);
+  /** Marks on one side of an entry, found again where it is now. */
+  const markSide = (entryId: string, mode: ReadMode.BatchAbove | ReadMode.BatchBelow) => {
+    const index = indexOf(entryId);
+    const entry = entries[index];
+    if (!entry) return;
+    if (mode === ReadMode.BatchAbove) feeds.markAboveAsRead(entries, index);
+    else feeds.markBelowAsRead(entries, index);
+    feeds.reportRead([entry], mode, channelId, channelIds);
+  };
+
+  return {
+    views,
+    /** Tells that another card of the stack is the current one. */
+    onCardChange: (previous: number, next: number) => {
+      cards.onIndexChange(next);
+      views.onCardChange(previous, next);
+    },
+    /** The article screen reports the reading itself. */
+    markOpened: (entry: FeedEntry) => {
+      if (!isRead(entry)) feeds.markAsRead(channelId, filter, entry.entry_id);
+    },
+    markOne: (entryId: string) => {
+      const entry = entries[indexOf(entryId)];
+      if (!entry || isRead(entry)) return;
+      feeds.markAsRead(channelId, filter, entryId);
+      feeds.reportRead([entry], ReadMode.Exposure, channelId);
+    },
+    markAbove: (entryId: string) => markSide(entryId, ReadMode.BatchAbove),
+    markBelow: (entryId: string) => markSide(entryId, ReadMode.BatchBelow),
+    markAll: () => {
+      const [first] = entries;
+      if (!first) return;
+      capture('subscription_tab_action', { subscription_tab_action: 'mark_all_read_clicked' });
+      confirm({
+        title: '是否全部标为已读?',
+        message: '',
+        confirmText: '确定',
+        onConfirm: async () => {
+          feeds.markAllAsRead(channelId, filter);
+          if (filter === 'unread') await feeds.emptyFeed(channelId, filter);
+          feeds.reportRead([first], ReadMode.Manual, channelId);
+          feeds.reportRead([first], ReadMode.BatchBelow, channelId, channelIds);
+        },
+      });
+    },
+  };
+}

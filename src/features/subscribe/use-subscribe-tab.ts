@@ -1,0 +1,108 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useEffect, useRef, useState } from 'react';
+
+import { reportUserBehavior } from '@/services/api/history';
+import { EntryType } from '@/services/api/types/enums';
+import type { UserSubscribe } from '@/services/api/types/subscriptions';
+import { refresh } from '@/services/query/cache-patches';
+import { queryKeys } from '@/services/query/keys';
+import { useAuth } from '@/shell/auth/use-auth';
+
+import {
+  buildStripEntries,
+  firstMemberKey,
+  type GroupExpandState,
+  type GroupExpandStates,
+  hasPage,
+  idOf,
+  signatureOf,
+} from './strip-entries';
+
+const VISIT = 10;
+
+interface TabState {
+  /** Whose subscriptions in which order; with another list the reader begins anew. */
+  list: string;
+  selectedKey?: string;
+  expandStates: GroupExpandStates;
+  visited: ReadonlySet<string>;
+}
+
+const begin = (list: string): TabState => ({ list, expandStates: {}, visited: new Set() });
+
+/** What the subscribe tab shows of the reader's channels and groups, and which of them is open. */
+export function useSubscribeTab(rows: readonly UserSubscribe[]) {
+  const { isLoggedIn } = useAuth();
+  const list = `${isLoggedIn}:${signatureOf(rows)}`;
+  const [tab, setTab] = useState(() => begin(list));
+  if (tab.list !== list) setTab(begin(list));
+  useFreshFeeds(list, isLoggedIn);
+
+  const items = buildStripEntries(rows, tab.expandStates);
+  const pages = items.filter(hasPage);
+  const selectedIndex = Math.max(
+    pages.findIndex(({ key }) => key === tab.selectedKey),
+    0,
+  );
+  const selected = pages[selectedIndex];
+  const selectedId = selected && idOf(selected);
+  if (selectedId && !tab.visited.has(selectedId)) {
+    setTab({ ...tab, visited: new Set(tab.visited).add(selectedId) });
+  }
+  useEffect(() => {
+    if (selectedId) reportVisit(selectedId);
+  }, [selectedId]);
+
+  const select = (selectedKey?: string) => setTab((before) => ({ ...before, selectedKey }));
+  const expand = (groupId: string, state: GroupExpandState, selectedKey?: string) =>
+    setTab((before) => ({
+      ...before,
+      selectedKey: selectedKey ?? before.selectedKey,
+      expandStates: { ...before.expandStates, [groupId]: state },
+    }));
+
+  return {
+    items,
+    pages,
+    selectedIndex,
+    visited: tab.visited,
+    select,
+    /** Closes a group, or opens it on its first new member, whose key it gives. */
+    toggleGroup: (groupId: string) => {
+      const group = pages.find((page) => page.type === 'group' && page.groupId === groupId);
+      if (group?.type !== 'group') return undefined;
+      if (group.expandState !== 'collapsed') {
+        expand(groupId, 'collapsed', group.key);
+        return undefined;
+      }
+      const member = firstMemberKey(group);
+      expand(groupId, 'expanded', member);
+      return member;
+    },
+    expandAll: (groupId: string) => expand(groupId, 'fully-expanded'),
+  };
+}
+
+/** With other subscriptions, or another reader, all feeds are out of date. */
+function useFreshFeeds(list: string, isLoggedIn: boolean): void {
+  const client = useQueryClient();
+  const last = useRef({ list, isLoggedIn });
+  useEffect(() => {
+    const before = last.current;
+    last.current = { list, isLoggedIn };
+    if (before.isLoggedIn !== isLoggedIn) {
+      refresh(client, queryKeys.subscriptions.all, queryKeys.feed.all);
+    } else if (before.list !== list && !before.list.endsWith(':')) {
+      refresh(client, queryKeys.feed.all);
+    }
+  }, [client, list, isLoggedIn]);
+}
+
+function reportVisit(id: string): void {
+  reportUserBehavior({
+    item_list: [{ entry_id: id, entry_type: EntryType.Subscription }],
+    behavior_type: VISIT,
+    behavior_value: '1',
+    behavior_time: Math.floor(Date.now() / 1000),
+  }).catch(() => {});
+}

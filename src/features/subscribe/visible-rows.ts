@@ -1,0 +1,23 @@
+import type { FlashListRef } from '@shopify/flash-list';
+
+import type { FeedEntry } from '@/services/api/types/feed';
+
+import type { VisibleRow } from './feed-views';
+
+/** The rows of which the reader sees half or more; the lowest part of the list may lie off screen. */
+export function visibleRows(
+  list: FlashListRef<FeedEntry>,
+  entries: readonly FeedEntry[],
+  offScreen: number,
+): VisibleRow[] {
+  if (!list.getLayout(0)) return [];
+  const top = list.getAbsoluteLastScrollOffset() - list.getFirstItemOffset();
+  const bottom = top + list.getWindowSize().height - offScreen;
+  const { startIndex, endIndex } = list.computeVisibleIndices();
+  return entries.slice(startIndex, endIndex + 1).flatMap((entry, position) => {
+    const index = startIndex + position;
+    const layout = list.getLayout(index);
+    const middle = layout && layout.y + layout.height / 2;
+    return middle && middle >= top && middle <= bottom ? { entry, index } : [];
+  });
+}
