@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 
 import type { ShareData } from './share-data';
-import { ShareSheet } from './ShareSheet';
+import { SharedDataSheet } from './SharedDataSheet';
 import { useShare } from './use-share';
 
 export interface WithShareProps {
@@ -14,19 +14,11 @@ export function withShareSheet<Props extends object>(
   Component: ComponentType<Props & WithShareProps>,
 ) {
   function WithShareSheet(props: Props) {
-    const { shareSheetRef, share, shareData, shareUrl, isLoading } = useShare();
+    const sharing = useShare();
     return (
       <>
-        <Component {...props} share={share} isShareLoading={isLoading} />
-        {shareData && shareUrl && (
-          <ShareSheet
-            ref={shareSheetRef}
-            title={shareData.title}
-            description={shareData.description}
-            imageUrl={shareData.imageUrl}
-            url={shareUrl}
-          />
-        )}
+        <Component {...props} share={sharing.share} isShareLoading={sharing.isLoading} />
+        <SharedDataSheet sharing={sharing} />
       </>
     );
   }

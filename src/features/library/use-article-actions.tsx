@@ -6,7 +6,7 @@ import {
   type AddTagBottomSheetHandle,
 } from '@/components/favorite/AddTagBottomSheet';
 import { createArticleShareData } from '@/components/share/share-data';
-import { ShareSheet } from '@/components/share/ShareSheet';
+import { SharedDataSheet } from '@/components/share/SharedDataSheet';
 import { useShare } from '@/components/share/use-share';
 import { systemAlert } from '@/platform/alert';
 import { impact } from '@/platform/haptics';
@@ -26,7 +26,7 @@ export function useArticleActions() {
   const actionSheet = useRef<BottomSheetModalHandle>(null);
   const tagSheet = useRef<AddTagBottomSheetHandle>(null);
   const [article, setArticle] = useState<CollectionItem | null>(null);
-  const { shareSheetRef, share, shareData, shareUrl } = useShare();
+  const sharing = useShare();
   const cache = useQueryClient();
 
   const openActions = (pressed: CollectionItem) => {
@@ -72,7 +72,7 @@ export function useArticleActions() {
   const shareArticle = () => {
     if (!article) return;
     const { entry_id, channel_id, title = '', content = '' } = article;
-    void share(createArticleShareData(entry_id, channel_id, title, content));
+    void sharing.share(createArticleShareData(entry_id, channel_id, title, content));
   };
 
   const ActionsHolder = (
@@ -89,15 +89,7 @@ export function useArticleActions() {
         onDelete={askToDelete}
       />
       <AddTagBottomSheet ref={tagSheet} onDone={addTags} />
-      {shareData && shareUrl && (
-        <ShareSheet
-          ref={shareSheetRef}
-          title={shareData.title}
-          description={shareData.description}
-          imageUrl={shareData.imageUrl}
-          url={shareUrl}
-        />
-      )}
+      <SharedDataSheet sharing={sharing} />
     </>
   );
   return { openActions, ActionsHolder };

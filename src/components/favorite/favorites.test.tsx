@@ -1,0 +1,103 @@
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+
+import { ApiError } from '@/services/api/errors';
+import {
+  answer,
+  pending,
+  renderWithCache,
+  resetTransport,
+  sentTo,
+  settle,
+} from '@/services/query/test-transport';
+import { ThemeContextProvider } from '@/ui/theme';
+import { useToastStore } from '@/ui/toast';
+
+import { FavoriteBannerProvider } from './FavoriteBannerProvider';
+import { FavoriteButtonWithBanner } from './FavoriteButtonWithBanner';
+import { useTagSearch } from './use-tag-search';
+
+jest.mock('@/services/api/clients', () => jest.requireActual('@/services/query/test-transport'));
+jest.mock('@/shell/auth/use-require-login', () => ({
+  useRequireLogin: () => (action: () => void) => action(),
+}));
+afterEach(resetTransport);
+
+const metrics = {
+  frame: { x: 0, y: 0, width: 400, height: 860 },
+  insets: { top: 0, right: 0, bottom: 0, left: 0 },
+};
+const cache = new QueryClient({ defaultOptions: { mutations: { gcTime: Infinity } } });
+const star = (entryId: string, initialFavorited = false) => (
+  <QueryClientProvider client={cache}>
+    <SafeAreaProvider initialMetrics={metrics}>
+      <ThemeContextProvider>
+        <FavoriteBannerProvider>
+          <FavoriteButtonWithBanner entryId={entryId} initialFavorited={initialFavorited} />
+        </FavoriteBannerProvider>
+      </ThemeContextProvider>
+    </SafeAreaProvider>
+  </QueryClientProvider>
+);
+const tap = (label: string) => fireEvent.press(screen.getByLabelText(label));
+const wait = (milliseconds: number) =>
+  act(() => new Promise((resolve) => setTimeout(resolve, milliseconds)));
+
+test('a refused favourite takes its star and its banner back', async () => {
+  const refusal = pending();
+  answer('/collections/add', () => refusal.promise);
+  render(star('a'));
+  tap('收藏');
+  expect(screen.getByLabelText('取消收藏')).toBeTruthy();
+  expect(screen.getByText('文章收藏成功')).toBeTruthy();
+  refusal.reject(new ApiError(500, ''));
+  await wait(400);
+  expect(screen.getByLabelText('收藏')).toBeTruthy();
+  expect(screen.queryByText('文章收藏成功')).toBeNull();
+  expect(useToastStore.getState().text).toBe('操作失败，请重试');
+});
+
+test('a refused removal fills the star again without a banner', async () => {
+  answer('/collections/del', () => Promise.reject(new ApiError(500, '')));
+  render(star('a', true));
+  tap('取消收藏');
+  expect(screen.getByLabelText('收藏')).toBeTruthy();
+  await settle();
+  expect(screen.getByLabelText('取消收藏')).toBeTruthy();
+  expect(screen.queryByText('文章收藏成功')).toBeNull();
+});
+
+test('a star that is handed another entry begins anew, whatever becomes of the first', async () => {
+  const refusal = pending();
+  answer('/collections/add', () => refusal.promise);
+  const { rerender } = render(star('a'));
+  tap('收藏');
+  rerender(star('a', true));
+  rerender(star('b', true));
+  refusal.reject(new ApiError(500, ''));
+  await settle();
+  tap('取消收藏');
+  await settle();
+  expect(sentTo('/collections/del')).toEqual([{ entry_id: 'b', channel_id: '' }]);
+});
+
+test('only the answer for the text now in the field counts, and ends the wait', async () => {
+  const [early, late] = [pending(), pending()];
+  answer('/search', ({ name }) => (name === '海' ? early.promise : late.promise));
+  const { result } = renderWithCache(useTagSearch);
+  act(() => void result.current.search('海'));
+  act(() => void result.current.search(' 海边 '));
+  early.resolve({ tags: [{ tag_id: 1, tag_name: '海' }] });
+  await settle();
+  expect(result.current).toMatchObject({ results: [], isSearching: true });
+  late.resolve({ tags: [{ tag_id: 2, tag_name: '海边' }] });
+  await settle();
+  const found = { results: [{ id: 2, name: '海边' }], isSearching: false };
+  expect(result.current).toMatchObject(found);
+
+  answer('/search', () => Promise.reject(new ApiError(500, '')));
+  act(() => void result.current.search('海边的'));
+  await settle();
+  expect(result.current).toMatchObject(found);
+});
