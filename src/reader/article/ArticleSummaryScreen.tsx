@@ -124,6 +124,7 @@ export function ArticleSummaryScreen() {
             onTrackAction={onTrackAction}
             onSelectionActiveChange={setSelecting}
             onGalleryDragChange={setDraggingGallery}
+            reload={query.refetch}
             onImageTap={viewer.open}
             onImageRegistryChange={viewer.setRegistry}
           >

@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import { useRouter } from 'expo-router';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Linking, StyleSheet } from 'react-native';
@@ -41,6 +42,8 @@ interface ContainerProps {
   onGalleryDragChange: (active: boolean) => void;
   onImageTap: (groupId: string, index: number) => void;
   onImageRegistryChange: (registry: ImageRegistry) => void;
+  /** Loads the article's record once more, and never fails. */
+  reload: () => Promise<unknown>;
   /** What follows the body. */
   children?: ReactNode;
 }
@@ -75,6 +78,7 @@ function ArticleBody({
   onTrackAction,
   locateEnabled = false,
   handleLocate,
+  reload,
 }: ContainerProps) {
   const router = useRouter();
   const { isLoggedIn } = useAuth();
@@ -102,6 +106,11 @@ function ArticleBody({
   );
 
   const { attachPage } = feed;
+  const retry = async () => {
+    // A login that has expired meanwhile is renewed by an ordinary request, not by a stream.
+    if (onlineManager.isOnline()) await reload();
+    feed.retryVisible();
+  };
   const isSettled = settledTabs.includes(tab);
   const { low_lightness_rgb, high_lightness_rgb, rgb_8 } = dataInfo.themeColor;
   return (
@@ -129,7 +138,7 @@ function ArticleBody({
         onOpenExternalUrl={openInBrowser}
         onPlaceholderTap={(kind) => {
           if (kind === 'login') openLoginModal(router);
-          if (kind === 'retry') feed.startVisible();
+          if (kind === 'retry') void retry();
         }}
       />
       {isLoggedIn && dataInfo.entryType !== EntryType.Multi && (

@@ -148,7 +148,7 @@ test('what failed with nothing can be tried again; what ends empty is only so fo
   expect(sent().at(-2)).toMatchObject({ type: 'patch_outline', complete: true, failed: true });
   expect(listener.onSettledTabs).toHaveBeenLastCalledWith([]);
 
-  feed.startVisible();
+  feed.retryVisible();
   expect(sent()[0]).toMatchObject({ type: 'patch_outline', complete: false });
   outlines[1]!.onChunk(null, true);
   expect(listener.onSettledTabs).toHaveBeenLastCalledWith([1]);
@@ -157,6 +157,24 @@ test('what failed with nothing can be tried again; what ends empty is only so fo
   change({ tab: 1 });
   change({ tab: 0 });
   expect([keyPoints.length, outlines.length]).toEqual([3, 2]);
+});
+
+test('what came in part stays until the reader asks again', () => {
+  const { feed, change, sent, listener } = open();
+  feed.pageReady();
+  keyPoints[0]!.onChunk('半', false);
+  fail(keyPoints[0]!);
+  keyPoints[0]!.onChunk('', true);
+  expect(listener.onSettledTabs).toHaveBeenLastCalledWith([0]);
+  change({ tab: 1 });
+  change({ tab: 0 });
+  expect(keyPoints).toHaveLength(1);
+  sent();
+  feed.pageReady();
+  expect(sent()[0]).toMatchObject({ delta: '半', complete: true, failed: true });
+  feed.retryVisible();
+  expect(sent()).toEqual([{ type: 'patch_keypoints', delta: '', complete: false, replace: true }]);
+  expect(keyPoints).toHaveLength(2);
 });
 
 test('the outline of a gathered article comes without a model, each node with its sources', () => {

@@ -73,7 +73,7 @@ export class ArticleFeed {
     if (!this.ready) return;
     if (changed('isLoggedIn')) this.sendTabStates(next);
     if (changed('expandAll')) this.sendExpandAll(next);
-    if (changed('isLoggedIn', 'tab', 'modelName')) this.startVisible();
+    if (changed('isLoggedIn', 'tab', 'modelName')) this.visible()?.start();
   }
 
   /** The page has loaded, perhaps once more, and knows nothing. */
@@ -84,13 +84,12 @@ export class ArticleFeed {
     if (!this.inputs) return;
     this.sendTabStates(this.inputs);
     this.sendExpandAll(this.inputs);
-    this.startVisible();
+    this.visible()?.start();
   }
 
-  /** Asks for the visible tab's content, unless it has come or is on its way. */
-  startVisible() {
-    if (!this.inputs?.isLoggedIn) return;
-    (this.inputs.tab === OUTLINE_TAB ? this.outline : this.keyPoints)?.start();
+  /** The reader wants what didn't come, or not all of it. */
+  retryVisible() {
+    this.visible()?.retry();
   }
 
   positionsOf(nodeId: string): CitedPassages | undefined {
@@ -101,6 +100,11 @@ export class ArticleFeed {
   close() {
     this.stop();
     this.inputs = undefined;
+  }
+
+  private visible(): PaneFeed | undefined {
+    if (!this.inputs?.isLoggedIn) return undefined;
+    return this.inputs.tab === OUTLINE_TAB ? this.outline : this.keyPoints;
   }
 
   private stop() {
@@ -133,7 +137,7 @@ export class ArticleFeed {
   }
 
   private settle(tab: BodyTab) {
-    this.settled = [...this.settled, tab];
+    if (!this.settled.includes(tab)) this.settled = [...this.settled, tab];
     this.listener.onSettledTabs(this.settled);
   }
 

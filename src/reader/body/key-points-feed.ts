@@ -2,46 +2,58 @@ import { streamKeyPoints } from '@/services/api/ai-streams';
 import type { AiStreamRequest } from '@/services/api/types/ai-content';
 
 import { createLineBreakReader } from './line-breaks';
-import type { PaneFeed, SendCommand } from './pane-feed';
+import type { PaneFeed, SendCommand, StreamState } from './pane-feed';
 
-/** `onSettled` is called when the whole text is there. Key points that end without any can be asked for again. */
+/** `onSettled` is called when a text is there. Key points that end without one can be asked for again. */
 export function createKeyPointsFeed(
   request: AiStreamRequest,
   send: SendCommand,
   onSettled: () => void,
 ): PaneFeed {
-  let started = false;
+  let state: StreamState = 'idle';
   let text = '';
-  let complete = false;
   let stop = () => {};
+
+  const sendText = (delta: string, replace = false) =>
+    send({
+      type: 'patch_keypoints',
+      delta,
+      complete: state !== 'running',
+      ...(replace && { replace }),
+      ...(state === 'broken' && { failed: true }),
+    });
+
+  function run() {
+    state = 'running';
+    text = '';
+    sendText('', true);
+    const lineBreaks = createLineBreakReader();
+    let failed = false;
+    stop = streamKeyPoints(request, {
+      onError() {
+        failed = true;
+      },
+      onChunk(piece, done) {
+        const delta = lineBreaks.take(piece, done);
+        text += delta;
+        if (done) state = failed ? 'broken' : 'done';
+        if (delta || done) sendText(delta);
+        if (!done) return;
+        if (text) onSettled();
+        else state = 'idle';
+      },
+    });
+  }
 
   return {
     start() {
-      if (started) return;
-      started = true;
-      const lineBreaks = createLineBreakReader();
-      let failed = false;
-      // An earlier try may have left its message in the pane.
-      send({ type: 'patch_keypoints', delta: '', complete: false, replace: true });
-      stop = streamKeyPoints(request, {
-        onError() {
-          failed = true;
-        },
-        onChunk(piece, done) {
-          const delta = lineBreaks.take(piece, done);
-          text += delta;
-          if (delta || done) {
-            send({ type: 'patch_keypoints', delta, complete: done, ...(failed && { failed }) });
-          }
-          if (!done) return;
-          complete = text !== '';
-          if (complete) onSettled();
-          else started = false;
-        },
-      });
+      if (state === 'idle') run();
+    },
+    retry() {
+      if (state === 'idle' || state === 'broken') run();
     },
     resend() {
-      if (text) send({ type: 'patch_keypoints', delta: text, complete, replace: true });
+      if (text) sendText(text, true);
     },
     stop: () => stop(),
   };

@@ -14,7 +14,7 @@ import {
   type ImageItem,
 } from './outline-images';
 import { diffOutlines, type SentNodes } from './outline-ops';
-import type { PaneFeed, SendCommand } from './pane-feed';
+import type { PaneFeed, SendCommand, StreamState } from './pane-feed';
 
 /** The pictures of outline nodes by the node's id. */
 export type ImageRegistry = ReadonlyMap<string, ImageItem[]>;
@@ -36,61 +36,69 @@ export function createOutlineFeed(
   send: SendCommand,
   { onSettled, onImages }: OutlineListener,
 ): OutlineFeed {
-  let started = false;
-  let complete = false;
+  let state: StreamState = 'idle';
   let nodes: OutlineItem[] = [];
   const sent: SentNodes = new Map();
   let stop = () => {};
 
-  function sendNodes(failed = false) {
-    const ops = diffOutlines(sent, nodes, isLocateEnabled());
-    send({ type: 'patch_outline', ops, complete, ...(failed && { failed }) });
+  function sendNodes(replace = false) {
+    if (replace) sent.clear();
+    send({
+      type: 'patch_outline',
+      ops: diffOutlines(sent, nodes, isLocateEnabled()),
+      complete: state !== 'running',
+      ...(replace && { replace }),
+      ...(state === 'broken' && { failed: true }),
+    });
     const { images, registry } = buildImagePayload(imagesOf(nodes, request.entry_id));
     send({ type: 'set_images', images });
     onImages(registry);
   }
 
-  function take(packetNodes: OutlineItem[] | undefined, done: boolean, failed: boolean) {
-    const arrived = Array.isArray(packetNodes) ? packetNodes : [];
-    nodes = [...nodes, ...arrived.map((node) => readNode(node, request.entry_id))];
-    complete = done;
-    sendNodes(failed);
-    if (!done) return;
-    // A failure that left nothing can be tried again; an outline without nodes is one all the same.
-    if (failed && nodes.length === 0) started = false;
-    else onSettled();
+  function run() {
+    state = 'running';
+    nodes = [];
+    sendNodes(true);
+    let failed = false;
+    const listen = <Packet>(nodesOf: (packet: Packet) => OutlineItem[] | undefined) =>
+      ({
+        onError() {
+          failed = true;
+        },
+        onChunk(packet, done) {
+          const arrived = packet && nodesOf(packet);
+          if (Array.isArray(arrived)) {
+            nodes = [...nodes, ...arrived.map((node) => readNode(node, request.entry_id))];
+          }
+          if (done) state = failed ? 'broken' : 'done';
+          sendNodes();
+          if (!done) return;
+          // A failure that left nothing can be tried again; an outline without nodes is one all the same.
+          if (failed && nodes.length === 0) state = 'idle';
+          else onSettled();
+        },
+      }) satisfies StreamHandlers<[Packet | null]>;
+    stop =
+      request.entry_type === EntryType.Multi
+        ? streamMultiOutline(
+            request,
+            listen(({ data }: MultiOutlinePacket) => data),
+          )
+        : streamOutline(
+            request,
+            listen(({ data }: OutlinePacket) => data?.outlines),
+          );
   }
 
   return {
     start() {
-      if (started) return;
-      started = true;
-      complete = false;
-      // An earlier try may have left its message in the pane.
-      send({ type: 'patch_outline', ops: [], complete });
-      let failed = false;
-      const listen = <Packet>(nodesOf: (packet: Packet) => OutlineItem[] | undefined) =>
-        ({
-          onError() {
-            failed = true;
-          },
-          onChunk: (packet, done) => take(packet ? nodesOf(packet) : undefined, done, failed),
-        }) satisfies StreamHandlers<[Packet | null]>;
-      stop =
-        request.entry_type === EntryType.Multi
-          ? streamMultiOutline(
-              request,
-              listen(({ data }: MultiOutlinePacket) => data),
-            )
-          : streamOutline(
-              request,
-              listen(({ data }: OutlinePacket) => data?.outlines),
-            );
+      if (state === 'idle') run();
+    },
+    retry() {
+      if (state === 'idle' || state === 'broken') run();
     },
     resend() {
-      if (nodes.length === 0) return;
-      sent.clear();
-      sendNodes();
+      if (nodes.length > 0) sendNodes(true);
     },
     stop: () => stop(),
     positionsOf: (nodeId) =>

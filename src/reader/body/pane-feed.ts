@@ -4,6 +4,8 @@ import type { BodyCommand } from './protocol';
 export interface PaneFeed {
   /** Asks the server, unless what it gives has come or is on its way. */
   start(): void;
+  /** The same for a reader who wants the rest of what came in part. */
+  retry(): void;
   /** Gives a page that starts afresh all that has come so far. */
   resend(): void;
   /** Drops whatever is still to come. */
@@ -11,3 +13,6 @@ export interface PaneFeed {
 }
 
 export type SendCommand = (command: BodyCommand) => void;
+
+/** How far a pane's stream is. One that broke off keeps what it brought until the reader asks again. */
+export type StreamState = 'idle' | 'running' | 'broken' | 'done';

@@ -54,8 +54,8 @@ export type BodyCommand =
   | { type: 'set_theme'; theme: 'light' | 'dark'; colors: Record<string, string> }
   | { type: 'set_font_scale'; scale: number }
   /**
-   * `failed` says that the stream broke off. A pane that has nothing to show then offers another
-   * try, and its tap comes back as a placeholder tap of the kind "retry".
+   * `failed` says that the stream broke off. The pane then offers another try, and its tap comes
+   * back as a placeholder tap of the kind "retry". `replace` drops what has come before.
    */
   | {
       type: 'patch_keypoints';
@@ -64,7 +64,13 @@ export type BodyCommand =
       replace?: boolean;
       failed?: boolean;
     }
-  | { type: 'patch_outline'; ops: OutlineOp[]; complete: boolean; failed?: boolean }
+  | {
+      type: 'patch_outline';
+      ops: OutlineOp[];
+      complete: boolean;
+      replace?: boolean;
+      failed?: boolean;
+    }
   | { type: 'set_images'; images: BodyImage[] }
   | { type: 'set_tab_state'; keyPoints: PaneState; fullText: PaneState }
   | { type: 'set_expand_all'; expanded: boolean }

@@ -1,9 +1,12 @@
 import { fetch } from 'expo/fetch';
 
+import { onNetworkChange } from '@/platform/network';
+
 import { streamInspiration, streamKeyPoints, streamOutline } from './ai-streams';
 import { EntryType } from './types/enums';
 
 jest.mock('expo/fetch', () => ({ fetch: jest.fn() }));
+jest.mock('@/platform/network', () => ({ onNetworkChange: jest.fn(() => () => {}) }));
 jest.mock('./request-headers', () => ({
   getCommonHeaders: async () => ({ 'Trace-Id': 't' }),
   getAuthHeaders: () => ({ 'Access-Token': 'a' }),
@@ -91,6 +94,17 @@ test('no connection is a network error, and an envelope without an error is none
   expect(await listen(streamKeyPoints)).toContainEqual(['error', 'Network error']);
   answer(['{"code":0,"msg":"ok","data":{}}'], 'application/json');
   expect(await listen(streamKeyPoints)).toEqual([['start'], ['', true]]);
+});
+
+test('a stream ends with its network, also when the connection only falls silent', async () => {
+  respond.mockImplementationOnce(
+    (_, { signal }: RequestInit) =>
+      new Promise((_resolve, reject) => signal!.addEventListener('abort', reject)),
+  );
+  const calls = listen(streamKeyPoints);
+  await new Promise((resolve) => setTimeout(resolve, 0));
+  jest.mocked(onNetworkChange).mock.lastCall![0](false);
+  expect(await calls).toEqual([['start'], ['error', 'Network error'], ['', true]]);
 });
 
 test('a stopped stream calls nothing more', async () => {

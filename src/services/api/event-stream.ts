@@ -1,5 +1,7 @@
 import { fetch } from 'expo/fetch';
 
+import { onNetworkChange } from '@/platform/network';
+
 import { getHost } from './environment';
 import type { ApiEnvelope } from './errors';
 import { getAuthHeaders, getCommonHeaders } from './request-headers';
@@ -25,8 +27,9 @@ export function openEventStream(
   { onStart, onPacket, onError, onEnd }: EventStreamHandlers,
   tag: string,
 ): () => void {
-  const stopping = new AbortController();
-  const { signal } = stopping;
+  const connection = new AbortController();
+  const { signal } = connection;
+  let stopped = false;
 
   async function run() {
     const headers = {
@@ -36,17 +39,17 @@ export function openEventStream(
       ...(await getCommonHeaders()),
       ...getAuthHeaders(),
     };
-    if (signal.aborted) return;
+    if (stopped) return;
     onStart?.();
     const request = { method: 'POST', headers, body: JSON.stringify(body), signal };
     const response = await fetch(getHost('public') + path, request).catch(failNetwork);
     const type = response.headers.get('content-type') ?? '';
     if (response.ok && type && !/text\/event-stream|application\/json/.test(type)) {
-      stopping.abort();
+      connection.abort();
       throw new Error(`服务器返回了非预期的内容类型: ${type}`);
     }
     const lines = createLineReader((text) => {
-      if (signal.aborted) return;
+      if (stopped) return;
       try {
         onPacket(JSON.parse(text));
       } catch (error) {
@@ -57,7 +60,7 @@ export function openEventStream(
     const decoder = new TextDecoder();
     while (reader) {
       const { done, value } = await reader.read().catch(failNetwork);
-      if (signal.aborted) return;
+      if (stopped) return;
       if (done) break;
       lines.take(decoder.decode(value, { stream: true }));
     }
@@ -65,7 +68,10 @@ export function openEventStream(
     if (failure) throw new Error(failure);
   }
 
-  let stopped = false;
+  // A connection whose network is gone may stay silent for ever.
+  const unwatch = onNetworkChange((connected) => {
+    if (!connected) connection.abort();
+  });
   void run()
     .catch((error: Error) => {
       if (stopped) return;
@@ -73,11 +79,12 @@ export function openEventStream(
       onError?.(error);
     })
     .finally(() => {
+      unwatch();
       if (!stopped) onEnd();
     });
   return () => {
     stopped = true;
-    stopping.abort();
+    connection.abort();
   };
 }
 

@@ -1,12 +1,17 @@
 import type { PaneState } from '../protocol';
-import { drawPlaceholder, type Placeholder, type PlaceholderTexts } from './placeholders';
+import {
+  drawInterruption,
+  drawPlaceholder,
+  type Placeholder,
+  type PlaceholderTexts,
+} from './placeholders';
 
 /** One of the two panes: shows its content, or what stands for it meanwhile. */
 export class Pane {
   private state: PaneState = 'ready';
   private complete = false;
   private failed = false;
-  private shown: Placeholder | 'content' | undefined;
+  private shown: Placeholder | 'content' | 'part' | undefined;
 
   constructor(
     private readonly element: HTMLElement,
@@ -37,13 +42,19 @@ export class Pane {
     const next = this.choose();
     if (next === this.shown) return;
     this.shown = next;
-    if (next === 'content') this.element.replaceChildren(this.content);
-    else this.element.innerHTML = drawPlaceholder(next, this.texts);
+    if (next === 'content') {
+      this.element.replaceChildren(this.content);
+    } else if (next === 'part') {
+      this.element.replaceChildren(this.content);
+      this.element.insertAdjacentHTML('beforeend', drawInterruption());
+    } else {
+      this.element.innerHTML = drawPlaceholder(next, this.texts);
+    }
   }
 
-  private choose(): Placeholder | 'content' {
+  private choose(): Placeholder | 'content' | 'part' {
     if (this.state === 'gated') return 'login';
-    if (this.content.hasChildNodes()) return 'content';
+    if (this.content.hasChildNodes()) return this.failed ? 'part' : 'content';
     if (this.failed) return 'failed';
     return this.complete ? 'empty' : 'loading';
   }

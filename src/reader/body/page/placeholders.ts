@@ -18,6 +18,12 @@ function message(icon: string, title: string, action?: { kind: string; label: st
   return `<div class="ph-login"><div class="ph-login-icon">${icon}</div><div class="ph-login-title">${title}</div>${link}</div>`;
 }
 
+const retry = { kind: 'retry', label: '重新生成' };
+
+/** Stands below a content that has come in part only. */
+export const drawInterruption = () =>
+  `<div class="ph-part" role="status">内容没有生成完<button type="button" class="ph-login-link" data-placeholder="${retry.kind}">${retry.label}</button></div>`;
+
 const LINES_PER_GROUP = [3, 4, 3];
 
 function skeleton(notice: string) {
@@ -29,7 +35,6 @@ function skeleton(notice: string) {
 }
 
 export function drawPlaceholder(kind: Placeholder, texts: PlaceholderTexts): string {
-  const retry = { kind: 'retry', label: '重新生成' };
   switch (kind) {
     case 'login':
       return message(LOCK_ICON, texts.login, { kind: 'login', label: '立即登录' });

@@ -64,6 +64,7 @@ function handle(command: BodyCommand) {
       keyPointsPane.update(command);
       break;
     case 'patch_outline':
+      if (command.replace) outline.clear();
       outline.patch(command.ops);
       outlinePane.update(command);
       break;

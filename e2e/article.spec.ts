@@ -1,0 +1,102 @@
+import type { Page } from '@playwright/test';
+
+import type { StandInServer } from '../server/create-server';
+import { READY_ACCOUNT } from '../server/world/accounts';
+import { isShort } from '../server/world/article-text';
+import { EntryType } from '../src/services/api/types/enums';
+
+import { expect, test } from './fixtures';
+
+const KEY_POINTS = '/api/tidewick/v1/model/smart_outline';
+const OUTLINE = '/api/tidewick/v1/model/outline';
+const LAST_HEADING = '值得记住的一句';
+
+test.use({ reader: 'member' });
+
+async function openArticle(page: Page, server: StandInServer) {
+  const article = server.world.articles.find(
+    (one) => one.type === EntryType.Web && !isShort(one) && !one.feature,
+  );
+  await page.goto(`/article-detail?entryId=${article?.id}&entryType=7`);
+  const body = page.frameLocator('iframe');
+  return {
+    body,
+    keyPoints: body.locator('#tw-pane-0'),
+    outline: body.locator('#tw-pane-1'),
+    turnTo: (tab: string) => body.getByRole('tab', { name: tab }).click(),
+  };
+}
+
+test('another model starts over, and nothing of the earlier one comes in late', async ({
+  page,
+  server,
+}) => {
+  await page.addInitScript(() => localStorage.setItem('gen_model_switcher_enabled', '1'));
+  const letGo = server.control.trouble(KEY_POINTS, 'stall', 8);
+  const { keyPoints, outline, turnTo } = await openArticle(page, server);
+  await expect(keyPoints.getByRole('heading').first()).toBeVisible();
+  await expect(keyPoints).not.toContainText(LAST_HEADING);
+
+  await page.getByRole('button', { name: '模型' }).click();
+  await page.getByRole('radio', { name: '潮芯轻快' }).click();
+  await expect(keyPoints).toContainText(LAST_HEADING);
+  const text = await keyPoints.innerText();
+  letGo();
+  await turnTo('文章拆解');
+  await expect(outline).toContainText('02');
+  await turnTo('要点透视');
+  await page.waitForTimeout(300);
+  expect(await keyPoints.innerText()).toBe(text);
+  expect(server.control.received(KEY_POINTS).map(({ body }) => body)).toMatchObject([
+    expect.not.objectContaining({ model_name: expect.anything() }),
+    { model_name: '潮芯轻快' },
+  ]);
+  expect(server.control.count(OUTLINE)).toBe(1);
+});
+
+test('what breaks off says so, and comes whole once the reader asks again', async ({
+  page,
+  context,
+  server,
+}) => {
+  server.control.trouble(KEY_POINTS, 'stall', 20);
+  server.control.fail(OUTLINE, { code: 500, msg: '模型忙' });
+  const { keyPoints, outline, turnTo } = await openArticle(page, server);
+  await expect(keyPoints.getByRole('heading').first()).toBeVisible();
+  await context.setOffline(true);
+  const again = keyPoints.getByRole('button', { name: '重新生成' });
+  await expect(keyPoints).toContainText('内容没有生成完');
+  await again.click();
+  await expect(keyPoints).toContainText('生成时遇到问题');
+  await context.setOffline(false);
+  await again.click();
+  await expect(keyPoints).toContainText(LAST_HEADING);
+  await expect(keyPoints.getByRole('heading', { name: LAST_HEADING })).toHaveCount(1);
+
+  await turnTo('文章拆解');
+  await expect(outline).toContainText('生成时遇到问题');
+  server.control.expireAccessTokens();
+  await outline.getByRole('button', { name: '重新生成' }).click();
+  await expect(outline).toContainText('02');
+});
+
+test('a reader whose login ends sees the way in, and back in goes on reading', async ({
+  page,
+  server,
+}) => {
+  const { body, keyPoints, outline, turnTo } = await openArticle(page, server);
+  await expect(keyPoints).toContainText(LAST_HEADING);
+  server.control.endLogins();
+  await turnTo('文章拆解');
+  await outline.getByRole('button', { name: '重新生成' }).click();
+  await page.getByRole('button', { name: '关闭' }).click();
+  await expect(body.getByRole('button', { name: '立即登录' })).toHaveCount(2);
+
+  await outline.getByRole('button', { name: '立即登录' }).click();
+  await page.getByRole('button', { name: '密码登录' }).click();
+  await page.getByLabel('请输入手机号').fill(READY_ACCOUNT.phone);
+  await page.getByLabel('密码', { exact: true }).fill(READY_ACCOUNT.password);
+  await page.getByRole('checkbox').click();
+  await page.getByRole('button', { name: '验证并登录' }).click();
+  await expect(outline).toContainText('02');
+});
