@@ -207,7 +207,7 @@ function useTranslation({ entryId, entryType }: ArticleParams) {
 /** The outline's state, which starts as the reader has chosen and follows a change of that choice. */
 function useExpandAll(entryId: string) {
   const { expandAll, defaultExpandAll, setExpandAll } = useArticleSummaryStore();
-  useEffect(() => setExpandAll(defaultExpandAll), [entryId, defaultExpandAll, setExpandAll]);
+  useEffect(() => void setExpandAll(defaultExpandAll), [entryId, defaultExpandAll, setExpandAll]);
   return { expandAll, setExpandAll };
 }
 
