@@ -52,6 +52,8 @@ export function troubled(
       if (trouble === 'stall' && passed === after) await released;
       if (trouble === 'break' && passed === after) {
         void reader.cancel();
+        // What was sent before must be on its way.
+        await wait(20);
         return controller.error(new Error('The connection was broken off, as told'));
       }
       const { done, value } = await reader.read();
