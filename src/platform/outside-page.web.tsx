@@ -30,7 +30,7 @@ function readReport(text: string): { url: string; canGoBack: boolean } | undefin
   }
 }
 
-/** Pages that permit no frame stay empty, and nothing tells of it. */
+/** Other sites' pages that permit no frame stay empty, and nothing tells of it. */
 export function OutsidePage({
   ref,
   url,
@@ -40,6 +40,7 @@ export function OutsidePage({
   onProgress,
   onLoadEnd,
   onNavigate,
+  onLost,
 }: OutsidePageProps) {
   const frame = useRef<HTMLIFrameElement>(null);
   const channel = useRef<MessagePort>(null);
@@ -85,7 +86,8 @@ export function OutsidePage({
       onLoad={() => {
         onProgress(1);
         onLoadEnd();
-        channel.current?.postMessage(injectedJavaScript);
+        if (channel.current) channel.current.postMessage(injectedJavaScript);
+        else if (reachesPage(url)) onLost();
       }}
     />
   );

@@ -95,14 +95,16 @@ export function useOriginalPage({
     if (needsTexts) void texts.get(entryId, entryType);
   }, [needsTexts, texts, entryId, entryType]);
 
-  const findPassage = async ({ entryId: id, entryType: type, positions }: PassageSource) => {
-    const isWhole = positions.every(({ content }) => content?.trim());
-    const known = isWhole ? undefined : await texts.get(id, type);
-    return buildAnchor(
-      positions.map(({ position_id, content }) => ({
-        content: content?.trim() ? content : known?.get(Number(position_id)),
-      })),
-    );
+  const findPassage = ({ entryId: id, entryType: type, positions }: PassageSource) => {
+    const build = (known?: ReadonlyMap<number, string>) =>
+      buildAnchor(
+        positions.map(({ position_id, content }) => ({
+          content: content?.trim() ? content : known?.get(Number(position_id)),
+        })),
+      );
+    if (positions.every(({ content }) => content?.trim())) return build();
+    const known = texts.get(id, type);
+    return known instanceof Promise ? known.then(build) : build(known);
   };
   const locateToWebSource = (source: PassageSource) =>
     void locateOriginal(source.url, source.positions.length > 0 ? findPassage(source) : undefined);

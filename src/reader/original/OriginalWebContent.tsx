@@ -57,6 +57,8 @@ export function OriginalWebContent({
   const [visit] = useState(() => new PageVisit(() => toast.text('未能在原文中定位到该段落')));
   const { shownUrl, canGoBack, progress, failed, reloads } = useStore(visit.store);
   const address = shownUrl || url;
+  // Where the app itself can't show the passage, the browser is told to find it.
+  const browserAddress = reachesEveryPage ? address : buildTextFragmentUrl(address, anchor ?? '');
 
   useEffect(() => visit.show(url, open), [visit, url, open]);
   useEffect(() => () => visit.cancelNotFound(), [visit]);
@@ -79,15 +81,14 @@ export function OriginalWebContent({
   useEffect(() => (takesBackButton ? onBackButton(() => goBack()) : undefined), [takesBackButton]);
 
   const openBrowser = () => {
-    const target = reachesEveryPage ? address : buildTextFragmentUrl(address, anchor ?? '');
-    Linking.openURL(target).catch((error) => {
+    Linking.openURL(browserAddress).catch((error) => {
       console.error('[original-web-content] 跳转系统浏览器失败', error);
       toast.text('打开失败，请稍后再试');
     });
     if (showBrowserButton) onClose();
   };
   const leaveFailedPage = () => {
-    void openOriginalInSystemBrowser(address);
+    void openOriginalInSystemBrowser(browserAddress);
     onClose();
   };
 

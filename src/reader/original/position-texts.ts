@@ -6,22 +6,26 @@ type Texts = ReadonlyMap<number, string>;
 
 /** The passages of original pages by their numbers, fetched once for each article. */
 export class PositionTexts {
-  private readonly known = new Map<string, Promise<Texts>>();
+  private readonly known = new Map<string, Texts | Promise<Texts>>();
 
   /** Empty when they could not be fetched; the next call then tries again. */
-  get(entryId: string, entryType: EntryType): Promise<Texts> {
-    const known = this.known.get(entryId);
-    if (known) return known;
-    const fetched = getPositionList({ entry_id: entryId, entry_type: entryType }).then(
-      (positions) => toTexts(positions ?? []),
-      (error) => {
-        console.warn('[web-locate] position/list 拉取失败，本次定位将无锚打开', error);
-        this.known.delete(entryId);
-        return new Map<number, string>();
-      },
-    );
-    this.known.set(entryId, fetched);
-    return fetched;
+  get(entryId: string, entryType: EntryType): Texts | Promise<Texts> {
+    const texts = this.known.get(entryId) ?? this.fetch(entryId, entryType);
+    this.known.set(entryId, texts);
+    return texts;
+  }
+
+  private async fetch(entryId: string, entryType: EntryType): Promise<Texts> {
+    try {
+      const positions = await getPositionList({ entry_id: entryId, entry_type: entryType });
+      const texts = toTexts(positions ?? []);
+      this.known.set(entryId, texts);
+      return texts;
+    } catch (error) {
+      console.warn('[web-locate] position/list 拉取失败，本次定位将无锚打开', error);
+      this.known.delete(entryId);
+      return new Map();
+    }
   }
 }
 

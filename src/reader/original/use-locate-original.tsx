@@ -43,30 +43,26 @@ export function useLocateOriginal({ docked = false } = {}) {
       anchorNonce: (previous?.anchorNonce ?? 0) + 1,
     }));
 
-  /** The page opens at once, also while its passage is still being fetched. */
+  /** Opens the page at once, also while its passage is still being fetched. */
   const locateOriginal = async (address: string, anchor?: string | Promise<string>) => {
     const url = address.trim();
     if (!url || !navigation.isFocused()) return;
     const request = ++latest.current;
-    const isLate = typeof anchor === 'object';
 
     if (!opensInApp(url)) {
-      const passage = isLate ? anchor : (anchor?.trim() ?? '');
+      const toAddress = (passage = '') => buildTextFragmentUrl(url, passage.trim());
       await openOriginalInSystemBrowser(
-        typeof passage === 'string'
-          ? buildTextFragmentUrl(url, passage)
-          : passage.then((text) => buildTextFragmentUrl(url, text)),
+        anchor instanceof Promise ? anchor.then(toAddress) : toAddress(anchor),
       );
       return;
     }
 
-    show(url, isLate ? undefined : anchor);
+    show(url, anchor instanceof Promise ? undefined : anchor);
     setIsOpen(true);
-    if (!isLate) return;
     const passage = await anchor;
-    if (request !== latest.current) return;
-    if (passage.trim()) show(url, passage);
-    else toast.text('未能在原文中定位到该段落');
+    if (passage === undefined || request !== latest.current) return;
+    if (!passage.trim()) toast.text('未能在原文中定位到该段落');
+    else if (anchor instanceof Promise) show(url, passage);
   };
 
   const handleExpand = (address: string) => {
