@@ -1,7 +1,7 @@
-import type { Page } from '@playwright/test';
+import type { Frame, Page } from '@playwright/test';
 
 import { HARD_PAGES } from '../server/pages/hard-pages';
-import { MAKES } from '../server/pages/makes';
+import { MAKES, makeOfSite } from '../server/pages/makes';
 import { chaptersOf } from '../server/world/article-text';
 import { paragraphsOf } from '../server/world/document';
 import { plain } from '../server/world/text';
@@ -9,10 +9,11 @@ import { buildAnchor } from '../src/reader/original/locate-anchor';
 import { normalizeForMatch } from '../src/reader/original/normalize-for-match';
 import { buildWebLocateScript } from '../src/reader/original/web-locate-script';
 
+import type { StandInServer } from '../server/create-server';
 import { expect, test } from './fixtures';
 
 /** What is highlighted in a page, as far as its beginning is in view. */
-const highlighted = (page: Page) =>
+const highlighted = (page: Page | Frame) =>
   page.evaluate(() => {
     const ranges = [...(CSS.highlights.get('tw-locate') ?? [])] as Range[];
     for (const span of document.querySelectorAll('.__tw-locate-span')) {
@@ -24,7 +25,7 @@ const highlighted = (page: Page) =>
     return top >= 0 && top < innerHeight ? ranges.join('') : '';
   });
 
-const normalized = async (page: Page) => normalizeForMatch(await highlighted(page));
+const normalized = async (page: Page | Frame) => normalizeForMatch(await highlighted(page));
 
 test('a cited passage is found on pages of every make', async ({ context, server }) => {
   const article = server.world.articles.find(({ source }) => source && !source.foreign);
@@ -51,4 +52,80 @@ test('a cited passage is found on pages of every make', async ({ context, server
       await page.close();
     }),
   );
+});
+
+test.describe('from an outline', () => {
+  test.use({ reader: 'member' });
+
+  /** An article with the points of its outline, each under the words that name it. */
+  function findArticle({ world }: StandInServer) {
+    for (const article of world.articles) {
+      const { source } = article;
+      if (!source || source.foreign || makeOfSite(source.info_source_id) !== 'plain') continue;
+      const points = paragraphsOf(chaptersOf(article)).filter(({ gist }) => gist);
+      const [first, second] = points;
+      if (first && second) return { id: article.id, first, second };
+    }
+    throw new Error('No article has two points');
+  }
+
+  async function openOutline(page: Page, id: string) {
+    await page.goto(`/article-detail?entryId=${id}`);
+    const body = page.frameLocator('iframe').first();
+    const mark = (gist: string) =>
+      body.locator('.ct-l2-wrap', { hasText: gist }).getByLabel('查看原文出处').first();
+    return {
+      async locate({ gist }: { gist: string }) {
+        await expect(async () => {
+          await body.getByText('文章拆解').click();
+          await expect(mark(gist)).toBeVisible({ timeout: 2000 });
+        }).toPass();
+        await mark(gist).click();
+      },
+    };
+  }
+
+  const shown = async (page: Page) => {
+    const original = page.frames().findLast((frame) => frame.url().includes('/articles/'));
+    return original ? normalized(original).catch(() => '') : '';
+  };
+  const passage = ({ text }: { text: string }) => normalizeForMatch(plain(text));
+
+  test('a point leads to its passage in a drawer, on the whole screen and beside the article', async ({
+    page,
+    server,
+  }) => {
+    const { id, first, second } = findArticle(server);
+    await page.setViewportSize({ width: 599, height: 860 });
+    const outline = await openOutline(page, id);
+    await outline.locate(first);
+    await expect.poll(() => shown(page)).toBe(passage(first));
+
+    await page.getByLabel('展开为全屏').click();
+    await expect(page.getByLabel('展开为全屏')).toBeHidden();
+    await expect.poll(() => shown(page)).toBe(passage(first));
+    await page.goBack();
+
+    await page.setViewportSize({ width: 600, height: 860 });
+    await expect(page.getByLabel('关闭原文')).toBeVisible();
+    await outline.locate(second);
+    await expect.poll(() => shown(page)).toBe(passage(second));
+  });
+
+  test('a passage that comes late goes to the newest request, and nowhere once it is closed', async ({
+    page,
+    server,
+  }) => {
+    const { id, first, second } = findArticle(server);
+    const answer = server.control.hold('/api/tidewick/v1/position/list');
+    const outline = await openOutline(page, id);
+    const close = page.getByLabel('关闭原文');
+    await outline.locate(first);
+    await close.click();
+    await expect(close).not.toBeInViewport();
+    await outline.locate(second);
+    await expect(close).toBeInViewport();
+    answer();
+    await expect.poll(() => shown(page)).toBe(passage(second));
+  });
 });
