@@ -32,9 +32,11 @@ export function historyRoutes({ post, world }: Api) {
       const article = world.findEntry(ref.id('entry_id'));
       if (!article) continue;
       const channelId = ref.text('channel_id');
-      reader.readEntryIds.add(article.id);
-      if (mode === ReadMode.Manual) remember(reader, article, channelId);
-      if (mode !== ReadMode.BatchAbove && mode !== ReadMode.BatchBelow) continue;
+      if (mode !== ReadMode.BatchAbove && mode !== ReadMode.BatchBelow) {
+        reader.readEntryIds.add(article.id);
+        if (mode === ReadMode.Manual) remember(reader, article, channelId);
+        continue;
+      }
       const isAbove = (other: Article) => Number(other.id) > Number(article.id);
       feedAround(reader, channelId)
         .filter((other) => isAbove(other) === (mode === ReadMode.BatchAbove))

@@ -128,6 +128,8 @@ export const FeedPage = memo(function FeedPage({
 
   const { status } = channel;
   const hasFeed = entries.length > 0;
+  /** The skeleton has a header of its own. */
+  const isLoading = !feed.data && (feed.isFetching || !isActive);
   let content = (
     <FeedList
       key={filter}
@@ -145,18 +147,12 @@ export const FeedPage = memo(function FeedPage({
       empty={<EmptyFeed filter={filter} channel={channel.channel} groups={channel.filterGroups} />}
     />
   );
-  if (!feed.data) {
-    content =
-      feed.isFetching || !isActive ? (
-        <FeedSkeleton viewStyle={viewStyle} />
-      ) : (
-        <LoadFailed onRetry={feed.refetch} style={styles.failed} />
-      );
-  }
+  if (isLoading) content = <FeedSkeleton viewStyle={viewStyle} />;
+  else if (!feed.data) content = <LoadFailed onRetry={feed.refetch} style={styles.failed} />;
 
   return (
-    <View style={[styles.page, { backgroundColor: colors.bg_default }]}>
-      {(feed.data || !feed.isFetching) && (
+    <View aria-hidden={!isActive} style={[styles.page, { backgroundColor: colors.bg_default }]}>
+      {!isLoading && (
         <FeedHeader
           title={name}
           isGroup={isGroup}

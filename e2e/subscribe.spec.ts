@@ -1,0 +1,104 @@
+import type { Page } from '@playwright/test';
+
+import type { FeedEntry } from '../src/services/api/types/feed';
+
+import { expect, test } from './fixtures';
+import { column, line, touch } from './touch';
+
+test.use({ reader: 'member' });
+
+const FEED = '/api/tidewick/v1/feed/subscription';
+const REPORT = '/api/tidewick/v1/reading/report_read';
+
+const heading = (page: Page) => page.getByRole('link').filter({ visible: true });
+const article = (page: Page, { title = '' }: FeedEntry) => page.getByText(title, { exact: true });
+const isGrey = (page: Page, entry: FeedEntry) =>
+  article(page, entry)
+    .first()
+    .evaluate((text) => getComputedStyle(text).color === 'rgba(0, 0, 0, 0.4)');
+
+async function open(page: Page) {
+  await page.goto('/subscribe');
+  await expect(page.getByRole('button', { name: '全部已读' })).toBeVisible();
+}
+
+test('the reader taps and swipes through channels and into a group', async ({ page, server }) => {
+  await open(page);
+  const group = page.getByRole('tab', { name: '每天必看' });
+  await group.click();
+  await expect(page.getByText('分组', { exact: true })).toBeInViewport();
+  await page.getByRole('tab', { name: '点击展开' }).click();
+
+  const selected = page.getByRole('tab', { selected: true }).first();
+  await expect(selected).toContainText('智能前沿站');
+  await expect(heading(page).getByText('智能前沿站')).toBeInViewport();
+  await touch(page, line(350, 50, 500));
+  await expect(selected).toContainText('拆机研究所');
+  await expect(heading(page).getByText('拆机研究所')).toBeInViewport();
+
+  const visited = server.control
+    .received('/api/tidewick/v1/behavior/report')
+    .map(({ body }) => (body as { item_list: { entry_id: string }[] }).item_list[0]?.entry_id);
+  expect(visited).toHaveLength(4);
+  expect(new Set(visited).size).toBe(4);
+});
+
+test('articles are marked read one by one, from a place on and all at once', async ({
+  page,
+  client,
+  server,
+}) => {
+  const { data } = await client.call('feed/subscription', { limit: 30, filter_unread: true });
+  const [first, second, third, fourth] = data.feed_list as [
+    FeedEntry,
+    FeedEntry,
+    FeedEntry,
+    FeedEntry,
+  ];
+  await open(page);
+  await article(page, first).click();
+  await expect(page).toHaveURL(/article-detail/);
+  await page.goBack();
+  await expect.poll(() => isGrey(page, first)).toBe(true);
+  expect(await isGrey(page, second)).toBe(false);
+
+  await article(page, third).click({ delay: 700 });
+  await page.getByText('以上标记为已读').click();
+  await expect.poll(() => isGrey(page, second)).toBe(true);
+  expect(await isGrey(page, third)).toBe(false);
+  await server.control.waitFor(REPORT);
+
+  await page.getByRole('tab', { name: '未读' }).click();
+  await expect(article(page, third).filter({ visible: true }).first()).toBeInViewport();
+  await expect(article(page, second)).toHaveCount(0);
+  await expect(page.getByText('加载中')).toBeHidden();
+  await page.reload();
+  await expect(article(page, fourth)).toBeVisible();
+
+  await page.getByRole('button', { name: '全部已读' }).click();
+  await page.getByText('确定', { exact: true }).click();
+  await expect(page.getByText('暂无未读文章')).toBeVisible();
+  await page.reload();
+  await expect(page.getByText('暂无未读文章')).toBeVisible();
+});
+
+test('what does not load says so and can be asked for again', async ({ page, server, context }) => {
+  server.control.fail(FEED, { status: 500 }, 2);
+  await page.goto('/subscribe');
+  await page.getByText('加载失败，点击重试').click();
+  await expect(page.getByRole('button', { name: '全部已读' })).toBeVisible();
+  await expect(page.getByText('加载失败，点击重试')).toBeHidden();
+
+  const count = server.control.count(FEED);
+  await touch(page, column(300, 600));
+  await server.control.waitFor(FEED, count + 1);
+
+  await page.waitForTimeout(1000);
+  await context.setOffline(true);
+  await touch(page, column(300, 600));
+  await expect(page.getByText('网络不可用，请检查网络连接')).toBeVisible();
+  await context.setOffline(false);
+  await page.waitForTimeout(1000);
+  await touch(page, column(300, 600));
+  await server.control.waitFor(FEED, count + 2);
+});
