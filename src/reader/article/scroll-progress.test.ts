@@ -1,0 +1,31 @@
+import { createScrollThrottle, readPercentage } from './scroll-progress';
+
+const place = (y: number) => ({ y, contentHeight: 2000, viewportHeight: 800 });
+
+test('an article is read when the recommendations begin, and one that fits has no percentage', () => {
+  expect(readPercentage(place(350), 500)).toBe(50);
+  expect(readPercentage(place(1200), 500)).toBe(100);
+  expect(readPercentage(place(0), 1200)).toBeUndefined();
+});
+
+test('of a burst the first place and the last one are passed on, 300 ms apart', () => {
+  jest.useFakeTimers();
+  const handled: [number, number][] = [];
+  const start = Date.now();
+  const throttle = createScrollThrottle(({ y }) => handled.push([y, Date.now() - start]));
+  for (let event = 1; event <= 10; event++) {
+    throttle.take(place(event));
+    jest.advanceTimersByTime(20);
+  }
+  jest.advanceTimersByTime(1000);
+  expect(handled).toEqual([
+    [1, 0],
+    [10, 300],
+  ]);
+  throttle.take(place(11));
+  throttle.take(place(12));
+  throttle.cancel();
+  jest.advanceTimersByTime(1000);
+  expect(handled.at(-1)?.[0]).toBe(11);
+  jest.useRealTimers();
+});
