@@ -88,6 +88,24 @@ export const OSS_DOMAIN =
 export const DEFAULT_AVATAR_URL =
   process.env.EXPO_PUBLIC_DEFAULT_AVATAR_URL || `${STAND_IN_SERVER}/images/default-avatar.png`;
 
+/** The picture of a channel that has none. */
+export const DEFAULT_CHANNEL_AVATAR_URL =
+  process.env.EXPO_PUBLIC_DEFAULT_CHANNEL_AVATAR_URL ||
+  `${STAND_IN_SERVER}/images/default-channel.png`;
+
+/** Stands in a channel that has no articles. */
+export const CHANNEL_EMPTY_ILLUSTRATION_URL =
+  process.env.EXPO_PUBLIC_CHANNEL_EMPTY_ILLUSTRATION_URL ||
+  `${STAND_IN_SERVER}/images/empty-channel.svg`;
+
+/** The mark of whoever puts the curated cards together. */
+export const CARD_CREATOR_LOGO_URL =
+  process.env.EXPO_PUBLIC_CARD_CREATOR_LOGO_URL || `${STAND_IN_SERVER}/images/card-creator.png`;
+
+/** The host of WeChat accounts' articles, which has no page for a single account. */
+export const WECHAT_ARTICLE_HOST =
+  process.env.EXPO_PUBLIC_WECHAT_ARTICLE_HOST || 'mp.weixin.qq.com';
+
 /** Without a key nothing is reported anywhere. */
 export const ANALYTICS_KEY = process.env.EXPO_PUBLIC_ANALYTICS_KEY || '';
 export const ANALYTICS_HOST = process.env.EXPO_PUBLIC_ANALYTICS_HOST || STAND_IN_SERVER;

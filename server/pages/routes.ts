@@ -6,6 +6,7 @@ import { withOrigin } from '../api';
 import { audioFile } from '../audio';
 import { chaptersOf } from '../world/article-text';
 import type { World } from '../world/world';
+import { drawEmptyChannel } from '../pictures/draw';
 import { articlePage } from './article';
 import { HARD_PAGES, hardPage } from './hard-pages';
 import { isMake, type Make, MAKES, makeOfSite } from './makes';
@@ -52,6 +53,12 @@ export function pageRoutes(world: World) {
     return upload ? c.body(upload.bytes, 200, { 'Content-Type': upload.type }) : c.notFound();
   });
   routes.get('/images/default-avatar.png', (c) => c.redirect('/pictures/person/default.jpg'));
+  const avatar = (text: string) => `/pictures/avatar/0.jpg?text=${encodeURIComponent(text)}`;
+  routes.get('/images/default-channel.png', (c) => c.redirect(avatar('频')));
+  routes.get('/images/card-creator.png', (c) => c.redirect(avatar('潮')));
+  routes.get('/images/empty-channel.svg', (c) =>
+    c.body(drawEmptyChannel(), 200, { 'Content-Type': 'image/svg+xml' }),
+  );
   routes.get('/public-ip', (c) => c.text('203.0.113.7'));
   routes.get('/public-ip.json', (c) => c.json({ ip: '203.0.113.7' }));
   return routes;

@@ -76,3 +76,17 @@ export function drawCode(seed: string): string {
       `<path d="${dots}"/>${corner(0, 0)}${corner(size - 7, 0)}${corner(0, size - 7)}</g>`,
   );
 }
+
+/** A dish that listens for news, in greys for either scheme. */
+export function drawEmptyChannel(): string {
+  const wave = (r: number, opacity: number) =>
+    `<path d="M${142 - r} 74a${r} ${r} 0 0 1 ${r}-${r}" transform="translate(${r} 0)" opacity="${opacity}"/>`;
+  return svg(
+    234,
+    230,
+    `<g fill="none" stroke="#9aa0a8" stroke-width="7" stroke-linecap="round">` +
+      `<path d="M52 76a74 74 0 0 0 106 100Z" fill="#9aa0a8" fill-opacity="0.22" stroke-linejoin="round"/>` +
+      `<path d="m106 126 40-42M92 174l-14 34h62l-16-28"/>${wave(26, 0.9)}${wave(50, 0.5)}</g>` +
+      `<circle cx="150" cy="80" r="10" fill="#9aa0a8"/>`,
+  );
+}

@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('精选卡片');
+export { CardDetailScreen as default } from '@/features/channels/CardDetailScreen';

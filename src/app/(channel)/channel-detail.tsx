@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('频道');
+export { ChannelDetailScreen as default } from '@/features/channels/ChannelDetailScreen';

@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('频道信息');
+export { ChannelInfoScreen as default } from '@/features/channels/ChannelInfoScreen';

@@ -145,7 +145,7 @@ export function ChannelSettingsModal({
     onUnsubscribe?.();
   };
 
-  const row = { backgroundColor: colors.bg_container };
+  const row = { backgroundColor: colors.bg_toggle_active };
   return (
     <>
       <BottomSheetModal ref={sheet} showCloseButton={false} contentContainerStyle={styles.content}>

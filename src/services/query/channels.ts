@@ -5,6 +5,7 @@ import {
   getChannelCategory,
   getChannelUpdateDiagnosis,
   getChannelUpdateInfo,
+  searchCardChannels,
   searchChannels,
   upsertSubscriptionChannel,
 } from '@/services/api/channels';
@@ -91,6 +92,18 @@ export function useRecommend(enabled = true) {
       (await getRecommend({ recommend_mode: RecommendMode.Related }))?.feed_list ?? [],
     enabled,
     ...cacheStrategies.feed,
+  });
+}
+
+/** The first 100 channels of a curated card, asked for at each visit. */
+export function useCardChannels(cardId = '') {
+  return useQuery({
+    queryKey: queryKeys.channels.card(cardId),
+    queryFn: () => searchCardChannels({ card_id: cardId }),
+    select: (answer) => answer?.channels ?? [],
+    enabled: Boolean(cardId),
+    staleTime: 0,
+    gcTime: 0,
   });
 }
 

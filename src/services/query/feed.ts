@@ -49,6 +49,19 @@ export function useSubscriptionFeed(
   });
 }
 
+/** The articles on a channel's own page: loaded at each visit, and left alone while it lasts. */
+export function useChannelFeed(channelId = '') {
+  return useInfiniteQuery({
+    queryKey: queryKeys.feed.channelPage(channelId),
+    queryFn: async ({ pageParam }) =>
+      (await getSubscriptionFeed({ channel_ids: [channelId], cursor: pageParam })) ?? EMPTY_PAGE,
+    ...cursorPaging,
+    enabled: Boolean(channelId),
+    staleTime: Infinity,
+    gcTime: 0,
+  });
+}
+
 function reportRead(
   entries: FeedEntry[],
   readMode: ReadMode,

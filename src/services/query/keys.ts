@@ -22,6 +22,8 @@ export const queryKeys = {
       channelId,
       filter,
     ],
+    /** Under the subscription feeds, so that read marks reach it. */
+    channelPage: (channelId: string) => ['feed', 'subscription', channelId, 'channelPage'],
     topic: (topicId: string, filter?: Filter) => ['feed', 'topic', topicId, filter],
     hot: (kind: number) => ['feed', 'hot', kind],
   },
@@ -41,6 +43,7 @@ export const queryKeys = {
       category,
       subCategory,
     ],
+    card: (cardId: string) => ['channels', 'card', cardId],
     created: () => ['channels', 'created'],
     updateInfo: (channelId: string) => ['channels', 'updateInfo', channelId],
     diagnosis: (channelId: string) => ['channels', 'diagnosis', channelId],

@@ -41,6 +41,7 @@ export function syncChannelSubscriptionStatus(
   patchCached<{ card_infos?: WithChannels[] }[]>(client, [channels, 'featured'], (containers) =>
     mapChanged(containers, (container) => mapField(container, 'card_infos', inChannels)),
   );
+  patchCached(client, [channels, 'card'], inChannels);
   patchCached(client, [channels, 'search'], inPages);
   patchCached(client, [channels, 'byCategory'], inPages);
   patchCached(

@@ -1,0 +1,151 @@
+import type { SubscriptionChannel } from '../src/services/api/types/channels';
+
+import { expect, test } from './fixtures';
+
+test.use({ reader: 'member' });
+
+const API = '/api/tidewick/v1';
+const SAVE = `${API}/user_subscribe/upsert`;
+
+test('a channel is subscribed to, put into a group and tuned, each once and also after a refusal', async ({
+  page,
+  server,
+  client,
+}) => {
+  const { control } = server;
+  const { data } = await client.call('subscription_channel/search', { limit: 50 });
+  const found: SubscriptionChannel[] = data.channels;
+  const { channel_id } = found.find((channel) => !channel.has_subscribed) ?? {};
+  const read = async (): Promise<SubscriptionChannel> =>
+    (await client.call('subscription_channel/get', { channel_id })).data.subscription_channel;
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+
+  await page.goto(`/channel-detail?channel_id=${channel_id}`);
+  control.fail(SAVE, { code: 500001 });
+  await button('订阅').click();
+  await expect(page.getByText('操作失败，请重试')).toBeVisible();
+  const answer = control.hold(SAVE, 1);
+  await button('订阅').dblclick();
+  answer();
+  await expect(page.getByText('订阅成功')).toBeVisible();
+  expect(control.count(SAVE)).toBe(2);
+
+  // The system allows notifications.
+  await page.evaluate(() => {
+    const JPushModule = { isNotificationEnabled: async () => true };
+    Object.assign(globalThis, { ExpoDomWebView: {} });
+    Object.assign((globalThis as unknown as { expo: { modules: object } }).expo.modules, {
+      JPushModule,
+    });
+  });
+  await button('已订阅').click();
+  control.fail(SAVE, { code: 500001 });
+  await button('特别关注').click();
+  await expect(page.getByText('操作失败，请稍后重试')).toBeVisible();
+  await button('特别关注').dblclick();
+  await expect(page.getByText('开启推送通知')).toBeVisible();
+  await expect(button('设置分组')).toBeHidden();
+  await button('开启通知').click();
+  await expect(button('已开启推送')).toBeVisible();
+  expect(await read()).toMatchObject({ is_attention: true, push_type: 1 });
+
+  await button('已开启推送').click();
+  await page.getByRole('radio', { name: '关闭推送' }).click();
+  await expect(button('未开启推送')).toBeVisible();
+
+  await button('已订阅').click();
+  await button('私密订阅').click();
+  await expect(page.getByText('私密订阅成功')).toBeVisible();
+  expect(await read()).toMatchObject({ is_attention: true, push_type: 0, subscribe_status: 2 });
+
+  const groupsOf = async () =>
+    (await client.call('subscription_group/list')).data.groups
+      .filter(({ channels }: { channels: SubscriptionChannel[] }) =>
+        channels.some((channel) => channel.channel_id === channel_id),
+      )
+      .map(({ name }: { name: string }) => name);
+  await button('已订阅').click();
+  const groups = control.hold(`${API}/subscription_group/list`);
+  await button('设置分组').click();
+  await expect(button('保存')).toBeDisabled();
+  groups();
+  await button('移入周末慢读').click();
+  await button('保存').dblclick();
+  await expect(page.getByText('设置分组成功')).toBeVisible();
+  expect(await groupsOf()).toEqual(['周末慢读']);
+  await expect(button('保存')).toBeHidden();
+
+  await button('已订阅').click();
+  await button('设置分组').click();
+  await expect(button('移出周末慢读')).toBeVisible();
+  await button('创建并移入新分组').click();
+  await page.getByPlaceholder('在此输入分组名称').fill(' 睡前 ');
+  await button('完成').click();
+  await expect(page.getByPlaceholder('在此输入分组名称')).toBeHidden();
+  expect(await groupsOf()).toEqual(['睡前']);
+
+  await button('已订阅').click();
+  await button('取消订阅').click();
+  await button('确认取消').click();
+  await expect(button('订阅')).toBeVisible();
+  expect((await read()).has_subscribed).toBe(false);
+});
+
+test('a dormant channel wakes once, and a report hears the server’s explanation first', async ({
+  page,
+  server,
+  client,
+}) => {
+  const { control } = server;
+  const { data } = await client.call('subscription_channel/search', { limit: 200 });
+  const found: SubscriptionChannel[] = data.channels;
+  const { channel_id } = found.find((channel) => channel.channel_level === 3) ?? {};
+  const ACTIVATE = `${API}/subscription_channel/activate`;
+  const FEEDBACK = `${API}/feedback/subscription_channel/save`;
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+
+  // Neither the channel nor its articles come at first.
+  control.fail(`${API}/subscription_channel/get`, { status: 503 }, 4);
+  control.fail(`${API}/feed/subscription`, { status: 503 }, 2);
+  await page.goto(`/channel-detail?channel_id=${channel_id}&channel_name=睡着的频道`);
+  await expect(page.getByText('睡着的频道').first()).toBeVisible();
+  await expect(button('加载失败，点击重试')).toHaveCount(2);
+  await button('加载失败，点击重试').first().click();
+  await button('加载失败，点击重试').click();
+
+  await button('频道反馈').click();
+  await page.getByRole('radio', { name: '更新不及时' }).click();
+  control.fail(FEEDBACK, { code: 500001 });
+  await button('提交反馈').click();
+  // The page tells that it is dormant already, so nothing stands between.
+  await expect(page.getByText('提交失败，请稍后重试')).toBeVisible();
+  await button('提交反馈').dblclick();
+  await expect(page.getByText('感谢您的反馈')).toBeVisible();
+  expect(control.count(FEEDBACK)).toBe(2);
+  await expect(button('提交反馈')).toBeHidden();
+
+  control.fail(ACTIVATE, { code: 500001 });
+  await button('激活频道').click();
+  await expect(page.getByText('激活失败，请重试')).toBeVisible();
+  await button('激活频道').dblclick();
+  await expect(page.getByText('正在恢复更新')).toBeVisible();
+  expect(control.count(ACTIVATE)).toBe(2);
+});
+
+test('a curated card says that all is subscribed only when it is', async ({ page, server }) => {
+  await page.goto('/card?card_id=聪明的工具&card_name=聪明的工具');
+  const all = page.getByRole('button', { name: '一键订阅' });
+  server.control.fail(`${API}/user_subscribe/batch_upsert`, { code: 500001 });
+  await all.click();
+  await expect(page.getByText('操作失败，请重试')).toBeVisible();
+  await all.click();
+  await expect(page.getByText('全部订阅成功')).toBeVisible();
+  await expect(all).toBeDisabled();
+  await page
+    .getByRole('button', { name: /^已订阅/ })
+    .first()
+    .click();
+  await page.getByRole('button', { name: '取消订阅', exact: true }).click();
+  await expect(page.getByText('已取消订阅')).toBeVisible();
+  await expect(all).toBeEnabled();
+});

@@ -1,0 +1,182 @@
+import { Image } from 'expo-image';
+import { useLocalSearchParams, useRouter } from 'expo-router';
+import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { LoadState } from '@/components/LoadState';
+import type { SubscriptionChannel } from '@/services/api/types/channels';
+import { useCardChannels } from '@/services/query/channels';
+import { useBatchSubscribe, useToggleSubscription } from '@/services/query/subscriptions';
+import { CARD_CREATOR_LOGO_URL } from '@/settings';
+import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { useRequireLogin } from '@/shell/auth/use-require-login';
+import { toastFailure } from '@/shell/toast-failure';
+import { FontWeights } from '@/ui/colors';
+import { useConfirmDialog } from '@/ui/confirm-dialog';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { ThemedView } from '@/ui/ThemedView';
+import { toast } from '@/ui/toast';
+import { useScreenTask } from '@/ui/use-screen-task';
+
+import { CardChannelRow } from './CardChannelRow';
+
+/** The channels of a curated card. */
+export function CardDetailScreen() {
+  useTrackPageName('channel_management');
+  const { card_id, card_name } = useLocalSearchParams<{ card_id: string; card_name?: string }>();
+  const colors = useColors();
+  const router = useRouter();
+  const { bottom } = useSafeAreaInsets();
+  const requireLogin = useRequireLogin();
+  const { confirm, ConfirmDialogHolder } = useConfirmDialog();
+  const toggleSubscription = useToggleSubscription();
+  const batchSubscribe = useBatchSubscribe();
+  const task = useScreenTask();
+  const card = useCardChannels(card_id);
+  const channels = card.data ?? [];
+  const others = channels.filter((channel) => !channel.has_subscribed);
+  const isComplete = channels.length > 0 && others.length === 0;
+
+  const change = async (channelId: string, hasSubscribed: boolean) => {
+    try {
+      await toggleSubscription.mutateAsync({ channelId, hasSubscribed });
+      toast.text(hasSubscribed ? '已取消订阅' : '订阅成功');
+    } catch (error) {
+      toastFailure(error);
+    }
+  };
+
+  /** Resolves when the row's button can be pressed again. */
+  const toggle = async ({ channel_id, has_subscribed }: SubscriptionChannel) => {
+    if (!has_subscribed) return change(channel_id, false);
+    confirm({
+      title: '取消订阅',
+      message: '是否确认取消',
+      cancelText: '再想想',
+      confirmText: '取消订阅',
+      reverseStyle: true,
+      onConfirm: () => change(channel_id, true),
+    });
+  };
+
+  const subscribeAll = () =>
+    requireLogin(() => {
+      if (others.length === 0) return toast.text('已订阅全部频道');
+      task.run(async (isGone) => {
+        try {
+          const channelIds = others.map(({ channel_id }) => channel_id);
+          const { succeededIds } = await batchSubscribe.mutateAsync({ channelIds });
+          if (isGone()) return;
+          const isDone = channelIds.every((id) => succeededIds.includes(id));
+          toast.text(isDone ? '全部订阅成功' : '操作失败，请重试');
+        } catch (error) {
+          if (!isGone()) toastFailure(error);
+        }
+      });
+    });
+
+  const pill = { backgroundColor: colors.bg_bottom_tag };
+  return (
+    <ThemedView style={styles.screen}>
+      <ScreenHeader title={card_name || '频道列表'} />
+      {!card.data ? (
+        <LoadState query={card} />
+      ) : (
+        <>
+          <View style={styles.bar}>
+            <Pressable
+              accessibilityRole="button"
+              disabled={task.busy}
+              onPress={subscribeAll}
+              style={({ pressed }) => [styles.stats, pill, pressed && styles.pressed]}
+            >
+              <ThemedText tone="text_second" style={[styles.half, styles.text]}>
+                {`共 ${channels.length} 个频道`}
+              </ThemedText>
+              <View style={styles.divider} />
+              {/* Takes its own presses, which would else subscribe to everything. */}
+              <Pressable accessible={false} onPress={() => {}} style={styles.half}>
+                <Image source={{ uri: CARD_CREATOR_LOGO_URL }} style={styles.logo} />
+                <ThemedText tone="text_second" style={styles.text}>
+                  创建者
+                </ThemedText>
+              </Pressable>
+            </Pressable>
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel="一键订阅"
+              aria-busy={task.busy}
+              disabled={isComplete || task.busy}
+              onPress={subscribeAll}
+              style={({ pressed }) => [styles.all, pill, pressed && styles.pressed]}
+            >
+              {task.busy ? (
+                <ActivityIndicator size="small" color={colors.brand_color_5} />
+              ) : (
+                <ThemedText
+                  tone={isComplete ? 'text_third' : 'brand_color_5'}
+                  style={styles.allText}
+                >
+                  一键订阅
+                </ThemedText>
+              )}
+            </Pressable>
+          </View>
+          <FlatList
+            data={channels}
+            keyExtractor={({ channel_id }) => channel_id}
+            renderItem={({ item }) => (
+              <CardChannelRow
+                channel={item}
+                onPress={() =>
+                  router.push({
+                    pathname: '/channel-detail',
+                    params: {
+                      channel_id: item.channel_id,
+                      channel_name: item.name,
+                      channel_icon: item.surface_url,
+                    },
+                  })
+                }
+                onToggle={toggle}
+              />
+            )}
+            ListFooterComponent={
+              channels.length > 0 ? (
+                <ThemedText tone="text_third" style={styles.end}>
+                  已展示所有内容
+                </ThemedText>
+              ) : null
+            }
+            contentContainerStyle={[styles.list, { paddingBottom: bottom + 16 }]}
+          />
+        </>
+      )}
+      {ConfirmDialogHolder}
+    </ThemedView>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  bar: { flexDirection: 'row', gap: 8, paddingHorizontal: 16, paddingVertical: 8 },
+  stats: { flex: 1, flexDirection: 'row', alignItems: 'center', height: 34, borderRadius: 17 },
+  half: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    textAlign: 'center',
+  },
+  text: { fontSize: 14, lineHeight: 20 },
+  divider: { width: 1, height: 14, backgroundColor: 'hsla(0, 0%, 91%, 1)' },
+  logo: { width: 20, height: 20, borderRadius: 10 },
+  all: { width: 80, height: 34, alignItems: 'center', justifyContent: 'center', borderRadius: 17 },
+  allText: { ...FontWeights.medium, fontSize: 14, lineHeight: 20 },
+  pressed: { opacity: 0.7 },
+  list: { paddingHorizontal: 16, paddingTop: 4 },
+  end: { paddingVertical: 12, fontSize: 13, lineHeight: 20, textAlign: 'center' },
+});

@@ -1,0 +1,265 @@
+import { FlashList, type FlashListProps } from '@shopify/flash-list';
+import { Stack, useFocusEffect, useLocalSearchParams, useRouter } from 'expo-router';
+import { type ComponentType, useRef, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedScrollHandler, useSharedValue } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { routeEntryType } from '@/components/cards/feed-entry';
+import { FeedItem } from '@/components/cards/FeedItem';
+import { ChannelFeedbackSheet } from '@/components/channel/ChannelFeedbackSheet';
+import { ChannelFilterHint } from '@/components/channel/ChannelFilterHint';
+import { ChannelSettingsModal } from '@/components/channel/ChannelSettingsModal';
+import { PushPop } from '@/components/channel/PushPop';
+import { useChannelStatus } from '@/components/channel/use-channel-status';
+import { LoadFailed } from '@/components/LoadFailed';
+import { LoadState } from '@/components/LoadState';
+import { SuccessBanner } from '@/components/SuccessBanner';
+import type { FeedEntry } from '@/services/api/types/feed';
+import { useArticlePrefetch } from '@/services/query/articles';
+import { useChannelFeed } from '@/services/query/feed';
+import { useToggleSubscription } from '@/services/query/subscriptions';
+import { DEFAULT_CHANNEL_AVATAR_URL } from '@/settings';
+import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { useRequireLogin } from '@/shell/auth/use-require-login';
+import { toastFailure } from '@/shell/toast-failure';
+import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { toast } from '@/ui/toast';
+import { useScreenTask } from '@/ui/use-screen-task';
+
+import { ChannelActions } from './ChannelActions';
+import { ChannelCounts } from './ChannelCounts';
+import { ChannelFeedEmptyState } from './ChannelFeedEmptyState';
+import { ChannelHeader } from './ChannelHeader';
+import { ChannelNavBar } from './ChannelNavBar';
+import { ChannelStatusBar } from './ChannelStatusBar';
+import { SourceListSheet } from './SourceListSheet';
+
+type Params = {
+  channel_id: string;
+  /** What to show until the channel has loaded. */
+  channel_name?: string;
+  channel_icon?: string;
+  from_create?: string;
+};
+
+const SOURCE = '7';
+
+const FeedScroller = Animated.createAnimatedComponent(
+  FlashList as ComponentType<FlashListProps<FeedEntry>>,
+);
+
+/** One channel: what it is, the reader's subscription to it, and its articles. */
+export function ChannelDetailScreen() {
+  useTrackPageName('channel_detail');
+  const params = useLocalSearchParams<Params>();
+  const { channel_id: channelId } = params;
+  const colors = useColors();
+  const router = useRouter();
+  const { bottom } = useSafeAreaInsets();
+  const requireLogin = useRequireLogin();
+  const { prefetch } = useArticlePrefetch();
+  const toggleSubscription = useToggleSubscription();
+  const task = useScreenTask();
+
+  const feed = useChannelFeed(channelId);
+  const entries = feed.data?.pages.flatMap(({ feed_list }) => feed_list ?? []) ?? [];
+  const { detail, channel, filterGroups, status, activating, activate } = useChannelStatus(
+    channelId,
+    { newest: entries[0], loadedAt: feed.dataUpdatedAt },
+  );
+  const name = channel?.name || params.channel_name || '频道详情';
+  const icon = channel?.surface_url || params.channel_icon || DEFAULT_CHANNEL_AVATAR_URL;
+
+  const { refetch } = detail;
+  const reload = () => void refetch({ cancelRefetch: false });
+  // Other screens may have changed it.
+  useFocusEffect(() => {
+    if (channelId) void refetch({ cancelRefetch: false });
+  });
+
+  const sources = useRef<BottomSheetModalHandle>(null);
+  const settings = useRef<BottomSheetModalHandle>(null);
+  const feedback = useRef<BottomSheetModalHandle>(null);
+  const [isPushOpen, setPushOpen] = useState(false);
+  const [banner, setBanner] = useState({ text: '', call: 0 });
+  const confirmChange = (text: string) => setBanner(({ call }) => ({ text, call: call + 1 }));
+
+  const scrollY = useSharedValue(0);
+  const headerHeight = useSharedValue(0);
+  const onScroll = useAnimatedScrollHandler(({ contentOffset }) => scrollY.set(contentOffset.y));
+
+  const pressSubscribe = () =>
+    requireLogin(() => {
+      if (channel?.has_subscribed) return settings.current?.present();
+      task.run(async (isGone) => {
+        try {
+          await toggleSubscription.mutateAsync({ channelId, hasSubscribed: false });
+          if (!isGone()) toast.text('订阅成功');
+        } catch (error) {
+          if (!isGone()) toastFailure(error);
+        }
+      });
+    });
+
+  const openSettings = () => {
+    if (channel?.can_edit) {
+      router.push({
+        pathname: '/edit-channel',
+        params: { channelId: channel.channel_id, from_detail: '1' },
+      });
+    } else {
+      requireLogin(() =>
+        router.push({ pathname: '/channel-info', params: { channel_id: channelId } }),
+      );
+    }
+  };
+
+  const openArticle = (entry: FeedEntry) => {
+    const entryChannel = entry.channel?.channel_id || channelId;
+    prefetch(entry.entry_id, entryChannel);
+    router.push({
+      pathname: '/article-detail',
+      params: {
+        entryId: entry.entry_id,
+        entryType: routeEntryType(entry),
+        channelId: entryChannel,
+        source: SOURCE,
+      },
+    });
+  };
+
+  const options = params.from_create === '1' && (
+    <Stack.Screen options={{ gestureEnabled: false }} />
+  );
+  if (!channel && feed.isFetching && !feed.data) {
+    return (
+      <View style={[styles.screen, { backgroundColor: colors.bg_modal }]}>
+        {options}
+        <ActivityIndicator size="large" color={colors.brand_color_6} style={styles.screen} />
+      </View>
+    );
+  }
+
+  const header = (
+    <ChannelHeader
+      name={name}
+      icon={icon}
+      channel={channel}
+      onHeight={(height) => headerHeight.set(height)}
+    >
+      {channel ? (
+        <>
+          <ChannelCounts channel={channel} onSourcesPress={() => sources.current?.present()} />
+          {filterGroups.length > 0 && (
+            <View style={styles.hint}>
+              <ChannelFilterHint channel={channel} groups={filterGroups} />
+            </View>
+          )}
+          <ChannelActions
+            channel={channel}
+            subscribing={task.busy}
+            onSubscribePress={pressSubscribe}
+            onPushPress={() => setPushOpen(true)}
+            onSettingsPress={openSettings}
+            onFeedbackPress={() => feedback.current?.present()}
+          />
+        </>
+      ) : (
+        <LoadState query={detail} />
+      )}
+      {status && <ChannelStatusBar status={status} activating={activating} onActivate={activate} />}
+    </ChannelHeader>
+  );
+
+  return (
+    <View style={[styles.screen, { backgroundColor: colors.bg_modal }]}>
+      {options}
+      <FeedScroller
+        data={entries}
+        keyExtractor={({ entry_id }, index) => `${entry_id}_${index}`}
+        renderItem={({ item, index }) => (
+          <FeedItem
+            item={item}
+            listIndex={index}
+            currentChannelId={channelId}
+            initialFavorited={item.has_collected}
+            onPress={openArticle}
+          />
+        )}
+        ListHeaderComponent={header}
+        ListEmptyComponent={
+          feed.data ? <ChannelFeedEmptyState channel={channel} /> : <LoadState query={feed} />
+        }
+        ListFooterComponent={<Footer feed={feed} isEmpty={entries.length === 0} />}
+        contentContainerStyle={{ paddingBottom: bottom }}
+        onEndReached={() => {
+          if (feed.hasNextPage && !feed.isFetching) void feed.fetchNextPage();
+        }}
+        onEndReachedThreshold={0.3}
+        onScroll={onScroll}
+        scrollEventThrottle={16}
+        showsVerticalScrollIndicator={false}
+        bounces={false}
+        overScrollMode="never"
+      />
+      <ChannelNavBar
+        channelId={channel?.channel_id ?? channelId}
+        name={name}
+        icon={icon}
+        description={channel?.description ?? ''}
+        scrollY={scrollY}
+        headerHeight={headerHeight}
+      />
+      <SourceListSheet ref={sources} sources={channel?.info_sources ?? []} />
+      <ChannelFeedbackSheet
+        ref={feedback}
+        channelId={channelId}
+        channel={channel}
+        status={status}
+      />
+      <ChannelSettingsModal
+        ref={settings}
+        channel={channel}
+        onChannelUpdate={reload}
+        onUnsubscribe={reload}
+        onAttentionChange={(isOn) => confirmChange(isOn ? '特别关注成功' : '取消特别关注成功')}
+        onPrivateChange={(isPrivate) =>
+          confirmChange(isPrivate ? '私密订阅成功' : '取消私密订阅成功')
+        }
+      />
+      <PushPop channel={channel} visible={isPushOpen} onDismiss={() => setPushOpen(false)} />
+      <SuccessBanner {...banner} onHide={() => setBanner({ ...banner, text: '' })} />
+    </View>
+  );
+}
+
+interface FooterProps {
+  feed: ReturnType<typeof useChannelFeed>;
+  isEmpty: boolean;
+}
+
+function Footer({ feed, isEmpty }: FooterProps) {
+  const colors = useColors();
+  if (feed.isFetchingNextPage) {
+    return <ActivityIndicator size="small" color={colors.text_third} style={styles.footer} />;
+  }
+  if (feed.isFetchNextPageError) {
+    return <LoadFailed onRetry={feed.fetchNextPage} style={styles.footer} />;
+  }
+  if (isEmpty || feed.hasNextPage) return null;
+  return (
+    <ThemedText tone="text_third" style={[styles.footer, styles.footerText]}>
+      已展示所有内容
+    </ThemedText>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  hint: { paddingHorizontal: 24, paddingVertical: 4 },
+  footer: { minHeight: 52, paddingVertical: 16 },
+  footerText: { fontSize: 13, lineHeight: 20, textAlign: 'center' },
+});

@@ -1,0 +1,201 @@
+import { Image } from 'expo-image';
+import { useFocusEffect, useLocalSearchParams, useRouter } from 'expo-router';
+import { useState, type ReactNode } from 'react';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { parseFilterGroups } from '@/components/channel/filter-groups';
+import { InfoSourceItem } from '@/components/channel/InfoSourceItem';
+import type { InfoSource, SubscriptionChannel } from '@/services/api/types/channels';
+import { useChannelDetail } from '@/services/query/channels';
+import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { toastFailure } from '@/shell/toast-failure';
+import { Button } from '@/ui/Button';
+import { FontWeights } from '@/ui/colors';
+import { formatTimeByTimestampToYearMonthDay } from '@/ui/format/time';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { getOssImageUrl } from '@/ui/oss-image';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { ThemedView } from '@/ui/ThemedView';
+
+import { FilterPreview } from './FilterPreview';
+
+const HEADER_HEIGHT = 46;
+const SHOWN_AT_FIRST = 3;
+
+/** Who made a channel, and what it is made of. */
+export function ChannelInfoScreen() {
+  useTrackPageName('channel_management');
+  const { channel_id: channelId } = useLocalSearchParams<{ channel_id: string }>();
+  const colors = useColors();
+  const { data: channel, isFetching, refetch } = useChannelDetail(channelId);
+
+  const load = async () => {
+    const { error } = await refetch({ cancelRefetch: false });
+    if (error) toastFailure(error, '加载频道信息失败');
+  };
+  useFocusEffect(() => {
+    if (channelId) void load();
+  });
+
+  if (channel) return <ChannelInfo channel={channel} />;
+  return (
+    <ThemedView style={styles.centre}>
+      {isFetching ? (
+        <ActivityIndicator size="large" color={colors.brand_color_6} />
+      ) : (
+        <>
+          <ThemedText tone="text_third">频道信息加载失败</ThemedText>
+          <Button label="重试" variant="outlined" onPress={() => void load()} />
+        </>
+      )}
+    </ThemedView>
+  );
+}
+
+function ChannelInfo({ channel }: { channel: SubscriptionChannel }) {
+  const colors = useColors();
+  const router = useRouter();
+  const { top, bottom } = useSafeAreaInsets();
+  const picture = getOssImageUrl(channel.surface_url, 64, 64);
+  const created = formatTimeByTimestampToYearMonthDay(channel.create_time ?? 0);
+
+  return (
+    <ThemedView style={styles.screen}>
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[
+          styles.sections,
+          { paddingTop: top + HEADER_HEIGHT + 20, paddingBottom: bottom + 24 },
+        ]}
+      >
+        <View style={styles.pair}>
+          <Section style={styles.half}>
+            <ThemedText numberOfLines={1} style={styles.small}>
+              {`创建者：${channel.creator_info?.user_nickname || '小芯'}`}
+            </ThemedText>
+          </Section>
+          <Section style={styles.half}>
+            <ThemedText numberOfLines={1} style={styles.small}>{`创建于：${created}`}</ThemedText>
+          </Section>
+        </View>
+        <Sources sources={channel.info_sources ?? []} />
+        <Section>
+          <View style={[styles.detail, styles.across]}>
+            <ThemedText style={styles.label}>频道头像</ThemedText>
+            {picture && <Image source={{ uri: picture }} style={styles.picture} />}
+          </View>
+          <Detail label="频道名称" text={channel.name} lines={2} />
+          <Detail label="频道描述" text={channel.description || '暂无描述'} lines={5} />
+        </Section>
+        {channel.is_nlp && !!channel.condition_groups && (
+          <Section style={styles.filter}>
+            <ThemedText style={styles.label}>频道内容筛选</ThemedText>
+            <FilterPreview data={parseFilterGroups(channel.condition_groups)} />
+          </Section>
+        )}
+      </ScrollView>
+      <View style={[styles.header, { paddingTop: top, backgroundColor: colors.bg_default }]}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="返回"
+          hitSlop={8}
+          onPress={() => router.back()}
+          style={({ pressed }) => pressed && styles.pressed}
+        >
+          <IconSymbol name="chevron.left" size={24} color={colors.text_second} />
+        </Pressable>
+        <ThemedText style={styles.title}>频道信息</ThemedText>
+        <View style={styles.balance} />
+      </View>
+    </ThemedView>
+  );
+}
+
+function Section({ style, children }: { style?: object; children: ReactNode }) {
+  const colors = useColors();
+  return (
+    <View style={[styles.section, { backgroundColor: colors.bg_container }, style]}>
+      {children}
+    </View>
+  );
+}
+
+function Detail({ label, text, lines }: { label: string; text?: string; lines: number }) {
+  const colors = useColors();
+  return (
+    <View style={[styles.detail, styles.divided, { borderColor: colors.color_gray_3 }]}>
+      <ThemedText style={styles.label}>{label}</ThemedText>
+      <ThemedText tone="text_second" numberOfLines={lines} style={styles.small}>
+        {text}
+      </ThemedText>
+    </View>
+  );
+}
+
+function Sources({ sources }: { sources: InfoSource[] }) {
+  const colors = useColors();
+  const [isUnfolded, setUnfolded] = useState(false);
+  const shown = isUnfolded ? sources : sources.slice(0, SHOWN_AT_FIRST);
+  return (
+    <Section style={styles.sources}>
+      <ThemedText style={styles.label}>{`频道包含 ${sources.length} 个信源`}</ThemedText>
+      {shown.map((source, index) => (
+        <InfoSourceItem key={source.info_source_id || index} item={source} />
+      ))}
+      {sources.length > SHOWN_AT_FIRST && (
+        <Pressable
+          accessibilityRole="button"
+          hitSlop={8}
+          onPress={() => setUnfolded(!isUnfolded)}
+          style={({ pressed }) => [styles.fold, pressed && styles.pressed]}
+        >
+          <ThemedText tone="text_third" style={styles.small}>
+            {isUnfolded ? '收起' : '展开更多'}
+          </ThemedText>
+          <IconSymbol
+            name={isUnfolded ? 'chevron.up' : 'chevron.down'}
+            size={18}
+            color={colors.text_third}
+          />
+        </Pressable>
+      )}
+    </Section>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  centre: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
+  header: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: 16,
+  },
+  title: {
+    ...FontWeights.semibold,
+    flex: 1,
+    lineHeight: HEADER_HEIGHT,
+    textAlign: 'center',
+  },
+  balance: { width: 24 },
+  pressed: { opacity: 0.7 },
+  sections: { gap: 12, paddingHorizontal: 16 },
+  section: { paddingHorizontal: 16, borderRadius: 12 },
+  pair: { flexDirection: 'row', gap: 12 },
+  half: { flex: 1, paddingVertical: 12 },
+  sources: { gap: 16, paddingVertical: 16 },
+  fold: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4 },
+  detail: { gap: 4, paddingVertical: 14 },
+  across: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  divided: { borderTopWidth: StyleSheet.hairlineWidth },
+  picture: { width: 40, height: 40, borderRadius: 8 },
+  label: { ...FontWeights.semibold, fontSize: 15, lineHeight: 22 },
+  small: { fontSize: 14, lineHeight: 20 },
+  filter: { gap: 12, paddingVertical: 16 },
+});
