@@ -104,12 +104,12 @@ test('a dormant channel wakes once, and a report hears the server’s explanatio
   const FEEDBACK = `${API}/feedback/subscription_channel/save`;
   const button = (name: string) => page.getByRole('button', { name, exact: true });
 
-  // Neither the channel nor its articles come at first.
-  control.fail(`${API}/subscription_channel/get`, { status: 503 }, 4);
-  control.fail(`${API}/feed/subscription`, { status: 503 }, 2);
+  const pages = /subscription_channel\/get|feed\/subscription/;
+  await page.route(pages, (route) => route.abort());
   await page.goto(`/channel-detail?channel_id=${channel_id}&channel_name=睡着的频道`);
   await expect(page.getByText('睡着的频道').first()).toBeVisible();
   await expect(button('加载失败，点击重试')).toHaveCount(2);
+  await page.unroute(pages);
   await button('加载失败，点击重试').first().click();
   await button('加载失败，点击重试').click();
 

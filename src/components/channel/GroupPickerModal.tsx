@@ -180,6 +180,7 @@ function OpenPicker({
           })}
           <Pressable
             accessibilityRole="button"
+            accessibilityLabel="创建并移入新分组"
             disabled={task.busy}
             onPress={() => void startNaming()}
             style={({ pressed }) => [styles.row, pressed && styles.pressed]}

@@ -134,7 +134,9 @@ export function ChannelDetailScreen() {
   const options = params.from_create === '1' && (
     <Stack.Screen options={{ gestureEnabled: false }} />
   );
-  if (!channel && feed.isFetching && !feed.data) {
+  // Later tries show in their own places; coming and going, these would ask again without end.
+  const isFirstTry = feed.isFetching && !feed.data && feed.errorUpdateCount === 0;
+  if (!channel && isFirstTry) {
     return (
       <View style={[styles.screen, { backgroundColor: colors.bg_modal }]}>
         {options}
