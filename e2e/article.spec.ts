@@ -9,6 +9,7 @@ import { expect, test } from './fixtures';
 
 const KEY_POINTS = '/api/tidewick/v1/model/smart_outline';
 const OUTLINE = '/api/tidewick/v1/model/outline';
+const INSPIRATION = '/api/tidewick/v1/model/enlightenment';
 const LAST_HEADING = '值得记住的一句';
 
 test.use({ reader: 'member' });
@@ -78,6 +79,14 @@ test('what breaks off says so, and comes whole once the reader asks again', asyn
   server.control.expireAccessTokens();
   await outline.getByRole('button', { name: '重新生成' }).click();
   await expect(outline).toContainText('02');
+
+  server.control.fail(INSPIRATION, { status: 500 });
+  const inspire = page.getByRole('button', { name: '点击生成专属灵感' });
+  await inspire.click();
+  await expect(page.getByText('灵感生成失败，请稍后重试')).toBeVisible();
+  await inspire.dblclick();
+  await expect(page.getByText('你在“我的介绍”里写道')).toBeVisible();
+  expect(server.control.count(INSPIRATION)).toBe(2);
 });
 
 test('a reader whose login ends sees the way in, and back in goes on reading', async ({
