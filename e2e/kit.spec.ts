@@ -26,6 +26,47 @@ test('a sheet opens, and closes by its button and by a tap beside it', async ({ 
   await expect(title).toHaveCount(0);
 });
 
+test('Back, Escape and Tab belong to the topmost sheet, and no step back is lost', async ({
+  page,
+}) => {
+  await page.goto('/lists');
+  await page.goto('/');
+  const lower = page.getByText('阅读设置');
+  const upper = page.getByText('反馈', { exact: true });
+  const goBack = () => page.evaluate(() => history.back());
+  const openBoth = async () => {
+    await press(page, '再开一层');
+    await expect(upper).toBeInViewport({ ratio: 1 });
+  };
+  await press(page, '打开弹层');
+  await openBoth();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Tab');
+  await expect(page.getByLabel('反馈内容')).toBeFocused();
+  await goBack();
+  await expect(upper).toHaveCount(0);
+  await openBoth();
+  await page.keyboard.press('Escape');
+  await expect(upper).toHaveCount(0);
+  await expect(lower).toBeInViewport({ ratio: 1 });
+  await goBack();
+  await expect(lower).toHaveCount(0);
+
+  await press(page, '打开弹层');
+  await press(page, '前往列表');
+  await expect(page).toHaveURL(/lists/);
+  await goBack();
+  await expect(page).not.toHaveURL(/lists/);
+
+  await press(page, '打开弹层');
+  await expect(lower).toBeInViewport({ ratio: 1 });
+  await page.keyboard.press('Escape');
+  await expect(lower).toHaveCount(0);
+  await goBack();
+  await expect(page).toHaveURL(/lists/);
+});
+
 test('a long list scrolls inside its sheet', async ({ page }) => {
   await press(page, '打开列表');
   await expect(page.getByText('频道 1', { exact: true })).toBeInViewport({ ratio: 1 });

@@ -1,4 +1,5 @@
 // The UI kit on one page, for developers and browser tests. No part of the product.
+import { useRouter, type Href } from 'expo-router';
 import { useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
@@ -102,7 +103,7 @@ function Buttons() {
           <Button size="small" label="小号" variant={variant} onPress={() => {}} />
           <Button label="中号" variant={variant} onPress={() => {}} />
           <Button label="不可用" variant={variant} disabled onPress={() => {}} />
-          <Button size="large" label="忙" variant={variant} busy onPress={() => {}} />
+          <Button size="large" label="大号" variant={variant} onPress={() => {}} />
         </View>
       ))}
     </Section>
@@ -169,6 +170,7 @@ function Toasts() {
 }
 
 function Sheets() {
+  const router = useRouter();
   const small = useRef<BottomSheetModalHandle>(null);
   const tall = useRef<BottomSheetModalHandle>(null);
   const growing = useRef<BottomSheetModalHandle>(null);
@@ -181,6 +183,14 @@ function Sheets() {
         <ThemedText>弹层的高度随内容变化。</ThemedText>
         <View style={styles.row}>
           <Button label="弹层内提示" onPress={() => toast.text('弹层之上')} />
+          <Button label="再开一层" onPress={() => growing.current?.present()} />
+          <Button
+            label="前往列表"
+            onPress={() => {
+              small.current?.dismiss();
+              router.push('/lists' as Href);
+            }}
+          />
         </View>
       </BottomSheetModal>
       <BottomSheetModal ref={growing} title="反馈">

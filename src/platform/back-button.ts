@@ -1,7 +1,13 @@
 import { BackHandler } from 'react-native';
 
-/** Calls the newest listener first; one that returns true has dealt with the press. */
-export function onBackButton(listener: () => boolean): () => void {
-  const subscription = BackHandler.addEventListener('hardwareBackPress', listener);
+/**
+ * While something lies over the page, going back closes that in place of the page: the newest
+ * first. Returns how to let go of the button.
+ */
+export function holdBackButton(close: () => void): () => void {
+  const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
+    close();
+    return true;
+  });
   return () => subscription.remove();
 }

@@ -1,25 +1,46 @@
 import type { View } from 'react-native';
 
-export function holdModalScreen(screen: View | null, onEscape: () => void): () => void {
-  const covered: HTMLElement[] = [];
-  let node = screen as unknown as HTMLElement | null;
+type Layer = { element: HTMLElement | null; onEscape: () => void };
+
+const layers: Layer[] = [];
+let covered: HTMLElement[] = [];
+
+/** Leaves only the topmost layer, and the dialogs above it, to the keyboard. */
+function cover() {
+  for (const element of covered) element.inert = false;
+  covered = [];
+  let node = layers.at(-1)?.element ?? null;
   for (; node?.parentElement && node !== document.body; node = node.parentElement) {
     for (const sibling of node.parentElement.children) {
       if (sibling === node || !(sibling instanceof HTMLElement) || sibling.inert) continue;
+      if (sibling.querySelector(DIALOG)) continue;
       sibling.inert = true;
       covered.push(sibling);
     }
   }
+}
 
-  const onKeyDown = ({ key, isComposing }: KeyboardEvent) => {
-    // A dialog above the screen closes first.
-    const hasDialog = document.querySelector('[aria-modal="true"], dialog[open]');
-    if (key === 'Escape' && !isComposing && !hasDialog) onEscape();
-  };
-  document.addEventListener('keydown', onKeyDown);
+const DIALOG = '[aria-modal="true"], dialog[open]';
+
+function onKeyDown({ key, isComposing }: KeyboardEvent) {
+  // A dialog above the layer closes first.
+  if (key === 'Escape' && !isComposing && !document.querySelector(DIALOG)) {
+    layers.at(-1)?.onEscape();
+  }
+}
+
+export function holdModalScreen(screen: View | null, onEscape: () => void): () => void {
+  const layer = { element: screen as unknown as HTMLElement | null, onEscape };
+  const opener = document.activeElement;
+  if (layers.push(layer) === 1) document.addEventListener('keydown', onKeyDown);
+  cover();
 
   return () => {
-    document.removeEventListener('keydown', onKeyDown);
-    for (const element of covered) element.inert = false;
+    layers.splice(layers.indexOf(layer), 1);
+    if (layers.length === 0) document.removeEventListener('keydown', onKeyDown);
+    cover();
+    if (document.activeElement === document.body && opener instanceof HTMLElement) {
+      opener.focus({ preventScroll: true });
+    }
   };
 }

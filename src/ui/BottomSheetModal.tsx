@@ -6,7 +6,18 @@ import {
   type BottomSheetBackdropProps,
   type BottomSheetModalProps as SheetProps,
 } from '@gorhom/bottom-sheet';
-import { useEffect, useImperativeHandle, useRef, type ReactNode, type Ref } from 'react';
+import {
+  createContext,
+  use,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useRef,
+  useState,
+  type ReactNode,
+  type Ref,
+  type RefObject,
+} from 'react';
 import {
   Keyboard,
   Pressable,
@@ -19,11 +30,12 @@ import {
 import { useAnimatedReaction, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { onBackButton } from '@/platform/back-button';
+import { holdModalScreen } from '@/platform/modal-screen';
 
 import { IconSymbol } from './IconSymbol';
 import { useColors } from './theme';
 import { ThemedText } from './ThemedText';
+import { useBackButton } from './use-back-button';
 
 export type BottomSheetModalHandle = {
   present: () => void;
@@ -80,6 +92,8 @@ export function BottomSheetModal({
 }: BottomSheetModalProps) {
   const colors = useColors();
   const sheetRef = useRef<Sheet>(null);
+  // Closed, but kept for the next time.
+  const [resting, setResting] = useState(false);
   const isOpen = useRef(false);
   const waiting = useRef<(() => void)[]>([]);
   const present = () => {
@@ -99,7 +113,7 @@ export function BottomSheetModal({
   const Frame = enableDynamicSizing ? GrowingFrame : FixedFrame;
   const content = (
     <>
-      <CloseOnBackButton />
+      {!resting && <WayOut />}
       {(!!title || showCloseButton) && (
         <View style={[styles.header, showCloseButton && styles.headerWithButton]}>
           {!!title && <ThemedText style={styles.title}>{title}</ThemedText>}
@@ -133,6 +147,8 @@ export function BottomSheetModal({
       ref={sheetRef}
       // Else a screen reader takes the whole sheet for one element.
       accessible={false}
+      // One that opens over another leaves it where it is.
+      stackBehavior="push"
       enableDynamicSizing={enableDynamicSizing}
       snapPoints={enableDynamicSizing ? undefined : snapPoints}
       keyboardBehavior={keyboardBehavior}
@@ -141,6 +157,7 @@ export function BottomSheetModal({
       backgroundStyle={{ backgroundColor: surface }}
       handleIndicatorStyle={{ backgroundColor: colors.border_secondary }}
       backdropComponent={Backdrop}
+      containerComponent={Layer}
       onDismiss={() => {
         isOpen.current = false;
         onDismiss?.();
@@ -148,6 +165,7 @@ export function BottomSheetModal({
       }}
       onAnimate={(_from, to) => {
         if (to === -1) Keyboard.dismiss();
+        setResting(to === -1 && sheetProps.enableDismissOnClose === false);
       }}
     >
       <Frame
@@ -219,21 +237,32 @@ function Backdrop(props: BottomSheetBackdropProps) {
   );
 }
 
-function CloseOnBackButton() {
-  const { animatedIndex, close } = useBottomSheet();
-  useEffect(
-    () =>
-      onBackButton(() => {
-        if (animatedIndex.get() < 0) return false;
-        close();
-        return true;
-      }),
-    [animatedIndex, close],
+const LayerContext = createContext<RefObject<View | null> | null>(null);
+
+/** Holds a sheet and its backdrop together. */
+function Layer({ children }: { children?: ReactNode }) {
+  const layer = useRef<View>(null);
+  return (
+    <LayerContext value={layer}>
+      <View ref={layer} style={styles.layer}>
+        {children}
+      </View>
+    </LayerContext>
   );
+}
+
+/** Closes the sheet by the back button and by the Escape key. */
+function WayOut() {
+  const { close } = useBottomSheet();
+  const layer = use(LayerContext);
+  const leave = useEffectEvent(() => close());
+  useBackButton(true, close);
+  useEffect(() => holdModalScreen(layer?.current ?? null, () => leave()), [layer]);
   return null;
 }
 
 const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
   fixed: { flex: 1 },
   growing: { position: 'absolute', top: 0, left: 0, right: 0 },
   shrinking: { flexShrink: 1 },

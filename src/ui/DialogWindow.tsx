@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, Modal, Pressable, StyleSheet, View } from 'react-native';
 
+import { useBackButton } from './use-back-button';
+
 type DialogWindowProps = {
   visible: boolean;
   /** Free space kept at each side of the card. */
@@ -20,6 +22,7 @@ export function DialogWindow({
   onPressOutside,
   children,
 }: DialogWindowProps) {
+  useBackButton(visible, onSystemBack);
   return (
     <Modal
       transparent

@@ -3,6 +3,7 @@ import { Modal, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 import { ToastRoot } from '../ToastRoot';
+import { useBackButton } from '../use-back-button';
 
 import { DescViewer } from './DescViewer';
 import { ImagePager } from './ImagePager';
@@ -12,6 +13,7 @@ import { TopControls } from './TopControls';
 
 export function ImageViewerContainer() {
   const { images, sliderVisible, toolsVisible, onClose } = useImageViewer();
+  useBackButton(sliderVisible, onClose);
   return (
     <Modal
       transparent

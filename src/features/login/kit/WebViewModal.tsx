@@ -5,6 +5,7 @@ import { CrossPlatformWebView } from '@/shell/web/CrossPlatformWebView';
 import { PageLoading } from '@/shell/web/PageLoading';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { ThemedText } from '@/ui/ThemedText';
+import { useBackButton } from '@/ui/use-back-button';
 
 interface WebViewModalProps {
   visible: boolean;
@@ -15,6 +16,7 @@ interface WebViewModalProps {
 
 /** A page in a full-height sheet, dark in both colour schemes. */
 export function WebViewModal({ visible, url, title, onClose }: WebViewModalProps) {
+  useBackButton(visible, onClose);
   const { top } = useSafeAreaInsets();
   return (
     <Modal

@@ -1,0 +1,9 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import { holdBackButton } from '@/platform/back-button';
+
+/** While `open`, going back closes what lies over the page and leaves the page where it is. */
+export function useBackButton(open: boolean, onBack: () => void) {
+  const goBack = useEffectEvent(onBack);
+  useEffect(() => (open ? holdBackButton(() => goBack()) : undefined), [open]);
+}
