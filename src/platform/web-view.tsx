@@ -45,13 +45,11 @@ export function WebView({
   renderLoading,
   onLoad,
   onMessage,
-  injectedJavaScript,
+  injectedJavaScript = '',
   injectedJavaScriptBeforeContentLoaded = '',
 }: WebViewProps) {
   const loads = 'html' in source || isWebAddress(source.uri);
-  const scheme = colorScheme
-    ? `try { document.documentElement.style.colorScheme = '${colorScheme}'; } catch {}\n`
-    : '';
+  const looks = pageLooks(colorScheme, scrollEnabled);
   return (
     <View style={[styles.frame, style]}>
       {loads && (
@@ -75,12 +73,26 @@ export function WebView({
           renderError={() => <></>}
           onLoad={onLoad}
           onMessage={onMessage && (({ nativeEvent }) => onMessage(nativeEvent.data))}
-          injectedJavaScript={injectedJavaScript}
-          injectedJavaScriptBeforeContentLoaded={scheme + injectedJavaScriptBeforeContentLoaded}
+          // The early script sometimes runs while the old page is still there.
+          injectedJavaScript={looks + injectedJavaScript}
+          injectedJavaScriptBeforeContentLoaded={looks + injectedJavaScriptBeforeContentLoaded}
         />
       )}
     </View>
   );
+}
+
+/** The page itself must hold still: Android's web view has no switch for its scrolling. */
+function pageLooks(colorScheme: WebViewProps['colorScheme'], scrollEnabled: boolean): string {
+  const looks = [
+    colorScheme && `color-scheme: ${colorScheme};`,
+    !scrollEnabled && 'overflow: hidden !important;',
+  ].filter(Boolean);
+  if (looks.length === 0) return '';
+  return `try {
+  document.documentElement.style.cssText += ';${looks.join(' ')}';
+} catch {}
+`;
 }
 
 const styles = StyleSheet.create({

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, Modal, Pressable, StyleSheet, View } from 'react-native';
 
+import { ToastRoot } from './ToastRoot';
 import { useBackButton } from './use-back-button';
 
 type DialogWindowProps = {
@@ -41,6 +42,8 @@ export function DialogWindow({
           testID="dialog-backdrop"
         />
         <View style={[styles.room, { padding: gutter }]}>{children}</View>
+        {/* The app's own toasts lie beneath this window. */}
+        <ToastRoot />
       </KeyboardAvoidingView>
     </Modal>
   );

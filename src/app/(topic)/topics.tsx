@@ -1,3 +1,3 @@
 import { comingScreen } from '@/features/coming';
 
-export default comingScreen('我的话题');
+export default comingScreen('我的专题');

@@ -50,6 +50,8 @@ const styles = StyleSheet.create({
   },
   input: {
     flex: 1,
+    // A browser's field is else never narrower than its twenty letters.
+    minWidth: 0,
     height: '100%',
     padding: 0,
     fontSize: 17,

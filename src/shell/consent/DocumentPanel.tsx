@@ -1,3 +1,4 @@
+import { StatusBar } from 'expo-status-bar';
 import { useEffect } from 'react';
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -19,7 +20,7 @@ interface DocumentPanelProps {
 
 /** A web page that slides in over the consent dialog. */
 export function DocumentPanel({ url, title, closing, onBack, onClosed }: DocumentPanelProps) {
-  const { top } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
   const { width } = useWindowDimensions();
   const offset = useSharedValue(width);
 
@@ -35,7 +36,8 @@ export function DocumentPanel({ url, title, closing, onBack, onClosed }: Documen
   const slide = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
 
   return (
-    <Animated.View style={[styles.panel, { paddingTop: top }, slide]}>
+    <Animated.View style={[styles.panel, { paddingTop: top, paddingBottom: bottom }, slide]}>
+      <StatusBar style="dark" />
       <View style={styles.header}>
         <Pressable role="button" aria-label="返回" onPress={onBack} style={styles.side}>
           <IconSymbol name="chevron.left" size={28} color="#333" />

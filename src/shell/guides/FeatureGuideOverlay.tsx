@@ -1,3 +1,4 @@
+import { StatusBar } from 'expo-status-bar';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Modal, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Svg, { Path, Rect } from 'react-native-svg';
@@ -78,6 +79,7 @@ export function FeatureGuideOverlay({
       navigationBarTranslucent
       onRequestClose={shown.complete}
     >
+      <StatusBar style="light" />
       <Pressable
         style={styles.screen}
         accessibilityRole="button"

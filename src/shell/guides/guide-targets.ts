@@ -1,5 +1,5 @@
 import type { RefObject } from 'react';
-import { StatusBar, type View } from 'react-native';
+import type { View } from 'react-native';
 
 import { measureElement } from '@/ui/measure-element';
 
@@ -33,8 +33,8 @@ export class GuideTargets {
         callback(null);
         return;
       }
-      // The system measures from below its status bar, the overlay draws from the very top.
-      const rect = { x, y: y + (StatusBar.currentHeight ?? 0), width, height };
+      // The app is drawn edge to edge, so this counts from the very top, as the overlay does.
+      const rect = { x, y, width, height };
       this.rects.set(id, rect);
       callback(rect);
     });

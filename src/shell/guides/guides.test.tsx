@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useIsFocused } from 'expo-router';
 import { type Ref, useImperativeHandle } from 'react';
-import { Dimensions, StatusBar, type View } from 'react-native';
+import { Dimensions, type View } from 'react-native';
 
 import { keyValueStore } from '@/platform/key-value-store';
 import { AnalyticsContext } from '@/shell/analytics/analytics';
@@ -60,7 +60,7 @@ test('a target is measured while it is there, and forgotten when it goes', () =>
   targets.registerTarget('tab', view as never);
   targets.measureTarget('tab', measured);
   answer(1, 2, 30, 40);
-  const rect = { x: 1, y: 2 + StatusBar.currentHeight!, width: 30, height: 40 };
+  const rect = { x: 1, y: 2, width: 30, height: 40 };
   expect(measured).toHaveBeenLastCalledWith(rect);
   answer(1, 2, 0, 0);
   expect(measured).toHaveBeenLastCalledWith(null);

@@ -14,22 +14,27 @@ function schemeScript(scheme: 'light' | 'dark') {
   const { style } = document.documentElement;
   style.setProperty('--bg-color', '${background}');
   style.setProperty('--text-color', '${text}');
-} catch {}`;
+} catch {}
+`;
 }
 
 /** The one view for pages that are loaded by address. */
 export function CrossPlatformWebView({
   forceColorScheme,
   style,
+  injectedJavaScript = '',
+  injectedJavaScriptBeforeContentLoaded = '',
   ...props
 }: CrossPlatformWebViewProps) {
+  const schemeColors = forceColorScheme ? schemeScript(forceColorScheme) : '';
   return (
     <WebView
       {...props}
       style={[style, styles.page]}
       scalesPageToFit={false}
       colorScheme={forceColorScheme}
-      injectedJavaScriptBeforeContentLoaded={forceColorScheme && schemeScript(forceColorScheme)}
+      injectedJavaScriptBeforeContentLoaded={schemeColors + injectedJavaScriptBeforeContentLoaded}
+      injectedJavaScript={schemeColors + injectedJavaScript}
     />
   );
 }

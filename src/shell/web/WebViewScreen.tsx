@@ -1,5 +1,6 @@
 import { useLocalSearchParams } from 'expo-router';
 import { StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { ThemedView } from '@/ui/ThemedView';
@@ -13,9 +14,10 @@ export function WebViewScreen() {
   const { url, title } = useLocalSearchParams<{ url?: string; title?: string }>();
   const { colorScheme } = useTheme();
   const colors = useColors();
+  const { bottom } = useSafeAreaInsets();
   if (!url) return null;
   return (
-    <ThemedView style={styles.fill}>
+    <ThemedView style={[styles.fill, { paddingBottom: bottom }]}>
       <ScreenHeader title={title} />
       <CrossPlatformWebView
         source={{ uri: url }}

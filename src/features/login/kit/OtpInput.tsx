@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 
+import { openKeyboard } from '@/ui/open-keyboard';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
@@ -9,7 +10,10 @@ type OtpInputProps = Pick<OtpInputState, 'otp' | 'focusedIndex' | 'hiddenInputRe
   onOtpChange: (text: string) => void;
 };
 
-/** The boxes only show the code: one hidden field takes it, typed, pasted or filled in. */
+/**
+ * The boxes only show the code: one hidden field takes it, typed, pasted or filled in. It has no
+ * length limit, which would cut a pasted "123 456" before its blank is taken out.
+ */
 export function OtpInput({ otp, focusedIndex, hiddenInputRef, onOtpChange }: OtpInputProps) {
   const colors = useColors();
   const code = otp.join('');
@@ -23,7 +27,6 @@ export function OtpInput({ otp, focusedIndex, hiddenInputRef, onOtpChange }: Otp
         aria-label="验证码"
         keyboardType="number-pad"
         autoComplete="one-time-code"
-        maxLength={OTP_LENGTH}
         autoFocus
         caretHidden
         style={styles.hidden}
@@ -31,7 +34,7 @@ export function OtpInput({ otp, focusedIndex, hiddenInputRef, onOtpChange }: Otp
       <Pressable
         accessible={false}
         tabIndex={-1}
-        onPress={() => hiddenInputRef.current?.focus()}
+        onPress={() => openKeyboard(hiddenInputRef.current)}
         style={styles.row}
       >
         {otp.map((digit, index) => (
@@ -54,7 +57,8 @@ export function OtpInput({ otp, focusedIndex, hiddenInputRef, onOtpChange }: Otp
 }
 
 const styles = StyleSheet.create({
-  hidden: { position: 'absolute', width: 0, height: 0, padding: 0, opacity: 0 },
+  // A phone gives no focus to a view without a size.
+  hidden: { position: 'absolute', width: 1, height: 1, padding: 0, opacity: 0 },
   row: { flexDirection: 'row', justifyContent: 'center', gap: 12 },
   box: {
     flexShrink: 1,

@@ -1,3 +1,4 @@
+import { StatusBar } from 'expo-status-bar';
 import { Modal, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -17,7 +18,7 @@ interface WebViewModalProps {
 /** A page in a full-height sheet, dark in both colour schemes. */
 export function WebViewModal({ visible, url, title, onClose }: WebViewModalProps) {
   useBackButton(visible, onClose);
-  const { top } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
   return (
     <Modal
       visible={visible}
@@ -26,7 +27,8 @@ export function WebViewModal({ visible, url, title, onClose }: WebViewModalProps
       statusBarTranslucent
       onRequestClose={onClose}
     >
-      <View style={[styles.sheet, { paddingTop: top }]}>
+      <StatusBar style="light" />
+      <View style={[styles.sheet, { paddingTop: top, paddingBottom: bottom }]}>
         <View style={styles.header}>
           <Pressable role="button" aria-label="关闭" hitSlop={6} onPress={onClose}>
             <View style={styles.close}>

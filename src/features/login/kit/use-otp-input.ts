@@ -1,6 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { TextInput } from 'react-native';
 
+import { openKeyboard } from '@/ui/open-keyboard';
+
 export const OTP_LENGTH = 6;
 
 const SUBMIT_DELAY = 300;
@@ -33,11 +35,11 @@ export function useOtpInput(onComplete: () => void) {
     handleOtpChange: (text: string) => setOtpString(text.replace(/\D/g, '').slice(0, OTP_LENGTH)),
     resetOtp: () => {
       setOtpString('');
-      hiddenInputRef.current?.focus();
+      openKeyboard(hiddenInputRef.current);
     },
     /** Waits until the code's field is drawn. */
     focusInput: () => {
-      setTimeout(() => hiddenInputRef.current?.focus(), FOCUS_DELAY);
+      setTimeout(() => openKeyboard(hiddenInputRef.current), FOCUS_DELAY);
     },
     /** Seconds until another code may be asked for. */
     countdown,
