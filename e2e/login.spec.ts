@@ -54,7 +54,7 @@ test('the SMS way ends where the reader wanted to go, past every wrong turn', as
   await expect(codeStep(page)).toBeVisible();
   expect(server.control.count(SEND_CODE)).toBe(1);
 
-  await page.keyboard.type('000000');
+  await page.keyboard.insertText('000 000');
   await expect(page.getByText('验证码错误，请重新输入')).toBeVisible();
   server.control.fail(CODE_LOGIN, { code: 205, msg: '验证码已失效，请重新获取' });
   await page.keyboard.type(SMS_CODE);

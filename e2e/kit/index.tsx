@@ -275,7 +275,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   page: { gap: 12, padding: 12 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
-  tag: { paddingHorizontal: 4, borderRadius: 4, fontSize: 12, lineHeight: 18 },
+  tag: { top: 4, paddingHorizontal: 4, borderRadius: 4, fontSize: 12, lineHeight: 18 },
   listRow: { paddingVertical: 10 },
   picture: { width: 80, height: 80, borderRadius: 8 },
   input: { flexGrow: 1, padding: 10, borderRadius: 8, fontSize: 16 },

@@ -96,5 +96,5 @@ const styles = StyleSheet.create({
   message: { fontSize: 15, lineHeight: 20, textAlign: 'center' },
   buttons: { flexDirection: 'row', gap: 12 },
   reversed: { flexDirection: 'row-reverse' },
-  button: { flex: 1 },
+  button: { flex: 1, paddingHorizontal: 4 },
 });

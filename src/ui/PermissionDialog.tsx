@@ -58,7 +58,7 @@ const styles = StyleSheet.create({
   title: { marginBottom: 12, fontSize: 18, fontWeight: '600', textAlign: 'center' },
   message: { marginBottom: 24, fontSize: 15, lineHeight: 22 },
   buttons: { flexDirection: 'row', gap: 12 },
-  button: { flex: 1, height: 44, borderRadius: 8 },
+  button: { flex: 1, height: 44, paddingHorizontal: 4, borderRadius: 8 },
   label: { fontSize: 16, lineHeight: 24, fontWeight: '500' },
   white: { color: '#FFFFFF' },
 });

@@ -9,7 +9,8 @@ type TextInlineBoxProps = {
 };
 
 /**
- * A box that flows with the words of the text it stands in: tags, badges, small icons. The text
+ * A box that flows with the words of the text it stands in: tags, badges, small icons. It stands on
+ * the line that the letters stand on, so what is higher than they are wants a small `top`. The text
  * layout scales inline boxes with the system's text size, so the sizes are divided by it here.
  */
 export function TextInlineBox({ height, width, children }: TextInlineBoxProps) {

@@ -25,11 +25,13 @@ interface AgreementDocument {
 export function AgreementModal({ visible, onAgree, onCancel }: AgreementModalProps) {
   const [agreeing, startAgreeing] = useTransition();
   const [shownDocument, setShownDocument] = useState<AgreementDocument | null>(null);
+  /** By a reader whom the system doesn't let the app send away. */
+  const [refused, setRefused] = useState(false);
   const [closing, setClosing] = useState(false);
 
   const cancel = () => {
     onCancel();
-    exitApp();
+    setRefused(!exitApp());
   };
 
   const dropDocument = () => {
@@ -65,6 +67,9 @@ export function AgreementModal({ visible, onAgree, onCancel }: AgreementModalPro
               title: AGREEMENT_TITLES.privacy,
             }))}
           </View>
+          {refused && (
+            <Text style={[styles.text, styles.refused]}>同意后才能使用，你也可以关闭此页面</Text>
+          )}
           <View style={styles.buttons}>
             <Button
               label="取消"
@@ -118,9 +123,10 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   text: { fontSize: 14, lineHeight: 22, color: '#666', textAlign: 'center' },
+  refused: { marginTop: 12 },
   links: { flexDirection: 'row', justifyContent: 'center' },
   link: { fontSize: 14, lineHeight: 22, color: BRAND_BLUE },
   buttons: { flexDirection: 'row', gap: 12, marginTop: 20 },
-  button: { flex: 1, height: 44 },
+  button: { flex: 1, height: 44, paddingHorizontal: 4 },
   buttonLabel: { fontSize: 15 },
 });

@@ -55,7 +55,11 @@ function ConsentGate({ onAgreed }: { onAgreed: () => void }) {
     <ErrorBoundary>
       <SafeAreaProvider>
         <ThemeContextProvider>
-          <SplashScreenView />
+          <View style={styles.backdrop}>
+            <View style={styles.raised}>
+              <SplashScreenView />
+            </View>
+          </View>
           <AgreementModal
             visible
             onAgree={() => acceptAgreements().then(onAgreed)}
@@ -101,4 +105,10 @@ function App() {
   );
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 } });
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  // Where the splash picture ends, its lowest wave goes on.
+  backdrop: { flex: 1, overflow: 'hidden', backgroundColor: '#595B5F' },
+  // The dialog's card must not cut its logo.
+  raised: { flex: 1, transform: [{ translateY: '-25%' }] },
+});

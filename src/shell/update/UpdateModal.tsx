@@ -79,6 +79,6 @@ const styles = StyleSheet.create({
   notes: { flexGrow: 0, marginTop: 8, marginBottom: 24 },
   description: { fontSize: 15, lineHeight: 22, textAlign: 'center' },
   buttons: { flexDirection: 'row', gap: 12 },
-  button: { flex: 1, height: 42 },
+  button: { flex: 1, height: 42, paddingHorizontal: 4 },
   label: { fontSize: 15 },
 });
