@@ -1,8 +1,7 @@
-import { useEffect, useEffectEvent } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { onBackButton } from '@/platform/back-button';
 import { useColors } from '@/ui/theme';
+import { useBackButton } from '@/ui/use-back-button';
 
 import { LocateSourceList } from './LocateSourceList';
 import { SideDrawer } from './SideDrawer';
@@ -21,11 +20,7 @@ export function LocateSourceDrawer({ open, sources, onSelect, onClose }: LocateS
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();
 
-  const goBack = useEffectEvent(() => {
-    onClose();
-    return true;
-  });
-  useEffect(() => (open ? onBackButton(() => goBack()) : undefined), [open]);
+  useBackButton(open, onClose);
 
   return (
     <SideDrawer

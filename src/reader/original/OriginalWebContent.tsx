@@ -3,13 +3,13 @@ import { Linking, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 
-import { onBackButton } from '@/platform/back-button';
 import { OutsidePage, reachesEveryPage, type OutsidePageHandle } from '@/platform/outside-page';
 import { Button } from '@/ui/Button';
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
+import { useBackButton } from '@/ui/use-back-button';
 
 import { buildTextFragmentUrl } from './locate-anchor';
 import { openOriginalInSystemBrowser } from './open-in-browser';
@@ -72,13 +72,10 @@ export function OriginalWebContent({
   });
   useEffect(() => locate(), [anchor, anchorNonce]);
 
-  const goBack = useEffectEvent(() => {
+  useBackButton(open && interceptBackPress, () => {
     if (canGoBack) page.current?.goBack();
     else onClose();
-    return true;
   });
-  const takesBackButton = open && interceptBackPress;
-  useEffect(() => (takesBackButton ? onBackButton(() => goBack()) : undefined), [takesBackButton]);
 
   const openBrowser = () => {
     Linking.openURL(browserAddress).catch((error) => {
