@@ -16,6 +16,8 @@ import { GuideTargets } from './guide-targets';
 import { ScreenGuide } from './ScreenGuide';
 import { subscribeGuideOverlayVisibility } from './guide-visibility';
 
+// Its work outlives a test, and with it the test's clock.
+jest.mock('expo-status-bar', () => ({ StatusBar: () => null }));
 jest.mock('expo-router', () => ({ useIsFocused: jest.fn(() => true) }));
 
 const [FIRST, SECOND] = SUBSCRIPTION_GUIDE_STEPS.map(({ text }) => text) as [string, string];
