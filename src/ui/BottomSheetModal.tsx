@@ -1,6 +1,7 @@
 import {
   BottomSheetBackdrop,
   BottomSheetModal as Sheet,
+  KEYBOARD_STATUS,
   useBottomSheet,
   useBottomSheetInternal,
   type BottomSheetBackdropProps,
@@ -27,7 +28,11 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
-import { useAnimatedReaction, useSharedValue } from 'react-native-reanimated';
+import Animated, {
+  useAnimatedReaction,
+  useAnimatedStyle,
+  useSharedValue,
+} from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { holdModalScreen } from '@/platform/modal-screen';
@@ -197,7 +202,7 @@ function FixedFrame({ style, children }: FrameProps) {
 function GrowingFrame({ style, children }: FrameProps) {
   const { top, bottom } = useSafeAreaInsets();
   const { height: windowHeight } = useWindowDimensions();
-  const { animatedLayoutState: layout } = useBottomSheetInternal();
+  const { animatedLayoutState: layout, animatedKeyboardState: keyboard } = useBottomSheetInternal();
   const height = useSharedValue(0);
   // A scroller reports its own content as the sheet's, without what stands round it.
   useAnimatedReaction(
@@ -211,16 +216,20 @@ function GrowingFrame({ style, children }: FrameProps) {
       });
     },
   );
+  const room = windowHeight - top - HANDLE_HEIGHT;
+  // Above the keyboard there is less, and what doesn't fit must still be within reach.
+  const roomStyle = useAnimatedStyle(() => {
+    const { status, heightWithinContainer } = keyboard.get();
+    const covered = status === KEYBOARD_STATUS.SHOWN ? heightWithinContainer : 0;
+    return { maxHeight: room - covered };
+  });
   return (
-    <View
+    <Animated.View
       onLayout={({ nativeEvent }) => height.set(nativeEvent.layout.height)}
-      style={[
-        styles.growing,
-        { maxHeight: windowHeight - top - HANDLE_HEIGHT, paddingBottom: bottom },
-      ]}
+      style={[styles.growing, { paddingBottom: bottom }, roomStyle]}
     >
       <View style={[styles.shrinking, style]}>{children}</View>
-    </View>
+    </Animated.View>
   );
 }
 

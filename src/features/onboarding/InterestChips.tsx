@@ -39,9 +39,7 @@ export function InterestChips({ interests, current, onChange }: InterestChipsPro
                 : { backgroundColor: colors.bg_default, borderColor: colors.text_disable },
             ]}
           >
-            <ThemedText
-              style={[styles.name, { color: isCurrent ? colors.text_white : colors.text_second }]}
-            >
+            <ThemedText tone={isCurrent ? 'text_white' : 'text_second'} style={styles.name}>
               {name}
             </ThemedText>
           </Pressable>

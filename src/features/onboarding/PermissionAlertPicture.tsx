@@ -9,7 +9,6 @@ import { ThemedText } from '@/ui/ThemedText';
 export function PermissionAlertPicture() {
   const colors = useColors();
   const hairline = { backgroundColor: colors.border_secondary };
-  const answer = { color: colors.brand_color_5 };
   return (
     <View style={[styles.card, { backgroundColor: colors.bg_alert_ios }]}>
       <View style={styles.texts}>
@@ -20,9 +19,13 @@ export function PermissionAlertPicture() {
       </View>
       <View style={[styles.across, hairline]} />
       <View style={styles.answers}>
-        <ThemedText style={[styles.answer, answer]}>不允许</ThemedText>
+        <ThemedText tone="brand_color_5" style={styles.answer}>
+          不允许
+        </ThemedText>
         <View style={[styles.between, hairline]} />
-        <ThemedText style={[styles.answer, FontWeights.semibold, answer]}>允许</ThemedText>
+        <ThemedText tone="brand_color_5" style={[styles.answer, FontWeights.semibold]}>
+          允许
+        </ThemedText>
       </View>
     </View>
   );

@@ -1,3 +1,5 @@
+import { StyleSheet } from 'react-native';
+
 import { Button } from '@/ui/Button';
 import type { ColorToken } from '@/ui/colors';
 
@@ -16,5 +18,20 @@ export function AuthButton({
   loadingText = '加载中...',
   ...props
 }: AuthButtonProps) {
-  return <Button {...props} label={title} size="large" busy={loading} busyLabel={loadingText} />;
+  return (
+    <Button
+      {...props}
+      label={title}
+      size="large"
+      busy={loading}
+      busyLabel={loadingText}
+      style={styles.button}
+      labelStyle={styles.label}
+    />
+  );
 }
+
+const styles = StyleSheet.create({
+  button: { minHeight: 50 },
+  label: { fontWeight: '700' },
+});
