@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { useFocusEffect, useLocalSearchParams, useRouter } from 'expo-router';
+import { useFocusEffect, useLocalSearchParams } from 'expo-router';
 import { useState, type ReactNode } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -15,13 +15,13 @@ import { FontWeights } from '@/ui/colors';
 import { formatTimeByTimestampToYearMonthDay } from '@/ui/format/time';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { getOssImageUrl } from '@/ui/oss-image';
+import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 
 import { FilterPreview } from './FilterPreview';
 
-const HEADER_HEIGHT = 46;
 const SHOWN_AT_FIRST = 3;
 
 /** Who made a channel, and what it is made of. */
@@ -55,20 +55,16 @@ export function ChannelInfoScreen() {
 }
 
 function ChannelInfo({ channel }: { channel: SubscriptionChannel }) {
-  const colors = useColors();
-  const router = useRouter();
-  const { top, bottom } = useSafeAreaInsets();
+  const { bottom } = useSafeAreaInsets();
   const picture = getOssImageUrl(channel.surface_url, 64, 64);
   const created = formatTimeByTimestampToYearMonthDay(channel.create_time ?? 0);
 
   return (
     <ThemedView style={styles.screen}>
+      <ScreenHeader title="频道信息" />
       <ScrollView
         showsVerticalScrollIndicator={false}
-        contentContainerStyle={[
-          styles.sections,
-          { paddingTop: top + HEADER_HEIGHT + 20, paddingBottom: bottom + 24 },
-        ]}
+        contentContainerStyle={[styles.sections, { paddingBottom: bottom + 24 }]}
       >
         <View style={styles.pair}>
           <Section style={styles.half}>
@@ -96,19 +92,6 @@ function ChannelInfo({ channel }: { channel: SubscriptionChannel }) {
           </Section>
         )}
       </ScrollView>
-      <View style={[styles.header, { paddingTop: top, backgroundColor: colors.bg_default }]}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="返回"
-          hitSlop={8}
-          onPress={() => router.back()}
-          style={({ pressed }) => pressed && styles.pressed}
-        >
-          <IconSymbol name="chevron.left" size={24} color={colors.text_second} />
-        </Pressable>
-        <ThemedText style={styles.title}>频道信息</ThemedText>
-        <View style={styles.balance} />
-      </View>
     </ThemedView>
   );
 }
@@ -168,24 +151,8 @@ function Sources({ sources }: { sources: InfoSource[] }) {
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   centre: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
-  header: {
-    position: 'absolute',
-    top: 0,
-    left: 0,
-    right: 0,
-    flexDirection: 'row',
-    alignItems: 'center',
-    paddingHorizontal: 16,
-  },
-  title: {
-    ...FontWeights.semibold,
-    flex: 1,
-    lineHeight: HEADER_HEIGHT,
-    textAlign: 'center',
-  },
-  balance: { width: 24 },
   pressed: { opacity: 0.7 },
-  sections: { gap: 12, paddingHorizontal: 16 },
+  sections: { gap: 12, paddingTop: 20, paddingHorizontal: 16 },
   section: { paddingHorizontal: 16, borderRadius: 12 },
   pair: { flexDirection: 'row', gap: 12 },
   half: { flex: 1, paddingVertical: 12 },
