@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useState, type Ref } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 
+import { LoadFailed } from '@/components/LoadFailed';
 import { PageView } from '@/platform/page-view';
 import type { WebViewHandle } from '@/platform/web-view';
 import { useColors, useTheme } from '@/ui/theme';
@@ -74,20 +75,23 @@ export function ArticleBodyWebView({
 
   const [{ queue, attachPage }] = useState(createPageLink);
   const [html, setHtml] = useState<string>();
+  const [loadFailed, setLoadFailed] = useState(false);
   const [reportedHeight, setReportedHeight] = useState(0);
   const [ready, setReady] = useState(false);
 
   useImperativeHandle(ref, () => ({ send: queue.send }), [queue]);
 
   useEffect(() => {
+    if (loadFailed) return;
     let mounted = true;
-    loadPageDocument().then((text) => {
-      if (mounted) setHtml(text);
-    }, console.error);
+    loadPageDocument().then(
+      (text) => mounted && setHtml(text),
+      () => mounted && setLoadFailed(true),
+    );
     return () => {
       mounted = false;
     };
-  }, []);
+  }, [loadFailed]);
 
   useEffect(() => {
     if (!ready) return;
@@ -124,6 +128,7 @@ export function ArticleBodyWebView({
   const height = resolveLayoutHeight(reportedHeight, windowHeight, contentSettled);
   return (
     <View style={{ height, backgroundColor: tokens.bg_default }}>
+      {loadFailed && <LoadFailed onRetry={() => setLoadFailed(false)} />}
       {html !== undefined && (
         <PageView
           ref={attachPage}

@@ -2,8 +2,8 @@ let text: Promise<string> | undefined;
 
 /** The page's text. It is large, so it is loaded when the first article opens. */
 export function loadPageDocument(): Promise<string> {
-  text ??= Promise.all([import('./page/document'), import('./page/generated')]).then(
-    ([{ buildDocument }, { RUNTIME_SOURCE }]) => buildDocument(RUNTIME_SOURCE),
+  text ??= import('./page/document').then(
+    ({ buildDocument }) => buildDocument(),
     (error) => {
       text = undefined;
       throw error;

@@ -1,4 +1,4 @@
-import { BODY_CSS, KATEX_CSS } from './generated';
+import { BODY_CSS, KATEX_CSS, RUNTIME_SOURCE } from './generated';
 
 const BASE_CSS = `
 html { -webkit-text-size-adjust: 100%; text-size-adjust: 100%; }
@@ -15,7 +15,7 @@ img { -webkit-user-select: none; user-select: none; -webkit-touch-callout: none;
 `;
 
 /** The article's page, whole in itself: it needs the network for pictures only. */
-export function buildDocument(runtimeSource: string): string {
+export function buildDocument(runtimeSource = RUNTIME_SOURCE): string {
   return `<!DOCTYPE html>
 <html lang="zh-CN">
 <head>

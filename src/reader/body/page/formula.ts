@@ -1,5 +1,7 @@
 import katex from 'katex';
 
+import { escapeHtml } from '../html';
+
 export interface Formula {
   tex: string;
   display: boolean;
@@ -52,6 +54,8 @@ export function drawFormula({ tex, display, sign }: Formula): string {
   if (html === undefined) {
     const set = katex.renderToString(tex, {
       displayMode: display,
+      // Its second form, for screen readers, would double what the page draws.
+      output: 'html',
       throwOnError: false,
       errorColor: 'currentColor',
       strict: false,
@@ -59,7 +63,8 @@ export function drawFormula({ tex, display, sign }: Formula): string {
       maxSize: 20,
     });
     const inline = tex.length > SHORT_LENGTH ? 'kp-math' : 'kp-math kp-math--short';
-    html = `<span class="${display ? 'kp-math-display' : inline}">${set}${sign}</span>`;
+    const label = escapeHtml(tex.trim());
+    html = `<span class="${display ? 'kp-math-display' : inline}"><span role="math" aria-label="${label}">${set}</span>${sign}</span>`;
     drawn.set(key, html);
   }
   return html;

@@ -4,11 +4,11 @@ const INTERVAL_MS = 100;
 
 /** Reports an element's height whenever it has changed: at once, then at most every 100 ms. */
 export function reportHeight(element: HTMLElement) {
+  let height = -1;
   let reported = -1;
   let waiting = false;
 
   function report() {
-    const height = Math.ceil(element.getBoundingClientRect().height);
     if (waiting || height === reported) return;
     reported = height;
     post({ type: 'height', height });
@@ -19,5 +19,8 @@ export function reportHeight(element: HTMLElement) {
     }, INTERVAL_MS);
   }
 
-  new ResizeObserver(report).observe(element);
+  new ResizeObserver(([entry]) => {
+    height = Math.ceil(entry!.contentRect.height);
+    report();
+  }).observe(element);
 }

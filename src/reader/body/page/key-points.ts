@@ -1,4 +1,5 @@
 import { readUnits, type Unit } from './markdown';
+import { morph } from './morph';
 import { finishForNow } from './unfinished';
 
 interface DrawnUnit extends Unit {
@@ -13,8 +14,10 @@ function createElement(html: string): Element {
 
 const isOrdered = ({ item }: Unit) => item?.number !== undefined;
 
-const sameUnit = (a: Unit | undefined, b: Unit) =>
-  a?.html === b.html && a.item?.startsList === b.item?.startsList;
+const samePlace = (a: Unit, b: Unit) =>
+  isOrdered(a) === isOrdered(b) && a.item?.startsList === b.item?.startsList;
+
+const sameUnit = (a: Unit | undefined, b: Unit) => a?.html === b.html && samePlace(a, b);
 
 /**
  * Draws a Markdown text that arrives in pieces. What a later piece can no longer change is settled:
@@ -55,6 +58,11 @@ export class KeyPointsText {
     let kept = 0;
     while (kept < units.length && sameUnit(this.drawn[kept], units[kept]!)) {
       this.drawn[kept]!.line = units[kept]!.line;
+      kept++;
+    }
+    const [grown, next] = [this.drawn[kept], units[kept]];
+    if (grown && next && samePlace(grown, next) && morph(grown.element, createElement(next.html))) {
+      Object.assign(grown, next);
       kept++;
     }
     for (const { element } of this.drawn.splice(kept).reverse()) {

@@ -1,6 +1,6 @@
 import type { BodyImage, OutlineOp } from '../protocol';
 import { createElement, fill } from './elements';
-import { ARROW_ICON, LOCATE_ICON } from './icons';
+import { ARROW_ICON } from './icons';
 import { drawRichText } from './markdown';
 import { OutlineImages } from './outline-images';
 import { drawTables, watchTables } from './outline-table';
@@ -22,7 +22,7 @@ interface Node {
 
 function locateMark(op: OutlineOp, className: string) {
   if (!op.hasPosition) return '';
-  return `<button type="button" class="ct-mark ${className}" data-locate aria-label="查看原文出处">${LOCATE_ICON}</button>`;
+  return `<button type="button" class="ct-mark ${className}" data-locate aria-label="查看原文出处"><span class="ct-mark-icon"></span></button>`;
 }
 
 /** Ties a text's last character to the mark behind it, which would look lost on a line alone. */

@@ -16,8 +16,10 @@ export class Swiper {
     private readonly panes: HTMLElement[],
   ) {
     swiper.addEventListener('scroll', () => this.follow());
-    new ResizeObserver(() => {
-      this.width = swiper.clientWidth;
+    new ResizeObserver(([entry]) => {
+      const { width } = entry!.contentRect;
+      if (width === this.width) return;
+      this.width = width;
       this.goTo(this.current);
     }).observe(swiper);
   }
@@ -50,7 +52,7 @@ export class Swiper {
     if (this.swiper.scrollTop !== 0) this.swiper.scrollTop = 0;
     const { scrollLeft, clientWidth } = this.swiper;
     // While the page turns, the old place means another pane.
-    if (clientWidth !== this.width) return;
+    if (Math.abs(clientWidth - this.width) >= 1) return;
     const tab: BodyTab = scrollLeft > clientWidth / 2 ? 1 : 0;
     if (tab === this.current || this.tabs.length === 0) return;
     this.mark(tab);

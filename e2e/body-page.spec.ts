@@ -1,0 +1,199 @@
+import type { Frame, Page } from '@playwright/test';
+
+import type { BodyCommand, BodyImage, OutlineOp } from '../src/reader/body/protocol';
+import { expect, test } from './fixtures';
+import { line, touch } from './touch';
+
+test.use({ build: 'dist/kit' });
+
+let frame: Frame;
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/body');
+  await expect.poll(() => page.evaluate(() => window.bodyPage?.events.length)).toBe(1);
+  frame = page.frames()[1]!;
+  await expect(frame.getByRole('tab')).toHaveCount(2);
+});
+
+const send = (page: Page, ...commands: BodyCommand[]) =>
+  page.evaluate((all) => all.forEach((command) => window.bodyPage.send(command)), commands);
+const events = (page: Page) => page.evaluate(() => window.bodyPage.events.slice(1));
+const shownHeight = (page: Page) =>
+  page.locator('iframe').evaluate((element) => element.clientHeight);
+
+const TEXT = `# 一道门槛
+
+**关键在于：**错误率<b>低于</b>阈值，$5 与 $6 不是公式，见[论文](https://a.test/x)。
+
+9. 阈值 $p_{th}$，
+   - 内层 **一**
+   - 内层二
+9. 指数下降
+   $$
+   a
+   + b
+   $$。
+
+另起一段
+---
+| 码距 | 比特 |
+|---|---|
+| 3 | 17 |
+
+\`\`\`
+**不是重点**
+\`\`\`
+`;
+
+test('key points look the same however they arrive', async ({ page }) => {
+  const pane = frame.locator('#tw-pane-0');
+  await expect(pane.getByRole('status')).toBeVisible();
+  const whole: BodyCommand = {
+    type: 'patch_keypoints',
+    delta: TEXT,
+    complete: true,
+    replace: true,
+  };
+  await send(page, whole);
+  await expect(pane.locator('.kp-hl').first()).toHaveText('关键在于：');
+  await expect(pane).toContainText('<b>低于</b>阈值，$5 与 $6 不是公式');
+  await expect(pane.locator('.kp-list-number')).toHaveText(['9.', '10.']);
+  await expect(pane.locator('.kp-math-display .katex-html')).toHaveText(/a.*b/);
+  await expect(pane.locator('.kp-hr')).toHaveCount(1);
+  await expect(pane.locator('.kp-codeblock')).toHaveText('**不是重点**\n');
+
+  const expected = await pane.innerHTML();
+  for (const length of [1, 7]) {
+    const pieces = TEXT.match(new RegExp(`[^]{1,${length}}`, 'g'))!;
+    await send(
+      page,
+      { type: 'reset_generation' },
+      ...pieces.map((delta): BodyCommand => ({ type: 'patch_keypoints', delta, complete: false })),
+      { type: 'patch_keypoints', delta: '', complete: true },
+    );
+    await expect.poll(() => pane.innerHTML()).toBe(expected);
+  }
+
+  await pane.getByRole('link', { name: '论文' }).click();
+  expect(await events(page)).toEqual([['link', 'https://a.test/x']]);
+  expect(await frame.evaluate(() => self.origin)).toBe('null');
+});
+
+test('a pane without content says why, and offers what helps', async ({ page }) => {
+  const pane = frame.locator('#tw-pane-0');
+  await send(page, { type: 'patch_keypoints', delta: '', complete: true, failed: true });
+  await pane.getByRole('button', { name: '重新生成' }).click();
+  await expect(pane.getByRole('status')).toBeVisible();
+  await send(
+    page,
+    { type: 'patch_keypoints', delta: '要点', complete: true },
+    { type: 'set_tab_state', keyPoints: 'gated', fullText: 'gated' },
+  );
+  await pane.getByRole('button', { name: '立即登录' }).click();
+  await send(page, { type: 'set_tab_state', keyPoints: 'ready', fullText: 'ready' });
+  await expect(pane).toHaveText('要点');
+  expect(await events(page)).toEqual([
+    ['placeholder', 'retry'],
+    ['placeholder', 'login'],
+  ]);
+});
+
+const node = (id: number, parentId: number, level: number, more: Partial<OutlineOp> = {}) => ({
+  op: 'upsert' as const,
+  id,
+  parentId,
+  level,
+  rank: id,
+  subject: '',
+  theme: `标题${id}`,
+  content: `内容${id}`,
+  hasPosition: false,
+  ...more,
+});
+const patch = (...ops: OutlineOp[]): BodyCommand => ({
+  type: 'patch_outline',
+  ops,
+  complete: true,
+});
+const picture = (index: number): BodyImage => ({
+  groupId: '3',
+  index,
+  url: 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="16" height="9"/>',
+  croppedUrl: '',
+  caption: `图${index}`,
+  cropReason: index,
+});
+const WIDE_TABLE = {
+  kind: 'grid' as const,
+  overview: '',
+  cells: Array.from({ length: 20 }, (_, row) => ['甲', '乙', '丙', '丁', '戊'].map((c) => c + row)),
+  merge: [{ startRow: 1, startCol: 0, rowSpan: 2, colSpan: 2 }],
+};
+
+test('the outline grows in any order and keeps what the reader folded', async ({ page }) => {
+  await frame.getByRole('tab', { name: '文章拆解' }).click();
+  const pane = frame.locator('#tw-pane-1');
+  await send(page, patch(node(4, 3, 3), node(3, 1, 2), node(2, 0, 1), node(1, 0, 1)));
+  await expect(pane.locator('.ct-l1-number')).toHaveText(['01', '02']);
+  await expect(pane.locator('.ct-l1').first()).toContainText(/标题1.*标题3.*内容3.*标题4.*内容4/s);
+
+  const open = await shownHeight(page);
+  await pane.getByText('标题3').click();
+  await expect(pane.getByText('内容4')).toBeHidden();
+  await expect.poll(() => shownHeight(page)).toBeLessThan(open);
+  await send(page, patch(node(3, 1, 2, { theme: '改过', hasPosition: true })));
+  await expect(pane.getByText('改过')).toBeVisible();
+  await expect(pane.getByText('内容4')).toBeHidden();
+  await pane.getByRole('button', { name: '查看原文出处' }).first().click();
+  await send(page, { type: 'set_expand_all', expanded: true });
+  await expect(pane.getByText('内容4')).toBeVisible();
+  expect(await events(page)).toEqual([
+    ['tab', 1],
+    ['expand', '3', false],
+    ['locate', '3', '内容3'],
+  ]);
+});
+
+test('a swipe moves what is under the finger, and nothing around it', async ({ page }) => {
+  await send(
+    page,
+    patch(node(1, 0, 1, { tables: [WIDE_TABLE] }), node(3, 1, 2)),
+    { type: 'set_images', images: [0, 1, 2].map(picture) },
+    { type: 'patch_keypoints', delta: '要点', complete: true },
+  );
+  await expect(frame.locator('#tw-pane-0')).toHaveText('要点');
+  const { y } = (await frame.locator('#tw-pane-0').boundingBox())!;
+  await touch(page, line(350, 50, y + 10));
+  await expect(frame.getByRole('tab', { selected: true })).toHaveText('文章拆解');
+
+  const [table, gallery] = [
+    frame.locator('.ct-table-scroll'),
+    frame.locator('.ct-images--gallery'),
+  ];
+  await expect(table.locator('td').first()).toHaveAttribute('rowspan', '2');
+  await expect(table.locator('tr').nth(2).locator('td')).toHaveCount(3);
+  for (const area of [table, gallery]) {
+    await area.scrollIntoViewIfNeeded();
+    const box = (await area.boundingBox())!;
+    const y = box.y + box.height / 2;
+    await touch(page, line(300, 60, y));
+    await expect.poll(() => area.evaluate((element) => element.scrollLeft)).toBeGreaterThan(50);
+    // Back, and then past the beginning.
+    for (let swipe = 0; swipe < 3; swipe++) {
+      await touch(page, line(60, 330, y));
+      await page.waitForTimeout(300);
+    }
+    expect(await area.evaluate((element) => element.scrollLeft)).toBe(0);
+    await expect(frame.getByRole('tab', { selected: true })).toHaveText('文章拆解');
+  }
+  await gallery.getByRole('button').first().click();
+  const log = await events(page);
+  expect(log.filter(([name]) => name !== 'drag')).toEqual([
+    ['tab', 1],
+    ['image', '3', 0],
+  ]);
+  expect(log.filter(([name]) => name === 'drag').slice(0, 2)).toEqual([
+    ['drag', true],
+    ['drag', false],
+  ]);
+});
