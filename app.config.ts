@@ -51,6 +51,8 @@ const config: ExpoConfig = {
     'expo-video',
     // The app adds pictures to the album and reads none.
     ['expo-media-library', { granularPermissions: [] }],
+    // For photos only, which need no sound.
+    ['expo-image-picker', { microphonePermission: false }],
     './plugins/with-drawables.js',
     ['expo-splash-screen', { image: './assets/splash-icon.png', backgroundColor: '#474646' }],
   ],

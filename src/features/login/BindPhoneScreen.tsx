@@ -1,22 +1,22 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { AuthButton } from '@/components/phone-code/AuthButton';
+import { PhoneInput } from '@/components/phone-code/PhoneInput';
+import { usePhoneCode } from '@/components/phone-code/use-phone-code';
 import { loginWithCode } from '@/services/api/account';
 import { SmsCodeAction } from '@/services/api/types/account';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { useLoadingHud } from '@/ui/use-loading-hud';
 
-import { AuthButton } from './kit/AuthButton';
 import { AuthHeader } from './kit/AuthHeader';
 import { CodeStep } from './kit/CodeStep';
 import { LoginAgreement } from './kit/LoginAgreement';
 import { LoginFrame } from './kit/LoginFrame';
-import { PhoneInput } from './kit/PhoneInput';
 import { useCodeRequestReport } from './kit/use-code-request-report';
-import { useLoadingHud } from './kit/use-loading-hud';
 import { useLoginAnalytics } from './kit/login-analytics';
 import { useLoginRequest } from './kit/use-login-request';
-import { usePhoneCode } from './kit/use-phone-code';
 
 interface BindPhoneScreenProps {
   /** The WeChat identity that waits for a phone, as the server gave it. */

@@ -1,25 +1,25 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { AuthButton } from '@/components/phone-code/AuthButton';
+import { PhoneInput } from '@/components/phone-code/PhoneInput';
+import { usePhoneCode } from '@/components/phone-code/use-phone-code';
 import { loginWithCode, loginWithWeChat } from '@/services/api/account';
 import { SmsCodeAction, type WeChatLoginAnswer } from '@/services/api/types/account';
 import { useWechat } from '@/shell/wechat/use-wechat';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
+import { useLoadingHud } from '@/ui/use-loading-hud';
+import { type ScreenTask } from '@/ui/use-screen-task';
 
-import { AuthButton } from './kit/AuthButton';
 import { AuthHeader } from './kit/AuthHeader';
 import { CodeStep } from './kit/CodeStep';
 import { getLoginType, useLoginAnalytics } from './kit/login-analytics';
 import { LoginAgreement } from './kit/LoginAgreement';
 import { LoginFrame } from './kit/LoginFrame';
 import { pauseBeforeLeaving, storeTokens, useEnterAccount } from './kit/enter-account';
-import { PhoneInput } from './kit/PhoneInput';
-import { type ScreenTask } from '@/ui/use-screen-task';
 import { useCodeRequestReport } from './kit/use-code-request-report';
-import { useLoadingHud } from './kit/use-loading-hud';
 import { useLoginRequest } from './kit/use-login-request';
-import { usePhoneCode } from './kit/use-phone-code';
 import { OtherMethods } from './OtherMethods';
 import {
   hasBoundPhone,

@@ -2,19 +2,19 @@ import MaterialIcons from '@expo/vector-icons/MaterialIcons';
 import { type Ref, useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 
+import { AuthButton } from '@/components/phone-code/AuthButton';
+import { PhoneInput } from '@/components/phone-code/PhoneInput';
+import { PHONE_LENGTH } from '@/components/phone-code/use-phone-code';
 import { loginWithPassword } from '@/services/api/account';
 import { useColors } from '@/ui/theme';
+import { useLoadingHud } from '@/ui/use-loading-hud';
+import { useScreenTask } from '@/ui/use-screen-task';
 
-import { AuthButton } from './kit/AuthButton';
 import { AuthHeader } from './kit/AuthHeader';
 import { getLoginType, useLoginAnalytics } from './kit/login-analytics';
 import { LoginAgreement } from './kit/LoginAgreement';
 import { LoginFrame } from './kit/LoginFrame';
-import { PHONE_LENGTH } from './kit/use-phone-code';
-import { PhoneInput } from './kit/PhoneInput';
-import { useLoadingHud } from './kit/use-loading-hud';
 import { useLoginRequest } from './kit/use-login-request';
-import { useScreenTask } from '@/ui/use-screen-task';
 
 interface PasswordLoginScreenProps {
   onLoginSuccess: () => void;

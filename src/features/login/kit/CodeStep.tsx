@@ -1,12 +1,13 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { OtpInput } from '@/components/phone-code/OtpInput';
+import { ResendCode } from '@/components/phone-code/ResendCode';
+import type { PhoneCodeState } from '@/components/phone-code/use-phone-code';
+import type { LoadingHudState } from '@/ui/use-loading-hud';
+
 import { AuthHeader } from './AuthHeader';
 import { LoginFrame } from './LoginFrame';
-import { OtpInput } from './OtpInput';
-import { ResendCode } from './ResendCode';
-import type { LoadingHudState } from './use-loading-hud';
-import type { PhoneCodeState } from './use-phone-code';
 
 interface CodeStepProps {
   title: string;

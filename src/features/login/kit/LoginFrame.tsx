@@ -5,8 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { LoadingHud } from '@/ui/LoadingHud';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
-
-import type { LoadingHudState } from './use-loading-hud';
+import type { LoadingHudState } from '@/ui/use-loading-hud';
 
 interface LoginFrameProps {
   header: ReactNode;

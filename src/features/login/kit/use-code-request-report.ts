@@ -1,6 +1,7 @@
+import type { LoadingHudState } from '@/ui/use-loading-hud';
+
 import { type LoginMethod, useLoginAnalytics } from './login-analytics';
 import { describeFailure } from './login-failure';
-import type { LoadingHudState } from './use-loading-hud';
 
 /** Reports that a code was asked for, and shows the reader why none was sent. */
 export function useCodeRequestReport(method: LoginMethod, { showError }: LoadingHudState) {

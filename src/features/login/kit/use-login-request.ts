@@ -1,4 +1,5 @@
 import type { LoginAnswer } from '@/services/api/types/account';
+import type { LoadingHudState } from '@/ui/use-loading-hud';
 
 import { pauseBeforeLeaving, storeTokens, useEnterAccount } from './enter-account';
 import {
@@ -8,7 +9,6 @@ import {
   useLoginAnalytics,
 } from './login-analytics';
 import { describeFailure } from './login-failure';
-import type { LoadingHudState } from './use-loading-hud';
 
 interface LoginRequest {
   method: LoginMethod;

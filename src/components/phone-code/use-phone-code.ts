@@ -2,9 +2,9 @@ import { useState } from 'react';
 
 import { sendCode } from '@/services/api/account';
 import type { SmsCodeAction } from '@/services/api/types/account';
+import { type ScreenTask, useScreenTask } from '@/ui/use-screen-task';
 
 import { useOtpInput } from './use-otp-input';
-import { type ScreenTask, useScreenTask } from '@/ui/use-screen-task';
 
 export const PHONE_LENGTH = 11;
 
