@@ -10,7 +10,7 @@ const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resol
  * Sends packets as a model writes them. A `pace` of 1 is that of a real one, 10 ten times as fast,
  * and 0 doesn't wait at all.
  */
-export function eventStream(packets: unknown[], random: Random, pace: number): Response {
+export function eventStream(packets: string[], random: Random, pace: number): Response {
   const encoder = new TextEncoder();
   let sent = 0;
   const body = new ReadableStream<Uint8Array>({
@@ -20,7 +20,7 @@ export function eventStream(packets: unknown[], random: Random, pace: number): R
       const time = sent === 0 ? FIRST : EACH * (0.4 + 1.2 * random.next());
       await wait(pace > 0 ? time / pace : 0);
       sent += 1;
-      controller.enqueue(encoder.encode(`data: ${JSON.stringify(packet)}\n\n`));
+      controller.enqueue(encoder.encode(`data: ${packet}\n\n`));
     },
   });
   return new Response(body, {

@@ -96,6 +96,10 @@ export function novelFormDetail(world: World, reader: Reader, article: Article):
       play_time: article.playTime,
       content_is_short: isShort(article),
       html: textHtml(chapters),
+      ...(article.type === EntryType.Multi && {
+        bind_entry_id: article.id,
+        bind_entry_type: article.type,
+      }),
       related_resource: relatedResources(article),
     },
     topic: topic && {

@@ -1,4 +1,4 @@
-import type { Api, Call } from '../api';
+import { type Api, type Call, withOrigin } from '../api';
 import { eventStream } from '../event-stream';
 import { inspirationOf } from '../generated/inspiration';
 import { keyPointsOf } from '../generated/key-points';
@@ -18,11 +18,13 @@ export function streamRoutes({ file, world }: Api) {
     path: string,
     write: (article: Article, random: Random, call: Call) => unknown[],
   ) =>
-    file(`/api/tidewick/v1/model/${path}`, async (call) => {
+    file(`/api/tidewick/v1/model/${path}`, async (call, c) => {
       void call.account;
       const article = world.entry(call.body.id('entry_id'));
       const random = new Random(article.id + call.body.text('model_name'));
-      const packets = write(article, random, call).map((data) => ({ code: 0, msg: 'ok', data }));
+      const packets = write(article, random, call).map((data) =>
+        withOrigin(JSON.stringify({ code: 0, msg: 'ok', data }), c),
+      );
       return eventStream(packets, random, world.modelPace);
     });
   const byNodes = <T>(nodes: T[]) =>

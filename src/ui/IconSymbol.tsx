@@ -28,6 +28,7 @@ const glyphs = {
   'dot.radiowaves.left.and.right': 'rss-feed',
   'safari.fill': 'explore',
   tag: 'label-outline',
+  minus: 'remove',
   'plus.circle': 'add-circle-outline',
   photo: 'image',
   link: 'link',

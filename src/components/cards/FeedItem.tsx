@@ -1,20 +1,17 @@
 import { useRouter } from 'expo-router';
-import { memo, useRef, useState } from 'react';
+import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { FavoriteButtonWithBanner } from '@/components/favorite/FavoriteButtonWithBanner';
 import { ThinStar } from '@/components/favorite/star-icons';
 import { ShareButtonWithSheet } from '@/components/share/ShareButtonWithSheet';
-import { TranslatedTag } from '@/components/translation/TranslatedTag';
-import { TranslatePopover } from '@/components/translation/TranslatePopover';
+import { TranslatableText } from '@/components/translation/TranslatableText';
 import type { FeedEntry, TopicReference } from '@/services/api/types/feed';
 import { useAnalytics } from '@/shell/analytics/analytics';
-import { useReadingPreferences } from '@/shell/reading-preferences/use-reading-preferences';
 import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { CACHE_POLICIES } from '@/ui/image-settings';
-import { measureElement } from '@/ui/measure-element';
 import { getCoverUrl } from '@/ui/oss-image';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -27,7 +24,6 @@ import {
   infoOf,
   isRead,
   shareDescription,
-  shownTitle,
   timeLabel,
   topicOf,
 } from './feed-entry';
@@ -101,7 +97,16 @@ export const FeedItem = memo(function FeedItem({
       <View style={styles.content}>
         <View style={styles.texts}>
           {/* What the reader opened here belongs to this article, not to the row. */}
-          <Title key={item.entry_id} item={item} />
+          <TranslatableText
+            key={item.entry_id}
+            originalTitle={item.title ?? ''}
+            originalAbstract={item.abstract}
+            translatedTitle={item.translated_title}
+            sourceLanguage={item.source_language}
+            tone={isRead(item) ? 'text_third' : 'text_first'}
+            textStyle={styles.title}
+            numberOfLines={2}
+          />
           <View style={styles.meta}>
             <Origin item={item} withChannel={currentChannelId === 'all' || currentChannelIsGroup} />
             <View style={styles.actions}>
@@ -147,44 +152,6 @@ export const FeedItem = memo(function FeedItem({
     </Pressable>
   );
 });
-
-function Title({ item }: { item: FeedEntry }) {
-  const { preferences } = useReadingPreferences();
-  const block = useRef<View>(null);
-  const [anchor, setAnchor] = useState<{ top: number; bottom: number }>();
-  const [isOpen, setOpen] = useState(false);
-  const { title, translatedFrom } = shownTitle(item, preferences.preferTranslatedTitle);
-
-  const showOriginal = () =>
-    measureElement(block.current, (_x, y, _width, height) => {
-      setAnchor({ top: y, bottom: y + height });
-      setOpen(true);
-    });
-
-  return (
-    <View ref={block} collapsable={false}>
-      <ThemedText
-        numberOfLines={2}
-        tone={isRead(item) ? 'text_third' : 'text_first'}
-        style={styles.title}
-      >
-        {translatedFrom && <TranslatedTag language={translatedFrom} onPress={showOriginal} />}
-        {translatedFrom && ' '}
-        {title}
-      </ThemedText>
-      {anchor && (
-        <TranslatePopover
-          visible={isOpen}
-          originalTitle={item.title ?? ''}
-          originalAbstract={item.abstract}
-          anchorTop={anchor.top}
-          anchorBottom={anchor.bottom}
-          onClose={() => setOpen(false)}
-        />
-      )}
-    </View>
-  );
-}
 
 function TopicChip({ topic }: { topic: TopicReference }) {
   const colors = useColors();

@@ -1,15 +1,9 @@
+import { shownTitle } from '@/components/translation/shown-title';
 import type { FeedEntry } from '@/services/api/types/feed';
 
 import { articleEntity } from './card-analytics';
 import { CardViewSession } from './card-view-session';
-import {
-  accentColorOf,
-  backgroundColorOf,
-  channelNameOf,
-  coverOf,
-  shownTitle,
-  topicOf,
-} from './feed-entry';
+import { accentColorOf, backgroundColorOf, channelNameOf, coverOf, topicOf } from './feed-entry';
 import { onCardArrive, onCardDepart } from './read-on-scroll';
 
 const entry = (fields: Partial<FeedEntry> = {}): FeedEntry => ({ entry_id: 'a', ...fields });

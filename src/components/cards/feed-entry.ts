@@ -6,19 +6,6 @@ import { formatRelativeTime } from '@/ui/format/time';
 
 const FALLBACK_BACKGROUND = '#000000';
 
-/** The title to show, and the language it was translated from if it was. */
-export function shownTitle(
-  { title = '', translated_title, source_language }: FeedEntry,
-  preferTranslated: boolean,
-): { title: string; translatedFrom?: string } {
-  if (!preferTranslated || !translated_title || !source_language) return { title };
-  return { title: translated_title, translatedFrom: languageLabel(source_language) };
-}
-
-/** "English" for "english" and "ENGLISH". */
-export const languageLabel = (language: string) =>
-  language.charAt(0).toUpperCase() + language.slice(1).toLowerCase();
-
 export const coverOf = (entry: FeedEntry) =>
   entry.surface_url || entry.novel_form_surface_url || undefined;
 

@@ -80,7 +80,7 @@ export function ShortDocCard({
             </ThemedText>
           </View>
         )}
-        {extra}
+        <View style={styles.extra}>{extra}</View>
         {renderBottom?.()}
       </ThemedView>
     </View>
@@ -95,6 +95,7 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 16,
     borderTopRightRadius: 16,
   },
+  extra: { paddingHorizontal: 16 },
   pdf: { alignItems: 'center', gap: 8, padding: 24 },
   pdfText: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
 });

@@ -1,40 +1,126 @@
 import { useRouter } from 'expo-router';
+import { useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import type { EntryType } from '@/services/api/types/enums';
+import { FavoriteButtonWithBanner } from '@/components/favorite/FavoriteButtonWithBanner';
+import { ShareButtonWithSheet } from '@/components/share/ShareButtonWithSheet';
 import type { NovelForm } from '@/services/api/types/articles';
+import { EntryType } from '@/services/api/types/enums';
+import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
+import { useConfirmDialog } from '@/ui/confirm-dialog';
+import { hexToRgba } from '@/ui/format/color';
+import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
 import type { ArticleDataInfo } from './article-data';
+import { ExpandAllSettingModal } from './ExpandAllSettingModal';
+import { isListenable } from './listenable';
 import type { TrackAction } from './use-article-events';
 import { useHeaderTopInset } from './use-header-top-inset';
+import { useListen } from './use-listen';
+
+const ICON_COLOR = 'hsla(0, 0%, 100%, 0.9)';
+const TOUCH_AREA = { top: 8, bottom: 8, left: 4, right: 4 };
 
 export interface SummaryHeaderProps {
   copyId: string;
   copyEntryType: EntryType;
   channelId?: string;
-  currentItem?: ArticleDataInfo;
-  resourceItem?: NovelForm;
+  currentItem: ArticleDataInfo;
+  resourceItem: NovelForm;
   /** The window has room for the original beside the article. */
   canShowRightPane: boolean;
   onTrackAction: TrackAction;
 }
 
 /** The bar that floats over the top of the article. */
-export function SummaryHeader(_props: SummaryHeaderProps) {
+export function SummaryHeader({
+  copyId,
+  copyEntryType,
+  channelId,
+  currentItem,
+  resourceItem,
+  canShowRightPane,
+  onTrackAction,
+}: SummaryHeaderProps) {
   const router = useRouter();
   const colors = useColors();
   const top = useHeaderTopInset();
+  const settings = useRef<BottomSheetModalHandle>(null);
+  const { confirm, ConfirmDialogHolder } = useConfirmDialog();
+  const listen = useListen({ copyId, copyEntryType, channelId, currentItem, confirm });
+
+  const { title = '', description = '', themeColor } = currentItem;
+  const channel = channelId || resourceItem.channel_id || '';
+  const fill = { backgroundColor: hexToRgba(themeColor.rgb_4 ?? '', 0.6) ?? colors.bg_float };
   return (
     <View style={[styles.bar, { top }]}>
       <Pressable
         accessibilityRole="button"
+        hitSlop={TOUCH_AREA}
         onPress={() => router.back()}
-        style={[styles.leave, { backgroundColor: colors.bg_float }]}
+        style={({ pressed }) => [styles.leave, fill, pressed && styles.pressed]}
       >
+        <IconSymbol name="xmark" size={16} color={ICON_COLOR} />
         <ThemedText style={styles.label}>退出</ThemedText>
       </Pressable>
+      <View style={styles.actions}>
+        {isListenable(currentItem) && (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="收听"
+            disabled={!title}
+            hitSlop={TOUCH_AREA}
+            onPress={listen}
+            style={({ pressed }) => [styles.round, fill, pressed && styles.pressed]}
+          >
+            <IconSymbol name="headphones" size={18} color={ICON_COLOR} />
+          </Pressable>
+        )}
+        <FavoriteButtonWithBanner
+          entryId={copyId}
+          entryType={copyEntryType}
+          channelId={channel}
+          initialFavorited={currentItem.has_collected}
+          size={18}
+          hitSlop={TOUCH_AREA}
+          style={[styles.round, fill]}
+          onTrackAction={() => onTrackAction('bookmarked')}
+        />
+        <ShareButtonWithSheet
+          entryId={copyId || resourceItem.entry_id}
+          channelId={channel}
+          contentEntryType={copyEntryType}
+          title={title}
+          description={description}
+          imageUrl={currentItem.surface_img}
+          size={18}
+          color={ICON_COLOR}
+          hitSlop={TOUCH_AREA}
+          style={[styles.round, fill]}
+          {...(copyEntryType === EntryType.Multi && {
+            multiId: resourceItem.entry_id,
+            firstEntryId: copyId,
+            firstEntryType: currentItem.entry_type,
+          })}
+        />
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="阅读设置"
+          hitSlop={TOUCH_AREA}
+          onPress={() => settings.current?.present()}
+          style={({ pressed }) => [styles.round, fill, pressed && styles.pressed]}
+        >
+          <IconSymbol name="gearshape.fill" size={18} color={ICON_COLOR} />
+        </Pressable>
+      </View>
+      <ExpandAllSettingModal
+        ref={settings}
+        canShowRightPane={canShowRightPane}
+        onTrackAction={onTrackAction}
+      />
+      {ConfirmDialogHolder}
     </View>
   );
 }
@@ -44,9 +130,29 @@ const styles = StyleSheet.create({
     position: 'absolute',
     left: 16,
     right: 16,
+    zIndex: 50,
     flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
     pointerEvents: 'box-none',
   },
-  leave: { height: 32, borderRadius: 16, paddingHorizontal: 14, justifyContent: 'center' },
-  label: { fontSize: 14, lineHeight: 20 },
+  leave: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    height: 36,
+    paddingLeft: 10,
+    paddingRight: 14,
+    borderRadius: 18,
+  },
+  label: { color: ICON_COLOR, fontSize: 14, lineHeight: 20 },
+  actions: { flexDirection: 'row', gap: 8 },
+  round: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 18,
+  },
+  pressed: { opacity: 0.7 },
 });

@@ -1,8 +1,10 @@
 import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query';
 
 import { getEntryDetail, getFeedRecommend, getNovelForm } from '@/services/api/articles';
+import { getRecommend } from '@/services/api/recommend';
 import type { NovelFormDetail, RecommendScene } from '@/services/api/types/articles';
 import type { EntryType } from '@/services/api/types/enums';
+import { RecommendMode } from '@/services/api/types/recommend';
 
 import { CACHE_TIMES, cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
@@ -50,6 +52,24 @@ export function useArticleRecommend(
         : { feed_list: [], cursor: '', has_more: false },
     enabled: enabled && Boolean(entryId),
     ...cacheStrategies.feed,
+  });
+}
+
+/** What to read after an article. It is asked for once, when its screen opens, and stays. */
+export function useReadMore(entryId: string, enabled: boolean) {
+  return useQuery({
+    queryKey: [...queryKeys.articles.recommend(entryId), 'readMore'],
+    queryFn: async () => {
+      const page = await getRecommend({
+        recommend_mode: RecommendMode.ReadMore,
+        article_id: entryId,
+      });
+      return (page?.feed_list ?? []).flatMap(({ article }) => article ?? []);
+    },
+    enabled,
+    retry: false,
+    staleTime: Infinity,
+    gcTime: 0,
   });
 }
 

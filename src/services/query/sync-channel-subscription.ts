@@ -32,6 +32,11 @@ export function syncChannelSubscriptionStatus(
     withField(item, 'channel', item.channel && inChannel(item.channel));
   const inPages = mapPages<WithChannels>(inChannels);
 
+  patchCached<WithChannels | null>(
+    client,
+    [...queryKeys.articles.all, 'detail'],
+    (article) => article && inChannels(article),
+  );
   const [channels] = queryKeys.channels.all;
   patchCached<ChannelCopy | null>(
     client,

@@ -69,7 +69,7 @@ export interface ListenableArticle {
   channels?: { channel_id?: string; name?: string }[];
   themeColor?: ThemeColor | string;
   theme_color?: ThemeColor | string;
-  topic?: { single_doc_cnt?: number };
+  topic?: { single_doc_cnt?: number } | null;
   related_resource?: unknown[];
 }
 

@@ -13,8 +13,8 @@ const AGO_UNITS = [
 const pad = (part: number) => String(part).padStart(2, '0');
 const monthAndDay = (date: Date) => `${date.getMonth() + 1}月${date.getDate()}日`;
 
-/** Elapsed time since a time stamp in seconds: "3 天前". */
-export function formatTimeAgo(seconds: number): string {
+/** Elapsed time since a time stamp in seconds: "3 天前". Without one it is now. */
+export function formatTimeAgo(seconds = Date.now() / 1000): string {
   const elapsed = Math.floor(Date.now() / 1000 - seconds);
   for (const unit of AGO_UNITS) {
     const count = Math.floor(elapsed / unit.seconds);

@@ -1,0 +1,136 @@
+import type { Locator, Page } from '@playwright/test';
+
+import type { StandInServer } from '../server/create-server';
+import { isShort } from '../server/world/article-text';
+import type { Article } from '../server/world/records';
+
+import { expect, test } from './fixtures';
+import { line, touch } from './touch';
+
+const SUBSCRIBE = '/api/tidewick/v1/user_subscribe/upsert';
+const UNSUBSCRIBE = '/api/tidewick/v1/user_subscribe/delete';
+
+test.use({ reader: 'member' });
+
+function find(server: StandInServer, isWanted: (article: Article) => unknown): Article {
+  const article = server.world.articles.find((one) => !isShort(one) && isWanted(one));
+  if (!article) throw new Error('There is no such article');
+  return article;
+}
+
+const open = (page: Page, { id, type }: Article) =>
+  page.goto(`/article-detail?entryId=${id}&entryType=${type}`);
+
+test('two quick taps subscribe once, and a change of mind is asked about', async ({
+  page,
+  server,
+}) => {
+  await open(
+    page,
+    find(server, ({ type }) => type === 7),
+  );
+  const subscribed = page.getByRole('button', { name: '已订阅' });
+  const subscribe = page.getByRole('button', { name: '订阅', exact: true });
+  await subscribed.click();
+  await page.getByRole('button', { name: '确认取消' }).click();
+  await expect(page.getByText('已取消订阅')).toBeVisible();
+
+  const letGo = server.control.hold(SUBSCRIBE);
+  await subscribe.dblclick();
+  await server.control.waitFor(SUBSCRIBE);
+  letGo();
+  await expect(subscribed).toBeVisible();
+  expect(server.control.count(SUBSCRIBE)).toBe(1);
+
+  server.control.fail(UNSUBSCRIBE, { code: 500 });
+  await subscribed.click();
+  await page.getByRole('button', { name: '确认取消' }).click();
+  await expect(page.getByText('操作失败，请稍后再试')).toBeVisible();
+  await expect(subscribed).toBeVisible();
+});
+
+test('the sources of a gathered article: two quick changes survive, and an article opens', async ({
+  page,
+  server,
+}) => {
+  const topic = [...server.world.topics.values()][1]!;
+  await open(page, topic.summary);
+  const pill = page.getByRole('button', { name: /等聚合自/ });
+  await pill.click();
+  const subscribed = page.getByRole('button', { name: '已订阅' });
+  await expect(subscribed.nth(1)).toBeVisible();
+  const before = await subscribed.count();
+  const letGo = server.control.hold(UNSUBSCRIBE);
+  await subscribed.nth(0).click();
+  await subscribed.nth(1).click();
+  await server.control.waitFor(UNSUBSCRIBE, 2);
+  letGo();
+  await expect(page.getByRole('button', { name: '订阅', exact: true })).toHaveCount(2);
+  await expect(subscribed).toHaveCount(before - 2);
+
+  await page.keyboard.press('Escape');
+  await expect(subscribed).toHaveCount(0);
+  // The footer's way to the sources knows of the changes too.
+  await page.getByRole('button', { name: '查看来源文章' }).click();
+  await expect(page.getByRole('button', { name: '订阅', exact: true })).toHaveCount(2);
+  const source = topic.summary.gathered[0]!;
+  await page.getByRole('link', { name: source.translatedTitle || source.title }).click();
+  await expect(page).toHaveURL(new RegExp(`entryId=${source.id}`));
+  await expect(subscribed.or(page.getByRole('button', { name: '订阅', exact: true }))).toHaveCount(
+    1,
+  );
+});
+
+test('a translated title leads to the original one, by mouse and by keyboard', async ({
+  page,
+  server,
+}) => {
+  const article = find(server, ({ translatedTitle }) => translatedTitle);
+  await open(page, article);
+  const tag = page.getByRole('button', { name: '已翻译 (English)' }).first();
+  const original = page.getByText(article.title, { exact: true });
+  await tag.click();
+  await expect(original).toBeVisible();
+  await page.getByLabel('关闭').click({ position: { x: 5, y: 5 } });
+  await expect(original).toBeHidden();
+  await tag.press('Enter');
+  await page.getByRole('button', { name: '设置', exact: true }).click();
+  await expect(page).toHaveURL(/settings/);
+});
+
+test('a swipe turns one picture or moves a wide table, and neither the tab nor the page', async ({
+  page,
+  server,
+}) => {
+  await open(
+    page,
+    find(server, ({ title }) => title.startsWith('沿着老铁路走三天')),
+  );
+  const body = page.frameLocator('iframe');
+  const tab = body.getByRole('tab', { name: '文章拆解' });
+  await expect(body.locator('#tw-pane-0')).toContainText('值得记住的一句');
+  await tab.click();
+  const scrolled = (area: Locator) => area.evaluate(({ scrollLeft }) => Math.round(scrollLeft));
+  const swipe = async (area: Locator) => {
+    await area.evaluate((element) => element.scrollIntoView({ block: 'center' }));
+    const box = (await area.boundingBox())!;
+    await touch(page, line(330, 80, box.y + box.height / 2));
+  };
+
+  const gallery = body.locator('.ct-images--gallery').first();
+  await expect(gallery.getByRole('button')).toHaveCount(3);
+  const middle = async (area: Locator) => {
+    const { x, width } = (await area.boundingBox())!;
+    return Math.round(x + width / 2);
+  };
+  await swipe(gallery);
+  await expect
+    .poll(() => middle(gallery.getByRole('button').nth(1)))
+    .toBeCloseTo(await middle(gallery), -1);
+
+  const table = body.locator('.ct-table-scroll').first();
+  await swipe(table);
+  await expect.poll(() => scrolled(table)).toBeGreaterThan(0);
+  await expect(tab).toHaveAttribute('aria-selected', 'true');
+  expect(await body.locator('body').evaluate(() => scrollX)).toBe(0);
+});

@@ -1,0 +1,87 @@
+import { useRef, useState } from 'react';
+import { type StyleProp, type TextStyle, View } from 'react-native';
+
+import { useReadingPreferences } from '@/shell/reading-preferences/use-reading-preferences';
+import type { ColorToken } from '@/ui/colors';
+import { measureElement } from '@/ui/measure-element';
+import { ThemedText } from '@/ui/ThemedText';
+
+import { shownTitle } from './shown-title';
+import { TranslatedTag } from './TranslatedTag';
+import { TranslatePopover } from './TranslatePopover';
+
+interface TitleProps {
+  originalTitle: string;
+  originalAbstract?: string;
+  tone?: ColorToken;
+  textStyle?: StyleProp<TextStyle>;
+  numberOfLines?: number;
+}
+
+interface TranslatableTextProps extends TitleProps {
+  translatedTitle?: string;
+  sourceLanguage?: string;
+}
+
+/** A title in the language that the reader prefers, with the way to what it says in the original. */
+export function TranslatableText({
+  translatedTitle,
+  sourceLanguage,
+  ...props
+}: TranslatableTextProps) {
+  const { preferences } = useReadingPreferences();
+  const titles = {
+    title: props.originalTitle,
+    translated_title: translatedTitle,
+    source_language: sourceLanguage,
+  };
+  return <TaggedTitle {...props} {...shownTitle(titles, preferences.preferTranslatedTitle)} />;
+}
+
+interface TaggedTitleProps extends TitleProps {
+  title: string;
+  /** Without it the title is the original one and has no tag. */
+  translatedFrom?: string;
+}
+
+/** A title as it is given. */
+export function TaggedTitle({
+  title,
+  translatedFrom,
+  originalTitle,
+  originalAbstract,
+  tone,
+  textStyle,
+  numberOfLines,
+}: TaggedTitleProps) {
+  const block = useRef<View>(null);
+  const [anchor, setAnchor] = useState<{ top: number; bottom: number }>();
+  const [isOpen, setOpen] = useState(false);
+  const isTranslated = translatedFrom !== undefined;
+
+  const showOriginal = () =>
+    measureElement(block.current, (_x, y, _width, height) => {
+      setAnchor({ top: y, bottom: y + height });
+      setOpen(true);
+    });
+
+  return (
+    <View ref={block} collapsable={false}>
+      <ThemedText numberOfLines={numberOfLines} tone={tone} style={textStyle}>
+        {isTranslated && <TranslatedTag language={translatedFrom} onPress={showOriginal} />}
+        {isTranslated && ' '}
+        {title}
+      </ThemedText>
+      {anchor && (
+        <TranslatePopover
+          visible={isOpen}
+          originalTitle={originalTitle}
+          originalAbstract={originalAbstract}
+          anchorTop={anchor.top}
+          anchorBottom={anchor.bottom}
+          onClose={() => setOpen(false)}
+        />
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,18 @@
+import { ContentDisplayMode } from '@/services/api/types/articles';
+
+import type { ArticleDataInfo } from './article-data';
+
+/** Whether there is a summary to read out. */
+export function isListenable({
+  content_is_short,
+  content_display_mode: mode,
+  abstract,
+  description,
+}: Pick<
+  ArticleDataInfo,
+  'content_is_short' | 'content_display_mode' | 'abstract' | 'description'
+>): boolean {
+  if (content_is_short || (mode ?? ContentDisplayMode.Default) !== ContentDisplayMode.Default)
+    return false;
+  return Boolean((abstract ?? description)?.trim());
+}

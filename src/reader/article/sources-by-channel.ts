@@ -1,0 +1,20 @@
+import type { ArticleDataInfo } from './article-data';
+
+export type GatheredSources = Partial<
+  Pick<ArticleDataInfo, 'channels' | 'entry_info_channel_id_map' | 'related_resource'>
+>;
+
+/** Each channel of a gathered article with the source articles that came through it. */
+export function sourcesByChannel({
+  channels = [],
+  entry_info_channel_id_map: channelOf = {},
+  related_resource = [],
+}: GatheredSources) {
+  return channels.map((channel) => ({
+    channel,
+    articles: related_resource.filter(({ entry_id = '' }) => {
+      const channelId = channelOf[entry_id];
+      return channelId && channelId === channel.channel_id;
+    }),
+  }));
+}
