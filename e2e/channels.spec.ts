@@ -146,6 +146,6 @@ test('a curated card says that all is subscribed only when it is', async ({ page
     .first()
     .click();
   await page.getByRole('button', { name: '取消订阅', exact: true }).click();
-  await expect(page.getByText('已取消订阅')).toBeVisible();
+  await expect(page.getByText('已取消订阅').first()).toBeVisible();
   await expect(all).toBeEnabled();
 });

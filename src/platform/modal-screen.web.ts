@@ -13,7 +13,8 @@ function cover() {
   for (; node?.parentElement && node !== document.body; node = node.parentElement) {
     for (const sibling of node.parentElement.children) {
       if (sibling === node || !(sibling instanceof HTMLElement) || sibling.inert) continue;
-      if (sibling.querySelector(DIALOG)) continue;
+      // An empty element may be the place of a dialog that has yet to open.
+      if (sibling.childElementCount === 0 || sibling.querySelector(DIALOG)) continue;
       sibling.inert = true;
       covered.push(sibling);
     }
