@@ -83,4 +83,7 @@ export function OutsidePage({
   );
 }
 
-const styles = StyleSheet.create({ page: { backgroundColor: 'transparent' } });
+const styles = StyleSheet.create({
+  // A fully opaque web view is drawn above its siblings by some Android versions.
+  page: { backgroundColor: 'transparent', opacity: 0.99 },
+});

@@ -11,7 +11,7 @@ import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
 import { useBackButton } from '@/ui/use-back-button';
 
-import { buildTextFragmentUrl } from './locate-anchor';
+import { buildPassageUrl } from './locate-anchor';
 import { openOriginalInSystemBrowser } from './open-in-browser';
 import { extractHostname } from './original-rules';
 import { PageVisit } from './page-visit';
@@ -58,7 +58,7 @@ export function OriginalWebContent({
   const { shownUrl, canGoBack, progress, failed, reloads } = useStore(visit.store);
   const address = shownUrl || url;
   // Where the app itself can't show the passage, the browser is told to find it.
-  const browserAddress = reachesEveryPage ? address : buildTextFragmentUrl(address, anchor ?? '');
+  const browserAddress = reachesEveryPage ? address : buildPassageUrl(address, anchor ?? '');
 
   useEffect(() => visit.show(url, open), [visit, url, open]);
   useEffect(() => () => visit.cancelNotFound(), [visit]);

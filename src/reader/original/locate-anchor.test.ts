@@ -1,4 +1,4 @@
-import { buildAnchor, buildTextFragmentUrl } from './locate-anchor';
+import { buildAnchor, buildPassageUrl, buildTextFragmentUrl } from './locate-anchor';
 import { normalizeForMatch } from './normalize-for-match';
 
 const anchorOf = (...contents: unknown[]) => buildAnchor(contents.map((content) => ({ content })));
@@ -41,4 +41,13 @@ test.each([
   ],
 ])('%s leads to %j by %s', (url, anchor, address) => {
   expect(buildTextFragmentUrl(url, anchor)).toBe(address);
+});
+
+test('a browser is asked for the longest clause that needs no cut', () => {
+  const anchor = `一句话，${'长'.repeat(40)}。这一句正好可以整句去找！`;
+  expect(decodeURIComponent(buildPassageUrl('https://a.cn/', anchor))).toBe(
+    'https://a.cn/#:~:text=这一句正好可以整句去找！',
+  );
+  const long = '长'.repeat(40);
+  expect(buildPassageUrl('https://a.cn/', long)).toBe(buildTextFragmentUrl('https://a.cn/', long));
 });

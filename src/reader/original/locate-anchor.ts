@@ -49,3 +49,12 @@ export function buildTextFragmentUrl(url: string, anchor: string): string {
           .join(',');
   return `${url}${url.includes('#') ? '' : '#'}:~:text=${directive}`;
 }
+
+const CLAUSE_END = /(?<=[。！？；，!?;,])|\n/;
+
+/** The same for browsers as they are: they find whole words only, which the cuts above may split. */
+export function buildPassageUrl(url: string, anchor: string): string {
+  const clauses = anchor.split(CLAUSE_END).map((clause) => clause.trim());
+  const whole = clauses.filter((clause) => Array.from(clause).length <= LONGEST_WHOLE_LINE);
+  return buildTextFragmentUrl(url, whole.some(Boolean) ? whole.join('\n') : anchor);
+}

@@ -4,7 +4,7 @@ import { useCallback, useRef, useState } from 'react';
 import { toast } from '@/ui/toast';
 
 import { keepExpandedPassage } from './expanded-passage';
-import { buildTextFragmentUrl } from './locate-anchor';
+import { buildPassageUrl } from './locate-anchor';
 import { openOriginalInSystemBrowser } from './open-in-browser';
 import { OriginalWebDrawer } from './OriginalWebDrawer';
 import { opensInApp } from './use-open-original';
@@ -50,7 +50,7 @@ export function useLocateOriginal({ docked = false } = {}) {
     const request = ++latest.current;
 
     if (!opensInApp(url)) {
-      const toAddress = (passage = '') => buildTextFragmentUrl(url, passage.trim());
+      const toAddress = (passage = '') => buildPassageUrl(url, passage.trim());
       await openOriginalInSystemBrowser(
         anchor instanceof Promise ? anchor.then(toAddress) : toAddress(anchor),
       );
