@@ -121,11 +121,16 @@ test.describe('from an outline', () => {
     const outline = await openOutline(page, id);
     const close = page.getByLabel('关闭原文');
     await outline.locate(first);
-    await close.click();
+    await expect(close).toBeInViewport();
+    await page.keyboard.press('Escape');
     await expect(close).not.toBeInViewport();
     await outline.locate(second);
     await expect(close).toBeInViewport();
     answer();
     await expect.poll(() => shown(page)).toBe(passage(second));
+    await page.goBack();
+    await expect(close).not.toBeInViewport();
+    await outline.locate(first);
+    await expect.poll(() => shown(page)).toBe(passage(first));
   });
 });

@@ -35,6 +35,8 @@ export function holdModalScreen(screen: View | null, onEscape: () => void): () =
   const opener = document.activeElement;
   if (layers.push(layer) === 1) document.addEventListener('keydown', onKeyDown);
   cover();
+  // A frame keeps the keyboard even where nothing can reach it any more.
+  if (opener instanceof HTMLIFrameElement && opener.closest('[inert]')) opener.blur();
 
   return () => {
     layers.splice(layers.indexOf(layer), 1);

@@ -17,11 +17,11 @@ export function reachesPage(url: string): boolean {
 }
 
 const REPORT = 'page_address';
-const REPORT_ADDRESS = `ReactNativeWebView.postMessage(JSON.stringify({
-  type: '${REPORT}', url: location.href, canGoBack: Boolean(window.navigation?.canGoBack),
-}))`;
+const REPORT_ADDRESS = `ReactNativeWebView.postMessage(
+  JSON.stringify({ type: '${REPORT}', url: location.href }),
+)`;
 
-function readReport(text: string): { url: string; canGoBack: boolean } | undefined {
+function readReport(text: string): { url: string } | undefined {
   try {
     const message = JSON.parse(text);
     return message?.type === REPORT ? message : undefined;
@@ -53,7 +53,8 @@ export function OutsidePage({
     const page = readReport(text);
     if (!page) return onMessage(text);
     onLoadStart(page.url);
-    onNavigate(page);
+    // The browser's own back button leads through the frame's pages first.
+    onNavigate({ url: page.url, canGoBack: false });
   });
   useEffect(() => {
     start();
@@ -74,7 +75,7 @@ export function OutsidePage({
 
   useImperativeHandle(ref, () => ({
     injectJavaScript: (script) => channel.current?.postMessage(script),
-    goBack: () => channel.current?.postMessage('history.back()'),
+    goBack: () => {},
   }));
 
   return (

@@ -30,12 +30,8 @@ export function Footer({
   onTrackAction,
 }: FooterProps) {
   const sheet = useRef<BottomSheetModalHandle>(null);
-  const isSheetOpen = useRef(false);
   // The sheet lies over every screen, also over the original that is opened from it.
-  const leave = useCallback(() => {
-    if (isSheetOpen.current) sheet.current?.dismiss();
-  }, []);
-  useFocusEffect(useCallback(() => leave, [leave]));
+  useFocusEffect(useCallback(() => () => void sheet.current?.dismiss(), []));
 
   const length = entryInfo?.novel_form_length;
   const { original, rows, mostSaved } = estimateReading(length);
@@ -70,7 +66,6 @@ export function Footer({
         hitSlop={8}
         onPress={() => {
           onTrackAction?.('original_word_count_clicked');
-          isSheetOpen.current = true;
           sheet.current?.present();
         }}
         style={styles.side}
@@ -95,14 +90,7 @@ export function Footer({
         )}
       </Pressable>
       {canOpenOrigin && <ReadButton label={readLabel} onPress={readOriginal} />}
-      <BottomSheetModal
-        ref={sheet}
-        showCloseButton={false}
-        backgroundWhite
-        onDismiss={() => {
-          isSheetOpen.current = false;
-        }}
-      >
+      <BottomSheetModal ref={sheet} showCloseButton={false} backgroundWhite>
         <ReadingTimeTable
           rows={rows}
           original={original}

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { reachesEveryPage } from '@/platform/outside-page';
 import { useColors } from '@/ui/theme';
 
 import { getExpandedPassage } from './expanded-passage';
@@ -34,6 +35,7 @@ export function OriginalWebScreen() {
         closeIcon="back"
         headerVariant="nav"
         showBrowserButton
+        interceptBackPress={reachesEveryPage}
         topInset={top}
       />
     </View>

@@ -2,6 +2,7 @@ import {
   useEffect,
   useEffectEvent,
   useImperativeHandle,
+  useRef,
   useState,
   type ReactNode,
   type Ref,
@@ -12,6 +13,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { holdModalScreen } from '@/platform/modal-screen';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 
@@ -106,9 +108,13 @@ export function SideDrawer({
       else offset.set(withTiming(0, MOVE));
     });
 
+  const layer = useRef<View>(null);
+  const isShown = phase === 'shown';
+  const leave = useEffectEvent(() => close());
+  useEffect(() => (isShown ? holdModalScreen(layer.current, () => leave()) : undefined), [isShown]);
+
   const scrimStyle = useAnimatedStyle(() => ({ opacity: scrim.get() }));
   const panelStyle = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
-  const isShown = phase === 'shown';
   if (phase === 'unopened' || (!isShown && !keepMounted)) return null;
 
   const drawer = (
@@ -160,6 +166,7 @@ export function SideDrawer({
   }
   return (
     <View
+      ref={layer}
       style={[StyleSheet.absoluteFill, { zIndex, elevation: zIndex }]}
       pointerEvents={isShown ? 'auto' : 'none'}
       aria-hidden={!isShown}
