@@ -132,6 +132,8 @@ export function SideDrawer({
       <Animated.View
         style={[
           styles.panel,
+          // Pushed out, it would still darken the window's edge.
+          isShown && styles.shadow,
           { width, backgroundColor: backgroundColor ?? colors.bg_float },
           panelStyle,
         ]}
@@ -190,8 +192,8 @@ const styles = StyleSheet.create({
     right: 0,
     borderTopLeftRadius: RADIUS,
     borderBottomLeftRadius: RADIUS,
-    boxShadow: '-4px 0 16px rgba(0, 0, 0, 0.12)',
   },
+  shadow: { boxShadow: '-4px 0 16px rgba(0, 0, 0, 0.12)' },
   content: {
     flex: 1,
     borderTopLeftRadius: RADIUS,
