@@ -12,8 +12,8 @@ import { STAND_IN_SERVER } from '../src/settings';
 import { findChromium } from './chromium.mjs';
 
 const SLOWDOWN = 4;
-const STEP = 240;
-const PAUSE = 50;
+/** Points per millisecond. */
+const SPEED = 3;
 const CHANNELS = 10;
 
 declare global {
@@ -30,15 +30,22 @@ async function memory(session: CDPSession) {
   return `${(value('JSHeapUsedSize') / 2 ** 20).toFixed(1)} MB, ${value('Nodes')} nodes`;
 }
 
-async function scrollToEnd(page: Page): Promise<number> {
-  const end = page.getByText('已经全部加载完毕');
-  await page.mouse.move(200, 600);
-  for (let steps = 1; ; steps++) {
-    await page.mouse.wheel(0, STEP);
-    await page.waitForTimeout(PAUSE);
-    if (steps % 20 === 0 && (await end.isVisible())) return steps * STEP;
-  }
-}
+/** Scrolls like a long, fast fling that goes on as soon as the next page is there. */
+const scrollToEnd = (page: Page) =>
+  page.evaluate(async (speed) => {
+    const lists = [...document.querySelectorAll<HTMLElement>('div')].filter(
+      (element) => element.scrollHeight > 2 * element.clientHeight && element.clientHeight > 400,
+    );
+    const list = lists.at(0);
+    if (!list) throw new Error('There is no feed to scroll.');
+    let last = performance.now();
+    while (!list.textContent?.includes('已经全部加载完毕')) {
+      const now = await new Promise(requestAnimationFrame);
+      list.scrollTop += Math.min(now - last, 50) * speed;
+      last = now;
+    }
+    return list.scrollTop;
+  }, SPEED);
 
 async function measure(page: Page) {
   const session = await page.context().newCDPSession(page);
@@ -66,7 +73,7 @@ async function measure(page: Page) {
   await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });
   const longest = Math.max(0, ...tasks).toFixed(0);
   console.log(
-    `tasks over 50 ms        ${tasks.length} on ${way} points, the longest ${longest} ms`,
+    `tasks over 50 ms        ${tasks.length} on ${way.toFixed(0)} points, the longest ${longest} ms`,
   );
   console.log(`at the end of the feed  ${await memory(session)}`);
 

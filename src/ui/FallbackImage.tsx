@@ -1,6 +1,8 @@
-import { Image, type ImageStyle } from 'expo-image';
+import type { ImageStyle } from 'expo-image';
 import { useState } from 'react';
 import type { StyleProp } from 'react-native';
+
+import { Picture } from '@/platform/picture';
 
 import { CACHE_POLICIES, DEFAULT_PLACEHOLDER, DEFAULT_TRANSITION } from './image-settings';
 
@@ -25,15 +27,11 @@ export function FallbackImage({
   const isGif = !!uri?.toLowerCase().includes('.gif');
 
   return (
-    <Image
-      // Anew after a failure: a browser's view may show a failed picture again without loading it.
-      key={String(attempt.failed)}
+    <Picture
       source={uri && !attempt.failed ? { uri } : PLACEHOLDER_PICTURE}
       style={style}
       recyclingKey={recyclingKey}
-      contentFit="cover"
       placeholder={DEFAULT_PLACEHOLDER}
-      placeholderContentFit="cover"
       transition={isGif ? 0 : DEFAULT_TRANSITION}
       cachePolicy={isGif ? 'none' : cachePolicy}
       onError={() => setAttempt({ uri, failed: true })}

@@ -96,9 +96,7 @@ export const FeedItem = memo(function FeedItem({
       )}
       <View style={styles.content}>
         <View style={styles.texts}>
-          {/* What the reader opened here belongs to this article, not to the row. */}
           <TranslatableText
-            key={item.entry_id}
             originalTitle={item.title ?? ''}
             originalAbstract={item.abstract}
             translatedTitle={item.translated_title}
@@ -111,7 +109,6 @@ export const FeedItem = memo(function FeedItem({
             <Origin item={item} withChannel={currentChannelId === 'all' || currentChannelIsGroup} />
             <View style={styles.actions}>
               <FavoriteButtonWithBanner
-                key={`star-${item.entry_id}`}
                 entryId={item.entry_id}
                 entryType={item.entry_type}
                 channelId={channelId}
@@ -126,7 +123,6 @@ export const FeedItem = memo(function FeedItem({
                 }}
               />
               <ShareButtonWithSheet
-                key={`share-${item.entry_id}`}
                 entryId={item.entry_id}
                 channelId={channelId}
                 contentEntryType={item.entry_type}

@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, useState } from 'react';
 import {
   ActivityIndicator,
   type ColorValue,
@@ -60,9 +60,13 @@ export function ShareButtonWithSheet({
   const requireLogin = useRequireLogin();
   const { share, isLoading } = useShareContext();
   const task = useScreenTask();
+  /** A list that recycles its rows may hand the button another entry meanwhile. */
+  const [sharedId, setSharedId] = useState('');
+  const isBusy = task.busy && sharedId === entryId;
 
   const start = () =>
     task.run(() => {
+      setSharedId(entryId);
       onSharePress?.();
       const texts = { title, description, imageUrl };
       if (shareType === 'channel') return share({ type: 'channel', channelId: entryId, ...texts });
@@ -90,7 +94,7 @@ export function ShareButtonWithSheet({
       onPress={() => requireLogin(start)}
       style={({ pressed }) => [styles.button, style, pressed && styles.pressed]}
     >
-      {task.busy ? (
+      {isBusy ? (
         <ActivityIndicator size={size} color={color} />
       ) : (
         <Icon size={size} color={color} />

@@ -8,6 +8,7 @@ import { EntryType } from '@/services/api/types/enums';
 
 import { refresh } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
+import { patchEntries } from './feed';
 import { queryKeys } from './keys';
 
 interface FavoriteState {
@@ -29,6 +30,11 @@ export function useToggleFavorite() {
       });
       return { entryId, entryType, favorited: !isFavorited };
     },
+    // A row that is scrolled away and back begins with what its feed says.
+    onMutate: ({ entryId, isFavorited }, { client }) =>
+      patchEntries(client, new Set([entryId]), 'has_collected', !isFavorited),
+    onError: (_error, { entryId, isFavorited }, _ahead, { client }) =>
+      patchEntries(client, new Set([entryId]), 'has_collected', isFavorited),
     onSuccess: ({ entryId, entryType }, _variables, _ahead, { client }) =>
       refresh(
         client,

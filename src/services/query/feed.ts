@@ -1,4 +1,9 @@
-import { useInfiniteQuery, useQueryClient, type InfiniteData } from '@tanstack/react-query';
+import {
+  useInfiniteQuery,
+  useQueryClient,
+  type InfiniteData,
+  type QueryClient,
+} from '@tanstack/react-query';
 
 import { getSubscriptionFeed } from '@/services/api/channels';
 import { reportArticleRead } from '@/services/api/history';
@@ -84,19 +89,28 @@ function reportRead(
   reportArticleRead({ entry_list, read_mode: readMode }).catch(() => {});
 }
 
+/** Sets a field of these articles in every cached feed of the reader's channels. */
+export function patchEntries(
+  client: QueryClient,
+  entryIds: ReadonlySet<string>,
+  key: 'has_read' | 'has_collected',
+  value: boolean,
+): void {
+  const patch = (entry: FeedEntry) =>
+    entryIds.has(entry.entry_id) ? withField(entry, key, value) : entry;
+  patchCached(
+    client,
+    [...queryKeys.feed.all, 'subscription'],
+    mapPages<FeedListPage>((page) => mapField(page, 'feed_list', patch)),
+  );
+}
+
 /** Read marks, which change cached feeds only, and the reports that tell the server. */
 export function useFeedHelpers() {
   const client = useQueryClient();
 
   const markMultipleAsRead = (entryIds: ReadonlySet<string>) => {
-    if (entryIds.size === 0) return;
-    const mark = (entry: FeedEntry) =>
-      entryIds.has(entry.entry_id) ? withField(entry, 'has_read', true) : entry;
-    patchCached(
-      client,
-      [...queryKeys.feed.all, 'subscription'],
-      mapPages<FeedListPage>((page) => mapField(page, 'feed_list', mark)),
-    );
+    if (entryIds.size > 0) patchEntries(client, entryIds, 'has_read', true);
   };
   const markAll = (entries: FeedEntry[]) =>
     markMultipleAsRead(new Set(entries.map((entry) => entry.entry_id)));

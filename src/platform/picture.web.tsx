@@ -1,0 +1,42 @@
+import { Asset } from 'expo-asset';
+import type { CSSProperties, SyntheticEvent } from 'react';
+import { StyleSheet } from 'react-native';
+
+import type { PictureProps } from './picture';
+
+const WAITING = 'rgba(128, 128, 128, 0.15)';
+
+/**
+ * One plain element. The library's own view draws and animates a blurred picture for each one, which
+ * costs a long list more than all the rest of its rows; the browser keeps its own cache.
+ */
+export function Picture({ source, style, onError }: PictureProps) {
+  const uri = typeof source === 'object' ? source.uri : Asset.fromModule(source).uri;
+  return (
+    <img
+      // Anew for each address: the old picture would stand until the new one has come.
+      key={uri}
+      src={uri}
+      alt=""
+      decoding="async"
+      draggable={false}
+      onLoad={showLoaded}
+      onError={onError}
+      style={{ ...BASE, ...(StyleSheet.flatten(style) as CSSProperties) }}
+    />
+  );
+}
+
+function showLoaded({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
+  currentTarget.style.backgroundColor = '';
+}
+
+const BASE: CSSProperties = {
+  display: 'block',
+  boxSizing: 'border-box',
+  flexShrink: 0,
+  borderWidth: 0,
+  borderStyle: 'solid',
+  objectFit: 'cover',
+  backgroundColor: WAITING,
+};
