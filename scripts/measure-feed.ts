@@ -1,7 +1,7 @@
 // How smoothly the subscribe tab scrolls through 1500 articles in a slowed-down browser, and what it
 // keeps in memory. Needs the browser build that `npm test` makes; run it with
 // npx tsx scripts/measure-feed.ts
-import { chromium, type CDPSession, type Page } from '@playwright/test';
+import { type Browser, chromium, type CDPSession, type Page } from '@playwright/test';
 
 import { serveApp } from '../e2e/app-server';
 import { storedBy } from '../e2e/fixtures';
@@ -16,10 +16,24 @@ const SLOWDOWN = 4;
 const SPEED = 3;
 const CHANNELS = 10;
 
-declare global {
-  interface Window {
-    longTasks: { start: number; duration: number }[];
-  }
+interface TraceEvent {
+  name: string;
+  pid: number;
+  tid: number;
+  /** The processor time in microseconds; a busy machine doesn't lengthen it. */
+  tdur?: number;
+  args?: { name?: string };
+}
+
+/** How long each task of the page's main thread took, in milliseconds. */
+function taskTimes(trace: Buffer): number[] {
+  const { traceEvents: events } = JSON.parse(trace.toString()) as { traceEvents: TraceEvent[] };
+  const threads = events
+    .filter(({ name, args }) => name === 'thread_name' && args?.name === 'CrRendererMain')
+    .map(({ pid, tid }) => `${pid}/${tid}`);
+  return events
+    .filter(({ name, pid, tid }) => name.endsWith('RunTask') && threads.includes(`${pid}/${tid}`))
+    .map(({ tdur = 0 }) => tdur / 1000);
 }
 
 /** What the page holds once everything unused has been let go. */
@@ -47,42 +61,28 @@ const scrollToEnd = (page: Page) =>
     return list.scrollTop;
   }, SPEED);
 
-async function measure(page: Page) {
+async function measure(page: Page, browser: Browser) {
   const session = await page.context().newCDPSession(page);
   await session.send('Performance.enable');
-  await page.addInitScript(() => {
-    window.longTasks = [];
-    new PerformanceObserver((list) => {
-      for (const { startTime: start, duration } of list.getEntries()) {
-        window.longTasks.push({ start, duration });
-      }
-    }).observe({ type: 'longtask', buffered: true });
-  });
   await page.goto('/subscribe');
   await page.getByText('全部已读').first().waitFor();
   await page.waitForTimeout(2000);
   console.log(`first screen            ${await memory(session)}`);
 
   await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
-  const begin = await page.evaluate(() => performance.now());
+  await browser.startTracing(page, { categories: ['toplevel'] });
   const way = await scrollToEnd(page);
-  const tasks = await page.evaluate(
-    (from) => window.longTasks.filter(({ start }) => start > from).map((task) => task.duration),
-    begin,
-  );
+  const times = taskTimes(await browser.stopTracing());
   await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });
-  const longest = Math.max(0, ...tasks).toFixed(0);
+  const long = times.filter((time) => time > 50).sort((one, other) => other - one);
   console.log(
-    `tasks over 50 ms        ${tasks.length} on ${way.toFixed(0)} points, the longest ${longest} ms`,
+    `tasks over 50 ms        ${long.length} of ${times.length} on ${way.toFixed(0)} points`,
   );
+  console.log(`the longest             ${long.slice(0, 5).map(Math.round).join(', ')} ms`);
   console.log(`at the end of the feed  ${await memory(session)}`);
 
   // The tab's own button leads back to the top.
-  await page
-    .getByRole('button', { name: '订阅', exact: true })
-    .or(page.getByRole('link', { name: '订阅' }))
-    .first()
-    .click();
+  await page.getByText('订阅', { exact: true }).last().click();
   await page.waitForTimeout(2000);
   const strip = page.getByRole('tab');
   for (let channel = 1; channel <= CHANNELS; channel++) {
@@ -121,7 +121,7 @@ async function main() {
   }, stored);
   const page = await context.newPage();
   page.setDefaultTimeout(10_000);
-  await measure(page).finally(() => browser.close());
+  await measure(page, browser).finally(() => browser.close());
   app.close();
   await server.close();
 }

@@ -35,7 +35,7 @@ export function FeedHeader({
   const colors = useColors();
   const isLarge = viewStyle === 'large';
 
-  const titleArea = (
+  const name = (
     <>
       <ThemedText numberOfLines={1} style={styles.title}>
         {title}
@@ -52,30 +52,33 @@ export function FeedHeader({
     </>
   );
 
+  const titleArea = onChannelNamePress ? (
+    <Pressable
+      accessibilityRole="link"
+      onPress={onChannelNamePress}
+      style={({ pressed }) => [styles.titleArea, pressed && styles.pressed]}
+    >
+      {name}
+    </Pressable>
+  ) : (
+    <View style={styles.titleArea}>{name}</View>
+  );
+
   return (
     <View style={[isLarge ? styles.pill : styles.bar, { backgroundColor: colors.bg_modal }]}>
       <View style={[styles.row, isLarge && styles.fullHeight]}>
-        <Pressable
-          disabled={!isLarge || !onTitlePress}
-          accessibilityLabel={isLarge ? '切换频道' : undefined}
-          onPress={onTitlePress}
-          style={({ pressed }) => [styles.left, pressed && styles.pressed]}
-        >
-          {onChannelNamePress ? (
-            <Pressable
-              accessibilityRole="link"
-              onPress={onChannelNamePress}
-              style={({ pressed }) => [styles.titleArea, pressed && styles.pressed]}
-            >
-              {titleArea}
-            </Pressable>
-          ) : (
-            <View style={styles.titleArea}>{titleArea}</View>
-          )}
-          {isLarge && (
+        {isLarge ? (
+          <Pressable
+            accessibilityLabel="切换频道"
+            onPress={onTitlePress}
+            style={({ pressed }) => [styles.left, pressed && styles.pressed]}
+          >
+            {titleArea}
             <IconSymbol name="arrowtriangle.down.fill" size={20} color={colors.text_third} />
-          )}
-        </Pressable>
+          </Pressable>
+        ) : (
+          <View style={styles.left}>{titleArea}</View>
+        )}
         {onPlayPress && (
           <HeaderButton
             label="播放"
