@@ -2,7 +2,9 @@ import type { Locator, Page } from '@playwright/test';
 
 import type { StandInServer } from '../server/create-server';
 import { isShort } from '../server/world/article-text';
+import type { TestClient } from '../server/test-client';
 import type { Article } from '../server/world/records';
+import type { SubscriptionChannel } from '../src/services/api/types/channels';
 
 import { expect, test } from './fixtures';
 import { line, touch } from './touch';
@@ -21,39 +23,47 @@ function find(server: StandInServer, isWanted: (article: Article) => unknown): A
 const open = (page: Page, { id, type }: Article) =>
   page.goto(`/article-detail?entryId=${id}&entryType=${type}`);
 
+async function channelsOf(client: TestClient, { id }: Article): Promise<string[]> {
+  const { data } = await client.call('novel_form/get', { entry_id: id });
+  return data.channels.map((channel: SubscriptionChannel) => channel.channel_id);
+}
+
 test('two quick taps subscribe once, and a change of mind is asked about', async ({
   page,
   server,
+  client,
 }) => {
-  await open(
-    page,
-    find(server, ({ type }) => type === 7),
-  );
-  const subscribed = page.getByRole('button', { name: '已订阅' });
-  const subscribe = page.getByRole('button', { name: '订阅', exact: true });
-  await subscribed.click();
-  await page.getByRole('button', { name: '确认取消' }).click();
-  await expect(page.getByText('已取消订阅')).toBeVisible();
-
+  const article = find(server, ({ type }) => type === 7);
+  const [channel] = await channelsOf(client, article);
+  await client.call('user_subscribe/delete', { channel_ids: [channel] });
+  await open(page, article);
   const letGo = server.control.hold(SUBSCRIBE);
-  await subscribe.dblclick();
+  await page.getByRole('button', { name: '订阅', exact: true }).dblclick();
   await server.control.waitFor(SUBSCRIBE);
   letGo();
+  const subscribed = page.getByRole('button', { name: '已订阅' });
   await expect(subscribed).toBeVisible();
   expect(server.control.count(SUBSCRIBE)).toBe(1);
 
+  const confirm = page.getByRole('button', { name: '确认取消' });
   server.control.fail(UNSUBSCRIBE, { code: 500 });
   await subscribed.click();
-  await page.getByRole('button', { name: '确认取消' }).click();
-  await expect(page.getByText('操作失败，请稍后再试')).toBeVisible();
-  await expect(subscribed).toBeVisible();
+  await confirm.click();
+  await expect(page.getByText('操作失败，请稍后再试').first()).toBeVisible();
+  await subscribed.click();
+  await confirm.click();
+  await expect(subscribed).toBeHidden();
 });
 
 test('the sources of a gathered article: two quick changes survive, and an article opens', async ({
   page,
   server,
+  client,
 }) => {
   const topic = [...server.world.topics.values()][1]!;
+  for (const channel_id of await channelsOf(client, topic.summary)) {
+    await client.call('user_subscribe/upsert', { channel_id });
+  }
   await open(page, topic.summary);
   const pill = page.getByRole('button', { name: /等聚合自/ });
   await pill.click();
@@ -74,7 +84,7 @@ test('the sources of a gathered article: two quick changes survive, and an artic
   await page.getByRole('button', { name: '查看来源文章' }).click();
   await expect(page.getByRole('button', { name: '订阅', exact: true })).toHaveCount(2);
   const source = topic.summary.gathered[0]!;
-  await page.getByRole('link', { name: source.translatedTitle || source.title }).click();
+  await page.getByRole('link', { name: source.translatedTitle || source.title }).press('Enter');
   await expect(page).toHaveURL(new RegExp(`entryId=${source.id}`));
   await expect(subscribed.or(page.getByRole('button', { name: '订阅', exact: true }))).toHaveCount(
     1,

@@ -44,7 +44,7 @@ export function ConfirmDialog({
   return (
     <DialogWindow
       visible={visible}
-      gutter={40}
+      gutter={32}
       coversStatusBar
       onSystemBack={onCancel}
       onPressOutside={onCancel}

@@ -100,7 +100,13 @@ const Original = ({ label, text }: { label: string; text: string }) => (
 
 const styles = StyleSheet.create({
   window: { flex: 1 },
-  scrim: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.15)' },
+  // A browser gives it the focus when the window opens.
+  scrim: {
+    ...StyleSheet.absoluteFill,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+    backgroundColor: 'rgba(0, 0, 0, 0.15)',
+  },
   panel: {
     position: 'absolute',
     left: SIDE,

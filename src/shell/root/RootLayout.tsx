@@ -6,6 +6,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { useSystemColorScheme } from '@/platform/color-scheme';
+import '@/platform/link-keys';
 import { EnvProvider } from '@/services/api/EnvProvider';
 import { queryClient } from '@/services/query/query-client';
 import { ErrorBoundary } from '@/shell/analytics/ErrorBoundary';

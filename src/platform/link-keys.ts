@@ -1,0 +1,2 @@
+/** A phone's own links hear the keyboard by themselves. */
+export {};
