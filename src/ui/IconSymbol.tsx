@@ -30,6 +30,8 @@ const glyphs = {
   tag: 'label-outline',
   minus: 'remove',
   'plus.circle': 'add-circle-outline',
+  'minus.circle': 'remove-circle-outline',
+  'envelope.open': 'drafts',
   photo: 'image',
   link: 'link',
   'doc.on.clipboard': 'content-paste',

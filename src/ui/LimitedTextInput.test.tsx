@@ -21,6 +21,17 @@ test.each([
   expect(limitEdit(before, after, 3)).toBe(expected);
 });
 
+test.each([
+  ['', '潮汐👍🏽', '潮汐'],
+  ['潮汐表', '潮👍汐表', '潮汐表'],
+  ['', '👩‍💻', '👩‍💻'],
+])(
+  'counted in units, %s edited to %s becomes %s, without half an emoji',
+  (before, after, expected) => {
+    expect(limitEdit(before, after, 5, 'units')).toBe(expected);
+  },
+);
+
 test('pinyin may stand beyond the limit until it is turned into characters or left', () => {
   const heard = jest.fn();
   function Field() {

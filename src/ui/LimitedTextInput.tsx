@@ -10,12 +10,13 @@ import {
 import { SheetTextInput } from '@/platform/sheet-text-input';
 import { mayBeComposing, onCompositionEnd } from '@/platform/text-composition';
 
-import { findEdit, limitEdit } from './characters';
+import { type CountBy, findEdit, limitEdit } from './characters';
 
 type LimitedTextInputProps = Omit<TextInputProps, 'maxLength'> & {
   ref?: Ref<TextInput>;
-  /** In characters as a reader counts them: an emoji is one. */
   maxLength: number;
+  /** By "characters" an emoji is one; by "units" it takes as many as it has, and is never cut. */
+  countBy?: CountBy;
 };
 
 /**
@@ -25,6 +26,7 @@ type LimitedTextInputProps = Omit<TextInputProps, 'maxLength'> & {
 export function LimitedTextInput({
   ref,
   maxLength,
+  countBy,
   value,
   defaultValue = '',
   onChange,
@@ -42,7 +44,7 @@ export function LimitedTextInput({
   const unfinished = composing?.from === text ? composing.to : null;
 
   const accept = (newText: string) => {
-    const limited = limitEdit(text, newText, maxLength);
+    const limited = limitEdit(text, newText, maxLength, countBy);
     setComposing(null);
     setOwnText(limited);
     if (limited !== text) onChangeText?.(limited);
@@ -56,7 +58,7 @@ export function LimitedTextInput({
   const handleChange = (event: TextInputChangeEvent) => {
     onChange?.(event);
     const newText = event.nativeEvent.text;
-    const tooLong = limitEdit(text, newText, maxLength) !== newText;
+    const tooLong = limitEdit(text, newText, maxLength, countBy) !== newText;
     const typed = findEdit(text, newText).typed.join('');
     if (tooLong && mayBeComposing(event, typed)) setComposing({ from: text, to: newText });
     else accept(newText);

@@ -27,11 +27,18 @@ export function findEdit(before: string, after: string) {
 }
 
 /** Shortens an edit that makes a text too long: what was typed gives way, not what stood there. */
-export function limitEdit(before: string, after: string, maxLength: number): string {
-  if (splitCharacters(after).length <= maxLength) return after;
+export function limitEdit(
+  before: string,
+  after: string,
+  maxLength: number,
+  countBy: CountBy = 'characters',
+): string {
+  const [count, cut] = COUNTS[countBy];
+  if (count(after) <= maxLength) return after;
   const { head, typed, tail } = findEdit(before, after);
-  const room = Math.max(0, maxLength - head.length - tail.length);
-  return [...head, ...typed.slice(0, room), ...tail].slice(0, maxLength).join('');
+  const [start, end] = [head.join(''), tail.join('')];
+  const room = Math.max(0, maxLength - count(start) - count(end));
+  return cut(start + cut(typed.join(''), room) + end, maxLength);
 }
 
 /** The whole characters that fit into so many UTF-16 units: never half an emoji. */
@@ -44,3 +51,17 @@ export function cutText(text: string, units: number): string {
   }
   return cut;
 }
+
+/** How a limit counts: as a reader does, or in UTF-16 units as the server does. */
+export type CountBy = 'characters' | 'units';
+
+const COUNTS: Record<
+  CountBy,
+  [count: (text: string) => number, cut: (text: string, length: number) => string]
+> = {
+  characters: [
+    (text) => splitCharacters(text).length,
+    (text, length) => splitCharacters(text).slice(0, length).join(''),
+  ],
+  units: [(text) => text.length, cutText],
+};

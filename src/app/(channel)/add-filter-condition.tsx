@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('筛选条件');
+export { AddFilterConditionScreen as default } from '@/features/create-channel/AddFilterConditionScreen';

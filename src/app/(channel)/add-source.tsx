@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('添加来源');
+export { AddSourceScreen as default } from '@/features/create-channel/AddSourceScreen';

@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('创建频道');
+export { CreateChannelScreen as default } from '@/features/create-channel/CreateChannelScreen';

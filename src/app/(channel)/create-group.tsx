@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('创建分组');
+export { CreateGroupScreen as default } from '@/features/create-channel/CreateGroupScreen';

@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('预览频道');
+export { CreatePreviewScreen as default } from '@/features/create-channel/CreatePreviewScreen';

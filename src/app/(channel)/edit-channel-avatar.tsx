@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('编辑头像');
+export { EditAvatarScreen as default } from '@/features/create-channel/EditAvatarScreen';

@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('编辑频道');
+export { EditChannelScreen as default } from '@/features/create-channel/EditChannelScreen';

@@ -7,6 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { routeEntryType } from '@/components/cards/feed-entry';
 import { FeedItem } from '@/components/cards/FeedItem';
+import { ChannelCounts } from '@/components/channel/ChannelCounts';
 import { ChannelFeedbackSheet } from '@/components/channel/ChannelFeedbackSheet';
 import { ChannelFilterHint } from '@/components/channel/ChannelFilterHint';
 import { ChannelSettingsModal } from '@/components/channel/ChannelSettingsModal';
@@ -30,7 +31,6 @@ import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 import { ChannelActions } from './ChannelActions';
-import { ChannelCounts } from './ChannelCounts';
 import { ChannelFeedEmptyState } from './ChannelFeedEmptyState';
 import { ChannelHeader } from './ChannelHeader';
 import { ChannelNavBar } from './ChannelNavBar';

@@ -5,6 +5,7 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'reac
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { parseFilterGroups } from '@/components/channel/filter-groups';
+import { FilterPreview } from '@/components/channel/FilterPreview';
 import { InfoSourceItem } from '@/components/channel/InfoSourceItem';
 import type { InfoSource, SubscriptionChannel } from '@/services/api/types/channels';
 import { useChannelDetail } from '@/services/query/channels';
@@ -19,8 +20,6 @@ import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
-
-import { FilterPreview } from './FilterPreview';
 
 const SHOWN_AT_FIRST = 3;
 

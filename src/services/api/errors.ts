@@ -39,3 +39,7 @@ export const AUTH_FAILURE_CODES: readonly number[] = [
   ...LOGIN_REQUIRED_CODES,
   ...TOKEN_EXPIRED_CODES,
 ];
+
+/** The login has ended, for which the reader is asked anyway: nothing more is to be said. */
+export const isAuthFailure = (error: unknown) =>
+  error instanceof ApiError && AUTH_FAILURE_CODES.includes(error.code);

@@ -5,15 +5,21 @@ import {
   getChannelCategory,
   getChannelUpdateDiagnosis,
   getChannelUpdateInfo,
+  getThemeData,
+  listOfficialChannel,
   searchCardChannels,
   searchChannels,
   upsertSubscriptionChannel,
 } from '@/services/api/channels';
 import { getRecommend } from '@/services/api/recommend';
-import type { ChannelCategoryRequest, SubscriptionChannel } from '@/services/api/types/channels';
+import {
+  type ChannelCategoryRequest,
+  type SubscriptionChannel,
+  SubscriptionChannelStatus,
+} from '@/services/api/types/channels';
 import { RecommendMode } from '@/services/api/types/recommend';
 
-import { refreshOnSuccess } from './cache-patches';
+import { refresh, refreshOnSuccess } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
 import { cursorPaging } from './paging';
@@ -161,6 +167,57 @@ export function useChannelDiagnosis(channelId: string, enabled: boolean) {
     queryFn: async () => (await getChannelUpdateDiagnosis({ channel_id: channelId })) ?? null,
     enabled,
     ...cacheStrategies.channelDetail,
+  });
+}
+
+/** Asked for at each visit, and forgotten after it. */
+const eachVisit = { staleTime: 0, gcTime: 0 };
+
+/** A saved channel that its creator has yet to confirm. */
+export function useChannelPreview(channelId: string) {
+  return useQuery({
+    queryKey: queryKeys.channels.preview(channelId),
+    queryFn: async () => {
+      const request = { channel_id: channelId, status: SubscriptionChannelStatus.WaitConfirm };
+      return (await getChannel(request))?.subscription_channel ?? null;
+    },
+    enabled: channelId !== '',
+    ...eachVisit,
+  });
+}
+
+/** The colours to choose from for a channel's avatar. */
+export function useChannelColors() {
+  return useQuery({
+    queryKey: queryKeys.channels.colors(),
+    queryFn: async () => (await getThemeData())?.colors ?? [],
+    ...eachVisit,
+  });
+}
+
+/** The official channels that are built on these sources. */
+export function useOfficialChannels(sourceIds: string[]) {
+  return useQuery({
+    queryKey: queryKeys.channels.official(sourceIds),
+    queryFn: async () => (await listOfficialChannel({ source_ids: sourceIds }))?.channels ?? [],
+    ...eachVisit,
+  });
+}
+
+/** The second save of a channel, which the reader has seen in the preview. */
+export function useConfirmChannel() {
+  return useMutation({
+    mutationFn: async (channel: SubscriptionChannel) => {
+      await upsertSubscriptionChannel({ subscription_channel: channel });
+    },
+    onSuccess: (_result, { channel_id }, _ahead, { client }) =>
+      refresh(
+        client,
+        queryKeys.channels.created(),
+        queryKeys.channels.detail(channel_id),
+        queryKeys.subscriptions.all,
+        queryKeys.feed.channelPage(channel_id),
+      ),
   });
 }
 

@@ -1,5 +1,6 @@
 import {
   useInfiniteQuery,
+  useQuery,
   useQueryClient,
   type InfiniteData,
   type QueryClient,
@@ -7,6 +8,7 @@ import {
 
 import { getSubscriptionFeed } from '@/services/api/channels';
 import { reportArticleRead } from '@/services/api/history';
+import { SubscriptionChannelStatus } from '@/services/api/types/channels';
 import type { FeedEntry, FeedListPage } from '@/services/api/types/feed';
 import { EntryType, FeedStyle, SortType, type ReadMode } from '@/services/api/types/enums';
 
@@ -63,6 +65,24 @@ export function useChannelFeed(channelId = '') {
     ...cursorPaging,
     enabled: Boolean(channelId),
     staleTime: Infinity,
+    gcTime: 0,
+  });
+}
+
+/** The newest articles of a channel that its creator has yet to confirm. */
+export function useFeedPreview(channelId: string) {
+  return useQuery({
+    queryKey: queryKeys.feed.preview(channelId),
+    queryFn: async () => {
+      const page = await getSubscriptionFeed({
+        channel_ids: [channelId],
+        limit: 10,
+        status: SubscriptionChannelStatus.WaitConfirm,
+      });
+      return page?.feed_list ?? [];
+    },
+    enabled: channelId !== '',
+    staleTime: 0,
     gcTime: 0,
   });
 }

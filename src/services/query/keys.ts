@@ -24,6 +24,8 @@ export const queryKeys = {
     ],
     /** Under the subscription feeds, so that read marks reach it. */
     channelPage: (channelId: string) => ['feed', 'subscription', channelId, 'channelPage'],
+    /** A channel that waits to be confirmed. */
+    preview: (channelId: string) => ['feed', 'preview', channelId],
     topic: (topicId: string, filter?: Filter) => ['feed', 'topic', topicId, filter],
     hot: (kind: number) => ['feed', 'hot', kind],
   },
@@ -45,6 +47,9 @@ export const queryKeys = {
     ],
     card: (cardId: string) => ['channels', 'card', cardId],
     created: () => ['channels', 'created'],
+    preview: (channelId: string) => ['channels', 'preview', channelId],
+    colors: () => ['channels', 'colors'],
+    official: (sourceIds: readonly string[]) => ['channels', 'official', sourceIds],
     updateInfo: (channelId: string) => ['channels', 'updateInfo', channelId],
     diagnosis: (channelId: string) => ['channels', 'diagnosis', channelId],
   },

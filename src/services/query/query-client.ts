@@ -1,12 +1,12 @@
 import { notifyManager, QueryClient } from '@tanstack/react-query';
 
-import { ApiError, AUTH_FAILURE_CODES } from '@/services/api/errors';
+import { isAuthFailure } from '@/services/api/errors';
 
 import { CACHE_TIMES } from './cache-strategies';
 
 /** One retry, but none for a failed login: the request pipeline has already done what can be done. */
 function shouldRetry(failureCount: number, error: Error): boolean {
-  if (error instanceof ApiError && AUTH_FAILURE_CODES.includes(error.code)) return false;
+  if (isAuthFailure(error)) return false;
   return failureCount < 1;
 }
 

@@ -58,12 +58,13 @@ export function useSearchInfinite(
   });
 }
 
-export function useInfoSourceSearch(category: number, query: string, enabled = true) {
+/** The sources of a category, or what a text finds among those of all kinds. */
+export function useInfoSourceSearch(category: number, query = '') {
   return useInfiniteQuery({
     queryKey: queryKeys.search.infoSource(category, query),
     queryFn: ({ pageParam }) => searchInfoSource({ category, query, cursor: pageParam, limit: 30 }),
     ...cursorPaging,
-    enabled: enabled && query !== '',
+    retry,
     ...cacheStrategies.search,
   });
 }

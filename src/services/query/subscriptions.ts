@@ -169,8 +169,11 @@ export function useBatchUnsubscribe() {
 /** Gives the ids that the server did subscribe, which may be fewer. */
 export function useBatchSubscribe() {
   return useMutation({
-    mutationFn: async ({ channelIds }: { channelIds: string[] }) => {
-      const answer = await batchUpsertUserSubscribe({ channel_ids: channelIds });
+    mutationFn: async (wanted: { channelIds: string[]; subscribeStatus?: UserSubscribeStatus }) => {
+      const answer = await batchUpsertUserSubscribe({
+        channel_ids: wanted.channelIds,
+        subscribe_status: wanted.subscribeStatus,
+      });
       return { succeededIds: Object.keys(answer?.channel_2_subscribe_id ?? {}) };
     },
     onSuccess: ({ succeededIds }, _variables, _ahead, { client }) => {

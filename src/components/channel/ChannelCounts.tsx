@@ -8,7 +8,7 @@ import { ThemedText } from '@/ui/ThemedText';
 
 interface ChannelCountsProps {
   channel: SubscriptionChannel;
-  onSourcesPress: () => void;
+  onSourcesPress?: () => void;
 }
 
 export function ChannelCounts({ channel, onSourcesPress }: ChannelCountsProps) {

@@ -1,0 +1,190 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { useCreateChannelStore } from '@/components/channel/channel-draft';
+import {
+  createDefaultGroup,
+  type FilterCondition,
+  type FilterGroup,
+} from '@/components/channel/filter-groups';
+import { JointLine } from '@/components/channel/JointLine';
+import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { ThemedView } from '@/ui/ThemedView';
+
+import { CountedInput } from './CountedInput';
+import {
+  addCondition,
+  addGroup,
+  changeCondition,
+  filledGroups,
+  hasKeyword,
+  MOST_CONDITIONS,
+  MOST_GROUPS,
+  removeCondition,
+} from './filter-edits';
+import { FormScroll } from './FormScroll';
+import { HeaderAction } from './HeaderAction';
+import { SegmentedSwitch } from './SegmentedSwitch';
+
+const FIELDS = [
+  ['title', '文章标题'],
+  ['content', '文章正文'],
+] as const;
+const OPERATORS = [
+  ['include', '包含'],
+  ['exclude', '不包含'],
+] as const;
+
+/** Edits a copy of the draft's keyword filter; only saving it changes the draft. */
+export function AddFilterConditionScreen() {
+  useTrackPageName('channel_management');
+  const colors = useColors();
+  const router = useRouter();
+  const [groups, setGroups] = useState<FilterGroup[]>(() => {
+    const { filterConditions } = useCreateChannelStore.getState();
+    return filterConditions.length > 0 ? filterConditions : [createDefaultGroup()];
+  });
+
+  const save = () => {
+    useCreateChannelStore.getState().setFilterConditions(filledGroups(groups));
+    router.back();
+  };
+
+  return (
+    <ThemedView style={styles.screen}>
+      <ScreenHeader
+        title="添加筛选条件"
+        rightElement={
+          <HeaderAction
+            label="保存"
+            tone={hasKeyword(groups) ? 'brand_color_6' : 'text_disable'}
+            onPress={save}
+          />
+        }
+      />
+      <FormScroll contentStyle={styles.groups}>
+        {groups.map(({ id: groupId, conditions }, index) => (
+          <View key={groupId} style={styles.groups}>
+            {index > 0 && <JointLine word="或者" />}
+            <View style={[styles.group, { backgroundColor: colors.bg_container }]}>
+              {conditions.map((condition, place) => (
+                <View key={condition.id} style={styles.conditions}>
+                  {place > 0 && <JointLine word="并且" />}
+                  <ConditionEditor
+                    condition={condition}
+                    onChange={(change) =>
+                      setGroups((now) => changeCondition(now, groupId, condition.id, change))
+                    }
+                    onRemove={() => setGroups((now) => removeCondition(now, groupId, condition.id))}
+                  />
+                </View>
+              ))}
+              {conditions.length < MOST_CONDITIONS && (
+                <AddButton
+                  word="并且"
+                  onPress={() => setGroups((now) => addCondition(now, groupId))}
+                />
+              )}
+            </View>
+          </View>
+        ))}
+        {groups.length < MOST_GROUPS && (
+          <AddButton word="或者" onPress={() => setGroups(addGroup)} />
+        )}
+      </FormScroll>
+    </ThemedView>
+  );
+}
+
+interface ConditionEditorProps {
+  condition: FilterCondition;
+  onChange: (change: Partial<FilterCondition>) => void;
+  onRemove: () => void;
+}
+
+function ConditionEditor({ condition, onChange, onRemove }: ConditionEditorProps) {
+  const colors = useColors();
+  return (
+    <View style={[styles.condition, { borderColor: colors.color_gray_4 }]}>
+      <View style={styles.row}>
+        <SegmentedSwitch
+          options={FIELDS}
+          value={condition.field}
+          onChange={(field) => onChange({ field })}
+          style={styles.field}
+        />
+        <SegmentedSwitch
+          options={OPERATORS}
+          value={condition.operator}
+          onChange={(operator) => onChange({ operator })}
+          style={styles.operator}
+        />
+      </View>
+      <View style={styles.row}>
+        <CountedInput
+          label="关键词"
+          placeholder="在此输入关键词"
+          value={condition.value}
+          limit={20}
+          onChangeText={(value) => onChange({ value })}
+        />
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="删除条件"
+          hitSlop={10}
+          onPress={onRemove}
+        >
+          <IconSymbol name="trash" size={16} color={colors.text_third} />
+        </Pressable>
+      </View>
+    </View>
+  );
+}
+
+function AddButton({ word, onPress }: { word: string; onPress: () => void }) {
+  const colors = useColors();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`添加“${word}”`}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.add,
+        { borderColor: colors.brand_color_6 },
+        pressed && styles.pressed,
+      ]}
+    >
+      <IconSymbol name="plus" size={16} color={colors.brand_color_6} />
+      <ThemedText tone="brand_color_6" style={styles.addText}>
+        {word}
+      </ThemedText>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  groups: { gap: 16 },
+  group: { gap: 12, padding: 12, borderRadius: 12 },
+  conditions: { gap: 12 },
+  condition: { gap: 10, padding: 10, borderWidth: 1, borderRadius: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  field: { flex: 6 },
+  operator: { flex: 5 },
+  add: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+    minHeight: 38,
+    borderWidth: 1,
+    borderRadius: 12,
+  },
+  addText: { fontSize: 14, lineHeight: 20 },
+  pressed: { opacity: 0.7 },
+});

@@ -1,0 +1,276 @@
+import { FlashList } from '@shopify/flash-list';
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useCreateChannelStore } from '@/components/channel/channel-draft';
+import {
+  getInfoSourceSearchErrorMsg,
+  INFO_SOURCE_CATEGORY,
+} from '@/components/channel/source-search-error';
+import { ApiError, isAuthFailure } from '@/services/api/errors';
+import type { InfoSource } from '@/services/api/types/channels';
+import { useInfoSourceSearch } from '@/services/query/search';
+import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { FontWeights } from '@/ui/colors';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { ThemedView } from '@/ui/ThemedView';
+
+import { HeaderAction } from './HeaderAction';
+import {
+  searchRows,
+  SHOWN_MORE,
+  type SourceGroup,
+  sourceRow,
+  type SourceRowItem,
+} from './source-rows';
+import { SourceNotFound } from './SourceNotFound';
+import { SourceRow } from './SourceRow';
+
+const TABS = [
+  ['公众号', INFO_SOURCE_CATEGORY.WECHAT],
+  ['网站', INFO_SOURCE_CATEGORY.WEBSITE],
+  ['RSS', INFO_SOURCE_CATEGORY.RSS],
+] as const;
+const ALL_KINDS = 0;
+
+type Category = (typeof TABS)[number][1];
+
+/** Chooses what a channel gathers its articles from. */
+export function AddSourceScreen() {
+  useTrackPageName('channel_management');
+  const colors = useColors();
+  const router = useRouter();
+  const [text, setText] = useState('');
+  const [query, setQuery] = useState('');
+  const [category, setCategory] = useState<Category>(TABS[0][1]);
+  /** By id, in the order in which they were ticked. */
+  const [ticked, setTicked] = useState<ReadonlyMap<string, InfoSource>>(
+    () =>
+      new Map(
+        useCreateChannelStore
+          .getState()
+          .selectedSources.map((source) => [source.info_source_id, source]),
+      ),
+  );
+
+  const changeText = (changed: string) => {
+    setText(changed);
+    if (changed.trim() === '') setQuery('');
+  };
+  const toggle = (source: InfoSource) =>
+    setTicked((before) => {
+      const after = new Map(before);
+      if (!after.delete(source.info_source_id)) after.set(source.info_source_id, source);
+      return after;
+    });
+  const confirm = () => {
+    useCreateChannelStore.getState().setSources([...ticked.values()]);
+    router.back();
+  };
+
+  return (
+    <ThemedView style={styles.screen}>
+      <ScreenHeader
+        title="添加信源"
+        rightElement={
+          <HeaderAction
+            label={ticked.size > 0 ? `添加(${ticked.size})` : '确认'}
+            tone={ticked.size > 0 ? 'brand_color_6' : 'text_first'}
+            onPress={confirm}
+          />
+        }
+      />
+      <View style={[styles.box, { backgroundColor: colors.bg_container }]}>
+        <IconSymbol name="magnifyingglass" size={20} color={colors.text_third} />
+        <TextInput
+          aria-label="搜索或者添加新的信源"
+          value={text}
+          onChangeText={changeText}
+          onSubmitEditing={() => setQuery(text.trim())}
+          placeholder="搜索或者添加新的信源"
+          placeholderTextColor={colors.text_disable}
+          returnKeyType="search"
+          autoCapitalize="none"
+          autoCorrect={false}
+          style={[styles.input, { color: colors.text_first }]}
+        />
+      </View>
+      {query === '' && (
+        <View role="tablist" style={styles.tabs}>
+          {TABS.map(([label, value]) => {
+            const isCurrent = value === category;
+            return (
+              <Pressable
+                key={value}
+                role="tab"
+                aria-selected={isCurrent}
+                hitSlop={4}
+                onPress={() => setCategory(value)}
+                style={[styles.tab, isCurrent && { backgroundColor: colors.color_gray_3 }]}
+              >
+                <ThemedText
+                  tone={isCurrent ? 'text_first' : 'text_third'}
+                  style={[styles.small, isCurrent && FontWeights.semibold]}
+                >
+                  {label}
+                </ThemedText>
+              </Pressable>
+            );
+          })}
+        </View>
+      )}
+      <SourceList
+        // Each list begins at its top.
+        key={`${category}_${query}`}
+        category={query ? ALL_KINDS : category}
+        query={query}
+        ticked={ticked}
+        onToggle={toggle}
+      />
+    </ThemedView>
+  );
+}
+
+interface SourceListProps {
+  category: number;
+  /** Empty for all sources of the category. */
+  query: string;
+  ticked: ReadonlyMap<string, InfoSource>;
+  onToggle: (source: InfoSource) => void;
+}
+
+function SourceList({ category, query, ticked, onToggle }: SourceListProps) {
+  const colors = useColors();
+  const { bottom } = useSafeAreaInsets();
+  const [unfolded, setUnfolded] = useState<Partial<Record<SourceGroup, number>>>({});
+  const found = useInfoSourceSearch(category, query);
+  const pages = found.data?.pages ?? [];
+  const rows = query
+    ? searchRows(pages[0]?.info_sources_group, unfolded)
+    : pages.flatMap(({ info_sources }) => info_sources ?? []).map(sourceRow);
+
+  if (!found.data) {
+    if (found.isFetching) {
+      return <ActivityIndicator size="large" color={colors.brand_color_6} style={styles.screen} />;
+    }
+    return <Failure error={found.error} isSearch={query !== ''} onRetry={found.refetch} />;
+  }
+
+  const renderRow = (row: SourceRowItem) => {
+    if (row.kind === 'source') {
+      return (
+        <SourceRow
+          source={row.source}
+          isTicked={ticked.has(row.key)}
+          onPress={() => onToggle(row.source)}
+        />
+      );
+    }
+    if (row.kind === 'title') return <ThemedText style={styles.title}>{row.title}</ThemedText>;
+    const unfold = () =>
+      setUnfolded((now) => ({ ...now, [row.group]: (now[row.group] ?? 0) + SHOWN_MORE }));
+    return (
+      <Pressable accessibilityRole="button" onPress={unfold} style={styles.more}>
+        <ThemedText tone="text_third" style={styles.small}>
+          展开更多
+        </ThemedText>
+        <IconSymbol name="chevron.down" size={18} color={colors.text_third} />
+      </Pressable>
+    );
+  };
+
+  return (
+    <FlashList
+      data={rows}
+      extraData={ticked}
+      keyExtractor={({ key }) => key}
+      getItemType={({ kind }) => kind}
+      renderItem={({ item }) => renderRow(item)}
+      ListEmptyComponent={<SourceNotFound />}
+      ListFooterComponent={
+        found.isFetchingNextPage ? (
+          <ActivityIndicator size="small" color={colors.text_third} style={styles.footer} />
+        ) : found.isFetchNextPageError ? (
+          <Failure error={found.error} isSearch={false} onRetry={found.fetchNextPage} />
+        ) : null
+      }
+      contentContainerStyle={{ paddingHorizontal: 16, paddingTop: 4, paddingBottom: bottom + 16 }}
+      onEndReached={() => {
+        if (!query && found.hasNextPage && !found.isFetching && !found.isFetchNextPageError) {
+          void found.fetchNextPage();
+        }
+      }}
+      onEndReachedThreshold={0.3}
+      keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
+    />
+  );
+}
+
+interface FailureProps {
+  error: Error | null;
+  isSearch: boolean;
+  onRetry: () => unknown;
+}
+
+function Failure({ error, isSearch, onRetry }: FailureProps) {
+  if (isAuthFailure(error)) return null;
+  const text =
+    isSearch && error instanceof ApiError
+      ? getInfoSourceSearchErrorMsg(error.code)
+      : '加载失败，请重试';
+  return (
+    <View style={styles.failure}>
+      <ThemedText tone="error_color_5" style={[styles.small, styles.centred]}>
+        {text}
+      </ThemedText>
+      <Pressable accessibilityRole="button" hitSlop={12} onPress={() => onRetry()}>
+        <ThemedText tone="brand_color_6" style={styles.small}>
+          重试
+        </ThemedText>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    height: 44,
+    marginHorizontal: 16,
+    marginVertical: 8,
+    paddingHorizontal: 14,
+    borderRadius: 22,
+  },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: '100%',
+    padding: 0,
+    fontSize: 15,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  tabs: { flexDirection: 'row', gap: 8, paddingHorizontal: 16, paddingBottom: 8 },
+  tab: { paddingHorizontal: 14, paddingVertical: 6, borderRadius: 100 },
+  small: { fontSize: 14, lineHeight: 20 },
+  centred: { textAlign: 'center' },
+  title: { ...FontWeights.semibold, paddingVertical: 8, fontSize: 15, lineHeight: 22 },
+  more: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+    paddingVertical: 10,
+  },
+  footer: { paddingVertical: 16 },
+  failure: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 12, padding: 32 },
+});

@@ -1,0 +1,59 @@
+import { StyleSheet, type TextInputProps, View } from 'react-native';
+
+import { LimitedTextInput } from '@/ui/LimitedTextInput';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+interface CountedInputProps extends Pick<TextInputProps, 'placeholder' | 'multiline'> {
+  label: string;
+  value: string;
+  limit: number;
+  onChangeText: (text: string) => void;
+}
+
+/** A field that tells how much of its room is taken. */
+export function CountedInput({ label, value, limit, multiline, ...rest }: CountedInputProps) {
+  const colors = useColors();
+  return (
+    <View style={[styles.field, multiline && styles.tall, { backgroundColor: colors.bg_input }]}>
+      <LimitedTextInput
+        {...rest}
+        aria-label={label}
+        value={value}
+        maxLength={limit}
+        countBy="units"
+        multiline={multiline}
+        placeholderTextColor={colors.text_disable}
+        style={[styles.input, { color: colors.text_first }]}
+      />
+      <ThemedText tone="text_third" style={styles.count}>
+        {`${value.length}/${limit}`}
+      </ThemedText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: {
+    flexGrow: 1,
+    flexShrink: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    height: 44,
+    paddingHorizontal: 12,
+    borderRadius: 10,
+  },
+  tall: { height: 85, alignItems: 'flex-end', paddingVertical: 10 },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: '100%',
+    padding: 0,
+    fontSize: 14,
+    textAlignVertical: 'auto',
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  count: { fontSize: 12, lineHeight: 18 },
+});

@@ -1,0 +1,115 @@
+import { useFocusEffect, useRouter } from 'expo-router';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useCreateChannelStore } from '@/components/channel/channel-draft';
+import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+import { ThemedView } from '@/ui/ThemedView';
+
+import { ChannelForm } from './ChannelForm';
+import { FilterWarningModal } from './FilterWarningModal';
+import { HiddenAvatarView } from './HiddenAvatarView';
+import { QuickCreateTab } from './QuickCreateTab';
+import { SegmentedSwitch } from './SegmentedSwitch';
+import { useAutoGenerateChannel } from './use-auto-generate-channel';
+import { useChannelSubmission } from './use-channel-submission';
+import { useKeyboardRelease } from './use-keyboard-release';
+
+const TABS = [
+  ['quick', '快捷创建'],
+  ['advanced', '高级创建'],
+] as const;
+
+/** Makes a channel: of a pasted link, or put together by hand. */
+export function CreateChannelScreen() {
+  useTrackPageName('channel_management');
+  useKeyboardRelease();
+  const colors = useColors();
+  const router = useRouter();
+  const { top } = useSafeAreaInsets();
+  const [tab, setTab] = useState<'quick' | 'advanced'>('quick');
+  const [isTipShown, setTipShown] = useState(true);
+  const [isWarningOpen, setWarningOpen] = useState(false);
+  const hiddenAvatarRef = useRef<View>(null);
+  const { avatarConfig } = useCreateChannelStore();
+  const { handleSubmit, isSubmitting } = useChannelSubmission({
+    isEditMode: false,
+    hiddenAvatarRef,
+  });
+
+  // Also on coming back: a screen above may have begun to edit another channel.
+  useFocusEffect(useCallback(() => useCreateChannelStore.getState().beginNewChannel(), []));
+  useEffect(
+    () => () => {
+      const draft = useCreateChannelStore.getState();
+      if (draft.isNewChannel) draft.clearAll();
+    },
+    [],
+  );
+  useAutoGenerateChannel(true);
+
+  const leaveWarning = (next: () => void) => () => {
+    setWarningOpen(false);
+    next();
+  };
+
+  return (
+    <ThemedView style={styles.screen}>
+      <View style={[styles.header, { paddingTop: top }]}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="返回"
+          hitSlop={10}
+          onPress={() => router.back()}
+          style={({ pressed }) => pressed && styles.pressed}
+        >
+          <IconSymbol name="chevron.left" size={24} color={colors.text_second} />
+        </Pressable>
+        <SegmentedSwitch
+          role="tab"
+          options={TABS}
+          value={tab}
+          onChange={setTab}
+          style={styles.tabs}
+        />
+        <View style={styles.balance} />
+      </View>
+      {tab === 'quick' ? (
+        <QuickCreateTab />
+      ) : (
+        <ChannelForm
+          mode="create"
+          isSubmitting={isSubmitting}
+          onSubmit={handleSubmit}
+          onSubmitWithoutFilter={() => setWarningOpen(true)}
+          showTip={isTipShown}
+          onDismissTip={() => setTipShown(false)}
+        />
+      )}
+      <FilterWarningModal
+        visible={isWarningOpen}
+        onClose={() => setWarningOpen(false)}
+        onContinue={leaveWarning(handleSubmit)}
+        onCreateGroup={leaveWarning(() => router.push('/create-group'))}
+      />
+      <HiddenAvatarView avatarConfig={avatarConfig} viewRef={hiddenAvatarRef} />
+    </ThemedView>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 16,
+    paddingBottom: 8,
+  },
+  tabs: { width: 200, marginTop: 4 },
+  balance: { width: 24 },
+  pressed: { opacity: 0.7 },
+});

@@ -1,0 +1,158 @@
+import { useNavigation, useRouter } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useCreateChannelStore } from '@/components/channel/channel-draft';
+import { LoadState } from '@/components/LoadState';
+import { UserSubscribeStatus } from '@/services/api/types/channels';
+import { useOfficialChannels } from '@/services/query/channels';
+import { useBatchSubscribe, useUpsertSubscriptionGroup } from '@/services/query/subscriptions';
+import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { alertFailure } from '@/shell/toast-failure';
+import { Button } from '@/ui/Button';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { ThemedView } from '@/ui/ThemedView';
+import { toast } from '@/ui/toast';
+import { useScreenTask } from '@/ui/use-screen-task';
+
+import { ChannelCard } from './ChannelCard';
+
+/** Gathers the official channels of the draft's sources in a group, in place of a channel of them. */
+export function CreateGroupScreen() {
+  useTrackPageName('channel_management');
+  const colors = useColors();
+  const router = useRouter();
+  const navigation = useNavigation();
+  const { bottom } = useSafeAreaInsets();
+  // What the draft holds now; it is emptied before the screen has gone.
+  const [{ channelName, selectedSources }] = useState(useCreateChannelStore.getState);
+  const official = useOfficialChannels(selectedSources.map((source) => source.info_source_id));
+  const { mutateAsync: subscribe } = useBatchSubscribe();
+  const { mutateAsync: createGroup } = useUpsertSubscriptionGroup();
+  const { busy, run } = useScreenTask();
+  const channels = official.data ?? [];
+
+  const tellFailure = useEffectEvent(() =>
+    alertFailure(official.error, '加载频道列表失败，请重试'),
+  );
+  useEffect(() => {
+    if (official.isError) tellFailure();
+  }, [official.isError]);
+
+  const leave = () => {
+    const outer = navigation.getParent();
+    if (outer?.canGoBack()) outer.goBack();
+    else router.replace('/my-subscriptions');
+  };
+
+  const complete = () =>
+    run(async (isGone) => {
+      try {
+        // Those subscribed to already stay as they are, private ones too.
+        const others = channels.filter((channel) => !channel.has_subscribed);
+        if (others.length > 0) {
+          await subscribe({
+            channelIds: others.map(({ channel_id }) => channel_id),
+            subscribeStatus: UserSubscribeStatus.Public,
+          });
+        }
+        await createGroup({
+          groupId: '',
+          name: channelName.trim() || '未命名分组',
+          channelIds: channels.map(({ channel_id }) => channel_id),
+        });
+        if (isGone()) return;
+        useCreateChannelStore.getState().clearAll();
+        toast.success('分组创建成功');
+        leave();
+      } catch (error) {
+        console.warn('Create group failed:', error);
+        if (!isGone()) alertFailure(error, '分组创建失败，请重试');
+      }
+    });
+
+  return (
+    <ThemedView style={styles.screen}>
+      <ScreenHeader
+        title={channelName || '未命名分组'}
+        backDisabled={busy}
+        rightElement={
+          <ThemedText
+            tone="text_white"
+            style={[styles.badge, { backgroundColor: colors.brand_color_5 }]}
+          >
+            分组
+          </ThemedText>
+        }
+      />
+      {!official.data ? (
+        <LoadState query={official} />
+      ) : (
+        <FlatList
+          data={channels}
+          keyExtractor={({ channel_id }) => channel_id}
+          renderItem={({ item }) => (
+            <ChannelCard channel={item} side={48} noDescription="暂无描述">
+              <ThemedText
+                tone="text_third"
+                style={[styles.subscribed, { borderColor: colors.color_gray_5 }]}
+              >
+                已订阅
+              </ThemedText>
+            </ChannelCard>
+          )}
+          ListEmptyComponent={
+            <ThemedText tone="text_third" style={styles.none}>
+              这些信源还没有官方频道
+            </ThemedText>
+          }
+          contentContainerStyle={[styles.list, { paddingBottom: bottom + 96 }]}
+        />
+      )}
+      {official.data && (
+        <View style={[styles.footer, { bottom: bottom + 24 }]}>
+          <Button
+            label="完成创建"
+            size="large"
+            busy={busy}
+            disabled={channels.length === 0}
+            onPress={complete}
+            style={[styles.complete, busy && styles.busy]}
+          />
+        </View>
+      )}
+    </ThemedView>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  badge: {
+    paddingHorizontal: 6,
+    borderRadius: 6,
+    overflow: 'hidden',
+    fontSize: 11,
+    lineHeight: 18,
+  },
+  list: { gap: 8, paddingHorizontal: 16, paddingTop: 8 },
+  subscribed: {
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderRadius: 14,
+    fontSize: 12,
+    lineHeight: 26,
+  },
+  none: { paddingVertical: 64, fontSize: 14, textAlign: 'center' },
+  footer: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    alignItems: 'center',
+    pointerEvents: 'box-none',
+  },
+  complete: { minWidth: 160 },
+  busy: { opacity: 0.6 },
+});

@@ -1,0 +1,199 @@
+import { useRouter } from 'expo-router';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { AVATAR_EMOJIS, useCreateChannelStore } from '@/components/channel/channel-draft';
+import { LoadState } from '@/components/LoadState';
+import type { ThemeColor } from '@/services/api/types/common';
+import { useChannelColors } from '@/services/query/channels';
+import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { alertFailure } from '@/shell/toast-failure';
+import { FontWeights } from '@/ui/colors';
+import { LimitedTextInput } from '@/ui/LimitedTextInput';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { ThemedView } from '@/ui/ThemedView';
+import { useScreenTask } from '@/ui/use-screen-task';
+
+import { FormScroll } from './FormScroll';
+import { GlyphAvatar } from './GlyphAvatar';
+import { HeaderAction } from './HeaderAction';
+import { uploadAvatar } from './upload-avatar';
+
+const ROWS = [AVATAR_EMOJIS.slice(0, 8), AVATAR_EMOJIS.slice(8)];
+const MARK = '#3B82F6';
+
+/** Composes a channel's avatar of a few characters or an emoji, on one of the server's colours. */
+export function EditAvatarScreen() {
+  useTrackPageName('channel_management');
+  const colors = useColors();
+  const router = useRouter();
+  const preview = useRef<View>(null);
+  const [before] = useState(() => useCreateChannelStore.getState().avatarConfig);
+  const [glyph, setGlyph] = useState({ text: before.text, emoji: before.emoji });
+  const [picked, setPicked] = useState<ThemeColor>();
+  const { busy, run } = useScreenTask();
+
+  const choice = useChannelColors();
+  const tellFailure = useEffectEvent(() => alertFailure(choice.error, '获取主题数据失败'));
+  useEffect(() => {
+    if (choice.isError) tellFailure();
+  }, [choice.isError]);
+
+  // Until there is a choice, the avatar keeps the colours that it has.
+  const own = { high_lightness_rgb: before.color, low_lightness_rgb: before.colorSecondary };
+  const isOwn = ({ high_lightness_rgb: color }: ThemeColor) =>
+    before.color !== '' && color?.toLowerCase() === before.color.toLowerCase();
+  const chosen = picked ?? (choice.data ? choice.data.find(isOwn) : own);
+  const isEmpty = !glyph.text && !glyph.emoji;
+  const tint = (!isEmpty && chosen?.low_lightness_rgb) || colors.text_disable;
+
+  const save = () =>
+    run(async (isGone) => {
+      const { setAvatarConfig } = useCreateChannelStore.getState();
+      const avatar = {
+        ...glyph,
+        color: chosen?.high_lightness_rgb ?? '',
+        colorSecondary: chosen?.low_lightness_rgb ?? '',
+      };
+      try {
+        // Without a text and an emoji the channel keeps the picture that it has.
+        if (isEmpty) setAvatarConfig(avatar);
+        else {
+          const imageUrl = await uploadAvatar(preview);
+          if (isGone()) return;
+          setAvatarConfig({ ...avatar, imageUrl });
+        }
+        router.back();
+      } catch (error) {
+        console.warn('Failed to upload avatar:', error);
+        if (!isGone()) alertFailure(error, '头像上传失败，请重试', '上传失败');
+      }
+    });
+
+  return (
+    <ThemedView style={styles.screen}>
+      <ScreenHeader
+        title="修改头像"
+        rightElement={<HeaderAction label="保存" busy={busy} onPress={save} />}
+      />
+      <FormScroll contentStyle={styles.content}>
+        <View style={styles.preview}>
+          <GlyphAvatar
+            ref={preview}
+            avatar={glyph}
+            size="editor"
+            background={(!isEmpty && chosen?.high_lightness_rgb) || colors.bg_float}
+            borderColor={tint}
+            color={tint}
+          />
+        </View>
+        <Section title="头像文字">
+          <LimitedTextInput
+            aria-label="头像文字"
+            value={glyph.text}
+            onChangeText={(text) => setGlyph({ text, emoji: '' })}
+            maxLength={6}
+            countBy="units"
+            editable={!busy}
+            placeholder="使用文字头像，最多支持6个字符"
+            placeholderTextColor={colors.text_disable}
+            style={[styles.input, { color: colors.text_first, backgroundColor: colors.bg_input }]}
+          />
+        </Section>
+        <Section title="Emoji">
+          {ROWS.map((emojis, row) => (
+            <View key={row} style={styles.row}>
+              {emojis.map((emoji) => (
+                <Pressable
+                  key={emoji}
+                  role="radio"
+                  aria-checked={emoji === glyph.emoji}
+                  accessibilityLabel={emoji}
+                  disabled={busy}
+                  hitSlop={4}
+                  onPress={() => setGlyph({ text: '', emoji })}
+                  style={[
+                    styles.choice,
+                    { backgroundColor: colors.bg_input },
+                    emoji === glyph.emoji && { borderColor: MARK },
+                  ]}
+                >
+                  <ThemedText allowFontScaling={false} style={styles.emoji}>
+                    {emoji}
+                  </ThemedText>
+                </Pressable>
+              ))}
+            </View>
+          ))}
+        </Section>
+        <Section title="颜色">
+          {!choice.data ? (
+            <LoadState query={choice} />
+          ) : (
+            <View style={styles.row}>
+              {choice.data.map((color, index) => (
+                <Pressable
+                  key={index}
+                  role="radio"
+                  aria-checked={color === chosen}
+                  accessibilityLabel={`颜色${index + 1}`}
+                  disabled={busy}
+                  hitSlop={4}
+                  onPress={() => setPicked(color)}
+                  style={[
+                    styles.choice,
+                    { backgroundColor: color.high_lightness_rgb },
+                    color === chosen && { borderColor: color.low_lightness_rgb },
+                  ]}
+                >
+                  <View style={[styles.dot, { backgroundColor: color.low_lightness_rgb }]} />
+                </Pressable>
+              ))}
+            </View>
+          )}
+        </Section>
+      </FormScroll>
+    </ThemedView>
+  );
+}
+
+function Section({ title, children }: { title: string; children: ReactNode }) {
+  const colors = useColors();
+  return (
+    <View style={[styles.section, { backgroundColor: colors.bg_container }]}>
+      <ThemedText style={styles.title}>{title}</ThemedText>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  content: { paddingTop: 16 },
+  preview: { alignItems: 'center', paddingVertical: 16 },
+  section: { gap: 12, padding: 16, borderRadius: 12 },
+  title: { ...FontWeights.semibold, fontSize: 15, lineHeight: 22 },
+  input: {
+    height: 44,
+    paddingHorizontal: 12,
+    paddingVertical: 0,
+    borderRadius: 10,
+    fontSize: 14,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  row: { flexDirection: 'row', justifyContent: 'space-between' },
+  choice: {
+    width: 32,
+    height: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderColor: 'transparent',
+    borderRadius: 16,
+  },
+  emoji: { fontSize: 16, lineHeight: 22 },
+  dot: { width: 10, height: 10, borderRadius: 5 },
+});

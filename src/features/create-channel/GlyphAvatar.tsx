@@ -1,0 +1,92 @@
+import type { Ref } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { AvatarConfig } from '@/components/channel/channel-draft';
+import { cutText } from '@/ui/characters';
+import { FontWeights } from '@/ui/colors';
+import { ThemedText } from '@/ui/ThemedText';
+
+type FontSize = [fontSize: number, lineHeight: number];
+
+interface GlyphAvatarSize {
+  side: number;
+  radius: number;
+  border: number;
+  emoji: FontSize;
+  text: FontSize;
+}
+
+const AVATAR_SIZES = {
+  thumbnail: { side: 32, radius: 8, border: 1, emoji: [14, 18], text: [11, 14] },
+  editor: { side: 96, radius: 36, border: 2, emoji: [40, 48], text: [24, 28] },
+  picture: { side: 200, radius: 75, border: 4, emoji: [80, 100], text: [48, 48] },
+} satisfies Record<string, GlyphAvatarSize>;
+
+const SHORT_TEXT = 3;
+
+/** A longer text stands on two lines. */
+function linesOf(text: string): string[] {
+  const first = cutText(text, SHORT_TEXT);
+  return [first, text.slice(first.length)].filter(Boolean);
+}
+
+interface GlyphAvatarProps {
+  ref?: Ref<View>;
+  /** Without an emoji and a text it says what will be here. */
+  avatar: Pick<AvatarConfig, 'emoji' | 'text'>;
+  size: keyof typeof AVATAR_SIZES;
+  background: string;
+  /** None without a colour. */
+  borderColor?: string;
+  color: string;
+}
+
+/** An avatar of an emoji or a few characters, as it is drawn and as it is taken a picture of. */
+export function GlyphAvatar({
+  ref,
+  avatar: { emoji, text },
+  size,
+  background,
+  borderColor,
+  color,
+}: GlyphAvatarProps) {
+  const { side, radius, border, ...fonts } = AVATAR_SIZES[size];
+  const [fontSize, lineHeight] = emoji ? fonts.emoji : fonts.text;
+  const lines = emoji ? [emoji] : text ? linesOf(text) : ['频道', '头像'];
+  return (
+    <View
+      ref={ref}
+      // Else a phone may leave it out of its own views, and there is nothing to take a picture of.
+      collapsable={false}
+      style={[
+        styles.box,
+        {
+          width: side,
+          height: side,
+          borderRadius: radius,
+          backgroundColor: background,
+          borderWidth: borderColor ? border : 0,
+          borderColor,
+        },
+      ]}
+    >
+      {lines.map((line, index) => (
+        <ThemedText
+          key={index}
+          // The picture is the same whatever size of text its maker reads.
+          allowFontScaling={false}
+          numberOfLines={1}
+          ellipsizeMode="clip"
+          style={[styles.line, { fontSize, lineHeight, color }]}
+        >
+          {line}
+        </ThemedText>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  line: { ...FontWeights.medium, textAlign: 'center' },
+});

@@ -1,0 +1,43 @@
+import { ActivityIndicator, Pressable } from 'react-native';
+
+import { type ColorToken, FontWeights } from '@/ui/colors';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+interface HeaderActionProps {
+  label: string;
+  tone?: ColorToken;
+  busy?: boolean;
+  disabled?: boolean;
+  onPress: () => void;
+}
+
+/** What finishes a screen, at the right end of its header. */
+export function HeaderAction({
+  label,
+  tone = 'brand_color_6',
+  busy = false,
+  disabled = false,
+  onPress,
+}: HeaderActionProps) {
+  const colors = useColors();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      aria-busy={busy}
+      disabled={busy || disabled}
+      hitSlop={10}
+      onPress={onPress}
+      style={({ pressed }) => ({ opacity: disabled ? 0.4 : pressed ? 0.7 : 1 })}
+    >
+      {busy ? (
+        <ActivityIndicator size="small" color={colors.brand_color_6} />
+      ) : (
+        <ThemedText tone={tone} style={FontWeights.medium}>
+          {label}
+        </ThemedText>
+      )}
+    </Pressable>
+  );
+}

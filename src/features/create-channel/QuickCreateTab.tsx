@@ -1,0 +1,220 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { getInfoSourceSearchErrorMsg } from '@/components/channel/source-search-error';
+import { ApiError, isAuthFailure } from '@/services/api/errors';
+import { search } from '@/services/api/search';
+import type { SubscriptionChannel } from '@/services/api/types/channels';
+import { QueryType } from '@/services/api/types/search';
+import { alertFailure } from '@/shell/toast-failure';
+import { FontWeights } from '@/ui/colors';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { useScreenTask } from '@/ui/use-screen-task';
+
+import { FoundChannel } from './FoundChannel';
+import { FormScroll } from './FormScroll';
+import { LinkTip } from './LinkTip';
+import { SourceNotFound } from './SourceNotFound';
+
+/** What the last link has led to. */
+type Outcome = { channel?: SubscriptionChannel; error?: string };
+
+const LINK = /^https?:\/\//i;
+
+const TIPS = [
+  {
+    color: '#34C759',
+    title: '微信公众号链接获取方式',
+    steps: [
+      '选择一个想要添加进潮芯的公众号',
+      '选择该公众号下任意一篇文章',
+      '复制链接并粘贴在此搜索框中',
+    ],
+  },
+  {
+    color: '#D54941',
+    title: 'RSS 链接获取方式',
+    steps: [
+      '选择一个想要添加进潮芯的网站',
+      '划到网页底部寻找是否有官方RSS链接，若没有可以尝试在 RSSHub等第三方收录库中寻找，需要确认获取的链接是否可用',
+      '复制链接并粘贴在此搜索框中',
+    ],
+  },
+];
+
+/** Finds the channel behind a pasted link. */
+export function QuickCreateTab() {
+  const colors = useColors();
+  const router = useRouter();
+  const { bottom } = useSafeAreaInsets();
+  const [text, setText] = useState('');
+  const [outcome, setOutcome] = useState<Outcome>();
+  const { busy: isSearching, run } = useScreenTask();
+  const query = text.trim();
+
+  const submit = () => {
+    if (!query) return;
+    if (!LINK.test(query)) return setOutcome({});
+    run(async (isGone) => {
+      setOutcome(undefined);
+      try {
+        const request = { query, query_type: QueryType.Channel, page: 1, page_size: 1 };
+        const answer = await search(request);
+        if (!isGone()) setOutcome({ channel: answer?.channels?.[0] });
+      } catch (error) {
+        console.warn('Quick search failed:', error);
+        if (isGone() || isAuthFailure(error)) return;
+        if (error instanceof ApiError) {
+          setOutcome({ error: getInfoSourceSearchErrorMsg(error.code) });
+        } else {
+          alertFailure(error, '请检查网络连接后重试', '搜索失败');
+        }
+      }
+    });
+  };
+
+  const clear = () => {
+    setText('');
+    setOutcome(undefined);
+  };
+
+  return (
+    <View style={styles.screen}>
+      <FormScroll space={110} contentStyle={styles.content}>
+        <View style={styles.intro}>
+          <View style={[styles.mark, { backgroundColor: colors.brand_color_5 }]}>
+            <IconSymbol name="bolt.fill" size={22} color={colors.text_white} />
+          </View>
+          <ThemedText style={styles.title}>快捷创建频道</ThemedText>
+          <ThemedText tone="text_third" style={styles.text}>
+            粘贴一个链接，即刻创建你的订阅频道
+          </ThemedText>
+        </View>
+        <View
+          style={[
+            styles.box,
+            {
+              backgroundColor: colors.bg_container,
+              borderColor: colors.brand_color_5,
+              boxShadow: `0px 0px 10px ${colors.brand_color_3}`,
+            },
+          ]}
+        >
+          <IconSymbol name="magnifyingglass" size={20} color={colors.text_third} />
+          <TextInput
+            aria-label="在此粘贴链接"
+            value={text}
+            onChangeText={setText}
+            onSubmitEditing={submit}
+            editable={!isSearching}
+            placeholder="在此粘贴链接"
+            placeholderTextColor={colors.text_disable}
+            returnKeyType="search"
+            inputMode="url"
+            autoCapitalize="none"
+            autoCorrect={false}
+            style={[styles.input, { color: colors.text_first }]}
+          />
+          {text !== '' && !isSearching && (
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel="清空"
+              hitSlop={10}
+              onPress={clear}
+            >
+              <IconSymbol name="xmark" size={18} color={colors.text_third} />
+            </Pressable>
+          )}
+        </View>
+        {query === '' && TIPS.map((tip) => <LinkTip key={tip.title} {...tip} />)}
+        {query !== '' && isSearching && (
+          <ActivityIndicator size="large" color={colors.brand_color_6} style={styles.result} />
+        )}
+        {query !== '' && !isSearching && outcome && (
+          <Result outcome={outcome} onSubscribedChange={(channel) => setOutcome({ channel })} />
+        )}
+      </FormScroll>
+      {query === '' && (
+        <Pressable
+          accessibilityRole="button"
+          onPress={() => router.push('/feedback')}
+          style={({ pressed }) => [
+            styles.feedback,
+            { bottom: bottom + 50, backgroundColor: colors.brand_color_5 },
+            pressed && styles.pressed,
+          ]}
+        >
+          <IconSymbol name="envelope.open" size={18} color={colors.text_white} />
+          <ThemedText tone="text_white" style={styles.text}>
+            未成功添加？点此反馈
+          </ThemedText>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+interface ResultProps {
+  outcome: Outcome;
+  onSubscribedChange: (channel: SubscriptionChannel) => void;
+}
+
+function Result({ outcome: { channel, error }, onSubscribedChange }: ResultProps) {
+  if (channel) return <FoundChannel channel={channel} onSubscribedChange={onSubscribedChange} />;
+  if (!error) return <SourceNotFound />;
+  return (
+    <ThemedText tone="error_color_5" style={[styles.text, styles.result]}>
+      {error}
+    </ThemedText>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  content: { gap: 16, paddingTop: 24 },
+  intro: { alignItems: 'center', gap: 6 },
+  mark: {
+    width: 35,
+    height: 35,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 12,
+  },
+  title: { ...FontWeights.semibold, fontSize: 18, lineHeight: 26 },
+  text: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    height: 50,
+    paddingHorizontal: 14,
+    borderWidth: 1,
+    borderRadius: 25,
+  },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: '100%',
+    padding: 0,
+    fontSize: 15,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  result: { marginTop: 24 },
+  feedback: {
+    position: 'absolute',
+    alignSelf: 'center',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    width: 188,
+    height: 38,
+    borderRadius: 19,
+  },
+  pressed: { opacity: 0.7 },
+});

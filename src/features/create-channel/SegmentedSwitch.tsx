@@ -1,0 +1,69 @@
+import { Pressable, StyleSheet, type StyleProp, View, type ViewStyle } from 'react-native';
+
+import { FontWeights } from '@/ui/colors';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+interface SegmentedSwitchProps<Value extends string> {
+  options: readonly (readonly [value: Value, label: string])[];
+  value: Value;
+  onChange: (value: Value) => void;
+  role?: 'tab' | 'radio';
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A few choices side by side, of which one is raised. */
+export function SegmentedSwitch<Value extends string>({
+  options,
+  value,
+  onChange,
+  role = 'radio',
+  style,
+}: SegmentedSwitchProps<Value>) {
+  const colors = useColors();
+  return (
+    <View
+      role={role === 'tab' ? 'tablist' : 'radiogroup'}
+      style={[styles.bar, { backgroundColor: colors.color_gray_3 }, style]}
+    >
+      {options.map(([option, label]) => {
+        const isChosen = option === value;
+        return (
+          <Pressable
+            key={option}
+            role={role}
+            aria-checked={role === 'radio' ? isChosen : undefined}
+            aria-selected={role === 'tab' ? isChosen : undefined}
+            onPress={() => onChange(option)}
+            style={[
+              styles.segment,
+              isChosen && [styles.raised, { backgroundColor: colors.color_gray_0 }],
+            ]}
+          >
+            <ThemedText
+              tone={isChosen ? 'text_first' : 'text_second'}
+              numberOfLines={1}
+              style={[styles.label, isChosen && FontWeights.semibold]}
+            >
+              {label}
+            </ThemedText>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', padding: 3, borderRadius: 100 },
+  segment: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 30,
+    paddingHorizontal: 6,
+    borderRadius: 100,
+  },
+  raised: { boxShadow: '0px 1px 4px rgba(0, 0, 0, 0.12)' },
+  label: { fontSize: 14, lineHeight: 20 },
+});

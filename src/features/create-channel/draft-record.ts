@@ -1,0 +1,47 @@
+import type { ChannelDraft } from '@/components/channel/channel-draft';
+import type { UserInfo } from '@/services/api/types/account';
+import {
+  type SubscriptionChannel,
+  type SubscriptionChannelStatus,
+  UserSubscribeStatus,
+} from '@/services/api/types/channels';
+import { getUserAvatar, getUserDisplayName } from '@/shell/auth/user-display';
+
+interface Save {
+  /** Empty for a new channel. */
+  channelId: string;
+  status: SubscriptionChannelStatus;
+  user: UserInfo | null;
+}
+
+/** The draft as a save sends it; fields without a value stay out. */
+export function draftRecord(
+  draft: ChannelDraft,
+  { channelId, status, user }: Save,
+): SubscriptionChannel {
+  const { contentFilter, filterConditions } = draft;
+  return {
+    channel_id: channelId,
+    name: draft.channelName.trim(),
+    description: draft.channelDesc.trim() || undefined,
+    info_sources: draft.selectedSources,
+    surface_url: draft.avatarConfig.imageUrl || undefined,
+    is_resource_filter: contentFilter,
+    is_attention: draft.specialFollow,
+    subscribe_status: draft.privateSubscribe
+      ? UserSubscribeStatus.Private
+      : UserSubscribeStatus.Public,
+    condition_groups:
+      contentFilter && filterConditions.length > 0 ? JSON.stringify(filterConditions) : undefined,
+    can_edit: true,
+    creator_id: user?.uid,
+    creator_info: user
+      ? {
+          user_id: user.uid,
+          user_nickname: getUserDisplayName(user),
+          user_avatar: getUserAvatar(user) || undefined,
+        }
+      : undefined,
+    status,
+  };
+}

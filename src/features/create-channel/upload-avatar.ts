@@ -1,0 +1,12 @@
+import type { RefObject } from 'react';
+import type { View } from 'react-native';
+
+import { captureView } from '@/platform/capture-view';
+import { uploadImage } from '@/services/api/files';
+
+/** Takes a picture of a drawn avatar, and tells the address under which it is stored. */
+export async function uploadAvatar(view: RefObject<View | null>): Promise<string> {
+  const picture = await captureView(view);
+  const { oss_url } = await uploadImage(picture, `avatar_${Date.now()}.png`);
+  return oss_url;
+}

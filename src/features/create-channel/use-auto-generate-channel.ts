@@ -1,0 +1,60 @@
+import { useEffect, useRef } from 'react';
+
+import {
+  AVATAR_EMOJIS,
+  hasAvatar,
+  useCreateChannelStore,
+} from '@/components/channel/channel-draft';
+import { getThemeData } from '@/services/api/channels';
+
+const anyOf = <Item>(items: readonly Item[]): Item | undefined =>
+  items[Math.floor(Math.random() * items.length)];
+
+/** Gives a new channel a picture and a name of its sources, until the reader chooses their own. */
+export function useAutoGenerateChannel(enabled: boolean): void {
+  const { selectedSources, avatarConfig, hasManuallyEditedName } = useCreateChannelStore();
+  const lastCount = useRef(0);
+  const isGone = useRef(false);
+
+  useEffect(() => {
+    isGone.current = false;
+    return () => {
+      isGone.current = true;
+    };
+  }, []);
+
+  useEffect(() => {
+    const makeAvatar = async () => {
+      try {
+        const color = anyOf((await getThemeData())?.colors ?? []);
+        const draft = useCreateChannelStore.getState();
+        const isWanted = draft.selectedSources.length > 0 && !hasAvatar(draft.avatarConfig);
+        if (!color || !isWanted || isGone.current) return;
+        draft.setAvatarConfig({
+          emoji: anyOf(AVATAR_EMOJIS),
+          text: '',
+          color: color.high_lightness_rgb,
+          colorSecondary: color.low_lightness_rgb,
+        });
+      } catch (error) {
+        console.warn('Failed to fetch theme data:', error);
+      }
+    };
+
+    if (!enabled || hasAvatar(avatarConfig)) return;
+    if (selectedSources.length > 0 && lastCount.current === 0) void makeAvatar();
+    lastCount.current = selectedSources.length;
+  }, [enabled, selectedSources, avatarConfig]);
+
+  useEffect(() => {
+    // What the screen has drawn may be of a draft that has been emptied since.
+    const draft = useCreateChannelStore.getState();
+    if (!enabled || draft.hasManuallyEditedName) return;
+    const [first] = draft.selectedSources;
+    if (first) {
+      const name = first.info_source_name || '信源';
+      draft.setChannelName(`${name}等 ${draft.selectedSources.length} 个信源`);
+    }
+    draft.setFirstSourceId(first?.info_source_id ?? '');
+  }, [enabled, selectedSources, hasManuallyEditedName]);
+}

@@ -1,0 +1,57 @@
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useRef, useState } from 'react';
+
+import { editStoredChannel, useCreateChannelStore } from '@/components/channel/channel-draft';
+import { getChannel } from '@/services/api/channels';
+import { alertFailure } from '@/shell/toast-failure';
+
+type Loading = 'running' | 'failed' | 'done';
+
+/** An unfinished edit of the channel goes on where it was left. */
+function isInDraft(channelId: string): boolean {
+  const draft = useCreateChannelStore.getState();
+  const isFilled = draft.channelName !== '' || draft.selectedSources.length > 0;
+  return draft.channelId === channelId && isFilled;
+}
+
+/** Brings a stored channel into the draft. */
+export function useChannelDataLoader(channelId = '') {
+  const [state, setState] = useState<Loading>(() => (isInDraft(channelId) ? 'done' : 'running'));
+  /** The newest load; an answer to any other is nobody's. */
+  const current = useRef<object>(undefined);
+
+  const load = useCallback(async () => {
+    const mine = {};
+    current.current = mine;
+    const draft = useCreateChannelStore.getState();
+    const { color } = draft.avatarConfig;
+    draft.clearAll();
+    setState('running');
+    try {
+      const answer = channelId ? await getChannel({ channel_id: channelId }) : undefined;
+      if (current.current !== mine) return;
+      const channel = answer?.subscription_channel;
+      if (!channel) throw new Error('There is no such channel');
+      editStoredChannel({ ...channel, channel_id: channelId }, color);
+      setState('done');
+    } catch (error) {
+      if (current.current !== mine) return;
+      console.warn('Failed to load channel data:', error);
+      setState('failed');
+      alertFailure(error, '加载频道数据失败');
+    }
+  }, [channelId]);
+
+  const isLoaded = useRef(false);
+  useFocusEffect(
+    useCallback(() => {
+      // Another channel may have been made or edited above this screen.
+      const isOurs = isLoaded.current
+        ? useCreateChannelStore.getState().channelId === channelId
+        : isInDraft(channelId);
+      isLoaded.current = true;
+      if (!isOurs) void load();
+    }, [channelId, load]),
+  );
+  return { isLoading: state === 'running', hasFailed: state === 'failed', reload: load };
+}

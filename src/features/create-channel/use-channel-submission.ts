@@ -1,0 +1,97 @@
+import { useNavigation, useRouter } from 'expo-router';
+import type { RefObject } from 'react';
+import type { View } from 'react-native';
+
+import { hasAvatar, useCreateChannelStore } from '@/components/channel/channel-draft';
+import { systemAlert } from '@/platform/alert';
+import { upsertSubscriptionChannel } from '@/services/api/channels';
+import { ApiError } from '@/services/api/errors';
+import { SubscriptionChannelStatus } from '@/services/api/types/channels';
+import { useAuth } from '@/shell/auth/use-auth';
+import { toastFailure } from '@/shell/toast-failure';
+import { useScreenTask } from '@/ui/use-screen-task';
+
+import { draftRecord } from './draft-record';
+import { uploadAvatar } from './upload-avatar';
+
+const TOO_MANY_CHANNELS = 300008;
+
+interface ChannelSubmission {
+  isEditMode: boolean;
+  editChannelId?: string;
+  hiddenAvatarRef: RefObject<View | null>;
+  /** The edit began on the channel's own page. */
+  fromDetail?: boolean;
+}
+
+/** The first save of a channel: it then waits for its creator to confirm the preview. */
+export function useChannelSubmission({
+  isEditMode,
+  editChannelId = '',
+  hiddenAvatarRef,
+  fromDetail = false,
+}: ChannelSubmission) {
+  const router = useRouter();
+  const navigation = useNavigation();
+  const { user } = useAuth();
+  const { busy, run } = useScreenTask();
+
+  /** Gives the draft's avatar a picture. Without one the channel is saved all the same. */
+  const completeAvatar = async (isGone: () => boolean) => {
+    const { avatarConfig } = useCreateChannelStore.getState();
+    if (avatarConfig.imageUrl || !hasAvatar(avatarConfig)) return;
+    try {
+      const imageUrl = await uploadAvatar(hiddenAvatarRef);
+      const draft = useCreateChannelStore.getState();
+      // The reader may have chosen another one meanwhile.
+      if (!isGone() && draft.avatarConfig === avatarConfig) draft.setAvatarConfig({ imageUrl });
+    } catch (error) {
+      console.warn('Failed to generate avatar:', error);
+    }
+  };
+
+  const save = async (isGone: () => boolean) => {
+    await completeAvatar(isGone);
+    if (isGone()) return;
+    const subscription_channel = draftRecord(useCreateChannelStore.getState(), {
+      channelId: isEditMode ? editChannelId : '',
+      status: SubscriptionChannelStatus.WaitConfirm,
+      user,
+    });
+    const { channel_id = '', unsafe_word } = await upsertSubscriptionChannel({
+      subscription_channel,
+    });
+    if (isGone()) return;
+    const unsafeWords = Object.keys(unsafe_word ?? {});
+    if (unsafeWords.length > 0) {
+      systemAlert('提示', `频道信息包含敏感词：${unsafeWords.join('、')}，请修改后重试`);
+      return;
+    }
+    useCreateChannelStore.getState().setChannelId(channel_id);
+    // A reader who went on to change something has yet to see it saved.
+    if (!navigation.isFocused()) return;
+    router.push({
+      pathname: '/create-preview',
+      params: {
+        channel_id,
+        is_edit: isEditMode ? '1' : '0',
+        from_detail: fromDetail ? '1' : '0',
+      },
+    });
+  };
+
+  const handleSubmit = () =>
+    run(async (isGone) => {
+      try {
+        await save(isGone);
+      } catch (error) {
+        console.warn(`${isEditMode ? 'Update' : 'Create'} channel failed:`, error);
+        if (isGone()) return;
+        const isTooMany = error instanceof ApiError && error.code === TOO_MANY_CHANNELS;
+        const failed = isEditMode ? '更新频道失败，请重试' : '创建频道失败，请重试';
+        toastFailure(error, isTooMany ? '创建频道数量超过最大限制' : failed);
+      }
+    });
+
+  return { handleSubmit, isSubmitting: busy };
+}

@@ -1,0 +1,62 @@
+import type { RefObject } from 'react';
+import type { View } from 'react-native';
+
+const SHARPEST = 2;
+
+/**
+ * Draws a view as a PNG picture, and tells its address. A browser takes no picture of a page, so it
+ * is drawn anew from the shapes that it is made of: filled and bordered boxes, and lines of text.
+ */
+export async function captureView(view: RefObject<View | null>): Promise<string> {
+  const element = view.current as unknown as HTMLElement | null;
+  if (!element) throw new Error('There is no view to draw');
+  const { x, y, width, height } = element.getBoundingClientRect();
+  const scale = Math.max(window.devicePixelRatio, SHARPEST);
+  const canvas = document.createElement('canvas');
+  canvas.width = width * scale;
+  canvas.height = height * scale;
+  const context = canvas.getContext('2d');
+  if (!context) throw new Error('The browser draws no pictures');
+  context.scale(scale, scale);
+  context.translate(-x, -y);
+  drawBox(context, element);
+  return canvas.toDataURL('image/png');
+}
+
+function drawBox(context: CanvasRenderingContext2D, element: Element): void {
+  const style = getComputedStyle(element);
+  const { x, y, width, height } = element.getBoundingClientRect();
+  const border = parseFloat(style.borderTopWidth) || 0;
+  const radius = Math.min(parseFloat(style.borderTopLeftRadius) || 0, width / 2, height / 2);
+  context.beginPath();
+  context.roundRect(
+    x + border / 2,
+    y + border / 2,
+    width - border,
+    height - border,
+    Math.max(0, radius - border / 2),
+  );
+  context.fillStyle = style.backgroundColor;
+  context.fill();
+  if (border > 0) {
+    context.lineWidth = border;
+    context.strokeStyle = style.borderTopColor;
+    context.stroke();
+  }
+  for (const child of element.childNodes) {
+    if (child instanceof Text) drawLine(context, child, style);
+    else if (child instanceof Element) drawBox(context, child);
+  }
+}
+
+function drawLine(context: CanvasRenderingContext2D, line: Text, style: CSSStyleDeclaration) {
+  const range = document.createRange();
+  range.selectNodeContents(line);
+  const { x, y, height } = range.getBoundingClientRect();
+  context.font = style.font;
+  context.fillStyle = style.color;
+  const { fontBoundingBoxAscent: above, fontBoundingBoxDescent: below } = context.measureText(
+    line.data,
+  );
+  context.fillText(line.data, x, y + (height + above - below) / 2);
+}
