@@ -180,6 +180,7 @@ export function channelRoutes({ post, world }: Api) {
       world.drafts.set(channel.channel_id, channel);
     } else {
       world.drafts.delete(channel.channel_id);
+      channel.subscribe_user_count ||= 1;
       world.channels.set(channel.channel_id, channel);
       subscribe(world, call.reader, channel.channel_id, wanted);
     }

@@ -28,7 +28,9 @@ export function searchRoutes({ post, world }: Api) {
     const query = body.id('query').trim();
     if (!query) throw badField('请输入搜索内容');
     const matches = includes(query);
-    const link = isLink(query) && world.links.has(query) ? channelOfLink(world, query) : undefined;
+    // Asked for channels alone, the server adds the link at once.
+    const isWanted = body.number('query_type') === QueryType.Channel || world.links.has(query);
+    const link = isLink(query) && isWanted ? channelOfLink(world, query) : undefined;
     const channels = [...world.channels.values()].filter(
       (channel) =>
         channel === link || (channel.status === 1 && matches(channel.name, channel.description)),

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Switch } from '@/platform/switch';
 import { useColors } from '@/ui/theme';
+import { ThemedSwitch } from '@/ui/ThemedSwitch';
 import { ThemedText } from '@/ui/ThemedText';
 
 interface SettingsSwitchItemProps {
@@ -29,13 +29,7 @@ export function SettingsSwitchItem({
           </ThemedText>
         )}
       </View>
-      <Switch
-        accessibilityLabel={label}
-        value={value}
-        onValueChange={onValueChange}
-        trackColor={{ false: colors.color_gray_4, true: colors.brand_color_5 }}
-        thumbColor={colors.text_white}
-      />
+      <ThemedSwitch label={label} value={value} onValueChange={onValueChange} />
     </View>
   );
 }

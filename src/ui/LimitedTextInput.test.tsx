@@ -23,7 +23,7 @@ test.each([
 
 test.each([
   ['', '潮汐👍🏽', '潮汐'],
-  ['潮汐表', '潮👍汐表', '潮汐表'],
+  ['潮水汐表', '潮水👍汐表', '潮水汐表'],
   ['', '👩‍💻', '👩‍💻'],
 ])(
   'counted in units, %s edited to %s becomes %s, without half an emoji',

@@ -111,7 +111,7 @@ function ConditionEditor({ condition, onChange, onRemove }: ConditionEditorProps
   const colors = useColors();
   return (
     <View style={[styles.condition, { borderColor: colors.color_gray_4 }]}>
-      <View style={styles.row}>
+      <View style={[styles.row, styles.wrapping]}>
         <SegmentedSwitch
           options={FIELDS}
           value={condition.field}
@@ -174,8 +174,10 @@ const styles = StyleSheet.create({
   conditions: { gap: 12 },
   condition: { gap: 10, padding: 10, borderWidth: 1, borderRadius: 12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  field: { flex: 6 },
-  operator: { flex: 5 },
+  wrapping: { flexWrap: 'wrap' },
+  // As wide as their words need, and below each other where that is too much.
+  field: { flexGrow: 1, flexBasis: 146 },
+  operator: { flexGrow: 1, flexBasis: 118 },
   add: {
     flexDirection: 'row',
     alignItems: 'center',

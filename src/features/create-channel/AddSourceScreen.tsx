@@ -1,7 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useCreateChannelStore } from '@/components/channel/channel-draft';
@@ -21,6 +21,7 @@ import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 
 import { HeaderAction } from './HeaderAction';
+import { SearchBox } from './SearchBox';
 import {
   searchRows,
   SHOWN_MORE,
@@ -85,21 +86,13 @@ export function AddSourceScreen() {
           />
         }
       />
-      <View style={[styles.box, { backgroundColor: colors.bg_container }]}>
-        <IconSymbol name="magnifyingglass" size={20} color={colors.text_third} />
-        <TextInput
-          aria-label="搜索或者添加新的信源"
-          value={text}
-          onChangeText={changeText}
-          onSubmitEditing={() => setQuery(text.trim())}
-          placeholder="搜索或者添加新的信源"
-          placeholderTextColor={colors.text_disable}
-          returnKeyType="search"
-          autoCapitalize="none"
-          autoCorrect={false}
-          style={[styles.input, { color: colors.text_first }]}
-        />
-      </View>
+      <SearchBox
+        placeholder="搜索或者添加新的信源"
+        value={text}
+        onChangeText={changeText}
+        onSubmit={() => setQuery(text.trim())}
+        style={styles.box}
+      />
       {query === '' && (
         <View role="tablist" style={styles.tabs}>
           {TABS.map(([label, value]) => {
@@ -240,25 +233,7 @@ function Failure({ error, isSearch, onRetry }: FailureProps) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  box: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    height: 44,
-    marginHorizontal: 16,
-    marginVertical: 8,
-    paddingHorizontal: 14,
-    borderRadius: 22,
-  },
-  input: {
-    flex: 1,
-    minWidth: 0,
-    height: '100%',
-    padding: 0,
-    fontSize: 15,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
-  },
+  box: { marginHorizontal: 16, marginVertical: 8 },
   tabs: { flexDirection: 'row', gap: 8, paddingHorizontal: 16, paddingBottom: 8 },
   tab: { paddingHorizontal: 14, paddingVertical: 6, borderRadius: 100 },
   small: { fontSize: 14, lineHeight: 20 },

@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { useRouter } from 'expo-router';
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Switch, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import {
   type AvatarConfig,
@@ -14,6 +14,7 @@ import { Button } from '@/ui/Button';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
+import { ThemedSwitch } from '@/ui/ThemedSwitch';
 import { ThemedText } from '@/ui/ThemedText';
 
 import { CountedInput } from './CountedInput';
@@ -135,12 +136,10 @@ export function ChannelForm({
           <ThemedText tone="text_second" style={styles.label}>
             开启频道内容筛选
           </ThemedText>
-          <Switch
-            accessibilityLabel="开启频道内容筛选"
+          <ThemedSwitch
+            label="开启频道内容筛选"
             value={contentFilter}
             onValueChange={draft.setContentFilter}
-            trackColor={{ false: colors.color_gray_4, true: colors.brand_color_5 }}
-            thumbColor={colors.text_white}
           />
         </View>
         {contentFilter && (

@@ -1,4 +1,4 @@
-import { useNavigation, useRouter } from 'expo-router';
+import { useNavigation } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -24,7 +24,6 @@ import { ChannelCard } from './ChannelCard';
 export function CreateGroupScreen() {
   useTrackPageName('channel_management');
   const colors = useColors();
-  const router = useRouter();
   const navigation = useNavigation();
   const { bottom } = useSafeAreaInsets();
   // What the draft holds now; it is emptied before the screen has gone.
@@ -41,12 +40,6 @@ export function CreateGroupScreen() {
   useEffect(() => {
     if (official.isError) tellFailure();
   }, [official.isError]);
-
-  const leave = () => {
-    const outer = navigation.getParent();
-    if (outer?.canGoBack()) outer.goBack();
-    else router.replace('/my-subscriptions');
-  };
 
   const complete = () =>
     run(async (isGone) => {
@@ -67,7 +60,8 @@ export function CreateGroupScreen() {
         if (isGone()) return;
         useCreateChannelStore.getState().clearAll();
         toast.success('分组创建成功');
-        leave();
+        // Out of all the screens of the channel's making at once.
+        navigation.getParent()?.goBack();
       } catch (error) {
         console.warn('Create group failed:', error);
         if (!isGone()) alertFailure(error, '分组创建失败，请重试');

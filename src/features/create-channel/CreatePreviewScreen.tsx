@@ -76,10 +76,11 @@ export function CreatePreviewScreen() {
       try {
         const status = SubscriptionChannelStatus.Private;
         await confirmChannel(draftRecord(now, { channelId, status, user }));
-        if (useCreateChannelStore.getState().channelId === channelId) now.clearAll();
-        if (isGone()) return;
         toast.text(isEdit ? '修改完成' : '频道创建成功，已自动订阅', 3000);
-        leave();
+        // Who went back meanwhile keeps what they have changed since, and an open edit its text.
+        const isUntouched = useCreateChannelStore.getState() === now;
+        if (isUntouched && !(isEdit && isGone())) now.clearAll();
+        if (!isGone()) leave();
       } catch (error) {
         console.warn('Failed to subscribe channel:', error);
         if (!isGone()) alertFailure(error, '订阅频道失败，请重试');
@@ -119,7 +120,7 @@ export function CreatePreviewScreen() {
             {channel.data ? (
               <ChannelCounts channel={channel.data} />
             ) : (
-              <LoadState query={channel} />
+              <LoadState query={channel} style={styles.missing} />
             )}
             {articles.data?.map((entry, index) => (
               <Article key={entry.entry_id} entry={entry} isFirst={index === 0} />
@@ -129,7 +130,7 @@ export function CreatePreviewScreen() {
                 暂时没有符合条件的文章
               </ThemedText>
             )}
-            {!articles.data && <LoadState query={articles} />}
+            {!articles.data && <LoadState query={articles} style={styles.missing} />}
           </View>
         </ScrollView>
       )}
@@ -227,5 +228,6 @@ const styles = StyleSheet.create({
   description: { fontSize: 13, lineHeight: 20 },
   time: { fontSize: 11, lineHeight: 16 },
   picture: { width: 66, height: 66, borderWidth: StyleSheet.hairlineWidth, borderRadius: 8 },
+  missing: { flex: 0 },
   none: { paddingVertical: 48, fontSize: 14, textAlign: 'center' },
 });

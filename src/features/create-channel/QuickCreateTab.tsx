@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { getInfoSourceSearchErrorMsg } from '@/components/channel/source-search-error';
@@ -18,6 +18,7 @@ import { useScreenTask } from '@/ui/use-screen-task';
 import { FoundChannel } from './FoundChannel';
 import { FormScroll } from './FormScroll';
 import { LinkTip } from './LinkTip';
+import { SearchBox } from './SearchBox';
 import { SourceNotFound } from './SourceNotFound';
 
 /** What the last link has led to. */
@@ -94,31 +95,21 @@ export function QuickCreateTab() {
             粘贴一个链接，即刻创建你的订阅频道
           </ThemedText>
         </View>
-        <View
+        <SearchBox
+          placeholder="在此粘贴链接"
+          value={text}
+          onChangeText={setText}
+          onSubmit={submit}
+          editable={!isSearching}
+          inputMode="url"
           style={[
             styles.box,
             {
-              backgroundColor: colors.bg_container,
               borderColor: colors.brand_color_5,
               boxShadow: `0px 0px 10px ${colors.brand_color_3}`,
             },
           ]}
         >
-          <IconSymbol name="magnifyingglass" size={20} color={colors.text_third} />
-          <TextInput
-            aria-label="在此粘贴链接"
-            value={text}
-            onChangeText={setText}
-            onSubmitEditing={submit}
-            editable={!isSearching}
-            placeholder="在此粘贴链接"
-            placeholderTextColor={colors.text_disable}
-            returnKeyType="search"
-            inputMode="url"
-            autoCapitalize="none"
-            autoCorrect={false}
-            style={[styles.input, { color: colors.text_first }]}
-          />
           {text !== '' && !isSearching && (
             <Pressable
               accessibilityRole="button"
@@ -129,7 +120,7 @@ export function QuickCreateTab() {
               <IconSymbol name="xmark" size={18} color={colors.text_third} />
             </Pressable>
           )}
-        </View>
+        </SearchBox>
         {query === '' && TIPS.map((tip) => <LinkTip key={tip.title} {...tip} />)}
         {query !== '' && isSearching && (
           <ActivityIndicator size="large" color={colors.brand_color_6} style={styles.result} />
@@ -186,24 +177,7 @@ const styles = StyleSheet.create({
   },
   title: { ...FontWeights.semibold, fontSize: 18, lineHeight: 26 },
   text: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
-  box: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    height: 50,
-    paddingHorizontal: 14,
-    borderWidth: 1,
-    borderRadius: 25,
-  },
-  input: {
-    flex: 1,
-    minWidth: 0,
-    height: '100%',
-    padding: 0,
-    fontSize: 15,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
-  },
+  box: { height: 50, borderWidth: 1 },
   result: { marginTop: 24 },
   feedback: {
     position: 'absolute',

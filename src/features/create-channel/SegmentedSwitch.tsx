@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, type StyleProp, View, type ViewStyle } from 'react-native';
 
+import { pressedBySpace } from '@/platform/space-key';
 import { FontWeights } from '@/ui/colors';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -28,13 +29,15 @@ export function SegmentedSwitch<Value extends string>({
     >
       {options.map(([option, label]) => {
         const isChosen = option === value;
+        const choose = () => onChange(option);
         return (
           <Pressable
             key={option}
             role={role}
             aria-checked={role === 'radio' ? isChosen : undefined}
             aria-selected={role === 'tab' ? isChosen : undefined}
-            onPress={() => onChange(option)}
+            onPress={choose}
+            {...pressedBySpace(choose)}
             style={[
               styles.segment,
               isChosen && [styles.raised, { backgroundColor: colors.color_gray_0 }],

@@ -2,9 +2,10 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { shownKind } from '@/components/channel/source-kind';
 import { SourceAvatarCard } from '@/components/channel/SourceAvatarCard';
+import { pressedBySpace } from '@/platform/space-key';
 import type { InfoSource } from '@/services/api/types/channels';
+import { CheckMark } from '@/ui/CheckMark';
 import { FontWeights } from '@/ui/colors';
-import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
@@ -26,6 +27,7 @@ export function SourceRow({ source, isTicked, onPress }: SourceRowProps) {
       aria-checked={isTicked}
       accessibilityLabel={source.info_source_name}
       onPress={onPress}
+      {...pressedBySpace(onPress)}
       style={({ pressed }) => [
         styles.row,
         { backgroundColor: colors.bg_container },
@@ -46,16 +48,7 @@ export function SourceRow({ source, isTicked, onPress }: SourceRowProps) {
           </ThemedText>
         )}
       </View>
-      <View
-        style={[
-          styles.tick,
-          isTicked
-            ? { backgroundColor: colors.brand_color_6, borderColor: colors.brand_color_6 }
-            : { borderColor: colors.color_gray_5 },
-        ]}
-      >
-        {isTicked && <IconSymbol name="checkmark" size={14} color={colors.text_white} />}
-      </View>
+      <CheckMark checked={isTicked} />
     </Pressable>
   );
 }
@@ -73,12 +66,4 @@ const styles = StyleSheet.create({
   texts: { flex: 1 },
   name: { ...FontWeights.semibold, fontSize: 15, lineHeight: 22 },
   small: { fontSize: 12, lineHeight: 18 },
-  tick: {
-    width: 22,
-    height: 22,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 1.5,
-    borderRadius: 11,
-  },
 });

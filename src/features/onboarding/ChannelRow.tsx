@@ -1,12 +1,11 @@
-import MaterialIcons from '@expo/vector-icons/MaterialIcons';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { pressedBySpace } from '@/platform/space-key';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
+import { CheckMark } from '@/ui/CheckMark';
 import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { CACHE_POLICIES } from '@/ui/image-settings';
-import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
 interface ChannelRowProps {
@@ -16,7 +15,6 @@ interface ChannelRowProps {
 }
 
 export function ChannelRow({ channel, chosen, onPress }: ChannelRowProps) {
-  const colors = useColors();
   return (
     <Pressable
       role="checkbox"
@@ -40,16 +38,7 @@ export function ChannelRow({ channel, chosen, onPress }: ChannelRowProps) {
           {channel.description}
         </ThemedText>
       </View>
-      <View
-        style={[
-          styles.mark,
-          chosen
-            ? { backgroundColor: colors.brand_color_5 }
-            : { borderWidth: 2, borderColor: colors.color_gray_3 },
-        ]}
-      >
-        {chosen && <MaterialIcons name="check" size={16} color="#fff" />}
-      </View>
+      <CheckMark checked={chosen} />
     </Pressable>
   );
 }
@@ -67,11 +56,4 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 2 },
   name: { ...FontWeights.semibold, fontSize: 14, lineHeight: 20 },
   description: { fontSize: 12, lineHeight: 18 },
-  mark: {
-    width: 24,
-    height: 24,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 12,
-  },
 });

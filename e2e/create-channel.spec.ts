@@ -1,0 +1,240 @@
+import type { Page } from '@playwright/test';
+
+import type { SubscriptionChannel } from '../src/services/api/types/channels';
+import type { UserSubscribe } from '../src/services/api/types/subscriptions';
+
+import { expect, test } from './fixtures';
+
+test.use({ reader: 'member' });
+
+const API = '/api/tidewick/v1';
+const SAVE = `${API}/subscription_channel/upsert`;
+const UPLOAD = `${API}/utils/file/upload`;
+const NEXT = '下一步，预览效果';
+
+/** By their names on the page that shows, not on those below it. */
+const on = (page: Page) => ({
+  button: (name: string) =>
+    page.getByRole('button', { name, exact: true }).filter({ visible: true }),
+  field: (name: string) => page.getByLabel(name, { exact: true }).filter({ visible: true }),
+});
+
+test('a pasted link becomes a subscription, and one that can’t says why', async ({
+  page,
+  server,
+  client,
+}) => {
+  const { control } = server;
+  const { button } = on(page);
+  const box = page.getByPlaceholder('在此粘贴链接');
+  const submit = async (text: string) => {
+    await box.fill(text);
+    await box.press('Enter');
+  };
+  await page.goto('/create-channel');
+  await submit('news.example/feed');
+  await expect(page.getByText('没找到想找的信源')).toBeVisible();
+  expect(control.count(`${API}/search`)).toBe(0);
+  await submit('https://not-rss.example/');
+  await expect(page.getByText('这不是有效的 RSS 链接，换一个试试吧')).toBeVisible();
+  await page.route(`**${API}/search`, (route) => route.abort(), { times: 1 });
+  await submit('https://tide-letters.example/feed');
+  await page.getByRole('alertdialog', { name: '搜索失败' }).getByRole('button').click();
+  await box.press('Enter');
+  await expect(page.getByText('tide-letters.example', { exact: true })).toBeVisible();
+
+  const answer = control.hold(`${API}/user_subscribe/upsert`);
+  await button('订阅').dblclick();
+  answer();
+  await expect(button('已订阅')).toBeVisible();
+  expect(control.count(`${API}/user_subscribe/upsert`)).toBe(1);
+  const { data } = await client.call('user_subscribe/list', {});
+  const names = data.user_subscribes.map((row: UserSubscribe) => row.subscription_channel?.name);
+  expect(names).toContain('tide-letters.example');
+});
+
+test('a channel is put together, left half-way, and confirmed as its maker sees it', async ({
+  page,
+  server,
+  client,
+}) => {
+  const { control } = server;
+  const { button, field } = on(page);
+  await page.goto('/create-channel');
+  await page.getByRole('tab', { name: '高级创建' }).click();
+  await expect(button(NEXT)).toBeDisabled();
+
+  await button('添加信源').click();
+  for (const index of [0, 1, 2]) await page.getByRole('checkbox').nth(index).click();
+  await page.getByRole('tab', { name: '网站' }).click();
+  for (const index of [0, 1]) await page.getByRole('checkbox').nth(index).click();
+  await button('添加(5)').click();
+  await expect(field('频道名称')).toHaveValue(/等 5 个信源$/);
+  await expect(button(NEXT)).toBeEnabled();
+  await field('频道名称').fill('清晨五点半的海边阅读时间👨‍👩‍👧');
+  await expect(field('频道名称')).toHaveValue('清晨五点半的海边阅读时间');
+
+  await page.getByRole('switch').click();
+  await button('添加筛选条件').click();
+  await field('关键词').fill('的');
+  await page.getByRole('radio', { name: '文章正文' }).click();
+  await button('保存').click();
+  await expect(page.getByText('文章正文 包含 "的"')).toBeVisible();
+
+  await button('频道头像').click();
+  await page.getByRole('radio', { name: '颜色3' }).click();
+  await field('头像文字').fill('潮汐早报');
+  control.fail(UPLOAD, { code: 500001 });
+  await button('保存').click();
+  await page.getByRole('alertdialog', { name: '上传失败' }).getByRole('button').click();
+  await button('保存').dblclick();
+  await expect(button(NEXT)).toBeVisible();
+  expect(control.count(UPLOAD)).toBe(2);
+
+  await page.reload();
+  await page.getByRole('tab', { name: '高级创建' }).click();
+  await expect(field('频道名称')).toHaveValue('清晨五点半的海边阅读时间');
+  await field('频道描述').fill('这里有外挂');
+  await button(NEXT).click();
+  await page.getByRole('alertdialog', { name: '提示' }).getByRole('button').click();
+  await field('频道描述').fill('慢慢读');
+  const saved = control.count(SAVE);
+  const answer = control.hold(SAVE);
+  await button(NEXT).dblclick();
+  answer();
+  await expect(page.getByText('清晨五点半的海边阅读时间').filter({ visible: true })).toBeVisible();
+  expect(control.count(SAVE)).toBe(saved + 1);
+
+  await button('返回').click();
+  await field('频道名称').fill('海边阅读');
+  await button(NEXT).click();
+  await expect(page.getByText('海边阅读').filter({ visible: true })).toBeVisible();
+  control.fail(SAVE, { code: 500001 });
+  await button('完成').click();
+  await page.getByRole('alertdialog', { name: '错误' }).getByRole('button').click();
+  await page.reload();
+  await button('完成').dblclick();
+  await expect(page.getByText('频道创建成功，已自动订阅')).toBeVisible();
+  await expect(page).toHaveURL(/channel-detail.*from_create=1/);
+
+  const { data } = await client.call('subscription_channel/search', { query_self_created: true });
+  const [channel, ...others] = (data.channels as SubscriptionChannel[]).filter(({ name }) =>
+    name?.includes('海边'),
+  );
+  expect(others).toEqual([]);
+  expect(channel).toMatchObject({ name: '海边阅读', description: '慢慢读', has_subscribed: true });
+  expect(channel?.info_sources).toHaveLength(5);
+  expect(JSON.parse(channel?.condition_groups ?? '')).toMatchObject([
+    { conditions: [{ field: 'content', operator: 'include', value: '的' }] },
+  ]);
+  const picture = await page.request.get(
+    channel?.surface_url?.replace(/^https?:\/\/[^/]+/, server.url) ?? '',
+  );
+  expect(picture.headers()['content-type']).toBe('image/png');
+  expect((await picture.body()).length).toBeGreaterThan(1500);
+});
+
+test('an edit waits for its reader, and neither reaches another channel nor empties its own', async ({
+  page,
+  context,
+  server,
+  client,
+}) => {
+  const { control } = server;
+  const { button, field } = on(page);
+  const list = { query_self_created: true };
+  const { data } = await client.call('subscription_channel/search', list);
+  const [first, second]: SubscriptionChannel[] = data.channels;
+  const read = async (channel_id?: string): Promise<SubscriptionChannel> =>
+    (await client.call('subscription_channel/get', { channel_id })).data.subscription_channel;
+
+  control.fail(`${API}/subscription_channel/get`, { code: 500001 }, 2);
+  await page.goto(`/edit-channel?channelId=${second?.channel_id}`);
+  await expect(page.getByText('加载失败，点击重试')).toHaveCount(0);
+  await page.getByRole('alertdialog', { name: '错误' }).getByRole('button').click();
+  await expect(button(NEXT)).toBeHidden();
+
+  await page.goto(`/channel-detail?channel_id=${first?.channel_id}`);
+  await button('频道设置').click();
+  await expect(field('频道名称')).toHaveValue(first?.name ?? '');
+  await field('频道名称').fill('改了一半');
+  // A save whose screen has gone is nobody's.
+  const answer = control.hold(SAVE);
+  await button(NEXT).click();
+  await expect.poll(() => control.count(SAVE)).toBe(1);
+  await button('返回').click();
+  answer();
+  await expect(button('频道设置')).toBeVisible();
+  await button('频道设置').click();
+  await expect(field('频道名称')).toHaveValue('改了一半');
+  await expect(page.getByText('预览频道')).toBeHidden();
+
+  await page.goto('/create-channel');
+  await page.getByRole('tab', { name: '高级创建' }).click();
+  await expect(field('频道名称')).toHaveValue('');
+
+  await page.goto(`/channel-detail?channel_id=${first?.channel_id}`);
+  await button('频道设置').click();
+  await expect(field('频道名称')).toHaveValue(first?.name ?? '');
+  await field('频道名称').fill('新的名字');
+  await button(NEXT).click();
+  await expect(button('完成')).toBeEnabled();
+
+  const other = await context.newPage();
+  await other.goto(page.url());
+  const saved = control.count(SAVE);
+  await on(other).button('完成').click();
+  await expect(other.getByText('编辑内容已失效，请返回重新编辑')).toBeVisible();
+  expect(control.count(SAVE)).toBe(saved);
+  await other.close();
+
+  await button('完成').click();
+  await expect(page.getByText('修改完成')).toBeVisible();
+  await expect(page).toHaveURL(/channel-detail/);
+  await expect(page.getByText('新的名字').filter({ visible: true }).first()).toBeVisible();
+  const changed = await read(first?.channel_id);
+  expect(changed).toMatchObject({ name: '新的名字', condition_groups: first?.condition_groups });
+  expect(changed.info_sources).toHaveLength(first?.info_sources?.length ?? 0);
+  expect(await read(second?.channel_id)).toMatchObject({ name: second?.name });
+});
+
+test('sources become a group, and what is followed in private stays so', async ({
+  page,
+  server,
+  client,
+}) => {
+  const { control } = server;
+  const { button } = on(page);
+  const GROUP = `${API}/subscription_group/upsert`;
+  await page.goto('/create-channel');
+  await page.getByRole('tab', { name: '高级创建' }).click();
+  await button('添加信源').click();
+  for (const index of [0, 1]) await page.getByRole('checkbox').nth(index).click();
+  const name = await page.getByRole('checkbox').first().getAttribute('aria-label');
+  await button('添加(2)').click();
+  const { data } = await client.call('subscription_channel/search', { keyword: name });
+  const { channel_id }: SubscriptionChannel = data.channels[0];
+  await client.call('user_subscribe/upsert', { channel_id, subscribe_status: 2 });
+
+  await button(NEXT).click();
+  await button('改为创建分组').click();
+  await expect(page.getByText(name ?? '', { exact: true }).filter({ visible: true })).toBeVisible();
+  await button('返回').click();
+  await button(NEXT).click();
+  await button('改为创建分组').click();
+  control.fail(GROUP, { code: 500001 });
+  await button('完成创建').click();
+  await page.getByRole('alertdialog', { name: '错误' }).getByRole('button').click();
+  await button('完成创建').dblclick();
+  await expect(page.getByText('分组创建成功')).toBeVisible();
+  expect(control.count(GROUP)).toBe(2);
+  await expect(page).not.toHaveURL(/create/);
+
+  const { groups } = (await client.call('subscription_group/list')).data;
+  const group = groups.find((one: { name: string }) => one.name.endsWith('等 2 个信源'));
+  const channels: SubscriptionChannel[] = group.channels;
+  expect(channels.every((channel) => channel.has_subscribed)).toBe(true);
+  expect(channels.find((channel) => channel.channel_id === channel_id)).toMatchObject({
+    subscribe_status: 2,
+  });
+});

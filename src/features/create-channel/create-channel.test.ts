@@ -1,0 +1,109 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { editStoredChannel, useCreateChannelStore } from '@/components/channel/channel-draft';
+import { createDefaultGroup } from '@/components/channel/filter-groups';
+import { getThemeData } from '@/services/api/channels';
+import type { InfoSource } from '@/services/api/types/channels';
+
+import { addCondition, addGroup, filledGroups, removeCondition } from './filter-edits';
+import { searchRows } from './source-rows';
+import { useAutoGenerateChannel } from './use-auto-generate-channel';
+
+jest.mock('@/services/api/channels', () => ({ getThemeData: jest.fn() }));
+
+const source = (id: string, info_source_name = id): InfoSource => ({
+  info_source_id: id,
+  info_source_name,
+  info_source_type: 2,
+});
+const draft = () => useCreateChannelStore.getState();
+
+beforeEach(() => draft().clearAll());
+
+test('a stored channel comes into the draft whole, with a filter also behind an empty first group', () => {
+  draft().setChannelDesc('别的频道的话');
+  const condition = { id: 'c', field: 'title', operator: 'include', value: '潮' };
+  editStoredChannel(
+    {
+      channel_id: '7',
+      name: '潮汐',
+      surface_url: 'https://pictures.example/7.png',
+      subscribe_status: 2,
+      info_sources: [{ ...source('a'), can_cancel: false, info_source_statics: { read_cnt: 9 } }],
+      condition_groups: JSON.stringify([
+        { id: 'empty', conditions: [] },
+        { id: 'full', conditions: [condition] },
+      ]),
+    },
+    '#aabbcc',
+  );
+  expect(draft()).toMatchObject({
+    channelId: '7',
+    channelDesc: '',
+    privateSubscribe: true,
+    contentFilter: true,
+    filterConditions: [{ id: 'full', conditions: [condition] }],
+    avatarConfig: { color: '#aabbcc', imageUrl: 'https://pictures.example/7.png', emoji: '' },
+    selectedSources: [{ can_cancel: false, info_source_statics: { read_cnt: 0 } }],
+  });
+
+  draft().beginNewChannel();
+  expect(draft()).toMatchObject({ channelId: '', channelName: '', selectedSources: [] });
+  draft().setChannelName('新的');
+  draft().beginNewChannel();
+  expect(draft().channelName).toBe('新的');
+});
+
+test('a new channel is named after its sources until its maker names it', () => {
+  jest.mocked(getThemeData).mockResolvedValue({ colors: [] });
+  renderHook(() => useAutoGenerateChannel(true));
+  act(() => draft().setSources([source('a', '茶话会'), source('b', '')]));
+  expect(draft().channelName).toBe('茶话会等 2 个信源');
+  act(() => draft().removeSource('a'));
+  expect(draft().channelName).toBe('信源等 1 个信源');
+  act(() => draft().setHasManuallyEditedName(true));
+  act(() => draft().addSources([source('b'), source('c')]));
+  expect(draft().selectedSources).toHaveLength(2);
+  expect(draft().channelName).toBe('信源等 1 个信源');
+});
+
+test.each([
+  ['still wanted', () => {}, '#eee'],
+  ['its maker has chosen one', () => draft().setAvatarConfig({ text: '潮' }), ''],
+  ['the sources are gone', () => draft().setSources([]), ''],
+  ['the screen is gone', (leave: () => void) => leave(), ''],
+])('an avatar’s colour arrives when %s', async (_when, meanwhile, color) => {
+  let answer = (_colors: Awaited<ReturnType<typeof getThemeData>>) => {};
+  jest.mocked(getThemeData).mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  const { unmount } = renderHook(() => useAutoGenerateChannel(true));
+  act(() => draft().setSources([source('a')]));
+  act(() => meanwhile(unmount));
+  await act(async () => answer({ colors: [{ high_lightness_rgb: '#eee' }] }));
+  expect(draft().avatarConfig.color).toBe(color);
+  expect(draft().avatarConfig.emoji !== '').toBe(color !== '');
+});
+
+test('a filter grows to its limits, and is saved without what is blank', () => {
+  const start = createDefaultGroup();
+  const { id } = start;
+  let groups = [start];
+  for (let step = 0; step < 40; step++) groups = addCondition(addGroup(groups), id);
+  expect(groups).toHaveLength(30);
+  expect(groups[0]?.conditions).toHaveLength(5);
+  expect(
+    removeCondition(groups, groups[1]?.id ?? '', groups[1]?.conditions[0]?.id ?? ''),
+  ).toHaveLength(29);
+
+  const [first, second] = groups[0]?.conditions ?? [];
+  Object.assign(first ?? {}, { value: ' 潮 ' });
+  Object.assign(second ?? {}, { value: '  ' });
+  expect(filledGroups(groups)).toEqual([{ id, conditions: [{ ...first }] }]);
+});
+
+test('a search shows four sources of a kind, then ten more', () => {
+  const wechat = { info_sources: Array.from({ length: 9 }, (_, index) => source(`${index}`)) };
+  const kinds = (unfolded: { wechat?: number }) =>
+    searchRows({ wechat, rss: { info_sources: [] } }, unfolded).map(({ kind }) => kind[0]);
+  expect(kinds({}).join('')).toBe('tssssm');
+  expect(kinds({ wechat: 10 }).join('')).toBe('tsssssssss');
+});
