@@ -9,6 +9,7 @@ import {
   getInfoSourceSearchErrorMsg,
   INFO_SOURCE_CATEGORY,
 } from '@/components/channel/source-search-error';
+import { tryAgain } from '@/components/try-again';
 import { ApiError, isAuthFailure } from '@/services/api/errors';
 import type { InfoSource } from '@/services/api/types/channels';
 import { useInfoSourceSearch } from '@/services/query/search';
@@ -222,7 +223,7 @@ function Failure({ error, isSearch, onRetry }: FailureProps) {
       <ThemedText tone="error_color_5" style={[styles.small, styles.centred]}>
         {text}
       </ThemedText>
-      <Pressable accessibilityRole="button" hitSlop={12} onPress={() => onRetry()}>
+      <Pressable accessibilityRole="button" hitSlop={12} onPress={() => tryAgain(onRetry)}>
         <ThemedText tone="brand_color_6" style={styles.small}>
           重试
         </ThemedText>
