@@ -82,13 +82,16 @@ export function drawTables(tables: OutlineTable[]): string {
     .join('');
 }
 
-const sizes = new ResizeObserver((entries) => {
-  for (const { target } of entries) {
-    const table = target.parentElement!;
-    table.toggleAttribute('data-cut', target.scrollHeight > target.clientHeight + 1);
-    table.toggleAttribute('data-wide', target.scrollWidth > target.clientWidth + 1);
-  }
-});
+function markHidden(area: Element) {
+  const table = area.parentElement!;
+  table.toggleAttribute('data-cut', area.scrollHeight > area.clientHeight + 1);
+  table.toggleAttribute('data-wide', area.scrollWidth > area.clientWidth + 1);
+}
+
+// The marks change the page's height, which must wait until all observers have been told.
+const sizes = new ResizeObserver((entries) =>
+  requestAnimationFrame(() => entries.forEach(({ target }) => markHidden(target))),
+);
 
 /** Offers the rest of a table wherever only a part of it fits. */
 export function watchTables(container: HTMLElement) {
