@@ -93,6 +93,23 @@ export const DEFAULT_CHANNEL_AVATAR_URL =
   process.env.EXPO_PUBLIC_DEFAULT_CHANNEL_AVATAR_URL ||
   `${STAND_IN_SERVER}/images/default-channel.png`;
 
+/** The reading assistant's code, until the server names a newer one. */
+export const ASSISTANT_CODE_URL =
+  process.env.EXPO_PUBLIC_ASSISTANT_CODE_URL || `${STAND_IN_SERVER}/pictures/code/assistant.jpg`;
+
+/** Stands in that code's place until the reader has bound their WeChat. */
+export const ASSISTANT_LOCKED_URL =
+  process.env.EXPO_PUBLIC_ASSISTANT_LOCKED_URL || `${STAND_IN_SERVER}/pictures/code/locked.jpg`;
+
+/** Shows how an article is forwarded to the assistant: 335 by 704. */
+export const ASSISTANT_GUIDE_URL =
+  process.env.EXPO_PUBLIC_ASSISTANT_GUIDE_URL || `${STAND_IN_SERVER}/pictures/guide/assistant.jpg`;
+
+/** The picture that goes with a shared subscription list. */
+export const SUBSCRIPTION_SHARE_IMAGE_URL =
+  process.env.EXPO_PUBLIC_SUBSCRIPTION_SHARE_IMAGE_URL ||
+  `${STAND_IN_SERVER}/images/card-creator.png`;
+
 /** Stands in a channel that has no articles. */
 export const CHANNEL_EMPTY_ILLUSTRATION_URL =
   process.env.EXPO_PUBLIC_CHANNEL_EMPTY_ILLUSTRATION_URL ||

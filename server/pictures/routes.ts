@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 
+import { drawAssistantGuide, drawLockedCode } from './assistant';
 import { drawAvatar, drawCode, drawCover, drawPerson } from './draw';
 import { jpeg } from './jpeg';
 
@@ -7,7 +8,8 @@ const KINDS: Record<string, (seed: string, text: string) => string> = {
   cover: drawCover,
   avatar: drawAvatar,
   person: drawPerson,
-  code: drawCode,
+  code: (seed) => (seed === 'locked' ? drawLockedCode() : drawCode(seed)),
+  guide: drawAssistantGuide,
 };
 
 /** Pictures drawn from their address: "/pictures/cover/ai-12.jpg", "/pictures/avatar/c3.jpg?text=知". */

@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('更换手机号');
+export { ChangePhoneScreen as default } from '@/features/account/ChangePhoneScreen';

@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('设置昵称');
+export { EditNicknameScreen as default } from '@/features/account/EditNicknameScreen';

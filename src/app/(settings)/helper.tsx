@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('在微信中使用潮芯');
+export { HelperScreen as default } from '@/features/account/HelperScreen';

@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('我的介绍');
+export { MyIntroScreen as default } from '@/features/account/MyIntroScreen';

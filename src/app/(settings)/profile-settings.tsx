@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('个人设置');
+export { ProfileSettingsScreen as default } from '@/features/account/ProfileSettingsScreen';

@@ -1,11 +1,11 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, TextInput } from 'react-native';
+import { StyleSheet, TextInput } from 'react-native';
 
 import { useCreateTag } from '@/services/query/tags';
+import { HeaderAction } from '@/ui/HeaderAction';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
-import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 import { useScreenTask } from '@/ui/use-screen-task';
 
@@ -41,13 +41,7 @@ export function CreateTagScreen() {
       <ScreenHeader
         title="创建新标签"
         rightElement={
-          busy ? (
-            <ActivityIndicator size="small" color={colors.brand_color_6} />
-          ) : (
-            <Pressable accessibilityRole="button" disabled={!name} hitSlop={8} onPress={submit}>
-              <ThemedText tone={name ? 'text_first' : 'text_third'}>确定</ThemedText>
-            </Pressable>
-          )
+          <HeaderAction label="确定" disabled={!name} busy={busy} onPress={submit} />
         }
       />
       <TextInput

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AuthButton } from '@/components/phone-code/AuthButton';
+import { maskPhone } from '@/components/phone-code/mask-phone';
 import { PhoneInput } from '@/components/phone-code/PhoneInput';
 import { usePhoneCode } from '@/components/phone-code/use-phone-code';
 import { loginWithCode } from '@/services/api/account';
@@ -80,7 +81,7 @@ export function BindPhoneScreen({ openInfo, onBindSuccess, onBack }: BindPhoneSc
         busyText="绑定中..."
       >
         <ThemedText tone="text_second" style={styles.sentTo}>
-          验证码已发送至 {phone.slice(0, 3)}****{phone.slice(-4)}
+          验证码已发送至 {maskPhone(phone)}
         </ThemedText>
       </CodeStep>
     );

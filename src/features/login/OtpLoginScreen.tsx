@@ -6,6 +6,7 @@ import { PhoneInput } from '@/components/phone-code/PhoneInput';
 import { usePhoneCode } from '@/components/phone-code/use-phone-code';
 import { loginWithCode, loginWithWeChat } from '@/services/api/account';
 import { SmsCodeAction, type WeChatLoginAnswer } from '@/services/api/types/account';
+import { WeChatAuthTimeout, withinAuthLimit } from '@/shell/wechat/auth-limit';
 import { useWechat } from '@/shell/wechat/use-wechat';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
@@ -21,12 +22,7 @@ import { pauseBeforeLeaving, storeTokens, useEnterAccount } from './kit/enter-ac
 import { useCodeRequestReport } from './kit/use-code-request-report';
 import { useLoginRequest } from './kit/use-login-request';
 import { OtherMethods } from './OtherMethods';
-import {
-  hasBoundPhone,
-  useWeChatFailureReport,
-  WeChatAuthTimeout,
-  withinAuthLimit,
-} from './wechat-login';
+import { hasBoundPhone, useWeChatFailureReport } from './wechat-login';
 
 interface OtpLoginScreenProps {
   showCloseButton?: boolean;
@@ -109,7 +105,7 @@ export function OtpLoginScreen({
       if (error instanceof WeChatAuthTimeout) {
         wechat.forgetLogin();
         hud.hideHud();
-        toast.text('微信授权超时，请重试');
+        toast.text(error.message);
       } else {
         hud.showErrorAfterHide(reportWeChatFailure(error));
       }

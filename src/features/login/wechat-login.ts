@@ -1,36 +1,7 @@
-import { AppState } from 'react-native';
-
 import type { LoginAnswer, WeChatLoginAnswer } from '@/services/api/types/account';
 
 import { describeFailure } from './kit/login-failure';
 import { useLoginAnalytics } from './kit/login-analytics';
-
-const AUTH_LIMIT = 15_000;
-
-export class WeChatAuthTimeout extends Error {}
-
-/**
- * Gives up waiting for WeChat's authorisation after 15 seconds. Timers may rest while the reader is
- * in WeChat, so the clock is looked at again when they come back.
- */
-export function withinAuthLimit<T>(authorisation: Promise<T>): Promise<T> {
-  const startedAt = Date.now();
-  return new Promise((resolve, reject) => {
-    const giveUp = () => {
-      stop();
-      reject(new WeChatAuthTimeout());
-    };
-    const timer = setTimeout(giveUp, AUTH_LIMIT);
-    const subscription = AppState.addEventListener('change', (state) => {
-      if (state === 'active' && Date.now() - startedAt > AUTH_LIMIT) giveUp();
-    });
-    const stop = () => {
-      clearTimeout(timer);
-      subscription.remove();
-    };
-    authorisation.finally(stop).then(resolve, reject);
-  });
-}
 
 /** Whether the login is complete; otherwise a phone must be bound first. */
 export function hasBoundPhone(answer: WeChatLoginAnswer): answer is LoginAnswer {

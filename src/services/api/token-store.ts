@@ -112,8 +112,11 @@ export function clearLogin(ended: SentTokens): Promise<boolean> {
 }
 
 async function deleteAll(): Promise<void> {
-  await Promise.all(ALL_KEYS.map((key) => deleteSecureItem(key)));
-  hold(EMPTY);
+  try {
+    await Promise.all(ALL_KEYS.map((key) => deleteSecureItem(key)));
+  } finally {
+    hold(EMPTY);
+  }
 }
 
 export function isStoredLogin({ accessToken, authToken }: SentTokens): boolean {

@@ -102,6 +102,8 @@ export const queryKeys = {
     all: ['user'],
     info: () => ['user', 'info'],
     extra: () => ['user', 'extra'],
+    introduction: () => ['user', 'introduction'],
+    assistantCode: () => ['user', 'assistantCode'],
   },
   share: {
     all: ['share'],

@@ -1,6 +1,11 @@
-import { useQuery } from '@tanstack/react-query';
+import { useMutation, useQuery } from '@tanstack/react-query';
 
-import { getUserExtraData } from '@/services/api/user';
+import {
+  getUserExtraData,
+  getUserProfile,
+  getWechatQrcode,
+  updateUserProfile,
+} from '@/services/api/user';
 
 import { cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
@@ -11,6 +16,29 @@ export function useUserExtraData(enabled = true) {
     queryKey: queryKeys.user.extra(),
     queryFn: getUserExtraData,
     enabled,
+    ...cacheStrategies.userExtra,
+  });
+}
+
+/** The reader's introduction of themselves, asked for at each visit. */
+export function useIntroduction() {
+  return useQuery({
+    queryKey: queryKeys.user.introduction(),
+    queryFn: async () => (await getUserProfile())?.profile ?? '',
+    staleTime: Infinity,
+    gcTime: 0,
+  });
+}
+
+export function useSaveIntroduction() {
+  return useMutation({ mutationFn: updateUserProfile });
+}
+
+/** The code of the reading assistant; null when the server names none. */
+export function useAssistantCode() {
+  return useQuery({
+    queryKey: queryKeys.user.assistantCode(),
+    queryFn: async () => (await getWechatQrcode())?.[0]?.url || null,
     ...cacheStrategies.userExtra,
   });
 }

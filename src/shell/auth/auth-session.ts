@@ -1,7 +1,7 @@
 import { createStore } from 'zustand';
 
 import { onNetworkChange } from '@/platform/network';
-import { getUserInfo, logout as logoutOnServer } from '@/services/api/account';
+import { destroyAccount, getUserInfo, logout as logoutOnServer } from '@/services/api/account';
 import { setOnTokenExpiredListener } from '@/services/api/token-expired';
 import {
   clearTokens,
@@ -32,7 +32,7 @@ export function createAuthSession() {
   let userFetched = false;
   /** Grows with every change of the user from this side; an answer asked for before is dropped. */
   let version = 0;
-  let refreshingVersion: number | null = null;
+  let refreshing: { version: number; ended: Promise<void> } | null = null;
 
   async function restore(): Promise<void> {
     try {
@@ -49,10 +49,14 @@ export function createAuthSession() {
     store.setState({ isLoading: false });
   }
 
-  async function refreshUser(): Promise<void> {
-    if (refreshingVersion === version) return;
+  /** One at a time: who asks while one runs waits for that one. */
+  function refreshUser(): Promise<void> {
+    if (refreshing?.version !== version) refreshing = { version, ended: fetchUser() };
+    return refreshing.ended;
+  }
+
+  async function fetchUser(): Promise<void> {
     const asked = version;
-    refreshingVersion = asked;
     try {
       const user = await getUserInfo();
       if (asked !== version) return;
@@ -63,7 +67,7 @@ export function createAuthSession() {
     } catch {
       // The record we have stays; the next reconnection tries again.
     } finally {
-      if (refreshingVersion === asked) refreshingVersion = null;
+      if (refreshing?.version === asked) refreshing = null;
     }
   }
 
@@ -85,9 +89,16 @@ export function createAuthSession() {
     void saveUserInfo(user);
   }
 
+  function patchUser(uid: string, change: (user: UserInfo) => UserInfo): void {
+    const { user } = store.getState();
+    if (user?.uid === uid) setUser(change(user));
+  }
+
   async function clearAuth(): Promise<void> {
     version += 1;
-    await clearTokens();
+    await clearTokens().catch((error: unknown) => {
+      console.warn('[Auth] The stored login cannot be removed:', error);
+    });
     forgetUser();
     void analytics.reset();
     dropUserUnitFlags();
@@ -95,10 +106,16 @@ export function createAuthSession() {
     leaveAccount();
   }
 
-  async function logout(): Promise<void> {
-    await logoutOnServer().catch(() => {});
-    await clearAuth();
+  /** Ends the login here once the server has; one that another account began meanwhile stays. */
+  async function endLoginAfter(serverCall: Promise<unknown>): Promise<void> {
+    const uid = store.getState().user?.uid;
+    await serverCall;
+    const newUid = store.getState().user?.uid;
+    if (!newUid || newUid === uid) await clearAuth();
   }
+
+  const logout = () => endLoginAfter(logoutOnServer().catch(() => {}));
+  const deleteAccount = () => endLoginAfter(destroyAccount());
 
   return {
     store,
@@ -137,7 +154,9 @@ export function createAuthSession() {
 
     operations: {
       setUser,
+      patchUser,
       logout,
+      deleteAccount,
       clearAuth,
       refreshUser,
       setNavigateToLogin(navigate: Action) {

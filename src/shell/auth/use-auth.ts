@@ -12,9 +12,14 @@ export interface AuthContextValue {
   isLoading: boolean;
   /** After a login, or an edit of the account. */
   setUser(user: UserInfo | null): void;
+  /** Changes that account's record; does nothing once the login is another one, or none. */
+  patchUser(uid: string, change: (user: UserInfo) => UserInfo): void;
   logout(): Promise<void>;
+  /** Fails only when the server has not deleted it. */
+  deleteAccount(): Promise<void>;
   /** Ends the login on this device only. */
   clearAuth(): Promise<void>;
+  /** Never fails; the record stays as it is when no other comes. */
   refreshUser(): Promise<void>;
   /** What the reader wanted to do when the login was asked for; runs once they are in. */
   setPendingAction(action: Action | null): void;

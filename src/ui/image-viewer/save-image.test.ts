@@ -63,4 +63,17 @@ describe('what the reader is told', () => {
     jest.mocked(downloadToFile).mockRejectedValue('odd');
     expect(await save()).toBe('下载失败');
   });
+
+  test('in the words of another caller', async () => {
+    const texts = { saved: '好', notDownloaded: '没下载', notSaved: '没保存' };
+    const saveCode = () =>
+      saveImageToAlbum('https://a.test/code', { fileName: () => 'code.png', texts });
+    expect(await saveCode()).toBe('好');
+    jest.mocked(saveToPhotoLibrary).mockRejectedValue(new Error('full'));
+    expect(await saveCode()).toBe('没保存');
+    expect(deleteFile).toHaveBeenCalledTimes(2);
+    jest.mocked(downloadToFile).mockRejectedValue(new Error('offline'));
+    expect(await saveCode()).toBe('没下载');
+    expect(downloadToFile).toHaveBeenCalledWith('https://a.test/code', 'code.png');
+  });
 });

@@ -12,29 +12,41 @@ export function getImageFileName(address: string): string {
   return PICTURE_NAME.test(name) && isPlainFileName(name) ? name : `image_${Date.now()}.jpg`;
 }
 
+export interface SaveOptions {
+  fileName?: () => string;
+  /** What the reader is told, where it isn't what the image viewer says. */
+  texts?: { saved: string; notDownloaded: string; notSaved: string };
+}
+
 /** Downloads a picture into the phone's photo album. Resolves to what the reader is to be told. */
-export async function saveImageToAlbum(address: string): Promise<string> {
+export async function saveImageToAlbum(
+  address: string,
+  { fileName, texts }: SaveOptions = {},
+): Promise<string> {
   try {
-    const { status, uri } = await downloadToFile(address, getImageFileName(address));
-    if (status !== 200) return '无法下载图片，请重试';
-    const message = await addToAlbum(uri);
+    const { status, uri } = await downloadToFile(
+      address,
+      fileName?.() ?? getImageFileName(address),
+    );
+    if (status !== 200) return texts?.notDownloaded ?? '无法下载图片，请重试';
+    const message = await addToAlbum(uri, texts);
     await deleteFile(uri).catch((error: unknown) => {
       console.error('Delete temp file error:', error);
     });
     return message;
   } catch (error) {
     console.error('Download error:', error);
-    return (error instanceof Error && error.message) || '下载失败';
+    return texts?.notDownloaded ?? ((error instanceof Error && error.message) || '下载失败');
   }
 }
 
-async function addToAlbum(fileUri: string): Promise<string> {
+async function addToAlbum(fileUri: string, texts: SaveOptions['texts']): Promise<string> {
   try {
     if (!(await requestPhotoAddPermission())) return '无法保存到相册，请在设置中授予权限';
     await saveToPhotoLibrary(fileUri);
-    return '图片已保存到相册';
+    return texts?.saved ?? '图片已保存到相册';
   } catch (error) {
     console.error('Media library error:', error);
-    return '下载失败';
+    return texts?.notSaved ?? '下载失败';
   }
 }

@@ -4,10 +4,10 @@ import { hasPhotoPermission } from '@/platform/photo-library';
 
 import { toast } from '../toast';
 
-import { saveImageToAlbum } from './save-image';
+import { saveImageToAlbum, type SaveOptions } from './save-image';
 
 /** Saves pictures to the album, one at a time, after explaining what the permission is for. */
-export function useImageDownload() {
+export function useImageDownload(options?: SaveOptions) {
   const [downloading, setDownloading] = useState(false);
   /** The picture that waits for the reader's consent. */
   const [askingFor, setAskingFor] = useState<string | null>(null);
@@ -16,7 +16,7 @@ export function useImageDownload() {
   const save = async (address: string) => {
     setAskingFor(null);
     setDownloading(true);
-    toast.text(await saveImageToAlbum(address));
+    toast.text(await saveImageToAlbum(address, options));
     setDownloading(false);
     busyRef.current = false;
   };

@@ -1,0 +1,62 @@
+import type { RefObject } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+interface AvatarActionSheetProps {
+  avatarActionsRef: RefObject<BottomSheetModalHandle | null>;
+  isUpdatingAvatar: boolean;
+  onTakePhoto: () => void;
+  onPickFromAlbum: () => void;
+  onUseDefaultAvatar: () => void;
+  onCancel: () => void;
+}
+
+export function AvatarActionSheet({
+  avatarActionsRef,
+  isUpdatingAvatar,
+  onTakePhoto,
+  onPickFromAlbum,
+  onUseDefaultAvatar,
+  onCancel,
+}: AvatarActionSheetProps) {
+  const colors = useColors();
+  const line = { borderTopWidth: StyleSheet.hairlineWidth, borderColor: colors.color_gray_4 };
+  const button = (label: string, onPress: () => void, withLine = false) => (
+    <Pressable
+      accessibilityRole="button"
+      disabled={isUpdatingAvatar}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, withLine && line, pressed && styles.pressed]}
+    >
+      <ThemedText style={styles.label}>{label}</ThemedText>
+    </Pressable>
+  );
+  const group = [styles.group, { backgroundColor: colors.color_gray_1 }];
+
+  return (
+    <BottomSheetModal
+      ref={avatarActionsRef}
+      showCloseButton={false}
+      backgroundWhite
+      contentContainerStyle={styles.content}
+    >
+      <View style={group}>
+        {button('拍照', onTakePhoto)}
+        {button('从相册中选择', onPickFromAlbum, true)}
+        {button('使用默认头像', onUseDefaultAvatar, true)}
+      </View>
+      <View style={group}>{button('取消', onCancel)}</View>
+    </BottomSheetModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 12, paddingHorizontal: 12, paddingBottom: 12 },
+  group: { borderRadius: 20, overflow: 'hidden' },
+  button: { alignItems: 'center', paddingVertical: 18 },
+  pressed: { opacity: 0.6 },
+  label: { fontSize: 18, fontWeight: '500' },
+});

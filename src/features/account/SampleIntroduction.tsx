@@ -1,0 +1,18 @@
+import { useEffect, useState } from 'react';
+
+import { ThemedText } from '@/ui/ThemedText';
+
+import { nextOfSample, TYPEWRITER_SAMPLE } from './introduction';
+
+/** An example that types and erases itself. */
+export function SampleIntroduction() {
+  const [{ length, isErasing }, setState] = useState({ length: 0, isErasing: false });
+
+  useEffect(() => {
+    const { after, ...next } = nextOfSample(length, isErasing);
+    const timer = setTimeout(() => setState(next), after);
+    return () => clearTimeout(timer);
+  }, [length, isErasing]);
+
+  return <ThemedText tone="text_third">{TYPEWRITER_SAMPLE.slice(0, length)}</ThemedText>;
+}

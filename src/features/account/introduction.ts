@@ -1,0 +1,21 @@
+export const TYPEWRITER_SAMPLE =
+  '我是一名 AI 行业创业者，产品刚上线但增长缓慢，想知道如何用低成本获取第一批种子用户。';
+
+/** What a button says, and how the sentence that it begins starts. */
+export const QUICK_INPUT_TEMPLATES = [
+  ['我的人设是...', '我是一名'],
+  ['手头项目有...', '我正在做'],
+  ['最近在思考...', '我最近在学习的技能有：'],
+  ['想要学着做...', '我想要学着做'],
+  ['眼前挑战是...', '眼前挑战是'],
+  ['近期小目标...', '近期小目标'],
+] as const;
+
+/** What the example shows next, and after how long, given how much of it is in view. */
+export function nextOfSample(length: number, isErasing: boolean) {
+  const isWhole = length === TYPEWRITER_SAMPLE.length;
+  if (isErasing && length > 0) return { length: length - 1, isErasing, after: 40 };
+  if (isErasing) return { length: 1, isErasing: false, after: 500 };
+  if (isWhole) return { length: length - 1, isErasing: true, after: 1500 };
+  return { length: length + 1, isErasing, after: length === 0 ? 300 : 80 };
+}

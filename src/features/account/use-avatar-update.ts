@@ -1,0 +1,86 @@
+import { useState } from 'react';
+
+import {
+  hasCameraAccess,
+  pickSquarePicture,
+  requestAlbumAccess,
+  requestCameraAccess,
+  takeSquarePhoto,
+} from '@/platform/picture-picker';
+import { updateUserInfo } from '@/services/api/account';
+import type { UserInfoUpdate } from '@/services/api/types/account';
+import { DEFAULT_AVATAR_URL } from '@/settings';
+import { useAuth } from '@/shell/auth/use-auth';
+import { toastFailure } from '@/shell/toast-failure';
+import { toast } from '@/ui/toast';
+import { useScreenTask } from '@/ui/use-screen-task';
+
+/** Changes the account's picture. The screen draws the permission dialog that it names. */
+export function useAvatarUpdate(onUploadStart: () => void) {
+  const { user, patchUser } = useAuth();
+  const { busy, run } = useScreenTask();
+  const [permissionDialogType, setPermissionDialogType] = useState<'camera' | 'album' | null>(null);
+
+  const updateAvatar = (change: UserInfoUpdate, successText: string) => {
+    const uid = user?.uid;
+    if (!uid) return;
+    run(async (isGone) => {
+      onUploadStart();
+      try {
+        const { icon } = await updateUserInfo(change);
+        patchUser(uid, (current) => ({
+          ...current,
+          icon,
+          // The WeChat picture would else stand in for an empty one.
+          open_user_info: current.open_user_info && { ...current.open_user_info, icon: '' },
+        }));
+        if (!isGone()) toast.success(successText);
+      } catch (error) {
+        if (!isGone()) toastFailure(error, '头像设置失败，请稍后重试');
+      }
+    });
+  };
+
+  const upload = (picture: string | null) => {
+    if (picture) updateAvatar({ icon: picture, icon_type: 'defined' }, '头像已更新');
+  };
+
+  const handleCameraPermissionConfirm = async () => {
+    setPermissionDialogType(null);
+    try {
+      if (await requestCameraAccess()) upload(await takeSquarePhoto());
+      else toast.text('请先允许访问相机和相册');
+    } catch (error) {
+      const hasNoCamera = String(error).includes('Camera not available on simulator');
+      toast.text(
+        hasNoCamera ? '模拟器不支持拍照，请使用真机或从相册中选择' : '拍照失败，请稍后重试',
+      );
+    }
+  };
+
+  const handleAlbumPermissionConfirm = async () => {
+    setPermissionDialogType(null);
+    try {
+      if (await requestAlbumAccess()) upload(await pickSquarePicture());
+      else toast.text('请先允许访问相册');
+    } catch (error) {
+      console.warn('Picking a picture failed:', error);
+    }
+  };
+
+  return {
+    isUpdatingAvatar: busy,
+    permissionDialogType,
+    takePhotoForAvatar: async () => {
+      if (await hasCameraAccess().catch(() => false)) await handleCameraPermissionConfirm();
+      else setPermissionDialogType('camera');
+    },
+    /** Explains itself each time, whatever was allowed before. */
+    pickAvatarFromAlbum: () => setPermissionDialogType('album'),
+    restoreDefaultAvatar: () =>
+      updateAvatar({ icon: DEFAULT_AVATAR_URL, icon_type: 'default' }, '已使用默认头像'),
+    handleCameraPermissionConfirm,
+    handleAlbumPermissionConfirm,
+    handlePermissionCancel: () => setPermissionDialogType(null),
+  };
+}

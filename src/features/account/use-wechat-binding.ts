@@ -1,0 +1,79 @@
+import { useRef, useState } from 'react';
+
+import { bindWechat, getUserInfo } from '@/services/api/account';
+import { ApiError } from '@/services/api/errors';
+import type { UserInfo } from '@/services/api/types/account';
+import { analytics } from '@/shell/analytics/analytics';
+import { useAuth } from '@/shell/auth/use-auth';
+import { toastFailure } from '@/shell/toast-failure';
+import { withinAuthLimit } from '@/shell/wechat/auth-limit';
+import { useWechat } from '@/shell/wechat/use-wechat';
+import { toast } from '@/ui/toast';
+import { useScreenTask } from '@/ui/use-screen-task';
+
+type Step = 'check_install' | 'wechat_auth' | 'bind_api' | 'refresh_user';
+
+const report = (event: string, properties?: Record<string, unknown>) =>
+  analytics.capture(`wechat_bind_${event}`, { platform: 'android', ...properties });
+
+const reportFailed = (step: Step, error_message: string) =>
+  report('failed', { step, error_message });
+
+/** Binds the reader's WeChat to the account, and reports each step of it. */
+export function useWechatBinding(user: UserInfo) {
+  const { patchUser } = useAuth();
+  const { isWeChatInstalled, login, forgetLogin } = useWechat();
+  const { busy, run } = useScreenTask();
+  const isBinding = useRef(false);
+  const [justBound, setJustBound] = useState(false);
+
+  const bind = async (isGone: () => boolean) => {
+    let step: Step = 'wechat_auth';
+    try {
+      report('auth_started');
+      const { code } = await withinAuthLimit(
+        login({
+          onAppBackgrounded: () => report('app_backgrounded'),
+          onAuthRespReceived: (err_code) => report('auth_resp_received', { err_code }),
+        }),
+      );
+      report('auth_succeeded');
+      step = 'bind_api';
+      await bindWechat({ code });
+      report('api_succeeded');
+      step = 'refresh_user';
+      const record = await getUserInfo();
+      patchUser(user.uid, (current) => (record.uid === current.uid ? record : current));
+      report('succeeded');
+      if (isGone()) return;
+      setJustBound(true);
+      toast.text('微信绑定成功');
+    } catch (error) {
+      forgetLogin();
+      // What the network says of itself is no text for a reader.
+      const isReadable = step === 'wechat_auth' || error instanceof ApiError;
+      const message = (isReadable && error instanceof Error && error.message) || FAILED;
+      reportFailed(step, message);
+      if (!isGone()) toastFailure(error, message);
+    }
+  };
+
+  const handleBindWechat = () => {
+    if (isBinding.current) return report('repeat_blocked');
+    report('started', { wechat_installed: isWeChatInstalled });
+    if (!isWeChatInstalled) {
+      reportFailed('check_install', '微信未安装');
+      return toast.text('请先安装微信');
+    }
+    isBinding.current = true;
+    run((isGone) => bind(isGone).finally(() => (isBinding.current = false)));
+  };
+
+  return {
+    isBound: justBound || user.binding_wechat === true,
+    isBinding: busy,
+    handleBindWechat,
+  };
+}
+
+const FAILED = '微信绑定失败，请重试';
