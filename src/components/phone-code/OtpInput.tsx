@@ -8,13 +8,20 @@ import { OTP_LENGTH, type OtpInputState } from './use-otp-input';
 
 type OtpInputProps = Pick<OtpInputState, 'otp' | 'focusedIndex' | 'hiddenInputRef'> & {
   onOtpChange: (text: string) => void;
+  backgroundColor?: string;
 };
 
 /**
  * The boxes only show the code: one hidden field takes it, typed, pasted or filled in. It has no
  * length limit, which would cut a pasted "123 456" before its blank is taken out.
  */
-export function OtpInput({ otp, focusedIndex, hiddenInputRef, onOtpChange }: OtpInputProps) {
+export function OtpInput({
+  otp,
+  focusedIndex,
+  hiddenInputRef,
+  onOtpChange,
+  backgroundColor,
+}: OtpInputProps) {
   const colors = useColors();
   const code = otp.join('');
   const currentIndex = code.length < OTP_LENGTH ? focusedIndex : -1;
@@ -43,7 +50,7 @@ export function OtpInput({ otp, focusedIndex, hiddenInputRef, onOtpChange }: Otp
             style={[
               styles.box,
               {
-                backgroundColor: colors.color_gray_2,
+                backgroundColor: backgroundColor ?? colors.color_gray_2,
                 borderColor: index === currentIndex ? colors.brand_color_6 : 'transparent',
               },
             ]}

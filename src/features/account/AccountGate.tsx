@@ -1,9 +1,10 @@
-import { useFocusEffect, useRouter } from 'expo-router';
-import { type ReactNode, useCallback } from 'react';
+import { useIsFocused, useRouter } from 'expo-router';
+import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { LoadState } from '@/components/LoadState';
 import type { UserInfo } from '@/services/api/types/account';
+import { isLoginModalOpen } from '@/shell/auth/login-modal';
 import { useAuth } from '@/shell/auth/use-auth';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { ThemedView } from '@/ui/ThemedView';
@@ -17,16 +18,19 @@ interface AccountGateProps {
 /** Draws a screen of the account once its record is known. Without a login it leads home. */
 export function AccountGate({ title, children }: AccountGateProps) {
   const router = useRouter();
+  const isFocused = useIsFocused();
   const { user, isLoggedIn, isLoading, refreshUser } = useAuth();
   const { busy, run } = useScreenTask();
   const isGuest = !isLoading && !isLoggedIn;
 
-  // Not while the login stands over the screen: it may bring the account back.
-  useFocusEffect(
-    useCallback(() => {
-      if (isGuest) router.dismissTo('/');
-    }, [isGuest, router]),
-  );
+  const leave = useEffectEvent(() => {
+    if (isGuest && isFocused) router.dismissTo('/');
+  });
+  // A login that ends by itself asks for a new one over this screen, which may bring the account back.
+  useEffect(() => {
+    if (!isLoginModalOpen()) leave();
+  }, [isGuest]);
+  useEffect(() => leave(), [isFocused]);
 
   if (user) return children(user);
   return (

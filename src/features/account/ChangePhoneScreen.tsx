@@ -111,7 +111,11 @@ function PhoneForm({ user }: { user: UserInfo }) {
               <ThemedText tone="text_second" style={styles.hint}>
                 验证码已发送至 {maskPhone(phone)}
               </ThemedText>
-              <OtpInput {...code} onOtpChange={code.handleOtpChange} />
+              <OtpInput
+                {...code}
+                onOtpChange={code.handleOtpChange}
+                backgroundColor={colors.bg_container}
+              />
               <View style={styles.resend}>
                 <ResendCode
                   question="没收到验证码？"

@@ -84,7 +84,6 @@ function NicknameForm({ user }: { user: UserInfo }) {
         onChangeText={setText}
         onSubmitEditing={save}
         submitBehavior="submit"
-        editable={!busy}
         maxLength={LONGEST_NAME}
         aria-label="昵称"
         placeholder={'支持汉字、字母、数字、"-"和"_"'}

@@ -122,7 +122,7 @@ function IntroductionForm({ stored }: { stored: string }) {
             <Pressable
               accessibilityRole="button"
               onPress={clear}
-              style={[styles.clear, { backgroundColor: colors.color_gray_2 }]}
+              style={[styles.clear, { backgroundColor: colors.color_gray_3 }]}
             >
               <ThemedText tone="text_second" style={styles.small}>
                 清空

@@ -1,12 +1,12 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
 import { onNetworkChange } from '@/platform/network';
-import { getSecureItem, setSecureItem } from '@/platform/secure-store';
-import { getUserInfo, logout } from '@/services/api/account';
+import { deleteSecureItem, getSecureItem, setSecureItem } from '@/platform/secure-store';
+import { destroyAccount, getUserInfo, logout } from '@/services/api/account';
 import { setPostHogClient } from '@/services/api/analytics-client';
 import { getFeatureFlags } from '@/services/api/flags';
 import { emitTokenExpired } from '@/services/api/token-expired';
-import { clearTokens, saveTokens, saveUserInfo } from '@/services/api/token-store';
+import { clearTokens, hasValidToken, saveTokens, saveUserInfo } from '@/services/api/token-store';
 import type { UserInfo } from '@/services/api/types/account';
 import { queryClient } from '@/services/query/query-client';
 
@@ -20,11 +20,15 @@ jest.mock('@/platform/secure-store', () => {
   return {
     getSecureItem: async (key: string) => items.get(key) ?? null,
     setSecureItem: async (key: string, value: string) => void items.set(key, value),
-    deleteSecureItem: async (key: string) => void items.delete(key),
+    deleteSecureItem: jest.fn(async (key: string) => void items.delete(key)),
   };
 });
 jest.mock('@/platform/network', () => ({ onNetworkChange: jest.fn(() => () => {}) }));
-jest.mock('@/services/api/account', () => ({ getUserInfo: jest.fn(), logout: jest.fn() }));
+jest.mock('@/services/api/account', () => ({
+  destroyAccount: jest.fn(),
+  getUserInfo: jest.fn(),
+  logout: jest.fn(),
+}));
 jest.mock('@/services/api/flags', () => ({ getFeatureFlags: jest.fn() }));
 
 const askUser = jest.mocked(getUserInfo);
@@ -160,6 +164,37 @@ test('a logout leaves nothing of the account, whatever the server says', async (
     expect.objectContaining({ imei: expect.stringMatching(/^IMEI-/), $device_type: 'Android' }),
   );
   expect(posthog.identify).toHaveBeenLastCalledWith(expect.stringMatching(/^IMEI-/));
+});
+
+test('a deleted account is gone here too, whatever the store does', async () => {
+  await storeLogin(LIN);
+  await saveUserInfo(LIN);
+  const auth = await start();
+  jest.mocked(destroyAccount).mockRejectedValueOnce(new Error('offline'));
+  await expect(auth.current.deleteAccount()).rejects.toThrow('offline');
+  expect(auth.current.user).toEqual(LIN);
+
+  jest.spyOn(console, 'warn').mockImplementationOnce(() => {});
+  jest.mocked(deleteSecureItem).mockRejectedValueOnce(new Error('locked'));
+  await act(() => auth.current.deleteAccount());
+  expect(auth.current).toMatchObject({ user: null, isLoggedIn: false });
+  expect(hasValidToken()).toBe(false);
+});
+
+test('an edit that ends late changes only the account it was made in', async () => {
+  await storeLogin(LIN);
+  await saveUserInfo(LIN);
+  const auth = await start();
+  const edit = () =>
+    act(async () => auth.current.patchUser('lin', (user) => ({ ...user, icon: 'new' })));
+  await edit();
+  expect(auth.current.user).toEqual({ ...LIN, icon: 'new' });
+  await act(async () => auth.current.setUser(ZHOU));
+  await edit();
+  expect(auth.current.user).toEqual(ZHOU);
+  await act(() => auth.current.logout());
+  await edit();
+  expect(auth.current.isLoggedIn).toBe(false);
 });
 
 test('a new account brings new flags, an edit of its name does not', async () => {

@@ -1,0 +1,99 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { setNativeModuleForTests } from '@/platform/native-module';
+import { bindWechat, getUserInfo } from '@/services/api/account';
+import { setPostHogClient } from '@/services/api/analytics-client';
+import { ApiError } from '@/services/api/errors';
+import { AuthContext, type AuthContextValue } from '@/shell/auth/use-auth';
+import { useToastStore } from '@/ui/toast';
+
+import { useWechatBinding } from './use-wechat-binding';
+
+jest.mock('@/services/api/account');
+
+const capture = jest.fn();
+const patchUser = jest.fn();
+const weChat = {
+  registerApp: async () => true,
+  isWXAppInstalled: jest.fn(async () => true),
+  sendAuthRequest: jest.fn(async (_scope: string, state: string) => ({ code: 'c', state })),
+};
+
+/** The reported events without their common beginning, with what tells a failure. */
+const events = () =>
+  capture.mock.calls.map(([name, { step, error_message }]) =>
+    [name.replace('wechat_bind_', ''), step, error_message].filter(Boolean).join(' '),
+  );
+
+async function start() {
+  const { result } = renderHook(() => useWechatBinding({ uid: 'lin' }), {
+    wrapper: ({ children }) => (
+      <AuthContext value={{ patchUser } as unknown as AuthContextValue}>{children}</AuthContext>
+    ),
+  });
+  await act(async () => {});
+  return result;
+}
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  setNativeModuleForTests('WeChatSDK', weChat);
+  setPostHogClient({ capture } as never);
+  jest.mocked(getUserInfo).mockResolvedValue({ uid: 'lin', binding_wechat: true });
+});
+afterAll(() => setNativeModuleForTests('WeChatSDK', undefined));
+
+test('two taps bind once, and every step is told', async () => {
+  const binding = await start();
+  await act(async () => {
+    binding.current.handleBindWechat();
+    binding.current.handleBindWechat();
+  });
+  expect(binding.current.isBound).toBe(true);
+  expect(bindWechat).toHaveBeenCalledTimes(1);
+  expect(patchUser).toHaveBeenCalledWith('lin', expect.any(Function));
+  expect(useToastStore.getState().text).toBe('微信绑定成功');
+  expect(events()).toEqual([
+    'started',
+    'auth_started',
+    'repeat_blocked',
+    'auth_resp_received',
+    'auth_succeeded',
+    'api_succeeded',
+    'succeeded',
+  ]);
+});
+
+test.each([
+  [
+    'no WeChat',
+    () => weChat.isWXAppInstalled.mockResolvedValueOnce(false),
+    '请先安装微信',
+    'failed check_install 微信未安装',
+  ],
+  [
+    'a reader who turns back',
+    () => weChat.sendAuthRequest.mockRejectedValueOnce({ errCode: -2 }),
+    '微信授权已取消',
+    'failed wechat_auth 微信授权已取消',
+  ],
+  [
+    'a refusal',
+    () => jest.mocked(bindWechat).mockRejectedValueOnce(new ApiError(100207, '该微信已绑定')),
+    '该微信已绑定',
+    'failed bind_api 该微信已绑定',
+  ],
+  [
+    'a lost network',
+    () => jest.mocked(getUserInfo).mockRejectedValueOnce(new TypeError('Failed to fetch')),
+    '微信绑定失败，请重试',
+    'failed refresh_user 微信绑定失败，请重试',
+  ],
+])('%s leaves it unbound and says why', async (_, arrange, message, event) => {
+  arrange();
+  const binding = await start();
+  await act(async () => binding.current.handleBindWechat());
+  expect(binding.current).toMatchObject({ isBound: false, isBinding: false });
+  expect(useToastStore.getState().text).toBe(message);
+  expect(events().at(-1)).toBe(event);
+});
