@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import type { FeedEntry } from '../src/services/api/types/feed';
+import type { UserSubscribe } from '../src/services/api/types/subscriptions';
 
 import { expect, test } from './fixtures';
 import { column, line, touch } from './touch';
@@ -11,7 +12,9 @@ const FEED = '/api/tidewick/v1/feed/subscription';
 const REPORT = '/api/tidewick/v1/reading/report_read';
 
 const heading = (page: Page) => page.getByRole('link').filter({ visible: true });
-const article = (page: Page, { title = '' }: FeedEntry) => page.getByText(title, { exact: true });
+/** Foreign titles show as the account wants them: translated, after a tag. */
+const article = (page: Page, { title = '', translated_title }: FeedEntry) =>
+  translated_title ? page.getByText(translated_title) : page.getByText(title, { exact: true });
 const isGrey = (page: Page, entry: FeedEntry) =>
   article(page, entry)
     .first()
@@ -22,19 +25,32 @@ async function open(page: Page) {
   await expect(page.getByRole('button', { name: '全部已读' })).toBeVisible();
 }
 
-test('the reader taps and swipes through channels and into a group', async ({ page, server }) => {
+test('the reader taps and swipes through channels and into a group', async ({
+  page,
+  client,
+  server,
+}) => {
+  const { data } = await client.call('user_subscribe/list');
+  const group = (data.user_subscribes as UserSubscribe[]).find(
+    ({ subscription_group }) => subscription_group?.name === '每天必看',
+  )?.subscription_group;
+  const members = group?.channels ?? [];
+  const updated = members.filter(({ has_updated }) => has_updated);
+  const [first = '?', second = '?'] = [...new Set([...updated, ...members])].map(
+    ({ name }) => name,
+  );
   await open(page);
-  const group = page.getByRole('tab', { name: '每天必看' });
-  await group.click();
+  await page.getByRole('tab', { name: '每天必看' }).click();
   await expect(page.getByText('分组', { exact: true })).toBeInViewport();
   await page.getByRole('tab', { name: '点击展开' }).click();
 
   const selected = page.getByRole('tab', { selected: true }).first();
-  await expect(selected).toContainText('智能前沿站');
-  await expect(heading(page).getByText('智能前沿站')).toBeInViewport();
+  await expect(selected).toContainText(first);
+  await expect(heading(page).getByText(first)).toBeInViewport();
+  if (updated.length < members.length) await page.getByRole('tab', { name: '展开全部' }).click();
   await touch(page, line(350, 50, 500));
-  await expect(selected).toContainText('拆机研究所');
-  await expect(heading(page).getByText('拆机研究所')).toBeInViewport();
+  await expect(selected).toContainText(second);
+  await expect(heading(page).getByText(second)).toBeInViewport();
 
   const visited = server.control
     .received('/api/tidewick/v1/behavior/report')
