@@ -34,6 +34,11 @@ test('a saved article gets a new tag, is found under it, and goes', async ({
 
   await openActions();
   await button(page, '添加标签').click();
+  await expect(page.getByLabel('搜索或者创建标签')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByLabel('搜索或者创建标签')).toBeHidden();
+  await openActions();
+  await button(page, '添加标签').click();
   await page.getByLabel('搜索或者创建标签').fill('海边读物');
   await button(page, '创建 "海边读物"').click();
   await button(page, '添加(1)').click();
@@ -43,7 +48,7 @@ test('a saved article gets a new tag, is found under it, and goes', async ({
   await page.getByRole('button', { name: /海边读物/ }).click();
   await expect(page.getByText('共 1 篇文章')).toBeVisible();
   await openActions();
-  await button(page, '删除文章').click();
+  await button(page, '删除文章').dblclick();
   await button(page, '删除').click();
   await expect(page.getByText('暂无文章')).toBeVisible();
 

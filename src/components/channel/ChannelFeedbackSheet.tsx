@@ -77,6 +77,7 @@ export function ChannelFeedbackSheet({
     if (!selected) return toast.text('请先选择反馈类型');
     if (!channelId || !channel?.name) return toast.text('缺少必要参数，请稍后重试');
     Keyboard.dismiss();
+    const opening = question.current;
     try {
       const user = isLoggedIn ? await getUserInfo() : undefined;
       await submitChannelFeedback({
@@ -92,8 +93,10 @@ export function ChannelFeedbackSheet({
       toastFailure(error, '提交失败，请稍后重试');
       return;
     }
-    void sheet.current?.dismiss();
     toast.text('感谢您的反馈');
+    // The reader may have closed the sheet meanwhile, and begun another report.
+    if (question.current !== opening) return;
+    void sheet.current?.dismiss();
     clear();
   };
 

@@ -78,7 +78,8 @@ export function ChannelFilterHint({
         return (
           <View key={index} style={{ flexShrink }}>
             <ThemedText numberOfLines={1} style={[styles[variant], plain]}>
-              {draw(piece, index)}
+              {/* A text of its own loses a plain space at its end. */}
+              {draw({ ...piece, text: piece.text.replace(/ $/, '\u00a0') }, index)}
             </ThemedText>
           </View>
         );

@@ -3,6 +3,8 @@ import { KeyboardAvoidingView, Modal, Pressable, StyleSheet } from 'react-native
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { TagId } from '@/services/api/types/collections';
+import { ToastRoot } from '@/ui/ToastRoot';
+import { useBackButton } from '@/ui/use-back-button';
 
 import { TagPicker } from './TagPicker';
 
@@ -42,6 +44,7 @@ export function AddTagBottomSheet({
     dismiss();
     onDismiss?.();
   };
+  useBackButton(visible, close);
   const finish = async (tagIds: TagId[]) => {
     await onDone?.(tagIds);
     // Meanwhile the reader may have closed it and opened it again for something else.
@@ -64,6 +67,8 @@ export function AddTagBottomSheet({
           style={styles.backdrop}
         />
         <TagPicker key={opening} selectedTagIds={selectedTagIds} onDone={onDone && finish} />
+        {/* The app's own toasts lie beneath this window. */}
+        <ToastRoot />
       </KeyboardAvoidingView>
     </Modal>
   );

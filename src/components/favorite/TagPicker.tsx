@@ -8,6 +8,7 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { LoadFailed } from '@/components/LoadFailed';
 import type { CollectionTag, TagId } from '@/services/api/types/collections';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
@@ -80,6 +81,8 @@ export function TagPicker({ selectedTagIds, onDone }: TagPickerProps) {
       >
         {choice.isLoading ? (
           <ActivityIndicator size="small" color={colors.brand_color_6} style={styles.loading} />
+        ) : choice.isMissing ? (
+          <LoadFailed onRetry={choice.reload} />
         ) : isSearch && shown.length === 0 ? (
           <ThemedText tone="text_second" style={styles.note}>
             无相关搜索结果

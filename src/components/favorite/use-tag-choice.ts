@@ -25,7 +25,7 @@ export function useTagChoice(preset: TagId[]) {
   // A new tag shows once, at the server's place for it as soon as that is known.
   const known = [...created.filter(({ id }) => !listed.some((tag) => tag.id === id)), ...listed];
   const isSearch = name !== '';
-  const isLoading = isSearch ? isSearching : tagList.isLoading;
+  const isLoading = isSearch ? isSearching : !tagList.data && tagList.isFetching;
 
   const deselect = (id: TagId) => setSelectedIds((ids) => ids.filter((each) => each !== id));
 
@@ -35,6 +35,9 @@ export function useTagChoice(preset: TagId[]) {
     search,
     isSearch,
     isLoading,
+    /** The reader's tags didn't come; `reload` asks again. */
+    isMissing: !isSearch && !tagList.data && !isLoading,
+    reload: tagList.refetch,
     shown: filterSystemTags(isSearch ? results : known),
     canCreate: isSearch && !isLoading && results.length === 0,
     isCreating: creation.busy,

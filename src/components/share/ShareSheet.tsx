@@ -11,6 +11,7 @@ import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
+import { useScreenTask } from '@/ui/use-screen-task';
 import { WeChatIcon } from '@/ui/WeChatIcon';
 
 import { getShareLinkContent, getShareTextContent, type ShareType } from './copy-templates';
@@ -63,6 +64,7 @@ export function ShareSheet({
   const { capture } = useAnalytics();
   const { isWeChatInstalled, shareWebpage } = useWechat();
   const sheet = useRef<BottomSheetModalHandle>(null);
+  const task = useScreenTask();
   const dismiss = () => sheet.current?.dismiss();
   useImperativeHandle(ref, () => ({ present: () => sheet.current?.present(), dismiss }));
 
@@ -82,20 +84,31 @@ export function ShareSheet({
       return;
     }
     report(action);
-    dismiss();
+    void dismiss();
   };
 
-  const copy = async (text: string, action: string, message: string) => {
-    try {
-      await copyText(text);
-    } catch {
-      toast.text('复制失败');
-      return;
-    }
-    report(action);
-    toast.success(message);
-    dismiss();
-  };
+  const copy = (text: string, action: string, message: string) =>
+    task.run(async () => {
+      try {
+        await copyText(text);
+      } catch {
+        toast.text('复制失败');
+        return;
+      }
+      report(action);
+      toast.success(message);
+      await dismiss();
+    });
+
+  const generateImage = () =>
+    task.run(async () => {
+      report('imageGenerated');
+      await dismiss();
+      router.push({
+        pathname: '/(share)/image',
+        params: { entryId, entryType: String(entryType), shareScene: String(shareScene) },
+      });
+    });
 
   const iconColor = colors.text_first;
   return (
@@ -119,18 +132,7 @@ export function ShareSheet({
           <Action
             label="生成图片"
             icon={<IconSymbol name="photo" color={iconColor} />}
-            onPress={() => {
-              report('imageGenerated');
-              dismiss();
-              router.push({
-                pathname: '/(share)/image',
-                params: {
-                  entryId,
-                  entryType: String(entryType),
-                  shareScene: String(shareScene),
-                },
-              });
-            }}
+            onPress={generateImage}
           />
         )}
         {showCopyLink && (

@@ -7,11 +7,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { parseFilterGroups } from '@/components/channel/filter-groups';
 import { FilterPreview } from '@/components/channel/FilterPreview';
 import { InfoSourceItem } from '@/components/channel/InfoSourceItem';
+import { LoadFailed } from '@/components/LoadFailed';
 import type { InfoSource, SubscriptionChannel } from '@/services/api/types/channels';
 import { useChannelDetail } from '@/services/query/channels';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { toastFailure } from '@/shell/toast-failure';
-import { Button } from '@/ui/Button';
 import { FontWeights } from '@/ui/colors';
 import { formatTimeByTimestampToYearMonthDay } from '@/ui/format/time';
 import { IconSymbol } from '@/ui/IconSymbol';
@@ -44,10 +44,7 @@ export function ChannelInfoScreen() {
       {isFetching ? (
         <ActivityIndicator size="large" color={colors.brand_color_6} />
       ) : (
-        <>
-          <ThemedText tone="text_third">频道信息加载失败</ThemedText>
-          <Button label="重试" variant="outlined" onPress={() => void load()} />
-        </>
+        <LoadFailed text="频道信息加载失败，点击重试" onRetry={load} />
       )}
     </ThemedView>
   );
@@ -67,12 +64,12 @@ function ChannelInfo({ channel }: { channel: SubscriptionChannel }) {
       >
         <View style={styles.pair}>
           <Section style={styles.half}>
-            <ThemedText numberOfLines={1} style={styles.small}>
+            <ThemedText numberOfLines={2} style={styles.small}>
               {`创建者：${channel.creator_info?.user_nickname || '小芯'}`}
             </ThemedText>
           </Section>
           <Section style={styles.half}>
-            <ThemedText numberOfLines={1} style={styles.small}>{`创建于：${created}`}</ThemedText>
+            <ThemedText style={styles.small}>{`创建于：${created}`}</ThemedText>
           </Section>
         </View>
         <Sources sources={channel.info_sources ?? []} />
@@ -149,7 +146,7 @@ function Sources({ sources }: { sources: InfoSource[] }) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  centre: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
+  centre: { flex: 1, justifyContent: 'center' },
   pressed: { opacity: 0.7 },
   sections: { gap: 12, paddingTop: 20, paddingHorizontal: 16 },
   section: { paddingHorizontal: 16, borderRadius: 12 },

@@ -6,9 +6,7 @@ import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetM
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
-
-/** The sheet is gone by then, and what follows has the screen to itself. */
-const ACT_AFTER_MS = 300;
+import { useScreenTask } from '@/ui/use-screen-task';
 
 interface ArticleActionSheetProps {
   ref?: Ref<BottomSheetModalHandle>;
@@ -29,13 +27,16 @@ export function ArticleActionSheet({
 }: ArticleActionSheetProps) {
   const colors = useColors();
   const sheet = useRef<BottomSheetModalHandle>(null);
+  const task = useScreenTask();
   const dismiss = () => sheet.current?.dismiss();
   useImperativeHandle(ref, () => ({ present: () => sheet.current?.present(), dismiss }));
 
-  const closeFor = (act: () => void) => () => {
-    dismiss();
-    setTimeout(act, ACT_AFTER_MS);
-  };
+  // What follows has the screen to itself.
+  const closeFor = (act: () => void) => () =>
+    task.run(async (isGone) => {
+      await dismiss();
+      if (!isGone()) act();
+    });
   const rows: [string, IconSymbolName, () => void][] = [
     ['添加标签', 'tag', onAddTag],
     ['分享文章', 'square.and.arrow.up', onShare],
@@ -66,7 +67,7 @@ export function ArticleActionSheet({
               accessibilityRole="button"
               accessibilityLabel="关闭"
               hitSlop={8}
-              onPress={dismiss}
+              onPress={() => void dismiss()}
             >
               <IconSymbol name="xmark" size={20} color={colors.text_third} />
             </Pressable>

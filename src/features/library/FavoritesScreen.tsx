@@ -28,7 +28,8 @@ export function FavoritesScreen() {
   const { isLoggedIn } = useAuth();
   const tagList = useTagList();
   const { openDeletion, DeletionHolder } = useTagDeletion();
-  useRefetchOnReturn(tagList.refetch, { atFirst: isLoggedIn });
+  const { refetch } = tagList;
+  useRefetchOnReturn((options) => isLoggedIn && refetch(options), { atFirst: true });
 
   const tags = tagList.data ?? [];
   const card = [styles.card, { backgroundColor: colors.bg_container }];
@@ -124,9 +125,9 @@ function useTagDeletion() {
     setTag(picked);
     sheet.current?.present();
   };
-  const ask = () => {
+  const ask = async () => {
     if (!tag || isPending) return;
-    sheet.current?.dismiss();
+    await sheet.current?.dismiss();
     confirm({
       title: '删除标签',
       message: '删除标签后，对应的文章将不再展示该标签',

@@ -290,9 +290,11 @@ describe('custom briefs', () => {
 
 test('a new favourite refreshes the list of all, not the lists by tag or text', async () => {
   answer('/collections/list', () => ({ items: [], total: 0 }));
+  answer('/feed/subscription', () => ({ feed_list: [{ entry_id: 'a' }, { entry_id: 'b' }] }));
   const { result } = renderWithCache(() => ({
     all: useSavedArticles({ query: '  ' }),
     tagged: useSavedArticles({ tagId: 3, pageNum: 3 }),
+    feed: useSubscriptionFeed('news'),
     toggle: useToggleFavorite(),
     tags: useTagList(),
   }));
@@ -306,4 +308,6 @@ test('a new favourite refreshes the list of all, not the lists by tag or text', 
   expect(change).toMatchObject({ favorited: true });
   await settle();
   expect(sentTo('/collections/list')).toEqual([all, tagged, all]);
+  const [first, second] = result.current.feed.data?.pages[0]?.feed_list ?? [];
+  expect([first?.has_collected, second?.has_collected]).toEqual([true, undefined]);
 });

@@ -105,7 +105,7 @@ export function useRecommend(enabled = true) {
 export function useCardChannels(cardId = '') {
   return useQuery({
     queryKey: queryKeys.channels.card(cardId),
-    queryFn: () => searchCardChannels({ card_id: cardId }),
+    queryFn: async () => (cardId ? searchCardChannels({ card_id: cardId }) : null),
     select: (answer) => answer?.channels ?? [],
     enabled: Boolean(cardId),
     staleTime: 0,

@@ -60,8 +60,11 @@ export function useSubscriptionFeed(
 export function useChannelFeed(channelId = '') {
   return useInfiniteQuery({
     queryKey: queryKeys.feed.channelPage(channelId),
-    queryFn: async ({ pageParam }) =>
-      (await getSubscriptionFeed({ channel_ids: [channelId], cursor: pageParam })) ?? EMPTY_PAGE,
+    queryFn: async ({ pageParam }) => {
+      if (!channelId) return EMPTY_PAGE;
+      const page = await getSubscriptionFeed({ channel_ids: [channelId], cursor: pageParam });
+      return page ?? EMPTY_PAGE;
+    },
     ...cursorPaging,
     enabled: Boolean(channelId),
     staleTime: Infinity,
