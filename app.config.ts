@@ -54,6 +54,7 @@ const config: ExpoConfig = {
     // For photos only, which need no sound.
     ['expo-image-picker', { microphonePermission: false }],
     './plugins/with-drawables.js',
+    './plugins/with-cleartext.js',
     ['expo-splash-screen', { image: './assets/splash-icon.png', backgroundColor: '#474646' }],
   ],
   experiments: { typedRoutes: true, reactCompiler: true },

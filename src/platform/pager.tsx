@@ -42,8 +42,12 @@ export function Pager({
   useImperativeHandle(ref, () => ({
     goToPage(page, { animated = true } = {}) {
       rest.ask();
-      if (animated) pager.current?.setPage(page);
-      else pager.current?.setPageWithoutAnimation(page);
+      // Android runs calls to a view before it takes over what was drawn along with them: the
+      // number would mean a page of the old row.
+      requestAnimationFrame(() => {
+        if (animated) pager.current?.setPage(page);
+        else pager.current?.setPageWithoutAnimation(page);
+      });
     },
   }));
 

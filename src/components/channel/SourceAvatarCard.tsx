@@ -24,7 +24,12 @@ export function SourceAvatarCard({ source }: { source: InfoSource }) {
         ]}
       >
         {picture ? (
-          <Image source={{ uri: getOssImageUrl(picture, 96, 96) }} style={styles.picture} />
+          <Image
+            source={{ uri: getOssImageUrl(picture, 96, 96) }}
+            // Else a list that recycles its rows shows another source's picture until this one comes.
+            recyclingKey={picture}
+            style={styles.picture}
+          />
         ) : (
           <View style={[styles.letter, { backgroundColor: colors.color_gray_3 }]}>
             <ThemedText tone="text_third" style={styles.letterText}>

@@ -24,7 +24,7 @@ export function CountedInput({ label, value, limit, multiline, ...rest }: Counte
         countBy="units"
         multiline={multiline}
         placeholderTextColor={colors.text_disable}
-        style={[styles.input, { color: colors.text_first }]}
+        style={[styles.input, multiline && styles.fromTop, { color: colors.text_first }]}
       />
       <ThemedText tone="text_third" style={styles.count}>
         {`${value.length}/${limit}`}
@@ -55,5 +55,7 @@ const styles = StyleSheet.create({
     outlineStyle: 'solid',
     outlineWidth: 0,
   },
+  // A phone would centre the lines.
+  fromTop: { textAlignVertical: 'top' },
   count: { fontSize: 12, lineHeight: 18 },
 });

@@ -3,12 +3,16 @@ import { writeCacheFile } from '@/platform/files';
 import { exportMarkdown } from '@/services/api/files';
 import type { CollectionItem } from '@/services/api/types/collections';
 import { EntryType } from '@/services/api/types/enums';
+import { cutText } from '@/ui/characters';
 
 const MARKDOWN = 1;
 
-/** A title without the characters that file systems refuse. */
+/** A name may take 255 bytes, and a Chinese character three of them. */
+const LONGEST_NAME = 80;
+
+/** A title without the characters, and the length, that file systems refuse. */
 export function markdownFileName(title: string): string {
-  return `${title.replace(/[/\\:*?"<>|]/g, '_')}.md`;
+  return `${cutText(title.replace(/[/\\:*?"<>|]/g, '_'), LONGEST_NAME)}.md`;
 }
 
 /** Has the server write the article as Markdown, and passes the file on. */

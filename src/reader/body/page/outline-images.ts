@@ -1,10 +1,6 @@
 import { escapeHtml } from '../html';
 import type { BodyImage } from '../protocol';
 import { createElement, fill } from './elements';
-import { post } from './post';
-
-/** A finger that has moved this far sideways drags the gallery. */
-const DRAG_START_PX = 6;
 
 function drawImage(image: BodyImage, inGallery: boolean) {
   const address = escapeHtml(image.croppedUrl || image.url);
@@ -18,40 +14,10 @@ ${caption && `<div class="ct-image-caption"><span class="ct-image-caption-text">
 </div>`;
 }
 
-/** Tells the app when a finger drags a gallery, so that the article does not scroll meanwhile. */
-function reportDrags(gallery: HTMLElement) {
-  let start: Touch | undefined;
-  let dragging = false;
-  const setDragging = (active: boolean) => {
-    if (active === dragging) return;
-    dragging = active;
-    post({ type: 'gallery_drag', active });
-  };
-  const end = () => {
-    start = undefined;
-    setDragging(false);
-  };
-  const passive = { passive: true };
-  gallery.addEventListener('touchstart', ({ touches }) => (start = touches[0]), passive);
-  gallery.addEventListener(
-    'touchmove',
-    ({ touches: [touch] }) => {
-      if (!start || !touch || !gallery.classList.contains('ct-images--gallery')) return;
-      const across = Math.abs(touch.clientX - start.clientX);
-      const along = Math.abs(touch.clientY - start.clientY);
-      if (across > DRAG_START_PX && across > along) setDragging(true);
-    },
-    passive,
-  );
-  gallery.addEventListener('touchend', end, passive);
-  gallery.addEventListener('touchcancel', end, passive);
-}
-
 export class OutlineImages {
   readonly element = createElement('ct-images');
 
   constructor() {
-    reportDrags(this.element);
     // Errors of pictures don't bubble.
     this.element.addEventListener(
       'error',

@@ -1,4 +1,5 @@
 import type { BodyTab } from '../protocol';
+import { reportDrags } from './drags';
 import { createElement } from './elements';
 import { post } from './post';
 
@@ -16,6 +17,7 @@ export class Swiper {
     private readonly panes: HTMLElement[],
   ) {
     swiper.addEventListener('scroll', () => this.follow());
+    reportDrags(swiper);
     new ResizeObserver(([entry]) => {
       const { width } = entry!.contentRect;
       if (width === this.width) return;
