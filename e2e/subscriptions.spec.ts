@@ -1,42 +1,113 @@
-import type { UserSubscribe } from '../src/services/api/types/subscriptions';
+import type { Page } from '@playwright/test';
+
+import type { TestClient } from '../server/test-client';
+import type { SubscriptionChannel } from '../src/services/api/types/channels';
 
 import { expect, test } from './fixtures';
 
 test.use({ reader: 'member' });
 
 const DELETE = '/api/tidewick/v1/user_subscribe/delete';
+const UPDATE = '/api/tidewick/v1/user_subscribe/batch_upsert';
 
-test('the last channel of a group takes it away before the server has answered, and both come back when refused', async ({
-  page,
-  server,
-  client,
-}) => {
-  const { data } = await client.call('user_subscribe/list', { ungrouped: true });
-  const rows: UserSubscribe[] = data.user_subscribes;
-  const single = rows.find((row) => Number(row.subscription_channel?.channel_id));
-  const { channel_id, name } = single?.subscription_channel ?? {};
-  await client.call('subscription_group/upsert', { name: '独一份', channel_ids: [channel_id] });
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
+const box = (page: Page, name?: string) =>
+  page.getByRole('checkbox', { name: name ?? '', exact: true });
 
-  await page.goto('/my-subscriptions');
-  const group = page.getByText('独一份');
-  const channel = page.getByRole('button', { name: `取消订阅${name}` });
-  await expect(group).toBeVisible();
-
-  const answer = server.control.hold(DELETE, 1);
-  server.control.fail(DELETE, { code: 500001 });
-  await channel.click();
-  await page.getByRole('button', { name: '取消订阅', exact: true }).click();
-  await expect(group).toBeHidden();
-  await expect(channel).toBeHidden();
-
-  answer();
-  await expect(group).toBeVisible();
-  await expect(channel).toBeVisible();
-});
+/** 60 channels: 6 in each of 8 groups, and 12 alone. */
+async function subscribeToMany(client: TestClient) {
+  const { data } = await client.call('subscription_channel/search', { limit: 200 });
+  const channels: SubscriptionChannel[] = data.channels;
+  const names = new Set<string | undefined>();
+  const wanted = channels.filter(({ name }) => !names.has(name) && names.add(name)).slice(0, 60);
+  const ids = wanted.map(({ channel_id }) => channel_id);
+  const others = (await client.call('user_subscribe/list', { ungrouped: true })).data;
+  const grouped = (await client.call('subscription_group/list')).data;
+  const old: SubscriptionChannel[] = [
+    ...others.user_subscribes.map(
+      (row: { subscription_channel: unknown }) => row.subscription_channel,
+    ),
+    ...grouped.groups.flatMap((group: { channels: unknown[] }) => group.channels),
+  ];
+  await client.call('user_subscribe/delete', { channel_ids: old.map((one) => one.channel_id) });
+  await client.call('user_subscribe/batch_upsert', { channel_ids: ids });
+  for (let group = 0; group < 8; group++) {
+    const channel_ids = ids.slice(group * 6, group * 6 + 6);
+    await client.call('subscription_group/upsert', { name: `第${group + 1}组`, channel_ids });
+  }
+  return (index: number) => wanted[index]?.name ?? '';
+}
 
 test('the hot topics open as the server ranks them', async ({ page, client }) => {
   const { data } = await client.get('/api/tidewick/v1/hot/list?query_type=0');
   await page.goto('/hot-topics');
   await page.getByText(data.topic[1].name).click();
   await expect(page).toHaveURL(new RegExp(`topic-detail.*${data.topic[1].topic_id}`));
+});
+
+test('sixty subscriptions are filtered, folded, moved and left in bulk, also when refused', async ({
+  page,
+  server,
+  client,
+}) => {
+  const nameOf = await subscribeToMany(client);
+  await page.goto('/my-subscriptions');
+  await button(page, '已分组').click();
+  await expect(page.getByText('已筛选出 48 个频道，8 个分组')).toBeVisible();
+  const groups = page.getByRole('button', { name: /第.组 分组/ });
+  await expect(groups).toHaveCount(8);
+  const order = await groups.allTextContents();
+
+  const first = Number(order[0]?.[order[0].indexOf('第') + 1]) - 1;
+  const second = Number(order[1]?.[order[1].indexOf('第') + 1]) - 1;
+  const [mine, next] = [nameOf(first * 6), nameOf(second * 6)];
+  await groups.first().click();
+  await expect(button(page, mine)).toBeVisible();
+  await page.getByRole('button', { name: `更多操作：${mine}` }).click();
+  const answer = server.control.hold(DELETE, 1);
+  server.control.fail(DELETE, { code: 500001 });
+  await button(page, '取消订阅').click();
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
+  await expect(page.getByText('共 5 个频道')).toBeVisible();
+  answer();
+  await expect(page.getByText('取消订阅失败，请重试').first()).toBeVisible();
+  await expect(page.getByText('共 5 个频道')).toBeHidden();
+  await page.keyboard.press('Escape');
+  await expect(button(page, mine)).toBeVisible();
+
+  await button(page, '多选').click();
+  await button(page, '特别关注').click();
+  await expect(page.getByText('请选择需要操作的频道')).toBeVisible();
+  await box(page, mine).click();
+  await groups.first().click();
+  await box(page, next).click();
+  server.control.fail(UPDATE, { status: 500 });
+  await button(page, '特别关注').click();
+  await expect(page.getByText('操作失败，请重试')).toBeVisible();
+  await expect(box(page, next)).toBeChecked();
+
+  const held = server.control.hold(DELETE, 1);
+  server.control.fail(DELETE, { status: 500 });
+  await button(page, '取消订阅').click();
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
+  await expect(box(page, next)).toHaveCount(0);
+  held();
+  await expect(box(page, next)).toBeChecked();
+  await expect(box(page, mine)).toHaveCount(0);
+  expect((await groups.allTextContents()).slice(0, 2)).toEqual(order.slice(0, 2));
+
+  await button(page, '设置分组').click();
+  await page.getByRole('button', { name: '移入第8组' }).click();
+  await button(page, '保存').click();
+  await expect(page.getByText('设置分组成功').first()).toBeVisible();
+  await expect(groups).toHaveCount(8);
+  await expect(page.getByText(/共 [78] 个频道/)).toBeVisible();
+
+  await button(page, '多选').click();
+  await button(page, '全选').click();
+  await button(page, '取消订阅').click();
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
+  await expect(page.getByText('无相关内容')).toBeVisible();
+  await button(page, '已分组').click();
+  await expect(page.getByRole('button', { name: /^更多操作/ }).first()).toBeVisible();
 });

@@ -78,6 +78,13 @@ const glyphs = {
   'puzzlepiece.fill': 'extension',
   'list.number': 'format-list-numbered',
   'doc.richtext.fill': 'picture-as-pdf',
+  circle: 'radio-button-unchecked',
+  'info.circle': 'info-outline',
+  ellipsis: 'more-horiz',
+  checklist: 'checklist',
+  'folder.badge.plus': 'create-new-folder',
+  'rectangle.portrait.and.arrow.right': 'logout',
+  'antenna.radiowaves.left.and.right': 'cell-tower',
 } satisfies Record<string, Glyph>;
 
 export type IconSymbolName = keyof typeof glyphs;

@@ -1,5 +1,5 @@
-import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
 
 import {
   type SubscriptionChannel,
@@ -11,18 +11,15 @@ import { checkPushAction, openPushSettings } from '@/shell/push/push-settings';
 import { getNeverRemindPush } from '@/shell/push/push-storage';
 import { toastFailure } from '@/shell/toast-failure';
 import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
-import { FontWeights } from '@/ui/colors';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
-import { IconSymbol } from '@/ui/IconSymbol';
-import { useColors } from '@/ui/theme';
-import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
-import { EyeglassesIcon } from './EyeglassesIcon';
 import { GroupPickerModal } from './GroupPickerModal';
 import { PUSH_OFFER } from './push-offer';
 import { PushPrompt } from './PushPrompt';
+import { SettingAction, SettingCard, SettingRow } from './SettingRow';
+import { SubscriptionFlagsCard } from './SubscriptionFlagsCard';
 
 const FAILED = '操作失败，请稍后重试';
 
@@ -45,7 +42,6 @@ export function ChannelSettingsModal({
   onAttentionChange,
   onPrivateChange,
 }: ChannelSettingsModalProps) {
-  const colors = useColors();
   const sheet = useRef<BottomSheetModalHandle>(null);
   const update = useUpdateSubscription();
   const toggleSubscription = useToggleSubscription();
@@ -145,67 +141,40 @@ export function ChannelSettingsModal({
     onUnsubscribe?.();
   };
 
-  const row = { backgroundColor: colors.bg_toggle_active };
   return (
     <>
       <BottomSheetModal ref={sheet} showCloseButton={false} contentContainerStyle={styles.content}>
-        <View style={[styles.card, row]}>
-          <SettingRow
-            label={isAttention ? '取消特别关注' : '特别关注'}
-            hint="特别关注的频道在更新时将优先展示"
-            busy={isSavingAttention}
-            disabled={task.busy}
-            onPress={toggleAttention}
-            icon={
-              <IconSymbol
-                name={isAttention ? 'nosign' : 'flag.outline'}
-                size={22}
-                color={colors.text_second}
-              />
-            }
-          />
-          <View style={[styles.divider, { backgroundColor: colors.border_primary }]} />
-          <SettingRow
-            label={isPrivate ? '取消私密订阅' : '私密订阅'}
-            hint="其他用户查看你订阅的频道时，不展示该频道"
-            disabled={task.busy}
-            onPress={togglePrivate}
-            icon={
-              isPrivate ? (
-                <IconSymbol name="nosign" size={22} color={colors.text_second} />
-              ) : (
-                <EyeglassesIcon size={22} color={colors.text_second} />
-              )
-            }
-          />
-        </View>
-        <View style={[styles.card, row]}>
-          <SettingRow
-            label="设置分组"
-            disabled={task.busy}
-            onPress={openPicker}
-            icon={<IconSymbol name="archivebox" size={22} color={colors.text_second} />}
-          />
-        </View>
-        <Pressable
-          accessibilityRole="button"
+        <SubscriptionFlagsCard
+          isAttention={isAttention}
+          isPrivate={isPrivate}
+          saving={isSavingAttention ? 'attention' : undefined}
           disabled={task.busy}
-          onPress={() =>
-            confirm({
-              title: '取消订阅',
-              message: '取消订阅后，将不再收到该频道的内容更新',
-              cancelText: '取消',
-              confirmText: '确认取消',
-              danger: true,
-              onConfirm: unsubscribe,
-            })
-          }
-          style={({ pressed }) => [styles.card, styles.last, row, pressed && styles.pressed]}
-        >
-          <ThemedText tone="error_color_6" style={styles.label}>
-            取消订阅
-          </ThemedText>
-        </Pressable>
+          onToggleAttention={toggleAttention}
+          onTogglePrivate={togglePrivate}
+        />
+        <SettingAction
+          label="设置分组"
+          icon="archivebox"
+          disabled={task.busy}
+          onPress={openPicker}
+        />
+        <SettingCard>
+          <SettingRow
+            label="取消订阅"
+            danger
+            disabled={task.busy}
+            onPress={() =>
+              confirm({
+                title: '取消订阅',
+                message: '取消订阅后，将不再收到该频道的内容更新',
+                cancelText: '取消',
+                confirmText: '确认取消',
+                danger: true,
+                onConfirm: unsubscribe,
+              })
+            }
+          />
+        </SettingCard>
       </BottomSheetModal>
       <GroupPickerModal
         open={isPickerOpen}
@@ -223,54 +192,4 @@ export function ChannelSettingsModal({
   );
 }
 
-interface SettingRowProps {
-  label: string;
-  hint?: string;
-  icon: ReactNode;
-  busy?: boolean;
-  disabled: boolean;
-  onPress: () => void;
-}
-
-function SettingRow({ label, hint, icon, busy = false, disabled, onPress }: SettingRowProps) {
-  const colors = useColors();
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      aria-busy={busy}
-      disabled={disabled}
-      onPress={onPress}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-    >
-      <View style={styles.texts}>
-        <ThemedText style={styles.label}>{label}</ThemedText>
-        {hint && (
-          <ThemedText tone="text_third" style={styles.hint}>
-            {hint}
-          </ThemedText>
-        )}
-      </View>
-      {busy ? <ActivityIndicator size="small" color={colors.brand_color_6} /> : icon}
-    </Pressable>
-  );
-}
-
-const styles = StyleSheet.create({
-  content: { gap: 12, paddingBottom: 24 },
-  card: { borderRadius: 12 },
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    minHeight: 52,
-    paddingHorizontal: 16,
-    paddingVertical: 12,
-  },
-  last: { alignItems: 'center', justifyContent: 'center', minHeight: 52 },
-  pressed: { opacity: 0.7 },
-  texts: { flex: 1, gap: 2 },
-  label: { ...FontWeights.medium, fontSize: 15, lineHeight: 22 },
-  hint: { fontSize: 12, lineHeight: 18 },
-  divider: { height: StyleSheet.hairlineWidth, marginHorizontal: 16 },
-});
+const styles = StyleSheet.create({ content: { gap: 12, paddingBottom: 24 } });

@@ -1,69 +1,135 @@
-import { useRouter } from 'expo-router';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import type { SubscriptionChannel } from '@/services/api/types/channels';
-import { Button } from '@/ui/Button';
+import { EyeglassesIcon } from '@/components/channel/EyeglassesIcon';
+import {
+  ChannelLevel,
+  type SubscriptionChannel,
+  SubscriptionChannelStatus,
+  UserSubscribeStatus,
+} from '@/services/api/types/channels';
+import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
-import { ThemedText } from '@/ui/ThemedText';
-import { formatTimeAgo } from '@/ui/format/time';
+import { IconSymbol } from '@/ui/IconSymbol';
 import { getOssImageUrl } from '@/ui/oss-image';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { toast } from '@/ui/toast';
+
+import { MoreButton } from './MoreButton';
+import { SelectionMark } from './SelectionMark';
 
 interface ChannelRowProps {
   channel: SubscriptionChannel;
-  onUnsubscribe: () => void;
+  /** How long ago something happened to it; may be empty. */
+  time: string;
+  /** Left out while nothing is to be selected. */
+  isSelected?: boolean;
+  onPress: () => void;
+  onMore: () => void;
+  /** For the mark of a dormant channel. */
+  onDormant: () => void;
 }
 
-export function ChannelRow({ channel, onUnsubscribe }: ChannelRowProps) {
-  const router = useRouter();
-  const { channel_id, name, surface_url, last_update_time, user_update_count } = channel;
-  const facts = [
-    last_update_time && `${formatTimeAgo(last_update_time)}更新`,
-    user_update_count && `${user_update_count} 篇新文章`,
-  ];
+export function ChannelRow({
+  channel,
+  time,
+  isSelected,
+  onPress,
+  onMore,
+  onDormant,
+}: ChannelRowProps) {
+  const colors = useColors();
+  const isEditing = isSelected !== undefined;
+  const isDeleted = channel.status === SubscriptionChannelStatus.IsDeleted;
+  const unlessDeleted = (act: () => void) => () =>
+    isDeleted ? toast.text('该频道已被创建者删除') : act();
 
   return (
     <View style={styles.row}>
       <Pressable
-        accessibilityRole="button"
-        onPress={() => router.push({ pathname: '/channel-detail', params: { channel_id } })}
+        accessibilityRole={isEditing ? 'checkbox' : 'button'}
+        accessibilityLabel={channel.name}
+        aria-checked={isSelected}
+        onPress={unlessDeleted(onPress)}
         style={({ pressed }) => [styles.channel, pressed && styles.pressed]}
       >
-        <FallbackImage uri={getOssImageUrl(surface_url, 144, 144)} style={styles.avatar} />
+        {isEditing && <SelectionMark isSelected={isSelected} />}
+        <View>
+          <FallbackImage
+            uri={getOssImageUrl(channel.surface_url, 144, 144)}
+            style={styles.avatar}
+          />
+          {isDeleted && (
+            <View style={[styles.avatar, styles.veil]}>
+              <ThemedText tone="text_white" style={styles.deletedWord}>
+                已删除
+              </ThemedText>
+            </View>
+          )}
+        </View>
         <View style={styles.texts}>
-          <ThemedText style={styles.name} numberOfLines={1}>
-            {name}
-          </ThemedText>
-          <ThemedText tone="text_third" style={styles.facts} numberOfLines={1}>
-            {facts.filter(Boolean).join(' · ')}
+          <View style={styles.heading}>
+            <ThemedText numberOfLines={1} style={styles.name}>
+              {channel.name}
+            </ThemedText>
+            {channel.channel_level === ChannelLevel.LevelC && (
+              <Pressable
+                accessibilityRole="button"
+                accessibilityLabel="频道已休眠，点击查看详情"
+                disabled={isEditing}
+                hitSlop={8}
+                onPress={onDormant}
+              >
+                <IconSymbol
+                  name="exclamationmark.circle.fill"
+                  size={14}
+                  color={colors.error_color_6}
+                />
+              </Pressable>
+            )}
+          </View>
+          <ThemedText
+            numberOfLines={1}
+            style={[styles.time, { color: isDeleted ? RED : colors.text_third }]}
+          >
+            {isDeleted ? '订阅频道已被创建者删除' : time}
           </ThemedText>
         </View>
+        {channel.is_attention && <IconSymbol name="flag" size={18} color={RED} />}
+        {channel.subscribe_status === UserSubscribeStatus.Private && (
+          <EyeglassesIcon size={18} color={colors.text_third} />
+        )}
       </Pressable>
-      <Button
-        label="已订阅"
-        accessibilityLabel={`取消订阅${name}`}
-        variant="outlined"
-        size="small"
-        color="text_disable"
-        labelTone="text_third"
-        hitSlop={8}
-        onPress={onUnsubscribe}
-      />
+      {!isEditing && (
+        <MoreButton label={`更多操作：${channel.name}`} onPress={unlessDeleted(onMore)} />
+      )}
     </View>
   );
 }
 
+const RED = '#FF4D4F';
+
 const styles = StyleSheet.create({
-  row: {
+  row: { flexDirection: 'row', alignItems: 'center' },
+  channel: {
+    flex: 1,
+    minWidth: 0,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
-    paddingHorizontal: 12,
-    paddingVertical: 8,
+    padding: 12,
   },
-  channel: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
   pressed: { opacity: 0.7 },
   avatar: { width: 48, height: 48, borderRadius: 12 },
-  texts: { flex: 1, gap: 2 },
-  name: { fontSize: 15, lineHeight: 22, fontWeight: '600' },
-  facts: { fontSize: 12, lineHeight: 18 },
+  veil: {
+    position: 'absolute',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.55)',
+  },
+  deletedWord: { fontSize: 12, lineHeight: 16 },
+  texts: { flex: 1, minWidth: 0, gap: 2 },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  name: { ...FontWeights.medium, flexShrink: 1, fontSize: 15, lineHeight: 22 },
+  time: { fontSize: 12, lineHeight: 18 },
 });

@@ -1,106 +1,144 @@
-import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
+import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { LoadState } from '@/components/LoadState';
+import { createSubscriptionShareData } from '@/components/share/share-data';
+import { SharedDataSheet } from '@/components/share/SharedDataSheet';
+import { ShareIcon } from '@/components/share/ShareIcon';
+import { useShare } from '@/components/share/use-share';
+import { SUBSCRIPTION_SHARE_IMAGE_URL } from '@/settings';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
-import { toastFailure } from '@/shell/toast-failure';
-import type { SubscriptionChannel } from '@/services/api/types/channels';
-import type { UserSubscribe } from '@/services/api/types/subscriptions';
-import { useSubscriptionList, useToggleSubscription } from '@/services/query/subscriptions';
+import { getUserDisplayName } from '@/shell/auth/user-display';
 import { Button } from '@/ui/Button';
-import { useConfirmDialog } from '@/ui/confirm-dialog';
-import { ScreenHeader } from '@/ui/ScreenHeader';
+import { FontWeights } from '@/ui/colors';
+import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 
-import { ChannelRow } from './ChannelRow';
+import { CreatedChannels } from './CreatedChannels';
+import { RssPlusIcon } from './RssPlusIcon';
+import { SubscribedChannels } from './SubscribedChannels';
 
-/** The list also holds entries that stand for all subscriptions, the topics and the favourites. */
-const isOwnRow = ({ subscription_channel: channel, subscription_group: group }: UserSubscribe) =>
-  channel ? !['all', 'topic'].includes(channel.channel_id) : group?.group_id !== 'attention';
+type Tab = 'subscribed' | 'created';
 
+/** Where readers look after what they subscribe to and what they have made. */
 export function MySubscriptionsScreen() {
-  const insets = useSafeAreaInsets();
-  const { isLoggedIn } = useAuth();
-  const list = useSubscriptionList(isLoggedIn);
-  const { mutateAsync: toggle } = useToggleSubscription();
-  const { confirm, ConfirmDialogHolder } = useConfirmDialog();
-
-  const unsubscribe = ({ channel_id: channelId, name }: SubscriptionChannel) =>
-    confirm({
-      title: '取消订阅',
-      message: `不再订阅「${name}」？`,
-      confirmText: '取消订阅',
-      cancelText: '再想想',
-      onConfirm: () => {
-        toggle({ channelId, hasSubscribed: true }).catch(toastFailure);
-      },
-    });
+  const params = useLocalSearchParams<{ tab?: string; edit?: string }>();
+  const { isLoading, isLoggedIn } = useAuth();
+  const [tab, setTab] = useState<Tab>(params.tab === 'created' ? 'created' : 'subscribed');
 
   return (
     <ThemedView style={styles.screen}>
-      <ScreenHeader title="我的订阅" />
-      {isLoggedIn && !list.data ? (
-        <LoadState query={list} />
+      <Header tab={tab} onTabChange={setTab} />
+      {isLoading ? null : !isLoggedIn ? (
+        <LoginHint />
+      ) : tab === 'created' ? (
+        <CreatedChannels />
       ) : (
-        <FlatList
-          data={list.data?.filter(isOwnRow)}
-          keyExtractor={({ subscription_channel, subscription_group }) =>
-            subscription_channel?.channel_id ?? `group:${subscription_group?.group_id}`
-          }
-          renderItem={({ item }) => <SubscriptionCard row={item} onUnsubscribe={unsubscribe} />}
-          contentContainerStyle={[styles.list, { paddingBottom: insets.bottom + 16 }]}
-          refreshControl={
-            <RefreshControl refreshing={list.isRefetching} onRefresh={() => void list.refetch()} />
-          }
-          ListEmptyComponent={isLoggedIn ? <Empty /> : <LoginHint />}
-        />
+        <SubscribedChannels initialEditMode={params.edit === '1'} />
       )}
-      {ConfirmDialogHolder}
     </ThemedView>
   );
 }
 
-interface SubscriptionCardProps {
-  row: UserSubscribe;
-  onUnsubscribe: (channel: SubscriptionChannel) => void;
-}
-
-/** A channel, or a group with its channels under its name. */
-function SubscriptionCard({ row, onUnsubscribe }: SubscriptionCardProps) {
+function Header({ tab, onTabChange }: { tab: Tab; onTabChange: (tab: Tab) => void }) {
+  const router = useRouter();
   const colors = useColors();
-  const { subscription_channel: channel, subscription_group: group } = row;
-  const channels = channel ? [channel] : (group?.channels ?? []);
+  const { top } = useSafeAreaInsets();
+
+  const tabButton = (value: Tab, label: string) => {
+    const isSelected = value === tab;
+    return (
+      <Pressable
+        accessibilityRole="tab"
+        aria-selected={isSelected}
+        onPress={() => onTabChange(value)}
+        style={[styles.tab, isSelected && { backgroundColor: colors.bg_container }]}
+      >
+        <ThemedText
+          tone={isSelected ? 'text_first' : 'text_third'}
+          numberOfLines={1}
+          style={[styles.tabLabel, isSelected && FontWeights.semibold]}
+        >
+          {label}
+        </ThemedText>
+      </Pressable>
+    );
+  };
+
   return (
-    <View style={[styles.card, { backgroundColor: colors.bg_container }]}>
-      {group && (
-        <View style={styles.group}>
-          <ThemedText style={styles.groupName} numberOfLines={1}>
-            {group.name}
-          </ThemedText>
-          <ThemedText tone="text_third" style={styles.count}>
-            {`${channels.length} 个频道`}
-          </ThemedText>
-        </View>
-      )}
-      {channels.map((each) => (
-        <ChannelRow
-          key={each.channel_id}
-          channel={each}
-          onUnsubscribe={() => onUnsubscribe(each)}
-        />
-      ))}
+    <View style={[styles.header, { marginTop: top }]}>
+      <View style={styles.side}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="返回"
+          hitSlop={10}
+          onPress={() => router.back()}
+          style={styles.back}
+        >
+          <IconSymbol name="chevron.left" size={24} color={colors.text_second} />
+        </Pressable>
+      </View>
+      <View role="tablist" style={[styles.tabs, { backgroundColor: colors.color_gray_4 }]}>
+        {tabButton('subscribed', '我订阅的频道')}
+        {tabButton('created', '我创建的频道')}
+      </View>
+      <View style={styles.side}>
+        {tab === 'subscribed' ? (
+          <ShareButton />
+        ) : (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="创建频道"
+            hitSlop={8}
+            onPress={() => router.push('/create-channel')}
+            style={styles.create}
+          >
+            <RssPlusIcon size={16} color={colors.text_second} />
+            <ThemedText tone="text_second" style={styles.createLabel}>
+              创建频道
+            </ThemedText>
+          </Pressable>
+        )}
+      </View>
     </View>
   );
 }
 
-function Empty() {
+function ShareButton() {
+  const colors = useColors();
+  const { user } = useAuth();
+  const sharing = useShare();
+  const name = user ? getUserDisplayName(user) : '我';
+  const share = () =>
+    sharing.share(
+      createSubscriptionShareData(
+        `${name} 分享了在【潮芯】App 中的订阅，点击链接查看吧~ `,
+        '用 AI 总结，更快读完文章',
+        SUBSCRIPTION_SHARE_IMAGE_URL,
+      ),
+    );
   return (
-    <ThemedText tone="text_third" style={styles.empty}>
-      暂无订阅频道
-    </ThemedText>
+    <>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="分享"
+        aria-busy={sharing.isLoading}
+        disabled={sharing.isLoading}
+        hitSlop={10}
+        onPress={() => void share()}
+      >
+        {sharing.isLoading ? (
+          <ActivityIndicator size="small" color={colors.text_first} />
+        ) : (
+          <ShareIcon size={22} color={colors.text_second} />
+        )}
+      </Pressable>
+      <SharedDataSheet sharing={sharing} />
+    </>
   );
 }
 
@@ -116,19 +154,20 @@ function LoginHint() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  list: { flexGrow: 1, padding: 16, paddingTop: 8, gap: 12 },
-  card: { borderRadius: 12, paddingVertical: 4 },
-  group: {
+  header: { minHeight: 44, flexDirection: 'row', alignItems: 'center' },
+  side: { width: 56, alignItems: 'center' },
+  back: { alignSelf: 'flex-start', marginLeft: 12 },
+  tabs: {
+    flex: 1,
+    maxWidth: 260,
     flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    gap: 8,
-    paddingHorizontal: 12,
-    paddingTop: 8,
-    paddingBottom: 4,
+    marginHorizontal: 'auto',
+    padding: 2,
+    borderRadius: 1000,
   },
-  groupName: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '600' },
-  count: { fontSize: 12, lineHeight: 20 },
-  empty: { marginTop: 100, textAlign: 'center' },
+  tab: { flex: 1, alignItems: 'center', paddingVertical: 5, borderRadius: 1000 },
+  tabLabel: { fontSize: 14, lineHeight: 20 },
+  create: { alignItems: 'center', gap: 1 },
+  createLabel: { fontSize: 10, lineHeight: 14 },
   login: { alignItems: 'center', gap: 16, marginTop: 100 },
 });

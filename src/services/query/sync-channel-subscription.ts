@@ -3,7 +3,7 @@ import { type InfiniteData, type QueryClient, useQueryClient } from '@tanstack/r
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import type { RecommendFeedItem, RecommendPage } from '@/services/api/types/recommend';
 
-import { mapChanged, mapField, mapPages, patchCached, withField } from './cache-patches';
+import { mapChanged, mapField, mapPages, patchCached, refresh, withField } from './cache-patches';
 import { RECOMMENDED_CHANNELS_KEY } from './channels';
 import { queryKeys } from './keys';
 
@@ -60,6 +60,7 @@ export function syncChannelSubscriptionStatus(
   patchCached<WithChannels | InfiniteData<WithChannels>>(client, queryKeys.search.all, (data) =>
     'pages' in data ? inPages(data) : inChannels(data),
   );
+  refresh(client, queryKeys.channels.created());
 }
 
 export function useSyncChannelSubscriptionStatus() {

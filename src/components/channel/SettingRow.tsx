@@ -1,0 +1,101 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+
+import { FontWeights } from '@/ui/colors';
+import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+interface SettingRowProps {
+  label: string;
+  hint?: string;
+  icon?: ReactNode;
+  busy?: boolean;
+  disabled?: boolean;
+  /** In the middle and in red, for what takes something away. */
+  danger?: boolean;
+  onPress: () => void;
+}
+
+/** One setting or action in a channel's sheet. */
+export function SettingRow({
+  label,
+  hint,
+  icon,
+  busy = false,
+  disabled = false,
+  danger = false,
+  onPress,
+}: SettingRowProps) {
+  const colors = useColors();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      aria-busy={busy}
+      disabled={disabled}
+      onPress={onPress}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+    >
+      <View style={[styles.texts, danger && styles.centred]}>
+        <ThemedText tone={danger ? 'error_color_6' : 'text_first'} style={styles.label}>
+          {label}
+        </ThemedText>
+        {hint && (
+          <ThemedText tone="text_third" style={styles.hint}>
+            {hint}
+          </ThemedText>
+        )}
+      </View>
+      {busy ? <ActivityIndicator size="small" color={colors.brand_color_6} /> : icon}
+    </Pressable>
+  );
+}
+
+/** Rows that belong together. */
+export function SettingCard({ children }: { children: ReactNode }) {
+  const colors = useColors();
+  return (
+    <View style={[styles.card, { backgroundColor: colors.bg_toggle_active }]}>{children}</View>
+  );
+}
+
+interface SettingActionProps {
+  label: string;
+  icon: IconSymbolName;
+  disabled?: boolean;
+  onPress: () => void;
+}
+
+/** An action that stands alone. */
+export function SettingAction({ icon, ...row }: SettingActionProps) {
+  const colors = useColors();
+  return (
+    <SettingCard>
+      <SettingRow {...row} icon={<IconSymbol name={icon} size={22} color={colors.text_second} />} />
+    </SettingCard>
+  );
+}
+
+export function SettingDivider() {
+  const colors = useColors();
+  return <View style={[styles.divider, { backgroundColor: colors.border_primary }]} />;
+}
+
+const styles = StyleSheet.create({
+  card: { borderRadius: 12, overflow: 'hidden' },
+  divider: { height: StyleSheet.hairlineWidth, marginHorizontal: 16 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 52,
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+  },
+  pressed: { opacity: 0.7 },
+  texts: { flex: 1, gap: 2 },
+  centred: { alignItems: 'center' },
+  label: { ...FontWeights.medium, fontSize: 15, lineHeight: 22 },
+  hint: { fontSize: 12, lineHeight: 18 },
+});

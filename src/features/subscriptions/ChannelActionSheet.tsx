@@ -1,0 +1,147 @@
+import { useRouter } from 'expo-router';
+import { type RefObject, useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { useCreateChannelStore } from '@/components/channel/channel-draft';
+import { SettingAction } from '@/components/channel/SettingRow';
+import { SubscriptionFlagsCard } from '@/components/channel/SubscriptionFlagsCard';
+import { type SubscriptionChannel, UserSubscribeStatus } from '@/services/api/types/channels';
+import { useToggleSubscription, useUpdateSubscription } from '@/services/query/subscriptions';
+import { toastFailure } from '@/shell/toast-failure';
+import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
+import type { useConfirmDialog } from '@/ui/confirm-dialog';
+import { useScreenTask } from '@/ui/use-screen-task';
+
+import { isPrivate } from './subscription-list';
+
+interface ChannelActionSheetProps {
+  sheetRef: RefObject<BottomSheetModalHandle | null>;
+  channel?: SubscriptionChannel;
+  confirm: ReturnType<typeof useConfirmDialog>['confirm'];
+  onSetGroup: (channelId: string) => void;
+  /** After a saved change, with what to tell the reader. */
+  onSaved: (text: string) => void;
+}
+
+/** What can be done with one subscribed channel. */
+export function ChannelActionSheet({
+  sheetRef,
+  channel,
+  confirm,
+  onSetGroup,
+  onSaved,
+}: ChannelActionSheetProps) {
+  const router = useRouter();
+  const { mutateAsync: update } = useUpdateSubscription();
+  const { mutateAsync: toggle } = useToggleSubscription();
+  const { busy, run } = useScreenTask();
+  const [saving, setSaving] = useState<'attention' | 'private'>();
+
+  if (!channel) return <BottomSheetModal ref={sheetRef} showCloseButton={false} />;
+  const { channel_id: channelId, name } = channel;
+  const isAttention = channel.is_attention === true;
+  const isHidden = isPrivate(channel);
+
+  const closeFor = (act: () => void) =>
+    run(async (isGone) => {
+      await sheetRef.current?.dismiss();
+      if (!isGone()) act();
+    });
+
+  const save = (
+    kind: 'attention' | 'private',
+    change: { isAttention: boolean } | { subscribeStatus: UserSubscribeStatus },
+    text: string,
+  ) =>
+    run(async (isGone) => {
+      setSaving(kind);
+      try {
+        await update({ channelId, ...change });
+        if (isGone()) return;
+        onSaved(text);
+        await sheetRef.current?.dismiss();
+      } catch (error) {
+        if (!isGone()) toastFailure(error);
+      } finally {
+        setSaving(undefined);
+      }
+    });
+
+  const toggleAttention = () =>
+    save('attention', { isAttention: !isAttention }, attentionText(!isAttention));
+
+  const togglePrivate = () => {
+    const { Private, Public } = UserSubscribeStatus;
+    save('private', { subscribeStatus: isHidden ? Public : Private }, privateText(!isHidden));
+  };
+
+  const unsubscribe = async () => {
+    try {
+      await toggle({ channelId, hasSubscribed: true });
+      void sheetRef.current?.dismiss();
+    } catch (error) {
+      toastFailure(error, '取消订阅失败，请重试');
+    }
+  };
+
+  return (
+    <BottomSheetModal ref={sheetRef} showCloseButton={false} contentContainerStyle={styles.content}>
+      <SettingAction
+        label="频道信息"
+        icon="info.circle"
+        disabled={busy}
+        onPress={() =>
+          closeFor(() =>
+            router.push({ pathname: '/channel-info', params: { channel_id: channelId } }),
+          )
+        }
+      />
+      <SubscriptionFlagsCard
+        isAttention={isAttention}
+        isPrivate={isHidden}
+        saving={saving}
+        disabled={busy}
+        onToggleAttention={toggleAttention}
+        onTogglePrivate={togglePrivate}
+      />
+      <SettingAction
+        label="设置分组"
+        icon="archivebox"
+        disabled={busy}
+        onPress={() => closeFor(() => onSetGroup(channelId))}
+      />
+      {channel.can_edit && (
+        <SettingAction
+          label="编辑频道"
+          icon="gearshape.fill"
+          disabled={busy}
+          onPress={() =>
+            closeFor(() => {
+              useCreateChannelStore.getState().clearAll();
+              router.push({ pathname: '/edit-channel', params: { channelId } });
+            })
+          }
+        />
+      )}
+      <SettingAction
+        label="取消订阅"
+        icon="minus.circle"
+        disabled={busy}
+        onPress={() =>
+          confirm({
+            title: '取消订阅',
+            message: `确定要取消订阅「${name}」吗？`,
+            confirmText: '确定',
+            reverseStyle: true,
+            onConfirm: unsubscribe,
+          })
+        }
+      />
+    </BottomSheetModal>
+  );
+}
+
+export const attentionText = (isOn: boolean) => (isOn ? '特别关注成功' : '取消特别关注成功');
+export const privateText = (isOn: boolean) => (isOn ? '私密订阅成功' : '取消私密订阅成功');
+
+const styles = StyleSheet.create({ content: { gap: 12, paddingBottom: 24 } });

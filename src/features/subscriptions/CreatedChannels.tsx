@@ -1,0 +1,228 @@
+import { FlashList } from '@shopify/flash-list';
+import { useRouter } from 'expo-router';
+import { useRef, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { editStoredChannel } from '@/components/channel/channel-draft';
+import { SettingAction, SettingCard, SettingRow } from '@/components/channel/SettingRow';
+import { LoadState } from '@/components/LoadState';
+import { PullToRefresh } from '@/platform/pull-to-refresh';
+import { upsertSubscriptionChannel } from '@/services/api/channels';
+import { type SubscriptionChannel, SubscriptionChannelStatus } from '@/services/api/types/channels';
+import { useCreatedChannels } from '@/services/query/channels';
+import { useToggleSubscription } from '@/services/query/subscriptions';
+import { toastFailure } from '@/shell/toast-failure';
+import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
+import { FontWeights } from '@/ui/colors';
+import { useConfirmDialog } from '@/ui/confirm-dialog';
+import { FallbackImage } from '@/ui/FallbackImage';
+import { getOssImageUrl } from '@/ui/oss-image';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { toast } from '@/ui/toast';
+import { useScreenTask } from '@/ui/use-screen-task';
+
+import { formatUpdateTime } from './format-update-time';
+import { MoreButton } from './MoreButton';
+import { RssPlusIcon } from './RssPlusIcon';
+
+/** The channels that the reader has made. */
+export function CreatedChannels() {
+  const router = useRouter();
+  const colors = useColors();
+  const { bottom } = useSafeAreaInsets();
+  const list = useCreatedChannels();
+  const { mutateAsync: toggle } = useToggleSubscription();
+  const { confirm, ConfirmDialogHolder } = useConfirmDialog();
+  const { busy, run } = useScreenTask();
+  const sheet = useRef<BottomSheetModalHandle>(null);
+  const [openedId, setOpenedId] = useState<string>();
+  const opened = list.data?.find(({ channel_id }) => channel_id === openedId);
+
+  const edit = (channel: SubscriptionChannel) =>
+    run(async (isGone) => {
+      await sheet.current?.dismiss();
+      if (isGone()) return;
+      editStoredChannel(channel, colors.brand_color_6);
+      router.push({ pathname: '/edit-channel', params: { channelId: channel.channel_id } });
+    });
+
+  const subscribe = ({ channel_id: channelId }: SubscriptionChannel) =>
+    run(async (isGone) => {
+      try {
+        await toggle({ channelId, hasSubscribed: false });
+        if (isGone()) return;
+        await sheet.current?.dismiss();
+        toast.text('订阅成功');
+      } catch (error) {
+        if (!isGone()) toastFailure(error, '添加订阅失败，请重试');
+      }
+    });
+
+  const confirmUnsubscribe = ({ channel_id: channelId, name }: SubscriptionChannel) =>
+    confirm({
+      title: '取消订阅',
+      message: `确定要取消订阅「${name}」吗？`,
+      confirmText: '确定',
+      reverseStyle: true,
+      onConfirm: async () => {
+        try {
+          await toggle({ channelId, hasSubscribed: true });
+          void sheet.current?.dismiss();
+        } catch (error) {
+          toastFailure(error, '取消订阅失败，请重试');
+        }
+      },
+    });
+
+  const deleteChannel = async ({ channel_id, name, info_sources }: SubscriptionChannel) => {
+    try {
+      const status = SubscriptionChannelStatus.IsDeleted;
+      await upsertSubscriptionChannel({
+        subscription_channel: { channel_id, name, info_sources, status },
+      });
+    } catch (error) {
+      toastFailure(error, '操作失败，请稍后再试');
+      return;
+    }
+    await list.refetch();
+    toast.text('频道已删除');
+  };
+
+  const confirmDeletion = (channel: SubscriptionChannel) =>
+    run(async (isGone) => {
+      await sheet.current?.dismiss();
+      if (isGone()) return;
+      confirm({
+        title: '确认删除此频道',
+        message: `删除后，频道无法找回，${channel.subscribe_user_count ?? 0} 个订阅此频道的用户将无法看到此频道的所有相关内容。`,
+        confirmText: '删除频道',
+        reverseStyle: true,
+        onConfirm: () => deleteChannel(channel),
+      });
+    });
+
+  const renderItem = ({ item }: { item: SubscriptionChannel }) => {
+    const { channel_id, name, surface_url, last_update_time } = item;
+    const open = () =>
+      router.push({
+        pathname: '/channel-detail',
+        params: { channel_id, channel_name: name, channel_icon: surface_url },
+      });
+    return (
+      <View style={[styles.card, { backgroundColor: colors.bg_container }]}>
+        <Pressable
+          accessibilityRole="button"
+          onPress={open}
+          style={({ pressed }) => [styles.channel, pressed && styles.pressed]}
+        >
+          <FallbackImage uri={getOssImageUrl(surface_url, 144, 144)} style={styles.avatar} />
+          <View style={styles.texts}>
+            <ThemedText numberOfLines={1} style={styles.name}>
+              {name}
+            </ThemedText>
+            <ThemedText tone="text_third" style={styles.time}>
+              {formatUpdateTime(last_update_time)}
+            </ThemedText>
+          </View>
+        </Pressable>
+        <MoreButton
+          label={`更多操作：${name}`}
+          onPress={() => {
+            setOpenedId(channel_id);
+            sheet.current?.present();
+          }}
+        />
+      </View>
+    );
+  };
+
+  return (
+    <View style={styles.area}>
+      {!list.data ? (
+        <LoadState query={list} />
+      ) : list.data.length === 0 ? (
+        <EmptyCreate />
+      ) : (
+        <FlashList
+          data={list.data}
+          keyExtractor={({ channel_id }) => channel_id}
+          renderItem={renderItem}
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={{ padding: 16, paddingBottom: bottom + 16 }}
+          refreshControl={<PullToRefresh onRefresh={list.refetch} />}
+        />
+      )}
+      <BottomSheetModal ref={sheet} showCloseButton={false} contentContainerStyle={styles.sheet}>
+        {opened && (
+          <>
+            <SettingAction
+              label="编辑频道"
+              icon="gearshape.fill"
+              disabled={busy}
+              onPress={() => edit(opened)}
+            />
+            {opened.has_subscribed ? (
+              <SettingAction
+                label="取消订阅"
+                icon="minus.circle"
+                disabled={busy}
+                onPress={() => confirmUnsubscribe(opened)}
+              />
+            ) : (
+              <SettingAction
+                label="添加订阅"
+                icon="plus.circle"
+                disabled={busy}
+                onPress={() => subscribe(opened)}
+              />
+            )}
+            <SettingCard>
+              <SettingRow
+                label="删除频道"
+                danger
+                disabled={busy}
+                onPress={() => confirmDeletion(opened)}
+              />
+            </SettingCard>
+          </>
+        )}
+      </BottomSheetModal>
+      {ConfirmDialogHolder}
+    </View>
+  );
+}
+
+function EmptyCreate() {
+  const colors = useColors();
+  return (
+    <View style={styles.empty}>
+      <RssPlusIcon size={68} color={colors.text_disable} />
+      <ThemedText tone="text_disable" style={styles.emptyText}>
+        你还未创建频道，快去右上角创建频道吧！
+      </ThemedText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { flex: 1 },
+  card: { flexDirection: 'row', alignItems: 'center', marginBottom: 8, borderRadius: 12 },
+  channel: {
+    flex: 1,
+    minWidth: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 12,
+  },
+  pressed: { opacity: 0.7 },
+  avatar: { width: 48, height: 48, borderRadius: 12 },
+  texts: { flex: 1, minWidth: 0, gap: 2 },
+  name: { ...FontWeights.medium, fontSize: 15, lineHeight: 22 },
+  time: { fontSize: 13, lineHeight: 18 },
+  sheet: { gap: 12, paddingBottom: 24 },
+  empty: { alignItems: 'center', gap: 12, paddingTop: 120 },
+  emptyText: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
+});

@@ -1,0 +1,156 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { UserSubscribeSortType } from '@/services/api/types/subscriptions';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { useBackButton } from '@/ui/use-back-button';
+
+import type { SubscriptionListFilter } from './subscription-list';
+
+const { RecentlyUpdated, RecentlySubscribed } = UserSubscribeSortType;
+
+const ORDERS = [
+  { order: RecentlyUpdated, label: '最近更新' },
+  { order: RecentlySubscribed, label: '最近订阅' },
+];
+
+interface FilterBarProps {
+  order: UserSubscribeSortType;
+  onOrderChange: (order: UserSubscribeSortType) => void;
+  filter: SubscriptionListFilter;
+  onFilterChange: (filter: SubscriptionListFilter) => void;
+  disabled: boolean;
+}
+
+/** The order of the subscriptions and what is left out of them. Its menu hangs over what follows. */
+export function FilterBar({
+  order,
+  onOrderChange,
+  filter,
+  onFilterChange,
+  disabled,
+}: FilterBarProps) {
+  const colors = useColors();
+  const [isMenuOpen, setMenuOpen] = useState(false);
+  const closeMenu = () => setMenuOpen(false);
+  useBackButton(isMenuOpen, closeMenu);
+  const { attention, grouping } = filter;
+
+  const chip = (label: string, isActive: boolean, next: SubscriptionListFilter) => (
+    <Pressable
+      accessibilityRole="button"
+      aria-pressed={isActive}
+      disabled={disabled}
+      hitSlop={6}
+      onPress={() => onFilterChange(next)}
+      style={[
+        styles.chip,
+        isActive
+          ? { borderColor: colors.brand_color_6, backgroundColor: colors.brand_color_1 }
+          : { borderColor: colors.color_gray_4 },
+      ]}
+    >
+      <ThemedText tone={isActive ? 'brand_color_6' : 'text_second'} style={styles.text}>
+        {label}
+      </ThemedText>
+    </Pressable>
+  );
+  const groupingChip = (label: string, kind: 'grouped' | 'ungrouped') =>
+    chip(label, grouping === kind, { attention, grouping: grouping === kind ? undefined : kind });
+
+  return (
+    <>
+      <View style={[styles.bar, disabled && styles.disabled]}>
+        <Pressable
+          accessibilityRole="button"
+          aria-expanded={isMenuOpen}
+          disabled={disabled}
+          hitSlop={8}
+          onPress={() => setMenuOpen(true)}
+          style={styles.order}
+        >
+          <ThemedText style={styles.text}>
+            {ORDERS.find((each) => each.order === order)?.label}
+          </ThemedText>
+          <IconSymbol name="arrowtriangle.down.fill" size={18} color={colors.text_second} />
+        </Pressable>
+        <View style={[styles.divider, { backgroundColor: colors.color_gray_4 }]} />
+        {chip('特别关注', attention, { attention: !attention, grouping })}
+        {groupingChip('已分组', 'grouped')}
+        {groupingChip('未分组', 'ungrouped')}
+      </View>
+      {isMenuOpen && (
+        <View style={styles.layer}>
+          <Pressable accessible={false} onPress={closeMenu} style={StyleSheet.absoluteFill} />
+          <View
+            style={[
+              styles.menu,
+              { backgroundColor: colors.bg_modal, borderColor: colors.border_secondary },
+            ]}
+          >
+            {ORDERS.map(({ order: each, label }) => {
+              const isCurrent = each === order;
+              return (
+                <Pressable
+                  key={each}
+                  accessibilityRole="menuitem"
+                  aria-selected={isCurrent}
+                  onPress={() => {
+                    closeMenu();
+                    onOrderChange(each);
+                  }}
+                  style={({ pressed }) => [styles.option, pressed && styles.pressed]}
+                >
+                  <ThemedText tone={isCurrent ? 'brand_color_6' : 'text_first'} style={styles.text}>
+                    {label}
+                  </ThemedText>
+                  {isCurrent && (
+                    <IconSymbol name="checkmark" size={16} color={colors.brand_color_6} />
+                  )}
+                </Pressable>
+              );
+            })}
+          </View>
+        </View>
+      )}
+    </>
+  );
+}
+
+const BAR_HEIGHT = 44;
+
+const styles = StyleSheet.create({
+  bar: {
+    height: BAR_HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 16,
+  },
+  disabled: { opacity: 0.4 },
+  order: { flexDirection: 'row', alignItems: 'center' },
+  text: { fontSize: 13, lineHeight: 18 },
+  divider: { width: 1, height: 14 },
+  chip: { paddingHorizontal: 8, paddingVertical: 4, borderWidth: 1, borderRadius: 1000 },
+  layer: { ...StyleSheet.absoluteFill, zIndex: 2 },
+  menu: {
+    position: 'absolute',
+    top: BAR_HEIGHT,
+    left: 16,
+    width: 140,
+    paddingVertical: 4,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderRadius: 12,
+    boxShadow: '0 4px 16px rgba(0, 0, 0, 0.12)',
+  },
+  option: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 14,
+    paddingVertical: 12,
+  },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,351 @@
+import { FlashList } from '@shopify/flash-list';
+import { useRouter } from 'expo-router';
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { resolveChannelStatus } from '@/components/channel/channel-status';
+import { ChannelStatusSheet } from '@/components/channel/ChannelStatusSheet';
+import { GroupPickerModal } from '@/components/channel/GroupPickerModal';
+import { SettingCard, SettingRow } from '@/components/channel/SettingRow';
+import { useChannelActivation } from '@/components/channel/use-channel-activation';
+import { LoadState } from '@/components/LoadState';
+import { SuccessBanner } from '@/components/SuccessBanner';
+import { useRefetchOnReturn } from '@/components/use-refetch-on-return';
+import { PullToRefresh } from '@/platform/pull-to-refresh';
+import { type SubscriptionChannel, UserSubscribeStatus } from '@/services/api/types/channels';
+import { type SubscriptionGroup, UserSubscribeSortType } from '@/services/api/types/subscriptions';
+import {
+  useBatchUnsubscribe,
+  useBatchUpdateSubscriptions,
+  useDeleteSubscriptionGroup,
+  useSubscriptionList,
+} from '@/services/query/subscriptions';
+import { toastFailure } from '@/shell/toast-failure';
+import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
+import { useConfirmDialog } from '@/ui/confirm-dialog';
+import { formatTimeAgo } from '@/ui/format/time';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { toast } from '@/ui/toast';
+import { useScreenTask } from '@/ui/use-screen-task';
+
+import { BatchBar } from './BatchBar';
+import { attentionText, ChannelActionSheet, privateText } from './ChannelActionSheet';
+import { ChannelRow } from './ChannelRow';
+import { FilterBar } from './FilterBar';
+import { GroupRow } from './GroupRow';
+import { StatsRow } from './StatsRow';
+import {
+  collectAllChannels,
+  isFiltering,
+  isPrivate,
+  isUnfoldedAtFirst,
+  NO_FILTER,
+  type SubscriptionListFilter,
+  type SubscriptionListItem,
+  toItems,
+  toListRequest,
+  visibleEntries,
+} from './subscription-list';
+
+type Picker = Omit<Parameters<typeof GroupPickerModal>[0], 'open' | 'onClose' | 'onSaved'>;
+
+/** The groups that the reader has folded or unfolded; all others stand as their list wants them. */
+type Folds = Record<string, boolean>;
+
+/** All that the reader subscribes to, to be sorted, gathered into groups and changed in batches. */
+export function SubscribedChannels({ initialEditMode = false }: { initialEditMode?: boolean }) {
+  const router = useRouter();
+  const colors = useColors();
+  const { bottom } = useSafeAreaInsets();
+  const [order, setOrder] = useState(UserSubscribeSortType.RecentlyUpdated);
+  const [filter, setFilter] = useState(NO_FILTER);
+  const [isEditing, setEditing] = useState(initialEditMode);
+  const [selection, setSelection] = useState<string[]>([]);
+  const [folds, setFolds] = useState<Folds>({});
+  const [picker, setPicker] = useState<Picker>();
+  const [banner, setBanner] = useState({ text: '', call: 0 });
+  const [actionChannel, setActionChannel] = useState<SubscriptionChannel>();
+  const [actionGroup, setActionGroup] = useState<SubscriptionGroup>();
+  const [dormantId, setDormantId] = useState<string>();
+  const channelSheet = useRef<BottomSheetModalHandle>(null);
+  const groupSheet = useRef<BottomSheetModalHandle>(null);
+  const statusSheet = useRef<BottomSheetModalHandle>(null);
+
+  const list = useSubscriptionList(toListRequest(order, filter));
+  useRefetchOnReturn(list.refetch, { atFirst: true });
+  const { mutateAsync: unsubscribe } = useBatchUnsubscribe();
+  const { mutateAsync: update } = useBatchUpdateSubscriptions();
+  const { mutateAsync: deleteGroup } = useDeleteSubscriptionGroup();
+  const { confirm, ConfirmDialogHolder } = useConfirmDialog();
+  const { busy, run } = useScreenTask();
+  const { activating, activated, activate } = useChannelActivation(
+    dormantId,
+    () => void list.refetch(),
+  );
+
+  const entries = visibleEntries(list.data ?? []);
+  const channels = collectAllChannels(entries);
+  const selected = channels.filter(({ channel_id }) => selection.includes(channel_id));
+  const allAttention = selected.length > 0 && selected.every((channel) => channel.is_attention);
+  const allPrivate = selected.length > 0 && selected.every(isPrivate);
+  const isAllSelected = selection.length > 0 && selection.length === channels.length;
+  const isExpanded = (group: SubscriptionGroup) =>
+    folds[group.group_id] ?? isUnfoldedAtFirst(group, { isEditing, filter });
+  const dormant = channels.find(({ channel_id }) => channel_id === dormantId);
+
+  const showBanner = (text: string) => setBanner(({ call }) => ({ text, call: call + 1 }));
+
+  const edit = (isOn: boolean) => {
+    setSelection([]);
+    setEditing(isOn);
+    if (isOn !== isEditing) setFolds({});
+  };
+  const changeFilter = (next: SubscriptionListFilter) => {
+    setFilter(next);
+    setFolds({});
+  };
+  const toggleSelected = (id: string) =>
+    setSelection((ids) => (ids.includes(id) ? ids.filter((each) => each !== id) : [...ids, id]));
+
+  const withSelection = (act: () => void) => () =>
+    selection.length > 0 ? act() : toast.text('请选择需要操作的频道');
+
+  /** A failure keeps the selection, for another try. */
+  const changeSelected = (change: () => Promise<unknown>, doneText?: string) =>
+    run(async (isGone) => {
+      try {
+        await change();
+      } catch (error) {
+        if (!isGone()) toastFailure(error);
+        return;
+      }
+      if (isGone()) return;
+      edit(false);
+      if (doneText) showBanner(doneText);
+    });
+
+  const batchActions = [
+    {
+      label: '取消订阅',
+      onPress: withSelection(() =>
+        confirm({
+          title: '取消订阅',
+          message: `确定要取消订阅已选中的 ${selection.length} 个频道吗？`,
+          confirmText: '确定',
+          reverseStyle: true,
+          onConfirm: () => changeSelected(() => unsubscribe({ channelIds: selection })),
+        }),
+      ),
+    },
+    {
+      label: '设置分组',
+      onPress: withSelection(() => setPicker({ channelIds: selection })),
+    },
+    {
+      label: allAttention ? '取消特别关注' : '特别关注',
+      onPress: withSelection(() =>
+        changeSelected(
+          () => update({ channelIds: selection, isAttention: !allAttention }),
+          attentionText(!allAttention),
+        ),
+      ),
+    },
+    {
+      label: allPrivate ? '取消私密订阅' : '私密订阅',
+      onPress: withSelection(() => {
+        const { Private, Public } = UserSubscribeStatus;
+        const subscribeStatus = allPrivate ? Public : Private;
+        changeSelected(
+          () => update({ channelIds: selection, subscribeStatus }),
+          privateText(!allPrivate),
+        );
+      }),
+    },
+  ];
+
+  const confirmGroupDeletion = ({ group_id: groupId }: SubscriptionGroup) =>
+    confirm({
+      title: '删除分组',
+      message: '分组删除后，其中的频道将自动被移出，但不会取消订阅',
+      confirmText: '删除分组',
+      reverseStyle: true,
+      onConfirm: () =>
+        deleteGroup({ groupId }).catch((error) => toastFailure(error, '删除失败，请重试')),
+    });
+
+  const timeOf = ({ channel, createTime }: Extract<SubscriptionListItem, { channel: unknown }>) => {
+    const isByUpdate = order === UserSubscribeSortType.RecentlyUpdated;
+    const seconds = isByUpdate ? channel.last_update_time : createTime;
+    return seconds ? formatTimeAgo(seconds) : '';
+  };
+
+  const renderItem = ({ item }: { item: SubscriptionListItem }) => {
+    const surface = { backgroundColor: colors.bg_container };
+    if (item.kind === 'group') {
+      const { group } = item;
+      const isOpen = item.isExpanded && !!group.channels?.length;
+      return (
+        <View style={[styles.top, !isOpen && styles.bottom, surface]}>
+          <GroupRow
+            group={group}
+            isExpanded={item.isExpanded}
+            onToggle={() =>
+              setFolds((before) => ({ ...before, [group.group_id]: !item.isExpanded }))
+            }
+            onMore={
+              isEditing
+                ? undefined
+                : () => {
+                    setActionGroup(group);
+                    groupSheet.current?.present();
+                  }
+            }
+          />
+        </View>
+      );
+    }
+    const { channel, kind, isLast } = item;
+    const { channel_id } = channel;
+    return (
+      <View style={[kind === 'channel' && styles.top, isLast && styles.bottom, surface]}>
+        {kind === 'member' && (
+          <View style={[styles.line, { backgroundColor: colors.border_primary }]} />
+        )}
+        <ChannelRow
+          channel={channel}
+          time={timeOf(item)}
+          isSelected={isEditing ? selection.includes(channel_id) : undefined}
+          onPress={() =>
+            isEditing
+              ? toggleSelected(channel_id)
+              : router.push({ pathname: '/channel-detail', params: { channel_id } })
+          }
+          onMore={() => {
+            setActionChannel(channel);
+            channelSheet.current?.present();
+          }}
+          onDormant={() => {
+            setDormantId(channel_id);
+            statusSheet.current?.present();
+          }}
+        />
+      </View>
+    );
+  };
+
+  return (
+    <View style={styles.area}>
+      <FilterBar
+        order={order}
+        onOrderChange={setOrder}
+        filter={filter}
+        onFilterChange={changeFilter}
+        disabled={isEditing && entries.length > 0}
+      />
+      <StatsRow
+        text={
+          list.data && isFiltering(filter)
+            ? `已筛选出 ${channels.length} 个频道，${entries.filter((entry) => entry.subscription_group).length} 个分组`
+            : ''
+        }
+        isEditing={isEditing}
+        isAllSelected={isAllSelected}
+        disabled={busy}
+        onEdit={edit}
+        onSelectAll={() =>
+          setSelection(isAllSelected ? [] : channels.map(({ channel_id }) => channel_id))
+        }
+        onCreateGroup={() => {
+          edit(false);
+          setPicker({ channelIds: [], createOnly: true, focusCreate: true });
+        }}
+      />
+      {!list.data ? (
+        <LoadState query={list} />
+      ) : entries.length === 0 ? (
+        <EmptyContent />
+      ) : (
+        <FlashList
+          data={toItems(entries, isExpanded)}
+          keyExtractor={({ id }) => id}
+          getItemType={({ kind }) => kind}
+          renderItem={renderItem}
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={{ paddingHorizontal: 16, paddingBottom: bottom + 96 }}
+          refreshControl={<PullToRefresh onRefresh={list.refetch} />}
+        />
+      )}
+      {isEditing && entries.length > 0 && <BatchBar busy={busy} actions={batchActions} />}
+
+      <ChannelActionSheet
+        sheetRef={channelSheet}
+        channel={actionChannel}
+        confirm={confirm}
+        onSetGroup={(channelId) => setPicker({ channelIds: [channelId] })}
+        onSaved={showBanner}
+      />
+      <BottomSheetModal
+        ref={groupSheet}
+        showCloseButton={false}
+        contentContainerStyle={styles.sheet}
+      >
+        <SettingCard>
+          <SettingRow
+            label="修改名称"
+            onPress={async () => {
+              await groupSheet.current?.dismiss();
+              setPicker({ channelIds: [], renameGroupId: actionGroup?.group_id });
+            }}
+          />
+        </SettingCard>
+        <SettingCard>
+          <SettingRow
+            label="删除分组"
+            danger
+            onPress={async () => {
+              await groupSheet.current?.dismiss();
+              if (actionGroup) confirmGroupDeletion(actionGroup);
+            }}
+          />
+        </SettingCard>
+      </BottomSheetModal>
+      <ChannelStatusSheet
+        ref={statusSheet}
+        status={dormant && resolveChannelStatus({ channelLevel: dormant.channel_level, activated })}
+        activating={activating}
+        onActivate={activate}
+      />
+      <GroupPickerModal
+        channelIds={[]}
+        {...picker}
+        open={picker !== undefined}
+        onClose={() => setPicker(undefined)}
+        onSaved={() => edit(false)}
+      />
+      <SuccessBanner {...banner} onHide={() => setBanner({ ...banner, text: '' })} />
+      {ConfirmDialogHolder}
+    </View>
+  );
+}
+
+function EmptyContent() {
+  const colors = useColors();
+  return (
+    <View style={styles.empty}>
+      <IconSymbol name="antenna.radiowaves.left.and.right" size={64} color={colors.text_third} />
+      <ThemedText tone="text_third">无相关内容</ThemedText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { flex: 1 },
+  top: { marginTop: 12, borderTopLeftRadius: 12, borderTopRightRadius: 12 },
+  bottom: { borderBottomLeftRadius: 12, borderBottomRightRadius: 12 },
+  line: { height: StyleSheet.hairlineWidth, marginLeft: 12 },
+  sheet: { gap: 12, paddingBottom: 24 },
+  empty: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
+});

@@ -1,0 +1,8 @@
+/** "5 分钟前 更新" from a time stamp in seconds; empty without one. */
+export function formatUpdateTime(seconds?: number): string {
+  if (!seconds) return '';
+  const minutes = Math.floor((Date.now() / 1000 - seconds) / 60);
+  const hours = Math.floor(minutes / 60);
+  if (hours < 1) return `${Math.max(0, minutes)} 分钟前 更新`;
+  return hours < 24 ? `${hours} 小时前 更新` : `${Math.floor(hours / 24)} 天前 更新`;
+}
