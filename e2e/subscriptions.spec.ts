@@ -56,14 +56,21 @@ test('sixty subscriptions are filtered, folded, moved and left in bulk, also whe
   await expect(page.getByText('已筛选出 48 个频道，8 个分组')).toBeVisible();
   const groups = page.getByRole('button', { name: /第.组 分组/ });
   await expect(groups).toHaveCount(8);
-  const order = await groups.allTextContents();
-
-  const first = Number(order[0]?.[order[0].indexOf('第') + 1]) - 1;
-  const second = Number(order[1]?.[order[1].indexOf('第') + 1]) - 1;
+  /** From top to bottom, whatever their order in the page's code. */
+  const numbersOfGroups = () =>
+    groups.evaluateAll((rows) =>
+      rows
+        .sort((a, b) => a.getBoundingClientRect().top - b.getBoundingClientRect().top)
+        .map((row) => Number(/第(.)组/.exec(row.textContent)?.[1])),
+    );
+  const group = (index: number) => page.getByRole('button', { name: `第${index + 1}组 分组` });
+  const order = await numbersOfGroups();
+  const [first = 0, second = 0] = order.map((number) => number - 1);
   const [mine, next] = [nameOf(first * 6), nameOf(second * 6)];
-  await groups.first().click();
+  await group(first).click();
   await expect(button(page, mine)).toBeVisible();
   await page.getByRole('button', { name: `更多操作：${mine}` }).click();
+  await expect(button(page, '取消订阅')).toBeInViewport({ ratio: 1 });
   const answer = server.control.hold(DELETE, 1);
   server.control.fail(DELETE, { code: 500001 });
   await button(page, '取消订阅').click();
@@ -72,6 +79,7 @@ test('sixty subscriptions are filtered, folded, moved and left in bulk, also whe
   answer();
   await expect(page.getByText('取消订阅失败，请重试').first()).toBeVisible();
   await expect(page.getByText('共 5 个频道')).toBeHidden();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await page.keyboard.press('Escape');
   await expect(button(page, mine)).toBeVisible();
 
@@ -79,7 +87,7 @@ test('sixty subscriptions are filtered, folded, moved and left in bulk, also whe
   await button(page, '特别关注').click();
   await expect(page.getByText('请选择需要操作的频道')).toBeVisible();
   await box(page, mine).click();
-  await groups.first().click();
+  await group(first).click();
   await box(page, next).click();
   server.control.fail(UPDATE, { status: 500 });
   await button(page, '特别关注').click();
@@ -94,7 +102,7 @@ test('sixty subscriptions are filtered, folded, moved and left in bulk, also whe
   held();
   await expect(box(page, next)).toBeChecked();
   await expect(box(page, mine)).toHaveCount(0);
-  expect((await groups.allTextContents()).slice(0, 2)).toEqual(order.slice(0, 2));
+  expect((await numbersOfGroups()).slice(0, 2)).toEqual(order.slice(0, 2));
 
   await button(page, '设置分组').click();
   await page.getByRole('button', { name: '移入第8组' }).click();
@@ -110,4 +118,33 @@ test('sixty subscriptions are filtered, folded, moved and left in bulk, also whe
   await expect(page.getByText('无相关内容')).toBeVisible();
   await button(page, '已分组').click();
   await expect(page.getByRole('button', { name: /^更多操作/ }).first()).toBeVisible();
+});
+
+test('an own channel is left, joined again, edited and deleted', async ({ page, server }) => {
+  await page.goto('/my-subscriptions?tab=created');
+  const more = page.getByRole('button', { name: '更多操作：周末厨房' });
+  const act = async (name: string) => {
+    await more.click();
+    await expect(button(page, name)).toBeInViewport({ ratio: 1 });
+    await button(page, name).click();
+  };
+  await act('取消订阅');
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
+  await expect(button(page, '编辑频道')).toHaveCount(0);
+  await act('添加订阅');
+  await expect(page.getByText('订阅成功').first()).toBeVisible();
+
+  await act('编辑频道');
+  await expect(page).toHaveURL(/edit-channel/);
+  await expect(page.locator('input[value="周末厨房"]')).toBeVisible();
+  await page.goBack();
+
+  server.control.fail('/api/tidewick/v1/subscription_channel/upsert', { status: 500 });
+  await act('删除频道');
+  await page.getByRole('dialog').getByRole('button', { name: '删除频道' }).click();
+  await expect(page.getByText('操作失败，请稍后再试').first()).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await act('删除频道');
+  await page.getByRole('dialog').getByRole('button', { name: '删除频道' }).click();
+  await expect(more).toHaveCount(0);
 });
