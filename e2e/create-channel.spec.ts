@@ -105,7 +105,7 @@ test('a channel is put together, left half-way, and confirmed as its maker sees 
   await expect(page.getByText('清晨五点半的海边阅读时间').filter({ visible: true })).toBeVisible();
   expect(control.count(SAVE)).toBe(saved + 1);
 
-  await button('返回').click();
+  await button('返回').dblclick();
   await field('频道名称').fill('海边阅读');
   await button(NEXT).click();
   await expect(page.getByText('海边阅读').filter({ visible: true })).toBeVisible();
@@ -132,6 +132,32 @@ test('a channel is put together, left half-way, and confirmed as its maker sees 
   );
   expect(picture.headers()['content-type']).toBe('image/png');
   expect((await picture.body()).length).toBeGreaterThan(1500);
+});
+
+test('a channel confirmed behind its maker’s back leaves them an empty form that keeps what comes', async ({
+  page,
+  server,
+}) => {
+  const { button } = on(page);
+  const addSource = async (index: number) => {
+    await button('添加信源').click();
+    await page.getByRole('checkbox').nth(index).click();
+    await button('添加(1)').click();
+  };
+  const removals = page.getByRole('button', { name: /^移除/ });
+  await page.goto('/create-channel');
+  await page.getByRole('tab', { name: '高级创建' }).click();
+  await addSource(0);
+  await button(NEXT).click();
+  await button('继续创建频道').click();
+  await expect(button('完成')).toBeEnabled();
+  const answer = server.control.hold(SAVE);
+  await button('完成').click();
+  await button('返回').click();
+  answer();
+  await expect(removals).toHaveCount(0);
+  await addSource(1);
+  await expect(removals).toHaveCount(1);
 });
 
 test('an edit waits for its reader, and neither reaches another channel nor empties its own', async ({

@@ -9,6 +9,8 @@ import { ThemedText } from './ThemedText';
 
 type ScreenHeaderProps = {
   title?: string;
+  /** Beside the title. */
+  titleElement?: ReactNode;
   showBackButton?: boolean;
   rightElement?: ReactNode;
   backDisabled?: boolean;
@@ -19,6 +21,7 @@ type ScreenHeaderProps = {
 /** The top bar of a pushed screen. */
 export function ScreenHeader({
   title,
+  titleElement,
   showBackButton = true,
   rightElement,
   backDisabled = false,
@@ -49,6 +52,7 @@ export function ScreenHeader({
           <ThemedText style={styles.title} numberOfLines={1}>
             {title}
           </ThemedText>
+          {titleElement}
         </View>
         <View style={[styles.side, styles.right]}>{rightElement}</View>
       </View>
@@ -62,6 +66,12 @@ const styles = StyleSheet.create({
   right: { alignItems: 'flex-end' },
   back: { marginLeft: -8, padding: 8 },
   disabled: { opacity: 0.4 },
-  centre: { flex: 1, alignItems: 'center' },
-  title: { fontWeight: '600' },
+  centre: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+  },
+  title: { flexShrink: 1, fontWeight: '600' },
 });

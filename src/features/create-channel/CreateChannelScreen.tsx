@@ -23,6 +23,9 @@ const TABS = [
   ['advanced', '高级创建'],
 ] as const;
 
+/** The second tap on the back button of a screen above would throw the draft away. */
+const DOUBLE_TAP = 400;
+
 /** Makes a channel: of a pasted link, or put together by hand. */
 export function CreateChannelScreen() {
   useTrackPageName('channel_management');
@@ -34,14 +37,28 @@ export function CreateChannelScreen() {
   const [isTipShown, setTipShown] = useState(true);
   const [isWarningOpen, setWarningOpen] = useState(false);
   const hiddenAvatarRef = useRef<View>(null);
-  const { avatarConfig } = useCreateChannelStore();
+  const { avatarConfig, isNewChannel, beginNewChannel } = useCreateChannelStore();
   const { handleSubmit, isSubmitting } = useChannelSubmission({
     isEditMode: false,
     hiddenAvatarRef,
   });
 
-  // Also on coming back: a screen above may have begun to edit another channel.
-  useFocusEffect(useCallback(() => useCreateChannelStore.getState().beginNewChannel(), []));
+  // Also on coming back, as a screen above may have begun to edit another channel, and once a
+  // confirmation that the reader didn't wait for has emptied the draft.
+  useFocusEffect(
+    useCallback(() => {
+      if (!isNewChannel) beginNewChannel();
+    }, [isNewChannel, beginNewChannel]),
+  );
+  const shownAt = useRef(0);
+  useFocusEffect(
+    useCallback(() => {
+      shownAt.current = Date.now();
+    }, []),
+  );
+  const goBack = () => {
+    if (Date.now() - shownAt.current > DOUBLE_TAP) router.back();
+  };
   useEffect(
     () => () => {
       const draft = useCreateChannelStore.getState();
@@ -63,7 +80,7 @@ export function CreateChannelScreen() {
           accessibilityRole="button"
           accessibilityLabel="返回"
           hitSlop={10}
-          onPress={() => router.back()}
+          onPress={goBack}
           style={({ pressed }) => pressed && styles.pressed}
         >
           <IconSymbol name="chevron.left" size={24} color={colors.text_second} />
@@ -106,10 +123,10 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
+    minHeight: 44,
     paddingHorizontal: 16,
-    paddingBottom: 8,
   },
-  tabs: { width: 200, marginTop: 4 },
+  tabs: { width: 200 },
   balance: { width: 24 },
   pressed: { opacity: 0.7 },
 });

@@ -57,9 +57,9 @@ export function CreateGroupScreen() {
           name: channelName.trim() || '未命名分组',
           channelIds: channels.map(({ channel_id }) => channel_id),
         });
+        toast.success('分组创建成功');
         if (isGone()) return;
         useCreateChannelStore.getState().clearAll();
-        toast.success('分组创建成功');
         // Out of all the screens of the channel's making at once.
         navigation.getParent()?.goBack();
       } catch (error) {
@@ -73,7 +73,7 @@ export function CreateGroupScreen() {
       <ScreenHeader
         title={channelName || '未命名分组'}
         backDisabled={busy}
-        rightElement={
+        titleElement={
           <ThemedText
             tone="text_white"
             style={[styles.badge, { backgroundColor: colors.brand_color_5 }]}

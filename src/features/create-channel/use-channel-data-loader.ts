@@ -50,7 +50,12 @@ export function useChannelDataLoader(channelId = '') {
         ? useCreateChannelStore.getState().channelId === channelId
         : isInDraft(channelId);
       isLoaded.current = true;
-      if (!isOurs) void load();
+      if (isOurs) setState('done');
+      else void load();
+      // What comes after the reader has left would overwrite what they do next.
+      return () => {
+        current.current = undefined;
+      };
     }, [channelId, load]),
   );
   return { isLoading: state === 'running', hasFailed: state === 'failed', reload: load };
