@@ -64,3 +64,17 @@ test('a web page opens under its title, and only from the web', async ({ page })
   await expect(page.getByText('协议', { exact: true })).toBeVisible();
   await expect(page.locator('iframe')).toHaveCount(0);
 });
+
+test('a row that is tapped again before its screen covers it opens one screen', async ({
+  page,
+}) => {
+  await page.goto('/favorites');
+  await page.getByRole('button', { name: /^文章/ }).evaluate((row: HTMLElement) => {
+    row.click();
+    setTimeout(() => row.click(), 50);
+  });
+  await expect(page.getByText(/^已保存/)).toBeVisible();
+  await page.waitForTimeout(200);
+  await page.goBack();
+  await expect(page).toHaveURL(/favorites/);
+});

@@ -5,8 +5,19 @@ import { useTheme } from '@/ui/theme';
 
 export const SCREEN_BACKGROUND = { light: '#f2f2f2', dark: '#171717' } as const;
 
+interface GroupStackProps {
+  /**
+   * Screens that open once with the same parameters. Until it is covered, the row that opens one
+   * can be tapped again.
+   */
+  once?: readonly string[];
+  children?: ReactNode;
+}
+
+const nameWithParams = (name: string, params: object) => `${name} ${JSON.stringify(params)}`;
+
 /** The stack of a route group: no navigator headers, screens slide in over the plain background. */
-export function GroupStack({ children }: { children?: ReactNode }) {
+export function GroupStack({ once = [], children }: GroupStackProps) {
   const { colorScheme } = useTheme();
   return (
     <Stack
@@ -16,6 +27,9 @@ export function GroupStack({ children }: { children?: ReactNode }) {
         contentStyle: { backgroundColor: SCREEN_BACKGROUND[colorScheme] },
       }}
     >
+      {once.map((name) => (
+        <Stack.Screen key={name} name={name} dangerouslySingular={nameWithParams} />
+      ))}
       {children}
     </Stack>
   );

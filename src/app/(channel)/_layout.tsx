@@ -1,5 +1,5 @@
 import { GroupStack } from '@/shell/GroupStack';
 
 export default function ChannelLayout() {
-  return <GroupStack />;
+  return <GroupStack once={['channel-detail', 'channel-info', 'edit-channel']} />;
 }
