@@ -4,6 +4,7 @@ import { createServer, type StandInServer } from '../server/create-server';
 import { TestClient } from '../server/test-client';
 import { SECURE_PREFIX } from '../src/platform/browser-storage';
 import { STAND_IN_SERVER } from '../src/settings';
+import { SUBSCRIPTION_GUIDE_STEPS } from '../src/shell/guides/guide-steps';
 
 import { serveApp } from './app-server';
 
@@ -79,6 +80,9 @@ export async function storedBy(
   const guest = {
     tidewick_agreement_accepted: 'true',
     [`${SECURE_PREFIX}op_status_2`]: '1',
+    ...Object.fromEntries(
+      SUBSCRIPTION_GUIDE_STEPS.map(({ id }) => [`tidewick_guide_step_${id}`, 'true']),
+    ),
   };
   if (reader === 'guest') return guest;
   const login = await new TestClient(server).login();

@@ -6,17 +6,15 @@ import { FavoriteButtonWithBanner } from '@/components/favorite/FavoriteButtonWi
 import { ThinStar } from '@/components/favorite/star-icons';
 import { ShareButtonWithSheet } from '@/components/share/ShareButtonWithSheet';
 import { TranslatableText } from '@/components/translation/TranslatableText';
-import type { FeedEntry, TopicReference } from '@/services/api/types/feed';
-import { useAnalytics } from '@/shell/analytics/analytics';
+import type { FeedEntry } from '@/services/api/types/feed';
 import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
-import { IconSymbol } from '@/ui/IconSymbol';
 import { CACHE_POLICIES } from '@/ui/image-settings';
 import { getCoverUrl } from '@/ui/oss-image';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
-import { articleCard, articleEntity, type CardInteraction } from './card-analytics';
+import { articleCard, articleEntity } from './card-analytics';
 import {
   channelNameOf,
   coverOf,
@@ -25,9 +23,12 @@ import {
   isRead,
   shareDescription,
   timeLabel,
+  titleOf,
   topicOf,
 } from './feed-entry';
 import { FeedInfoBar } from './InfoBar';
+import { TopicChip } from './TopicChip';
+import { useCardReport } from './use-card-report';
 
 const THUMBNAIL = 70;
 const TOUCH_AREA = { top: 5, right: 5, bottom: 5, left: 5 };
@@ -61,21 +62,16 @@ export const FeedItem = memo(function FeedItem({
   source,
 }: FeedItemProps) {
   const colors = useColors();
-  const { capture } = useAnalytics();
   const topic = topicOf(item);
   const isHigh = hasTopLine(item);
   const cover = coverOf(item);
   const channelId = item.channel?.channel_id ?? '';
 
-  const report = (article_card_interaction: CardInteraction) => {
-    if (!source) return;
-    capture('card_interacted', {
-      card_info: articleCard('list', listIndex),
-      source,
-      article_card_interaction,
-      content_entity: articleEntity(item),
-    });
-  };
+  const report = useCardReport({
+    cardInfo: articleCard('list', listIndex),
+    contentEntity: articleEntity(item),
+    source,
+  });
 
   return (
     <Pressable
@@ -97,10 +93,7 @@ export const FeedItem = memo(function FeedItem({
       <View style={styles.content}>
         <View style={styles.texts}>
           <TranslatableText
-            originalTitle={item.title ?? ''}
-            originalAbstract={item.abstract}
-            translatedTitle={item.translated_title}
-            sourceLanguage={item.source_language}
+            {...titleOf(item)}
             tone={isRead(item) ? 'text_third' : 'text_first'}
             textStyle={styles.title}
             numberOfLines={2}
@@ -148,41 +141,6 @@ export const FeedItem = memo(function FeedItem({
     </Pressable>
   );
 });
-
-function TopicChip({ topic }: { topic: TopicReference }) {
-  const colors = useColors();
-  const router = useRouter();
-  const open = () => {
-    if (!topic.entry_id) return;
-    router.push({
-      pathname: '/topic-detail',
-      params: { topic_id: topic.entry_id, topic_name: topic.title },
-    });
-  };
-  return (
-    <Pressable
-      accessibilityRole="link"
-      onPress={open}
-      style={({ pressed }) => [
-        styles.topic,
-        { backgroundColor: colors.color_gray_2 },
-        pressed && styles.pressed,
-      ]}
-    >
-      <ThemedText tone="text_second" numberOfLines={1} style={[styles.topicText, styles.shrinking]}>
-        {`所属专题: ${topic.title}`}
-      </ThemedText>
-      <ThemedText tone="text_second" style={styles.topicText}>
-        ·
-      </ThemedText>
-      <IconSymbol name="doc.text" size={14} color={colors.text_second} />
-      <ThemedText tone="text_second" style={styles.topicText}>
-        {topic.topic_single_doc_cnt ?? 0}
-      </ThemedText>
-      <IconSymbol name="chevron.right" size={10} color={colors.text_second} />
-    </Pressable>
-  );
-}
 
 /** The channel, in lists that mix channels, and the time. */
 function Origin({ item, withChannel }: { item: FeedEntry; withChannel: boolean }) {
@@ -248,16 +206,6 @@ const styles = StyleSheet.create({
     marginBottom: 12,
     overflow: 'hidden',
   },
-  topic: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    flexShrink: 1,
-    gap: 2,
-    height: 22,
-    paddingHorizontal: 6,
-    borderRadius: 11,
-  },
-  topicText: { ...FontWeights.semibold, fontSize: 12, lineHeight: 18 },
   shrinking: { flexShrink: 1 },
   content: { flex: 1, flexDirection: 'row', gap: 16 },
   texts: { flex: 1, justifyContent: 'space-between', paddingBottom: 12 },

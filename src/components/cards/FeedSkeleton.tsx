@@ -3,6 +3,7 @@ import { StyleSheet, View, type DimensionValue, type ViewStyle } from 'react-nat
 import { useColors } from '@/ui/theme';
 
 import type { FeedViewStyle } from './card-analytics';
+import { STACK_MARGIN } from './stack-motion';
 
 type BlockProps = {
   width: DimensionValue;
@@ -19,9 +20,6 @@ export function SkeletonBlock({ width, height, radius = 4, style }: BlockProps) 
 const Avatar = ({ size }: { size: number }) => (
   <SkeletonBlock width={size} height={size} radius={size / 2} />
 );
-
-/** How much lower a card of the stack is than the room for it. */
-export const STACK_MARGIN = 46;
 
 type FeedSkeletonProps = {
   viewStyle?: FeedViewStyle;

@@ -6,6 +6,14 @@ import { formatRelativeTime } from '@/ui/format/time';
 
 const FALLBACK_BACKGROUND = '#000000';
 
+/** What a title and the way to its original take from an entry. */
+export const titleOf = (entry: FeedEntry) => ({
+  originalTitle: entry.title ?? '',
+  originalAbstract: entry.abstract,
+  translatedTitle: entry.translated_title,
+  sourceLanguage: entry.source_language,
+});
+
 export const coverOf = (entry: FeedEntry) =>
   entry.surface_url || entry.novel_form_surface_url || undefined;
 
@@ -20,7 +28,10 @@ export const routeEntryType = (entry: FeedEntry) => String(entry.entry_type ?? E
 export const timeLabel = ({ pub_time }: FeedEntry) =>
   pub_time ? formatRelativeTime(pub_time * 1000) : '';
 
-export const channelNameOf = ({ channel, info_source }: FeedEntry) =>
+export const channelNameOf = ({
+  channel,
+  info_source,
+}: Pick<FeedEntry, 'channel' | 'info_source'>) =>
   channel?.name || info_source?.info_source_name || '';
 
 /** The topic that an entry links to. */
@@ -34,6 +45,19 @@ export const infoOf = ({ stock_name, organizations, page_num }: FeedEntry) => ({
   stockName: stock_name,
   organizations: Array.isArray(organizations) ? organizations : undefined,
   pageCount: page_num,
+});
+
+/** What a card's footer takes from its entry. */
+export const footerOf = (entry: FeedEntry) => ({
+  channel: entry.channel,
+  infoSource: entry.info_source,
+  entryId: entry.entry_id,
+  entryType: entry.entry_type,
+  channelId: entry.channel?.channel_id,
+  initialFavorited: entry.has_collected,
+  shareTitle: entry.title,
+  shareDescription: shareDescription(entry, 'content'),
+  shareImageUrl: entry.surface_url,
 });
 
 /** Whether a row has a line with the info bar or the topic above its title. */

@@ -89,9 +89,10 @@ export function ShareButtonWithSheet({
     <Pressable
       accessibilityRole="button"
       accessibilityLabel="分享"
-      disabled={isLoading || task.busy}
+      aria-disabled={isLoading || task.busy}
       hitSlop={hitSlop}
-      onPress={() => requireLogin(start)}
+      // Disabled, it would leave the press to the card that it stands on.
+      onPress={() => isLoading || task.busy || requireLogin(start)}
       style={({ pressed }) => [styles.button, style, pressed && styles.pressed]}
     >
       {isBusy ? (

@@ -1,9 +1,10 @@
 import { useRouter } from 'expo-router';
 import { memo, useState } from 'react';
-import { Modal, Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Button } from '@/ui/Button';
 import { IconSymbol } from '@/ui/IconSymbol';
+import { PopoverWindow } from '@/ui/PopoverWindow';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
@@ -23,22 +24,8 @@ type TranslatePopoverProps = {
 };
 
 /** Shows what a translated title, and a foreign abstract, say in the original. */
-export const TranslatePopover = memo(function TranslatePopover(props: TranslatePopoverProps) {
-  const { visible, onClose } = props;
-  return (
-    <Modal
-      transparent
-      animationType="fade"
-      visible={visible}
-      statusBarTranslucent
-      onRequestClose={onClose}
-    >
-      <Panel {...props} />
-    </Modal>
-  );
-});
-
-function Panel({
+export const TranslatePopover = memo(function TranslatePopover({
+  visible,
   originalTitle,
   originalAbstract,
   anchorTop,
@@ -52,42 +39,42 @@ function Panel({
   const top = popoverTop(window.height, height, anchorTop, anchorBottom);
 
   return (
-    <View style={styles.window}>
-      <Pressable accessibilityLabel="关闭" style={styles.scrim} onPress={onClose} />
-      <View
-        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
-        style={[
-          styles.panel,
-          { backgroundColor: colors.bg_modal, borderColor: colors.border_secondary },
-          height > 0 ? { top } : styles.unmeasured,
-        ]}
-      >
-        <ScrollView style={styles.texts} contentContainerStyle={styles.textsContent}>
-          <Original label="标题原文" text={originalTitle} />
-          {!!originalAbstract && !CJK.test(originalAbstract) && (
-            <Original label="描述原文" text={originalAbstract.replace(/<\/?hl>/g, '')} />
-          )}
-        </ScrollView>
-        <View style={[styles.bar, { borderColor: colors.border_secondary }]}>
-          <IconSymbol name="translate" size={14} color={colors.text_second} />
-          <ThemedText tone="text_second" style={styles.note}>
-            自动翻译启用中，可前往设置关闭
-          </ThemedText>
-          <Button
-            label="设置"
-            variant="outlined"
-            size="small"
-            labelTone="text_second"
-            onPress={() => {
-              onClose();
-              router.push('/settings');
-            }}
-          />
-        </View>
+    <PopoverWindow
+      visible={visible}
+      dimming={0.15}
+      onPanelLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+      style={[
+        styles.panel,
+        { borderColor: colors.border_secondary },
+        height > 0 ? { top } : styles.unmeasured,
+      ]}
+      onClose={onClose}
+    >
+      <ScrollView style={styles.texts} contentContainerStyle={styles.textsContent}>
+        <Original label="标题原文" text={originalTitle} />
+        {!!originalAbstract && !CJK.test(originalAbstract) && (
+          <Original label="描述原文" text={originalAbstract.replace(/<\/?hl>/g, '')} />
+        )}
+      </ScrollView>
+      <View style={[styles.bar, { borderColor: colors.border_secondary }]}>
+        <IconSymbol name="translate" size={14} color={colors.text_second} />
+        <ThemedText tone="text_second" style={styles.note}>
+          自动翻译启用中，可前往设置关闭
+        </ThemedText>
+        <Button
+          label="设置"
+          variant="outlined"
+          size="small"
+          labelTone="text_second"
+          onPress={() => {
+            onClose();
+            router.push('/settings');
+          }}
+        />
       </View>
-    </View>
+    </PopoverWindow>
   );
-}
+});
 
 const Original = ({ label, text }: { label: string; text: string }) => (
   <View>
@@ -99,22 +86,7 @@ const Original = ({ label, text }: { label: string; text: string }) => (
 );
 
 const styles = StyleSheet.create({
-  window: { flex: 1 },
-  // A browser gives it the focus when the window opens.
-  scrim: {
-    ...StyleSheet.absoluteFill,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
-    backgroundColor: 'rgba(0, 0, 0, 0.15)',
-  },
-  panel: {
-    position: 'absolute',
-    left: SIDE,
-    right: SIDE,
-    borderWidth: 1,
-    borderRadius: 12,
-    boxShadow: '0 4px 16px rgba(0, 0, 0, 0.12)',
-  },
+  panel: { left: SIDE, right: SIDE, borderWidth: 1 },
   unmeasured: { top: 0, opacity: 0 },
   texts: { maxHeight: 241 },
   textsContent: { gap: 12, padding: 16 },

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import Svg, { Ellipse, Path } from 'react-native-svg';
 
 import { ChannelFilterHint } from '@/components/channel/ChannelFilterHint';
 import type { FilterGroup } from '@/components/channel/filter-groups';
+import { Saucer } from '@/components/Saucer';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import type { ReadFilter } from '@/services/query/feed';
 import { useColors } from '@/ui/theme';
@@ -16,11 +16,12 @@ interface EmptyFeedProps {
 }
 
 export function EmptyFeed({ filter, channel, groups }: EmptyFeedProps) {
+  const colors = useColors();
   const isUnread = filter === 'unread';
   const isFilteredOut = !isUnread && groups.length > 0 && !channel?.last_7_article_count;
   return (
     <View style={styles.area}>
-      <Saucer />
+      <Saucer size={96} color={colors.color_gray_3} line={colors.color_gray_5} />
       <ThemedText tone="text_second">{isUnread ? '暂无未读文章' : '暂无文章'}</ThemedText>
       {isFilteredOut && <ChannelFilterHint channel={channel} groups={groups} variant="empty" />}
       <ThemedText tone="text_third" style={styles.hint}>
@@ -31,20 +32,6 @@ export function EmptyFeed({ filter, channel, groups }: EmptyFeedProps) {
             : '暂无文章，先去其他频道看看吧'}
       </ThemedText>
     </View>
-  );
-}
-
-function Saucer() {
-  const { color_gray_3: color, color_gray_5: line } = useColors();
-  return (
-    <Svg width={96} height={96} viewBox="0 0 96 96">
-      <Path d="M36 54 22 88h52L60 54Z" fill={color} opacity={0.5} />
-      <Path d="M30 40a18 18 0 0 1 36 0Z" fill={color} stroke={line} strokeWidth={1.5} />
-      <Ellipse cx={48} cy={46} rx={36} ry={11} fill={color} stroke={line} strokeWidth={1.5} />
-      <Ellipse cx={30} cy={47} rx={3} ry={2} fill={line} />
-      <Ellipse cx={48} cy={50} rx={3} ry={2} fill={line} />
-      <Ellipse cx={66} cy={47} rx={3} ry={2} fill={line} />
-    </Svg>
   );
 }
 

@@ -139,6 +139,7 @@ const styles = StyleSheet.create({
   pill: {
     height: 40,
     marginHorizontal: 16,
+    marginBottom: 8,
     paddingLeft: 16,
     paddingRight: 8,
     borderRadius: 20,

@@ -1,5 +1,5 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { useEffect, useEffectEvent, useRef, type ReactElement } from 'react';
+import { useEffect, useRef, useState, type ReactElement } from 'react';
 import {
   ActivityIndicator,
   StyleSheet,
@@ -9,6 +9,8 @@ import {
 } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
+import { ArticleMediumCard } from '@/components/cards/ArticleMediumCard';
+import type { FeedViewStyle } from '@/components/cards/card-analytics';
 import { hasTopLine } from '@/components/cards/feed-entry';
 import { FeedItem } from '@/components/cards/FeedItem';
 import { LoadFailed } from '@/components/LoadFailed';
@@ -22,15 +24,14 @@ import { ThemedText } from '@/ui/ThemedText';
 import type { FeedViews } from './feed-views';
 import type { HeaderMotion } from './header-motion';
 import type { useFeedRefresh } from './use-feed-refresh';
+import { useTopRequest } from './use-top-request';
 import { visibleRows } from './visible-rows';
 
-/** A refresh that the tab's button asked for waits for the way to the top, in milliseconds. */
-const WAY_TO_TOP = 300;
 const LET_GO = 200;
 
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
-interface NextPage {
+export interface NextPage {
   hasNextPage: boolean;
   isFetching: boolean;
   isFetchingNextPage: boolean;
@@ -40,6 +41,9 @@ interface NextPage {
 
 interface FeedListProps {
   entries: FeedEntry[];
+  viewStyle: FeedViewStyle;
+  /** The article with which the list begins. */
+  startIndex: () => number;
   isActive: boolean;
   header: HeaderMotion;
   views: FeedViews;
@@ -56,6 +60,8 @@ interface FeedListProps {
 /** The articles of a feed page: pulled down it refreshes, and it moves the header above it. */
 export function FeedList({
   entries,
+  viewStyle,
+  startIndex,
   isActive,
   header,
   views,
@@ -70,6 +76,8 @@ export function FeedList({
 }: FeedListProps) {
   const colors = useColors();
   const list = useRef<FlashListRef<FeedEntry>>(null);
+  const [initialIndex] = useState(startIndex);
+  const isCards = viewStyle !== 'list';
   /** Negative while the list is pulled past its top. */
   const scrollY = useSharedValue(0);
   /** How far the list follows a pull that the platform doesn't show by itself. */
@@ -85,19 +93,11 @@ export function FeedList({
     views.lookSoon();
   }, [views, entries, header]);
 
-  const goToTop = useEffectEvent(() => {
-    if (!isActive) return;
+  const goToTop = () => {
     list.current?.scrollToOffset({ offset: 0, animated: true });
     header.show();
-    return setTimeout(() => void refresh(), WAY_TO_TOP);
-  });
-  const answered = useRef(refreshTrigger);
-  useEffect(() => {
-    if (answered.current === refreshTrigger) return;
-    answered.current = refreshTrigger;
-    const timer = goToTop();
-    return () => clearTimeout(timer);
-  }, [refreshTrigger]);
+  };
+  useTopRequest({ isActive, refreshTrigger }, goToTop, refresh);
 
   // A feed that has just come, or come back, has the header above it.
   useEffect(() => {
@@ -122,27 +122,40 @@ export function FeedList({
   return (
     <View style={styles.area}>
       <RefreshSpinner scrollY={scrollY} isRefreshing={isRefreshing} />
-      <Animated.View style={[styles.area, { backgroundColor: colors.bg_modal }, aside]}>
+      <Animated.View
+        style={[
+          styles.area,
+          { backgroundColor: isCards ? colors.bg_default : colors.bg_modal },
+          aside,
+        ]}
+      >
         <FlashList
           ref={list}
           data={entries}
           keyExtractor={keyOf}
-          renderItem={({ item, index }) => (
-            // The list's own separator stays away where a next page has been joined on.
-            <View style={[styles.separated, { borderColor: colors.border_primary }]}>
-              <FeedItem
-                item={item}
-                listIndex={index}
-                source="subscription"
-                currentChannelId={currentChannelId}
-                currentChannelIsGroup={isGroup}
-                initialFavorited={item.has_collected}
-                onPress={onPress}
-                onLongPress={onLongPress}
-              />
-            </View>
-          )}
-          getItemType={heightKind}
+          initialScrollIndex={initialIndex}
+          renderItem={({ item, index }) => {
+            const shared = {
+              item,
+              listIndex: index,
+              source: 'subscription',
+              onPress,
+              onLongPress,
+            };
+            if (isCards) return <ArticleMediumCard {...shared} hideSubscribe />;
+            return (
+              // The list's own separator stays away where a next page has been joined on.
+              <View style={[styles.separated, { borderColor: colors.border_primary }]}>
+                <FeedItem
+                  {...shared}
+                  currentChannelId={currentChannelId}
+                  currentChannelIsGroup={isGroup}
+                  initialFavorited={item.has_collected}
+                />
+              </View>
+            );
+          }}
+          getItemType={isCards ? undefined : heightKind}
           ListEmptyComponent={empty}
           ListFooterComponent={
             <Footer nextPage={nextPage} isEmpty={entries.length === 0} room={header.height} />

@@ -26,6 +26,8 @@ import { EmptyFeed } from './EmptyFeed';
 import { FeedHeader } from './FeedHeader';
 import { FeedList } from './FeedList';
 import type { HeaderMotion } from './header-motion';
+import { LargeCardFeed } from './LargeCardFeed';
+import type { ReadingPlace } from './reading-place';
 import { ReadStatusPopover } from './ReadStatusPopover';
 import { useFeedRefresh } from './use-feed-refresh';
 import { useFilterNotice } from './use-filter-notice';
@@ -44,6 +46,11 @@ export interface FeedPageProps {
   /** The page that the reader is on. Only it loads its feed. */
   isActive: boolean;
   header: HeaderMotion;
+  place: ReadingPlace;
+  /** The room for a stack of large cards. */
+  stackHeight: number;
+  /** Opens the list of channels that stands in for the strip over a stack. */
+  onOpenChannels: () => void;
   /** Rises when the reader asks for the top of the feed and what is new. */
   refreshTrigger: number;
 }
@@ -57,6 +64,9 @@ export const FeedPage = memo(function FeedPage({
   viewStyle,
   isActive,
   header,
+  place,
+  stackHeight,
+  onOpenChannels,
   refreshTrigger,
 }: FeedPageProps) {
   const colors = useColors();
@@ -89,6 +99,7 @@ export const FeedPage = memo(function FeedPage({
     entries,
     viewStyle,
     isActive,
+    place,
     confirm,
   });
   const refresh = useFeedRefresh(feed, async () => {
@@ -130,30 +141,50 @@ export const FeedPage = memo(function FeedPage({
   const hasFeed = entries.length > 0;
   /** The skeleton has a header of its own. */
   const isLoading = !feed.data && (feed.isFetching || !isActive);
+  const isStack = viewStyle === 'large';
+  const shared = {
+    entries,
+    startIndex: () => place.indexIn(`${channelId}-${filter}`, entries),
+    isActive,
+    refresh,
+    refreshTrigger,
+    nextPage: feed,
+    onPress: open,
+    onLongPress: showMenu,
+  };
   let content = (
     <FeedList
-      key={filter}
-      entries={entries}
-      isActive={isActive}
+      // Another filter begins at the top, another style where the reader was.
+      key={`${filter}-${viewStyle}`}
+      {...shared}
+      viewStyle={viewStyle}
       header={header}
       views={marks.views}
-      refresh={refresh}
-      refreshTrigger={refreshTrigger}
-      nextPage={feed}
       currentChannelId={channelId}
       isGroup={isGroup}
-      onPress={open}
-      onLongPress={showMenu}
       empty={<EmptyFeed filter={filter} channel={channel.channel} groups={channel.filterGroups} />}
     />
   );
-  if (isLoading) content = <FeedSkeleton viewStyle={viewStyle} />;
+  if (isStack && hasFeed) {
+    content = (
+      <LargeCardFeed
+        key={filter}
+        {...shared}
+        height={stackHeight}
+        onShow={marks.onStackShown}
+        onCardChange={marks.onCardChange}
+      />
+    );
+  }
+  if (isLoading) content = <FeedSkeleton viewStyle={viewStyle} containerHeight={stackHeight} />;
   else if (!feed.data) content = <LoadFailed onRetry={feed.refetch} style={styles.failed} />;
 
   return (
     <View aria-hidden={!isActive} style={[styles.page, { backgroundColor: colors.bg_default }]}>
-      {!isLoading && (
+      {(isStack || !isLoading) && (
         <FeedHeader
+          viewStyle={viewStyle}
+          onTitlePress={onOpenChannels}
           title={name}
           isGroup={isGroup}
           onMarkAllRead={marks.markAll}
@@ -169,6 +200,7 @@ export const FeedPage = memo(function FeedPage({
           }
           hint={
             hasFeed &&
+            !isStack &&
             channel.channel && (
               <ChannelFilterHint
                 channel={channel.channel}

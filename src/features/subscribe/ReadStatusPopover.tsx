@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { Modal, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions } from 'react-native';
 
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
+import { PopoverWindow } from '@/ui/PopoverWindow';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
@@ -64,60 +65,42 @@ export function ReadStatusPopover({
   ];
 
   return (
-    <Modal
-      transparent
-      animationType="fade"
+    <PopoverWindow
       visible={visible}
-      statusBarTranslucent
-      onRequestClose={onClose}
+      dimming={0.5}
+      style={[
+        styles.panel,
+        { top: popoverTopAt(window.height, shown.touchY), left: (window.width - WIDTH) / 2 },
+      ]}
+      onClose={onClose}
     >
-      <Pressable accessibilityLabel="关闭" style={styles.scrim} onPress={onClose} />
-      <View
-        style={[
-          styles.panel,
-          {
-            top: popoverTopAt(window.height, shown.touchY),
-            left: (window.width - WIDTH) / 2,
-            backgroundColor: colors.bg_modal,
-          },
-        ]}
-      >
-        {rows.map(({ label, icon, disabled, mark }) => (
-          <Pressable
-            key={label}
-            accessibilityRole="menuitem"
-            disabled={disabled}
-            onPress={() => {
-              mark();
-              onClose();
-            }}
-            style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-          >
-            <ThemedText tone={disabled ? 'text_disable' : 'text_first'} style={FontWeights.regular}>
-              {label}
-            </ThemedText>
-            <IconSymbol
-              name={icon}
-              size={20}
-              color={disabled ? colors.text_disable : colors.text_first}
-            />
-          </Pressable>
-        ))}
-      </View>
-    </Modal>
+      {rows.map(({ label, icon, disabled, mark }) => (
+        <Pressable
+          key={label}
+          accessibilityRole="menuitem"
+          disabled={disabled}
+          onPress={() => {
+            mark();
+            onClose();
+          }}
+          style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+        >
+          <ThemedText tone={disabled ? 'text_disable' : 'text_first'} style={FontWeights.regular}>
+            {label}
+          </ThemedText>
+          <IconSymbol
+            name={icon}
+            size={20}
+            color={disabled ? colors.text_disable : colors.text_first}
+          />
+        </Pressable>
+      ))}
+    </PopoverWindow>
   );
 }
 
 const styles = StyleSheet.create({
-  scrim: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
-  panel: {
-    position: 'absolute',
-    width: WIDTH,
-    height: HEIGHT,
-    paddingVertical: PADDING,
-    borderRadius: 12,
-    boxShadow: '0 4px 16px rgba(0, 0, 0, 0.2)',
-  },
+  panel: { width: WIDTH, height: HEIGHT, paddingVertical: PADDING },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

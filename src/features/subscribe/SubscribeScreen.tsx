@@ -26,13 +26,15 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 
+import { ChannelDropdown } from './ChannelDropdown';
 import { ChannelSelector, ChannelSelectorSkeleton } from './ChannelSelector';
 import { FeedPage } from './FeedPage';
 import { FilterTabs } from './FilterTabs';
 import { HeaderMotion } from './header-motion';
+import { ReadingPlace } from './reading-place';
 import { classifyPageSwitch, type FeedPageItem, idOf } from './strip-entries';
 import { useSubscribeTab } from './use-subscribe-tab';
-import { useViewSettings, VIEW_STYLES } from './view-settings';
+import { useViewSettings } from './view-settings';
 
 const SEARCH_ROW = 56;
 const STRIP = 99;
@@ -41,6 +43,8 @@ const OVERLAP = 6;
 /** How far the feeds rise when the header goes. */
 const HEADER = SEARCH_ROW + STRIP - OVERLAP;
 const HEADER_TIME = 200;
+/** Over a stack of large cards the feed's own header stands alone. */
+const STACK_HEADER = 48;
 
 /** The tab in which readers follow their channels. */
 export function SubscribeScreen() {
@@ -54,6 +58,9 @@ export function SubscribeScreen() {
   const { filter, viewStyle, setFilter } = useViewSettings();
   const { header, offset } = useHeader();
   const refreshTrigger = useSecondPress();
+  const [place] = useState(() => new ReadingPlace());
+  const [frameHeight, setFrameHeight] = useState(0);
+  const [isChoosing, setChoosing] = useState(false);
   const pager = useRef<PagerHandle>(null);
   const reportedIndex = useRef(0);
   const tappedKey = useRef<string | undefined>(undefined);
@@ -62,7 +69,8 @@ export function SubscribeScreen() {
   usePageDuration('subscription');
 
   const { pages, selectedIndex } = tab;
-  const selectedKey = pages[selectedIndex]?.key;
+  const selected = pages[selectedIndex];
+  const selectedKey = selected?.key;
   const report = (subscription_tab_action: string) =>
     capture('subscription_tab_action', { subscription_tab_action });
 
@@ -78,6 +86,10 @@ export function SubscribeScreen() {
     if (!key || key === selectedKey) return;
     tappedKey.current = key;
     tab.select(key);
+  };
+  const openChannels = () => {
+    tab.revealSelected();
+    setChoosing(true);
   };
   const onPageChange = (position: number) => {
     const page = pages[position];
@@ -96,23 +108,34 @@ export function SubscribeScreen() {
   const shift = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }));
   const isKnown = subscriptions.data !== undefined && filter && viewStyle;
 
-  let feeds = <FeedSkeleton viewStyle={viewStyle} />;
-  if (isKnown && pages.length > 0) {
+  const isStack = viewStyle === 'large';
+  const stackHeight = frameHeight - SEARCH_ROW - STACK_HEADER;
+  const drawFeed = (page: FeedPageItem, isActive: boolean) => (
+    <FeedPage
+      key={page.key}
+      {...feedOf(page)}
+      filter={filter ?? 'all'}
+      viewStyle={viewStyle ?? 'list'}
+      isActive={isActive}
+      header={header}
+      place={place}
+      stackHeight={stackHeight}
+      onOpenChannels={openChannels}
+      refreshTrigger={refreshTrigger}
+    />
+  );
+
+  let feeds = <FeedSkeleton viewStyle={viewStyle} containerHeight={stackHeight} />;
+  if (isKnown && selected && isStack) {
+    feeds = drawFeed(selected, true);
+  } else if (isKnown && selected) {
     feeds = (
       <Pager ref={pager} initialPage={selectedIndex} onPageChange={onPageChange}>
         {pages.map((page, index) =>
           Math.abs(index - selectedIndex) > 1 ? (
             <View key={page.key} />
           ) : (
-            <FeedPage
-              key={page.key}
-              {...feedOf(page)}
-              filter={filter}
-              viewStyle={viewStyle}
-              isActive={index === selectedIndex}
-              header={header}
-              refreshTrigger={refreshTrigger}
-            />
+            drawFeed(page, index === selectedIndex)
           ),
         )}
       </Pager>
@@ -129,10 +152,13 @@ export function SubscribeScreen() {
 
   return (
     <ThemedView style={[styles.screen, { paddingTop: insets.top }]}>
-      <View style={styles.frame}>
-        <Animated.View style={[styles.header, shift]}>
+      <View
+        style={styles.frame}
+        onLayout={({ nativeEvent }) => setFrameHeight(nativeEvent.layout.height)}
+      >
+        <Animated.View style={[styles.header, isStack && styles.lowHeader, shift]}>
           <SearchRow report={report} />
-          {subscriptions.data ? (
+          {isStack ? null : subscriptions.data ? (
             <ChannelSelector
               items={tab.items}
               selectedKey={selectedKey}
@@ -147,7 +173,9 @@ export function SubscribeScreen() {
             subscriptions.isFetching && <ChannelSelectorSkeleton />
           )}
         </Animated.View>
-        <Animated.View style={[styles.feeds, shift]}>{feeds}</Animated.View>
+        <Animated.View style={[styles.feeds, isStack && styles.stack, shift]}>
+          {feeds}
+        </Animated.View>
         <FilterTabs
           activeFilter={filter}
           onFilterChange={(next) => {
@@ -156,13 +184,22 @@ export function SubscribeScreen() {
           }}
         />
       </View>
-      {VIEW_STYLES.length > 1 && (
-        <ScreenGuide
-          name="subscription"
-          steps={SUBSCRIPTION_GUIDE_STEPS}
-          ready={!subscriptions.isLoading}
-        />
-      )}
+      <ChannelDropdown
+        visible={isStack && isChoosing}
+        top={SEARCH_ROW + STACK_HEADER}
+        items={tab.items}
+        selectedKey={selectedKey}
+        onSelect={(item) => {
+          report('channel_list_tap_switched');
+          tab.pick(item);
+        }}
+        onClose={() => setChoosing(false)}
+      />
+      <ScreenGuide
+        name="subscription"
+        steps={SUBSCRIPTION_GUIDE_STEPS}
+        ready={!subscriptions.isLoading}
+      />
     </ThemedView>
   );
 }
@@ -220,18 +257,16 @@ function SearchRow({ report }: { report: (action: string) => void }) {
         }}
       />
       <View style={styles.gap} />
-      {VIEW_STYLES.length > 1 && (
-        <View ref={styleButton} collapsable={false}>
-          <PillButton
-            label="视图"
-            icon={STYLE_ICONS[viewStyle]}
-            onPress={() => {
-              report('view_mode_click');
-              nextViewStyle();
-            }}
-          />
-        </View>
-      )}
+      <View ref={styleButton} collapsable={false}>
+        <PillButton
+          label="视图"
+          icon={STYLE_ICONS[viewStyle]}
+          onPress={() => {
+            report('view_mode_click');
+            nextViewStyle();
+          }}
+        />
+      </View>
       <PillButton
         label="我的订阅"
         icon="books.vertical"
@@ -284,6 +319,8 @@ const styles = StyleSheet.create({
   frame: { flex: 1, overflow: 'hidden' },
   header: { height: SEARCH_ROW + STRIP },
   feeds: { position: 'absolute', top: HEADER, bottom: -HEADER, left: 0, right: 0 },
+  lowHeader: { height: SEARCH_ROW },
+  stack: { top: SEARCH_ROW, bottom: 0 },
   empty: { marginTop: 160, textAlign: 'center' },
   failed: { flex: 0, marginTop: 120 },
   searchRow: {

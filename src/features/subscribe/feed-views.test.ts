@@ -15,6 +15,7 @@ const page = (fields: Partial<ViewedPage> = {}): ViewedPage => ({
   mark: (ids) => log.push(`mark ${[...ids].join()}`),
   reportView: ({ card_info, duration, content_entity }) =>
     log.push(`view ${content_entity.entity_id}@${card_info.list_index} ${duration}`),
+  keepPlace: () => {},
   ...fields,
 });
 const newViews = (fields?: Partial<ViewedPage>) => {

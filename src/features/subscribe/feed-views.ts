@@ -36,6 +36,8 @@ export interface ViewedPage {
   /** Gives the entries their read look. */
   mark: (entryIds: ReadonlySet<string>) => void;
   reportView: (view: ViewReport) => void;
+  /** The reader is at this article. */
+  keepPlace: (entryId: string) => void;
 }
 
 /**
@@ -92,6 +94,7 @@ export class FeedViews {
     const before = this.visible;
     this.visible = new Map(rows.map((row) => [row.entry.entry_id, row]));
     this.firstVisibleId = rows[0]?.entry.entry_id;
+    if (this.firstVisibleId) this.page?.keepPlace(this.firstVisibleId);
     const arrived = rows.filter(({ entry }) => !before.has(entry.entry_id));
     const departed = [...before.values()].filter(({ entry }) => !this.visible.has(entry.entry_id));
 
@@ -107,8 +110,8 @@ export class FeedViews {
   /** Another card of the stack has become the current one. */
   onCardChange(previous: number, next: number): void {
     const { page, seen } = this;
-    if (!page?.marksWhileScrolling) return;
     this.onCardShown(next);
+    if (!page?.marksWhileScrolling) return;
     const left = page.entries[previous];
     const { report, markCache } = onCardDepart(left, seen);
     if (left && report) page.report([left]);
@@ -118,7 +121,9 @@ export class FeedViews {
   onCardShown(index: number): void {
     const { page, seen } = this;
     const entry = page?.entries[Math.min(index, page.entries.length - 1)];
-    if (page?.marksWhileScrolling && entry && onCardArrive(entry, seen)) page.report([entry]);
+    if (!page || !entry) return;
+    page.keepPlace(entry.entry_id);
+    if (page.marksWhileScrolling && onCardArrive(entry, seen)) page.report([entry]);
   }
 
   /** Reports the time of all rows in view; they are timed again once they have left and come back. */

@@ -44,6 +44,14 @@ function shownMembers(channels: SubscriptionChannel[], state: GroupExpandState) 
   return updated.length > 0 ? updated : members.slice(0, 1);
 }
 
+const memberOf = (groupId: string) => (channel: SubscriptionChannel) => ({
+  type: 'group-child' as const,
+  key: `child-${groupId}-${channel.channel_id}`,
+  channelId: channel.channel_id,
+  channel,
+  groupId,
+});
+
 export function buildStripEntries(
   rows: readonly UserSubscribe[],
   expandStates: GroupExpandStates,
@@ -70,13 +78,7 @@ export function buildStripEntries(
         expandState,
         channels,
       },
-      ...members.map((member) => ({
-        type: 'group-child' as const,
-        key: `child-${groupId}-${member.channel_id}`,
-        channelId: member.channel_id,
-        channel: member,
-        groupId,
-      })),
+      ...members.map(memberOf(groupId)),
       ...(hasMore ? [{ type: 'expand-all' as const, key: `expand-${groupId}`, groupId }] : []),
     ];
   });
@@ -89,6 +91,15 @@ export const idOf = (item: FeedPageItem) => (item.type === 'group' ? item.groupI
 
 export const hasPage = (item: ChannelDisplayItem): item is FeedPageItem =>
   item.type !== 'expand-all';
+
+/** The strip's entries as a list, in which an open group has all its members. */
+export const dropdownRows = (items: readonly ChannelDisplayItem[]): FeedPageItem[] =>
+  items.flatMap((item): FeedPageItem[] => {
+    if (item.type === 'channel') return [item];
+    if (item.type !== 'group') return [];
+    const isOpen = item.expandState !== 'collapsed';
+    return [item, ...(isOpen ? item.channels.map(memberOf(item.groupId)) : [])];
+  });
 
 /** The member that opening a group leads to. */
 export function firstMemberKey({ groupId, channels }: FeedPageItem & { type: 'group' }) {

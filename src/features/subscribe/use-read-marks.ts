@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { AppState } from 'react-native';
 
 import { articleCard, articleEntity, type FeedViewStyle } from '@/components/cards/card-analytics';
@@ -12,6 +12,7 @@ import { useReadingPreferences } from '@/shell/reading-preferences/use-reading-p
 import type { ConfirmOptions } from '@/ui/confirm-dialog';
 
 import { FeedViews } from './feed-views';
+import type { ReadingPlace } from './reading-place';
 
 interface Feed {
   channelId: string;
@@ -21,12 +22,13 @@ interface Feed {
   entries: FeedEntry[];
   viewStyle: FeedViewStyle;
   isActive: boolean;
+  place: ReadingPlace;
   confirm: (question: ConfirmOptions) => void;
 }
 
 /** All that marks the articles of a feed read, and reports what the reader has seen of it. */
 export function useReadMarks(feed: Feed) {
-  const { channelId, channelIds, filter, entries, viewStyle, isActive, confirm } = feed;
+  const { channelId, channelIds, filter, entries, viewStyle, isActive, place, confirm } = feed;
   const { capture } = useAnalytics();
   const { preferences } = useReadingPreferences();
   const feeds = useFeedHelpers();
@@ -40,6 +42,7 @@ export function useReadMarks(feed: Feed) {
       report: (seen) => feeds.reportRead(seen, ReadMode.Exposure, channelId),
       mark: feeds.markMultipleAsRead,
       reportView: (view) => capture('card_viewed', { ...view }),
+      keepPlace: (entryId) => place.keep(`${channelId}-${filter}`, entryId),
     });
   });
   useEffect(() => () => views.leave(), [views, channelId]);
@@ -62,14 +65,11 @@ export function useReadMarks(feed: Feed) {
       }
     );
   });
-  const isStackShown = viewStyle === 'large' && entries.length > 0;
-  const showFirstCard = useEffectEvent(() => {
-    cards.onIndexChange(0);
-    views.onCardShown(0);
-  });
+  /** The current card of the stack, while there is one. */
+  const cardIndex = useRef<number>(undefined);
   useEffect(() => {
-    if (isStackShown) showFirstCard();
-  }, [isStackShown]);
+    if (cardIndex.current !== undefined) views.onCardShown(cardIndex.current);
+  }, [views, entries]);
 
   const indexOf = (entryId: string) => entries.findIndex((entry) => entry.entry_id === entryId);
   /** Marks on one side of an entry, found again where it is now. */
@@ -84,8 +84,14 @@ export function useReadMarks(feed: Feed) {
 
   return {
     views,
+    /** Tells with which card the stack begins. */
+    onStackShown: (index: number) => {
+      cardIndex.current = index;
+      cards.onIndexChange(index);
+    },
     /** Tells that another card of the stack is the current one. */
     onCardChange: (previous: number, next: number) => {
+      cardIndex.current = next;
       cards.onIndexChange(next);
       views.onCardChange(previous, next);
     },

@@ -10,6 +10,7 @@ import { useAuth } from '@/shell/auth/use-auth';
 
 import {
   buildStripEntries,
+  type FeedPageItem,
   firstMemberKey,
   type GroupExpandState,
   type GroupExpandStates,
@@ -60,6 +61,13 @@ export function useSubscribeTab(rows: readonly UserSubscribe[]) {
       selectedKey: selectedKey ?? before.selectedKey,
       expandStates: { ...before.expandStates, [groupId]: state },
     }));
+  /** Shows all members of one group and closes the others. */
+  const openWhole = (groupId: string, selectedKey?: string) =>
+    setTab((before) => ({
+      ...before,
+      selectedKey: selectedKey ?? before.selectedKey,
+      expandStates: { [groupId]: 'fully-expanded' },
+    }));
 
   return {
     items,
@@ -80,6 +88,23 @@ export function useSubscribeTab(rows: readonly UserSubscribe[]) {
       return member;
     },
     expandAll: (groupId: string) => expand(groupId, 'fully-expanded'),
+    /** In the list that takes the strip's place, a group opens or closes as it is chosen. */
+    pick: (item: FeedPageItem) => {
+      const isListed = pages.some(({ key }) => key === item.key);
+      if (item.type === 'group' && item.expandState !== 'collapsed') {
+        expand(item.groupId, 'collapsed', item.key);
+      } else if (item.type === 'group' || (item.type === 'group-child' && !isListed)) {
+        openWhole(item.groupId, item.key);
+      } else {
+        select(item.key);
+      }
+    },
+    /** The members of a chosen group are to be seen when that list opens. */
+    revealSelected: () => {
+      if (selected?.type === 'group' && selected.expandState === 'collapsed') {
+        openWhole(selected.groupId);
+      }
+    },
   };
 }
 

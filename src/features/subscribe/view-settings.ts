@@ -5,7 +5,7 @@ import { asOneOf, storedValue } from '@/platform/stored-value';
 import type { ReadFilter } from '@/services/query/feed';
 
 /** The styles that the view button goes through. */
-export const VIEW_STYLES: readonly FeedViewStyle[] = ['list'];
+const VIEW_STYLES: readonly FeedViewStyle[] = ['list', 'medium', 'large'];
 
 const storedFilter = storedValue<ReadFilter>('subscribe_filter', asOneOf('all', 'unread'), 'all');
 const storedViewStyle = storedValue<FeedViewStyle>(

@@ -1,0 +1,136 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useRouter } from 'expo-router';
+import { memo, useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { FeedEntry } from '@/services/api/types/feed';
+import { withAlpha } from '@/ui/format/color';
+import { useColors } from '@/ui/theme';
+import { usePopover } from '@/ui/use-popover';
+
+import { articleCard, articleEntity } from './card-analytics';
+import { CardFooter } from './CardFooter';
+import { CardHeader } from './CardHeader';
+import { CardShell } from './CardShell';
+import { CardAbstract, CardEmpty, CardViewpoints } from './CardText';
+import type { DislikeReason } from './dislike-reasons';
+import { footerOf, routeEntryType } from './feed-entry';
+import { FeedbackPopover } from './FeedbackPopover';
+import { useCardReport } from './use-card-report';
+
+interface ArticleLargeCardProps {
+  item: FeedEntry;
+  cardHeight?: number;
+  /** Without it the card opens the article itself. */
+  onPress?: (entry: FeedEntry) => void;
+  /** Also told the height in the window at which the finger lies. Without it the card asks for reasons not to show it. */
+  onLongPress?: (entry: FeedEntry, touchY: number) => void;
+  showMoreButton?: boolean;
+  onMorePress?: () => void;
+  onFeedbackSubmit?: (reasons: DislikeReason[]) => void;
+  hideSubscribe?: boolean;
+  listIndex?: number;
+  /** The screen, as reports name it; without it the card reports no interactions. */
+  source?: string;
+}
+
+/** An article that fills a place in a stack: cover, summary and key points, as far as there is room. */
+export const ArticleLargeCard = memo(function ArticleLargeCard({
+  item,
+  cardHeight,
+  onPress,
+  onLongPress,
+  onFeedbackSubmit,
+  listIndex,
+  source,
+  ...footer
+}: ArticleLargeCardProps) {
+  const router = useRouter();
+  const card = {
+    cardInfo: articleCard('large', listIndex),
+    contentEntity: articleEntity(item),
+    source,
+  };
+  const report = useCardReport(card);
+  const reasons = usePopover<{ x: number; y: number }>();
+
+  const open = () => {
+    if (onPress) return onPress(item);
+    router.push({
+      pathname: '/article-detail',
+      params: {
+        entryId: item.entry_id,
+        entryType: routeEntryType(item),
+        channelId: item.channel?.channel_id ?? '',
+      },
+    });
+  };
+  const holdAt = (touch: { x: number; y: number }) => {
+    if (onLongPress) return onLongPress(item, touch.y);
+    report('long_press_feedback_recommend');
+    reasons.open(touch);
+  };
+
+  return (
+    <>
+      <CardShell size="large" cardHeight={cardHeight} onPress={open} onLongPress={holdAt}>
+        <CardHeader item={item} onTopicOpen={() => report('article_card_topic_clicked')} />
+        <Content item={item} />
+        <CardFooter {...card} {...footerOf(item)} {...footer} onFeedbackSubmit={onFeedbackSubmit} />
+      </CardShell>
+      {reasons.anchor && (
+        <FeedbackPopover
+          visible={reasons.isOpen}
+          anchorPosition={reasons.anchor}
+          showChannelOption={!item.channel?.has_subscribed}
+          cardInfo={card.cardInfo}
+          contentEntity={card.contentEntity}
+          onClose={reasons.close}
+          onConfirm={(chosen) => onFeedbackSubmit?.(chosen)}
+        />
+      )}
+    </>
+  );
+});
+
+function Content({ item }: { item: FeedEntry }) {
+  const hasPoints = Boolean(item.viewpoint?.length);
+  if (!item.abstract && !hasPoints) {
+    return <CardEmpty text={item.content ? '本文内容较少，建议阅读原文' : '本文无文字内容'} />;
+  }
+  return (
+    <FadingArea>
+      {item.abstract && <CardAbstract item={item} />}
+      {hasPoints && <CardViewpoints item={item} />}
+    </FadingArea>
+  );
+}
+
+/** Lets what doesn't fit fade out at the bottom. */
+function FadingArea({ children }: { children: ReactNode }) {
+  const { bg_container: color } = useColors();
+  const [room, setRoom] = useState(0);
+  const [height, setHeight] = useState(0);
+  return (
+    <View style={styles.area} onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}>
+      <View
+        style={styles.texts}
+        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+      >
+        {children}
+      </View>
+      {height > room + 1 && (
+        <LinearGradient
+          colors={[withAlpha(color, 0) ?? 'transparent', color]}
+          style={styles.fade}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { flex: 1, overflow: 'hidden' },
+  texts: { gap: 8, paddingHorizontal: 16, paddingTop: 12 },
+  fade: { position: 'absolute', bottom: 0, left: 0, right: 0, height: 40, pointerEvents: 'none' },
+});

@@ -1,0 +1,69 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { FeedEntry } from '@/services/api/types/feed';
+
+import { articleCard, articleEntity } from './card-analytics';
+import { CardFooter } from './CardFooter';
+import { CardHeader } from './CardHeader';
+import { CardShell } from './CardShell';
+import { CardAbstract } from './CardText';
+import { backgroundColorOf, footerOf } from './feed-entry';
+import { useCardReport } from './use-card-report';
+
+interface ArticleMediumCardProps {
+  item: FeedEntry;
+  onPress?: (entry: FeedEntry) => void;
+  /** Also told the height in the window at which the finger lies. */
+  onLongPress?: (entry: FeedEntry, touchY: number) => void;
+  hideSubscribe?: boolean;
+  listIndex?: number;
+  /** The screen, as reports name it; without it the card reports nothing. */
+  source?: string;
+}
+
+/** An article of a list, with its cover and its summary. */
+export const ArticleMediumCard = memo(function ArticleMediumCard({
+  item,
+  onPress,
+  onLongPress,
+  hideSubscribe,
+  listIndex,
+  source,
+}: ArticleMediumCardProps) {
+  const card = {
+    cardInfo: articleCard('medium', listIndex),
+    contentEntity: articleEntity(item),
+    source,
+  };
+  const report = useCardReport(card);
+  const hasAbstract = Boolean(item.abstract);
+
+  return (
+    <CardShell
+      onPress={onPress && (() => onPress(item))}
+      onLongPress={onLongPress && (({ y }) => onLongPress(item, y))}
+    >
+      <CardHeader
+        item={item}
+        hasAbstract={hasAbstract}
+        onTopicOpen={() => report('article_card_topic_clicked')}
+      />
+      {hasAbstract && (
+        <View style={styles.text}>
+          <CardAbstract item={item} isPlain />
+        </View>
+      )}
+      <CardFooter
+        {...card}
+        {...footerOf(item)}
+        hideSubscribe={hideSubscribe}
+        themeBackgroundColor={hasAbstract ? undefined : backgroundColorOf(item)}
+      />
+    </CardShell>
+  );
+});
+
+const styles = StyleSheet.create({
+  text: { paddingHorizontal: 16, paddingTop: 12 },
+});

@@ -1,0 +1,99 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { TranslatableText } from '@/components/translation/TranslatableText';
+import type { FeedEntry } from '@/services/api/types/feed';
+import { FontWeights } from '@/ui/colors';
+import { FallbackImage } from '@/ui/FallbackImage';
+import { withAlpha } from '@/ui/format/color';
+import { getCoverUrl } from '@/ui/oss-image';
+import { ThemedText } from '@/ui/ThemedText';
+
+import {
+  backgroundColorOf,
+  coverOf,
+  infoOf,
+  isRead,
+  timeLabel,
+  titleOf,
+  topicOf,
+} from './feed-entry';
+import { FeedInfoBar } from './InfoBar';
+import { TopicChip } from './TopicChip';
+
+interface CardHeaderProps {
+  item: FeedEntry;
+  /** Without a text below it, the title's band runs on into the footer. */
+  hasAbstract?: boolean;
+  onTopicOpen: () => void;
+}
+
+/** The cover with what is known of the article on it, running into the title in the article's colour. */
+export function CardHeader({ item, hasAbstract = true, onTopicOpen }: CardHeaderProps) {
+  const { width } = useWindowDimensions();
+  const cover = coverOf(item);
+  const topic = topicOf(item);
+  const color = backgroundColorOf(item);
+  const wasRead = isRead(item);
+
+  return (
+    <View style={styles.header}>
+      <View style={styles.coverArea}>
+        {cover && (
+          // A drag that begins on a picture would break off where the picture is replaced.
+          <View style={styles.cover}>
+            <FallbackImage
+              uri={getCoverUrl(cover, width)}
+              recyclingKey={item.entry_id}
+              style={styles.picture}
+            />
+          </View>
+        )}
+        <LinearGradient
+          colors={[withAlpha(color, 0) ?? 'transparent', color]}
+          style={styles.shade}
+        />
+        <View style={styles.info}>
+          <FeedInfoBar {...infoOf(item)} variant="dark" />
+        </View>
+        <View style={styles.overlay}>
+          <ThemedText style={[styles.time, wasRead && styles.paleTime]}>
+            {`${wasRead ? '已读 · ' : ''}${timeLabel(item)}`}
+          </ThemedText>
+          {topic && <TopicChip topic={topic} variant="dark" onOpen={onTopicOpen} />}
+        </View>
+      </View>
+      <View style={[styles.band, hasAbstract && styles.roomBelow, { backgroundColor: color }]}>
+        <TranslatableText
+          {...titleOf(item)}
+          numberOfLines={4}
+          textStyle={[styles.title, wasRead && styles.paleTitle]}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // Larger system texts may need more.
+  header: { minHeight: 190 },
+  coverArea: {
+    flexGrow: 1,
+    minHeight: 78,
+    justifyContent: 'flex-end',
+    backgroundColor: '#E5E5E5',
+    overflow: 'hidden',
+  },
+  cover: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  picture: { width: '100%', height: '100%' },
+  shade: { position: 'absolute', bottom: 0, left: 0, right: 0, height: 112, pointerEvents: 'none' },
+  info: { position: 'absolute', top: 10, left: 10, right: 10, flexDirection: 'row' },
+  overlay: { gap: 4, paddingHorizontal: 12 },
+  time: { ...FontWeights.medium, color: 'rgba(255, 255, 255, 0.7)', fontSize: 12, lineHeight: 16 },
+  paleTime: { color: 'rgba(255, 255, 255, 0.5)' },
+  // Over the cover's edge, which would show as a line while the card is scaled.
+  band: { marginTop: -1, paddingHorizontal: 12, paddingTop: 5 },
+  roomBelow: { paddingBottom: 12 },
+  title: { ...FontWeights.semibold, color: '#FFFFFF', fontSize: 19, lineHeight: 24 },
+  paleTitle: { color: '#FFFFFF99' },
+});

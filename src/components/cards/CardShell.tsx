@@ -1,0 +1,63 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { useColors } from '@/ui/theme';
+
+interface CardShellProps {
+  /** A medium card keeps away from the screen's edges and its neighbours, a large one fills its place. */
+  size?: 'medium' | 'large';
+  /** Of a large card; without it, and for medium ones, the content sets the height. */
+  cardHeight?: number;
+  onPress?: () => void;
+  /** Told where in the window the finger lies. */
+  onLongPress?: (touch: { x: number; y: number }) => void;
+  children: ReactNode;
+}
+
+/** The frame of every article card. */
+export function CardShell({
+  size = 'medium',
+  cardHeight,
+  onPress,
+  onLongPress,
+  children,
+}: CardShellProps) {
+  const { bg_container: backgroundColor } = useColors();
+  const shape = styles[size];
+  return (
+    <View style={[styles.frame, shape, size === 'medium' && styles.apart]}>
+      <Pressable
+        disabled={!onPress && !onLongPress}
+        // The beginning of a swipe is no press yet.
+        unstable_pressDelay={100}
+        onPress={onPress}
+        onLongPress={
+          onLongPress &&
+          (({ nativeEvent }) => onLongPress({ x: nativeEvent.pageX, y: nativeEvent.pageY }))
+        }
+        style={[
+          styles.surface,
+          shape,
+          { backgroundColor },
+          size === 'large' && { height: cardHeight },
+        ]}
+      >
+        {({ pressed }) => (
+          <View style={[size === 'large' && styles.filling, pressed && styles.pressed]}>
+            {children}
+          </View>
+        )}
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { boxShadow: '0 2px 10px rgba(0, 0, 0, 0.08)' },
+  apart: { marginHorizontal: 12, marginVertical: 8 },
+  medium: { borderRadius: 20 },
+  large: { borderRadius: 16 },
+  surface: { overflow: 'hidden' },
+  filling: { flex: 1 },
+  pressed: { opacity: 0.85 },
+});

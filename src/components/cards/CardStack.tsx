@@ -1,0 +1,195 @@
+import {
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useState,
+  type ReactElement,
+  type ReactNode,
+  type Ref,
+} from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+  type SharedValue,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { REFRESH_THRESHOLD } from '@/components/RefreshSpinner';
+import { DragArea } from '@/platform/drag-area';
+import { impact } from '@/platform/haptics';
+
+import { landingOf, mountedCards, placeOf, STACK_MARGIN, stepOf } from './stack-motion';
+
+const DRAG_START = 5;
+const SETTLE = { duration: 250, easing: Easing.out(Easing.cubic) };
+const LET_GO = { duration: 200 };
+
+export interface CardStackHandle {
+  scrollToStart: () => void;
+}
+
+interface CardStackProps<Item> {
+  ref?: Ref<CardStackHandle>;
+  items: readonly Item[];
+  keyOf: (item: Item) => string;
+  renderCard: (item: Item, index: number, cardHeight: number) => ReactElement;
+  /** Of the room for the stack. */
+  height: number;
+  initialIndex?: number;
+  /** The stack has come to rest on another card. */
+  onCardChange?: (previous: number, next: number) => void;
+  /** A move has ended on the last card. */
+  onEndReached?: () => void;
+  /** Negative while the stack is pulled down past its first card. */
+  pullScrollY: SharedValue<number>;
+  onRefresh: () => void;
+}
+
+/** Cards on top of each other, through which the reader drags one by one. */
+export function CardStack<Item>({
+  ref,
+  items,
+  keyOf,
+  renderCard,
+  height,
+  initialIndex = 0,
+  onCardChange,
+  onEndReached,
+  pullScrollY,
+  onRefresh,
+}: CardStackProps<Item>) {
+  const step = stepOf(height);
+  const cardHeight = height - STACK_MARGIN;
+  const last = items.length - 1;
+  const [rest, setRest] = useState({ index: initialIndex, previous: initialIndex });
+  /** The card of the last rest, for the gesture. */
+  const current = useSharedValue(initialIndex);
+  const position = useSharedValue(initialIndex * step);
+  /** Where the stack would be had it followed the finger from the first touch. */
+  const start = useSharedValue(0);
+  const touchY = useSharedValue(0);
+  const dragSpeed = useSharedValue(0);
+
+  const changeTo = (previous: number, index: number) => {
+    setRest({ index, previous });
+    onCardChange?.(previous, index);
+  };
+  const moveTo = (previous: number, index: number) => {
+    impact('light');
+    changeTo(previous, index);
+  };
+  const reachEnd = () => onEndReached?.();
+
+  if (rest.index > last) setRest({ index: last, previous: last });
+
+  const fitRoom = useEffectEvent(() => position.set(current.get() * step));
+  useEffect(() => fitRoom(), [step]);
+
+  /** With fewer cards than before, the stack stands on its last one. */
+  const fitCards = useEffectEvent(() => {
+    const previous = current.get();
+    if (previous <= last) return;
+    current.set(last);
+    position.set(last * step);
+    onCardChange?.(previous, last);
+  });
+  useEffect(() => fitCards(), [last]);
+
+  useImperativeHandle(ref, () => ({
+    scrollToStart: () => {
+      const previous = current.get();
+      current.set(0);
+      position.set(withTiming(0, SETTLE));
+      if (previous !== 0) changeTo(previous, 0);
+    },
+  }));
+
+  const gesture = Gesture.Pan()
+    .activeOffsetY([-DRAG_START, DRAG_START])
+    .onBegin(({ absoluteY }) => {
+      touchY.set(absoluteY);
+    })
+    .onStart(({ absoluteY }) => {
+      // The gesture counts from here, and on a busy device the finger has come far by now.
+      start.set(position.get() + touchY.get() - absoluteY);
+    })
+    .onUpdate(({ translationY }) => {
+      const to = start.get() - translationY;
+      pullScrollY.set(Math.min(to, 0));
+      position.set(Math.min(Math.max(to, 0), last * step));
+    })
+    .onEnd(({ velocityY }, isReleased) => {
+      const speed = velocityY || dragSpeed.get();
+      const pull = pullScrollY.get();
+      const previous = current.get();
+      const target = pull < 0 ? 0 : landingOf(position.get(), speed, step, last);
+      if (pull < 0) {
+        if (isReleased && pull < -REFRESH_THRESHOLD) scheduleOnRN(onRefresh);
+        pullScrollY.set(withTiming(0, LET_GO));
+      }
+      position.set(withTiming(target * step, SETTLE));
+      if (target !== previous) {
+        current.set(target);
+        scheduleOnRN(moveTo, previous, target);
+      }
+      if (pull >= 0 && target === last) scheduleOnRN(reachEnd);
+    });
+
+  return (
+    <DragArea speed={dragSpeed} style={[styles.area, { height }]}>
+      <GestureDetector gesture={gesture}>
+        <View collapsable={false} style={styles.cards}>
+          {mountedCards(rest.index, rest.previous, items.length).map((index) => {
+            const item = items[index]!;
+            return (
+              <StackedCard
+                key={`${keyOf(item)}_${index}`}
+                index={index}
+                position={position}
+                step={step}
+                height={cardHeight}
+                isReachable={index <= rest.index + 1}
+              >
+                {renderCard(item, index, cardHeight)}
+              </StackedCard>
+            );
+          })}
+        </View>
+      </GestureDetector>
+    </DragArea>
+  );
+}
+
+interface StackedCardProps {
+  index: number;
+  position: SharedValue<number>;
+  step: number;
+  height: number;
+  /** A card that lies unseen over the next one must not take its presses. */
+  isReachable: boolean;
+  children: ReactNode;
+}
+
+function StackedCard({ index, position, step, height, isReachable, children }: StackedCardProps) {
+  const place = useAnimatedStyle(() => {
+    const { opacity, translateY, scale } = placeOf(index, position.get(), step);
+    return { opacity, transform: [{ translateY }, { scale }] };
+  });
+  return (
+    <Animated.View
+      style={[styles.card, { height, pointerEvents: isReachable ? 'auto' : 'none' }, place]}
+    >
+      {children}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { marginHorizontal: 12, overflow: 'hidden' },
+  cards: { flex: 1 },
+  card: { position: 'absolute', top: 0, left: 0, right: 0 },
+});

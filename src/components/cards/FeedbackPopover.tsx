@@ -1,0 +1,168 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { useAnalytics } from '@/shell/analytics/analytics';
+import { Button } from '@/ui/Button';
+import { FontWeights } from '@/ui/colors';
+import { PopoverWindow } from '@/ui/PopoverWindow';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { toast } from '@/ui/toast';
+
+import type { CardInfo, ContentEntity } from './card-analytics';
+import { type DislikeReason, placePanel, reasonSections } from './dislike-reasons';
+
+interface FeedbackPopoverProps {
+  visible: boolean;
+  /** In the window. */
+  anchorPosition: { x: number; y: number };
+  showChannelOption?: boolean;
+  /** An excerpt has no title and no picture to complain about. */
+  isExcerpt?: boolean;
+  cardInfo?: CardInfo;
+  contentEntity?: ContentEntity;
+  onClose: () => void;
+  /** Takes the reasons in the order in which the reader chose them. */
+  onConfirm: (reasons: DislikeReason[]) => void;
+}
+
+/** Asks the reader why they don't want to see a card. */
+export function FeedbackPopover({
+  visible,
+  anchorPosition,
+  showChannelOption = true,
+  isExcerpt = false,
+  onClose,
+  ...rest
+}: FeedbackPopoverProps) {
+  const window = useWindowDimensions();
+  return (
+    <PopoverWindow
+      visible={visible}
+      dimming={0.3}
+      style={[styles.panel, placePanel(anchorPosition, isExcerpt ? 274 : 308, window)]}
+      onClose={onClose}
+    >
+      {/* It goes with the window, so every opening begins with nothing chosen. */}
+      <Reasons
+        {...rest}
+        onClose={onClose}
+        sections={reasonSections({ showChannelOption, isExcerpt })}
+      />
+    </PopoverWindow>
+  );
+}
+
+interface ReasonsProps extends Pick<
+  FeedbackPopoverProps,
+  'cardInfo' | 'contentEntity' | 'onClose' | 'onConfirm'
+> {
+  sections: ReturnType<typeof reasonSections>;
+}
+
+function Reasons({ sections, cardInfo, contentEntity, onClose, onConfirm }: ReasonsProps) {
+  const colors = useColors();
+  const { capture } = useAnalytics();
+  const [chosen, setChosen] = useState<DislikeReason[]>([]);
+
+  const toggle = (code: DislikeReason) =>
+    setChosen((before) =>
+      before.includes(code) ? before.filter((other) => other !== code) : [...before, code],
+    );
+  const confirm = () => {
+    if (cardInfo && contentEntity) {
+      capture('card_feedback_submitted', {
+        feedback_content: sections
+          .flatMap(({ reasons }) => reasons)
+          .filter(({ code }) => chosen.includes(code))
+          .map(({ text }) => text)
+          .join(),
+        card_info: cardInfo,
+        content_entity: contentEntity,
+      });
+    }
+    onConfirm(chosen);
+    onClose();
+    toast.text('我们已收到您的反馈');
+  };
+
+  return (
+    <>
+      <View style={styles.header}>
+        <ThemedText style={styles.title}>选择不看的原因</ThemedText>
+        <Button
+          label="确定"
+          size="small"
+          disabled={chosen.length === 0}
+          onPress={confirm}
+          style={chosen.length === 0 && { backgroundColor: colors.text_disable }}
+        />
+      </View>
+      {sections.map(({ title, reasons }) => (
+        <View key={title} style={styles.section}>
+          <ThemedText tone="text_second" style={styles.sectionTitle}>
+            {title}
+          </ThemedText>
+          <View style={styles.cells}>
+            {reasons.map(({ code, text }) => (
+              <FeedbackCell
+                key={code}
+                text={text}
+                isSelected={chosen.includes(code)}
+                onPress={() => toggle(code)}
+              />
+            ))}
+          </View>
+        </View>
+      ))}
+    </>
+  );
+}
+
+interface FeedbackCellProps {
+  text: string;
+  isSelected: boolean;
+  onPress: () => void;
+}
+
+function FeedbackCell({ text, isSelected, onPress }: FeedbackCellProps) {
+  const colors = useColors();
+  return (
+    <Pressable
+      accessibilityRole="checkbox"
+      aria-checked={isSelected}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.cell,
+        { backgroundColor: isSelected ? colors.brand_color_1 : colors.bg_float },
+        pressed && styles.pressed,
+      ]}
+    >
+      <ThemedText
+        numberOfLines={1}
+        tone={isSelected ? 'brand_color_5' : 'text_first'}
+        style={[styles.cellText, isSelected && FontWeights.semibold]}
+      >
+        {text}
+      </ThemedText>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { justifyContent: 'space-between', padding: 12 },
+  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  title: { ...FontWeights.semibold, fontSize: 15, lineHeight: 22 },
+  section: { gap: 6 },
+  sectionTitle: { fontSize: 12, lineHeight: 18 },
+  cells: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 8 },
+  cell: {
+    width: '48%',
+    height: 34,
+    justifyContent: 'center',
+    paddingHorizontal: 10,
+    borderRadius: 8,
+  },
+  cellText: { fontSize: 13, lineHeight: 18 },
+  pressed: { opacity: 0.7 },
+});

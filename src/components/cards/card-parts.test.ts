@@ -1,0 +1,26 @@
+import { placePanel, reasonSections } from './dislike-reasons';
+import { splitHighlights } from './highlights';
+
+test('the reasons fit the card', () => {
+  const counts = (showChannelOption: boolean, isExcerpt: boolean) =>
+    reasonSections({ showChannelOption, isExcerpt }).map(({ reasons }) => reasons.length);
+  expect(counts(true, false)).toEqual([2, 6]);
+  expect(counts(false, true)).toEqual([1, 4]);
+});
+
+test.each([
+  [{ x: 20, y: 100 }, 8, 108],
+  [{ x: 390, y: 700 }, 112, 384],
+  [{ x: 200, y: 420 }, 60, 104],
+])('the panel for %j stays within the window', (anchor, left, top) => {
+  expect(placePanel(anchor, 308, { width: 400, height: 840 })).toMatchObject({ left, top });
+});
+
+test('only whole marks within a line are highlights', () => {
+  expect(splitHighlights('甲<hl>乙</hl>丙<hl>丁\n戊</hl>')).toEqual([
+    { text: '甲', isHighlight: false },
+    { text: '乙', isHighlight: true },
+    { text: '丙<hl>丁\n戊</hl>', isHighlight: false },
+  ]);
+  expect(splitHighlights('<hl></hl>')).toEqual([]);
+});

@@ -1,0 +1,76 @@
+/** Why a reader doesn't want to see a card, as the server knows it. */
+export enum DislikeReason {
+  DislikeContent = 1,
+  DislikeChannel = 2,
+  WrongTitle = 3,
+  ContentTooOld = 4,
+  TooManySimContent = 5,
+  SuspectedAd = 6,
+  Uncomfortable = 7,
+  PicLowQuality = 8,
+}
+
+const TEXTS: Record<DislikeReason, string> = {
+  [DislikeReason.DislikeContent]: '不喜欢此类内容',
+  [DislikeReason.DislikeChannel]: '不喜欢此频道',
+  [DislikeReason.WrongTitle]: '标题有误',
+  [DislikeReason.ContentTooOld]: '内容过时',
+  [DislikeReason.TooManySimContent]: '相似内容过多',
+  [DislikeReason.SuspectedAd]: '疑似广告',
+  [DislikeReason.Uncomfortable]: '令人不适',
+  [DislikeReason.PicLowQuality]: '图片低质',
+};
+
+export interface ReasonSection {
+  title: string;
+  reasons: { code: DislikeReason; text: string }[];
+}
+
+interface Offer {
+  showChannelOption: boolean;
+  isExcerpt: boolean;
+}
+
+const withTexts = (...codes: (DislikeReason | false)[]) =>
+  codes.flatMap((code) => (code ? { code, text: TEXTS[code] } : []));
+
+/** The reasons to choose from, in their order on screen. */
+export const reasonSections = ({ showChannelOption, isExcerpt }: Offer): ReasonSection[] => [
+  {
+    title: '💔 不感兴趣：',
+    reasons: withTexts(
+      DislikeReason.DislikeContent,
+      showChannelOption && DislikeReason.DislikeChannel,
+    ),
+  },
+  {
+    title: '🤨 内容反馈：',
+    reasons: withTexts(
+      !isExcerpt && DislikeReason.WrongTitle,
+      !isExcerpt && DislikeReason.PicLowQuality,
+      DislikeReason.Uncomfortable,
+      DislikeReason.SuspectedAd,
+      DislikeReason.TooManySimContent,
+      DislikeReason.ContentTooOld,
+    ),
+  },
+];
+
+const WIDTH = 280;
+const GAP = 8;
+
+/** Below a point in the upper half of the window, else above it, and never outside. */
+export function placePanel(
+  anchor: { x: number; y: number },
+  height: number,
+  window: { width: number; height: number },
+) {
+  const within = (place: number, room: number) => Math.max(GAP, Math.min(place, room - GAP));
+  const isUpper = anchor.y < window.height / 2;
+  return {
+    width: WIDTH,
+    height,
+    left: within(anchor.x - WIDTH / 2, window.width - WIDTH),
+    top: within(isUpper ? anchor.y + GAP : anchor.y - height - GAP, window.height - height),
+  };
+}

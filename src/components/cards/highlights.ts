@@ -1,0 +1,12 @@
+export interface TextPiece {
+  text: string;
+  isHighlight: boolean;
+}
+
+/** Splits a text at what the server has marked in it; a mark without its partner stays as it is. */
+export function splitHighlights(marked: string): TextPiece[] {
+  return marked
+    .split(/<hl>(.*?)<\/hl>/)
+    .map((text, index) => ({ text, isHighlight: index % 2 === 1 }))
+    .filter(({ text }) => text);
+}

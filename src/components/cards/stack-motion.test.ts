@@ -1,0 +1,29 @@
+import { landingOf, mountedCards, placeOf, stepOf } from './stack-motion';
+
+const STEP = stepOf(630);
+
+test('at rest one card fills the stack, and only the next one shows below it', () => {
+  const place = (index: number) => placeOf(index, 3 * STEP, STEP);
+  expect(place(2)).toEqual({ opacity: 1, translateY: 0, scale: 0.95 });
+  expect(place(3)).toEqual({ opacity: 1, translateY: 0, scale: 1 });
+  expect(place(4)).toEqual({ opacity: 1, translateY: STEP, scale: 1 });
+  expect(place(5)).toEqual({ opacity: 0, translateY: STEP, scale: 1 });
+});
+
+test.each([
+  ['held past the middle', 2.6, 0, 3],
+  ['held before it', 2.4, 0, 2],
+  ['flicked on', 2.1, -2000, 3],
+  ['flicked back', 2.1, 2000, 2],
+  ['flicked past the last one', 8.9, -9000, 9],
+  ['flicked before the first one', 0.2, 9000, 0],
+])('a stack that is %s ends on the right card', (_, cards, speed, target) => {
+  expect(landingOf(cards * STEP, speed, STEP, 9)).toBe(target);
+});
+
+test('the cards around the current one exist, and those on the way to it', () => {
+  expect(mountedCards(5, 4, 20)).toEqual([4, 5, 6, 7, 8]);
+  expect(mountedCards(5, 3, 20)).toEqual([3, 4, 5, 6, 7, 8]);
+  expect(mountedCards(0, 0, 1)).toEqual([0]);
+  expect(mountedCards(0, 2, 20)).toEqual([0, 1, 2, 3]);
+});

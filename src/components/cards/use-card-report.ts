@@ -1,0 +1,24 @@
+import { useAnalytics } from '@/shell/analytics/analytics';
+
+import type { CardInfo, CardInteraction, ContentEntity } from './card-analytics';
+
+export interface ReportedCard {
+  cardInfo?: CardInfo;
+  contentEntity?: ContentEntity;
+  /** The screen, as reports name it; without it nothing is reported. */
+  source?: string;
+}
+
+/** Reports what the reader does with a card. */
+export function useCardReport({ cardInfo, contentEntity, source }: ReportedCard) {
+  const { capture } = useAnalytics();
+  return (article_card_interaction: CardInteraction) => {
+    if (!cardInfo || !contentEntity || !source) return;
+    capture('card_interacted', {
+      card_info: cardInfo,
+      source,
+      article_card_interaction,
+      content_entity: contentEntity,
+    });
+  };
+}

@@ -1,0 +1,141 @@
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { FontWeights } from '@/ui/colors';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { PopoverWindow } from '@/ui/PopoverWindow';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+import { type ChannelDisplayItem, dropdownRows, type FeedPageItem } from './strip-entries';
+
+const MAX_HEIGHT = 400;
+
+interface ChannelDropdownProps {
+  visible: boolean;
+  /** Below the safe area. */
+  top: number;
+  /** The entries of the strip, whose place the list takes. */
+  items: ChannelDisplayItem[];
+  selectedKey?: string;
+  onSelect: (item: FeedPageItem) => void;
+  onClose: () => void;
+}
+
+/** The reader's channels and groups one below the other, where there is no room for the strip. */
+export function ChannelDropdown({
+  visible,
+  top,
+  items,
+  selectedKey,
+  onSelect,
+  onClose,
+}: ChannelDropdownProps) {
+  const insets = useSafeAreaInsets();
+  return (
+    <PopoverWindow
+      visible={visible}
+      dimming={0}
+      style={[styles.panel, { top: insets.top + top }]}
+      onClose={onClose}
+    >
+      <ScrollView
+        bounces={false}
+        overScrollMode="never"
+        showsVerticalScrollIndicator={false}
+        style={styles.list}
+      >
+        {dropdownRows(items).map((item) => (
+          <ChannelItem
+            key={item.key}
+            item={item}
+            isSelected={item.key === selectedKey}
+            onPress={() => {
+              onSelect(item);
+              // The members of a group that has just opened are to be seen.
+              if (item.type !== 'group') onClose();
+            }}
+          />
+        ))}
+      </ScrollView>
+    </PopoverWindow>
+  );
+}
+
+interface ChannelItemProps {
+  item: FeedPageItem;
+  isSelected: boolean;
+  onPress: () => void;
+}
+
+function ChannelItem({ item, isSelected, onPress }: ChannelItemProps) {
+  const colors = useColors();
+  const isGroup = item.type === 'group';
+  return (
+    <Pressable
+      accessibilityRole="menuitem"
+      aria-selected={isSelected}
+      aria-expanded={isGroup ? item.expandState !== 'collapsed' : undefined}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.row,
+        item.type === 'group-child' && styles.member,
+        pressed && styles.pressed,
+      ]}
+    >
+      <View style={styles.label}>
+        <ThemedText
+          numberOfLines={1}
+          tone={isSelected ? 'brand_color_6' : 'text_first'}
+          style={styles.name}
+        >
+          {isGroup ? item.groupName : item.channel.name}
+        </ThemedText>
+        {isGroup && (
+          <ThemedText
+            tone="text_white"
+            allowFontScaling={false}
+            style={[styles.badge, { backgroundColor: colors.brand_color_5 }]}
+          >
+            分组
+          </ThemedText>
+        )}
+      </View>
+      {isGroup ? (
+        <IconSymbol
+          name={item.expandState === 'collapsed' ? 'chevron.down' : 'chevron.up'}
+          size={14}
+          color={isSelected ? colors.brand_color_6 : colors.text_third}
+        />
+      ) : (
+        isSelected && <IconSymbol name="checkmark" size={16} color={colors.brand_color_6} />
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { left: 16, width: 177 },
+  list: { maxHeight: MAX_HEIGHT },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 6,
+    height: 30,
+    paddingHorizontal: 16,
+  },
+  member: { paddingLeft: 26 },
+  label: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: 6 },
+  name: { flexShrink: 1, fontSize: 14, lineHeight: 20 },
+  badge: {
+    ...FontWeights.semibold,
+    width: 32,
+    height: 16,
+    borderRadius: 4,
+    fontSize: 10,
+    lineHeight: 16,
+    textAlign: 'center',
+  },
+  pressed: { opacity: 0.7 },
+});

@@ -1,0 +1,94 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
+
+import { ArticleLargeCard } from '@/components/cards/ArticleLargeCard';
+import { CardStack, type CardStackHandle } from '@/components/cards/CardStack';
+import { RefreshSpinner } from '@/components/RefreshSpinner';
+import type { FeedEntry } from '@/services/api/types/feed';
+import { useColors } from '@/ui/theme';
+
+import type { NextPage } from './FeedList';
+import type { useFeedRefresh } from './use-feed-refresh';
+import { useTopRequest } from './use-top-request';
+
+interface LargeCardFeedProps {
+  entries: FeedEntry[];
+  /** Of the room for the stack. */
+  height: number;
+  isActive: boolean;
+  refresh: ReturnType<typeof useFeedRefresh>;
+  refreshTrigger: number;
+  nextPage: NextPage;
+  /** The card with which the stack begins. */
+  startIndex: () => number;
+  onShow: (index: number) => void;
+  onCardChange: (previous: number, next: number) => void;
+  onPress: (entry: FeedEntry) => void;
+  onLongPress: (entry: FeedEntry, touchY: number) => void;
+}
+
+/** The articles of a feed page as a stack of cards; pulled down it refreshes. */
+export function LargeCardFeed({
+  entries,
+  height,
+  isActive,
+  refresh: { isRefreshing, offset, refresh },
+  refreshTrigger,
+  nextPage,
+  startIndex,
+  onShow,
+  onCardChange,
+  onPress,
+  onLongPress,
+}: LargeCardFeedProps) {
+  const colors = useColors();
+  const stack = useRef<CardStackHandle>(null);
+  const [initialIndex] = useState(startIndex);
+  const pullScrollY = useSharedValue(0);
+  const aside = useAnimatedStyle(() => ({
+    transform: [{ translateY: Math.max(offset.get(), -pullScrollY.get()) }],
+  }));
+  useTopRequest({ isActive, refreshTrigger }, () => stack.current?.scrollToStart(), refresh);
+
+  const show = useEffectEvent(() => onShow(initialIndex));
+  useEffect(() => show(), []);
+
+  return (
+    <View style={styles.area}>
+      <RefreshSpinner scrollY={pullScrollY} isRefreshing={isRefreshing} />
+      <Animated.View style={[{ backgroundColor: colors.bg_default }, aside]}>
+        <CardStack
+          ref={stack}
+          items={entries}
+          keyOf={keyOf}
+          height={height}
+          initialIndex={initialIndex}
+          onCardChange={onCardChange}
+          onEndReached={() => {
+            if (nextPage.hasNextPage && !nextPage.isFetching) nextPage.fetchNextPage();
+          }}
+          pullScrollY={pullScrollY}
+          onRefresh={refresh}
+          renderCard={(item, index, cardHeight) => (
+            <ArticleLargeCard
+              item={item}
+              cardHeight={cardHeight}
+              listIndex={index}
+              source="subscription"
+              hideSubscribe
+              onPress={onPress}
+              onLongPress={onLongPress}
+            />
+          )}
+        />
+      </Animated.View>
+    </View>
+  );
+}
+
+const keyOf = ({ entry_id }: FeedEntry) => entry_id;
+
+const styles = StyleSheet.create({
+  area: { flex: 1, overflow: 'hidden' },
+});

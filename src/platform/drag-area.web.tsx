@@ -1,0 +1,62 @@
+import { useLayoutEffect, useRef } from 'react';
+import { View } from 'react-native';
+
+import type { DragAreaProps } from './drag-area-props';
+
+/** Less is a click with an unsteady hand. */
+const DRAG_START = 5;
+/** A finger that stood still for so long before the release has no speed, in milliseconds. */
+const HELD = 100;
+
+export function DragArea({ speed, ...props }: DragAreaProps) {
+  const area = useRef<View>(null);
+  useLayoutEffect(
+    () => watchDrags(area.current as unknown as HTMLElement, (released) => speed.set(released)),
+    [speed],
+  );
+  return <View ref={area} {...props} />;
+}
+
+/** The release of a drag is no click on what lies under it, and holding it is no long press. */
+function watchDrags(area: HTMLElement, tellSpeed: (speed: number) => void): () => void {
+  const listening = new AbortController();
+  const options = { capture: true, signal: listening.signal };
+  let down: PointerEvent | undefined;
+  let last: PointerEvent | undefined;
+  let isDragged = false;
+
+  const start = (event: PointerEvent) => {
+    down = last = event;
+    isDragged = false;
+  };
+  const move = (event: PointerEvent) => {
+    if (!down) return;
+    last = event;
+    if (isDragged || Math.abs(event.clientY - down.clientY) <= DRAG_START) return;
+    isDragged = true;
+    // As at any scrolling, what lies under the finger is no longer pressed.
+    area.dispatchEvent(new Event('scroll'));
+  };
+  const end = (up: PointerEvent) => {
+    if (!down || !last) return;
+    const isHeld = up.timeStamp - last.timeStamp > HELD;
+    const time = Math.max(last.timeStamp - down.timeStamp, 1);
+    tellSpeed(isHeld ? 0 : (1000 * (last.clientY - down.clientY)) / time);
+    down = undefined;
+  };
+  const click = (event: MouseEvent) => {
+    // The keyboard's clicks have no count.
+    if (isDragged && event.detail > 0) event.stopPropagation();
+    isDragged = false;
+  };
+
+  area.addEventListener('pointerdown', start, options);
+  area.addEventListener('pointermove', move, options);
+  area.addEventListener('pointerup', end, options);
+  area.addEventListener('pointercancel', end, options);
+  area.addEventListener('click', click, options);
+  // The browser would carry a picture away instead.
+  area.addEventListener('dragstart', (event) => event.preventDefault(), options);
+
+  return () => listening.abort();
+}
