@@ -15,6 +15,8 @@ type FeedInfoBarProps = {
 interface Fact {
   icon: IconSymbolName;
   text: string;
+  /** Stays whole where there is little room. */
+  isShort?: boolean;
 }
 
 function factsOf({ stockName, organizations, pageCount }: FeedInfoBarProps): Fact[] {
@@ -23,7 +25,8 @@ function factsOf({ stockName, organizations, pageCount }: FeedInfoBarProps): Fac
   if (organizations?.length) {
     facts.push({ icon: 'building.2', text: organizations.join('、') });
   }
-  if (pageCount && pageCount > 0) facts.push({ icon: 'doc.text', text: `${pageCount}页` });
+  if (pageCount && pageCount > 0)
+    facts.push({ icon: 'doc.text', text: `${pageCount}页`, isShort: true });
   return facts;
 }
 
@@ -37,8 +40,8 @@ export function FeedInfoBar({ variant = 'light', ...info }: FeedInfoBarProps) {
 
   return (
     <View style={[styles.pill, isDark ? styles.dark : { borderColor: colors.color_gray_5 }]}>
-      {facts.map(({ icon, text }) => (
-        <View key={icon} style={styles.fact}>
+      {facts.map(({ icon, text, isShort }) => (
+        <View key={icon} style={[styles.fact, isShort && styles.whole]}>
           <IconSymbol name={icon} size={16} color={color} />
           <ThemedText style={[styles.text, isDark && styles.bolder, { color }]} numberOfLines={1}>
             {text}
@@ -64,6 +67,7 @@ const styles = StyleSheet.create({
   },
   dark: { borderWidth: 0, backgroundColor: 'rgba(0, 0, 0, 0.4)' },
   fact: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: 4 },
+  whole: { flexShrink: 0 },
   text: { flexShrink: 1, fontSize: 12, lineHeight: 16 },
   bolder: { fontWeight: '500' },
 });

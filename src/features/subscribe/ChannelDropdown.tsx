@@ -44,6 +44,7 @@ export function ChannelDropdown({
         overScrollMode="never"
         showsVerticalScrollIndicator={false}
         style={styles.list}
+        contentContainerStyle={styles.rows}
       >
         {dropdownRows(items).map((item) => (
           <ChannelItem
@@ -117,6 +118,7 @@ function ChannelItem({ item, isSelected, onPress }: ChannelItemProps) {
 const styles = StyleSheet.create({
   panel: { left: 16, width: 177 },
   list: { maxHeight: MAX_HEIGHT },
+  rows: { paddingVertical: 6 },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

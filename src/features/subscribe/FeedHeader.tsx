@@ -151,6 +151,7 @@ const styles = StyleSheet.create({
   title: { ...FontWeights.semibold, flexShrink: 1, fontSize: 15, lineHeight: 22 },
   groupBadge: {
     ...FontWeights.semibold,
+    flexShrink: 0,
     paddingHorizontal: 6,
     borderRadius: 4,
     fontSize: 10,

@@ -12,6 +12,8 @@ export class HeaderMotion {
   private last = 0;
   /** The way in one direction since the drag began. */
   private way = 0;
+  /** The feed also scrolls by itself, to its top or to where the reader was. */
+  private isDriven = false;
 
   constructor(
     readonly height: number,
@@ -21,12 +23,13 @@ export class HeaderMotion {
   beginDrag(offset: number): void {
     this.last = offset;
     this.way = 0;
+    this.isDriven = true;
   }
 
   scroll(offset: number): void {
     const step = offset - this.last;
     this.last = offset;
-    if (Math.abs(step) < 1) return;
+    if (!this.isDriven || Math.abs(step) < 1) return;
     if (this.way * step < 0) this.way = 0;
     this.way += step;
   }
@@ -41,6 +44,8 @@ export class HeaderMotion {
   }
 
   show(): void {
+    this.way = 0;
+    this.isDriven = false;
     if (!this.isVisible) this.set(true);
   }
 
