@@ -34,22 +34,23 @@ export function Pager({
   const target = useRef(initialPage);
   const [told] = useState(() => new PageRest(initialPage));
 
-  const goToPage = (page: number, animated: boolean) => {
-    const element = scroller.current;
-    if (!element) return;
-    target.current = Math.min(Math.max(page, 0), element.childElementCount - 1);
-    element.scrollTo({
-      left: target.current * element.clientWidth,
-      behavior: animated ? 'smooth' : 'instant',
-    });
-  };
-
   const rest = () => {
     const { scrollLeft = 0, clientWidth = 0 } = scroller.current ?? {};
     const page = Math.round(scrollLeft / clientWidth);
     if (!clientWidth || Math.abs(scrollLeft - page * clientWidth) > 2) return;
     target.current = page;
     if (told.restOn(page)) onPageChange?.(page);
+  };
+
+  const goToPage = (page: number, animated: boolean) => {
+    const element = scroller.current;
+    if (!element) return;
+    target.current = Math.min(Math.max(page, 0), element.childElementCount - 1);
+    const left = target.current * element.clientWidth;
+    // The page that it has just come to is no longer where it rests.
+    clearTimeout(timer.current);
+    if (Math.abs(element.scrollLeft - left) < 1) timer.current = setTimeout(rest, REST);
+    element.scrollTo({ left, behavior: animated ? 'smooth' : 'instant' });
   };
 
   const follow = () => {
