@@ -22,7 +22,6 @@ const glyphs = {
   'info.circle.fill': 'info',
   'message.fill': 'chat',
   'photo.badge.plus': 'add-photo-alternate',
-  ellipsis: 'more-horiz',
   xmark: 'close',
   checkmark: 'check',
   'checkmark.circle.fill': 'check-circle',
