@@ -61,7 +61,7 @@ test.describe('a reader whose login has run out', () => {
   test('goes on after one refresh', async ({ page, server }) => {
     server.control.expireAccessTokens();
     await page.goto('/my-subscriptions');
-    await expect(page.getByRole('button', { name: /^取消订阅/ }).first()).toBeVisible();
+    await expect(page.getByRole('button', { name: /^更多操作/ }).first()).toBeVisible();
     expect(server.control.count('/api/user/refresh_token')).toBe(1);
   });
 
