@@ -1,32 +1,43 @@
 import { ActivityIndicator, Pressable } from 'react-native';
 
-import { FontWeights, type ColorToken } from './colors';
+import { type ColorToken, FontWeights } from './colors';
 import { useColors } from './theme';
 import { ThemedText } from './ThemedText';
 
 interface HeaderActionProps {
   label: string;
-  onPress: () => void;
-  disabled: boolean;
-  busy: boolean;
   tone?: ColorToken;
+  busy?: boolean;
+  disabled?: boolean;
+  onPress: () => void;
 }
 
-/** What ends a form, at the right end of its screen's header. */
+/** What finishes a screen, at the right end of its header. */
 export function HeaderAction({
   label,
+  tone = 'brand_color_6',
+  busy = false,
+  disabled = false,
   onPress,
-  disabled,
-  busy,
-  tone = 'text_first',
 }: HeaderActionProps) {
   const colors = useColors();
-  if (busy) return <ActivityIndicator size="small" color={colors.brand_color_6} />;
   return (
-    <Pressable accessibilityRole="button" disabled={disabled} hitSlop={8} onPress={onPress}>
-      <ThemedText tone={disabled ? 'text_third' : tone} style={FontWeights.medium}>
-        {label}
-      </ThemedText>
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      aria-busy={busy}
+      disabled={busy || disabled}
+      hitSlop={10}
+      onPress={onPress}
+      style={({ pressed }) => ({ opacity: disabled ? 0.4 : pressed ? 0.7 : 1 })}
+    >
+      {busy ? (
+        <ActivityIndicator size="small" color={colors.brand_color_6} />
+      ) : (
+        <ThemedText tone={tone} style={FontWeights.medium}>
+          {label}
+        </ThemedText>
+      )}
     </Pressable>
   );
 }

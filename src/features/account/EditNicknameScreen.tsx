@@ -72,6 +72,7 @@ function NicknameForm({ user }: { user: UserInfo }) {
         rightElement={
           <HeaderAction
             label="保存"
+            tone="text_first"
             disabled={!name || name === currentName}
             busy={busy}
             onPress={save}

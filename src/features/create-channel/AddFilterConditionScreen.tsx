@@ -10,6 +10,7 @@ import {
 } from '@/components/channel/filter-groups';
 import { JointLine } from '@/components/channel/JointLine';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { HeaderAction } from '@/ui/HeaderAction';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
@@ -28,7 +29,6 @@ import {
   removeCondition,
 } from './filter-edits';
 import { FormScroll } from './FormScroll';
-import { HeaderAction } from './HeaderAction';
 import { SegmentedSwitch } from './SegmentedSwitch';
 
 const FIELDS = [

@@ -15,13 +15,13 @@ import type { InfoSource } from '@/services/api/types/channels';
 import { useInfoSourceSearch } from '@/services/query/search';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { FontWeights } from '@/ui/colors';
+import { HeaderAction } from '@/ui/HeaderAction';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 
-import { HeaderAction } from './HeaderAction';
 import { SearchBox } from './SearchBox';
 import {
   searchRows,

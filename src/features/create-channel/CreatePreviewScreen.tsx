@@ -19,6 +19,7 @@ import { alertFailure } from '@/shell/toast-failure';
 import { FontWeights } from '@/ui/colors';
 import { hexToRgba } from '@/ui/format/color';
 import { formatTimeAgo } from '@/ui/format/time';
+import { HeaderAction } from '@/ui/HeaderAction';
 import { getOssImageUrl } from '@/ui/oss-image';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
@@ -28,7 +29,6 @@ import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 import { draftRecord } from './draft-record';
-import { HeaderAction } from './HeaderAction';
 import { LetterAvatar } from './LetterAvatar';
 
 type Params = { channel_id?: string; is_edit?: string; from_detail?: string };

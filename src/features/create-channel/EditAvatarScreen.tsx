@@ -9,6 +9,7 @@ import { useChannelColors } from '@/services/query/channels';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { alertFailure } from '@/shell/toast-failure';
 import { FontWeights } from '@/ui/colors';
+import { HeaderAction } from '@/ui/HeaderAction';
 import { LimitedTextInput } from '@/ui/LimitedTextInput';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
@@ -18,7 +19,6 @@ import { useScreenTask } from '@/ui/use-screen-task';
 
 import { FormScroll } from './FormScroll';
 import { GlyphAvatar } from './GlyphAvatar';
-import { HeaderAction } from './HeaderAction';
 import { uploadAvatar } from './upload-avatar';
 
 const ROWS = [AVATAR_EMOJIS.slice(0, 8), AVATAR_EMOJIS.slice(8)];

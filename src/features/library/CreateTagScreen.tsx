@@ -40,7 +40,15 @@ export function CreateTagScreen() {
     <ThemedView style={styles.screen}>
       <ScreenHeader
         title="创建新标签"
-        rightElement={<HeaderAction label="确定" disabled={!name} busy={busy} onPress={submit} />}
+        rightElement={
+          <HeaderAction
+            label="确定"
+            tone="text_first"
+            disabled={!name}
+            busy={busy}
+            onPress={submit}
+          />
+        }
       />
       <TextInput
         ref={field}

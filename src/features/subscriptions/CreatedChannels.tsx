@@ -1,7 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { editStoredChannel } from '@/components/channel/channel-draft';
@@ -14,17 +14,14 @@ import { useCreatedChannels } from '@/services/query/channels';
 import { useToggleSubscription } from '@/services/query/subscriptions';
 import { toastFailure } from '@/shell/toast-failure';
 import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
-import { FontWeights } from '@/ui/colors';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
-import { FallbackImage } from '@/ui/FallbackImage';
-import { getOssImageUrl } from '@/ui/oss-image';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 import { formatUpdateTime } from './format-update-time';
-import { MoreButton } from './MoreButton';
+import { ListRow, RowPicture } from './ListRow';
 import { RssPlusIcon } from './RssPlusIcon';
 
 /** The channels that the reader has made. */
@@ -112,27 +109,19 @@ export function CreatedChannels() {
       });
     return (
       <View style={[styles.card, { backgroundColor: colors.bg_container }]}>
-        <Pressable
-          accessibilityRole="button"
+        <ListRow
           onPress={open}
-          style={({ pressed }) => [styles.channel, pressed && styles.pressed]}
-        >
-          <FallbackImage uri={getOssImageUrl(surface_url, 144, 144)} style={styles.avatar} />
-          <View style={styles.texts}>
-            <ThemedText numberOfLines={1} style={styles.name}>
-              {name}
-            </ThemedText>
-            <ThemedText tone="text_third" style={styles.time}>
-              {formatUpdateTime(last_update_time)}
-            </ThemedText>
-          </View>
-        </Pressable>
-        <MoreButton
-          label={`更多操作：${name}`}
-          onPress={() => {
+          onMore={() => {
             setOpenedId(channel_id);
             sheet.current?.present();
           }}
+          picture={<RowPicture url={surface_url} />}
+          name={name}
+          detail={
+            <ThemedText tone="text_third" style={styles.time}>
+              {formatUpdateTime(last_update_time)}
+            </ThemedText>
+          }
         />
       </View>
     );
@@ -208,19 +197,7 @@ function EmptyCreate() {
 
 const styles = StyleSheet.create({
   area: { flex: 1 },
-  card: { flexDirection: 'row', alignItems: 'center', marginBottom: 8, borderRadius: 12 },
-  channel: {
-    flex: 1,
-    minWidth: 0,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    padding: 12,
-  },
-  pressed: { opacity: 0.7 },
-  avatar: { width: 48, height: 48, borderRadius: 12 },
-  texts: { flex: 1, minWidth: 0, gap: 2 },
-  name: { ...FontWeights.medium, fontSize: 15, lineHeight: 22 },
+  card: { marginBottom: 8, borderRadius: 12 },
   time: { fontSize: 13, lineHeight: 18 },
   sheet: { gap: 12, paddingBottom: 24 },
   empty: { alignItems: 'center', gap: 12, paddingTop: 120 },

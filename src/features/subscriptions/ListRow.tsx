@@ -1,0 +1,84 @@
+import type { ReactNode } from 'react';
+import { Pressable, type PressableProps, StyleSheet, View } from 'react-native';
+
+import { FontWeights } from '@/ui/colors';
+import { FallbackImage } from '@/ui/FallbackImage';
+import { getOssImageUrl } from '@/ui/oss-image';
+import { ThemedText } from '@/ui/ThemedText';
+
+import { MoreButton } from './MoreButton';
+
+type ListRowProps = Pick<
+  PressableProps,
+  'accessibilityRole' | 'accessibilityLabel' | 'aria-checked' | 'aria-expanded' | 'onPress'
+> & {
+  /** Before the picture. */
+  start?: ReactNode;
+  picture: ReactNode;
+  name?: string;
+  /** Right after the name. */
+  badge?: ReactNode;
+  detail: ReactNode;
+  end?: ReactNode;
+  /** Without it the row has no three dots. */
+  onMore?: () => void;
+};
+
+/** A channel or a group: its picture, its name over a line of facts, and what can be done with it. */
+export function ListRow({
+  start,
+  picture,
+  name,
+  badge,
+  detail,
+  end,
+  onMore,
+  ...press
+}: ListRowProps) {
+  return (
+    <View style={styles.row}>
+      <Pressable
+        accessibilityRole="button"
+        {...press}
+        style={({ pressed }) => [styles.main, pressed && styles.pressed]}
+      >
+        {start}
+        {picture}
+        <View style={styles.texts}>
+          <View style={styles.heading}>
+            <ThemedText numberOfLines={1} style={styles.name}>
+              {name}
+            </ThemedText>
+            {badge}
+          </View>
+          {detail}
+        </View>
+        {end}
+      </Pressable>
+      {onMore && <MoreButton label={`更多操作：${name}`} onPress={onMore} />}
+    </View>
+  );
+}
+
+export function RowPicture({ url }: { url?: string }) {
+  return <FallbackImage uri={getOssImageUrl(url, 144, 144)} style={pictureStyle} />;
+}
+
+/** Of whatever stands in a picture's place. */
+export const pictureStyle = { width: 48, height: 48, borderRadius: 12 } as const;
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  main: {
+    flex: 1,
+    minWidth: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 12,
+  },
+  pressed: { opacity: 0.7 },
+  texts: { flex: 1, minWidth: 0, gap: 2 },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  name: { ...FontWeights.medium, flexShrink: 1, fontSize: 15, lineHeight: 22 },
+});
