@@ -160,6 +160,30 @@ test('a channel confirmed behind its maker’s back leaves them an empty form th
   await expect(removals).toHaveCount(1);
 });
 
+test('a stored channel that loads after its editor has closed stays out of a new one', async ({
+  page,
+  server,
+}) => {
+  const { button, field } = on(page);
+  await page.goto('/my-subscriptions?tab=created');
+  await page.getByText('AI 晨读').click();
+  await expect(button('频道设置')).toBeVisible();
+  const answer = server.control.hold(`${API}/subscription_channel/get`);
+  await button('频道设置').click();
+  await expect(page.getByText('编辑频道')).toBeVisible();
+  await button('返回').click();
+  await expect(button('频道设置')).toBeVisible();
+  await button('返回').click();
+  await button('创建频道').click();
+  await page.getByRole('tab', { name: '高级创建' }).click();
+  await field('频道名称').fill('海边');
+  const answered = page.waitForResponse(`**${API}/subscription_channel/get`);
+  answer();
+  await answered;
+  await field('频道描述').fill('慢慢读');
+  await expect(field('频道名称')).toHaveValue('海边');
+});
+
 test('an edit waits for its reader, and neither reaches another channel nor empties its own', async ({
   page,
   context,
