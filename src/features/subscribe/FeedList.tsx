@@ -36,7 +36,7 @@ export interface NextPage {
   isFetching: boolean;
   isFetchingNextPage: boolean;
   isFetchNextPageError: boolean;
-  fetchNextPage: () => unknown;
+  fetchNextPage: () => Promise<{ error: Error | null }>;
 }
 
 interface FeedListProps {

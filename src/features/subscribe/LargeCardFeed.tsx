@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
@@ -6,7 +7,9 @@ import { ArticleLargeCard } from '@/components/cards/ArticleLargeCard';
 import { CardStack, type CardStackHandle } from '@/components/cards/CardStack';
 import { RefreshSpinner } from '@/components/RefreshSpinner';
 import type { FeedEntry } from '@/services/api/types/feed';
+import { toastFailure } from '@/shell/toast-failure';
 import { useColors } from '@/ui/theme';
+import { toast } from '@/ui/toast';
 
 import type { NextPage } from './FeedList';
 import type { useFeedRefresh } from './use-feed-refresh';
@@ -54,6 +57,14 @@ export function LargeCardFeed({
   const show = useEffectEvent(() => onShow(initialIndex));
   useEffect(() => show(), []);
 
+  const loadMore = async () => {
+    if (!nextPage.hasNextPage || nextPage.isFetching) return;
+    // A card has no room to say it, and the next drag tries again.
+    if (!onlineManager.isOnline()) return toast.text('网络不可用，请检查网络连接');
+    const { error } = await nextPage.fetchNextPage();
+    if (error) toastFailure(error, '加载失败，请重试');
+  };
+
   return (
     <View style={styles.area}>
       <RefreshSpinner scrollY={pullScrollY} isRefreshing={isRefreshing} />
@@ -65,9 +76,7 @@ export function LargeCardFeed({
           height={height}
           initialIndex={initialIndex}
           onCardChange={onCardChange}
-          onEndReached={() => {
-            if (nextPage.hasNextPage && !nextPage.isFetching) nextPage.fetchNextPage();
-          }}
+          onEndReached={loadMore}
           pullScrollY={pullScrollY}
           onRefresh={refresh}
           renderCard={(item, index, cardHeight) => (

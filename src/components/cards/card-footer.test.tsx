@@ -1,0 +1,86 @@
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { fireEvent, render, screen } from '@testing-library/react-native';
+
+import { ApiError } from '@/services/api/errors';
+import { answer, resetTransport, sentTo, settle } from '@/services/query/test-transport';
+import { ThemeContextProvider } from '@/ui/theme';
+import { useToastStore } from '@/ui/toast';
+
+import { articleCard, articleEntity } from './card-analytics';
+import { CardFooter } from './CardFooter';
+import { DislikeReason } from './dislike-reasons';
+import { FeedbackPopover } from './FeedbackPopover';
+
+const mockCapture = jest.fn();
+jest.mock('@/services/api/clients', () => jest.requireActual('@/services/query/test-transport'));
+jest.mock('@/shell/analytics/analytics', () => ({
+  useAnalytics: () => ({ capture: mockCapture }),
+}));
+jest.mock('@/shell/auth/use-require-login', () => ({
+  useRequireLogin: () => (action: () => void) => action(),
+}));
+beforeEach(() => mockCapture.mockClear());
+afterEach(resetTransport);
+
+const report = {
+  cardInfo: articleCard('large', 2),
+  contentEntity: articleEntity({ entry_id: 'a', title: '潮汐' }),
+  source: 'recommendation',
+};
+const cache = new QueryClient({ defaultOptions: { mutations: { gcTime: Infinity } } });
+const footer = () => (
+  <QueryClientProvider client={cache}>
+    <ThemeContextProvider>
+      <CardFooter {...report} channel={{ channel_id: 'c', name: '海岸' }} />
+    </ThemeContextProvider>
+  </QueryClientProvider>
+);
+
+test('a channel can be subscribed to from a card, also at the second try', async () => {
+  const path = '/user_subscribe/upsert';
+  answer(path, () => Promise.reject(new ApiError(500, '')));
+  render(footer());
+  fireEvent.press(screen.getByLabelText('订阅'));
+  fireEvent.press(screen.getByLabelText('订阅'));
+  await settle();
+  expect(sentTo(path)).toHaveLength(1);
+  expect(useToastStore.getState().text).toBe('订阅失败，请稍后重试');
+  expect(mockCapture).not.toHaveBeenCalled();
+
+  answer(path, () => Promise.resolve({}));
+  fireEvent.press(screen.getByLabelText('订阅'));
+  await settle();
+  expect(screen.getByText('已订阅')).toBeTruthy();
+  expect(mockCapture.mock.calls).toEqual([
+    [
+      'card_interacted',
+      expect.objectContaining({ article_card_interaction: 'channel_subscribed' }),
+    ],
+  ]);
+});
+
+test('reasons are handed on as they were chosen and reported as they stand', () => {
+  const onConfirm = jest.fn();
+  render(
+    <ThemeContextProvider>
+      <FeedbackPopover
+        {...report}
+        visible
+        anchorPosition={{ x: 0, y: 0 }}
+        onClose={() => {}}
+        onConfirm={onConfirm}
+      />
+    </ThemeContextProvider>,
+  );
+  for (const text of ['内容过时', '令人不适', '不喜欢此类内容', '令人不适', '确定']) {
+    fireEvent.press(screen.getByText(text));
+  }
+  expect(onConfirm).toHaveBeenCalledWith([
+    DislikeReason.ContentTooOld,
+    DislikeReason.DislikeContent,
+  ]);
+  expect(mockCapture).toHaveBeenCalledWith(
+    'card_feedback_submitted',
+    expect.objectContaining({ feedback_content: '不喜欢此类内容,内容过时' }),
+  );
+});
