@@ -49,7 +49,7 @@ test('two quick taps subscribe once, and a change of mind is asked about', async
   server.control.fail(UNSUBSCRIBE, { code: 500 });
   await subscribed.click();
   await confirm.click();
-  await expect(page.getByText('操作失败，请稍后再试').first()).toBeVisible();
+  await expect(page.getByText('操作失败，请稍后再试')).toBeVisible();
   await subscribed.click();
   await confirm.click();
   await expect(subscribed).toBeHidden();

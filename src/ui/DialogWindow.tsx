@@ -43,7 +43,7 @@ export function DialogWindow({
         />
         <View style={[styles.room, { padding: gutter }]}>{children}</View>
         {/* The app's own toasts lie beneath this window. */}
-        <ToastRoot />
+        {visible && <ToastRoot />}
       </KeyboardAvoidingView>
     </Modal>
   );

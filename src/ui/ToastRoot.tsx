@@ -1,7 +1,24 @@
+import { useEffect, useState } from 'react';
+import { create } from 'zustand';
+
 import { LoadingHud } from './LoadingHud';
 import { useToastStore } from './toast';
 
+/** The windows that can show messages, the topmost one last. */
+const useWindows = create<{ ids: readonly symbol[] }>(() => ({ ids: [] }));
+
+/** Shows the app's messages, unless a window that does lies above this one. */
 export function ToastRoot() {
+  const [id] = useState(() => Symbol());
+  useEffect(() => {
+    useWindows.setState(({ ids }) => ({ ids: [...ids, id] }));
+    return () => useWindows.setState(({ ids }) => ({ ids: ids.filter((other) => other !== id) }));
+  }, [id]);
+  const isTopmost = useWindows(({ ids }) => ids.at(-1) === id);
+  return isTopmost ? <Toast /> : null;
+}
+
+function Toast() {
   const { visible, type, text, autoHideDelay, messageId } = useToastStore();
 
   const hideThisMessage = () => {

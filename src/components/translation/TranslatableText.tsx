@@ -4,6 +4,7 @@ import { type StyleProp, type TextStyle, View } from 'react-native';
 import { useReadingPreferences } from '@/shell/reading-preferences/use-reading-preferences';
 import type { ColorToken } from '@/ui/colors';
 import { measureElement } from '@/ui/measure-element';
+import { FixedScheme, useTheme } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
 import { shownTitle } from './shown-title';
@@ -42,6 +43,8 @@ interface TaggedTitleProps extends TitleProps {
   title: string;
   /** Without it the title is the original one and has no tag. */
   translatedFrom?: string;
+  /** It stands on a dark picture, whatever the theme. */
+  onCover?: boolean;
 }
 
 /** A title as it is given. */
@@ -53,11 +56,13 @@ export function TaggedTitle({
   tone,
   textStyle,
   numberOfLines,
+  onCover = false,
 }: TaggedTitleProps) {
   const block = useRef<View>(null);
   const [anchor, setAnchor] = useState<{ top: number; bottom: number }>();
   const [isOpen, setOpen] = useState(false);
   const isTranslated = translatedFrom !== undefined;
+  const { colorScheme } = useTheme();
 
   const showOriginal = () =>
     measureElement(block.current, (_x, y, _width, height) => {
@@ -68,7 +73,11 @@ export function TaggedTitle({
   return (
     <View ref={block} collapsable={false}>
       <ThemedText numberOfLines={numberOfLines} tone={tone} style={textStyle}>
-        {isTranslated && <TranslatedTag language={translatedFrom} onPress={showOriginal} />}
+        {isTranslated && (
+          <FixedScheme scheme={onCover ? 'dark' : colorScheme}>
+            <TranslatedTag language={translatedFrom} onPress={showOriginal} />
+          </FixedScheme>
+        )}
         {isTranslated && ' '}
         {title}
       </ThemedText>

@@ -66,6 +66,7 @@ export function ArticleHeader({
           originalTitle={title}
           textStyle={styles.title}
           numberOfLines={6}
+          onCover
         />
         {Boolean(channels[0]?.name) && (
           <InfoSubscribe dataInfo={dataInfo} onTrackAction={onTrackAction} />

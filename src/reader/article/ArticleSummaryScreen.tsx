@@ -29,10 +29,13 @@ import { ShortDocCard } from './ShortDocCard';
 import { SummaryHeader } from './SummaryHeader';
 import { useArticle } from './use-article';
 import { useArticleEvents } from './use-article-events';
+import { useHeaderTopInset } from './use-header-top-inset';
 import { useOriginalPage } from './use-original-page';
 
 /** From this width on the original fits beside the article. */
 const WIDE_WINDOW = 600;
+/** The text that passes beneath the top buttons is gone before it reaches them. */
+const FADE_STOPS = [0, 0.5, 1] as const;
 
 /** One article, or one gathered from several sources, in its AI reading form. */
 export function ArticleSummaryScreen() {
@@ -73,6 +76,7 @@ export function ArticleSummaryScreen() {
   const isFocused = useIsFocused();
   const colors = useColors();
   const insets = useSafeAreaInsets();
+  const topInset = useHeaderTopInset();
 
   if (!detail || !dataInfo) return <ArticleLoadState query={query} />;
 
@@ -138,8 +142,13 @@ export function ArticleSummaryScreen() {
       </ScrollableContainer>
       {Boolean(coverColor) && (
         <LinearGradient
-          colors={[hexToRgba(coverColor) ?? '#000000', hexToRgba(coverColor, 0) ?? 'transparent']}
-          style={[styles.topFade, { height: insets.top + 56 }]}
+          colors={[
+            hexToRgba(coverColor) ?? '#000000',
+            hexToRgba(coverColor, 0.85) ?? 'rgba(0, 0, 0, 0.85)',
+            hexToRgba(coverColor, 0) ?? 'transparent',
+          ]}
+          locations={FADE_STOPS}
+          style={[styles.topFade, { height: topInset + 56 }]}
         />
       )}
       {(canOpenOrigin || !hasNoOriginalText) && (

@@ -12,7 +12,7 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
 const GATHERED_FROM_THE_WEB = 13;
-const COVER = 64;
+const COVER = 52;
 
 interface RecommendItemProps {
   item: FeedEntry;

@@ -8,12 +8,11 @@ import type { NovelForm } from '@/services/api/types/articles';
 import { EntryType } from '@/services/api/types/enums';
 import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
-import { hexToRgba } from '@/ui/format/color';
 import { IconSymbol } from '@/ui/IconSymbol';
-import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
 import type { ArticleDataInfo } from './article-data';
+import { resolveButtonFill } from './cover-layers';
 import { ExpandAllSettingModal } from './ExpandAllSettingModal';
 import { isListenable } from './listenable';
 import type { TrackAction } from './use-article-events';
@@ -45,7 +44,6 @@ export function SummaryHeader({
   onTrackAction,
 }: SummaryHeaderProps) {
   const router = useRouter();
-  const colors = useColors();
   const top = useHeaderTopInset();
   const settings = useRef<BottomSheetModalHandle>(null);
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
@@ -53,7 +51,7 @@ export function SummaryHeader({
 
   const { title = '', description = '', themeColor } = currentItem;
   const channel = channelId || resourceItem.channel_id || '';
-  const fill = { backgroundColor: hexToRgba(themeColor.rgb_4 ?? '', 0.6) ?? colors.bg_float };
+  const fill = { backgroundColor: resolveButtonFill(themeColor) };
   return (
     <View style={[styles.bar, { top }]}>
       <Pressable

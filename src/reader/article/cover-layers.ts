@@ -1,5 +1,5 @@
 import type { ThemeColor } from '@/services/api/types/common';
-import { hexToRgba } from '@/ui/format/color';
+import { colorToRgba, hexToRgba } from '@/ui/format/color';
 
 import { DEFAULT_THEME_COLOR } from './article-data';
 
@@ -16,4 +16,16 @@ export function resolveCoverLayers(imageUrl: string, themeColor: ThemeColor = DE
       backgroundColor,
     ] as const,
   };
+}
+
+const TINT = 0.6;
+
+/** What the buttons above the article stand on: its tint over its cover's colour, which hides text. */
+export function resolveButtonFill(themeColor: ThemeColor): string {
+  const { backgroundColor } = resolveCoverLayers('', themeColor);
+  const cover = colorToRgba(hexToRgba(backgroundColor));
+  const tint = colorToRgba(hexToRgba(themeColor.rgb_4));
+  if (!cover || !tint) return backgroundColor;
+  const mix = (under: number, over: number) => Math.round(under + (over - under) * TINT);
+  return `rgb(${mix(cover.r, tint.r)}, ${mix(cover.g, tint.g)}, ${mix(cover.b, tint.b)})`;
 }

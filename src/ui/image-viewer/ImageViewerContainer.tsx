@@ -29,7 +29,7 @@ export function ImageViewerContainer() {
         <DescViewer />
         {toolsVisible && images.length > 1 && <Thumbnails />}
         {/* The app's own toasts lie beneath this window. */}
-        <ToastRoot />
+        {sliderVisible && <ToastRoot />}
       </GestureHandlerRootView>
     </Modal>
   );
