@@ -1,14 +1,13 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { useIsFocused, useLocalSearchParams } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { GenModelSwitcher } from '@/components/gen-model/GenModelSwitcher';
 import { useRestoreTranslationSettings, useTranslationInfo } from '@/services/query/translation';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
-import { hexToRgba } from '@/ui/format/color';
 import { ImageViewerOverlay } from '@/ui/image-viewer/ImageViewerOverlay';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -27,15 +26,13 @@ import { RecommendList } from './RecommendList';
 import { ScrollableContainer } from './ScrollableContainer';
 import { ShortDocCard } from './ShortDocCard';
 import { SummaryHeader } from './SummaryHeader';
+import { TopFade } from './TopFade';
 import { useArticle } from './use-article';
 import { useArticleEvents } from './use-article-events';
-import { useHeaderTopInset } from './use-header-top-inset';
 import { useOriginalPage } from './use-original-page';
 
 /** From this width on the original fits beside the article. */
 const WIDE_WINDOW = 600;
-/** The text that passes beneath the top buttons is gone before it reaches them. */
-const FADE_STOPS = [0, 0.5, 1] as const;
 
 /** One article, or one gathered from several sources, in its AI reading form. */
 export function ArticleSummaryScreen() {
@@ -44,6 +41,7 @@ export function ArticleSummaryScreen() {
   const { query, detail, dataInfo, pageUrl } = useArticle(params);
 
   const progressRef = useRef(0);
+  const scrollY = useSharedValue(0);
   const onTrackAction = useArticleEvents(
     params,
     detail && (detail.novel_form.title ?? ''),
@@ -76,7 +74,6 @@ export function ArticleSummaryScreen() {
   const isFocused = useIsFocused();
   const colors = useColors();
   const insets = useSafeAreaInsets();
-  const topInset = useHeaderTopInset();
 
   if (!detail || !dataInfo) return <ArticleLoadState query={query} />;
 
@@ -100,6 +97,7 @@ export function ArticleSummaryScreen() {
         onScrollPercentageChange={(percentage) => {
           progressRef.current = percentage;
         }}
+        scrollY={scrollY}
         recommendListHeight={recommendListHeight}
         scrollEnabled={!selecting && !draggingGallery}
         swiperIndex={tab}
@@ -140,17 +138,7 @@ export function ArticleSummaryScreen() {
         )}
         <View style={{ height: footerHeight }} />
       </ScrollableContainer>
-      {Boolean(coverColor) && (
-        <LinearGradient
-          colors={[
-            hexToRgba(coverColor) ?? '#000000',
-            hexToRgba(coverColor, 0.85) ?? 'rgba(0, 0, 0, 0.85)',
-            hexToRgba(coverColor, 0) ?? 'transparent',
-          ]}
-          locations={FADE_STOPS}
-          style={[styles.topFade, { height: topInset + 56 }]}
-        />
-      )}
+      {coverColor && <TopFade color={coverColor} scrollY={scrollY} />}
       {(canOpenOrigin || !hasNoOriginalText) && (
         <View
           onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}
@@ -259,7 +247,6 @@ const styles = StyleSheet.create({
     boxShadow: '0px 2px 16px rgba(0, 0, 0, 0.08)',
   },
   notice: { textAlign: 'center', fontSize: 12, lineHeight: 18, paddingVertical: 16 },
-  topFade: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'none' },
   footer: {
     position: 'absolute',
     bottom: 0,

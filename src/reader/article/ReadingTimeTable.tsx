@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { FontWeights, type ColorToken } from '@/ui/colors';
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
-import { useColors } from '@/ui/theme';
+import { useColors, useTheme } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
 import type { estimateReading } from './reading-time';
@@ -23,6 +23,8 @@ export function ReadingTimeTable({
   onOpenOriginal,
 }: ReadingTimeTableProps) {
   const colors = useColors();
+  // On dark ground the sixth colours are too dark for text.
+  const isDark = useTheme().colorScheme === 'dark';
   return (
     <View>
       {rows.length > 0 && (
@@ -39,8 +41,8 @@ export function ReadingTimeTable({
           {rows.map(({ name, icon, estimatedTime, savedTime }) => (
             <View key={name} style={styles.row}>
               <Name icon={icon} name={name} />
-              <Minutes minutes={estimatedTime} tone="brand_color_6" />
-              <Minutes minutes={savedTime} tone="success_color_6" />
+              <Minutes minutes={estimatedTime} tone={isDark ? 'brand_color_7' : 'brand_color_6'} />
+              <Minutes minutes={savedTime} tone={isDark ? 'success_color_7' : 'success_color_6'} />
             </View>
           ))}
           <View style={[styles.divider, { backgroundColor: colors.color_gray_3 }]} />

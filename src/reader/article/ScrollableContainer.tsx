@@ -6,6 +6,7 @@ import {
   StyleSheet,
   View,
 } from 'react-native';
+import type { SharedValue } from 'react-native-reanimated';
 
 import { ThemedView } from '@/ui/ThemedView';
 
@@ -16,6 +17,8 @@ import { createScrollThrottle, readPercentage } from './scroll-progress';
 interface ScrollableContainerProps {
   /** How far the article has been read, from 0 to 100. */
   onScrollPercentageChange?: (percentage: number) => void;
+  /** Follows the scroller. */
+  scrollY: SharedValue<number>;
   /** The recommendations at the end are no part of the article. */
   recommendListHeight?: number;
   scrollEnabled?: boolean;
@@ -28,6 +31,7 @@ interface ScrollableContainerProps {
 /** The one scroller of the article screen. */
 export function ScrollableContainer({
   onScrollPercentageChange,
+  scrollY,
   recommendListHeight = 0,
   scrollEnabled = true,
   swiperIndex,
@@ -49,6 +53,7 @@ export function ScrollableContainer({
 
   const takeScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
+    scrollY.set(contentOffset.y);
     throttleRef.current?.take({
       y: contentOffset.y,
       contentHeight: contentSize.height,

@@ -1,0 +1,45 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { StyleSheet } from 'react-native';
+import Animated, { interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+
+import { hexToRgba } from '@/ui/format/color';
+
+import { useHeaderTopInset } from './use-header-top-inset';
+
+/** Below the top buttons. */
+const FADE = 20;
+const BUTTONS = 36;
+/** Where the scrolled text comes up to the buttons, and where they are to stand on plain colour. */
+const COVERING = [40, 110];
+
+interface TopFadeProps {
+  color: string;
+  scrollY: SharedValue<number>;
+}
+
+/** The cover's colour behind the top buttons: a veil over the cover, and a band over the text. */
+export function TopFade({ color, scrollY }: TopFadeProps) {
+  const top = useHeaderTopInset();
+  const height = top + BUTTONS + FADE;
+  const solid = hexToRgba(color) ?? '#000000';
+  const clear = hexToRgba(color, 0) ?? 'transparent';
+  const band = useAnimatedStyle(() => ({
+    opacity: interpolate(scrollY.get(), COVERING, [0, 1], 'clamp'),
+  }));
+  return (
+    <>
+      <LinearGradient colors={[solid, clear]} style={[styles.fade, { height }]} />
+      <Animated.View style={[styles.fade, { height }, band]}>
+        <LinearGradient
+          colors={[solid, solid, clear]}
+          locations={[0, 1 - FADE / height, 1]}
+          style={StyleSheet.absoluteFill}
+        />
+      </Animated.View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  fade: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'none' },
+});
