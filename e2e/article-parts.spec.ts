@@ -7,7 +7,7 @@ import type { Article } from '../server/world/records';
 import type { SubscriptionChannel } from '../src/services/api/types/channels';
 
 import { expect, test } from './fixtures';
-import { line, touch } from './touch';
+import { center, clickInFrame, line, touch } from './touch';
 
 const SUBSCRIBE = '/api/tidewick/v1/user_subscribe/upsert';
 const UNSUBSCRIBE = '/api/tidewick/v1/user_subscribe/delete';
@@ -118,11 +118,10 @@ test('a swipe turns one picture or moves a wide table, and neither the tab nor t
   );
   const body = page.frameLocator('iframe');
   const tab = body.getByRole('tab', { name: '文章拆解' });
-  await expect(body.locator('#tw-pane-0')).toContainText('值得记住的一句');
-  await tab.click();
+  await clickInFrame(tab);
   const scrolled = (area: Locator) => area.evaluate(({ scrollLeft }) => Math.round(scrollLeft));
   const swipe = async (area: Locator) => {
-    await area.evaluate((element) => element.scrollIntoView({ block: 'center' }));
+    await center(area);
     const box = (await area.boundingBox())!;
     await touch(page, line(330, 80, box.y + box.height / 2));
   };

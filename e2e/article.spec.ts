@@ -6,6 +6,7 @@ import { isShort } from '../server/world/article-text';
 import { EntryType } from '../src/services/api/types/enums';
 
 import { expect, test } from './fixtures';
+import { clickInFrame } from './touch';
 
 const KEY_POINTS = '/api/tidewick/v1/model/smart_outline';
 const OUTLINE = '/api/tidewick/v1/model/outline';
@@ -24,7 +25,7 @@ async function openArticle(page: Page, server: StandInServer) {
     body,
     keyPoints: body.locator('#tw-pane-0'),
     outline: body.locator('#tw-pane-1'),
-    turnTo: (tab: string) => body.getByRole('tab', { name: tab }).click(),
+    turnTo: (tab: string) => clickInFrame(body.getByRole('tab', { name: tab })),
   };
 }
 

@@ -11,6 +11,7 @@ import { buildWebLocateScript } from '../src/reader/original/web-locate-script';
 
 import type { StandInServer } from '../server/create-server';
 import { expect, test } from './fixtures';
+import { clickInFrame } from './touch';
 
 /** What is highlighted in a page, as far as its beginning is in view. */
 const highlighted = (page: Page | Frame) =>
@@ -77,10 +78,10 @@ test.describe('from an outline', () => {
     return {
       async locate({ gist }: { gist: string }) {
         await expect(async () => {
-          await body.getByText('文章拆解').click();
+          await clickInFrame(body.getByText('文章拆解'));
           await expect(mark(gist)).toBeVisible({ timeout: 2000 });
         }).toPass();
-        await mark(gist).click();
+        await clickInFrame(mark(gist));
       },
     };
   }

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 /** Moves fingers over the screen; each finger is a list of points. */
 export async function touch(page: Page, ...fingers: [number, number][][]) {
@@ -23,3 +23,12 @@ export const line = (from: number, to: number, y: number) =>
 /** A finger's way down or up the screen. */
 export const column = (from: number, to: number, x = 200) =>
   line(from, to, x).map(([y, at]): [number, number] => [at, y]);
+
+/** Brings a part of a frame clear of the app's own bars, of which a click in the frame knows nothing. */
+export const center = (part: Locator) =>
+  part.evaluate((element) => element.scrollIntoView({ block: 'center' }));
+
+export async function clickInFrame(part: Locator) {
+  await center(part);
+  await part.click();
+}

@@ -112,7 +112,7 @@ function TopicChip({ topic }: { topic: NonNullable<ArticleDataInfo['topic']> }) 
       <ThemedText numberOfLines={1} style={[styles.small, styles.shrinking]}>
         {`所属专题: ${name}`}
       </ThemedText>
-      {count !== undefined && (
+      {count != null && (
         <>
           <ThemedText style={styles.small}>·</ThemedText>
           <IconSymbol name="doc.text" size={12} color="#ffffff" />

@@ -34,8 +34,9 @@ export function InfoSubscribe(props: InfoSubscribeProps) {
 function GatheredFrom({ dataInfo }: InfoSubscribeProps) {
   const [isOpen, setOpen] = useState(false);
   const { channels, related_resource = [] } = dataInfo;
-  const stacked = new Map(channels.map((channel) => [channel.channel_id, channel]));
-  const avatars = [...stacked.values()]
+  const ids = channels.map(({ channel_id }) => channel_id);
+  const avatars = channels
+    .filter(({ channel_id }, index) => ids.indexOf(channel_id) === index)
     .slice(0, STACKED_CHANNELS)
     .flatMap(({ surface_url }) => surface_url || []);
   return (

@@ -1,6 +1,7 @@
-import { Modal, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { IconSymbol } from '@/ui/IconSymbol';
+import { PopoverWindow } from '@/ui/PopoverWindow';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
@@ -48,54 +49,39 @@ export function Tooltip({
     onClose();
   };
   return (
-    <Modal
-      transparent
-      statusBarTranslucent
-      animationType="fade"
+    <PopoverWindow
       visible={visible}
-      onRequestClose={onClose}
+      dimming={0}
+      style={[
+        styles.card,
+        {
+          top: placeTooltip(anchorY, height, { gap, showDivider }),
+          backgroundColor: colors.bg_container,
+          borderColor: colors.border_secondary,
+        },
+      ]}
+      onClose={onClose}
     >
-      {/* Behind the card, not around it: a press on the card must not reach it. */}
+      <ThemedText style={styles.text}>{title}</ThemedText>
+      {showDivider && (
+        <View style={[styles.divider, { backgroundColor: colors.border_secondary }]} />
+      )}
       <Pressable
-        accessible={false}
-        tabIndex={-1}
-        onPress={onClose}
-        style={[StyleSheet.absoluteFill, styles.outside]}
-      />
-      <View
-        style={[
-          styles.card,
-          {
-            top: placeTooltip(anchorY, height, { gap, showDivider }),
-            backgroundColor: colors.bg_container,
-            borderColor: colors.border_secondary,
-          },
-        ]}
+        accessibilityRole="button"
+        onPress={act}
+        style={({ pressed }) => [styles.action, pressed && styles.pressed]}
       >
-        <ThemedText style={styles.text}>{title}</ThemedText>
-        {showDivider && (
-          <View style={[styles.divider, { backgroundColor: colors.border_secondary }]} />
-        )}
-        <Pressable
-          accessibilityRole="button"
-          onPress={act}
-          style={({ pressed }) => [styles.action, pressed && styles.pressed]}
-        >
-          <ThemedText style={[styles.text, styles.label, { color: colors.text_second }]}>
-            {buttonText}
-          </ThemedText>
-          <IconSymbol name="chevron.right" size={20} color={colors.text_third} />
-        </Pressable>
-      </View>
-    </Modal>
+        <ThemedText style={[styles.text, styles.label, { color: colors.text_second }]}>
+          {buttonText}
+        </ThemedText>
+        <IconSymbol name="chevron.right" size={20} color={colors.text_third} />
+      </Pressable>
+    </PopoverWindow>
   );
 }
 
 const styles = StyleSheet.create({
-  // A browser gives it the focus when the card opens.
-  outside: { outlineStyle: 'solid', outlineWidth: 0 },
   card: {
-    position: 'absolute',
     left: SIDE,
     right: SIDE,
     padding: 16,

@@ -113,7 +113,10 @@ export class Outline {
     if (old !== node) node.images.show(this.images.get(id) ?? []);
     const children = this.waiting.get(id);
     this.waiting.delete(id);
-    children?.forEach((child) => this.place(child));
+    // One that has come again in another form has been replaced meanwhile.
+    children
+      ?.filter((child) => this.nodes.get(String(child.op.id)) === child)
+      .forEach((child) => this.place(child));
     this.markLeaf(node);
   }
 
@@ -238,6 +241,7 @@ export class Outline {
     const table = target.closest('[data-unfold]')?.closest('.ct-table');
     if (table) table.setAttribute('data-unfolded', '');
     if (!target.closest('.ct-l2-header') || document.getSelection()?.toString()) return;
+    if (node.element.hasAttribute('data-leaf')) return;
     const expanded = node.element.getAttribute('data-expanded') !== 'true';
     this.setExpanded(node, expanded);
     post({ type: 'expand_change', nodeId, expanded });
