@@ -26,6 +26,31 @@ test('a sheet opens, and closes by its button and by a tap beside it', async ({ 
   await expect(title).toHaveCount(0);
 });
 
+test('a focus taken early leaves a sheet in its place, and stays where the reader took it', async ({
+  page,
+}) => {
+  const inSheet = page.getByRole('button', { name: '弹层内提示' });
+  await press(page, '打开弹层');
+  await inSheet.evaluate((element: HTMLElement) => element.focus());
+  await expect(inSheet).toBeInViewport({ ratio: 1 });
+  const scrolled = await inSheet.evaluate((element) => {
+    let sum = 0;
+    for (let node = element.parentElement; node; node = node.parentElement) sum += node.scrollTop;
+    return sum;
+  });
+  expect(scrolled).toBe(0);
+  await page.keyboard.press('Escape');
+  await expect(inSheet).toHaveCount(0);
+
+  await press(page, '提示');
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await press(page, '知道了');
+  const field = page.getByLabel('昵称');
+  await field.evaluate((element: HTMLElement) => element.focus());
+  await page.waitForTimeout(400);
+  await expect(field).toBeFocused();
+});
+
 test('Back, Escape and Tab belong to the topmost sheet, and no step back is lost', async ({
   page,
 }) => {

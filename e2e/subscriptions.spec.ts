@@ -4,6 +4,7 @@ import type { TestClient } from '../server/test-client';
 import type { SubscriptionChannel } from '../src/services/api/types/channels';
 
 import { expect, test } from './fixtures';
+import { column, touch } from './touch';
 
 test.use({ reader: 'member' });
 
@@ -105,6 +106,8 @@ test('sixty subscriptions are filtered, folded, moved and left in bulk, also whe
   expect((await numbersOfGroups()).slice(0, 2)).toEqual(order.slice(0, 2));
 
   await button(page, '设置分组').click();
+  await expect(page.getByText('移动至分组')).toBeInViewport({ ratio: 1 });
+  await touch(page, column(700, 300));
   await page.getByRole('button', { name: '移入第8组' }).click();
   await button(page, '保存').click();
   await expect(page.getByText('设置分组成功').first()).toBeVisible();

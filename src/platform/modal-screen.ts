@@ -1,4 +1,4 @@
-import type { View } from 'react-native';
+import type { View, ViewStyle } from 'react-native';
 
 /**
  * Keeps the keyboard inside a screen that stands over others, and hears the key that closes it. A
@@ -7,3 +7,6 @@ import type { View } from 'react-native';
 export function holdModalScreen(_screen: View | null, _onEscape: () => void): () => void {
   return () => {};
 }
+
+/** For what clips a panel that slides in. */
+export const UNSCROLLED: ViewStyle = {};

@@ -1,4 +1,4 @@
-import type { View } from 'react-native';
+import type { View, ViewStyle } from 'react-native';
 
 type Layer = { element: HTMLElement | null; onEscape: () => void };
 
@@ -47,3 +47,9 @@ export function holdModalScreen(screen: View | null, onEscape: () => void): () =
     }
   };
 }
+
+/**
+ * For what clips a panel that slides in. A browser scrolls even hidden content into view when it
+ * gets the focus, and would leave the panel too high.
+ */
+export const UNSCROLLED = { overflowX: 'clip', overflowY: 'clip' } as ViewStyle;

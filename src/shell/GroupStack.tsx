@@ -14,7 +14,8 @@ interface GroupStackProps {
   children?: ReactNode;
 }
 
-const nameWithParams = (name: string, params: object) => `${name} ${JSON.stringify(params)}`;
+/** Tells a group's screens apart where `once` doesn't name them. */
+export const nameWithParams = (name: string, params: object) => `${name} ${JSON.stringify(params)}`;
 
 /** The stack of a route group: no navigator headers, screens slide in over the plain background. */
 export function GroupStack({ once = [], children }: GroupStackProps) {

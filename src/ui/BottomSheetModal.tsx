@@ -29,13 +29,14 @@ import {
   type ViewStyle,
 } from 'react-native';
 import Animated, {
+  Easing,
   useAnimatedReaction,
   useAnimatedStyle,
   useSharedValue,
 } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { holdModalScreen } from '@/platform/modal-screen';
+import { holdModalScreen, UNSCROLLED } from '@/platform/modal-screen';
 
 import { IconSymbol } from './IconSymbol';
 import { useColors } from './theme';
@@ -72,6 +73,8 @@ type BottomSheetModalProps = Pick<
 
 const HALF_SCREEN = ['50%'];
 const HANDLE_HEIGHT = 24;
+/** As on a phone. By itself a browser takes a second, and so long waits what follows the sheet. */
+const SLIDE = { duration: 250, easing: Easing.out(Easing.exp) };
 
 /**
  * A panel over the lower edge of the app; its caller opens it with the ref's `present`. Lists and
@@ -163,6 +166,8 @@ export function BottomSheetModal({
       handleIndicatorStyle={{ backgroundColor: colors.border_secondary }}
       backdropComponent={Backdrop}
       containerComponent={Layer}
+      containerStyle={UNSCROLLED}
+      animationConfigs={SLIDE}
       onDismiss={() => {
         isOpen.current = false;
         onDismiss?.();

@@ -9,8 +9,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { FontWeights, type ColorToken } from './colors';
-import { useColors } from './theme';
+import { Colors, FontWeights, type ColorToken } from './colors';
+import { useTheme } from './theme';
 import { ThemedText } from './ThemedText';
 
 type ButtonProps = Pick<PressableProps, 'hitSlop' | 'testID'> & {
@@ -48,7 +48,8 @@ export function Button({
   labelStyle,
   ...rest
 }: ButtonProps) {
-  const colors = useColors();
+  const { colorScheme } = useTheme();
+  const colors = Colors[colorScheme];
   const outlined = variant === 'outlined';
   const dimmed = disabled || (busy && !!busyLabel);
   const surface = outlined
@@ -69,6 +70,8 @@ export function Button({
         styles.button,
         sizes[size],
         surface,
+        // There the dimmed fill is as strong a blue as the full one.
+        dimmed && variant === 'filled' && colorScheme === 'dark' && styles.faint,
         pressed && styles.pressed,
         style,
       ]}
@@ -108,6 +111,7 @@ const styles = StyleSheet.create({
     borderRadius: 1000,
     overflow: 'hidden',
   },
+  faint: { opacity: 0.45 },
   pressed: { opacity: 0.7 },
 });
 

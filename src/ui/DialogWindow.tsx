@@ -24,11 +24,12 @@ export function DialogWindow({
   children,
 }: DialogWindowProps) {
   useBackButton(visible, onSystemBack);
+  // Fading out in a browser, it would still take the focus from whatever is tapped next.
+  if (!visible) return null;
   return (
     <Modal
       transparent
       animationType="fade"
-      visible={visible}
       statusBarTranslucent={coversStatusBar}
       onRequestClose={onSystemBack}
     >

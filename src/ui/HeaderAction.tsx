@@ -1,7 +1,7 @@
 import { ActivityIndicator, Pressable } from 'react-native';
 
 import { type ColorToken, FontWeights } from './colors';
-import { useColors } from './theme';
+import { useAccent, useColors } from './theme';
 import { ThemedText } from './ThemedText';
 
 interface HeaderActionProps {
@@ -15,12 +15,13 @@ interface HeaderActionProps {
 /** What finishes a screen, at the right end of its header. */
 export function HeaderAction({
   label,
-  tone = 'brand_color_6',
+  tone,
   busy = false,
   disabled = false,
   onPress,
 }: HeaderActionProps) {
   const colors = useColors();
+  const accent = useAccent();
   return (
     <Pressable
       accessibilityRole="button"
@@ -29,12 +30,12 @@ export function HeaderAction({
       disabled={busy || disabled}
       hitSlop={10}
       onPress={onPress}
-      style={({ pressed }) => ({ opacity: disabled ? 0.4 : pressed ? 0.7 : 1 })}
+      style={({ pressed }) => ({ opacity: pressed ? 0.7 : 1 })}
     >
       {busy ? (
         <ActivityIndicator size="small" color={colors.brand_color_6} />
       ) : (
-        <ThemedText tone={tone} style={FontWeights.medium}>
+        <ThemedText tone={disabled ? 'text_third' : (tone ?? accent)} style={FontWeights.medium}>
           {label}
         </ThemedText>
       )}

@@ -33,14 +33,10 @@ export function PopoverWindow({
 }: PopoverWindowProps) {
   const colors = useColors();
   useBackButton(visible, onClose);
+  // Fading out in a browser, it would still take the focus from whatever is tapped next.
+  if (!visible) return null;
   return (
-    <Modal
-      transparent
-      animationType="fade"
-      visible={visible}
-      statusBarTranslucent
-      onRequestClose={onClose}
-    >
+    <Modal transparent animationType="fade" statusBarTranslucent onRequestClose={onClose}>
       <Pressable
         accessibilityLabel="关闭"
         style={[styles.scrim, { backgroundColor: `rgba(0, 0, 0, ${dimming})` }]}

@@ -72,6 +72,11 @@ export function useColors(): ColorSet {
   return Colors[useTheme().colorScheme];
 }
 
+/** The brand colour of text and of thin marks, for which the full one is too deep on dark ground. */
+export function useAccent(): ColorToken {
+  return useTheme().colorScheme === 'dark' ? 'brand_color_7' : 'brand_color_6';
+}
+
 export function useThemeColor(
   overrides: Partial<Record<ColorScheme, string>>,
   token: ColorToken,

@@ -2,7 +2,7 @@ import { GroupStack } from '@/shell/GroupStack';
 
 export default function ArticleLayout() {
   return (
-    <GroupStack>
+    <GroupStack once={['article-summary', 'original-web']}>
       <GroupStack.Screen
         name="article-detail"
         dangerouslySingular={(name, { entryId }) => (entryId ? `${name}:${entryId}` : undefined)}

@@ -1,5 +1,7 @@
 import { GroupStack } from '@/shell/GroupStack';
 
+const SCREENS = ['image'];
+
 export default function ShareLayout() {
-  return <GroupStack />;
+  return <GroupStack once={SCREENS} />;
 }

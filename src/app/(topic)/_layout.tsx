@@ -1,5 +1,7 @@
 import { GroupStack } from '@/shell/GroupStack';
 
+const SCREENS = ['topics', 'hot-topics', 'topic-detail'];
+
 export default function TopicLayout() {
-  return <GroupStack />;
+  return <GroupStack once={SCREENS} />;
 }

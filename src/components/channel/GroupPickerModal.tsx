@@ -13,7 +13,7 @@ import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetM
 import { Button } from '@/ui/Button';
 import { FontWeights } from '@/ui/colors';
 import { SheetScrollView } from '@/ui/sheet-parts';
-import { useColors } from '@/ui/theme';
+import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
@@ -51,6 +51,7 @@ function OpenPicker({
   onSaved,
 }: Omit<GroupPickerModalProps, 'open'>) {
   const colors = useColors();
+  const accent = useAccent();
   const hasSheet = !createOnly && !renameGroupId;
   const sheet = useRef<BottomSheetModalHandle>(null);
   /** The sheet makes way for the name, and comes back after it. */
@@ -155,7 +156,7 @@ function OpenPicker({
             {task.busy ? (
               <ActivityIndicator size="small" color={colors.brand_color_6} />
             ) : (
-              <ThemedText tone={groups ? 'brand_color_6' : 'text_disable'}>保存</ThemedText>
+              <ThemedText tone={groups ? accent : 'text_disable'}>保存</ThemedText>
             )}
           </Pressable>
         </View>
@@ -215,8 +216,9 @@ interface GroupRowProps {
 }
 
 function GroupRow({ group, isTarget, count, onToggle }: GroupRowProps) {
+  const accent = useAccent();
   const label = isTarget ? '移出' : '移入';
-  const tone = isTarget ? 'error_color_6' : 'brand_color_6';
+  const tone = isTarget ? 'error_color_5' : accent;
   return (
     <View style={styles.row}>
       <GroupIcon group={group} />

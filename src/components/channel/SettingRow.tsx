@@ -38,7 +38,7 @@ export function SettingRow({
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
       <View style={[styles.texts, danger && styles.centred]}>
-        <ThemedText tone={danger ? 'error_color_6' : 'text_first'} style={styles.label}>
+        <ThemedText tone={danger ? 'error_color_5' : 'text_first'} style={styles.label}>
           {label}
         </ThemedText>
         {hint && (

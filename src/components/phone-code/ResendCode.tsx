@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet } from 'react-native';
 
+import { useAccent } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
 interface ResendCodeProps {
@@ -12,6 +13,7 @@ interface ResendCodeProps {
 }
 
 export function ResendCode({ question, countdown, busyText, onPress }: ResendCodeProps) {
+  const accent = useAccent();
   if (busyText)
     return (
       <ThemedText tone="text_second" style={styles.text}>
@@ -22,7 +24,7 @@ export function ResendCode({ question, countdown, busyText, onPress }: ResendCod
     <Pressable role="button" disabled={countdown > 0} hitSlop={10} onPress={onPress}>
       <ThemedText tone="text_second" style={styles.text}>
         {question}
-        <ThemedText tone={countdown > 0 ? 'text_second' : 'brand_color_6'} style={styles.text}>
+        <ThemedText tone={countdown > 0 ? 'text_second' : accent} style={styles.text}>
           重新获取{countdown > 0 && `(${countdown})`}
         </ThemedText>
       </ThemedText>

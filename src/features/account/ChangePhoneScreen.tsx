@@ -9,7 +9,7 @@ import { PhoneInput } from '@/components/phone-code/PhoneInput';
 import { ResendCode } from '@/components/phone-code/ResendCode';
 import { usePhoneCode } from '@/components/phone-code/use-phone-code';
 import { changePhone } from '@/services/api/account';
-import { ApiError } from '@/services/api/errors';
+import { ApiError, messageForReader } from '@/services/api/errors';
 import { SmsCodeAction, type UserInfo } from '@/services/api/types/account';
 import { useAuth } from '@/shell/auth/use-auth';
 import { toastFailure } from '@/shell/toast-failure';
@@ -28,10 +28,9 @@ const TITLE = '更换手机号';
 
 const codeOf = (error: unknown) => (error instanceof ApiError ? error.code : 0);
 
-/** Without an answer of the service there is nothing that a reader could make use of. */
 function tellFailure(error: unknown) {
-  const message = error instanceof ApiError && error.message;
-  toastFailure(error, mobileErrorText(codeOf(error), message || '操作失败，请重试'));
+  const message = messageForReader(error) ?? '操作失败，请重试';
+  toastFailure(error, mobileErrorText(codeOf(error), message));
 }
 
 export function ChangePhoneScreen() {

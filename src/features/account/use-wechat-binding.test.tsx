@@ -87,7 +87,7 @@ test.each([
     'a lost network',
     () => jest.mocked(getUserInfo).mockRejectedValueOnce(new TypeError('Failed to fetch')),
     '微信绑定失败，请重试',
-    'failed refresh_user 微信绑定失败，请重试',
+    'failed refresh_user Failed to fetch',
   ],
 ])('%s leaves it unbound and says why', async (_, arrange, message, event) => {
   arrange();

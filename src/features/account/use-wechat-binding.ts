@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { bindWechat, getUserInfo } from '@/services/api/account';
-import { ApiError } from '@/services/api/errors';
+import { messageForReader } from '@/services/api/errors';
 import type { UserInfo } from '@/services/api/types/account';
 import { analytics } from '@/shell/analytics/analytics';
 import { useAuth } from '@/shell/auth/use-auth';
@@ -50,11 +50,8 @@ export function useWechatBinding(user: UserInfo) {
       toast.text('微信绑定成功');
     } catch (error) {
       forgetLogin();
-      // What the network says of itself is no text for a reader.
-      const isReadable = step === 'wechat_auth' || error instanceof ApiError;
-      const message = (isReadable && error instanceof Error && error.message) || FAILED;
-      reportFailed(step, message);
-      if (!isGone()) toastFailure(error, message);
+      reportFailed(step, (error instanceof Error && error.message) || FAILED);
+      if (!isGone()) toastFailure(error, messageForReader(error) ?? FAILED);
     }
   };
 

@@ -3,7 +3,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { FontWeights } from '@/ui/colors';
-import { useColors } from '@/ui/theme';
+import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
 interface BatchBarProps {
@@ -14,6 +14,7 @@ interface BatchBarProps {
 /** What can be done with all selected channels, over the lower edge of their list. */
 export function BatchBar({ busy, actions }: BatchBarProps) {
   const colors = useColors();
+  const accent = useAccent();
   const { bottom } = useSafeAreaInsets();
   return (
     <View
@@ -36,12 +37,7 @@ export function BatchBar({ busy, actions }: BatchBarProps) {
             onPress={onPress}
             style={({ pressed }) => [styles.action, (pressed || busy) && styles.dimmed]}
           >
-            <ThemedText
-              tone="brand_color_6"
-              numberOfLines={1}
-              adjustsFontSizeToFit
-              style={styles.label}
-            >
+            <ThemedText tone={accent} numberOfLines={1} adjustsFontSizeToFit style={styles.label}>
               {label}
             </ThemedText>
           </Pressable>

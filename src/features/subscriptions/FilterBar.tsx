@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { UserSubscribeSortType } from '@/services/api/types/subscriptions';
 import { IconSymbol } from '@/ui/IconSymbol';
-import { useColors } from '@/ui/theme';
+import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { useBackButton } from '@/ui/use-back-button';
 
@@ -33,6 +33,7 @@ export function FilterBar({
   disabled,
 }: FilterBarProps) {
   const colors = useColors();
+  const accent = useAccent();
   const [isMenuOpen, setMenuOpen] = useState(false);
   const closeMenu = () => setMenuOpen(false);
   useBackButton(isMenuOpen, closeMenu);
@@ -48,11 +49,11 @@ export function FilterBar({
       style={[
         styles.chip,
         isActive
-          ? { borderColor: colors.brand_color_6, backgroundColor: colors.brand_color_1 }
+          ? { borderColor: colors[accent], backgroundColor: colors.brand_color_1 }
           : { borderColor: colors.color_gray_4 },
       ]}
     >
-      <ThemedText tone={isActive ? 'brand_color_6' : 'text_second'} style={styles.text}>
+      <ThemedText tone={isActive ? accent : 'text_second'} style={styles.text}>
         {label}
       </ThemedText>
     </Pressable>
@@ -103,12 +104,10 @@ export function FilterBar({
                   }}
                   style={({ pressed }) => [styles.option, pressed && styles.pressed]}
                 >
-                  <ThemedText tone={isCurrent ? 'brand_color_6' : 'text_first'} style={styles.text}>
+                  <ThemedText tone={isCurrent ? accent : 'text_first'} style={styles.text}>
                     {label}
                   </ThemedText>
-                  {isCurrent && (
-                    <IconSymbol name="checkmark" size={16} color={colors.brand_color_6} />
-                  )}
+                  {isCurrent && <IconSymbol name="checkmark" size={16} color={colors[accent]} />}
                 </Pressable>
               );
             })}

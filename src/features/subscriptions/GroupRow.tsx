@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { SubscriptionGroup } from '@/services/api/types/subscriptions';
 import { IconSymbol } from '@/ui/IconSymbol';
-import { useColors } from '@/ui/theme';
+import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
 import { ListRow, pictureStyle, RowPicture } from './ListRow';
@@ -18,6 +18,7 @@ interface GroupRowProps {
 /** The head of a group's card; its channels follow as rows of their own. */
 export function GroupRow({ group, isExpanded, onToggle, onMore }: GroupRowProps) {
   const colors = useColors();
+  const accent = useAccent();
   return (
     <ListRow
       aria-expanded={isExpanded}
@@ -26,7 +27,7 @@ export function GroupRow({ group, isExpanded, onToggle, onMore }: GroupRowProps)
       picture={
         isExpanded ? (
           <View style={[pictureStyle, styles.chevron]}>
-            <IconSymbol name="chevron.up" size={28} color={colors.brand_color_6} />
+            <IconSymbol name="chevron.up" size={28} color={colors[accent]} />
           </View>
         ) : (
           <RowPicture url={group.surface_url} />

@@ -1,13 +1,14 @@
 import { IconSymbol } from '@/ui/IconSymbol';
-import { useColors } from '@/ui/theme';
+import { useAccent, useColors } from '@/ui/theme';
 
 export function SelectionMark({ isSelected, size = 22 }: { isSelected: boolean; size?: number }) {
   const colors = useColors();
+  const accent = useAccent();
   return (
     <IconSymbol
       name={isSelected ? 'checkmark.circle.fill' : 'circle'}
       size={size}
-      color={isSelected ? colors.brand_color_6 : colors.text_disable}
+      color={isSelected ? colors[accent] : colors.text_disable}
     />
   );
 }

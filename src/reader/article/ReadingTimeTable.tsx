@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { FontWeights, type ColorToken } from '@/ui/colors';
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
-import { useColors, useTheme } from '@/ui/theme';
+import { useAccent, useColors, useTheme } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
 import type { estimateReading } from './reading-time';
@@ -24,6 +24,7 @@ export function ReadingTimeTable({
 }: ReadingTimeTableProps) {
   const colors = useColors();
   // On dark ground the sixth colours are too dark for text.
+  const accent = useAccent();
   const isDark = useTheme().colorScheme === 'dark';
   return (
     <View>
@@ -41,7 +42,7 @@ export function ReadingTimeTable({
           {rows.map(({ name, icon, estimatedTime, savedTime }) => (
             <View key={name} style={styles.row}>
               <Name icon={icon} name={name} />
-              <Minutes minutes={estimatedTime} tone={isDark ? 'brand_color_7' : 'brand_color_6'} />
+              <Minutes minutes={estimatedTime} tone={accent} />
               <Minutes minutes={savedTime} tone={isDark ? 'success_color_7' : 'success_color_6'} />
             </View>
           ))}

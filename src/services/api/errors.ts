@@ -29,6 +29,14 @@ export class HttpError extends Error {
   }
 }
 
+/** What a failed call says to readers; nothing where only a developer would understand it. */
+export function messageForReader(error: unknown): string | undefined {
+  if (!(error instanceof Error) || error instanceof HttpError) return undefined;
+  // The platform speaks of its failures in English.
+  const isForReaders = error instanceof ApiError || /\p{Script=Han}/u.test(error.message);
+  return (isForReaders && error.message) || undefined;
+}
+
 /** The login has ended. */
 export const LOGIN_REQUIRED_CODES: readonly number[] = [992, 995, 996, 997, 998, 999];
 
