@@ -61,7 +61,14 @@ const styles = StyleSheet.create({
     paddingHorizontal: 4,
     borderTopWidth: StyleSheet.hairlineWidth,
   },
-  action: { flex: 1, alignItems: 'center', justifyContent: 'center', height: 56 },
+  // As wide as its words ask for: on a small phone all four just fit.
+  action: {
+    flexGrow: 1,
+    flexShrink: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    height: 56,
+  },
   dimmed: { opacity: 0.4 },
   label: { ...FontWeights.medium, fontSize: 13, lineHeight: 18 },
   divider: { width: 1, height: 14 },
