@@ -43,6 +43,8 @@ const TEXT = `# 一道门槛
 \`\`\`
 **不是重点**
 \`\`\`
+
+${'一段**很长**的话'.repeat(60)}
 `;
 
 test('key points look the same however they arrive', async ({ page }) => {

@@ -2,8 +2,8 @@ import { post } from './post';
 
 const INTERVAL_MS = 100;
 
-/** Reports an element's height whenever it has changed: at once, then at most every 100 ms. */
-export function reportHeight(element: HTMLElement) {
+/** Reports where the last of these elements ends, whenever that has changed: at once, then at most every 100 ms. */
+export function reportHeight(elements: HTMLElement[]) {
   let height = -1;
   let reported = -1;
   let waiting = false;
@@ -19,8 +19,9 @@ export function reportHeight(element: HTMLElement) {
     }, INTERVAL_MS);
   }
 
-  new ResizeObserver(([entry]) => {
-    height = Math.ceil(entry!.contentRect.height);
+  const observer = new ResizeObserver(() => {
+    height = Math.ceil(Math.max(...elements.map((one) => one.getBoundingClientRect().bottom)));
     report();
-  }).observe(element);
+  });
+  elements.forEach((element) => observer.observe(element));
 }

@@ -9,7 +9,7 @@ export const HEADING_ICON = draw(
   18,
   '<path fill="currentColor" d="M9 1.5c.5 4.3 3.2 7 7.5 7.5-4.3.5-7 3.2-7.5 7.5-.5-4.3-3.2-7-7.5-7.5 4.3-.5 7-3.2 7.5-7.5z"/>',
 );
-export const ARROW_ICON = draw('ct-arrow-icon', 16, line('M4 10l4-4 4 4'));
+export const ARROW_ICON = draw('ct-arrow-icon', 16, line('M4 6l4 4 4-4'));
 export const SWIPE_ICON = draw('ct-swipe-icon', 16, line('M5 5 2 8l3 3M11 5l3 3-3 3M2 8h12', 1.2));
 export const LOCK_ICON = draw(
   'ph-icon',

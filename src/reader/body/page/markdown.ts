@@ -6,11 +6,16 @@ import { markHighlights } from '../html';
 import { drawFormula, readFormula } from './formula';
 import { HEADING_ICON } from './icons';
 
-/** A piece of the text that is drawn and replaced as one: a top-level block, or an item of a list. */
+/**
+ * A piece of the text that is drawn and replaced as one: a top-level block, an item of a list, or a
+ * row of a table.
+ */
 export interface Unit {
   html: string;
   /** The line on which it begins. */
   line: number;
+  /** The line on which a row's table begins. */
+  tableLine?: number;
   /** Only the items of an ordered list have a number. */
   item?: { number?: number; startsList: boolean };
 }
@@ -27,7 +32,6 @@ const CLASSES: Record<string, string> = {
   blockquote_open: 'kp-quote',
   hr: 'kp-hr',
   link_open: 'kp-link',
-  table_open: 'kp-table',
 };
 
 function addFormulas(md: MarkdownIt) {
@@ -101,8 +105,6 @@ rules.list_item_open = (tokens, index) => {
   return `<li class="kp-list-item">${marker}<div class="kp-list-item-content">`;
 };
 rules.list_item_close = () => '</div></li>';
-rules.table_open = () => '<div class="kp-table-wrap"><table class="kp-table">';
-rules.table_close = () => '</table></div>';
 rules.fence = (tokens, index) =>
   `<pre class="kp-codeblock"><code>${md.utils.escapeHtml(tokens[index]!.content)}</code></pre>`;
 // A picture's address could carry what the text says to whoever owns it: the reader decides.
@@ -151,6 +153,15 @@ export function readUnits(text: string, firstNumber?: number): Unit[] {
   for (let index = 0; index < tokens.length; index++) {
     const token = tokens[index]!;
     const end = closingIndex(tokens, index);
+    if (token.type === 'table_open') {
+      for (let row = index + 1; row < end; row++) {
+        if (tokens[row]!.type !== 'tr_open') continue;
+        const [line, tableLine] = [tokens[row]!.map![0], token.map![0]];
+        units.push({ html: draw(row, closingIndex(tokens, row)), line, tableLine });
+      }
+      index = end;
+      continue;
+    }
     if (!token.type.endsWith('_list_open')) {
       units.push({ html: draw(index, end), line: token.map![0] });
       index = end;

@@ -1,16 +1,22 @@
 /**
  * Makes an element that has grown like its newer form, touching only what differs: the browser then
- * lays out and paints no more than that. False when they are of different kinds.
+ * lays out and paints no more than that. The newer form may lack the first nodes, which then stay as
+ * they are. False when the two are of different kinds.
  */
-export function morph(old: Element, next: Element): boolean {
+export function morph(old: Element, next: Element, firstNode = 0): boolean {
   if (!old.cloneNode().isEqualNode(next.cloneNode())) return false;
-  const [before, after] = [[...old.childNodes], [...next.childNodes]];
-  after.forEach((child, index) => {
-    const shown = before[index];
+  let shown: ChildNode | null = old.childNodes[firstNode] ?? null;
+  for (const child of [...next.childNodes]) {
+    const following: ChildNode | null = shown && shown.nextSibling;
     if (!shown) old.append(child);
     else if (!shown.isEqualNode(child)) grow(shown, child);
-  });
-  before.slice(after.length).forEach((surplus) => surplus.remove());
+    shown = following;
+  }
+  while (shown) {
+    const following: ChildNode | null = shown.nextSibling;
+    shown.remove();
+    shown = following;
+  }
   return true;
 }
 

@@ -126,5 +126,5 @@ document.addEventListener('selectionchange', () => {
 
 window.addEventListener('error', ({ error, message }) => reportFault(error ?? message));
 window.__twBody = { handle };
-reportHeight(byId('root'));
+reportHeight([description, byId('tabs'), ...paneElements]);
 post({ type: 'ready' });

@@ -33,3 +33,24 @@ export function finishForNow(text: string): string {
   }
   return text.slice(0, start) + end;
 }
+
+/** A paragraph is cut once it is this long, and at least so many characters before its end. */
+const LONG_PARAGRAPH = 400;
+const OPEN_END = 100;
+const STRONG = /\*\*[^\s*]([^*]*[^\s*])?\*\*/g;
+
+/**
+ * Where a long paragraph that still grows can be cut in two, between two letters: whatever follows,
+ * nothing before the place is read in another way. 0 when there is no such place.
+ */
+export function findCut(paragraph: string): number {
+  if (paragraph.length < LONG_PARAGRAPH) return 0;
+  const blank = (closed: string) => ' '.repeat(closed.length);
+  const blanked = paragraph.replace(CLOSED, blank).replace(STRONG, blank);
+  const open = blanked.search(/[*_~`$\\[\]<&|]/);
+  const certain = blanked.slice(
+    0,
+    open === -1 ? -OPEN_END : Math.min(open, blanked.length - OPEN_END),
+  );
+  return /^[^]*\p{L}(?=\p{L})/u.exec(certain)?.[0].length ?? 0;
+}
