@@ -2,8 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button } from './Button';
 import { FontWeights } from './colors';
-import { DialogWindow } from './DialogWindow';
-import { useColors } from './theme';
+import { DialogCard } from './DialogCard';
 import { ThemedText } from './ThemedText';
 
 export type ConfirmDialogTexts = {
@@ -39,58 +38,41 @@ export function ConfirmDialog({
   onConfirm,
   onCancel,
 }: ConfirmDialogProps) {
-  const colors = useColors();
-
   return (
-    <DialogWindow
-      visible={visible}
-      gutter={32}
-      coversStatusBar
-      onSystemBack={onCancel}
-      onPressOutside={onCancel}
-    >
-      <View style={[styles.card, { backgroundColor: colors.bg_modal }]}>
-        <View style={styles.texts}>
-          {!!title && <ThemedText style={styles.title}>{title}</ThemedText>}
-          {!!message && (
-            <ThemedText tone="text_second" style={styles.message}>
-              {message}
-            </ThemedText>
-          )}
-        </View>
-        <View style={[styles.buttons, reverseOrder && styles.reversed]}>
-          {cancelText !== null && (
-            <Button
-              label={cancelText}
-              variant={reverseStyle ? 'filled' : 'outlined'}
-              disabled={loading}
-              onPress={onCancel}
-              style={styles.button}
-            />
-          )}
+    <DialogCard visible={visible} gutter={32} onClose={onCancel} style={styles.card}>
+      <View style={styles.texts}>
+        {!!title && <ThemedText style={styles.title}>{title}</ThemedText>}
+        {!!message && (
+          <ThemedText tone="text_second" style={styles.message}>
+            {message}
+          </ThemedText>
+        )}
+      </View>
+      <View style={[styles.buttons, reverseOrder && styles.reversed]}>
+        {cancelText !== null && (
           <Button
-            label={confirmText}
-            variant={reverseStyle ? 'outlined' : 'filled'}
-            color={danger && !reverseStyle ? 'error_color_5' : undefined}
-            busy={loading}
-            onPress={onConfirm}
+            label={cancelText}
+            variant={reverseStyle ? 'filled' : 'outlined'}
+            disabled={loading}
+            onPress={onCancel}
             style={styles.button}
           />
-        </View>
+        )}
+        <Button
+          label={confirmText}
+          variant={reverseStyle ? 'outlined' : 'filled'}
+          color={danger && !reverseStyle ? 'error_color_5' : undefined}
+          busy={loading}
+          onPress={onConfirm}
+          style={styles.button}
+        />
       </View>
-    </DialogWindow>
+    </DialogCard>
   );
 }
 
 const styles = StyleSheet.create({
-  card: {
-    width: '100%',
-    maxWidth: 320,
-    paddingTop: 32,
-    paddingHorizontal: 24,
-    paddingBottom: 24,
-    borderRadius: 12,
-  },
+  card: { paddingTop: 32 },
   texts: { gap: 8, marginBottom: 24 },
   title: { ...FontWeights.semibold, textAlign: 'center' },
   message: { fontSize: 15, lineHeight: 20, textAlign: 'center' },

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 
 import { Button } from '@/ui/Button';
-import { DialogWindow } from '@/ui/DialogWindow';
+import { DialogCard } from '@/ui/DialogCard';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
@@ -33,53 +33,45 @@ export function GroupNameDialog({
   const tone = isTooLong ? 'error_color_6' : 'text_third';
 
   return (
-    <DialogWindow
-      visible={visible}
-      gutter={32}
-      coversStatusBar
-      onSystemBack={onCancel}
-      onPressOutside={onCancel}
-    >
-      <View style={[styles.card, { backgroundColor: colors.bg_modal }]}>
-        <View
-          style={[
-            styles.field,
-            { borderColor: isTooLong ? colors.error_color_6 : colors.brand_color_6 },
-          ]}
-        >
-          <TextInput
-            autoFocus
-            value={text}
-            onChangeText={setTyped}
-            placeholder="在此输入分组名称，最多15个字"
-            placeholderTextColor={colors.text_disable}
-            style={[styles.input, { color: colors.text_first }]}
-          />
-          <ThemedText tone={tone} style={styles.small}>
-            {`${text.length}/${LONGEST_NAME}`}
-          </ThemedText>
-        </View>
-        <ThemedText tone="error_color_6" style={[styles.small, !isTooLong && styles.hidden]}>
-          超出字数限制
+    <DialogCard visible={visible} gutter={32} onClose={onCancel} style={styles.card}>
+      <View
+        style={[
+          styles.field,
+          { borderColor: isTooLong ? colors.error_color_6 : colors.brand_color_6 },
+        ]}
+      >
+        <TextInput
+          autoFocus
+          value={text}
+          onChangeText={setTyped}
+          placeholder="在此输入分组名称，最多15个字"
+          placeholderTextColor={colors.text_disable}
+          style={[styles.input, { color: colors.text_first }]}
+        />
+        <ThemedText tone={tone} style={styles.small}>
+          {`${text.length}/${LONGEST_NAME}`}
         </ThemedText>
-        <View style={styles.buttons}>
-          <Button label="取消" variant="outlined" onPress={onCancel} style={styles.button} />
-          <Button
-            label="完成"
-            color="brand_color_6"
-            busy={busy}
-            disabled={!name || name.length > LONGEST_NAME}
-            onPress={() => onDone(name)}
-            style={styles.button}
-          />
-        </View>
       </View>
-    </DialogWindow>
+      <ThemedText tone="error_color_6" style={[styles.small, !isTooLong && styles.hidden]}>
+        超出字数限制
+      </ThemedText>
+      <View style={styles.buttons}>
+        <Button label="取消" variant="outlined" onPress={onCancel} style={styles.button} />
+        <Button
+          label="完成"
+          color="brand_color_6"
+          busy={busy}
+          disabled={!name || name.length > LONGEST_NAME}
+          onPress={() => onDone(name)}
+          style={styles.button}
+        />
+      </View>
+    </DialogCard>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { width: '100%', maxWidth: 340, padding: 20, borderRadius: 16 },
+  card: { maxWidth: 340, padding: 20, borderRadius: 16 },
   field: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -10,7 +10,7 @@ import { checkPushAction, openPushSettings } from '@/shell/push/push-settings';
 import { toastFailure } from '@/shell/toast-failure';
 import { FontWeights } from '@/ui/colors';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
-import { DialogWindow } from '@/ui/DialogWindow';
+import { DialogCard } from '@/ui/DialogCard';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
@@ -69,46 +69,38 @@ export function PushPop({ channel, visible, onDismiss, onPushChange }: PushPopPr
 
   return (
     <>
-      <DialogWindow
-        visible={visible}
-        gutter={40}
-        coversStatusBar
-        onSystemBack={onDismiss}
-        onPressOutside={onDismiss}
-      >
-        <View style={[styles.card, { backgroundColor: colors.bg_modal }]}>
-          <ThemedText style={styles.title}>频道推送设置</ThemedText>
-          {OPTIONS.map(({ label, value }) => {
-            const isSelected = value === selected;
-            const ring = isSelected ? colors.brand_color_6 : colors.color_gray_5;
-            return (
-              <Pressable
-                key={value}
-                accessibilityRole="radio"
-                aria-checked={isSelected}
-                disabled={task.busy}
-                onPress={() => choose(value)}
-                style={({ pressed }) => [styles.option, pressed && styles.pressed]}
-              >
-                <View style={[styles.ring, { borderColor: ring }]}>
-                  {isSelected && <View style={[styles.dot, { backgroundColor: ring }]} />}
-                </View>
-                <ThemedText style={styles.label}>{label}</ThemedText>
-              </Pressable>
-            );
-          })}
-          {task.busy && (
-            <ActivityIndicator size="small" color={colors.brand_color_6} style={styles.spinner} />
-          )}
-        </View>
-      </DialogWindow>
+      <DialogCard visible={visible} gutter={40} onClose={onDismiss} style={styles.card}>
+        <ThemedText style={styles.title}>频道推送设置</ThemedText>
+        {OPTIONS.map(({ label, value }) => {
+          const isSelected = value === selected;
+          const ring = isSelected ? colors.brand_color_6 : colors.color_gray_5;
+          return (
+            <Pressable
+              key={value}
+              accessibilityRole="radio"
+              aria-checked={isSelected}
+              disabled={task.busy}
+              onPress={() => choose(value)}
+              style={({ pressed }) => [styles.option, pressed && styles.pressed]}
+            >
+              <View style={[styles.ring, { borderColor: ring }]}>
+                {isSelected && <View style={[styles.dot, { backgroundColor: ring }]} />}
+              </View>
+              <ThemedText style={styles.label}>{label}</ThemedText>
+            </Pressable>
+          );
+        })}
+        {task.busy && (
+          <ActivityIndicator size="small" color={colors.brand_color_6} style={styles.spinner} />
+        )}
+      </DialogCard>
       {ConfirmDialogHolder}
     </>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { minWidth: 280, maxWidth: 320, padding: 24, paddingBottom: 16, borderRadius: 16 },
+  card: { width: 'auto', minWidth: 280, paddingBottom: 16, borderRadius: 16 },
   title: { ...FontWeights.semibold, marginBottom: 12, textAlign: 'center' },
   option: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48 },
   pressed: { opacity: 0.7 },

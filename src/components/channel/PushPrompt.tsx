@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { setNeverRemindPush } from '@/shell/push/push-storage';
 import { Button } from '@/ui/Button';
 import { FontWeights } from '@/ui/colors';
-import { DialogWindow } from '@/ui/DialogWindow';
+import { DialogCard } from '@/ui/DialogCard';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -33,61 +33,53 @@ export function PushPrompt({ visible, onClose, onAccept }: PushPromptProps) {
   };
 
   return (
-    <DialogWindow
-      visible={visible}
-      gutter={40}
-      coversStatusBar
-      onSystemBack={close}
-      onPressOutside={close}
-    >
-      <View style={[styles.card, { backgroundColor: colors.bg_modal }]}>
-        <ThemedText style={styles.title}>{PUSH_OFFER.title}</ThemedText>
-        <ThemedText tone="text_second" style={styles.message}>
-          {PUSH_OFFER.message}
-        </ThemedText>
-        <View style={styles.buttons}>
-          <Button
-            label={PUSH_OFFER.cancelText}
-            variant="outlined"
-            onPress={close}
-            style={styles.button}
-          />
-          <Button
-            label="开启通知"
-            onPress={() => {
-              close();
-              onAccept();
-            }}
-            style={styles.button}
-          />
-        </View>
-        <Pressable
-          accessibilityRole="checkbox"
-          aria-checked={neverAgain}
-          hitSlop={8}
-          onPress={() => setNeverAgain(!neverAgain)}
-          style={styles.choice}
-        >
-          <View
-            style={[
-              styles.box,
-              { borderColor: neverAgain ? colors.brand_color_6 : colors.color_gray_5 },
-              neverAgain && { backgroundColor: colors.brand_color_6 },
-            ]}
-          >
-            {neverAgain && <IconSymbol name="checkmark" size={12} color={colors.text_white} />}
-          </View>
-          <ThemedText tone="text_third" style={styles.choiceText}>
-            不再提醒
-          </ThemedText>
-        </Pressable>
+    <DialogCard visible={visible} gutter={40} onClose={close} style={styles.card}>
+      <ThemedText style={styles.title}>{PUSH_OFFER.title}</ThemedText>
+      <ThemedText tone="text_second" style={styles.message}>
+        {PUSH_OFFER.message}
+      </ThemedText>
+      <View style={styles.buttons}>
+        <Button
+          label={PUSH_OFFER.cancelText}
+          variant="outlined"
+          onPress={close}
+          style={styles.button}
+        />
+        <Button
+          label="开启通知"
+          onPress={() => {
+            close();
+            onAccept();
+          }}
+          style={styles.button}
+        />
       </View>
-    </DialogWindow>
+      <Pressable
+        accessibilityRole="checkbox"
+        aria-checked={neverAgain}
+        hitSlop={8}
+        onPress={() => setNeverAgain(!neverAgain)}
+        style={styles.choice}
+      >
+        <View
+          style={[
+            styles.box,
+            { borderColor: neverAgain ? colors.brand_color_6 : colors.color_gray_5 },
+            neverAgain && { backgroundColor: colors.brand_color_6 },
+          ]}
+        >
+          {neverAgain && <IconSymbol name="checkmark" size={12} color={colors.text_white} />}
+        </View>
+        <ThemedText tone="text_third" style={styles.choiceText}>
+          不再提醒
+        </ThemedText>
+      </Pressable>
+    </DialogCard>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { width: '100%', maxWidth: 320, padding: 24, paddingTop: 32, borderRadius: 12 },
+  card: { paddingTop: 32 },
   title: { ...FontWeights.semibold, textAlign: 'center' },
   message: { marginTop: 8, marginBottom: 24, fontSize: 15, lineHeight: 20, textAlign: 'center' },
   buttons: { flexDirection: 'row', gap: 12 },
