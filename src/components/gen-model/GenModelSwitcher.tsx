@@ -130,7 +130,8 @@ function useModelList() {
     if (list || state === 'loading') return;
     setState('loading');
     try {
-      setList(await fetchGenerateModelList());
+      const answer = await fetchGenerateModelList();
+      setList({ ...answer, models: answer.models ?? [] });
       setState('idle');
     } catch (error) {
       console.error('[GenModelSwitcher]', error);

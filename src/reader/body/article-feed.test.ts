@@ -159,6 +159,17 @@ test('what failed with nothing can be tried again; what ends empty is only so fo
   expect([keyPoints.length, outlines.length]).toEqual([3, 2]);
 });
 
+test('a node that cannot be read leaves the outline as it is', () => {
+  const { feed, sent } = open({ tab: 1 });
+  feed.pageReady();
+  outlines[0]!.onChunk(node(1), false);
+  const broken = { id: 2, extends: [{ extend_type: 1, table: [null] }] };
+  expect(() => outlines[0]!.onChunk({ data: { outlines: [broken] } } as never, false)).toThrow();
+  sent();
+  outlines[0]!.onChunk(null, true);
+  expect(sent()[0]).toMatchObject({ type: 'patch_outline', ops: [], complete: true });
+});
+
 test('what came in part stays until the reader asks again', () => {
   const { feed, change, sent, listener } = open();
   feed.pageReady();

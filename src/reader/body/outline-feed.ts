@@ -68,7 +68,10 @@ export function createOutlineFeed(
         onChunk(packet, done) {
           const arrived = packet && nodesOf(packet);
           if (Array.isArray(arrived)) {
-            nodes = [...nodes, ...arrived.map((node) => readNode(node, request.entry_id))];
+            const read = arrived.map((node) => readNode(node, request.entry_id));
+            // What can't be shown throws here and is left out, or it would spoil all that follows.
+            diffOutlines(new Map(), read);
+            nodes = [...nodes, ...read];
           }
           if (done) state = failed ? 'broken' : 'done';
           sendNodes();

@@ -182,6 +182,6 @@ export function readUnits(text: string, firstNumber?: number): Unit[] {
 const plain = new MarkdownIt('zero').use(addFormulas);
 
 /** A text that is no Markdown: escaped, with its formulas set and its highlighted words marked. */
-export function drawRichText(text = ''): string {
-  return markHighlights(plain.renderInline(text));
+export function drawRichText(text?: string | null): string {
+  return markHighlights(plain.renderInline(text ?? ''));
 }
