@@ -34,8 +34,11 @@ test('two quick taps subscribe once, and a change of mind is asked about', async
   client,
 }) => {
   const article = find(server, ({ type }) => type === 7);
-  const [channel] = await channelsOf(client, article);
-  await client.call('user_subscribe/delete', { channel_ids: [channel] });
+  // It may come through several channels; the server then names the next one.
+  for (let left = 3; left > 0; left--) {
+    const channel_ids = await channelsOf(client, article);
+    await client.call('user_subscribe/delete', { channel_ids });
+  }
   await open(page, article);
   const letGo = server.control.hold(SUBSCRIBE);
   await page.getByRole('button', { name: '订阅', exact: true }).dblclick();

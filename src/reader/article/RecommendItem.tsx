@@ -55,7 +55,7 @@ export function RecommendItem({ item, onPress }: RecommendItemProps) {
             colors.text_first,
           )}
         </ThemedText>
-        {cover && <FallbackImage uri={getCoverUrl(cover, COVER)} style={styles.cover} />}
+        {!!cover && <FallbackImage uri={getCoverUrl(cover, COVER)} style={styles.cover} />}
       </View>
       <Origin item={item} />
     </Pressable>
@@ -72,7 +72,7 @@ function Origin({ item }: { item: FeedEntry }) {
       {isGathered ? (
         <ImageStack images={avatars} showLimit={1} isFull />
       ) : (
-        channel?.surface_url && <ImageStack images={[channel.surface_url]} />
+        !!channel?.surface_url && <ImageStack images={[channel.surface_url]} />
       )}
       <OriginText>
         {isGathered
