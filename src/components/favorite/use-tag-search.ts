@@ -1,30 +1,31 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { searchCollectionTags } from '@/services/api/collections';
 import type { CollectionTag } from '@/services/api/types/collections';
+import { useNewest } from '@/ui/use-newest';
 
 /** Searches the reader's tags at every change of the text; only the answer for the newest counts. */
 export function useTagSearch() {
   const [text, setText] = useState('');
   const [results, setResults] = useState<CollectionTag[]>([]);
   const [isSearching, setSearching] = useState(false);
-  const newest = useRef(0);
+  const searches = useNewest();
 
   const search = async (typed: string) => {
-    const request = ++newest.current;
+    const isNewest = searches.begin();
     const name = typed.trim();
     setText(typed);
     setSearching(name !== '');
     if (!name) return setResults([]);
     try {
       const answer = await searchCollectionTags({ name });
-      if (request !== newest.current) return;
+      if (!isNewest()) return;
       const tags = answer?.tags ?? [];
       setResults(tags.map(({ tag_id, tag_name }) => ({ id: tag_id, name: tag_name })));
     } catch {
       // What was found before stays; the next letter asks again.
     }
-    if (request === newest.current) setSearching(false);
+    if (isNewest()) setSearching(false);
   };
 
   return { text, name: text.trim(), results, isSearching, search };

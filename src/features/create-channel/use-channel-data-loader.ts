@@ -4,6 +4,7 @@ import { useCallback, useRef, useState } from 'react';
 import { editStoredChannel, useCreateChannelStore } from '@/components/channel/channel-draft';
 import { getChannel } from '@/services/api/channels';
 import { alertFailure } from '@/shell/toast-failure';
+import { useNewest } from '@/ui/use-newest';
 
 type Loading = 'running' | 'failed' | 'done';
 
@@ -17,30 +18,28 @@ function isInDraft(channelId: string): boolean {
 /** Brings a stored channel into the draft. */
 export function useChannelDataLoader(channelId = '') {
   const [state, setState] = useState<Loading>(() => (isInDraft(channelId) ? 'done' : 'running'));
-  /** The newest load; an answer to any other is nobody's. */
-  const current = useRef<object>(undefined);
+  const loads = useNewest();
 
   const load = useCallback(async () => {
-    const mine = {};
-    current.current = mine;
+    const isNewest = loads.begin();
     const draft = useCreateChannelStore.getState();
     const { color } = draft.avatarConfig;
     draft.clearAll();
     setState('running');
     try {
       const answer = channelId ? await getChannel({ channel_id: channelId }) : undefined;
-      if (current.current !== mine) return;
+      if (!isNewest()) return;
       const channel = answer?.subscription_channel;
       if (!channel) throw new Error('There is no such channel');
       editStoredChannel({ ...channel, channel_id: channelId }, color);
       setState('done');
     } catch (error) {
-      if (current.current !== mine) return;
+      if (!isNewest()) return;
       console.warn('Failed to load channel data:', error);
       setState('failed');
       alertFailure(error, '加载频道数据失败');
     }
-  }, [channelId]);
+  }, [channelId, loads]);
 
   const isLoaded = useRef(false);
   useFocusEffect(
@@ -53,10 +52,8 @@ export function useChannelDataLoader(channelId = '') {
       if (isOurs) setState('done');
       else void load();
       // What comes after the reader has left would overwrite what they do next.
-      return () => {
-        current.current = undefined;
-      };
-    }, [channelId, load]),
+      return loads.drop;
+    }, [channelId, load, loads]),
   );
   return { isLoading: state === 'running', hasFailed: state === 'failed', reload: load };
 }

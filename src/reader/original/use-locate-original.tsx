@@ -1,7 +1,8 @@
 import { useFocusEffect, useNavigation, useRouter } from 'expo-router';
-import { useCallback, useRef, useState } from 'react';
+import { useCallback, useState } from 'react';
 
 import { toast } from '@/ui/toast';
+import { useNewest } from '@/ui/use-newest';
 
 import { keepExpandedPassage } from './expanded-passage';
 import { buildPassageUrl } from './locate-anchor';
@@ -26,14 +27,14 @@ export function useLocateOriginal({ docked = false } = {}) {
   const navigation = useNavigation();
   const [target, setTarget] = useState<LocateTarget>();
   const [isOpen, setIsOpen] = useState(false);
-  /** Counts requests and closings: a passage that comes late belongs to the newest request only. */
-  const latest = useRef(0);
+  /** A passage may come after the reader has asked for another one, or closed the page. */
+  const requests = useNewest();
 
   const resetTarget = useCallback(() => {
-    latest.current += 1;
+    requests.drop();
     setTarget(undefined);
     setIsOpen(false);
-  }, []);
+  }, [requests]);
   useFocusEffect(useCallback(() => resetTarget, [resetTarget]));
 
   const show = (url: string, anchor?: string) =>
@@ -47,7 +48,7 @@ export function useLocateOriginal({ docked = false } = {}) {
   const locateOriginal = async (address: string, anchor?: string | Promise<string>) => {
     const url = address.trim();
     if (!url || !navigation.isFocused()) return;
-    const request = ++latest.current;
+    const isNewest = requests.begin();
 
     if (!opensInApp(url)) {
       const toAddress = (passage = '') => buildPassageUrl(url, passage.trim());
@@ -60,7 +61,7 @@ export function useLocateOriginal({ docked = false } = {}) {
     show(url, anchor instanceof Promise ? undefined : anchor);
     setIsOpen(true);
     const passage = await anchor;
-    if (passage === undefined || request !== latest.current) return;
+    if (passage === undefined || !isNewest()) return;
     if (!passage.trim()) toast.text('未能在原文中定位到该段落');
     else if (anchor instanceof Promise) show(url, passage);
   };
@@ -74,7 +75,7 @@ export function useLocateOriginal({ docked = false } = {}) {
   };
 
   const close = () => {
-    latest.current += 1;
+    requests.drop();
     setIsOpen(false);
   };
 

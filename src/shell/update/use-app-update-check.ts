@@ -1,11 +1,12 @@
 import Constants from 'expo-constants';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Linking } from 'react-native';
 
 import { onReturnToForeground } from '@/platform/foreground';
 import { keyValueStore } from '@/platform/key-value-store';
 import { type AppVersionInfo, UpdateType } from '@/services/api/types/version';
 import { useLatestAppVersion } from '@/services/query/app-update';
+import { useNewest } from '@/ui/use-newest';
 
 import { isDownloadAddress, shouldShowUpdate } from './update-rules';
 
@@ -16,7 +17,7 @@ const INSTALLED_VERSION = Constants.expoConfig?.version ?? '1.0.0';
 export function useAppUpdateCheck() {
   const { refetch } = useLatestAppVersion();
   const [updateInfo, setUpdateInfo] = useState<AppVersionInfo | null>(null);
-  const newestCheck = useRef(0);
+  const checks = useNewest();
 
   const findUpdate = useEffectEvent(async (): Promise<AppVersionInfo | null> => {
     const latest = (await refetch()).data?.app_version;
@@ -27,10 +28,10 @@ export function useAppUpdateCheck() {
 
   useEffect(() => {
     const check = () => {
-      const id = ++newestCheck.current;
+      const isNewest = checks.begin();
       findUpdate().then(
         (update) => {
-          if (update && id === newestCheck.current) setUpdateInfo(update);
+          if (update && isNewest()) setUpdateInfo(update);
         },
         // The next return to the app checks again.
         () => {},
@@ -38,7 +39,7 @@ export function useAppUpdateCheck() {
     };
     check();
     return onReturnToForeground(check);
-  }, []);
+  }, [checks]);
 
   const handleUpdate = () => {
     const address = updateInfo?.download_url ?? '';
@@ -56,7 +57,7 @@ export function useAppUpdateCheck() {
       return;
     }
     // A check still under way must not bring back what the reader has just dismissed.
-    newestCheck.current += 1;
+    checks.drop();
     setUpdateInfo(null);
   };
 
