@@ -1,17 +1,12 @@
 import { useRouter } from 'expo-router';
-import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, TextInput } from 'react-native';
+import { useState } from 'react';
 
 import { updateUserInfo } from '@/services/api/account';
 import type { UserInfo } from '@/services/api/types/account';
 import { useAuth } from '@/shell/auth/use-auth';
 import { getUserDisplayName } from '@/shell/auth/user-display';
 import { toastFailure } from '@/shell/toast-failure';
-import { HeaderAction } from '@/ui/HeaderAction';
-import { openKeyboard } from '@/ui/open-keyboard';
-import { ScreenHeader } from '@/ui/ScreenHeader';
-import { useColors } from '@/ui/theme';
-import { ThemedView } from '@/ui/ThemedView';
+import { OneFieldScreen } from '@/ui/OneFieldScreen';
 import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
@@ -26,8 +21,6 @@ export function EditNicknameScreen() {
 
 function NicknameForm({ user }: { user: UserInfo }) {
   const router = useRouter();
-  const colors = useColors();
-  const field = useRef<TextInput>(null);
   const { patchUser } = useAuth();
   const { busy, run } = useScreenTask();
   const currentName = getUserDisplayName(user);
@@ -39,12 +32,6 @@ function NicknameForm({ user }: { user: UserInfo }) {
     setText(currentName);
   }
   const name = text.trim();
-
-  // At once the keyboard would disturb the screen's slide.
-  useEffect(() => {
-    const timer = setTimeout(() => openKeyboard(field.current), 100);
-    return () => clearTimeout(timer);
-  }, []);
 
   const save = () => {
     if (!name) return toast.text('昵称不能为空');
@@ -66,47 +53,18 @@ function NicknameForm({ user }: { user: UserInfo }) {
   };
 
   return (
-    <ThemedView style={styles.screen}>
-      <ScreenHeader
-        title={TITLE}
-        rightElement={
-          <HeaderAction
-            label="保存"
-            tone="text_first"
-            disabled={!name || name === currentName}
-            busy={busy}
-            onPress={save}
-          />
-        }
-      />
-      <TextInput
-        ref={field}
-        value={text}
-        onChangeText={setText}
-        onSubmitEditing={save}
-        submitBehavior="submit"
-        maxLength={LONGEST_NAME}
-        aria-label="昵称"
-        placeholder={'支持汉字、字母、数字、"-"和"_"'}
-        placeholderTextColor={colors.text_third}
-        returnKeyType="done"
-        style={[styles.field, { color: colors.text_first, borderColor: colors.brand_color_5 }]}
-      />
-    </ThemedView>
+    <OneFieldScreen
+      title={TITLE}
+      actionLabel="保存"
+      frameColor="brand_color_5"
+      busy={busy}
+      disabled={!name || name === currentName}
+      onSubmit={save}
+      value={text}
+      onChangeText={setText}
+      maxLength={LONGEST_NAME}
+      aria-label="昵称"
+      placeholder={'支持汉字、字母、数字、"-"和"_"'}
+    />
   );
 }
-
-const styles = StyleSheet.create({
-  screen: { flex: 1 },
-  field: {
-    height: 48,
-    marginHorizontal: 16,
-    marginTop: 12,
-    paddingHorizontal: 12,
-    fontSize: 16,
-    borderWidth: 1,
-    borderRadius: 8,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
-  },
-});

@@ -1,13 +1,12 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { shownKind } from '@/components/channel/source-kind';
 import { SourceAvatarCard } from '@/components/channel/SourceAvatarCard';
-import { pressedBySpace } from '@/platform/space-key';
 import type { InfoSource } from '@/services/api/types/channels';
-import { CheckMark } from '@/ui/CheckMark';
 import { FontWeights } from '@/ui/colors';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { TickRow } from '@/ui/TickRow';
 
 const WECHAT_ACCOUNT = 2;
 
@@ -22,17 +21,11 @@ export function SourceRow({ source, isTicked, onPress }: SourceRowProps) {
   const colors = useColors();
   const { info_source_root: host, info_source_statics: statics } = source;
   return (
-    <Pressable
-      role="checkbox"
-      aria-checked={isTicked}
-      accessibilityLabel={source.info_source_name}
+    <TickRow
+      label={source.info_source_name}
+      isTicked={isTicked}
       onPress={onPress}
-      {...pressedBySpace(onPress)}
-      style={({ pressed }) => [
-        styles.row,
-        { backgroundColor: colors.bg_container },
-        pressed && styles.pressed,
-      ]}
+      style={[styles.row, { backgroundColor: colors.bg_container }]}
     >
       <SourceAvatarCard source={source} />
       <View style={styles.texts}>
@@ -48,21 +41,12 @@ export function SourceRow({ source, isTicked, onPress }: SourceRowProps) {
           </ThemedText>
         )}
       </View>
-      <CheckMark checked={isTicked} />
-    </Pressable>
+    </TickRow>
   );
 }
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    marginBottom: 8,
-    padding: 12,
-    borderRadius: 12,
-  },
-  pressed: { opacity: 0.7 },
+  row: { marginBottom: 8, padding: 12 },
   texts: { flex: 1 },
   name: { ...FontWeights.semibold, fontSize: 15, lineHeight: 22 },
   small: { fontSize: 12, lineHeight: 18 },

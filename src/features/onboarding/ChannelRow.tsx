@@ -1,12 +1,11 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { pressedBySpace } from '@/platform/space-key';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
-import { CheckMark } from '@/ui/CheckMark';
 import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { CACHE_POLICIES } from '@/ui/image-settings';
 import { ThemedText } from '@/ui/ThemedText';
+import { TickRow } from '@/ui/TickRow';
 
 interface ChannelRowProps {
   channel: SubscriptionChannel;
@@ -16,12 +15,10 @@ interface ChannelRowProps {
 
 export function ChannelRow({ channel, chosen, onPress }: ChannelRowProps) {
   return (
-    <Pressable
-      role="checkbox"
-      aria-checked={chosen}
-      accessibilityLabel={channel.name}
+    <TickRow
+      label={channel.name}
+      isTicked={chosen}
       onPress={onPress}
-      {...pressedBySpace(onPress)}
       style={[styles.row, !chosen && styles.faded]}
     >
       <FallbackImage
@@ -38,19 +35,12 @@ export function ChannelRow({ channel, chosen, onPress }: ChannelRowProps) {
           {channel.description}
         </ThemedText>
       </View>
-      <CheckMark checked={chosen} />
-    </Pressable>
+    </TickRow>
   );
 }
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingVertical: 10,
-    borderRadius: 12,
-  },
+  row: { paddingVertical: 10 },
   faded: { opacity: 0.5 },
   avatar: { width: 48, height: 48, borderRadius: 12 },
   texts: { flex: 1, gap: 2 },

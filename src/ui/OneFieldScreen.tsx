@@ -1,0 +1,85 @@
+import { useEffect, useRef } from 'react';
+import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+
+import type { ColorToken } from './colors';
+import { HeaderAction } from './HeaderAction';
+import { openKeyboard } from './open-keyboard';
+import { ScreenHeader } from './ScreenHeader';
+import { useColors } from './theme';
+import { ThemedView } from './ThemedView';
+
+interface OneFieldScreenProps extends Pick<
+  TextInputProps,
+  'aria-label' | 'maxLength' | 'onChangeText' | 'placeholder' | 'style' | 'value'
+> {
+  title: string;
+  actionLabel: string;
+  frameColor: ColorToken;
+  busy: boolean;
+  disabled: boolean;
+  /** By the header's action or by the keyboard's, which knows neither `busy` nor `disabled`. */
+  onSubmit: () => void;
+}
+
+/** A screen on which one line is typed. */
+export function OneFieldScreen({
+  title,
+  actionLabel,
+  frameColor,
+  busy,
+  disabled,
+  onSubmit,
+  style,
+  ...input
+}: OneFieldScreenProps) {
+  const colors = useColors();
+  const field = useRef<TextInput>(null);
+
+  // At once the keyboard would disturb the screen's slide.
+  useEffect(() => {
+    const timer = setTimeout(() => openKeyboard(field.current), 100);
+    return () => clearTimeout(timer);
+  }, []);
+
+  return (
+    <ThemedView style={styles.screen}>
+      <ScreenHeader
+        title={title}
+        rightElement={
+          <HeaderAction
+            label={actionLabel}
+            tone="text_first"
+            disabled={disabled}
+            busy={busy}
+            onPress={onSubmit}
+          />
+        }
+      />
+      <TextInput
+        {...input}
+        ref={field}
+        onSubmitEditing={onSubmit}
+        // The field stays ready while the text is being saved, and for another try.
+        submitBehavior="submit"
+        placeholderTextColor={colors.text_third}
+        returnKeyType="done"
+        style={[styles.field, { color: colors.text_first, borderColor: colors[frameColor] }, style]}
+      />
+    </ThemedView>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  field: {
+    height: 48,
+    marginHorizontal: 16,
+    marginTop: 12,
+    paddingHorizontal: 12,
+    fontSize: 16,
+    borderWidth: 1,
+    borderRadius: 8,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+});
