@@ -1,10 +1,6 @@
-import { getStringAsync, setStringAsync } from 'expo-clipboard';
+import { setStringAsync } from 'expo-clipboard';
 
 /** Rejects when the text can't be copied. */
 export async function copyText(text: string): Promise<void> {
   if (!(await setStringAsync(text))) throw new Error('The text could not be copied');
-}
-
-export function readCopiedText(): Promise<string> {
-  return getStringAsync();
 }

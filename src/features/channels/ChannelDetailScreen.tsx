@@ -13,9 +13,8 @@ import { ChannelFilterHint } from '@/components/channel/ChannelFilterHint';
 import { ChannelSettingsModal } from '@/components/channel/ChannelSettingsModal';
 import { PushPop } from '@/components/channel/PushPop';
 import { useChannelStatus } from '@/components/channel/use-channel-status';
-import { LoadFailed } from '@/components/LoadFailed';
 import { LoadState } from '@/components/LoadState';
-import { SuccessBanner } from '@/components/SuccessBanner';
+import { NextPageState } from '@/components/NextPageState';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { useArticlePrefetch } from '@/services/query/articles';
 import { useChannelFeed } from '@/services/query/feed';
@@ -25,8 +24,8 @@ import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { toastFailure } from '@/shell/toast-failure';
 import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
+import { useSuccessBanner } from '@/ui/success-banner';
 import { useColors } from '@/ui/theme';
-import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
@@ -84,8 +83,7 @@ export function ChannelDetailScreen() {
   const settings = useRef<BottomSheetModalHandle>(null);
   const feedback = useRef<BottomSheetModalHandle>(null);
   const [isPushOpen, setPushOpen] = useState(false);
-  const [banner, setBanner] = useState({ text: '', call: 0 });
-  const confirmChange = (text: string) => setBanner(({ call }) => ({ text, call: call + 1 }));
+  const { showBanner, BannerHolder } = useSuccessBanner();
 
   const scrollY = useSharedValue(0);
   const headerHeight = useSharedValue(0);
@@ -195,7 +193,13 @@ export function ChannelDetailScreen() {
         ListEmptyComponent={
           feed.data ? <ChannelFeedEmptyState channel={channel} /> : <LoadState query={feed} />
         }
-        ListFooterComponent={<Footer feed={feed} isEmpty={entries.length === 0} />}
+        ListFooterComponent={
+          <NextPageState
+            query={feed}
+            endText={entries.length > 0 ? '已展示所有内容' : undefined}
+            style={styles.footer}
+          />
+        }
         contentContainerStyle={{ paddingBottom: bottom }}
         onEndReached={() => {
           if (feed.hasNextPage && !feed.isFetching) void feed.fetchNextPage();
@@ -227,35 +231,12 @@ export function ChannelDetailScreen() {
         channel={channel}
         onChannelUpdate={reload}
         onUnsubscribe={reload}
-        onAttentionChange={(isOn) => confirmChange(isOn ? '特别关注成功' : '取消特别关注成功')}
-        onPrivateChange={(isPrivate) =>
-          confirmChange(isPrivate ? '私密订阅成功' : '取消私密订阅成功')
-        }
+        onAttentionChange={(isOn) => showBanner(isOn ? '特别关注成功' : '取消特别关注成功')}
+        onPrivateChange={(isPrivate) => showBanner(isPrivate ? '私密订阅成功' : '取消私密订阅成功')}
       />
       <PushPop channel={channel} visible={isPushOpen} onDismiss={() => setPushOpen(false)} />
-      <SuccessBanner {...banner} onHide={() => setBanner({ ...banner, text: '' })} />
+      {BannerHolder}
     </View>
-  );
-}
-
-interface FooterProps {
-  feed: ReturnType<typeof useChannelFeed>;
-  isEmpty: boolean;
-}
-
-function Footer({ feed, isEmpty }: FooterProps) {
-  const colors = useColors();
-  if (feed.isFetchingNextPage) {
-    return <ActivityIndicator size="small" color={colors.text_third} style={styles.footer} />;
-  }
-  if (feed.isFetchNextPageError) {
-    return <LoadFailed onRetry={feed.fetchNextPage} style={styles.footer} />;
-  }
-  if (isEmpty || feed.hasNextPage) return null;
-  return (
-    <ThemedText tone="text_third" style={[styles.footer, styles.footerText]}>
-      已展示所有内容
-    </ThemedText>
   );
 }
 
@@ -263,5 +244,4 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   hint: { paddingHorizontal: 24, paddingVertical: 4 },
   footer: { minHeight: 52, paddingVertical: 16 },
-  footerText: { fontSize: 13, lineHeight: 20, textAlign: 'center' },
 });

@@ -1,11 +1,10 @@
 import { FlashList } from '@shopify/flash-list';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { LoadFailed } from '@/components/LoadFailed';
 import { LoadState } from '@/components/LoadState';
+import { NextPageState } from '@/components/NextPageState';
 import type { useSavedArticles } from '@/services/query/favorites';
-import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
 import { ArticleCard } from './ArticleCard';
@@ -43,7 +42,7 @@ export function SavedArticleList({ query, emptyText }: SavedArticleListProps) {
           onEndReached={() => {
             if (hasNextPage && !isFetchingNextPage) void fetchNextPage();
           }}
-          ListFooterComponent={<Footer query={query} />}
+          ListFooterComponent={<NextPageState query={query} endText="没有更多数据了" />}
         />
       )}
       {ActionsHolder}
@@ -51,24 +50,7 @@ export function SavedArticleList({ query, emptyText }: SavedArticleListProps) {
   );
 }
 
-function Footer({ query }: { query: SavedArticles }) {
-  const colors = useColors();
-  const { hasNextPage, isFetchingNextPage, isFetchNextPageError, fetchNextPage } = query;
-  if (isFetchingNextPage) {
-    return <ActivityIndicator size="small" color={colors.brand_color_6} style={styles.more} />;
-  }
-  if (isFetchNextPageError) return <LoadFailed onRetry={fetchNextPage} />;
-  if (hasNextPage) return null;
-  return (
-    <ThemedText tone="text_third" style={styles.end}>
-      没有更多数据了
-    </ThemedText>
-  );
-}
-
 const styles = StyleSheet.create({
   area: { flex: 1 },
   note: { marginTop: 120, textAlign: 'center' },
-  more: { paddingVertical: 12 },
-  end: { paddingVertical: 12, fontSize: 13, lineHeight: 18, textAlign: 'center' },
 });

@@ -1,8 +1,9 @@
 import { FlashList } from '@shopify/flash-list';
 import { LinearGradient } from 'expo-linear-gradient';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { LoadState } from '@/components/LoadState';
+import { NextPageState } from '@/components/NextPageState';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import type { useChannelSearch } from '@/services/query/channels';
 import { withAlpha } from '@/ui/format/color';
@@ -42,11 +43,7 @@ export function ChannelList({ search, channels, isChosen, onToggle }: ChannelLis
         onEndReached={() => {
           if (hasNextPage && !isFetchingNextPage) void fetchNextPage();
         }}
-        ListFooterComponent={
-          isFetchingNextPage ? (
-            <ActivityIndicator size="small" color={colors.brand_color_6} style={styles.more} />
-          ) : null
-        }
+        ListFooterComponent={<NextPageState query={search} />}
       />
       <LinearGradient
         colors={[withAlpha(colors.bg_default, 0) ?? 'transparent', colors.bg_default]}
@@ -58,7 +55,6 @@ export function ChannelList({ search, channels, isChosen, onToggle }: ChannelLis
 
 const styles = StyleSheet.create({
   area: { flex: 1, marginTop: 6 },
-  more: { paddingVertical: 12 },
   fade: {
     position: 'absolute',
     left: 0,

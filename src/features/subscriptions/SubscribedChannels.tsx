@@ -10,7 +10,6 @@ import { GroupPickerModal } from '@/components/channel/GroupPickerModal';
 import { SettingCard, SettingRow } from '@/components/channel/SettingRow';
 import { useChannelActivation } from '@/components/channel/use-channel-activation';
 import { LoadState } from '@/components/LoadState';
-import { SuccessBanner } from '@/components/SuccessBanner';
 import { useRefetchOnReturn } from '@/components/use-refetch-on-return';
 import { PullToRefresh } from '@/platform/pull-to-refresh';
 import { type SubscriptionChannel, UserSubscribeStatus } from '@/services/api/types/channels';
@@ -26,6 +25,7 @@ import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetM
 import { useConfirmDialog } from '@/ui/confirm-dialog';
 import { formatTimeAgo } from '@/ui/format/time';
 import { IconSymbol } from '@/ui/IconSymbol';
+import { useSuccessBanner } from '@/ui/success-banner';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
@@ -66,7 +66,7 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
   const [selection, setSelection] = useState<string[]>([]);
   const [folds, setFolds] = useState<Folds>({});
   const [picker, setPicker] = useState<Picker>();
-  const [banner, setBanner] = useState({ text: '', call: 0 });
+  const { showBanner, BannerHolder } = useSuccessBanner();
   const [actionChannel, setActionChannel] = useState<SubscriptionChannel>();
   const [actionGroup, setActionGroup] = useState<SubscriptionGroup>();
   const [dormantId, setDormantId] = useState<string>();
@@ -95,8 +95,6 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
   const isExpanded = (group: SubscriptionGroup) =>
     folds[group.group_id] ?? isUnfoldedAtFirst(group, { isEditing, filter });
   const dormant = channels.find(({ channel_id }) => channel_id === dormantId);
-
-  const showBanner = (text: string) => setBanner(({ call }) => ({ text, call: call + 1 }));
 
   const edit = (isOn: boolean) => {
     setSelection([]);
@@ -325,7 +323,7 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
         onClose={() => setPicker(undefined)}
         onSaved={() => edit(false)}
       />
-      <SuccessBanner {...banner} onHide={() => setBanner({ ...banner, text: '' })} />
+      {BannerHolder}
       {ConfirmDialogHolder}
     </View>
   );

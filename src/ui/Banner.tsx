@@ -1,0 +1,64 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { IconSymbol } from './IconSymbol';
+import { useColors } from './theme';
+import { ThemedText } from './ThemedText';
+import { useBannerMotion } from './use-banner-motion';
+
+interface BannerProps {
+  visible: boolean;
+  text: string;
+  /** Its distance from the lower edge, over the system's own bar. */
+  bottomOffset: number;
+  /** Once it has sunk away. */
+  onGone: () => void;
+  /** What can be done about it, at its right end; without that it takes no touches. */
+  children?: ReactNode;
+}
+
+/** Says near the lower edge that something has been done. */
+export function Banner({ visible, text, bottomOffset, onGone, children }: BannerProps) {
+  const colors = useColors();
+  const { bottom } = useSafeAreaInsets();
+  const motion = useBannerMotion(visible, onGone);
+  return (
+    <Animated.View
+      style={[
+        styles.place,
+        { bottom: bottomOffset + bottom, pointerEvents: children ? 'box-none' : 'none' },
+        motion,
+      ]}
+    >
+      <View
+        accessibilityLiveRegion="polite"
+        style={[styles.row, { backgroundColor: colors.color_gray_10 }]}
+      >
+        <View style={styles.message}>
+          <IconSymbol name="checkmark.circle.fill" size={20} color={colors.bg_container} />
+          <ThemedText tone="bg_container" style={styles.text}>
+            {text}
+          </ThemedText>
+        </View>
+        {children}
+      </View>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', left: 16, right: 16 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    minHeight: 48,
+    paddingHorizontal: 14,
+    paddingVertical: 10,
+    borderRadius: 12,
+  },
+  message: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  text: { flexShrink: 1, fontWeight: '700' },
+});

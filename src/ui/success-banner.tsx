@@ -1,0 +1,30 @@
+import { useEffect, useState } from 'react';
+
+import { Banner } from './Banner';
+
+const SHOWN_FOR = 3000;
+
+/** Confirms the changes of one screen by a banner that leaves by itself. */
+export function useSuccessBanner() {
+  const [shown, setShown] = useState({ text: '', call: 0 });
+  return {
+    showBanner: (text: string) => setShown(({ call }) => ({ text, call: call + 1 })),
+    BannerHolder: shown.text !== '' && (
+      <PassingBanner
+        // The same text again shows anew, and for its full time.
+        key={shown.call}
+        text={shown.text}
+        onGone={() => setShown({ ...shown, text: '' })}
+      />
+    ),
+  };
+}
+
+function PassingBanner({ text, onGone }: { text: string; onGone: () => void }) {
+  const [visible, setVisible] = useState(true);
+  useEffect(() => {
+    const timer = setTimeout(() => setVisible(false), SHOWN_FOR);
+    return () => clearTimeout(timer);
+  }, []);
+  return <Banner visible={visible} text={text} bottomOffset={20} onGone={onGone} />;
+}
