@@ -14,14 +14,35 @@ interface GroupStackProps {
   children?: ReactNode;
 }
 
-/** Tells a group's screens apart where `once` doesn't name them. */
-export const nameWithParams = (name: string, params: object) => `${name} ${JSON.stringify(params)}`;
+/** The parameters of the screens that lie beneath another one of their group. */
+const covered = new WeakSet<object>();
+
+function noteCovered({ routes }: { routes: readonly { params?: object }[] }) {
+  routes.forEach(({ params }, index) => {
+    if (!params) return;
+    if (index < routes.length - 1) covered.add(params);
+    else covered.delete(params);
+  });
+}
+
+type TellApart = (name: string, params: Record<string, unknown>) => string | undefined;
+
+/**
+ * Tells a group's screens apart where `once` doesn't name them. A covered screen is none that a
+ * second one could be the same as: the router would pull it up from beneath the others, after which
+ * Android loses touches or draws nothing.
+ */
+export const openOnce =
+  (tellApart: TellApart = (name, params) => `${name} ${JSON.stringify(params)}`): TellApart =>
+  (name, params) =>
+    covered.has(params) ? 'covered' : tellApart(name, params);
 
 /** The stack of a route group: no navigator headers, screens slide in over the plain background. */
 export function GroupStack({ once = [], children }: GroupStackProps) {
   const { colorScheme } = useTheme();
   return (
     <Stack
+      screenListeners={{ state: ({ data }) => noteCovered(data.state) }}
       screenOptions={{
         headerShown: false,
         animation: 'slide_from_right',
@@ -29,7 +50,7 @@ export function GroupStack({ once = [], children }: GroupStackProps) {
       }}
     >
       {once.map((name) => (
-        <Stack.Screen key={name} name={name} dangerouslySingular={nameWithParams} />
+        <Stack.Screen key={name} name={name} dangerouslySingular={openOnce()} />
       ))}
       {children}
     </Stack>

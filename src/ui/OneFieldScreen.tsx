@@ -1,9 +1,9 @@
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 
 import type { ColorToken } from './colors';
 import { HeaderAction } from './HeaderAction';
-import { openKeyboard } from './open-keyboard';
+import { useKeyboardAtOpening } from './open-keyboard';
 import { ScreenHeader } from './ScreenHeader';
 import { useColors } from './theme';
 import { ThemedView } from './ThemedView';
@@ -34,12 +34,7 @@ export function OneFieldScreen({
 }: OneFieldScreenProps) {
   const colors = useColors();
   const field = useRef<TextInput>(null);
-
-  // At once the keyboard would disturb the screen's slide.
-  useEffect(() => {
-    const timer = setTimeout(() => openKeyboard(field.current), 100);
-    return () => clearTimeout(timer);
-  }, []);
+  useKeyboardAtOpening(field);
 
   return (
     <ThemedView style={styles.screen}>

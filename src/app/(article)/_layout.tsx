@@ -1,11 +1,13 @@
-import { GroupStack } from '@/shell/GroupStack';
+import { GroupStack, openOnce } from '@/shell/GroupStack';
 
 export default function ArticleLayout() {
   return (
     <GroupStack once={['article-summary', 'original-web']}>
       <GroupStack.Screen
         name="article-detail"
-        dangerouslySingular={(name, { entryId }) => (entryId ? `${name}:${entryId}` : undefined)}
+        dangerouslySingular={openOnce((name, { entryId }) =>
+          entryId ? `${name}:${entryId}` : undefined,
+        )}
       />
     </GroupStack>
   );

@@ -1,11 +1,11 @@
-import { GroupStack, nameWithParams } from '@/shell/GroupStack';
+import { GroupStack, openOnce } from '@/shell/GroupStack';
 
 export default function CommonLayout() {
   return (
     <GroupStack>
       <GroupStack.Screen
         name="webview"
-        dangerouslySingular={nameWithParams}
+        dangerouslySingular={openOnce()}
         options={({ route }) => ({ title: (route.params as { title?: string })?.title ?? '' })}
       />
     </GroupStack>

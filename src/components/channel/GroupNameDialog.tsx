@@ -1,8 +1,9 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 
 import { Button } from '@/ui/Button';
 import { DialogCard } from '@/ui/DialogCard';
+import { useKeyboardAtOpening } from '@/ui/open-keyboard';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
@@ -26,6 +27,8 @@ export function GroupNameDialog({
   onDone,
 }: GroupNameDialogProps) {
   const colors = useColors();
+  const field = useRef<TextInput>(null);
+  useKeyboardAtOpening(field, visible);
   const [typed, setTyped] = useState<string>();
   const text = typed ?? oldName;
   const name = text.trim();
@@ -41,7 +44,7 @@ export function GroupNameDialog({
         ]}
       >
         <TextInput
-          autoFocus
+          ref={field}
           value={text}
           onChangeText={setTyped}
           placeholder="在此输入分组名称，最多15个字"

@@ -45,10 +45,13 @@ export function ChannelList({ search, channels, isChosen, onToggle }: ChannelLis
         }}
         ListFooterComponent={<NextPageState query={search} />}
       />
-      <LinearGradient
-        colors={[withAlpha(colors.bg_default, 0) ?? 'transparent', colors.bg_default]}
-        style={styles.fade}
-      />
+      {/* The gradient itself would take touches. */}
+      <View style={styles.fade}>
+        <LinearGradient
+          colors={[withAlpha(colors.bg_default, 0) ?? 'transparent', colors.bg_default]}
+          style={StyleSheet.absoluteFill}
+        />
+      </View>
     </View>
   );
 }

@@ -61,7 +61,9 @@ export function ListRow({
 }
 
 export function RowPicture({ url }: { url?: string }) {
-  return <FallbackImage uri={getOssImageUrl(url, 144, 144)} style={pictureStyle} />;
+  return (
+    <FallbackImage uri={getOssImageUrl(url, 144, 144)} recyclingKey={url} style={pictureStyle} />
+  );
 }
 
 /** Of whatever stands in a picture's place. */

@@ -47,13 +47,16 @@ export function ShortDocCard({
         dataInfo={dataInfo}
         showOrganizations={Boolean(organizations) && !root.includes(`rss.${PREPRINT_SITE}`)}
       />
-      <LinearGradient
-        colors={[
-          hexToRgba(coverColor) ?? colors.brand_color_5,
-          hexToRgba(coverColor, 0) ?? 'transparent',
-        ]}
-        style={styles.topFade}
-      />
+      {/* The gradient itself would take touches. */}
+      <View style={styles.topFade}>
+        <LinearGradient
+          colors={[
+            hexToRgba(coverColor) ?? colors.brand_color_5,
+            hexToRgba(coverColor, 0) ?? 'transparent',
+          ]}
+          style={StyleSheet.absoluteFill}
+        />
+      </View>
       <ThemedView style={styles.content}>
         <OriginCard
           title={dataInfo.title ?? ''}

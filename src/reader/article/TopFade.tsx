@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
 import { hexToRgba } from '@/ui/format/color';
@@ -27,16 +27,17 @@ export function TopFade({ color, scrollY }: TopFadeProps) {
     opacity: interpolate(scrollY.get(), COVERING, [0, 1], 'clamp'),
   }));
   return (
-    <>
-      <LinearGradient colors={[solid, clear]} style={[styles.fade, { height }]} />
-      <Animated.View style={[styles.fade, { height }, band]}>
+    // A gradient itself would keep touches from what lies beneath it, whatever its style says.
+    <View style={[styles.fade, { height }]}>
+      <LinearGradient colors={[solid, clear]} style={StyleSheet.absoluteFill} />
+      <Animated.View style={[StyleSheet.absoluteFill, band]}>
         <LinearGradient
           colors={[solid, solid, clear]}
           locations={[0, 1 - FADE / height, 1]}
           style={StyleSheet.absoluteFill}
         />
       </Animated.View>
-    </>
+    </View>
   );
 }
 
