@@ -55,14 +55,18 @@ export function CreatePreviewScreen() {
   const isLoading = !articles.data && !articles.isError && articles.fetchStatus !== 'paused';
 
   const leave = () => {
-    const page = { channel_id: channelId };
-    if (params.from_detail === '1') {
-      router.dismissTo({ pathname: '/channel-detail', params: page });
-    } else {
-      // In one step: nothing of the channel's making is left to go back to.
-      const routes = [{ name: 'channel-detail', params: { ...page, from_create: '1' } }];
-      navigation.dispatch(CommonActions.reset({ index: 0, routes }));
+    const fromDetail = params.from_detail === '1';
+    const { routes: screens = [] } = navigation.getState() ?? {};
+    const detail = screens.findLastIndex(({ name }) => name === 'channel-detail');
+    if (fromDetail && detail >= 0) {
+      router.dismiss(screens.length - 1 - detail);
+      return;
     }
+    // In one step: nothing of the channel's making is left to go back to.
+    const page = { channel_id: channelId, ...(!fromDetail && { from_create: '1' }) };
+    navigation.dispatch(
+      CommonActions.reset({ index: 0, routes: [{ name: 'channel-detail', params: page }] }),
+    );
   };
 
   const handleComplete = () => {

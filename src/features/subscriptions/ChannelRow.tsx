@@ -65,7 +65,8 @@ export function ChannelRow({
       badge={
         channel.channel_level === ChannelLevel.LevelC && (
           <Pressable
-            accessibilityRole="button"
+            // A browser allows no button within the row, which is one.
+            accessibilityRole="imagebutton"
             accessibilityLabel="频道已休眠，点击查看详情"
             disabled={isEditing}
             hitSlop={8}

@@ -216,7 +216,8 @@ export function useConfirmChannel() {
         queryKeys.channels.created(),
         queryKeys.channels.detail(channel_id),
         queryKeys.subscriptions.all,
-        queryKeys.feed.channelPage(channel_id),
+        // Every feed names the channels that its articles come through.
+        queryKeys.feed.all,
       ),
   });
 }

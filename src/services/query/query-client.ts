@@ -3,6 +3,7 @@ import { notifyManager, QueryClient } from '@tanstack/react-query';
 import { isAuthFailure } from '@/services/api/errors';
 
 import { CACHE_TIMES } from './cache-strategies';
+import { queryKeys } from './keys';
 
 /** One retry, but none for a failed login: the request pipeline has already done what can be done. */
 function shouldRetry(failureCount: number, error: Error): boolean {
@@ -33,4 +34,11 @@ export function clearServerState(): void {
     for (const query of queryClient.getQueryCache().getAll()) query.reset();
     queryClient.clear();
   });
+}
+
+/** What a guest has open doesn't know what the account that enters is subscribed to. */
+export function refreshGuestState(): void {
+  for (const queryKey of [queryKeys.articles.all, queryKeys.channels.all]) {
+    void queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });
+  }
 }

@@ -11,6 +11,7 @@ import {
   saveUserInfo,
 } from '@/services/api/token-store';
 import type { UserInfo } from '@/services/api/types/account';
+import { refreshGuestState } from '@/services/query/query-client';
 
 import { analytics } from '../analytics/analytics';
 import { dropUserUnitFlags, refreshFeatureFlags } from '../flags/feature-flags';
@@ -85,6 +86,7 @@ export function createAuthSession() {
     }
     userFetched = true;
     enterAccount(user.uid);
+    if (!store.getState().hasTokens) refreshGuestState();
     store.setState({ user, hasTokens: true });
     void saveUserInfo(user);
   }

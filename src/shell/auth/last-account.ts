@@ -7,6 +7,13 @@ import { playerService } from '../player/player';
 const storedUid = storedValue('tidewick_last_uid', asText, null);
 
 let lastUid: string | null = null;
+const leaveListeners = new Set<() => void>();
+
+/** Tells when what an account has left on the device has to go. */
+export function onAccountLeft(listener: () => void): () => void {
+  leaveListeners.add(listener);
+  return () => void leaveListeners.delete(listener);
+}
 
 /** The account that the cache and the player belong to, also after its login has expired. */
 export async function readLastAccount(): Promise<void> {
@@ -34,6 +41,7 @@ function hold(uid: string | null): void {
 }
 
 function clearAccountData(): void {
+  leaveListeners.forEach((tell) => tell());
   clearServerState();
   void voiceListSaver.discard();
   playerService.clearQueue().catch((error) => {

@@ -3,8 +3,10 @@ import { DarkTheme, DefaultTheme, ThemeProvider, useRouter } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect } from 'react';
 
+import { useCreateChannelStore } from '@/components/channel/channel-draft';
 import { FavoriteBannerProvider } from '@/components/favorite/FavoriteBannerProvider';
 import { ShareProvider } from '@/components/share/ShareProvider';
+import { onAccountLeft } from '@/shell/auth/last-account';
 import { openLoginModal } from '@/shell/auth/login-modal';
 import { useAuth } from '@/shell/auth/use-auth';
 import { playerService } from '@/shell/player/player';
@@ -31,6 +33,7 @@ export function RootLayoutNav() {
   useWechat();
   usePlayerService();
   useLoginOnExpiry();
+  useDraftOfAccount();
   useWidgetSync();
 
   return (
@@ -70,6 +73,11 @@ function useLoginOnExpiry() {
   useEffect(() => {
     setNavigateToLogin(() => openLoginModal(router));
   }, [router, setNavigateToLogin]);
+}
+
+/** A channel that one reader has begun is nothing for the next. */
+function useDraftOfAccount() {
+  useEffect(() => onAccountLeft(() => useCreateChannelStore.getState().clearAll()), []);
 }
 
 function UpdatePrompt() {

@@ -1,0 +1,111 @@
+import type { Page } from '@playwright/test';
+
+import { READY_ACCOUNT, SMS_CODE } from '../server/world/accounts';
+
+import { expect, test } from './fixtures';
+
+test.use({ reader: 'member' });
+
+const FEED = '/api/tidewick/v1/feed/subscription';
+
+/** By their names on the page that shows, not on those below it. */
+const button = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
+const text = (page: Page, words: string) =>
+  page.getByText(words, { exact: true }).filter({ visible: true });
+
+test('a feed stays where it was under an article, and loads nothing unseen', async ({
+  page,
+  server,
+}) => {
+  await page.goto('/subscribe');
+  await expect(text(page, '全部已读')).toBeVisible();
+  await page.mouse.move(200, 500);
+  for (let turn = 0; turn < 6; turn++) {
+    await page.mouse.wheel(0, 300);
+    await page.waitForTimeout(150);
+  }
+  const place = () =>
+    page.evaluate(() =>
+      Math.max(...[...document.querySelectorAll('div')].map(({ scrollTop }) => scrollTop)),
+    );
+  await expect.poll(place).toBe(1800);
+  const loaded = server.control.count(FEED);
+  // By the mouse: a click on a locator may scroll the list first.
+  const ages = await page
+    .getByText(/(分钟|小时|天)前$/)
+    .evaluateAll((labels) => labels.map((label) => label.getBoundingClientRect().toJSON()));
+  const { x, y } = ages.find((age) => age.y > 250 && age.y < 700);
+  await page.mouse.click(x + 5, y + 5);
+  await expect(page).toHaveURL(/article-detail/);
+  await expect(button(page, '退出')).toBeVisible();
+  await page.waitForTimeout(1000);
+  expect(server.control.count(FEED)).toBe(loaded);
+  await page.goBack();
+  await expect(text(page, '全部已读')).toBeInViewport();
+  expect(await place()).toBe(1800);
+});
+
+test('a channel’s new name is everywhere, and its making is over', async ({ page }) => {
+  await page.goto('/subscribe');
+  await expect(text(page, 'AI 晨读').first()).toBeVisible();
+  await text(page, '我的订阅').click();
+  await text(page, '我创建的频道').click();
+  await text(page, 'AI 晨读').click();
+  await button(page, '频道设置').click();
+  await page.getByLabel('频道名称', { exact: true }).fill('海边晨读');
+  await button(page, '下一步，预览效果').click();
+  await button(page, '完成').click();
+  await expect(text(page, '修改完成')).toBeVisible();
+  await button(page, '返回').click();
+  await expect(text(page, '海边晨读')).toBeVisible();
+  await button(page, '返回').click();
+  await expect(page).toHaveURL(/subscribe$/);
+  await expect(text(page, '海边晨读').first()).toBeVisible();
+  await expect(page.getByText('AI 晨读', { exact: true })).toHaveCount(0);
+});
+
+test('nothing of a reader is left for the next, and a guest’s pages learn who has come', async ({
+  page,
+  server,
+  client,
+}) => {
+  const { data } = await client.call('feed/subscription', { limit: 10, channel_ids: ['all'] });
+  const { entry_id, entry_type, channel } = data.feed_list[0];
+  await page.goto('/create-channel');
+  await page.getByRole('tab', { name: '高级创建' }).click();
+  await page.getByLabel('频道名称', { exact: true }).fill('只给自己看');
+  await page.goto(
+    `/article-detail?entryId=${entry_id}&entryType=${entry_type}&channelId=${channel.channel_id}`,
+  );
+  await expect(button(page, '已订阅')).toBeVisible();
+
+  server.control.endLogins();
+  await button(page, '收藏').click();
+  await page.getByLabel('请输入手机号').fill('13900139007');
+  await page.getByRole('checkbox').click();
+  await button(page, '验证并登录').click();
+  await expect(page.getByText('请输入收到的验证码')).toBeVisible();
+  await page.keyboard.type(SMS_CODE);
+  await expect(button(page, '订阅')).toBeVisible();
+  await page.goto('/create-channel');
+  await page.getByRole('tab', { name: '高级创建' }).click();
+  await expect(page.getByLabel('频道名称', { exact: true })).toHaveValue('');
+
+  await page.goto('/profile-settings');
+  await button(page, '退出登录').click();
+  await button(page, '确认').click();
+  await expect(page.getByRole('tab', { name: '首页' })).toBeVisible();
+  await page.goto(
+    `/article-detail?entryId=${entry_id}&entryType=${entry_type}&channelId=${channel.channel_id}`,
+  );
+  await expect(button(page, '订阅')).toBeVisible();
+  await button(page, '收藏').click();
+  await text(page, '密码登录').click();
+  await page.getByLabel('请输入手机号').fill(READY_ACCOUNT.phone);
+  await page.getByLabel('密码', { exact: true }).fill(READY_ACCOUNT.password);
+  await page.getByRole('checkbox').click();
+  await button(page, '验证并登录').click();
+  await expect(button(page, '取消收藏')).toBeVisible();
+  await expect(button(page, '已订阅')).toBeVisible();
+});
