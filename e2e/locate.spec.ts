@@ -5,6 +5,7 @@ import { MAKES, makeOfSite } from '../server/pages/makes';
 import { chaptersOf } from '../server/world/article-text';
 import { paragraphsOf } from '../server/world/document';
 import { plain } from '../server/world/text';
+import { EntryType } from '../src/services/api/types/enums';
 import { buildAnchor } from '../src/reader/original/locate-anchor';
 import { normalizeForMatch } from '../src/reader/original/normalize-for-match';
 import { buildWebLocateScript } from '../src/reader/original/web-locate-script';
@@ -62,7 +63,14 @@ test.describe('from an outline', () => {
   function findArticle({ world }: StandInServer) {
     for (const article of world.articles) {
       const { source } = article;
-      if (!source || source.foreign || makeOfSite(source.info_source_id) !== 'plain') continue;
+      // No script runs in a paper's PDF.
+      if (
+        article.type === EntryType.Pdf ||
+        !source ||
+        source.foreign ||
+        makeOfSite(source.info_source_id) !== 'plain'
+      )
+        continue;
       const points = paragraphsOf(chaptersOf(article)).filter(({ gist }) => gist);
       const [first, second] = points;
       if (first && second) return { id: article.id, first, second };

@@ -1,10 +1,4 @@
-import {
-  useEffectEvent,
-  useImperativeHandle,
-  useLayoutEffect,
-  useRef,
-  type CSSProperties,
-} from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, type CSSProperties } from 'react';
 
 import { STAND_IN_SERVER } from '@/settings';
 
@@ -62,8 +56,7 @@ export function OutsidePage({
     // The browser's own back button leads through the frame's pages first.
     onNavigate({ url: page.url, canGoBack: false });
   });
-  // Later than that the page's first word could have passed.
-  useLayoutEffect(() => {
+  useEffect(() => {
     start();
     // Each page that the reader comes to opens a channel of its own, before it has loaded.
     const connect = ({ source, data, ports: [port] }: MessageEvent) => {

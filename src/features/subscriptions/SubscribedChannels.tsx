@@ -7,40 +7,31 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { resolveChannelStatus } from '@/components/channel/channel-status';
 import { ChannelStatusSheet } from '@/components/channel/ChannelStatusSheet';
 import { GroupPickerModal } from '@/components/channel/GroupPickerModal';
-import { SettingCard, SettingRow } from '@/components/channel/SettingRow';
 import { useChannelActivation } from '@/components/channel/use-channel-activation';
 import { LoadState } from '@/components/LoadState';
 import { useRefetchOnReturn } from '@/components/use-refetch-on-return';
 import { PullToRefresh } from '@/platform/pull-to-refresh';
-import { type SubscriptionChannel, UserSubscribeStatus } from '@/services/api/types/channels';
+import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { type SubscriptionGroup, UserSubscribeSortType } from '@/services/api/types/subscriptions';
-import {
-  useBatchUnsubscribe,
-  useBatchUpdateSubscriptions,
-  useDeleteSubscriptionGroup,
-  useSubscriptionList,
-} from '@/services/query/subscriptions';
-import { toastFailure } from '@/shell/toast-failure';
-import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
+import { useSubscriptionList } from '@/services/query/subscriptions';
+import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
 import { formatTimeAgo } from '@/ui/format/time';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useSuccessBanner } from '@/ui/success-banner';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
-import { toast } from '@/ui/toast';
-import { useScreenTask } from '@/ui/use-screen-task';
 
 import { BatchBar } from './BatchBar';
-import { attentionText, ChannelActionSheet, privateText } from './ChannelActionSheet';
+import { ChannelActionSheet } from './ChannelActionSheet';
 import { ChannelRow } from './ChannelRow';
 import { FilterBar } from './FilterBar';
+import { GroupActionSheet } from './GroupActionSheet';
 import { GroupRow } from './GroupRow';
 import { StatsRow } from './StatsRow';
 import {
   collectAllChannels,
   isFiltering,
-  isPrivate,
   isUnfoldedAtFirst,
   NO_FILTER,
   type SubscriptionListFilter,
@@ -49,6 +40,7 @@ import {
   toListRequest,
   visibleEntries,
 } from './subscription-list';
+import { useBatchActions } from './use-batch-actions';
 
 type Picker = Omit<Parameters<typeof GroupPickerModal>[0], 'open' | 'onClose' | 'onSaved'>;
 
@@ -76,11 +68,7 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
 
   const list = useSubscriptionList(toListRequest(order, filter));
   useRefetchOnReturn(list.refetch, { atFirst: true });
-  const { mutateAsync: unsubscribe } = useBatchUnsubscribe();
-  const { mutateAsync: update } = useBatchUpdateSubscriptions();
-  const { mutateAsync: deleteGroup } = useDeleteSubscriptionGroup();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
-  const { busy, run } = useScreenTask();
   const { activating, activated, activate } = useChannelActivation(
     dormantId,
     () => void list.refetch(),
@@ -89,8 +77,6 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
   const entries = visibleEntries(list.data ?? []);
   const channels = collectAllChannels(entries);
   const selected = channels.filter(({ channel_id }) => selection.includes(channel_id));
-  const allAttention = selected.length > 0 && selected.every((channel) => channel.is_attention);
-  const allPrivate = selected.length > 0 && selected.every(isPrivate);
   const isAllSelected = selection.length > 0 && selection.length === channels.length;
   const isExpanded = (group: SubscriptionGroup) =>
     folds[group.group_id] ?? isUnfoldedAtFirst(group, { isEditing, filter });
@@ -108,71 +94,15 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
   const toggleSelected = (id: string) =>
     setSelection((ids) => (ids.includes(id) ? ids.filter((each) => each !== id) : [...ids, id]));
 
-  const withSelection = (act: () => void) => () =>
-    selection.length > 0 ? act() : toast.text('请选择需要操作的频道');
-
-  /** A failure keeps the selection, for another try. */
-  const changeSelected = (change: () => Promise<unknown>, doneText?: string) =>
-    run(async (isGone) => {
-      try {
-        await change();
-      } catch (error) {
-        if (!isGone()) toastFailure(error);
-        return;
-      }
-      if (isGone()) return;
+  const batch = useBatchActions({
+    channels: selected,
+    confirm,
+    onSetGroup: (channelIds) => setPicker({ channelIds }),
+    onDone: (text) => {
       edit(false);
-      if (doneText) showBanner(doneText);
-    });
-
-  const batchActions = [
-    {
-      label: '取消订阅',
-      onPress: withSelection(() =>
-        confirm({
-          title: '取消订阅',
-          message: `确定要取消订阅已选中的 ${selection.length} 个频道吗？`,
-          confirmText: '确定',
-          reverseStyle: true,
-          onConfirm: () => changeSelected(() => unsubscribe({ channelIds: selection })),
-        }),
-      ),
+      if (text) showBanner(text);
     },
-    {
-      label: '设置分组',
-      onPress: withSelection(() => setPicker({ channelIds: selection })),
-    },
-    {
-      label: allAttention ? '取消特别关注' : '特别关注',
-      onPress: withSelection(() =>
-        changeSelected(
-          () => update({ channelIds: selection, isAttention: !allAttention }),
-          attentionText(!allAttention),
-        ),
-      ),
-    },
-    {
-      label: allPrivate ? '取消私密订阅' : '私密订阅',
-      onPress: withSelection(() => {
-        const { Private, Public } = UserSubscribeStatus;
-        const subscribeStatus = allPrivate ? Public : Private;
-        changeSelected(
-          () => update({ channelIds: selection, subscribeStatus }),
-          privateText(!allPrivate),
-        );
-      }),
-    },
-  ];
-
-  const confirmGroupDeletion = ({ group_id: groupId }: SubscriptionGroup) =>
-    confirm({
-      title: '删除分组',
-      message: '分组删除后，其中的频道将自动被移出，但不会取消订阅',
-      confirmText: '删除分组',
-      reverseStyle: true,
-      onConfirm: () =>
-        deleteGroup({ groupId }).catch((error) => toastFailure(error, '删除失败，请重试')),
-    });
+  });
 
   const timeOf = ({ channel, createTime }: Extract<SubscriptionListItem, { channel: unknown }>) => {
     const isByUpdate = order === UserSubscribeSortType.RecentlyUpdated;
@@ -251,7 +181,7 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
         }
         isEditing={isEditing}
         isAllSelected={isAllSelected}
-        disabled={busy}
+        disabled={batch.busy}
         onEdit={edit}
         onSelectAll={() =>
           setSelection(isAllSelected ? [] : channels.map(({ channel_id }) => channel_id))
@@ -276,7 +206,7 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
           refreshControl={<PullToRefresh onRefresh={list.refetch} />}
         />
       )}
-      {isEditing && entries.length > 0 && <BatchBar busy={busy} actions={batchActions} />}
+      {isEditing && entries.length > 0 && <BatchBar {...batch} />}
 
       <ChannelActionSheet
         sheetRef={channelSheet}
@@ -285,31 +215,12 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
         onSetGroup={(channelId) => setPicker({ channelIds: [channelId] })}
         onSaved={showBanner}
       />
-      <BottomSheetModal
-        ref={groupSheet}
-        showCloseButton={false}
-        contentContainerStyle={styles.sheet}
-      >
-        <SettingCard>
-          <SettingRow
-            label="修改名称"
-            onPress={async () => {
-              await groupSheet.current?.dismiss();
-              setPicker({ channelIds: [], renameGroupId: actionGroup?.group_id });
-            }}
-          />
-        </SettingCard>
-        <SettingCard>
-          <SettingRow
-            label="删除分组"
-            danger
-            onPress={async () => {
-              await groupSheet.current?.dismiss();
-              if (actionGroup) confirmGroupDeletion(actionGroup);
-            }}
-          />
-        </SettingCard>
-      </BottomSheetModal>
+      <GroupActionSheet
+        sheetRef={groupSheet}
+        group={actionGroup}
+        confirm={confirm}
+        onRename={(renameGroupId) => setPicker({ channelIds: [], renameGroupId })}
+      />
       <ChannelStatusSheet
         ref={statusSheet}
         status={dormant && resolveChannelStatus({ channelLevel: dormant.channel_level, activated })}
@@ -344,6 +255,5 @@ const styles = StyleSheet.create({
   top: { marginTop: 12, borderTopLeftRadius: 12, borderTopRightRadius: 12 },
   bottom: { borderBottomLeftRadius: 12, borderBottomRightRadius: 12 },
   line: { height: StyleSheet.hairlineWidth, marginLeft: 12 },
-  sheet: { gap: 12, paddingBottom: 24 },
   empty: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
 });

@@ -1,0 +1,76 @@
+import { type SubscriptionChannel, UserSubscribeStatus } from '@/services/api/types/channels';
+import { useBatchUnsubscribe, useBatchUpdateSubscriptions } from '@/services/query/subscriptions';
+import { toastFailure } from '@/shell/toast-failure';
+import type { useConfirmDialog } from '@/ui/confirm-dialog';
+import { toast } from '@/ui/toast';
+import { useScreenTask } from '@/ui/use-screen-task';
+
+import { attentionText, privateText } from './ChannelActionSheet';
+import { isPrivate } from './subscription-list';
+
+interface BatchOptions {
+  /** The selected ones. */
+  channels: SubscriptionChannel[];
+  confirm: ReturnType<typeof useConfirmDialog>['confirm'];
+  onSetGroup: (channelIds: string[]) => void;
+  /** After a saved change, with what to tell the reader; a failure keeps the selection. */
+  onDone: (text?: string) => void;
+}
+
+/** What can be done with several subscribed channels at once. */
+export function useBatchActions({ channels, confirm, onSetGroup, onDone }: BatchOptions) {
+  const { mutateAsync: unsubscribe } = useBatchUnsubscribe();
+  const { mutateAsync: update } = useBatchUpdateSubscriptions();
+  const { busy, run } = useScreenTask();
+  const channelIds = channels.map(({ channel_id }) => channel_id);
+  const allAttention = channels.length > 0 && channels.every((channel) => channel.is_attention);
+  const allPrivate = channels.length > 0 && channels.every(isPrivate);
+
+  const withSelection = (act: () => void) => () =>
+    channels.length > 0 ? act() : toast.text('请选择需要操作的频道');
+
+  const change = (send: () => Promise<unknown>, doneText?: string) =>
+    run(async (isGone) => {
+      try {
+        await send();
+      } catch (error) {
+        if (!isGone()) toastFailure(error);
+        return;
+      }
+      if (!isGone()) onDone(doneText);
+    });
+
+  const actions = [
+    {
+      label: '取消订阅',
+      onPress: withSelection(() =>
+        confirm({
+          title: '取消订阅',
+          message: `确定要取消订阅已选中的 ${channels.length} 个频道吗？`,
+          confirmText: '确定',
+          reverseStyle: true,
+          onConfirm: () => change(() => unsubscribe({ channelIds })),
+        }),
+      ),
+    },
+    { label: '设置分组', onPress: withSelection(() => onSetGroup(channelIds)) },
+    {
+      label: allAttention ? '取消特别关注' : '特别关注',
+      onPress: withSelection(() =>
+        change(
+          () => update({ channelIds, isAttention: !allAttention }),
+          attentionText(!allAttention),
+        ),
+      ),
+    },
+    {
+      label: allPrivate ? '取消私密订阅' : '私密订阅',
+      onPress: withSelection(() => {
+        const { Private, Public } = UserSubscribeStatus;
+        const subscribeStatus = allPrivate ? Public : Private;
+        change(() => update({ channelIds, subscribeStatus }), privateText(!allPrivate));
+      }),
+    },
+  ];
+  return { busy, actions };
+}
