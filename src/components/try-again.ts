@@ -2,9 +2,15 @@ import { onlineManager } from '@tanstack/react-query';
 
 import { toast } from '@/ui/toast';
 
+/** Says so when there is no network, where a request would wait for it in silence. */
+export function tellIfOffline(): boolean {
+  const isOffline = !onlineManager.isOnline();
+  if (isOffline) toast.text('网络不可用，请检查网络连接');
+  return isOffline;
+}
+
 /** Answers a tap that asks again for something that didn't come. */
 export function tryAgain(load: () => unknown): void {
-  // Without a network the new try waits, and nothing on the screen would answer the tap.
-  if (!onlineManager.isOnline()) toast.text('网络不可用，请检查网络连接');
+  tellIfOffline();
   load();
 }

@@ -12,7 +12,7 @@ import { accentColorOf, isRead } from './feed-entry';
 import { Highlighted } from './Highlighted';
 import { splitHighlights } from './highlights';
 
-function useAccent(item: FeedEntry): string {
+function useCardAccent(item: FeedEntry): string {
   const { colorScheme } = useTheme();
   const { brand_color_6 } = useColors();
   return accentColorOf(item, colorScheme) ?? brand_color_6;
@@ -23,7 +23,7 @@ const toneOf = (item: FeedEntry) => (isRead(item) ? 'text_second' : 'text_first'
 /** The summary behind its mark; `isPlain` leaves the highlights out. */
 export function CardAbstract({ item, isPlain = false }: { item: FeedEntry; isPlain?: boolean }) {
   const colors = useColors();
-  const accent = useAccent(item);
+  const accent = useCardAccent(item);
   const { abstract = '' } = item;
   return (
     <ThemedText numberOfLines={10} allowFontScaling={false} tone={toneOf(item)} style={styles.text}>
@@ -70,7 +70,7 @@ function OverviewMark({ color }: { color: string }) {
 /** The article's key points, one below the other. */
 export function CardViewpoints({ item }: { item: FeedEntry }) {
   const colors = useColors();
-  const accent = useAccent(item);
+  const accent = useCardAccent(item);
   const backgroundColor = isRead(item) ? colors.text_second : accent;
   return item.viewpoint
     ?.filter((text) => text.trim())

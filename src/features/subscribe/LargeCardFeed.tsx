@@ -1,4 +1,3 @@
-import { onlineManager } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
@@ -6,10 +5,10 @@ import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanima
 import { ArticleLargeCard } from '@/components/cards/ArticleLargeCard';
 import { CardStack, type CardStackHandle } from '@/components/cards/CardStack';
 import { RefreshSpinner } from '@/components/RefreshSpinner';
+import { tellIfOffline } from '@/components/try-again';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { toastFailure } from '@/shell/toast-failure';
 import { useColors } from '@/ui/theme';
-import { toast } from '@/ui/toast';
 
 import type { NextPage } from './FeedList';
 import type { useFeedRefresh } from './use-feed-refresh';
@@ -60,7 +59,7 @@ export function LargeCardFeed({
   const loadMore = async () => {
     if (!nextPage.hasNextPage || nextPage.isFetching) return;
     // A card has no room to say it, and the next drag tries again.
-    if (!onlineManager.isOnline()) return toast.text('网络不可用，请检查网络连接');
+    if (tellIfOffline()) return;
     const { error } = await nextPage.fetchNextPage();
     if (error) toastFailure(error, '加载失败，请重试');
   };

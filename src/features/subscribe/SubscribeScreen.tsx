@@ -1,6 +1,6 @@
-import { useNavigation, useRouter } from 'expo-router';
+import { useNavigation } from 'expo-router';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   useAnimatedStyle,
   useSharedValue,
@@ -17,12 +17,8 @@ import { useSubscriptionList } from '@/services/query/subscriptions';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { usePageDuration } from '@/shell/analytics/use-page-duration';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
-import { useRequireLogin } from '@/shell/auth/use-require-login';
-import { useGuideTarget } from '@/shell/guides/FeatureGuideProvider';
 import { SUBSCRIPTION_GUIDE_STEPS } from '@/shell/guides/guide-steps';
 import { ScreenGuide } from '@/shell/guides/ScreenGuide';
-import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
-import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 
@@ -32,11 +28,11 @@ import { FeedPage } from './FeedPage';
 import { FilterTabs } from './FilterTabs';
 import { HeaderMotion } from './header-motion';
 import { ReadingPlace } from './reading-place';
+import { SEARCH_ROW, SearchRow } from './SearchRow';
 import { classifyPageSwitch, type FeedPageItem, idOf } from './strip-entries';
 import { useSubscribeTab } from './use-subscribe-tab';
 import { useViewSettings } from './view-settings';
 
-const SEARCH_ROW = 56;
 const STRIP = 99;
 /** The feeds' rounded top lies over the strip's lower edge. */
 const OVERLAP = 6;
@@ -241,79 +237,6 @@ function useSecondPress(): number {
   return count;
 }
 
-function SearchRow({ report }: { report: (action: string) => void }) {
-  const router = useRouter();
-  const requireLogin = useRequireLogin();
-  const { viewStyle = 'list', nextViewStyle } = useViewSettings();
-  const styleButton = useGuideTarget('subscription_feed_style_switch');
-  return (
-    <View style={styles.searchRow}>
-      <PillButton
-        label="搜索"
-        icon="magnifyingglass"
-        onPress={() => {
-          report('search_clicked');
-          router.push({ pathname: '/search', params: { source: 'subscription' } });
-        }}
-      />
-      <View style={styles.gap} />
-      <View ref={styleButton} collapsable={false}>
-        <PillButton
-          label="视图"
-          icon={STYLE_ICONS[viewStyle]}
-          onPress={() => {
-            report('view_mode_click');
-            nextViewStyle();
-          }}
-        />
-      </View>
-      <PillButton
-        label="我的订阅"
-        icon="books.vertical"
-        onPress={() =>
-          requireLogin(() => {
-            report('channel_management_clicked');
-            router.push('/my-subscriptions');
-          })
-        }
-      />
-    </View>
-  );
-}
-
-const STYLE_ICONS = {
-  list: 'list.bullet.rectangle',
-  medium: 'rectangle.grid.1x2',
-  large: 'rectangle.stack',
-} as const;
-
-interface PillButtonProps {
-  label: string;
-  icon: IconSymbolName;
-  onPress: () => void;
-}
-
-function PillButton({ label, icon, onPress }: PillButtonProps) {
-  const colors = useColors();
-  return (
-    <Pressable
-      accessibilityRole="button"
-      hitSlop={{ top: 6, bottom: 6 }}
-      onPress={onPress}
-      style={({ pressed }) => [
-        styles.pill,
-        { backgroundColor: colors.bg_container },
-        pressed && styles.pressed,
-      ]}
-    >
-      <IconSymbol name={icon} size={16} color={colors.text_second} />
-      <ThemedText tone="text_second" style={styles.pillText}>
-        {label}
-      </ThemedText>
-    </Pressable>
-  );
-}
-
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   frame: { flex: 1, overflow: 'hidden' },
@@ -323,22 +246,4 @@ const styles = StyleSheet.create({
   stack: { top: SEARCH_ROW, bottom: 0 },
   empty: { marginTop: 160, textAlign: 'center' },
   failed: { flex: 0, marginTop: 120 },
-  searchRow: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    height: SEARCH_ROW,
-    paddingHorizontal: 16,
-  },
-  gap: { flex: 1 },
-  pill: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 4,
-    height: 32,
-    paddingHorizontal: 12,
-    borderRadius: 16,
-  },
-  pillText: { fontSize: 13, lineHeight: 20 },
-  pressed: { opacity: 0.7 },
 });

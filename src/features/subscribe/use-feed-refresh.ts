@@ -1,11 +1,10 @@
-import { onlineManager } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
 import { useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { SPINNER_HEIGHT } from '@/components/RefreshSpinner';
+import { tellIfOffline } from '@/components/try-again';
 import { impact } from '@/platform/haptics';
 import { toastFailure } from '@/shell/toast-failure';
-import { toast } from '@/ui/toast';
 
 /** Whatever else asks for a refresh within this time of one is ignored, in milliseconds. */
 const GUARD = 1000;
@@ -34,10 +33,7 @@ export function useFeedRefresh(feed: Refreshable, prepare: () => Promise<unknown
     if (feed.isRefetching || Date.now() - lastTime.current < GUARD) return;
     lastTime.current = Date.now();
     impact('light');
-    if (!onlineManager.isOnline()) {
-      toast.text('网络不可用，请检查网络连接');
-      return;
-    }
+    if (tellIfOffline()) return;
     setAsked(true);
     await prepare();
     const { error } = await feed.refetch();
