@@ -1,14 +1,15 @@
 import { useNavigation, useRouter } from 'expo-router';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { LoadState } from '@/components/LoadState';
 import { appVersion } from '@/platform/device';
+import { CategoryListPageType } from '@/services/api/types/enums';
 import { generateUserProfile } from '@/services/api/user';
 import { useChannelCategories } from '@/services/query/channels';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { Button } from '@/ui/Button';
-import { CategoryListPageType } from '@/services/api/types/enums';
+import { useScreenTask } from '@/ui/use-screen-task';
 
 import { InterestCard } from './InterestCard';
 import { toRouteParams } from './interests';
@@ -27,8 +28,7 @@ export function InterestsScreen() {
   });
   const categories = list.data ?? [];
   const [chosen, setChosen] = useState<number[]>([]);
-  const [sending, setSending] = useState(false);
-  const locked = useRef(false);
+  const { busy, run } = useScreenTask();
 
   const toggle = (category: number) =>
     setChosen((ids) =>
@@ -36,9 +36,6 @@ export function InterestsScreen() {
     );
 
   const next = async () => {
-    if (locked.current) return;
-    locked.current = true;
-    setSending(true);
     const interests = chosen.map((category) => ({
       category,
       name: categories.find((item) => item.category === category)?.name ?? '',
@@ -54,8 +51,6 @@ export function InterestsScreen() {
     if (navigation.isFocused()) {
       router.push({ pathname: '/(onboarding)/channels', params: toRouteParams(interests) });
     }
-    setSending(false);
-    locked.current = false;
   };
 
   return (
@@ -69,8 +64,8 @@ export function InterestsScreen() {
           size="large"
           label="下一步"
           disabled={chosen.length === 0}
-          busy={sending}
-          onPress={next}
+          busy={busy}
+          onPress={() => run(next)}
         />
       }
     >
