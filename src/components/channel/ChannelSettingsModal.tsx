@@ -20,6 +20,7 @@ import { PUSH_OFFER } from './push-offer';
 import { PushPrompt } from './PushPrompt';
 import { SettingAction, SettingCard, SettingRow } from './SettingRow';
 import { SubscriptionFlagsCard } from './SubscriptionFlagsCard';
+import { ASK_TO_END_UPDATES } from './unsubscribe-questions';
 
 const FAILED = '操作失败，请稍后重试';
 
@@ -165,11 +166,7 @@ export function ChannelSettingsModal({
             disabled={task.busy}
             onPress={() =>
               confirm({
-                title: '取消订阅',
-                message: '取消订阅后，将不再收到该频道的内容更新',
-                cancelText: '取消',
-                confirmText: '确认取消',
-                danger: true,
+                ...ASK_TO_END_UPDATES,
                 onConfirm: unsubscribe,
               })
             }

@@ -3,6 +3,7 @@ import { useLocalSearchParams, useRouter } from 'expo-router';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { ASK_TO_UNSUBSCRIBE } from '@/components/channel/unsubscribe-questions';
 import { LoadState } from '@/components/LoadState';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { useCardChannels } from '@/services/query/channels';
@@ -52,11 +53,7 @@ export function CardDetailScreen() {
   const toggle = async ({ channel_id, has_subscribed }: SubscriptionChannel) => {
     if (!has_subscribed) return change(channel_id, false);
     confirm({
-      title: '取消订阅',
-      message: '是否确认取消',
-      cancelText: '再想想',
-      confirmText: '取消订阅',
-      reverseStyle: true,
+      ...ASK_TO_UNSUBSCRIBE,
       onConfirm: () => change(channel_id, true),
     });
   };

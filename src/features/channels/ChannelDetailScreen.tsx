@@ -1,5 +1,5 @@
 import { FlashList, type FlashListProps } from '@shopify/flash-list';
-import { Stack, useFocusEffect, useLocalSearchParams, useRouter } from 'expo-router';
+import { Stack, useLocalSearchParams, useRouter } from 'expo-router';
 import { type ComponentType, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedScrollHandler, useSharedValue } from 'react-native-reanimated';
@@ -15,6 +15,7 @@ import { PushPop } from '@/components/channel/PushPop';
 import { useChannelStatus } from '@/components/channel/use-channel-status';
 import { LoadState } from '@/components/LoadState';
 import { NextPageState } from '@/components/NextPageState';
+import { useRefetchOnReturn } from '@/components/use-refetch-on-return';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { useArticlePrefetch } from '@/services/query/articles';
 import { useChannelFeed } from '@/services/query/feed';
@@ -74,10 +75,7 @@ export function ChannelDetailScreen() {
 
   const { refetch } = detail;
   const reload = () => void refetch({ cancelRefetch: false });
-  // Other screens may have changed it.
-  useFocusEffect(() => {
-    if (channelId) void refetch({ cancelRefetch: false });
-  });
+  useRefetchOnReturn((options) => channelId && refetch(options), { atFirst: true });
 
   const sources = useRef<BottomSheetModalHandle>(null);
   const settings = useRef<BottomSheetModalHandle>(null);

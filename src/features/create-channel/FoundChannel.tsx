@@ -1,3 +1,4 @@
+import { ASK_TO_UNSUBSCRIBE } from '@/components/channel/unsubscribe-questions';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { useToggleSubscription } from '@/services/query/subscriptions';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
@@ -38,11 +39,7 @@ export function FoundChannel({ channel, onSubscribedChange }: FoundChannelProps)
     requireLogin(() => {
       if (!hasSubscribed) return run(change);
       confirm({
-        title: '取消订阅',
-        message: '是否确认取消',
-        cancelText: '再想想',
-        confirmText: '取消订阅',
-        reverseStyle: true,
+        ...ASK_TO_UNSUBSCRIBE,
         onConfirm: () => change(() => false),
       });
     });

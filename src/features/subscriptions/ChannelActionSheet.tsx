@@ -5,6 +5,7 @@ import { StyleSheet } from 'react-native';
 import { useCreateChannelStore } from '@/components/channel/channel-draft';
 import { SettingAction } from '@/components/channel/SettingRow';
 import { SubscriptionFlagsCard } from '@/components/channel/SubscriptionFlagsCard';
+import { askToUnsubscribeFrom } from '@/components/channel/unsubscribe-questions';
 import { type SubscriptionChannel, UserSubscribeStatus } from '@/services/api/types/channels';
 import { useToggleSubscription, useUpdateSubscription } from '@/services/query/subscriptions';
 import { toastFailure } from '@/shell/toast-failure';
@@ -129,10 +130,7 @@ export function ChannelActionSheet({
         disabled={busy}
         onPress={() =>
           confirm({
-            title: '取消订阅',
-            message: `确定要取消订阅「${name}」吗？`,
-            confirmText: '确定',
-            reverseStyle: true,
+            ...askToUnsubscribeFrom(name),
             onConfirm: unsubscribe,
           })
         }

@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { editStoredChannel } from '@/components/channel/channel-draft';
 import { SettingAction, SettingCard, SettingRow } from '@/components/channel/SettingRow';
+import { askToUnsubscribeFrom } from '@/components/channel/unsubscribe-questions';
 import { LoadState } from '@/components/LoadState';
 import { PullToRefresh } from '@/platform/pull-to-refresh';
 import { upsertSubscriptionChannel } from '@/services/api/channels';
@@ -59,10 +60,7 @@ export function CreatedChannels() {
 
   const confirmUnsubscribe = ({ channel_id: channelId, name }: SubscriptionChannel) =>
     confirm({
-      title: '取消订阅',
-      message: `确定要取消订阅「${name}」吗？`,
-      confirmText: '确定',
-      reverseStyle: true,
+      ...askToUnsubscribeFrom(name),
       onConfirm: async () => {
         try {
           await toggle({ channelId, hasSubscribed: true });

@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { ASK_TO_END_UPDATES } from '@/components/channel/unsubscribe-questions';
 import { EntryType } from '@/services/api/types/enums';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
@@ -88,11 +89,7 @@ function ChannelRow({ dataInfo, onTrackAction }: InfoSubscribeProps) {
       if (!id) return;
       if (has_subscribed) {
         confirm({
-          title: '取消订阅',
-          message: '取消订阅后，将不再收到该频道的内容更新',
-          cancelText: '取消',
-          confirmText: '确认取消',
-          danger: true,
+          ...ASK_TO_END_UPDATES,
           onConfirm: () => change(id, true),
         });
       } else {
