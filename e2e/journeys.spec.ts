@@ -44,6 +44,16 @@ test('a feed stays where it was under an article, and loads nothing unseen', asy
   await page.goBack();
   await expect(text(page, '全部已读')).toBeInViewport();
   expect(await place()).toBe(1800);
+
+  // After a reload the browser goes back within the app that runs.
+  await page.goForward();
+  await page.reload();
+  await expect(button(page, '退出')).toBeVisible();
+  const starts = server.control.count('*/app_version/latest');
+  await page.goBack();
+  await expect(text(page, '全部已读')).toBeInViewport();
+  await page.waitForTimeout(500);
+  expect(server.control.count('*/app_version/latest')).toBe(starts);
 });
 
 test('a channel’s new name is everywhere, and its making is over', async ({ page }) => {

@@ -6,6 +6,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { useSystemColorScheme } from '@/platform/color-scheme';
+import { useLastingRoot } from '@/platform/lasting-root';
 import '@/platform/link-keys';
 import { EnvProvider } from '@/services/api/EnvProvider';
 import { queryClient } from '@/services/query/query-client';
@@ -32,6 +33,7 @@ type Stage = 'starting' | 'consent' | 'running';
 
 export function RootLayout() {
   const [stage, setStage] = useState<Stage>('starting');
+  useLastingRoot();
 
   useEffect(() => {
     void startUp().then((agreed) => setStage(agreed ? 'running' : 'consent'));
