@@ -12,6 +12,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FeedSkeleton } from '@/components/cards/FeedSkeleton';
 import { LoadFailed } from '@/components/LoadFailed';
 import { useListRecovery } from '@/components/use-list-recovery';
+import { UNSCROLLED } from '@/platform/modal-screen';
 import { Pager, type PagerHandle } from '@/platform/pager';
 import { useSubscriptionList } from '@/services/query/subscriptions';
 import { useAnalytics } from '@/shell/analytics/analytics';
@@ -239,7 +240,8 @@ function useSecondPress(): number {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  frame: { flex: 1, overflow: 'hidden' },
+  // The keyboard's focus must not pull up the feeds, which end below the screen.
+  frame: { flex: 1, overflow: 'hidden', ...UNSCROLLED },
   header: { height: SEARCH_ROW + STRIP },
   feeds: { position: 'absolute', top: HEADER, bottom: -HEADER, left: 0, right: 0 },
   lowHeader: { height: SEARCH_ROW },
