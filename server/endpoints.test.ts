@@ -53,7 +53,10 @@ const api = {
 
 const server = createServer();
 const { world } = server;
-const [first, second] = world.articles.map(({ id }) => id);
+// Short documents have no viewpoints.
+const [first, second] = world.articles.flatMap(({ id, viewpoints }) =>
+  viewpoints.length ? [id] : [],
+);
 const [topicId = ''] = world.topics.keys();
 const [channelId = '', otherChannelId = ''] = world.channels.keys();
 const sources = [
