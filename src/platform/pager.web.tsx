@@ -32,12 +32,31 @@ export function Pager({
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   /** The page that it rests on or is on its way to. */
   const target = useRef(initialPage);
+  /** Where a move to the target was last seen; none once it has arrived or the reader holds it. */
+  const sentFrom = useRef<number>(undefined);
   const [told] = useState(() => new PageRest(initialPage));
 
+  const restSoon = () => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(rest, REST);
+  };
+
   const rest = () => {
-    const { scrollLeft = 0, clientWidth = 0 } = scroller.current ?? {};
-    const page = Math.round(scrollLeft / clientWidth);
-    if (!clientWidth || Math.abs(scrollLeft - page * clientWidth) > 2) return;
+    const element = scroller.current;
+    const width = widthOf(element);
+    if (!element || !width) return;
+    const { scrollLeft } = element;
+    const isOn = (page: number) => Math.abs(scrollLeft - page * width) <= 2;
+    if (sentFrom.current !== undefined && !isOn(target.current)) {
+      // A busy browser falls silent on the way. If it doesn't go on, it is put where it was sent.
+      if (sentFrom.current === scrollLeft) element.scrollTo({ left: target.current * width });
+      sentFrom.current = scrollLeft;
+      restSoon();
+      return;
+    }
+    const page = Math.round(scrollLeft / width);
+    if (!isOn(page)) return;
+    sentFrom.current = undefined;
     target.current = page;
     if (told.restOn(page)) onPageChange?.(page);
   };
@@ -46,19 +65,23 @@ export function Pager({
     const element = scroller.current;
     if (!element) return;
     target.current = Math.min(Math.max(page, 0), element.childElementCount - 1);
-    const left = target.current * element.clientWidth;
-    // The page that it has just come to is no longer where it rests.
-    clearTimeout(timer.current);
-    if (Math.abs(element.scrollLeft - left) < 1) timer.current = setTimeout(rest, REST);
-    element.scrollTo({ left, behavior: animated ? 'smooth' : 'instant' });
+    sentFrom.current = NaN;
+    element.scrollTo({
+      left: target.current * widthOf(element),
+      behavior: animated ? 'smooth' : 'instant',
+    });
+    restSoon();
   };
 
   const follow = () => {
-    const { scrollLeft = 0, clientWidth = 0 } = scroller.current ?? {};
-    if (!clientWidth) return;
-    onScroll?.(scrollLeft / clientWidth);
-    clearTimeout(timer.current);
-    timer.current = setTimeout(rest, REST);
+    const width = widthOf(scroller.current);
+    if (!width) return;
+    onScroll?.((scroller.current?.scrollLeft ?? 0) / width);
+    restSoon();
+  };
+
+  const takeOver = () => {
+    sentFrom.current = undefined;
   };
 
   const turnByKey = (event: KeyboardEvent) => {
@@ -99,6 +122,8 @@ export function Pager({
         tabIndex={0}
         style={SCROLLER_STYLE}
         onScroll={follow}
+        onPointerDown={takeOver}
+        onWheel={takeOver}
         onKeyDown={turnByKey}
       >
         {Children.map(children, (page) => (
@@ -108,6 +133,9 @@ export function Pager({
     </View>
   );
 }
+
+/** Not `clientWidth`: what that rounds off adds up over many pages. */
+const widthOf = (element: HTMLElement | null) => element?.getBoundingClientRect().width ?? 0;
 
 const SCROLLER_STYLE: CSSProperties = {
   position: 'absolute',

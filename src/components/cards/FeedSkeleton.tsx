@@ -135,7 +135,7 @@ const styles = StyleSheet.create({
   cardBody: { paddingHorizontal: 16, paddingTop: 16, paddingBottom: 12 },
   mediumFooter: { gap: 8, marginTop: 8 },
   stack: { flex: 1, overflow: 'hidden' },
-  largeCard: { position: 'absolute', left: 0, right: 0, borderRadius: 16, overflow: 'hidden' },
+  largeCard: { position: 'absolute', left: 12, right: 12, borderRadius: 16, overflow: 'hidden' },
   backCard: { transform: [{ scale: 0.95 }] },
   largeLines: { gap: 10 },
   closer: { marginBottom: -2 },

@@ -7,6 +7,7 @@ import { PopoverWindow } from '@/ui/PopoverWindow';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
+import { useColumn } from './column';
 import { type ChannelDisplayItem, dropdownRows, type FeedPageItem } from './strip-entries';
 
 const MAX_HEIGHT = 400;
@@ -32,11 +33,16 @@ export function ChannelDropdown({
   onClose,
 }: ChannelDropdownProps) {
   const insets = useSafeAreaInsets();
+  const { left } = useColumn();
+  const colors = useColors();
   return (
     <PopoverWindow
       visible={visible}
       dimming={0}
-      style={[styles.panel, { top: insets.top + top }]}
+      style={[
+        styles.panel,
+        { top: insets.top + top, left: left + 16, borderColor: colors.border_primary },
+      ]}
       onClose={onClose}
     >
       <ScrollView
@@ -116,7 +122,8 @@ function ChannelItem({ item, isSelected, onPress }: ChannelItemProps) {
 }
 
 const styles = StyleSheet.create({
-  panel: { left: 16, width: 177 },
+  // Dark cards have the panel's colour.
+  panel: { width: 177, borderWidth: StyleSheet.hairlineWidth },
   list: { maxHeight: MAX_HEIGHT },
   rows: { paddingVertical: 6 },
   row: {

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { FlatList, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 
 import { SkeletonBlock } from '@/components/cards/FeedSkeleton';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
@@ -11,6 +11,7 @@ import { getOssImageUrl } from '@/ui/oss-image';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
+import { useColumn } from './column';
 import type { ChannelDisplayItem } from './strip-entries';
 
 const SLOT = 68;
@@ -37,7 +38,7 @@ export function ChannelSelector({
   onExpandAll,
 }: ChannelSelectorProps) {
   const list = useRef<FlatList<ChannelDisplayItem>>(null);
-  const { width } = useWindowDimensions();
+  const { width } = useColumn();
   const selectedIndex = items.findIndex(({ key }) => key === selectedKey);
 
   useEffect(() => {
@@ -270,7 +271,7 @@ const styles = StyleSheet.create({
     borderRadius: 4,
     backgroundColor: 'white',
   },
-  openMark: { position: 'absolute', top: 27, left: 56 },
+  openMark: { position: 'absolute', top: 27, left: 54 },
   labelLine: {
     flexDirection: 'row',
     alignItems: 'center',

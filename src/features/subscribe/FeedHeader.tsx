@@ -132,7 +132,9 @@ const styles = StyleSheet.create({
   bar: {
     gap: 4,
     paddingHorizontal: 16,
-    paddingVertical: 10,
+    // The upper edge goes with the tab's header.
+    paddingTop: 14,
+    paddingBottom: 10,
     borderTopLeftRadius: 16,
     borderTopRightRadius: 16,
   },

@@ -166,7 +166,7 @@ export function FeedList({
           onEndReached={() => {
             if (nextPage.hasNextPage && !nextPage.isFetching) nextPage.fetchNextPage();
           }}
-          onEndReachedThreshold={1.5}
+          onEndReachedThreshold={0.3}
           renderScrollComponent={ScrollEndView}
           scrollEventThrottle={16}
           onScroll={onScroll}

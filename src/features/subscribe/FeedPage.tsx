@@ -15,7 +15,8 @@ import type { FeedEntry } from '@/services/api/types/feed';
 import { useArticlePrefetch } from '@/services/query/articles';
 import { useFeedHelpers, useSubscriptionFeed, type ReadFilter } from '@/services/query/feed';
 import { useAnalytics } from '@/shell/analytics/analytics';
-import { useRequireLogin } from '@/shell/auth/use-require-login';
+import { openLoginModal } from '@/shell/auth/login-modal';
+import { useAuth } from '@/shell/auth/use-auth';
 import { useFeedPlaylist } from '@/shell/player/player';
 import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
@@ -72,7 +73,7 @@ export const FeedPage = memo(function FeedPage({
   const colors = useColors();
   const router = useRouter();
   const { capture } = useAnalytics();
-  const requireLogin = useRequireLogin();
+  const { isLoggedIn } = useAuth();
   const { prefetch } = useArticlePrefetch();
   const { keepFirstPage, invalidateSubscriptions } = useFeedHelpers();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
@@ -188,7 +189,10 @@ export const FeedPage = memo(function FeedPage({
           title={name}
           isGroup={isGroup}
           onMarkAllRead={marks.markAll}
-          onPlayPress={() => requireLogin(() => void startPlaylist(marks.views.firstVisibleId))}
+          onPlayPress={() => {
+            if (isLoggedIn) void startPlaylist(marks.views.firstVisibleId);
+            else openLoginModal(router);
+          }}
           onChannelNamePress={
             singleId
               ? () =>

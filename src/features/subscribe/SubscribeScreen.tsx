@@ -25,6 +25,7 @@ import { ThemedView } from '@/ui/ThemedView';
 
 import { ChannelDropdown } from './ChannelDropdown';
 import { ChannelSelector, ChannelSelectorSkeleton } from './ChannelSelector';
+import { MAX_WIDTH } from './column';
 import { FeedPage } from './FeedPage';
 import { FilterTabs } from './FilterTabs';
 import { HeaderMotion } from './header-motion';
@@ -35,10 +36,10 @@ import { useSubscribeTab } from './use-subscribe-tab';
 import { useViewSettings } from './view-settings';
 
 const STRIP = 99;
+/** How far the feeds rise when the header goes. */
+const HEADER = SEARCH_ROW + STRIP;
 /** The feeds' rounded top lies over the strip's lower edge. */
 const OVERLAP = 6;
-/** How far the feeds rise when the header goes. */
-const HEADER = SEARCH_ROW + STRIP - OVERLAP;
 const HEADER_TIME = 200;
 /** Over a stack of large cards the feed's own header stands alone. */
 const STACK_HEADER = 48;
@@ -60,6 +61,8 @@ export function SubscribeScreen() {
   const [isChoosing, setChoosing] = useState(false);
   const pager = useRef<PagerHandle>(null);
   const reportedIndex = useRef(0);
+  /** Where the pager rests, or was sent. */
+  const pagerIndex = useRef(0);
   const tappedKey = useRef<string | undefined>(undefined);
   useListRecovery(!subscriptions.data && !subscriptions.isFetching, subscriptions.refetch);
   useTrackPageName('subscription');
@@ -73,7 +76,8 @@ export function SubscribeScreen() {
 
   // The pager follows the selection: to what was tapped, or to where that page stands now.
   useLayoutEffect(() => {
-    if (reportedIndex.current === selectedIndex) return;
+    if (pagerIndex.current === selectedIndex) return;
+    pagerIndex.current = selectedIndex;
     const isTapped = tappedKey.current === selectedKey;
     if (!isTapped) reportedIndex.current = selectedIndex;
     pager.current?.goToPage(selectedIndex, { animated: isTapped });
@@ -90,15 +94,16 @@ export function SubscribeScreen() {
   };
   const onPageChange = (position: number) => {
     const page = pages[position];
+    if (!page) return;
     const way = classifyPageSwitch({
       position,
       reportedIndex: reportedIndex.current,
       pendingTapIndex: pages.findIndex(({ key }) => key === tappedKey.current),
     });
-    if (!page || !way) return;
+    pagerIndex.current = position;
     reportedIndex.current = position;
     tappedKey.current = undefined;
-    report(`channel_list_${way}_switched`);
+    if (way) report(`channel_list_${way}_switched`);
     tab.select(page.key);
   };
 
@@ -177,6 +182,7 @@ export function SubscribeScreen() {
           activeFilter={filter}
           onFilterChange={(next) => {
             report('read_toggled');
+            if (next !== filter) place.forget();
             setFilter(next);
           }}
         />
@@ -240,10 +246,17 @@ function useSecondPress(): number {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  // The keyboard's focus must not pull up the feeds, which end below the screen.
-  frame: { flex: 1, overflow: 'hidden', ...UNSCROLLED },
-  header: { height: SEARCH_ROW + STRIP },
-  feeds: { position: 'absolute', top: HEADER, bottom: -HEADER, left: 0, right: 0 },
+  frame: {
+    flex: 1,
+    width: '100%',
+    maxWidth: MAX_WIDTH,
+    alignSelf: 'center',
+    overflow: 'hidden',
+    // The keyboard's focus must not pull up the feeds, which end below the screen.
+    ...UNSCROLLED,
+  },
+  header: { height: HEADER },
+  feeds: { position: 'absolute', top: HEADER - OVERLAP, bottom: -HEADER, left: 0, right: 0 },
   lowHeader: { height: SEARCH_ROW },
   stack: { top: SEARCH_ROW, bottom: 0 },
   empty: { marginTop: 160, textAlign: 'center' },

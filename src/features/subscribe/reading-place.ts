@@ -10,6 +10,10 @@ export class ReadingPlace {
     this.entryId = entryId;
   }
 
+  forget(): void {
+    this.keep('', '');
+  }
+
   /** Its position in a feed; 0 where the reader was elsewhere. */
   indexIn(feed: string, entries: readonly FeedEntry[]): number {
     if (feed !== this.feed) return 0;
