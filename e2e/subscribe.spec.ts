@@ -59,6 +59,16 @@ test('the reader taps and swipes through channels and into a group', async ({
   expect(new Set(visited).size).toBe(4);
 });
 
+test('a tap back to a channel holds although the pager is still on its way', async ({ page }) => {
+  await open(page);
+  const channels = page.getByRole('tab');
+  await channels.nth(4).click();
+  await channels.first().click();
+  await page.waitForTimeout(1000);
+  await expect(channels.first()).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByRole('button', { name: '分享' }).first()).toBeInViewport();
+});
+
 test('articles are marked read one by one, from a place on and all at once', async ({
   page,
   client,

@@ -47,10 +47,9 @@ async function memory(session: CDPSession) {
 /** Scrolls like a long, fast fling that goes on as soon as the next page is there. */
 const scrollToEnd = (page: Page) =>
   page.evaluate(async (speed) => {
-    const lists = [...document.querySelectorAll<HTMLElement>('div')].filter(
-      (element) => element.scrollHeight > 2 * element.clientHeight && element.clientHeight > 400,
+    const list = [...document.querySelectorAll<HTMLElement>('div')].find(
+      ({ clientHeight, scrollHeight }) => clientHeight > 400 && scrollHeight > 1.2 * clientHeight,
     );
-    const list = lists.at(0);
     if (!list) throw new Error('There is no feed to scroll.');
     let last = performance.now();
     while (!list.textContent?.includes('已经全部加载完毕')) {

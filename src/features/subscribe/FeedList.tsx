@@ -1,5 +1,5 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { useEffect, useRef, useState, type ReactElement } from 'react';
+import { useEffect, useEffectEvent, useRef, useState, type ReactElement } from 'react';
 import {
   ActivityIndicator,
   StyleSheet,
@@ -104,6 +104,20 @@ export function FeedList({
     if (isActive) header.show();
   }, [isActive, header]);
 
+  const { hasNextPage, isFetching, isFetchingNextPage, fetchNextPage } = nextPage;
+  /** The list tells only once that its end has come near, perhaps while the feed is refreshed. */
+  const isMoreDue = useRef(false);
+  const loadMore = () => {
+    isMoreDue.current = isFetching && !isFetchingNextPage;
+    if (hasNextPage && !isFetching) fetchNextPage();
+  };
+  const catchUp = useEffectEvent(() => {
+    if (isMoreDue.current) loadMore();
+  });
+  useEffect(() => {
+    if (!isFetching) catchUp();
+  }, [isFetching]);
+
   const onScroll = ({ nativeEvent }: ScrollEvent) => {
     const { y } = nativeEvent.contentOffset;
     if (y < 0 || scrollY.get() < 0) scrollY.set(Math.min(y, 0));
@@ -163,9 +177,7 @@ export function FeedList({
           drawDistance={250}
           // What a refresh brings is to be seen, not scrolled away.
           maintainVisibleContentPosition={STAY}
-          onEndReached={() => {
-            if (nextPage.hasNextPage && !nextPage.isFetching) nextPage.fetchNextPage();
-          }}
+          onEndReached={loadMore}
           onEndReachedThreshold={0.3}
           renderScrollComponent={ScrollEndView}
           scrollEventThrottle={16}
