@@ -73,7 +73,9 @@ test.describe('from an outline', () => {
         continue;
       const points = paragraphsOf(chaptersOf(article)).filter(({ gist }) => gist);
       const [first, second] = points;
-      if (first && second) return { id: article.id, first, second };
+      // The outline is searched by these words, which a picture's caption may hold too.
+      const isNamedOnce = first && second && !first.pictures.includes(second.gist);
+      if (isNamedOnce) return { id: article.id, first, second };
     }
     throw new Error('No article has two points');
   }
