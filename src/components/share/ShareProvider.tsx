@@ -7,6 +7,7 @@ import {
   useCreateChannelShareLink,
   useCreateDailyShareLink,
   useCreateTopicShareLink,
+  type SharedArticle,
 } from '@/services/query/share';
 
 import { ShareSheet, type ShareSheetContent, type ShareSheetHandle } from './ShareSheet';
@@ -21,15 +22,7 @@ interface SharedTexts {
 
 export type ShareRequest = SharedTexts &
   (
-    | {
-        type: 'article';
-        entryId: string;
-        channelId?: string;
-        contentEntryType?: EntryType;
-        multiId?: string;
-        firstEntryId?: string;
-        firstEntryType?: EntryType;
-      }
+    | ({ type: 'article' } & SharedArticle)
     | { type: 'topic'; topicId: string }
     | { type: 'daily'; dailyId: string; showCopyText?: boolean }
     | { type: 'channel'; channelId: string }

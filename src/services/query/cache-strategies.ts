@@ -33,3 +33,6 @@ export const cacheStrategies = {
   appUpdate: { staleTime: SHORT, gcTime: MEDIUM },
   voice: { staleTime: 30_000, gcTime: MEDIUM },
 } as const;
+
+/** For what is asked for at each visit, and forgotten after it. */
+export const eachVisit = { staleTime: 0, gcTime: 0 };

@@ -20,7 +20,7 @@ import {
 import { RecommendMode } from '@/services/api/types/recommend';
 
 import { refresh, refreshOnSuccess } from './cache-patches';
-import { cacheStrategies } from './cache-strategies';
+import { cacheStrategies, eachVisit } from './cache-strategies';
 import { queryKeys } from './keys';
 import { cursorPaging } from './paging';
 
@@ -108,8 +108,7 @@ export function useCardChannels(cardId = '') {
     queryFn: async () => (cardId ? searchCardChannels({ card_id: cardId }) : null),
     select: (answer) => answer?.channels ?? [],
     enabled: Boolean(cardId),
-    staleTime: 0,
-    gcTime: 0,
+    ...eachVisit,
   });
 }
 
@@ -155,8 +154,7 @@ export function useChannelUpdateInfo(channelId?: string) {
         ? ((await getChannelUpdateInfo({ channel_id: channelId }))?.user_update_cnt ?? 0)
         : 0,
     enabled: Boolean(channelId),
-    staleTime: 0,
-    gcTime: 0,
+    ...eachVisit,
   });
 }
 
@@ -169,9 +167,6 @@ export function useChannelDiagnosis(channelId: string, enabled: boolean) {
     ...cacheStrategies.channelDetail,
   });
 }
-
-/** Asked for at each visit, and forgotten after it. */
-const eachVisit = { staleTime: 0, gcTime: 0 };
 
 /** A saved channel that its creator has yet to confirm. */
 export function useChannelPreview(channelId: string) {

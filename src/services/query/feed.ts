@@ -13,7 +13,7 @@ import type { FeedEntry, FeedListPage } from '@/services/api/types/feed';
 import { EntryType, FeedStyle, SortType, type ReadMode } from '@/services/api/types/enums';
 
 import { mapField, mapPages, patchCached, refresh, withField } from './cache-patches';
-import { cacheStrategies } from './cache-strategies';
+import { cacheStrategies, eachVisit } from './cache-strategies';
 import { queryKeys } from './keys';
 import { cursorPaging } from './paging';
 
@@ -85,8 +85,7 @@ export function useFeedPreview(channelId: string) {
       return page?.feed_list ?? [];
     },
     enabled: channelId !== '',
-    staleTime: 0,
-    gcTime: 0,
+    ...eachVisit,
   });
 }
 

@@ -17,7 +17,7 @@ import { queryKeys } from './keys';
 
 const FRESH = 300_000;
 
-interface SharedArticle {
+export interface SharedArticle {
   entryId: string;
   channelId?: string;
   contentEntryType?: EntryType;
