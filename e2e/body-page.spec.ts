@@ -1,6 +1,6 @@
 import type { Frame, Page } from '@playwright/test';
 
-import type { BodyCommand, BodyImage, OutlineOp } from '../src/reader/body/protocol';
+import type { BodyCommand, BodyImage, OutlineOp } from '../src/features/reader/body/protocol';
 import { expect, test } from './fixtures';
 import { line, touch } from './touch';
 

@@ -2,7 +2,7 @@ import { test as base } from '@playwright/test';
 
 import { createServer, type StandInServer } from '../server/create-server';
 import { TestClient } from '../server/test-client';
-import { SECURE_PREFIX } from '../src/platform/browser-storage';
+import { SECURE_PREFIX } from '../src/platform/storage/browser-storage';
 import { STAND_IN_SERVER } from '../src/settings';
 import { SUBSCRIPTION_GUIDE_STEPS } from '../src/shell/guides/guide-steps';
 

@@ -6,9 +6,9 @@ import { chaptersOf } from '../server/world/article-text';
 import { paragraphsOf } from '../server/world/document';
 import { plain } from '../server/world/text';
 import { EntryType } from '../src/services/api/types/enums';
-import { buildAnchor } from '../src/reader/original/locate-anchor';
-import { normalizeForMatch } from '../src/reader/original/normalize-for-match';
-import { buildWebLocateScript } from '../src/reader/original/web-locate-script';
+import { buildAnchor } from '../src/features/reader/original/locate-anchor';
+import { normalizeForMatch } from '../src/features/reader/original/normalize-for-match';
+import { buildWebLocateScript } from '../src/features/reader/original/web-locate-script';
 
 import type { StandInServer } from '../server/create-server';
 import { expect, test } from './fixtures';

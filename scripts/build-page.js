@@ -2,7 +2,7 @@ const { buildSync } = require('esbuild');
 const { existsSync, readFileSync, renameSync, writeFileSync } = require('node:fs');
 const { dirname, join } = require('node:path');
 
-const READER = join(module.path, '..', 'src', 'reader');
+const READER = join(module.path, '..', 'src', 'features', 'reader');
 const TARGET = 'chrome87';
 
 /** The formulas' stylesheet with its fonts inside, each in the one format that every reader has. */

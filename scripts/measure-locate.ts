@@ -6,7 +6,7 @@ import { createServer } from '../server/create-server';
 import { chaptersOf } from '../server/world/article-text';
 import { paragraphsOf } from '../server/world/document';
 import { plain } from '../server/world/text';
-import { buildAnchor } from '../src/reader/original/locate-anchor';
+import { buildAnchor } from '../src/features/reader/original/locate-anchor';
 
 import buildPage from './build-page';
 import { findChromium } from './chromium.mjs';
@@ -15,7 +15,8 @@ const RUNS = 9;
 
 async function measure() {
   buildPage();
-  const { buildWebLocateScript } = await import('../src/reader/original/web-locate-script');
+  const { buildWebLocateScript } =
+    await import('../src/features/reader/original/web-locate-script');
   const server = createServer();
   const browser = await chromium.launch({ executablePath: findChromium() });
   const page = await browser.newPage({ viewport: { width: 400, height: 860 } });

@@ -4,7 +4,7 @@
 // it is shown is that of this machine, from the piece's arrival to the end of its frame.
 import { chromium } from '@playwright/test';
 
-import type { BodyCommand } from '../src/reader/body/protocol';
+import type { BodyCommand } from '../src/features/reader/body/protocol';
 import buildPage from './build-page';
 import { findChromium } from './chromium.mjs';
 
@@ -73,7 +73,7 @@ const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 
 
 async function main() {
   buildPage();
-  const { buildDocument } = await import('../src/reader/body/page/document');
+  const { buildDocument } = await import('../src/features/reader/body/page/document');
   const browser = await chromium.launch({ executablePath: findChromium() });
   const rows = [];
   for (const [name, commandsOf] of Object.entries(STREAMS)) {

@@ -13,7 +13,7 @@ import * as search from '@/services/api/search';
 import * as share from '@/services/api/share';
 import * as status from '@/services/api/status';
 import * as subscriptions from '@/services/api/subscriptions';
-import { saveTokens } from '@/services/api/token-store';
+import { saveTokens } from '@/services/http/token-store';
 import * as topics from '@/services/api/topics';
 import * as user from '@/services/api/user';
 import * as version from '@/services/api/version';
@@ -26,8 +26,8 @@ import { EntryType } from '@/services/api/types/enums';
 import { createServer } from './create-server';
 import { READY_ACCOUNT, SMS_CODE } from './world/accounts';
 
-jest.mock('@/services/api/public-ip');
-jest.mock('@/platform/form-file', () => ({ toFormFile: async () => new Blob(['picture']) }));
+jest.mock('@/services/http/public-ip');
+jest.mock('@/platform/files/form-file', () => ({ toFormFile: async () => new Blob(['picture']) }));
 
 const api = {
   ...account,

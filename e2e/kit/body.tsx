@@ -2,8 +2,11 @@
 import { useEffect, useRef } from 'react';
 import { ScrollView } from 'react-native';
 
-import { ArticleBodyWebView, type ArticleBodyHandle } from '@/reader/body/ArticleBodyWebView';
-import type { BodyCommand } from '@/reader/body/protocol';
+import {
+  ArticleBodyWebView,
+  type ArticleBodyHandle,
+} from '@/features/reader/body/ArticleBodyWebView';
+import type { BodyCommand } from '@/features/reader/body/protocol';
 
 declare global {
   interface Window {

@@ -2,9 +2,9 @@
 import { useRef, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
-import { Pager, type PagerHandle } from '@/platform/pager';
-import { PullToRefresh } from '@/platform/pull-to-refresh';
-import { ScrollEndView } from '@/platform/scroll-end';
+import { Pager, type PagerHandle } from '@/platform/scrolling/pager';
+import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
+import { ScrollEndView } from '@/platform/scrolling/scroll-end';
 import { Button } from '@/ui/Button';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';

@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono';
 
-import { addBridge } from '@/platform/web-page-bridge';
+import { addBridge } from '@/platform/web-pages/web-page-bridge';
 
 import { withOrigin } from '../api';
 import { audioFile } from '../audio';

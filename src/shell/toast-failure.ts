@@ -1,5 +1,5 @@
 import { systemAlert } from '@/platform/alert';
-import { isAuthFailure } from '@/services/api/errors';
+import { isAuthFailure } from '@/services/http/errors';
 import { toast } from '@/ui/toast';
 
 /** Tells that a call failed; silent when the login has ended, for which the reader is asked anyway. */

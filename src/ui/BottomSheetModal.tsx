@@ -21,7 +21,6 @@ import {
 } from 'react';
 import {
   Keyboard,
-  Pressable,
   StyleSheet,
   useWindowDimensions,
   View,
@@ -36,11 +35,12 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { holdModalScreen, UNSCROLLED } from '@/platform/modal-screen';
+import { holdModalScreen, UNSCROLLED } from '@/platform/navigation/modal-screen';
 
 import { IconSymbol } from './IconSymbol';
 import { useColors } from './theme';
 import { ThemedText } from './ThemedText';
+import { Touchable } from './Touchable';
 import { useBackButton } from './use-back-button';
 
 export type BottomSheetModalHandle = {
@@ -126,7 +126,7 @@ export function BottomSheetModal({
         <View style={[styles.header, showCloseButton && styles.headerWithButton]}>
           {!!title && <ThemedText style={styles.title}>{title}</ThemedText>}
           {showCloseButton && (
-            <Pressable
+            <Touchable
               accessibilityRole="button"
               accessibilityLabel="关闭"
               hitSlop={8}
@@ -134,14 +134,10 @@ export function BottomSheetModal({
                 Keyboard.dismiss();
                 void dismiss();
               }}
-              style={({ pressed }) => [
-                styles.close,
-                { backgroundColor: surface },
-                pressed && styles.pressed,
-              ]}
+              style={[styles.close, { backgroundColor: surface }]}
             >
               <IconSymbol name="xmark" size={18} color={colors.text_third} />
-            </Pressable>
+            </Touchable>
           )}
         </View>
       )}
@@ -293,5 +289,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 14,
   },
-  pressed: { opacity: 0.7 },
 });

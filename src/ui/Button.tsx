@@ -1,7 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import {
   ActivityIndicator,
-  Pressable,
   StyleSheet,
   type PressableProps,
   type StyleProp,
@@ -12,6 +11,7 @@ import {
 import { Colors, FontWeights, type ColorToken } from './colors';
 import { useTheme } from './theme';
 import { ThemedText } from './ThemedText';
+import { Touchable } from './Touchable';
 
 type ButtonProps = Pick<PressableProps, 'hitSlop' | 'testID'> & {
   label: string;
@@ -59,20 +59,18 @@ export function Button({
     labelTone ?? (dimmed ? DIMMED[variant].label : outlined ? 'text_first' : 'text_white');
 
   return (
-    <Pressable
+    <Touchable
       {...rest}
       accessibilityRole="button"
       accessibilityLabel={accessibilityLabel ?? (busy && busyLabel ? busyLabel : label)}
       aria-busy={busy}
       disabled={disabled || busy}
       onPress={onPress}
-      style={({ pressed }) => [
+      style={[
         styles.button,
         sizes[size],
         surface,
-        // There the dimmed fill is as strong a blue as the full one.
         dimmed && variant === 'filled' && colorScheme === 'dark' && styles.faint,
-        pressed && styles.pressed,
         style,
       ]}
     >
@@ -91,7 +89,7 @@ export function Button({
           {busy ? busyLabel : label}
         </ThemedText>
       )}
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -112,7 +110,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   faint: { opacity: 0.45 },
-  pressed: { opacity: 0.7 },
 });
 
 const sizes = StyleSheet.create({

@@ -7,8 +7,8 @@ import {
   type TextInputProps,
 } from 'react-native';
 
-import { SheetTextInput } from '@/platform/sheet-text-input';
-import { mayBeComposing, onCompositionEnd } from '@/platform/text-composition';
+import { SheetTextInput } from '@/platform/text/sheet-text-input';
+import { mayBeComposing, onCompositionEnd } from '@/platform/text/text-composition';
 
 import { type CountBy, findEdit, limitEdit } from './characters';
 

@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { pressedBySpace } from '@/platform/space-key';
+import { pressedBySpace } from '@/platform/text/space-key';
 
 import { IconSymbol } from './IconSymbol';
 import { useColors } from './theme';
+import { Touchable } from './Touchable';
 
 interface TickRowProps {
   label?: string;
@@ -18,13 +19,13 @@ interface TickRowProps {
 export function TickRow({ label, isTicked, onPress, style, children }: TickRowProps) {
   const colors = useColors();
   return (
-    <Pressable
+    <Touchable
       role="checkbox"
       aria-checked={isTicked}
       accessibilityLabel={label}
       onPress={onPress}
       {...pressedBySpace(onPress)}
-      style={({ pressed }) => [styles.row, style, pressed && styles.pressed]}
+      style={[styles.row, style]}
     >
       {children}
       <View
@@ -37,13 +38,12 @@ export function TickRow({ label, isTicked, onPress, style, children }: TickRowPr
       >
         {isTicked && <IconSymbol name="checkmark" size={16} color="#fff" />}
       </View>
-    </Pressable>
+    </Touchable>
   );
 }
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, borderRadius: 12 },
-  pressed: { opacity: 0.7 },
   mark: {
     width: 24,
     height: 24,

@@ -8,4 +8,4 @@ export {
   BottomSheetSectionList as SheetSectionList,
 } from '@gorhom/bottom-sheet';
 
-export { SheetTextInput } from '@/platform/sheet-text-input';
+export { SheetTextInput } from '@/platform/text/sheet-text-input';

@@ -1,6 +1,6 @@
 import { act, render, renderHook, screen } from '@testing-library/react-native';
 
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 
 import { Colors, type ColorScheme } from './colors';
 import { ThemeContextProvider, useTheme, useThemeColor } from './theme';

@@ -1,7 +1,7 @@
 import { createContext, useContext, useEffect, useRef, useState, type ReactNode } from 'react';
 
 import { forceColorScheme, useSystemColorScheme } from '@/platform/color-scheme';
-import { asOneOf, storedValue } from '@/platform/stored-value';
+import { asOneOf, storedValue } from '@/platform/storage/stored-value';
 
 import { Colors, type ColorScheme, type ColorSet, type ColorToken } from './colors';
 

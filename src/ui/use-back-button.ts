@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { holdBackButton } from '@/platform/back-button';
+import { holdBackButton } from '@/platform/navigation/back-button';
 
 /** While `open`, going back closes what lies over the page and leaves the page where it is. */
 export function useBackButton(open: boolean, onBack: () => void) {

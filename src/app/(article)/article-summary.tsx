@@ -1,1 +1,1 @@
-export { ArticleSummaryScreen as default } from '@/reader/article/ArticleSummaryScreen';
+export { ArticleSummaryScreen as default } from '@/features/reader/article/ArticleSummaryScreen';

@@ -1,1 +1,1 @@
-export { OriginalWebScreen as default } from '@/reader/original/OriginalWebScreen';
+export { OriginalWebScreen as default } from '@/features/reader/original/OriginalWebScreen';

@@ -1,5 +1,4 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useRouter } from 'expo-router';
 import { memo, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -14,8 +13,9 @@ import { CardHeader } from './CardHeader';
 import { CardShell } from './CardShell';
 import { CardAbstract, CardEmpty, CardViewpoints } from './CardText';
 import type { DislikeReason } from './dislike-reasons';
-import { footerOf, routeEntryType } from './feed-entry';
+import { footerOf } from './feed-entry';
 import { FeedbackPopover } from './FeedbackPopover';
+import { useOpenArticle } from './open-article';
 import { useCardReport } from './use-card-report';
 
 interface ArticleLargeCardProps {
@@ -45,7 +45,7 @@ export const ArticleLargeCard = memo(function ArticleLargeCard({
   source,
   ...footer
 }: ArticleLargeCardProps) {
-  const router = useRouter();
+  const openArticle = useOpenArticle();
   const card = {
     cardInfo: articleCard('large', listIndex),
     contentEntity: articleEntity(item),
@@ -56,14 +56,7 @@ export const ArticleLargeCard = memo(function ArticleLargeCard({
 
   const open = () => {
     if (onPress) return onPress(item);
-    router.push({
-      pathname: '/article-detail',
-      params: {
-        entryId: item.entry_id,
-        entryType: routeEntryType(item),
-        channelId: item.channel?.channel_id ?? '',
-      },
-    });
+    openArticle(item);
   };
   const holdAt = (touch: { x: number; y: number }) => {
     if (onLongPress) return onLongPress(item, touch.y);

@@ -16,6 +16,7 @@ import { CACHE_POLICIES } from '@/ui/image-settings';
 import { measureElement } from '@/ui/measure-element';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 import { usePopover } from '@/ui/use-popover';
 import { useScreenTask } from '@/ui/use-screen-task';
 
@@ -86,14 +87,14 @@ function Footer({
 
   return (
     <View style={[styles.row, { backgroundColor: themeBackgroundColor }]}>
-      <Pressable
+      <Touchable
         accessibilityRole="link"
         disabled={!channel?.channel_id}
         hitSlop={{ top: 8, bottom: 8 }}
         onPress={() =>
           router.push({ pathname: '/channel-detail', params: { channel_id: channel?.channel_id } })
         }
-        style={({ pressed }) => [styles.origin, pressed && styles.pressed]}
+        style={styles.origin}
       >
         {channel?.surface_url && (
           <FallbackImage
@@ -115,7 +116,7 @@ function Footer({
             onSubscribed={() => report('channel_subscribed')}
           />
         )}
-      </Pressable>
+      </Touchable>
       <View style={styles.actions}>
         {!hideFavorite && entryId && channelId && (
           <FavoriteButtonWithBanner
@@ -148,16 +149,16 @@ function Footer({
           />
         )}
         {showMoreButton && (
-          <Pressable
+          <Touchable
             ref={moreButton}
             accessibilityRole="button"
             accessibilityLabel="更多"
             hitSlop={TOUCH_AREA}
             onPress={showReasons}
-            style={({ pressed }) => [styles.action, pressed && styles.pressed]}
+            style={styles.action}
           >
             <IconSymbol name="ellipsis" size={16} color={actionColor} />
-          </Pressable>
+          </Touchable>
         )}
       </View>
       {reasons.anchor && (

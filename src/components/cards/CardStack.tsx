@@ -18,9 +18,9 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-import { REFRESH_THRESHOLD } from '@/components/RefreshSpinner';
-import { DragArea } from '@/platform/drag-area';
+import { REFRESH_THRESHOLD } from '@/components/loading/RefreshSpinner';
 import { impact } from '@/platform/haptics';
+import { DragArea } from '@/platform/scrolling/drag-area';
 
 import { landingOf, mountedCards, placeOf, STACK_MARGIN, stepOf } from './stack-motion';
 

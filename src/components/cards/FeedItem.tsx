@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { FavoriteButtonWithBanner } from '@/components/favorite/FavoriteButtonWithBanner';
 import { ThinStar } from '@/components/favorite/star-icons';
@@ -13,6 +13,7 @@ import { CACHE_POLICIES } from '@/ui/image-settings';
 import { getCoverUrl } from '@/ui/oss-image';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 
 import { articleCard, articleEntity } from './card-analytics';
 import {
@@ -74,15 +75,10 @@ export const FeedItem = memo(function FeedItem({
   });
 
   return (
-    <Pressable
+    <Touchable
       onPress={() => onPress(item)}
       onLongPress={onLongPress && (({ nativeEvent }) => onLongPress(item, nativeEvent.pageY))}
-      style={({ pressed }) => [
-        styles.row,
-        isHigh && styles.higherRow,
-        { backgroundColor: colors.bg_modal },
-        pressed && styles.pressed,
-      ]}
+      style={[styles.row, isHigh && styles.higherRow, { backgroundColor: colors.bg_modal }]}
     >
       {isHigh && (
         <View style={styles.topLine}>
@@ -138,7 +134,7 @@ export const FeedItem = memo(function FeedItem({
           />
         )}
       </View>
-    </Pressable>
+    </Touchable>
   );
 });
 
@@ -162,12 +158,7 @@ function Origin({ item, withChannel }: { item: FeedEntry; withChannel: boolean }
   return (
     <View style={styles.origin}>
       {withChannel && (channel?.surface_url || name) && (
-        <Pressable
-          accessibilityRole="link"
-          hitSlop={6}
-          onPress={open}
-          style={({ pressed }) => [styles.channel, pressed && styles.pressed]}
-        >
+        <Touchable accessibilityRole="link" hitSlop={6} onPress={open} style={styles.channel}>
           {channel?.surface_url && (
             <FallbackImage
               uri={channel.surface_url}
@@ -185,7 +176,7 @@ function Origin({ item, withChannel }: { item: FeedEntry; withChannel: boolean }
               {name}
             </ThemedText>
           )}
-        </Pressable>
+        </Touchable>
       )}
       <ThemedText tone="text_disable" style={styles.metaText}>
         {timeLabel(item)}
@@ -197,7 +188,6 @@ function Origin({ item, withChannel }: { item: FeedEntry; withChannel: boolean }
 const styles = StyleSheet.create({
   row: { height: 115, paddingHorizontal: 16, paddingTop: 20 },
   higherRow: { height: 145 },
-  pressed: { opacity: 0.7 },
   topLine: {
     flexDirection: 'row',
     alignItems: 'center',

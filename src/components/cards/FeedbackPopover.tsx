@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { Button } from '@/ui/Button';
@@ -8,6 +8,7 @@ import { PopoverWindow } from '@/ui/PopoverWindow';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
+import { Touchable } from '@/ui/Touchable';
 
 import type { CardInfo, ContentEntity } from './card-analytics';
 import { type DislikeReason, placePanel, reasonSections } from './dislike-reasons';
@@ -128,14 +129,13 @@ interface FeedbackCellProps {
 function FeedbackCell({ text, isSelected, onPress }: FeedbackCellProps) {
   const colors = useColors();
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="checkbox"
       aria-checked={isSelected}
       onPress={onPress}
-      style={({ pressed }) => [
+      style={[
         styles.cell,
         { backgroundColor: isSelected ? colors.brand_color_1 : colors.bg_float },
-        pressed && styles.pressed,
       ]}
     >
       <ThemedText
@@ -145,7 +145,7 @@ function FeedbackCell({ text, isSelected, onPress }: FeedbackCellProps) {
       >
         {text}
       </ThemedText>
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -164,5 +164,4 @@ const styles = StyleSheet.create({
     borderRadius: 8,
   },
   cellText: { fontSize: 13, lineHeight: 18 },
-  pressed: { opacity: 0.7 },
 });

@@ -1,11 +1,12 @@
 import { useRouter } from 'expo-router';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import type { TopicReference } from '@/services/api/types/feed';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 
 interface TopicChipProps {
   topic: TopicReference;
@@ -33,13 +34,12 @@ export function TopicChip({ topic, variant = 'light', onOpen }: TopicChipProps) 
   };
 
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="link"
       onPress={open}
-      style={({ pressed }) => [
+      style={[
         styles.chip,
         { backgroundColor: isDark ? 'rgba(255, 255, 255, 0.2)' : colors.color_gray_2 },
-        pressed && styles.pressed,
       ]}
     >
       <ThemedText numberOfLines={1} style={[text, styles.shrinking]}>
@@ -49,7 +49,7 @@ export function TopicChip({ topic, variant = 'light', onOpen }: TopicChipProps) 
       <IconSymbol name="doc.text" size={isDark ? 16 : 14} color={color} />
       <ThemedText style={text}>{topic.topic_single_doc_cnt ?? 0}</ThemedText>
       <IconSymbol name="chevron.right" size={isDark ? 12 : 10} color={color} />
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -67,5 +67,4 @@ const styles = StyleSheet.create({
   },
   text: { ...FontWeights.semibold, fontSize: 12, lineHeight: 18 },
   shrinking: { flexShrink: 1 },
-  pressed: { opacity: 0.7 },
 });

@@ -1,7 +1,7 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { fireEvent, render, screen } from '@testing-library/react-native';
 
-import { ApiError } from '@/services/api/errors';
+import { ApiError } from '@/services/http/errors';
 import { answer, resetTransport, sentTo, settle } from '@/services/query/test-transport';
 import { ThemeContextProvider } from '@/ui/theme';
 import { useToastStore } from '@/ui/toast';
@@ -12,7 +12,7 @@ import { DislikeReason } from './dislike-reasons';
 import { FeedbackPopover } from './FeedbackPopover';
 
 const mockCapture = jest.fn();
-jest.mock('@/services/api/clients', () => jest.requireActual('@/services/query/test-transport'));
+jest.mock('@/services/http/clients', () => jest.requireActual('@/services/query/test-transport'));
 jest.mock('@/shell/analytics/analytics', () => ({
   useAnalytics: () => ({ capture: mockCapture }),
 }));

@@ -1,10 +1,11 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { FontWeights } from '@/ui/colors';
 import { formatNumber } from '@/ui/format/number';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 
 interface ChannelCountsProps {
   channel: SubscriptionChannel;
@@ -22,23 +23,22 @@ export function ChannelCounts({ channel, onSourcesPress }: ChannelCountsProps) {
   return (
     <View style={styles.row}>
       {counts.map(({ label, value, onPress }, index) => (
-        <Pressable
+        <Touchable
           key={label}
           accessibilityRole={onPress && 'button'}
           accessibilityLabel={`${label} ${value}`}
           disabled={!onPress}
           onPress={onPress}
-          style={({ pressed }) => [
+          style={[
             styles.count,
             index > 0 && [styles.divided, { borderColor: colors.color_gray_3 }],
-            pressed && styles.pressed,
           ]}
         >
           <ThemedText style={styles.value}>{value}</ThemedText>
           <ThemedText tone="text_third" style={styles.label}>
             {label}
           </ThemedText>
-        </Pressable>
+        </Touchable>
       ))}
     </View>
   );
@@ -48,7 +48,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', marginHorizontal: 16, marginVertical: 8 },
   count: { flex: 1, alignItems: 'center', gap: 2, paddingVertical: 2 },
   divided: { borderLeftWidth: StyleSheet.hairlineWidth },
-  pressed: { opacity: 0.7 },
   value: { ...FontWeights.semibold, fontSize: 15, lineHeight: 22 },
   label: { fontSize: 11, lineHeight: 16 },
 });

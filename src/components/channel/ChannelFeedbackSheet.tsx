@@ -1,5 +1,5 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
-import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { getUserInfo } from '@/services/api/account';
 import { getChannelUpdateDiagnosis, submitChannelFeedback } from '@/services/api/channels';
@@ -19,6 +19,7 @@ import { SheetTextInput } from '@/ui/sheet-parts';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
+import { Touchable } from '@/ui/Touchable';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 import { type ResolvedChannelStatus, resolveDiagnosisPrompt } from './channel-status';
@@ -134,16 +135,15 @@ export function ChannelFeedbackSheet({
           {OPTIONS.map(({ type, label }) => {
             const isSelected = type === selected;
             return (
-              <Pressable
+              <Touchable
                 key={type}
                 accessibilityRole="radio"
                 accessibilityLabel={label}
                 aria-checked={isSelected}
                 onPress={() => setSelected(isSelected ? undefined : type)}
-                style={({ pressed }) => [
+                style={[
                   styles.option,
                   { backgroundColor: isSelected ? SELECTED.fill : colors.bg_float },
-                  pressed && styles.pressed,
                 ]}
               >
                 <ThemedText
@@ -152,7 +152,7 @@ export function ChannelFeedbackSheet({
                 >
                   {label}
                 </ThemedText>
-              </Pressable>
+              </Touchable>
             );
           })}
         </View>
@@ -194,7 +194,6 @@ const styles = StyleSheet.create({
     height: 44,
     borderRadius: 12,
   },
-  pressed: { opacity: 0.7 },
   label: { fontSize: 14, lineHeight: 20 },
   selectedLabel: { ...FontWeights.semibold, color: SELECTED.text },
   input: {

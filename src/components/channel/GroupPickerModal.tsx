@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
-import { LoadFailed } from '@/components/LoadFailed';
+import { LoadFailed } from '@/components/loading/LoadFailed';
 import type { SubscriptionGroup } from '@/services/api/types/subscriptions';
 import {
   useMoveSubscriptionGroup,
@@ -16,6 +16,7 @@ import { SheetScrollView } from '@/ui/sheet-parts';
 import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
+import { Touchable } from '@/ui/Touchable';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 import { countWith, targetGroup } from './group-choice';
@@ -179,12 +180,12 @@ function OpenPicker({
               />
             );
           })}
-          <Pressable
+          <Touchable
             accessibilityRole="button"
             accessibilityLabel="创建并移入新分组"
             disabled={task.busy}
             onPress={() => void startNaming()}
-            style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+            style={styles.row}
           >
             <View style={[styles.plus, { backgroundColor: colors.color_gray_3 }]}>
               <ThemedText tone="text_third" style={styles.plusSign}>
@@ -192,7 +193,7 @@ function OpenPicker({
               </ThemedText>
             </View>
             <ThemedText style={styles.name}>创建并移入新分组</ThemedText>
-          </Pressable>
+          </Touchable>
         </SheetScrollView>
       </BottomSheetModal>
       <GroupNameDialog
@@ -252,7 +253,6 @@ const styles = StyleSheet.create({
   list: { paddingVertical: 8 },
   waiting: { minHeight: 96 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 70 },
-  pressed: { opacity: 0.7 },
   texts: { flex: 1, gap: 2 },
   name: { ...FontWeights.medium, fontSize: 15, lineHeight: 22 },
   count: { fontSize: 12, lineHeight: 18 },

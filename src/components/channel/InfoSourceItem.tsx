@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { openInBrowser } from '@/platform/system-browser';
 import type { InfoSource } from '@/services/api/types/channels';
@@ -8,6 +8,7 @@ import { getOssImageUrl } from '@/ui/oss-image';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
+import { Touchable } from '@/ui/Touchable';
 
 import { getInfoSourceTypeName, isWeChatAccount } from './source-kind';
 
@@ -39,16 +40,15 @@ export function InfoSourceItem({ item }: { item: InfoSource }) {
           )}
         </View>
         {!isWeChatAccount(item) && !item.is_ban && !!host && (
-          <Pressable
+          <Touchable
             accessibilityRole="link"
             hitSlop={6}
             onPress={() => void openInBrowser(address).catch(() => toast.text('无法打开链接'))}
-            style={({ pressed }) => pressed && styles.pressed}
           >
             <ThemedText tone="brand_color_6" numberOfLines={1} style={styles.address}>
               {address}
             </ThemedText>
-          </Pressable>
+          </Touchable>
         )}
       </View>
     </View>
@@ -96,7 +96,6 @@ const styles = StyleSheet.create({
   divider: { width: 1, height: 10 },
   description: { flex: 1, fontSize: 12, lineHeight: 18 },
   address: { fontSize: 12, lineHeight: 18 },
-  pressed: { opacity: 0.7 },
   avatar: { minWidth: 32, alignItems: 'flex-start' },
   frame: { padding: 4, borderWidth: 1, borderRadius: 17 },
   picture: { width: 24, height: 24, borderRadius: 12 },

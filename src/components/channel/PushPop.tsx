@@ -1,10 +1,10 @@
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-import { ApiError } from '@/services/api/errors';
 import {
   UserSubscribeChannelPushType as PushType,
   type SubscriptionChannel,
 } from '@/services/api/types/channels';
+import { ApiError } from '@/services/http/errors';
 import { useUpdateSubscription } from '@/services/query/subscriptions';
 import { checkPushAction, openPushSettings } from '@/shell/push/push-settings';
 import { toastFailure } from '@/shell/toast-failure';
@@ -14,6 +14,7 @@ import { DialogCard } from '@/ui/DialogCard';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
+import { Touchable } from '@/ui/Touchable';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 import { PUSH_OFFER } from './push-offer';
@@ -75,19 +76,19 @@ export function PushPop({ channel, visible, onDismiss, onPushChange }: PushPopPr
           const isSelected = value === selected;
           const ring = isSelected ? colors.brand_color_6 : colors.color_gray_5;
           return (
-            <Pressable
+            <Touchable
               key={value}
               accessibilityRole="radio"
               aria-checked={isSelected}
               disabled={task.busy}
               onPress={() => choose(value)}
-              style={({ pressed }) => [styles.option, pressed && styles.pressed]}
+              style={styles.option}
             >
               <View style={[styles.ring, { borderColor: ring }]}>
                 {isSelected && <View style={[styles.dot, { backgroundColor: ring }]} />}
               </View>
               <ThemedText style={styles.label}>{label}</ThemedText>
-            </Pressable>
+            </Touchable>
           );
         })}
         {task.busy && (
@@ -103,7 +104,6 @@ const styles = StyleSheet.create({
   card: { width: 'auto', minWidth: 280, paddingBottom: 16, borderRadius: 16 },
   title: { ...FontWeights.semibold, marginBottom: 12, textAlign: 'center' },
   option: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48 },
-  pressed: { opacity: 0.7 },
   ring: {
     width: 20,
     height: 20,

@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 
 interface SettingRowProps {
   label: string;
@@ -29,13 +30,13 @@ export function SettingRow({
 }: SettingRowProps) {
   const colors = useColors();
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="button"
       accessibilityLabel={label}
       aria-busy={busy}
       disabled={disabled}
       onPress={onPress}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+      style={styles.row}
     >
       <View style={[styles.texts, danger && styles.centred]}>
         <ThemedText tone={danger ? 'error_color_5' : 'text_first'} style={styles.label}>
@@ -48,7 +49,7 @@ export function SettingRow({
         )}
       </View>
       {busy ? <ActivityIndicator size="small" color={colors.brand_color_6} /> : icon}
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -93,7 +94,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     paddingVertical: 12,
   },
-  pressed: { opacity: 0.7 },
   texts: { flex: 1, gap: 2 },
   centred: { alignItems: 'center' },
   label: { ...FontWeights.medium, fontSize: 15, lineHeight: 22 },

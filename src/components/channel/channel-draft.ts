@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 import { createJSONStorage, persist } from 'zustand/middleware';
 
-import { tabStorage } from '@/platform/tab-storage';
+import { tabStorage } from '@/platform/storage/tab-storage';
 import {
   type InfoSource,
   type SubscriptionChannel,

@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { EntryType } from '@/services/api/types/enums';
 import { Banner } from '@/ui/Banner';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 
 export function getFavoriteSuccessText(entryType: EntryType | 0): string {
   return entryType === EntryType.Web ? '文章收藏成功' : '收藏成功';
@@ -37,19 +38,15 @@ export function FavoriteBanner({
       bottomOffset={bottomOffset}
       onGone={() => setDrawn(false)}
     >
-      <Pressable
+      <Touchable
         accessibilityRole="button"
         onPress={onAddTags}
         hitSlop={8}
-        style={({ pressed }) => [
-          styles.pill,
-          { backgroundColor: colors.bg_container },
-          pressed && styles.pressed,
-        ]}
+        style={[styles.pill, { backgroundColor: colors.bg_container }]}
       >
         <ThemedText style={styles.label}>添加标签</ThemedText>
         <IconSymbol name="tag" size={16} color={colors.text_first} />
-      </Pressable>
+      </Touchable>
     </Banner>
   );
 }
@@ -63,6 +60,5 @@ const styles = StyleSheet.create({
     paddingVertical: 4,
     borderRadius: 8,
   },
-  pressed: { opacity: 0.7 },
   label: { fontSize: 14, lineHeight: 20 },
 });

@@ -2,7 +2,6 @@ import { type ComponentType, useState } from 'react';
 import {
   type ColorValue,
   type Insets,
-  Pressable,
   type StyleProp,
   StyleSheet,
   type ViewStyle,
@@ -13,6 +12,7 @@ import { useToggleFavorite } from '@/services/query/favorites';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { toastFailure } from '@/shell/toast-failure';
 import { useColors } from '@/ui/theme';
+import { Touchable } from '@/ui/Touchable';
 
 import { FilledStar, type IconDrawingProps, OutlineStar } from './star-icons';
 import { StarTaps } from './star-taps';
@@ -86,23 +86,22 @@ export function FavoriteButton({
 
   const outlineColor = color ?? colors.text_third;
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="button"
       accessibilityLabel={star.isFavorited ? '取消收藏' : '收藏'}
       hitSlop={hitSlop}
       onPress={() => requireLogin(toggle)}
-      style={({ pressed }) => [styles.button, style, pressed && styles.pressed]}
+      style={[styles.button, style]}
     >
       {star.isFavorited ? (
         <ActiveIcon size={size} color={activeColor ?? outlineColor} />
       ) : (
         <Icon size={size} color={outlineColor} />
       )}
-    </Pressable>
+    </Touchable>
   );
 }
 
 const styles = StyleSheet.create({
   button: { alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.7 },
 });

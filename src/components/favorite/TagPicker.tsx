@@ -1,19 +1,13 @@
-import {
-  ActivityIndicator,
-  Pressable,
-  ScrollView,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { LoadFailed } from '@/components/LoadFailed';
+import { LoadFailed } from '@/components/loading/LoadFailed';
 import type { CollectionTag, TagId } from '@/services/api/types/collections';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 import { TagField } from './TagField';
@@ -52,12 +46,12 @@ export function TagPicker({ selectedTagIds, onDone }: TagPickerProps) {
         <ThemedText role="heading" style={styles.title}>
           添加标签
         </ThemedText>
-        <Pressable
+        <Touchable
           accessibilityRole="button"
           disabled={count === 0 || submission.busy}
           onPress={submit}
           hitSlop={8}
-          style={({ pressed }) => [styles.done, pressed && styles.pressed]}
+          style={styles.done}
         >
           {submission.busy ? (
             <ActivityIndicator size="small" color={colors.brand_color_6} />
@@ -71,7 +65,7 @@ export function TagPicker({ selectedTagIds, onDone }: TagPickerProps) {
               {count > 0 ? `  添加(${count})` : '完成'}
             </ThemedText>
           )}
-        </Pressable>
+        </Touchable>
       </View>
       <TagField choice={choice} />
       <ScrollView
@@ -106,22 +100,18 @@ export function TagPicker({ selectedTagIds, onDone }: TagPickerProps) {
           </>
         )}
         {choice.canCreate && (
-          <Pressable
+          <Touchable
             accessibilityRole="button"
             disabled={choice.isCreating}
             onPress={choice.create}
-            style={({ pressed }) => [
-              styles.create,
-              { backgroundColor: colors.bg_container },
-              pressed && styles.pressed,
-            ]}
+            style={[styles.create, { backgroundColor: colors.bg_container }]}
           >
             {choice.isCreating ? (
               <ActivityIndicator size="small" color={colors.brand_color_6} />
             ) : (
               <ThemedText>{`创建 "${choice.name}"`}</ThemedText>
             )}
-          </Pressable>
+          </Touchable>
         )}
       </ScrollView>
     </View>
@@ -139,14 +129,13 @@ interface TagProps {
 function Tag({ tag, isRow, isSelected, onPress }: TagProps) {
   const colors = useColors();
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="button"
       aria-pressed={isSelected}
       onPress={onPress}
-      style={({ pressed }) => [
+      style={[
         isRow ? styles.row : styles.cell,
         { backgroundColor: isSelected ? colors.brand_color_6 : colors.bg_container },
-        pressed && styles.pressed,
       ]}
     >
       {isRow && (
@@ -162,7 +151,7 @@ function Tag({ tag, isRow, isSelected, onPress }: TagProps) {
       >
         {tag.name}
       </ThemedText>
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -178,7 +167,6 @@ const styles = StyleSheet.create({
   title: { ...FontWeights.semibold, fontSize: 15, textAlign: 'center' },
   done: { position: 'absolute', right: 0, minWidth: 60, alignItems: 'flex-end' },
   doneLabel: FontWeights.medium,
-  pressed: { opacity: 0.7 },
   body: { flex: 1, marginTop: 16 },
   loading: { marginTop: 24 },
   note: { fontSize: 14, lineHeight: 20, marginTop: 8, textAlign: 'center' },

@@ -2,7 +2,7 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
-import { ApiError } from '@/services/api/errors';
+import { ApiError } from '@/services/http/errors';
 import {
   answer,
   pending,
@@ -18,7 +18,7 @@ import { FavoriteBannerProvider } from './FavoriteBannerProvider';
 import { FavoriteButtonWithBanner } from './FavoriteButtonWithBanner';
 import { useTagSearch } from './use-tag-search';
 
-jest.mock('@/services/api/clients', () => jest.requireActual('@/services/query/test-transport'));
+jest.mock('@/services/http/clients', () => jest.requireActual('@/services/query/test-transport'));
 jest.mock('@/shell/auth/use-require-login', () => ({
   useRequireLogin: () => (action: () => void) => action(),
 }));

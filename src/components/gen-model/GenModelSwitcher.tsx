@@ -2,8 +2,9 @@ import { useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { fetchGenerateModelList } from '@/services/api/articles';
+import { tryAgain } from '@/components/loading/try-again';
 import type { GenerateModelsAnswer } from '@/services/api/types/articles';
+import { useGenerateModels } from '@/services/query/articles';
 import { FontWeights } from '@/ui/colors';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -21,12 +22,8 @@ function Switcher() {
   const insets = useSafeAreaInsets();
   const { modelName, setModelName } = useGenModelStore();
   const [open, setOpen] = useState(false);
-  const { list, failed, load } = useModelList();
+  const models = useGenerateModels(open);
 
-  const toggle = () => {
-    setOpen(!open);
-    if (!open) load();
-  };
   const choose = (name: string) => {
     setModelName(name);
     setOpen(false);
@@ -45,10 +42,14 @@ function Switcher() {
           <ThemedText style={[styles.hint, { color: colors.text_third }]}>
             切换后立即用新模型重新生成要点透视 / 文章拆解
           </ThemedText>
-          {list ? (
-            <ModelList {...list} modelName={modelName} onChoose={choose} />
-          ) : failed ? (
-            <Pressable accessibilityRole="button" onPress={load} style={styles.option}>
+          {models.data ? (
+            <ModelList {...models.data} modelName={modelName} onChoose={choose} />
+          ) : !models.isFetching ? (
+            <Pressable
+              accessibilityRole="button"
+              onPress={() => tryAgain(models.refetch)}
+              style={styles.option}
+            >
               <ThemedText style={styles.label}>拉取模型列表失败，点击重试</ThemedText>
             </Pressable>
           ) : (
@@ -59,7 +60,7 @@ function Switcher() {
       <Pressable
         accessibilityRole="button"
         aria-expanded={open}
-        onPress={toggle}
+        onPress={() => setOpen(!open)}
         style={[
           styles.pill,
           {
@@ -85,12 +86,13 @@ interface ModelListProps extends GenerateModelsAnswer {
 }
 
 function ModelList({
-  models = [],
+  models: listed,
   default_model: defaultModel,
   modelName,
   onChoose,
 }: ModelListProps) {
   const colors = useColors();
+  const models = listed ?? [];
   const options = [
     { name: '', label: defaultModel ? `${defaultModel}（默认）` : '默认' },
     ...models.filter((name) => name !== defaultModel).map((name) => ({ name, label: name })),
@@ -120,25 +122,6 @@ function ModelList({
       )}
     </ScrollView>
   );
-}
-
-/** Loaded when it is first wanted, and kept for the life of the screen. */
-function useModelList() {
-  const [list, setList] = useState<GenerateModelsAnswer>();
-  const [state, setState] = useState<'idle' | 'loading' | 'failed'>('idle');
-  const load = async () => {
-    if (list || state === 'loading') return;
-    setState('loading');
-    try {
-      const answer = await fetchGenerateModelList();
-      setList({ ...answer, models: answer.models ?? [] });
-      setState('idle');
-    } catch (error) {
-      console.error('[GenModelSwitcher]', error);
-      setState('failed');
-    }
-  };
-  return { list, failed: state === 'failed', load: () => void load() };
 }
 
 const styles = StyleSheet.create({

@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 
-import { asText, storedValue } from '@/platform/stored-value';
+import { asText, storedValue } from '@/platform/storage/stored-value';
 
 interface GenModelState {
   /** The model that writes AI content; empty for the server's default. */

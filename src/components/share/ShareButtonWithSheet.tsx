@@ -3,7 +3,6 @@ import {
   ActivityIndicator,
   type ColorValue,
   type Insets,
-  Pressable,
   type StyleProp,
   StyleSheet,
   type ViewStyle,
@@ -11,6 +10,7 @@ import {
 
 import { EntryType } from '@/services/api/types/enums';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
+import { Touchable } from '@/ui/Touchable';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 import { ShareIcon } from './ShareIcon';
@@ -86,25 +86,24 @@ export function ShareButtonWithSheet({
     });
 
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="button"
       accessibilityLabel="分享"
       aria-disabled={isLoading || task.busy}
       hitSlop={hitSlop}
       // Disabled, it would leave the press to the card that it stands on.
       onPress={() => isLoading || task.busy || requireLogin(start)}
-      style={({ pressed }) => [styles.button, style, pressed && styles.pressed]}
+      style={[styles.button, style]}
     >
       {isBusy ? (
         <ActivityIndicator size={size} color={color} />
       ) : (
         <Icon size={size} color={color} />
       )}
-    </Pressable>
+    </Touchable>
   );
 }
 
 const styles = StyleSheet.create({
   button: { alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.7 },
 });

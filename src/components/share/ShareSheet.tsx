@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { copyText } from '@/platform/clipboard';
 import type { ShareEntryType, ShareScene } from '@/services/api/types/share';
@@ -11,6 +11,7 @@ import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
+import { Touchable } from '@/ui/Touchable';
 import { useScreenTask } from '@/ui/use-screen-task';
 import { WeChatIcon } from '@/ui/WeChatIcon';
 
@@ -169,23 +170,18 @@ export function ShareSheet({
 function Action({ label, icon, onPress }: { label: string; icon: ReactNode; onPress: () => void }) {
   const colors = useColors();
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={({ pressed }) => [styles.action, pressed && styles.pressed]}
-    >
+    <Touchable accessibilityRole="button" onPress={onPress} style={styles.action}>
       <View style={[styles.disc, { backgroundColor: colors.color_gray_3 }]}>{icon}</View>
       <ThemedText tone="text_second" style={styles.label}>
         {label}
       </ThemedText>
-    </Pressable>
+    </Touchable>
   );
 }
 
 const styles = StyleSheet.create({
   actions: { flexDirection: 'row' },
   action: { flex: 1, alignItems: 'center', gap: 8 },
-  pressed: { opacity: 0.7 },
   disc: {
     width: 52,
     height: 52,

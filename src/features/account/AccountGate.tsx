@@ -2,7 +2,7 @@ import { useIsFocused, useRouter } from 'expo-router';
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { LoadState } from '@/components/LoadState';
+import { LoadState } from '@/components/loading/LoadState';
 import type { UserInfo } from '@/services/api/types/account';
 import { isLoginModalOpen } from '@/shell/auth/login-modal';
 import { useAuth } from '@/shell/auth/use-auth';

@@ -1,9 +1,10 @@
 import type { RefObject } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 
 interface AvatarActionSheetProps {
   avatarActionsRef: RefObject<BottomSheetModalHandle | null>;
@@ -25,14 +26,15 @@ export function AvatarActionSheet({
   const colors = useColors();
   const line = { borderTopWidth: StyleSheet.hairlineWidth, borderColor: colors.color_gray_4 };
   const button = (label: string, onPress: () => void, withLine = false) => (
-    <Pressable
+    <Touchable
       accessibilityRole="button"
       disabled={isUpdatingAvatar}
       onPress={onPress}
-      style={({ pressed }) => [styles.button, withLine && line, pressed && styles.pressed]}
+      style={[styles.button, withLine && line]}
+      pressedOpacity={0.6}
     >
       <ThemedText style={styles.label}>{label}</ThemedText>
-    </Pressable>
+    </Touchable>
   );
   const group = [styles.group, { backgroundColor: colors.color_gray_1 }];
 
@@ -57,6 +59,5 @@ const styles = StyleSheet.create({
   content: { gap: 12, paddingHorizontal: 12, paddingBottom: 12 },
   group: { borderRadius: 20, overflow: 'hidden' },
   button: { alignItems: 'center', paddingVertical: 18 },
-  pressed: { opacity: 0.6 },
   label: { fontSize: 18, fontWeight: '500' },
 });

@@ -14,6 +14,7 @@ import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
+import { Touchable } from '@/ui/Touchable';
 import { WeChatIcon } from '@/ui/WeChatIcon';
 
 import { AccountGate } from './AccountGate';
@@ -67,17 +68,13 @@ function Steps({ user }: { user: UserInfo }) {
             </ThemedText>
           </View>
         ) : (
-          <Pressable
+          <Touchable
             accessibilityRole="button"
             accessibilityLabel="前往微信绑定"
             aria-busy={isBinding}
             disabled={isBinding}
             onPress={handleBindWechat}
-            style={({ pressed }) => [
-              styles.bind,
-              { backgroundColor: colors.brand_color_6 },
-              pressed && styles.pressed,
-            ]}
+            style={[styles.bind, { backgroundColor: colors.brand_color_6 }]}
           >
             {isBinding ? (
               <ActivityIndicator size="small" color={colors.text_white} />
@@ -89,7 +86,7 @@ function Steps({ user }: { user: UserInfo }) {
                 </ThemedText>
               </>
             )}
-          </Pressable>
+          </Touchable>
         )}
       </Step>
       <Step text="2.扫描下方二维码添加潮芯阅读小助手转发文章快速阅读">
@@ -155,7 +152,6 @@ const styles = StyleSheet.create({
     borderRadius: 1000,
   },
   bindLabel: { ...FontWeights.medium, fontSize: 14, lineHeight: 20 },
-  pressed: { opacity: 0.7 },
   code: { alignItems: 'center', gap: 8 },
   picture: { width: 127, height: 134 },
   hint: { fontSize: 14, lineHeight: 20 },

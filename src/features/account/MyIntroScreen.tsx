@@ -10,7 +10,7 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { LoadState } from '@/components/LoadState';
+import { LoadState } from '@/components/loading/LoadState';
 import { useIntroduction, useSaveIntroduction } from '@/services/query/user';
 import { HeaderAction } from '@/ui/HeaderAction';
 import { openKeyboard } from '@/ui/open-keyboard';
@@ -18,6 +18,7 @@ import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
+import { Touchable } from '@/ui/Touchable';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 import { QUICK_INPUT_TEMPLATES } from './introduction';
@@ -139,18 +140,18 @@ function IntroductionForm({ stored }: { stored: string }) {
         </View>
         <View style={styles.templates}>
           {QUICK_INPUT_TEMPLATES.map(([label, opening]) => (
-            <Pressable
+            <Touchable
               key={label}
               accessibilityRole="button"
               accessibilityLabel={label}
               onPress={() => insert(opening)}
-              style={({ pressed }) => [styles.template, surface, pressed && styles.pressed]}
+              style={[styles.template, surface]}
             >
               <ThemedText style={styles.plus}>+</ThemedText>
               <ThemedText numberOfLines={1} style={styles.label}>
                 {label}
               </ThemedText>
-            </Pressable>
+            </Touchable>
           ))}
         </View>
       </ScrollView>
@@ -197,7 +198,6 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
     borderRadius: 1000,
   },
-  pressed: { opacity: 0.7 },
   plus: { fontSize: 20, lineHeight: 26 },
   label: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '600' },
 });

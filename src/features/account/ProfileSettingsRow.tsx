@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 
 interface ProfileSettingsRowProps {
   label: string;
@@ -42,13 +43,9 @@ export function ProfileSettingsRow({
   const line = !isLast && { borderBottomWidth: 1, borderBottomColor: colors.border_primary };
   if (!onPress) return <View style={[styles.row, line]}>{content}</View>;
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={({ pressed }) => [styles.row, line, pressed && styles.pressed]}
-    >
+    <Touchable accessibilityRole="button" onPress={onPress} style={[styles.row, line]}>
       {content}
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -61,7 +58,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     paddingVertical: 8,
   },
-  pressed: { opacity: 0.7 },
   label: { fontSize: 17, fontWeight: '600' },
   right: {
     flex: 1,

@@ -17,6 +17,7 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 import { toast } from '@/ui/toast';
+import { Touchable } from '@/ui/Touchable';
 
 import { AccountGate } from './AccountGate';
 import { AvatarActionSheet } from './AvatarActionSheet';
@@ -97,15 +98,15 @@ function ProfileSettings({ user }: { user: UserInfo }) {
             isLast
           />
         </View>
-        <Pressable
+        <Touchable
           accessibilityRole="button"
           onPress={confirmLogout}
-          style={({ pressed }) => [styles.card, styles.logout, surface, pressed && styles.pressed]}
+          style={[styles.card, styles.logout, surface]}
         >
           <ThemedText tone="error_color_5" style={FontWeights.semibold}>
             退出登录
           </ThemedText>
-        </Pressable>
+        </Touchable>
         <Pressable
           accessibilityRole="button"
           hitSlop={8}
@@ -153,7 +154,6 @@ const styles = StyleSheet.create({
   card: { borderRadius: 12, overflow: 'hidden' },
   avatar: { width: 40, height: 40, borderRadius: 20, borderWidth: 1 },
   logout: { alignItems: 'center', marginTop: 10, padding: 16 },
-  pressed: { opacity: 0.7 },
   deletion: { marginTop: 'auto', paddingTop: 32, alignItems: 'center' },
   small: { fontSize: 13, lineHeight: 20 },
 });

@@ -6,7 +6,7 @@ import {
   requestAlbumAccess,
   requestCameraAccess,
   takeSquarePhoto,
-} from '@/platform/picture-picker';
+} from '@/platform/files/picture-picker';
 import { updateUserInfo } from '@/services/api/account';
 import type { UserInfoUpdate } from '@/services/api/types/account';
 import { DEFAULT_AVATAR_URL } from '@/settings';

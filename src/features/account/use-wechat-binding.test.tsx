@@ -2,8 +2,8 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import { setNativeModuleForTests } from '@/platform/native-module';
 import { bindWechat, getUserInfo } from '@/services/api/account';
-import { setPostHogClient } from '@/services/api/analytics-client';
-import { ApiError } from '@/services/api/errors';
+import { setPostHogClient } from '@/services/http/analytics-client';
+import { ApiError } from '@/services/http/errors';
 import { AuthContext, type AuthContextValue } from '@/shell/auth/use-auth';
 import { useToastStore } from '@/ui/toast';
 

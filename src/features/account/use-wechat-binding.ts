@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 
 import { bindWechat, getUserInfo } from '@/services/api/account';
-import { messageForReader } from '@/services/api/errors';
 import type { UserInfo } from '@/services/api/types/account';
+import { messageForReader } from '@/services/http/errors';
 import { analytics } from '@/shell/analytics/analytics';
 import { useAuth } from '@/shell/auth/use-auth';
 import { toastFailure } from '@/shell/toast-failure';

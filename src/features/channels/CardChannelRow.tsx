@@ -1,4 +1,4 @@
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
@@ -6,6 +6,7 @@ import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 import { formatSubscribeCount } from './format-subscribe-count';
@@ -26,11 +27,7 @@ export function CardChannelRow({ channel, onPress, onToggle }: CardChannelRowPro
 
   return (
     <View style={[styles.card, { backgroundColor: colors.bg_container }]}>
-      <Pressable
-        accessibilityRole="link"
-        onPress={onPress}
-        style={({ pressed }) => [styles.about, pressed && styles.pressed]}
-      >
+      <Touchable accessibilityRole="link" onPress={onPress} style={styles.about}>
         <FallbackImage uri={channel.surface_url} style={styles.avatar} />
         <View style={styles.texts}>
           <ThemedText numberOfLines={1} style={styles.name}>
@@ -45,20 +42,19 @@ export function CardChannelRow({ channel, onPress, onToggle }: CardChannelRowPro
             {`${formatSubscribeCount(channel.subscribe_user_count ?? 0)} 人已订阅`}
           </ThemedText>
         </View>
-      </Pressable>
-      <Pressable
+      </Touchable>
+      <Touchable
         accessibilityRole="button"
         accessibilityLabel={`${label}${channel.name}`}
         aria-busy={task.busy}
         disabled={task.busy}
         hitSlop={8}
         onPress={() => requireLogin(() => task.run(() => onToggle(channel)))}
-        style={({ pressed }) => [
+        style={[
           styles.button,
           isSubscribed
             ? { backgroundColor: colors.bg_container, borderColor: colors.text_disable }
             : { backgroundColor: colors.border_primary, borderColor: colors.border_primary },
-          pressed && styles.pressed,
         ]}
       >
         {task.busy ? (
@@ -68,7 +64,7 @@ export function CardChannelRow({ channel, onPress, onToggle }: CardChannelRowPro
             {label}
           </ThemedText>
         )}
-      </Pressable>
+      </Touchable>
     </View>
   );
 }
@@ -83,7 +79,6 @@ const styles = StyleSheet.create({
     borderRadius: 16,
   },
   about: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
-  pressed: { opacity: 0.7 },
   avatar: { width: 48, height: 48, borderRadius: 16 },
   texts: { flex: 1 },
   name: { ...FontWeights.semibold, fontSize: 14, lineHeight: 20 },

@@ -4,7 +4,7 @@ import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ASK_TO_UNSUBSCRIBE } from '@/components/channel/unsubscribe-questions';
-import { LoadState } from '@/components/LoadState';
+import { LoadState } from '@/components/loading/LoadState';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { useCardChannels } from '@/services/query/channels';
 import { useBatchSubscribe, useToggleSubscription } from '@/services/query/subscriptions';
@@ -19,6 +19,7 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 import { toast } from '@/ui/toast';
+import { Touchable } from '@/ui/Touchable';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 import { CardChannelRow } from './CardChannelRow';
@@ -83,11 +84,11 @@ export function CardDetailScreen() {
       ) : (
         <>
           <View style={styles.bar}>
-            <Pressable
+            <Touchable
               accessibilityRole="button"
               disabled={task.busy}
               onPress={subscribeAll}
-              style={({ pressed }) => [styles.stats, pill, pressed && styles.pressed]}
+              style={[styles.stats, pill]}
             >
               <ThemedText tone="text_second" style={[styles.half, styles.text]}>
                 {`共 ${channels.length} 个频道`}
@@ -100,14 +101,14 @@ export function CardDetailScreen() {
                   创建者
                 </ThemedText>
               </Pressable>
-            </Pressable>
-            <Pressable
+            </Touchable>
+            <Touchable
               accessibilityRole="button"
               accessibilityLabel="一键订阅"
               aria-busy={task.busy}
               disabled={isComplete || task.busy}
               onPress={subscribeAll}
-              style={({ pressed }) => [styles.all, pill, pressed && styles.pressed]}
+              style={[styles.all, pill]}
             >
               {task.busy ? (
                 <ActivityIndicator size="small" color={colors.brand_color_5} />
@@ -119,7 +120,7 @@ export function CardDetailScreen() {
                   一键订阅
                 </ThemedText>
               )}
-            </Pressable>
+            </Touchable>
           </View>
           <FlatList
             data={channels}
@@ -173,7 +174,6 @@ const styles = StyleSheet.create({
   logo: { width: 20, height: 20, borderRadius: 10 },
   all: { width: 80, height: 34, alignItems: 'center', justifyContent: 'center', borderRadius: 17 },
   allText: { ...FontWeights.medium, fontSize: 14, lineHeight: 20 },
-  pressed: { opacity: 0.7 },
   list: { paddingHorizontal: 16, paddingTop: 4 },
   end: { paddingVertical: 12, fontSize: 13, lineHeight: 20, textAlign: 'center' },
 });

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import {
   type SubscriptionChannel,
@@ -9,6 +9,7 @@ import { FontWeights } from '@/ui/colors';
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 
 interface ChannelActionsProps {
   channel: SubscriptionChannel;
@@ -35,16 +36,15 @@ export function ChannelActions({
 
   return (
     <View style={styles.row}>
-      <Pressable
+      <Touchable
         accessibilityRole="button"
         accessibilityLabel={isSubscribed ? '已订阅' : '订阅'}
         aria-busy={subscribing}
         disabled={subscribing}
         onPress={onSubscribePress}
-        style={({ pressed }) => [
+        style={[
           styles.pill,
           { backgroundColor: isSubscribed ? colors.border_primary : colors.brand_color_6 },
-          pressed && styles.pressed,
         ]}
       >
         {subscribing && <ActivityIndicator size="small" color={colors.text_white} />}
@@ -55,22 +55,18 @@ export function ChannelActions({
           {isSubscribed ? '已订阅' : '订阅'}
         </ThemedText>
         {isSubscribed && caret}
-      </Pressable>
+      </Touchable>
       {isSubscribed && (
-        <Pressable
+        <Touchable
           accessibilityRole="button"
           onPress={onPushPress}
-          style={({ pressed }) => [
-            styles.pill,
-            { backgroundColor: colors.border_primary },
-            pressed && styles.pressed,
-          ]}
+          style={[styles.pill, { backgroundColor: colors.border_primary }]}
         >
           <ThemedText tone="text_second" style={styles.label}>
             {isPushOn ? '已开启推送' : '未开启推送'}
           </ThemedText>
           {caret}
-        </Pressable>
+        </Touchable>
       )}
       <RoundButton label="频道设置" icon="gearshape.fill" onPress={onSettingsPress} />
       <RoundButton label="频道反馈" icon="exclamationmark.triangle" onPress={onFeedbackPress} />
@@ -87,19 +83,15 @@ interface RoundButtonProps {
 function RoundButton({ label, icon, onPress }: RoundButtonProps): ReactNode {
   const colors = useColors();
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="button"
       accessibilityLabel={label}
       hitSlop={4}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.round,
-        { backgroundColor: colors.border_primary },
-        pressed && styles.pressed,
-      ]}
+      style={[styles.round, { backgroundColor: colors.border_primary }]}
     >
       <IconSymbol name={icon} size={18} color={colors.text_second} />
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -131,5 +123,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 18,
   },
-  pressed: { opacity: 0.7 },
 });

@@ -5,17 +5,17 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedScrollHandler, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { routeEntryType } from '@/components/cards/feed-entry';
 import { FeedItem } from '@/components/cards/FeedItem';
+import { articleRoute } from '@/components/cards/open-article';
 import { ChannelCounts } from '@/components/channel/ChannelCounts';
 import { ChannelFeedbackSheet } from '@/components/channel/ChannelFeedbackSheet';
 import { ChannelFilterHint } from '@/components/channel/ChannelFilterHint';
 import { ChannelSettingsModal } from '@/components/channel/ChannelSettingsModal';
 import { PushPop } from '@/components/channel/PushPop';
 import { useChannelStatus } from '@/components/channel/use-channel-status';
-import { LoadState } from '@/components/LoadState';
-import { NextPageState } from '@/components/NextPageState';
-import { useRefetchOnReturn } from '@/components/use-refetch-on-return';
+import { LoadState } from '@/components/loading/LoadState';
+import { NextPageState } from '@/components/loading/NextPageState';
+import { useRefetchOnReturn } from '@/components/loading/use-refetch-on-return';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { useArticlePrefetch } from '@/services/query/articles';
 import { useChannelFeed } from '@/services/query/feed';
@@ -44,8 +44,6 @@ type Params = {
   channel_icon?: string;
   from_create?: string;
 };
-
-const SOURCE = '7';
 
 const FeedScroller = Animated.createAnimatedComponent(
   FlashList as ComponentType<FlashListProps<FeedEntry>>,
@@ -116,15 +114,7 @@ export function ChannelDetailScreen() {
   const openArticle = (entry: FeedEntry) => {
     const entryChannel = entry.channel?.channel_id || channelId;
     prefetch(entry.entry_id, entryChannel);
-    router.push({
-      pathname: '/article-detail',
-      params: {
-        entryId: entry.entry_id,
-        entryType: routeEntryType(entry),
-        channelId: entryChannel,
-        source: SOURCE,
-      },
-    });
+    router.push(articleRoute({ ...entry, channel_id: entryChannel }, 'channel'));
   };
 
   const options = params.from_create === '1' && (

@@ -1,13 +1,13 @@
 import { Image } from 'expo-image';
 import { useFocusEffect, useLocalSearchParams } from 'expo-router';
 import { useState, type ReactNode } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { parseFilterGroups } from '@/components/channel/filter-groups';
 import { FilterPreview } from '@/components/channel/FilterPreview';
 import { InfoSourceItem } from '@/components/channel/InfoSourceItem';
-import { LoadFailed } from '@/components/LoadFailed';
+import { LoadFailed } from '@/components/loading/LoadFailed';
 import type { InfoSource, SubscriptionChannel } from '@/services/api/types/channels';
 import { useChannelDetail } from '@/services/query/channels';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
@@ -20,6 +20,7 @@ import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
+import { Touchable } from '@/ui/Touchable';
 
 const SHOWN_AT_FIRST = 3;
 
@@ -124,11 +125,11 @@ function Sources({ sources }: { sources: InfoSource[] }) {
         <InfoSourceItem key={source.info_source_id || index} item={source} />
       ))}
       {sources.length > SHOWN_AT_FIRST && (
-        <Pressable
+        <Touchable
           accessibilityRole="button"
           hitSlop={8}
           onPress={() => setUnfolded(!isUnfolded)}
-          style={({ pressed }) => [styles.fold, pressed && styles.pressed]}
+          style={styles.fold}
         >
           <ThemedText tone="text_third" style={styles.small}>
             {isUnfolded ? '收起' : '展开更多'}
@@ -138,7 +139,7 @@ function Sources({ sources }: { sources: InfoSource[] }) {
             size={18}
             color={colors.text_third}
           />
-        </Pressable>
+        </Touchable>
       )}
     </Section>
   );
@@ -147,7 +148,6 @@ function Sources({ sources }: { sources: InfoSource[] }) {
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   centre: { flex: 1, justifyContent: 'center' },
-  pressed: { opacity: 0.7 },
   sections: { gap: 12, paddingTop: 20, paddingHorizontal: 16 },
   section: { paddingHorizontal: 16, borderRadius: 12 },
   pair: { flexDirection: 'row', gap: 12 },

@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   Extrapolation,
   interpolate,
@@ -14,6 +14,7 @@ import { FallbackImage } from '@/ui/FallbackImage';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 
 export const NAV_BAR_HEIGHT = 44;
 const STICKY_NAV_FADE_RANGE = 40;
@@ -61,15 +62,14 @@ export function ChannelNavBar({
         </View>
       </Animated.View>
       <View style={styles.row}>
-        <Pressable
+        <Touchable
           accessibilityRole="button"
           accessibilityLabel="返回"
           hitSlop={8}
           onPress={() => router.back()}
-          style={({ pressed }) => pressed && styles.pressed}
         >
           <IconSymbol name="chevron.left" size={24} color={colors.text_second} />
-        </Pressable>
+        </Touchable>
         <ShareButtonWithSheet
           shareType="channel"
           entryId={channelId}
@@ -108,5 +108,4 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     pointerEvents: 'box-none',
   },
-  pressed: { opacity: 0.7 },
 });

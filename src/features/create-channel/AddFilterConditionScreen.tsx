@@ -16,6 +16,7 @@ import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
+import { Touchable } from '@/ui/Touchable';
 
 import { CountedInput } from './CountedInput';
 import {
@@ -149,21 +150,17 @@ function ConditionEditor({ condition, onChange, onRemove }: ConditionEditorProps
 function AddButton({ word, onPress }: { word: string; onPress: () => void }) {
   const colors = useColors();
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="button"
       accessibilityLabel={`添加“${word}”`}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.add,
-        { borderColor: colors.brand_color_6 },
-        pressed && styles.pressed,
-      ]}
+      style={[styles.add, { borderColor: colors.brand_color_6 }]}
     >
       <IconSymbol name="plus" size={16} color={colors.brand_color_6} />
       <ThemedText tone="brand_color_6" style={styles.addText}>
         {word}
       </ThemedText>
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -188,5 +185,4 @@ const styles = StyleSheet.create({
     borderRadius: 12,
   },
   addText: { fontSize: 14, lineHeight: 20 },
-  pressed: { opacity: 0.7 },
 });

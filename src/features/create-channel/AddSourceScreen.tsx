@@ -9,9 +9,9 @@ import {
   getInfoSourceSearchErrorMsg,
   INFO_SOURCE_CATEGORY,
 } from '@/components/channel/source-search-error';
-import { tryAgain } from '@/components/try-again';
-import { ApiError, isAuthFailure } from '@/services/api/errors';
+import { tryAgain } from '@/components/loading/try-again';
 import type { InfoSource } from '@/services/api/types/channels';
+import { ApiError, isAuthFailure } from '@/services/http/errors';
 import { useInfoSourceSearch } from '@/services/query/search';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { FontWeights } from '@/ui/colors';

@@ -16,6 +16,7 @@ import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedSwitch } from '@/ui/ThemedSwitch';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 
 import { CountedInput } from './CountedInput';
 import { FormScroll } from './FormScroll';
@@ -98,11 +99,11 @@ export function ChannelForm({
       </Card>
 
       <Card>
-        <Pressable
+        <Touchable
           accessibilityRole="button"
           accessibilityLabel="频道头像"
           onPress={() => router.push('/edit-channel-avatar')}
-          style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+          style={styles.row}
         >
           <View style={styles.grow}>
             <ThemedText style={styles.title}>频道头像</ThemedText>
@@ -110,7 +111,7 @@ export function ChannelForm({
           </View>
           <AvatarThumbnail avatar={avatarConfig} />
           <IconSymbol name="chevron.right" size={20} color={colors.text_third} />
-        </Pressable>
+        </Touchable>
         <ThemedText style={styles.title}>频道名称</ThemedText>
         <CountedInput
           label="频道名称"
@@ -207,17 +208,12 @@ interface LinkRowProps {
 function LinkRow({ icon, label, onPress }: LinkRowProps) {
   const colors = useColors();
   return (
-    <Pressable
-      accessibilityRole="button"
-      hitSlop={6}
-      onPress={onPress}
-      style={({ pressed }) => [styles.link, pressed && styles.pressed]}
-    >
+    <Touchable accessibilityRole="button" hitSlop={6} onPress={onPress} style={styles.link}>
       {icon && <IconSymbol name={icon} size={20} color={colors.brand_color_6} />}
       <ThemedText tone="brand_color_6" style={styles.label}>
         {label}
       </ThemedText>
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -243,7 +239,6 @@ const styles = StyleSheet.create({
   card: { gap: 12, padding: 16, borderRadius: 12 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   grow: { flex: 1 },
-  pressed: { opacity: 0.7 },
   title: { ...FontWeights.semibold, fontSize: 15, lineHeight: 22 },
   optional: { ...FontWeights.regular, fontSize: 13, lineHeight: 22 },
   hint: { fontSize: 12, lineHeight: 18 },

@@ -1,6 +1,6 @@
 import { useFocusEffect, useRouter } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useCreateChannelStore } from '@/components/channel/channel-draft';
@@ -8,6 +8,7 @@ import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedView } from '@/ui/ThemedView';
+import { Touchable } from '@/ui/Touchable';
 
 import { ChannelForm } from './ChannelForm';
 import { FilterWarningModal } from './FilterWarningModal';
@@ -76,15 +77,14 @@ export function CreateChannelScreen() {
   return (
     <ThemedView style={styles.screen}>
       <View style={[styles.header, { paddingTop: top }]}>
-        <Pressable
+        <Touchable
           accessibilityRole="button"
           accessibilityLabel="返回"
           hitSlop={10}
           onPress={goBack}
-          style={({ pressed }) => pressed && styles.pressed}
         >
           <IconSymbol name="chevron.left" size={24} color={colors.text_second} />
-        </Pressable>
+        </Touchable>
         <SegmentedSwitch
           role="tab"
           options={TABS}
@@ -128,5 +128,4 @@ const styles = StyleSheet.create({
   },
   tabs: { width: 200 },
   balance: { width: 24 },
-  pressed: { opacity: 0.7 },
 });

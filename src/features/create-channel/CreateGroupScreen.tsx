@@ -4,7 +4,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useCreateChannelStore } from '@/components/channel/channel-draft';
-import { LoadState } from '@/components/LoadState';
+import { LoadState } from '@/components/loading/LoadState';
 import { UserSubscribeStatus } from '@/services/api/types/channels';
 import { useOfficialChannels } from '@/services/query/channels';
 import { useBatchSubscribe, useUpsertSubscriptionGroup } from '@/services/query/subscriptions';

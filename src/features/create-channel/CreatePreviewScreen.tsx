@@ -1,14 +1,14 @@
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
-import { CommonActions } from 'expo-router/react-navigation';
 import { useLocalSearchParams, useNavigation, useRouter } from 'expo-router';
+import { CommonActions } from 'expo-router/react-navigation';
 import { useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useCreateChannelStore } from '@/components/channel/channel-draft';
 import { ChannelCounts } from '@/components/channel/ChannelCounts';
-import { LoadState } from '@/components/LoadState';
+import { LoadState } from '@/components/loading/LoadState';
 import { type SubscriptionChannel, SubscriptionChannelStatus } from '@/services/api/types/channels';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { useChannelPreview, useConfirmChannel } from '@/services/query/channels';

@@ -3,7 +3,7 @@ import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'rea
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AVATAR_EMOJIS, useCreateChannelStore } from '@/components/channel/channel-draft';
-import { LoadState } from '@/components/LoadState';
+import { LoadState } from '@/components/loading/LoadState';
 import type { ThemeColor } from '@/services/api/types/common';
 import { useChannelColors } from '@/services/query/channels';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';

@@ -3,7 +3,7 @@ import { useRef } from 'react';
 import { ActivityIndicator, StyleSheet, type View } from 'react-native';
 
 import { useCreateChannelStore } from '@/components/channel/channel-draft';
-import { LoadFailed } from '@/components/LoadFailed';
+import { LoadFailed } from '@/components/loading/LoadFailed';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';

@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 
 interface LinkTipProps {
   /** Of the dot before the title. */
@@ -18,15 +19,11 @@ export function LinkTip({ color, title, steps }: LinkTipProps) {
   const colors = useColors();
   const [isOpen, setOpen] = useState(false);
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="button"
       aria-expanded={isOpen}
       onPress={() => setOpen(!isOpen)}
-      style={({ pressed }) => [
-        styles.box,
-        { backgroundColor: colors.bg_container },
-        pressed && styles.pressed,
-      ]}
+      style={[styles.box, { backgroundColor: colors.bg_container }]}
     >
       <View style={styles.row}>
         <View style={[styles.dot, { backgroundColor: color }]} />
@@ -48,13 +45,12 @@ export function LinkTip({ color, title, steps }: LinkTipProps) {
             </ThemedText>
           </View>
         ))}
-    </Pressable>
+    </Touchable>
   );
 }
 
 const styles = StyleSheet.create({
   box: { gap: 8, padding: 14, borderRadius: 12 },
-  pressed: { opacity: 0.7 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   dot: { width: 8, height: 8, borderRadius: 4 },
   title: { ...FontWeights.medium, flex: 1, fontSize: 15, lineHeight: 22 },

@@ -4,19 +4,20 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { getInfoSourceSearchErrorMsg } from '@/components/channel/source-search-error';
-import { ApiError, isAuthFailure } from '@/services/api/errors';
 import { search } from '@/services/api/search';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { QueryType } from '@/services/api/types/search';
+import { ApiError, isAuthFailure } from '@/services/http/errors';
 import { alertFailure } from '@/shell/toast-failure';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 import { useScreenTask } from '@/ui/use-screen-task';
 
-import { FoundChannel } from './FoundChannel';
 import { FormScroll } from './FormScroll';
+import { FoundChannel } from './FoundChannel';
 import { LinkTip } from './LinkTip';
 import { SearchBox } from './SearchBox';
 import { SourceNotFound } from './SourceNotFound';
@@ -130,20 +131,16 @@ export function QuickCreateTab() {
         )}
       </FormScroll>
       {query === '' && (
-        <Pressable
+        <Touchable
           accessibilityRole="button"
           onPress={() => router.push('/feedback')}
-          style={({ pressed }) => [
-            styles.feedback,
-            { bottom: bottom + 50, backgroundColor: colors.brand_color_5 },
-            pressed && styles.pressed,
-          ]}
+          style={[styles.feedback, { bottom: bottom + 50, backgroundColor: colors.brand_color_5 }]}
         >
           <IconSymbol name="envelope.open" size={18} color={colors.text_white} />
           <ThemedText tone="text_white" style={styles.text}>
             未成功添加？点此反馈
           </ThemedText>
-        </Pressable>
+        </Touchable>
       )}
     </View>
   );
@@ -190,5 +187,4 @@ const styles = StyleSheet.create({
     height: 38,
     borderRadius: 19,
   },
-  pressed: { opacity: 0.7 },
 });

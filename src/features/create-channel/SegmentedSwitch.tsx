@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, type StyleProp, View, type ViewStyle } from 'react-native';
 
-import { pressedBySpace } from '@/platform/space-key';
+import { pressedBySpace } from '@/platform/text/space-key';
 import { FontWeights } from '@/ui/colors';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';

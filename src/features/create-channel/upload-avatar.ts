@@ -1,7 +1,7 @@
 import type { RefObject } from 'react';
 import type { View } from 'react-native';
 
-import { captureView } from '@/platform/capture-view';
+import { captureView } from '@/platform/files/capture-view';
 import { uploadImage } from '@/services/api/files';
 
 /** Takes a picture of a drawn avatar, and tells the address under which it is stored. */

@@ -6,6 +6,7 @@ import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetM
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 interface ArticleActionSheetProps {
@@ -74,24 +75,24 @@ export function ArticleActionSheet({
           </View>
           <View style={group}>
             {rows.map(([label, icon, act], index) => (
-              <Pressable
+              <Touchable
                 key={label}
                 accessibilityRole="button"
                 onPress={closeFor(act)}
-                style={({ pressed }) => [styles.row, index > 0 && line, pressed && styles.pressed]}
+                style={[styles.row, index > 0 && line]}
               >
                 <ThemedText>{label}</ThemedText>
                 <IconSymbol name={icon} size={20} color={colors.text_second} />
-              </Pressable>
+              </Touchable>
             ))}
           </View>
-          <Pressable
+          <Touchable
             accessibilityRole="button"
             onPress={closeFor(onDelete)}
-            style={({ pressed }) => [group, styles.deletion, pressed && styles.pressed]}
+            style={[group, styles.deletion]}
           >
             <ThemedText tone="error_color_5">删除文章</ThemedText>
-          </Pressable>
+          </Touchable>
         </>
       )}
     </BottomSheetModal>
@@ -123,6 +124,5 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     padding: 14,
   },
-  pressed: { opacity: 0.7 },
   deletion: { alignItems: 'center', padding: 14 },
 });

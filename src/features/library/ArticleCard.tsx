@@ -1,48 +1,30 @@
-import { useRouter } from 'expo-router';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { useOpenArticle } from '@/components/cards/open-article';
 import type { CollectionItem } from '@/services/api/types/collections';
-import { EntryType } from '@/services/api/types/enums';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 
 interface ArticleCardProps {
   article: CollectionItem;
   onLongPress?: (article: CollectionItem) => void;
 }
 
-/** The screen that an article tells it was opened from. */
-const SOURCE = '4';
-
 export function ArticleCard({ article, onLongPress }: ArticleCardProps) {
-  const router = useRouter();
+  const openArticle = useOpenArticle('library');
   const colors = useColors();
-  const { entry_id, entry_type, channel_id, channel_name, title, content, update_time } = article;
+  const { channel_name, title, content, update_time } = article;
   const tags = article.tags ?? [];
 
-  const open = () =>
-    router.push({
-      pathname: '/article-detail',
-      params: {
-        entryId: entry_id,
-        entryType: String(entry_type || EntryType.Web),
-        channelId: channel_id,
-        source: SOURCE,
-      },
-    });
-
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="button"
-      onPress={open}
+      onPress={() => openArticle(article)}
       onLongPress={() => onLongPress?.(article)}
       delayLongPress={500}
-      style={({ pressed }) => [
-        styles.card,
-        { backgroundColor: colors.bg_container },
-        pressed && styles.pressed,
-      ]}
+      style={[styles.card, { backgroundColor: colors.bg_container }]}
     >
       <ThemedText numberOfLines={2} style={styles.title}>
         {title}
@@ -74,13 +56,12 @@ export function ArticleCard({ article, onLongPress }: ArticleCardProps) {
           </ThemedText>
         )}
       </View>
-    </Pressable>
+    </Touchable>
   );
 }
 
 const styles = StyleSheet.create({
   card: { gap: 8, marginHorizontal: 16, marginBottom: 12, padding: 14, borderRadius: 12 },
-  pressed: { opacity: 0.7 },
   title: { fontWeight: '700' },
   content: { fontSize: 14, lineHeight: 20 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: 6 },

@@ -3,8 +3,8 @@ import { useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { LoadState } from '@/components/LoadState';
-import { useRefetchOnReturn } from '@/components/use-refetch-on-return';
+import { LoadState } from '@/components/loading/LoadState';
+import { useRefetchOnReturn } from '@/components/loading/use-refetch-on-return';
 import type { CollectionTag } from '@/services/api/types/collections';
 import { useDeleteTag, useTagList } from '@/services/query/tags';
 import { useAuth } from '@/shell/auth/use-auth';
@@ -16,6 +16,7 @@ import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
+import { Touchable } from '@/ui/Touchable';
 
 import { LibraryHeader } from './LibraryHeader';
 import { LibraryRow } from './LibraryRow';
@@ -40,22 +41,18 @@ export function FavoritesScreen() {
         contentContainerStyle={{ paddingBottom: bottom + 24 }}
       >
         <LibraryHeader title="我的收藏" />
-        <Pressable
+        <Touchable
           accessibilityRole="button"
           onPress={() =>
             router.push({ pathname: '/(settings)/search', params: { tab: 'article' } })
           }
-          style={({ pressed }) => [
-            styles.search,
-            { backgroundColor: colors.bg_container },
-            pressed && styles.pressed,
-          ]}
+          style={[styles.search, { backgroundColor: colors.bg_container }]}
         >
           <IconSymbol name="magnifyingglass" size={24} color={colors.text_disable} />
           <ThemedText tone="text_third" style={styles.searchText}>
             搜索我的收藏
           </ThemedText>
-        </Pressable>
+        </Touchable>
 
         <View style={card}>
           <LibraryRow
@@ -142,17 +139,13 @@ function useTagDeletion() {
   const DeletionHolder = (
     <>
       <BottomSheetModal ref={sheet} showCloseButton={false} backgroundColor={colors.bg_default}>
-        <Pressable
+        <Touchable
           accessibilityRole="button"
           onPress={ask}
-          style={({ pressed }) => [
-            styles.deletion,
-            { backgroundColor: colors.bg_container },
-            pressed && styles.pressed,
-          ]}
+          style={[styles.deletion, { backgroundColor: colors.bg_container }]}
         >
           <ThemedText style={styles.deletionText}>删除标签</ThemedText>
-        </Pressable>
+        </Touchable>
       </BottomSheetModal>
       {ConfirmDialogHolder}
     </>
@@ -173,7 +166,6 @@ const styles = StyleSheet.create({
     borderRadius: 10,
   },
   searchText: { fontSize: 15 },
-  pressed: { opacity: 0.7 },
   card: { marginHorizontal: 16, borderRadius: 10, overflow: 'hidden' },
   section: {
     flexDirection: 'row',

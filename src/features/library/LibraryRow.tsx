@@ -1,8 +1,9 @@
-import { type ColorValue, Pressable, StyleSheet } from 'react-native';
+import { type ColorValue, StyleSheet } from 'react-native';
 
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 
 interface LibraryRowProps {
   icon: IconSymbolName;
@@ -27,15 +28,14 @@ export function LibraryRow({
 }: LibraryRowProps) {
   const colors = useColors();
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="button"
       onPress={onPress}
       onLongPress={onLongPress}
       delayLongPress={300}
-      style={({ pressed }) => [
+      style={[
         styles.row,
         hasLine && { borderTopWidth: StyleSheet.hairlineWidth, borderColor: colors.border_primary },
-        pressed && styles.pressed,
       ]}
     >
       <IconSymbol name={icon} size={20} color={iconColor} />
@@ -46,13 +46,12 @@ export function LibraryRow({
         {count}
       </ThemedText>
       <IconSymbol name="chevron.right" size={14} color={colors.color_gray_4} />
-    </Pressable>
+    </Touchable>
   );
 }
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: 14 },
-  pressed: { opacity: 0.7 },
   name: { flex: 1 },
   count: { fontSize: 15 },
 });

@@ -2,8 +2,8 @@ import { FlashList } from '@shopify/flash-list';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { LoadState } from '@/components/LoadState';
-import { NextPageState } from '@/components/NextPageState';
+import { LoadState } from '@/components/loading/LoadState';
+import { NextPageState } from '@/components/loading/NextPageState';
 import type { useSavedArticles } from '@/services/query/favorites';
 import { ThemedText } from '@/ui/ThemedText';
 

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { Pressable, StyleSheet } from 'react-native';
 
-import { useRefetchOnReturn } from '@/components/use-refetch-on-return';
+import { useRefetchOnReturn } from '@/components/loading/use-refetch-on-return';
 import { useSavedArticles } from '@/services/query/favorites';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';

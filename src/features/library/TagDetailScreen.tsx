@@ -1,7 +1,7 @@
 import { useLocalSearchParams } from 'expo-router';
 import { StyleSheet } from 'react-native';
 
-import { useRefetchOnReturn } from '@/components/use-refetch-on-return';
+import { useRefetchOnReturn } from '@/components/loading/use-refetch-on-return';
 import { useSavedArticles } from '@/services/query/favorites';
 import { FontWeights } from '@/ui/colors';
 import { ThemedText } from '@/ui/ThemedText';

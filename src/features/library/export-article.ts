@@ -1,5 +1,5 @@
-import { shareMarkdownFile } from '@/platform/share-file';
-import { writeCacheFile } from '@/platform/files';
+import { writeCacheFile } from '@/platform/files/files';
+import { shareMarkdownFile } from '@/platform/files/share-file';
 import { exportMarkdown } from '@/services/api/files';
 import type { CollectionItem } from '@/services/api/types/collections';
 import { EntryType } from '@/services/api/types/enums';

@@ -5,9 +5,9 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { setNativeModuleForTests } from '@/platform/native-module';
 import * as account from '@/services/api/account';
-import { setPostHogClient } from '@/services/api/analytics-client';
-import { ApiError } from '@/services/api/errors';
-import { clearTokens, getAccessToken } from '@/services/api/token-store';
+import { setPostHogClient } from '@/services/http/analytics-client';
+import { ApiError } from '@/services/http/errors';
+import { clearTokens, getAccessToken } from '@/services/http/token-store';
 import { WECHAT_CONFIG } from '@/settings';
 import { AuthContext, type AuthContextValue } from '@/shell/auth/use-auth';
 import { ThemeContextProvider } from '@/ui/theme';

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
-import { holdModalScreen } from '@/platform/modal-screen';
+import { holdModalScreen } from '@/platform/navigation/modal-screen';
 import { ToastRoot } from '@/ui/ToastRoot';
 
 import { BindPhoneScreen } from './BindPhoneScreen';

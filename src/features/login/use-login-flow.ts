@@ -1,16 +1,16 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { goneBack } from '@/platform/going-back';
+import { goneBack } from '@/platform/navigation/going-back';
 import { loginWithAurora, loginWithWeChat } from '@/services/api/account';
 import type { WeChatLoginAnswer } from '@/services/api/types/account';
 import { markLoginModalClosed, markLoginModalOpen } from '@/shell/auth/login-modal';
 import { useAuth } from '@/shell/auth/use-auth';
 import { toast } from '@/ui/toast';
 
-import { describeFailure } from './kit/login-failure';
-import { getLoginType, type LoginMethod, useLoginAnalytics } from './kit/login-analytics';
 import { pauseBeforeLeaving, storeTokens, useEnterAccount } from './kit/enter-account';
+import { getLoginType, type LoginMethod, useLoginAnalytics } from './kit/login-analytics';
+import { describeFailure } from './kit/login-failure';
 import {
   dismissLoginAuth,
   type OneClickLoginResult,

@@ -2,8 +2,8 @@ import { FlashList } from '@shopify/flash-list';
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 
-import { LoadState } from '@/components/LoadState';
-import { NextPageState } from '@/components/NextPageState';
+import { LoadState } from '@/components/loading/LoadState';
+import { NextPageState } from '@/components/loading/NextPageState';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import type { useChannelSearch } from '@/services/query/channels';
 import { withAlpha } from '@/ui/format/color';

@@ -1,10 +1,11 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
-import { pressedBySpace } from '@/platform/space-key';
+import { pressedBySpace } from '@/platform/text/space-key';
 import type { ChannelCategory } from '@/services/api/types/channels';
 import { FontWeights } from '@/ui/colors';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 
 type InterestCardProps = Pick<ChannelCategory, 'name' | 'icon'> & {
   chosen: boolean;
@@ -14,26 +15,25 @@ type InterestCardProps = Pick<ChannelCategory, 'name' | 'icon'> & {
 export function InterestCard({ name, icon, chosen, onPress }: InterestCardProps) {
   const colors = useColors();
   return (
-    <Pressable
+    <Touchable
       role="checkbox"
       aria-checked={chosen}
       accessibilityLabel={name}
       onPress={onPress}
       {...pressedBySpace(onPress)}
-      style={({ pressed }) => [
+      style={[
         styles.card,
         {
           backgroundColor: colors.bg_container,
           borderColor: chosen ? colors.brand_color_5 : colors.bg_container,
         },
-        pressed && styles.pressed,
       ]}
     >
       {!!icon && <ThemedText style={styles.icon}>{icon}</ThemedText>}
       <ThemedText numberOfLines={1} style={styles.name}>
         {name}
       </ThemedText>
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -49,7 +49,6 @@ const styles = StyleSheet.create({
     // The keyboard's mark must not cover the sign of a chosen card.
     outlineOffset: -6,
   },
-  pressed: { opacity: 0.7 },
   icon: { fontSize: 20, lineHeight: 28 },
   name: { ...FontWeights.medium, fontSize: 15, lineHeight: 22 },
 });

@@ -2,7 +2,7 @@ import { useNavigation, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
-import { LoadState } from '@/components/LoadState';
+import { LoadState } from '@/components/loading/LoadState';
 import { appVersion } from '@/platform/device';
 import { CategoryListPageType } from '@/services/api/types/enums';
 import { generateUserProfile } from '@/services/api/user';

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { pressedBySpace } from '@/platform/space-key';
+import { pressedBySpace } from '@/platform/text/space-key';
 import { useColors } from '@/ui/theme';
 
 interface PageDotsProps {

@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { Pager, type PagerHandle } from '@/platform/pager';
+import { Pager, type PagerHandle } from '@/platform/scrolling/pager';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { Button } from '@/ui/Button';
 import { FontWeights } from '@/ui/colors';

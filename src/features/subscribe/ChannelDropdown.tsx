@@ -1,4 +1,4 @@
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { FontWeights } from '@/ui/colors';
@@ -6,6 +6,7 @@ import { IconSymbol } from '@/ui/IconSymbol';
 import { PopoverWindow } from '@/ui/PopoverWindow';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 
 import { useColumn } from './column';
 import { type ChannelDisplayItem, dropdownRows, type FeedPageItem } from './strip-entries';
@@ -79,16 +80,12 @@ function ChannelItem({ item, isSelected, onPress }: ChannelItemProps) {
   const colors = useColors();
   const isGroup = item.type === 'group';
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="menuitem"
       aria-selected={isSelected}
       aria-expanded={isGroup ? item.expandState !== 'collapsed' : undefined}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.row,
-        item.type === 'group-child' && styles.member,
-        pressed && styles.pressed,
-      ]}
+      style={[styles.row, item.type === 'group-child' && styles.member]}
     >
       <View style={styles.label}>
         <ThemedText
@@ -117,7 +114,7 @@ function ChannelItem({ item, isSelected, onPress }: ChannelItemProps) {
       ) : (
         isSelected && <IconSymbol name="checkmark" size={16} color={colors.brand_color_6} />
       )}
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -146,5 +143,4 @@ const styles = StyleSheet.create({
     lineHeight: 16,
     textAlign: 'center',
   },
-  pressed: { opacity: 0.7 },
 });

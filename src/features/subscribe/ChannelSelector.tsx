@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 
 import { SkeletonBlock } from '@/components/cards/FeedSkeleton';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
@@ -10,6 +10,7 @@ import { CACHE_POLICIES } from '@/ui/image-settings';
 import { getOssImageUrl } from '@/ui/oss-image';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 
 import { useColumn } from './column';
 import type { ChannelDisplayItem } from './strip-entries';
@@ -106,11 +107,11 @@ function Slot({ item, isSelected, visited, backdrop, onPress }: SlotProps) {
     has_updated === true && !visited.has(channel_id);
 
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="tab"
       aria-selected={isSelected}
       onPress={() => onPress(item)}
-      style={({ pressed }) => [styles.slot, pressed && styles.pressed]}
+      style={styles.slot}
     >
       {backdrop && (
         <View
@@ -153,7 +154,7 @@ function Slot({ item, isSelected, visited, backdrop, onPress }: SlotProps) {
           <IconSymbol name="arrowtriangle.up.fill" size={20} color={colors.bg_modal} />
         </View>
       )}
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -227,7 +228,6 @@ const styles = StyleSheet.create({
   skeleton: { flexDirection: 'row', overflow: 'hidden' },
   skeletonLabel: { marginTop: 6 },
   slot: { width: SLOT, height: 99, alignItems: 'center', paddingTop: 12 },
-  pressed: { opacity: 0.7 },
   backdrop: { position: 'absolute', top: 0, left: 0, right: 0, height: 86 },
   backdropStart: { left: -2, borderTopLeftRadius: 14, borderBottomLeftRadius: 14 },
   backdropEnd: { right: 3, borderTopRightRadius: 14, borderBottomRightRadius: 14 },

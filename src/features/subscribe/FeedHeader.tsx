@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { FeedViewStyle } from '@/components/cards/card-analytics';
 import { FontWeights, type ColorToken } from '@/ui/colors';
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 
 type FeedHeaderProps = {
   title: string;
@@ -53,13 +54,14 @@ export function FeedHeader({
   );
 
   const titleArea = onChannelNamePress ? (
-    <Pressable
+    <Touchable
       accessibilityRole="link"
       onPress={onChannelNamePress}
-      style={({ pressed }) => [styles.titleArea, pressed && styles.pressed]}
+      style={styles.titleArea}
+      pressedOpacity={0.6}
     >
       {name}
-    </Pressable>
+    </Touchable>
   ) : (
     <View style={styles.titleArea}>{name}</View>
   );
@@ -68,14 +70,15 @@ export function FeedHeader({
     <View style={[isLarge ? styles.pill : styles.bar, { backgroundColor: colors.bg_modal }]}>
       <View style={[styles.row, isLarge && styles.fullHeight]}>
         {isLarge ? (
-          <Pressable
+          <Touchable
             accessibilityLabel="切换频道"
             onPress={onTitlePress}
-            style={({ pressed }) => [styles.left, pressed && styles.pressed]}
+            style={styles.left}
+            pressedOpacity={0.6}
           >
             {titleArea}
             <IconSymbol name="arrowtriangle.down.fill" size={20} color={colors.text_third} />
-          </Pressable>
+          </Touchable>
         ) : (
           <View style={styles.left}>{titleArea}</View>
         )}
@@ -114,17 +117,18 @@ interface HeaderButtonProps {
 function HeaderButton({ label, icon, tone, onPress, style }: HeaderButtonProps) {
   const colors = useColors();
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="button"
       hitSlop={{ top: 8, bottom: 8 }}
       onPress={onPress}
-      style={({ pressed }) => [styles.button, style, pressed && styles.pressed]}
+      style={[styles.button, style]}
+      pressedOpacity={0.6}
     >
       <IconSymbol name={icon} size={14} color={colors[tone]} />
       <ThemedText tone={tone} style={styles.buttonText}>
         {label}
       </ThemedText>
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -169,5 +173,4 @@ const styles = StyleSheet.create({
     borderRadius: 13,
   },
   buttonText: { fontSize: 12, lineHeight: 18 },
-  pressed: { opacity: 0.6 },
 });

@@ -1,25 +1,18 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { useEffect, useEffectEvent, useRef, useState, type ReactElement } from 'react';
-import {
-  ActivityIndicator,
-  StyleSheet,
-  View,
-  type NativeScrollEvent,
-  type NativeSyntheticEvent,
-} from 'react-native';
+import { StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { ArticleMediumCard } from '@/components/cards/ArticleMediumCard';
 import type { FeedViewStyle } from '@/components/cards/card-analytics';
 import { hasTopLine } from '@/components/cards/feed-entry';
 import { FeedItem } from '@/components/cards/FeedItem';
-import { LoadFailed } from '@/components/LoadFailed';
-import { REFRESH_THRESHOLD, RefreshSpinner } from '@/components/RefreshSpinner';
-import { PullToRefresh } from '@/platform/pull-to-refresh';
-import { ScrollEndView } from '@/platform/scroll-end';
+import { NextPageState } from '@/components/loading/NextPageState';
+import { REFRESH_THRESHOLD, RefreshSpinner } from '@/components/loading/RefreshSpinner';
+import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
+import { ScrollEndView } from '@/platform/scrolling/scroll-end';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { useColors } from '@/ui/theme';
-import { ThemedText } from '@/ui/ThemedText';
 
 import type { FeedViews } from './feed-views';
 import type { HeaderMotion } from './header-motion';
@@ -172,7 +165,16 @@ export function FeedList({
           getItemType={isCards ? undefined : heightKind}
           ListEmptyComponent={empty}
           ListFooterComponent={
-            <Footer nextPage={nextPage} isEmpty={entries.length === 0} room={header.height} />
+            entries.length > 0 ? (
+              <NextPageState
+                query={nextPage}
+                loadingText="正在加载..."
+                moreText="上拉加载更多"
+                endText="—— 已经全部加载完毕 ——"
+                // The end of the list lies so far below the screen while the header is shown.
+                style={[styles.footer, { marginBottom: header.height }]}
+              />
+            ) : null
           }
           drawDistance={250}
           // What a refresh brings is to be seen, not scrolled away.
@@ -198,49 +200,9 @@ const keyOf = ({ entry_id }: FeedEntry) => entry_id;
 /** Rows of one height take each other's place without being measured anew. */
 const heightKind = (entry: FeedEntry) => (hasTopLine(entry) ? 'high' : 'low');
 
-interface FooterProps {
-  nextPage: NextPage;
-  isEmpty: boolean;
-  /** The end of the list lies so far below the screen while the header is shown. */
-  room: number;
-}
-
-function Footer({ nextPage, isEmpty, room }: FooterProps) {
-  const { hasNextPage, isFetchingNextPage, isFetchNextPageError, fetchNextPage } = nextPage;
-  const colors = useColors();
-  if (isEmpty) return null;
-  let content = (
-    <ThemedText tone={hasNextPage ? 'text_third' : 'text_disable'} style={styles.footerText}>
-      {hasNextPage ? '上拉加载更多' : '—— 已经全部加载完毕 ——'}
-    </ThemedText>
-  );
-  if (isFetchingNextPage) {
-    content = (
-      <>
-        <ActivityIndicator size="small" color={colors.text_third} />
-        <ThemedText tone="text_third" style={styles.footerText}>
-          正在加载...
-        </ThemedText>
-      </>
-    );
-  } else if (isFetchNextPageError) {
-    content = <LoadFailed onRetry={fetchNextPage} style={styles.failed} />;
-  }
-  return <View style={[styles.footer, { marginBottom: room }]}>{content}</View>;
-}
-
 const styles = StyleSheet.create({
   area: { flex: 1, overflow: 'hidden' },
   separated: { borderBottomWidth: StyleSheet.hairlineWidth },
-  footer: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 8,
-    minHeight: 64,
-    // Clear of the filter that floats over the list.
-    paddingBottom: 8,
-  },
-  footerText: { fontSize: 13, lineHeight: 20 },
-  failed: { minHeight: 48 },
+  // Clear of the filter that floats over the list.
+  footer: { minHeight: 64, paddingTop: 0, paddingBottom: 8 },
 });

@@ -3,13 +3,14 @@ import { memo, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { articleCard, articleEntity, type FeedViewStyle } from '@/components/cards/card-analytics';
-import { isRead, routeEntryType } from '@/components/cards/feed-entry';
+import { isRead } from '@/components/cards/feed-entry';
 import { FeedSkeleton } from '@/components/cards/FeedSkeleton';
+import { useOpenArticle } from '@/components/cards/open-article';
 import { ChannelFilterHint } from '@/components/channel/ChannelFilterHint';
 import { ChannelStatusSheet } from '@/components/channel/ChannelStatusSheet';
 import { useChannelStatus } from '@/components/channel/use-channel-status';
-import { LoadFailed } from '@/components/LoadFailed';
-import { useListRecovery } from '@/components/use-list-recovery';
+import { LoadFailed } from '@/components/loading/LoadFailed';
+import { useListRecovery } from '@/components/loading/use-list-recovery';
 import { impact } from '@/platform/haptics';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { useArticlePrefetch } from '@/services/query/articles';
@@ -33,8 +34,6 @@ import { ReadStatusPopover } from './ReadStatusPopover';
 import { useFeedRefresh } from './use-feed-refresh';
 import { useFilterNotice } from './use-filter-notice';
 import { useReadMarks } from './use-read-marks';
-
-const SOURCE = '2';
 
 export interface FeedPageProps {
   /** Of the channel, or of the group; "all" for all subscriptions together. */
@@ -72,6 +71,7 @@ export const FeedPage = memo(function FeedPage({
 }: FeedPageProps) {
   const colors = useColors();
   const router = useRouter();
+  const openArticle = useOpenArticle('subscriptions');
   const { capture } = useAnalytics();
   const { isLoggedIn } = useAuth();
   const { prefetch } = useArticlePrefetch();
@@ -120,15 +120,7 @@ export const FeedPage = memo(function FeedPage({
     });
     prefetch(entry.entry_id, entryChannel);
     marks.markOpened(entry);
-    router.push({
-      pathname: '/article-detail',
-      params: {
-        entryId: entry.entry_id,
-        entryType: routeEntryType(entry),
-        channelId: entryChannel,
-        source: SOURCE,
-      },
-    });
+    openArticle(entry);
   };
   const showMenu = (entry: FeedEntry, touchY: number) => {
     impact('light');

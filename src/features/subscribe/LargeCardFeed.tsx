@@ -4,8 +4,8 @@ import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanima
 
 import { ArticleLargeCard } from '@/components/cards/ArticleLargeCard';
 import { CardStack, type CardStackHandle } from '@/components/cards/CardStack';
-import { RefreshSpinner } from '@/components/RefreshSpinner';
-import { tellIfOffline } from '@/components/try-again';
+import { RefreshSpinner } from '@/components/loading/RefreshSpinner';
+import { tellIfOffline } from '@/components/loading/try-again';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { toastFailure } from '@/shell/toast-failure';
 import { useColors } from '@/ui/theme';

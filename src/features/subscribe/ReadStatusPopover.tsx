@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
 import { PopoverWindow } from '@/ui/PopoverWindow';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 
 const ROW_HEIGHT = 52;
 const PADDING = 4;
@@ -75,7 +76,7 @@ export function ReadStatusPopover({
       onClose={onClose}
     >
       {rows.map(({ label, icon, disabled, mark }) => (
-        <Pressable
+        <Touchable
           key={label}
           accessibilityRole="menuitem"
           disabled={disabled}
@@ -83,7 +84,8 @@ export function ReadStatusPopover({
             mark();
             onClose();
           }}
-          style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+          style={styles.row}
+          pressedOpacity={0.6}
         >
           <ThemedText tone={disabled ? 'text_disable' : 'text_first'} style={FontWeights.regular}>
             {label}
@@ -93,7 +95,7 @@ export function ReadStatusPopover({
             size={20}
             color={disabled ? colors.text_disable : colors.text_first}
           />
-        </Pressable>
+        </Touchable>
       ))}
     </PopoverWindow>
   );
@@ -108,5 +110,4 @@ const styles = StyleSheet.create({
     height: ROW_HEIGHT,
     paddingHorizontal: 16,
   },
-  pressed: { opacity: 0.6 },
 });

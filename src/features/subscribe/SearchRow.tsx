@@ -1,11 +1,12 @@
 import { useRouter } from 'expo-router';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { useGuideTarget } from '@/shell/guides/FeatureGuideProvider';
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 
 import { useViewSettings } from './view-settings';
 
@@ -68,21 +69,17 @@ interface PillButtonProps {
 function PillButton({ label, icon, onPress }: PillButtonProps) {
   const colors = useColors();
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="button"
       hitSlop={{ top: 6, bottom: 6 }}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.pill,
-        { backgroundColor: colors.bg_container },
-        pressed && styles.pressed,
-      ]}
+      style={[styles.pill, { backgroundColor: colors.bg_container }]}
     >
       <IconSymbol name={icon} size={16} color={colors.text_second} />
       <ThemedText tone="text_second" style={styles.pillText}>
         {label}
       </ThemedText>
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -104,5 +101,4 @@ const styles = StyleSheet.create({
     borderRadius: 16,
   },
   pillText: { fontSize: 13, lineHeight: 20 },
-  pressed: { opacity: 0.7 },
 });

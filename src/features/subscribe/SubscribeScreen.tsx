@@ -10,10 +10,10 @@ import Animated, {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { FeedSkeleton } from '@/components/cards/FeedSkeleton';
-import { LoadFailed } from '@/components/LoadFailed';
-import { useListRecovery } from '@/components/use-list-recovery';
-import { UNSCROLLED } from '@/platform/modal-screen';
-import { Pager, type PagerHandle } from '@/platform/pager';
+import { LoadFailed } from '@/components/loading/LoadFailed';
+import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { UNSCROLLED } from '@/platform/navigation/modal-screen';
+import { Pager, type PagerHandle } from '@/platform/scrolling/pager';
 import { useSubscriptionList } from '@/services/query/subscriptions';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { usePageDuration } from '@/shell/analytics/use-page-duration';

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { useSharedValue, withTiming } from 'react-native-reanimated';
 
-import { SPINNER_HEIGHT } from '@/components/RefreshSpinner';
-import { tellIfOffline } from '@/components/try-again';
+import { SPINNER_HEIGHT } from '@/components/loading/RefreshSpinner';
+import { tellIfOffline } from '@/components/loading/try-again';
 import { impact } from '@/platform/haptics';
 import { toastFailure } from '@/shell/toast-failure';
 

@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 
 import type { FeedViewStyle } from '@/components/cards/card-analytics';
-import { asOneOf, storedValue } from '@/platform/stored-value';
+import { asOneOf, storedValue } from '@/platform/storage/stored-value';
 import type { ReadFilter } from '@/services/query/feed';
 
 /** The styles that the view button goes through. */

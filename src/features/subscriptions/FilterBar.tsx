@@ -5,6 +5,7 @@ import { UserSubscribeSortType } from '@/services/api/types/subscriptions';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 import { useBackButton } from '@/ui/use-back-button';
 
 import type { SubscriptionListFilter } from './subscription-list';
@@ -94,7 +95,7 @@ export function FilterBar({
             {ORDERS.map(({ order: each, label }) => {
               const isCurrent = each === order;
               return (
-                <Pressable
+                <Touchable
                   key={each}
                   accessibilityRole="menuitem"
                   aria-selected={isCurrent}
@@ -102,13 +103,14 @@ export function FilterBar({
                     closeMenu();
                     onOrderChange(each);
                   }}
-                  style={({ pressed }) => [styles.option, pressed && styles.pressed]}
+                  style={styles.option}
+                  pressedOpacity={0.6}
                 >
                   <ThemedText tone={isCurrent ? accent : 'text_first'} style={styles.text}>
                     {label}
                   </ThemedText>
                   {isCurrent && <IconSymbol name="checkmark" size={16} color={colors[accent]} />}
-                </Pressable>
+                </Touchable>
               );
             })}
           </View>
@@ -151,5 +153,4 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     paddingVertical: 12,
   },
-  pressed: { opacity: 0.6 },
 });

@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { Pressable, type PressableProps, StyleSheet, View } from 'react-native';
+import { type PressableProps, StyleSheet, View } from 'react-native';
 
 import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { getOssImageUrl } from '@/ui/oss-image';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 
 import { MoreButton } from './MoreButton';
 
@@ -37,11 +38,7 @@ export function ListRow({
 }: ListRowProps) {
   return (
     <View style={styles.row}>
-      <Pressable
-        accessibilityRole="button"
-        {...press}
-        style={({ pressed }) => [styles.main, pressed && styles.pressed]}
-      >
+      <Touchable accessibilityRole="button" {...press} style={styles.main}>
         {start}
         {picture}
         <View style={styles.texts}>
@@ -54,7 +51,7 @@ export function ListRow({
           {detail}
         </View>
         {end}
-      </Pressable>
+      </Touchable>
       {onMore && <MoreButton label={`更多操作：${name}`} onPress={onMore} />}
     </View>
   );
@@ -79,7 +76,6 @@ const styles = StyleSheet.create({
     gap: 12,
     padding: 12,
   },
-  pressed: { opacity: 0.7 },
   texts: { flex: 1, minWidth: 0, gap: 2 },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   name: { ...FontWeights.medium, flexShrink: 1, fontSize: 15, lineHeight: 22 },

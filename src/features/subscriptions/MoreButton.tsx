@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
+import { Touchable } from '@/ui/Touchable';
 
 interface MoreButtonProps {
   label: string;
@@ -12,18 +13,18 @@ interface MoreButtonProps {
 export function MoreButton({ label, onPress }: MoreButtonProps) {
   const colors = useColors();
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="button"
       accessibilityLabel={label}
       onPress={onPress}
-      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      style={styles.button}
+      pressedOpacity={0.5}
     >
       <IconSymbol name="ellipsis" size={20} color={colors.text_third} />
-    </Pressable>
+    </Touchable>
   );
 }
 
 const styles = StyleSheet.create({
   button: { paddingHorizontal: 12, paddingVertical: 16 },
-  pressed: { opacity: 0.5 },
 });

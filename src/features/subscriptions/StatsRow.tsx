@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 
 import { SelectionMark } from './SelectionMark';
 
@@ -29,19 +30,20 @@ export function StatsRow({
 }: StatsRowProps) {
   const colors = useColors();
   const control = (label: string, icon: ReactNode, onPress: () => void) => (
-    <Pressable
+    <Touchable
       accessibilityRole="button"
       accessibilityLabel={label}
       disabled={disabled}
       hitSlop={8}
       onPress={onPress}
-      style={({ pressed }) => [styles.control, pressed && styles.pressed]}
+      style={styles.control}
+      pressedOpacity={0.6}
     >
       {icon}
       <ThemedText tone="text_second" style={styles.text}>
         {label}
       </ThemedText>
-    </Pressable>
+    </Touchable>
   );
   const icon = { size: 16, color: colors.text_second };
 
@@ -79,6 +81,5 @@ const styles = StyleSheet.create({
   stats: { flex: 1 },
   text: { fontSize: 12, lineHeight: 16 },
   control: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  pressed: { opacity: 0.6 },
   divider: { width: 1, height: 12 },
 });

@@ -1,18 +1,19 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
-import { FlatList, Pressable, RefreshControl, StyleSheet, View } from 'react-native';
+import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { LoadState } from '@/components/LoadState';
+import { LoadState } from '@/components/loading/LoadState';
 import type { TopicRecord } from '@/services/api/types/topics';
 import { useHotTopics } from '@/services/query/hot-list';
 import { FallbackImage } from '@/ui/FallbackImage';
+import { formatTimeAgo } from '@/ui/format/time';
+import { getOssImageUrl } from '@/ui/oss-image';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
-import { formatTimeAgo } from '@/ui/format/time';
-import { getOssImageUrl } from '@/ui/oss-image';
+import { Touchable } from '@/ui/Touchable';
 
 import { RankBadge } from './RankBadge';
 
@@ -53,16 +54,12 @@ function TopicCard({ topic, rank }: { topic: TopicRecord; rank: number }) {
   const updated = last_update_time ? formatTimeAgo(last_update_time) : '';
 
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="button"
       onPress={() =>
         router.push({ pathname: '/topic-detail', params: { topic_id, topic_name: name } })
       }
-      style={({ pressed }) => [
-        styles.card,
-        { backgroundColor: colors.bg_container },
-        pressed && styles.pressed,
-      ]}
+      style={[styles.card, { backgroundColor: colors.bg_container }]}
     >
       <FallbackImage uri={getOssImageUrl(surface_url, 216, 216)} style={styles.cover} />
       <View style={styles.texts}>
@@ -81,7 +78,7 @@ function TopicCard({ topic, rank }: { topic: TopicRecord; rank: number }) {
           <RankBadge rank={rank} />
         </View>
       </View>
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -89,7 +86,6 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   list: { padding: 16, paddingTop: 8, gap: 12 },
   card: { flexDirection: 'row', gap: 12, padding: 12, borderRadius: 12 },
-  pressed: { opacity: 0.7 },
   cover: { width: 72, height: 72, borderRadius: 8 },
   texts: { flex: 1, gap: 4 },
   name: { fontSize: 16, lineHeight: 22, fontWeight: '600' },

@@ -1,7 +1,7 @@
 import { appVersion } from '@/platform/device';
+import { passportClient, publicClient } from '@/services/http/clients';
+import { encrypt } from '@/services/http/payload-cipher';
 
-import { passportClient, publicClient } from './clients';
-import { encrypt } from './payload-cipher';
 import {
   SmsCodeAction,
   type LoginAnswer,

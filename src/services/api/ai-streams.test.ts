@@ -7,7 +7,7 @@ import { EntryType } from './types/enums';
 
 jest.mock('expo/fetch', () => ({ fetch: jest.fn() }));
 jest.mock('@/platform/network', () => ({ onNetworkChange: jest.fn(() => () => {}) }));
-jest.mock('./request-headers', () => ({
+jest.mock('@/services/http/request-headers', () => ({
   getCommonHeaders: async () => ({ 'Trace-Id': 't' }),
   getAuthHeaders: () => ({ 'Access-Token': 'a' }),
 }));

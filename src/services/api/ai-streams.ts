@@ -1,4 +1,5 @@
-import { type EventStreamHandlers, openEventStream } from './event-stream';
+import { type EventStreamHandlers, openEventStream } from '@/services/http/event-stream';
+
 import type { AiStreamRequest, MultiOutlinePacket, OutlinePacket } from './types/ai-content';
 
 const PATH = '/api/tidewick/v1/model';

@@ -1,6 +1,5 @@
-import type { EntryType } from './types/enums';
+import { publicClient, tidewickClient } from '@/services/http/clients';
 
-import { publicClient, tidewickClient } from './clients';
 import type {
   ArticlePosition,
   ArticleRecommendRequest,
@@ -11,6 +10,7 @@ import type {
   NovelFormDetail,
   NovelFormRequest,
 } from './types/articles';
+import type { EntryType } from './types/enums';
 import type { FeedListPage } from './types/feed';
 
 /** The article in its AI reading form. */

@@ -1,6 +1,5 @@
-import { SortType } from './types/enums';
+import { publicClient } from '@/services/http/clients';
 
-import { publicClient } from './clients';
 import type {
   ActivateChannelAnswer,
   CardChannelsRequest,
@@ -19,6 +18,7 @@ import type {
   UpsertChannelAnswer,
   UpsertChannelRequest,
 } from './types/channels';
+import { SortType } from './types/enums';
 import type { FeedListPage, SubscriptionFeedRequest } from './types/feed';
 import type { HotListResult } from './types/hot-list';
 

@@ -1,4 +1,4 @@
-import { getSecureItem } from '@/platform/secure-store';
+import { getSecureItem } from '@/platform/storage/secure-store';
 import { EntryType } from './types/enums';
 
 import {
@@ -12,9 +12,9 @@ import {
 import { getHotList, getSubscriptionFeed } from './channels';
 import { toggleFavorite } from './collections';
 import { calTidewickDaily } from './daily';
-import { API_HOSTS, setCurrentEnv } from './environment';
+import { API_HOSTS, setCurrentEnv } from '@/services/http/environment';
 import { downloadPdfFile, exportMarkdown, uploadImage } from './files';
-import { encrypt } from './payload-cipher';
+import { encrypt } from '@/services/http/payload-cipher';
 import { getRecommend } from './recommend';
 import { parseSearchStatus, search } from './search';
 import {
@@ -24,7 +24,7 @@ import {
   createSubscriptionShareLink,
 } from './share';
 import { clearOpStatusCache, getOpStatus, reportOpStatus } from './status';
-import { clearTokens, saveTokens } from './token-store';
+import { clearTokens, saveTokens } from '@/services/http/token-store';
 import { OpStatusType } from './types/status';
 
 jest.mock('@/platform/device', () => ({
@@ -32,7 +32,7 @@ jest.mock('@/platform/device', () => ({
   deviceInfo: { model: '', brand: '', manufacturer: '', osVersion: '' },
   getAndroidId: async () => 'device',
 }));
-jest.mock('@/platform/form-file', () => ({
+jest.mock('@/platform/files/form-file', () => ({
   toFormFile: async (uri: string, type: string, name: string) => `${uri} ${type} ${name}`,
 }));
 

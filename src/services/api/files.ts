@@ -1,11 +1,11 @@
-import { toFormFile } from '@/platform/form-file';
+import { toFormFile } from '@/platform/files/form-file';
+import { tidewickClient } from '@/services/http/clients';
+import { getHost } from '@/services/http/environment';
+import { ApiError } from '@/services/http/errors';
+import { logError } from '@/services/http/logs';
+import { uploadFile } from '@/services/http/request';
+import { buildHeaders } from '@/services/http/request-headers';
 
-import { tidewickClient } from './clients';
-import { getHost } from './environment';
-import { ApiError } from './errors';
-import { logError } from './logs';
-import { uploadFile } from './request';
-import { buildHeaders } from './request-headers';
 import type { ExportRequest, UploadImageAnswer } from './types/files';
 
 const FOLDER = '/api/tidewick/v1/utils/file';

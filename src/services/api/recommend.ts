@@ -1,4 +1,5 @@
-import { publicClient } from './clients';
+import { publicClient } from '@/services/http/clients';
+
 import type { RecommendPage, RecommendRequest } from './types/recommend';
 
 export function getRecommend({ recommend_mode, article_id, cursor }: RecommendRequest) {

@@ -1,5 +1,6 @@
-import { publicClient } from './clients';
-import { hasValidToken } from './token-store';
+import { publicClient } from '@/services/http/clients';
+import { hasValidToken } from '@/services/http/token-store';
+
 import {
   QueryType,
   type InfoSourceSearchPage,

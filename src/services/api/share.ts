@@ -1,7 +1,7 @@
-import { EntryType } from './types/enums';
+import { publicClient, tidewickClient } from '@/services/http/clients';
+import { API_HOSTS } from '@/services/http/environment';
 
-import { publicClient, tidewickClient } from './clients';
-import { API_HOSTS } from './environment';
+import { EntryType } from './types/enums';
 import {
   ShareEntryType,
   ShareScene,

@@ -1,6 +1,6 @@
-import { deleteSecureItem, getSecureItem, setSecureItem } from '@/platform/secure-store';
+import { deleteSecureItem, getSecureItem, setSecureItem } from '@/platform/storage/secure-store';
+import { publicClient } from '@/services/http/clients';
 
-import { publicClient } from './clients';
 import type { OpStatusAnswer, OpStatusReport, OpStatusRequest, OpStatusType } from './types/status';
 
 // A milestone, once reached, stays reached: the device keeps a copy and asks no more. The copy

@@ -1,4 +1,5 @@
-import { publicClient, tidewickClient } from './clients';
+import { publicClient, tidewickClient } from '@/services/http/clients';
+
 import type {
   FeedbackRequest,
   InterestLabel,

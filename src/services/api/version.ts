@@ -1,4 +1,5 @@
-import { publicClient } from './clients';
+import { publicClient } from '@/services/http/clients';
+
 import type { AppVersionAnswer, AppVersionRequest } from './types/version';
 
 export function getLatestAppVersion(request: AppVersionRequest) {

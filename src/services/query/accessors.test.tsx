@@ -1,7 +1,7 @@
 import { act, waitFor } from '@testing-library/react-native';
 
-import { ApiError } from '@/services/api/errors';
-import { clearTokens, saveTokens } from '@/services/api/token-store';
+import { ApiError } from '@/services/http/errors';
+import { clearTokens, saveTokens } from '@/services/http/token-store';
 import type { CustomBriefConfig } from '@/services/api/types/custom-brief';
 import { QueryType } from '@/services/api/types/search';
 
@@ -24,7 +24,7 @@ import { useTagList } from './tags';
 import { answer, pending, renderWithCache, resetTransport, sentTo, settle } from './test-transport';
 import { getPersistedTopics, useTodayTopics } from './topics';
 
-jest.mock('@/services/api/clients', () => jest.requireActual('./test-transport'));
+jest.mock('@/services/http/clients', () => jest.requireActual('./test-transport'));
 
 const logIn = () => saveTokens({ accessToken: 'access', authToken: 'auth', userId: 'me', bId: '' });
 const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));

@@ -1,6 +1,12 @@
 import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query';
 
-import { getEntryDetail, getFeedRecommend, getNovelForm } from '@/services/api/articles';
+import {
+  fetchGenerateModelList,
+  getEntryDetail,
+  getFeedRecommend,
+  getNovelForm,
+  queryResourceInfo,
+} from '@/services/api/articles';
 import { getRecommend } from '@/services/api/recommend';
 import type { NovelFormDetail, RecommendScene } from '@/services/api/types/articles';
 import type { EntryType } from '@/services/api/types/enums';
@@ -35,6 +41,32 @@ export function useEntryDetail(entryId: string | undefined, entryType: EntryType
       entryId ? getEntryDetail({ entry_id: entryId, entry_type: entryType }) : null,
     enabled: enabled && Boolean(entryId),
     ...cacheStrategies.articleDetail,
+  });
+}
+
+/** Where the article came from. Its screen does without it when it doesn't come. */
+export function useResource(entryId: string, entryType: EntryType) {
+  const { data } = useQuery({
+    queryKey: [...queryKeys.articles.detail(entryId), 'resource', entryType],
+    queryFn: () =>
+      queryResourceInfo({ entryId, entryType }).catch((error) => {
+        console.warn('Failed to fetch resource info:', error);
+        throw error;
+      }),
+    enabled: Boolean(entryId),
+    retry: false,
+  });
+  return data?.resource;
+}
+
+/** The models that can write an article's AI content, asked for when they are first wanted. */
+export function useGenerateModels(enabled: boolean) {
+  return useQuery({
+    queryKey: [...queryKeys.articles.all, 'models'],
+    queryFn: fetchGenerateModelList,
+    enabled,
+    retry: false,
+    staleTime: Infinity,
   });
 }
 

@@ -8,7 +8,6 @@ import {
   getCustomBrief,
   listCustomBrief,
 } from '@/services/api/custom-brief';
-import { useHasLogin } from '@/services/api/login-state';
 import {
   CustomBriefEntryState,
   CustomBriefGenerateResult,
@@ -16,6 +15,7 @@ import {
   type CustomBriefConfig,
   type CustomBriefEntry,
 } from '@/services/api/types/custom-brief';
+import { useHasLogin } from '@/services/http/login-state';
 
 import { patchCached, refresh, withField } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';

@@ -8,12 +8,12 @@ import {
   listTidewickDaily,
   tidewickDailyPolling,
 } from '@/services/api/daily';
-import { useHasLogin } from '@/services/api/login-state';
 import {
   TidewickDailyGenerateStatus,
   type CalDailyRequest,
   type TidewickDaily,
 } from '@/services/api/types/daily';
+import { useHasLogin } from '@/services/http/login-state';
 
 import { refreshOnSuccess } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';

@@ -1,6 +1,6 @@
 import { act, waitFor } from '@testing-library/react-native';
 
-import { ApiError } from '@/services/api/errors';
+import { ApiError } from '@/services/http/errors';
 
 import {
   useClearReadingHistory,
@@ -10,7 +10,7 @@ import {
 import { answer, pending, renderWithCache, resetTransport, sentTo, settle } from './test-transport';
 import { useBatchDeleteVoiceHistoryMutation, useVoicePlayHistory } from './voice';
 
-jest.mock('@/services/api/clients', () => jest.requireActual('./test-transport'));
+jest.mock('@/services/http/clients', () => jest.requireActual('./test-transport'));
 afterEach(resetTransport);
 
 const PAGES = [

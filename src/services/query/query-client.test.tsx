@@ -2,7 +2,7 @@ import { onlineManager, QueryClientProvider, useQuery } from '@tanstack/react-qu
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 
-import { ApiError, HttpError } from '@/services/api/errors';
+import { ApiError, HttpError } from '@/services/http/errors';
 
 import { setupOnlineManager } from './online-manager';
 import { clearServerState, queryClient } from './query-client';

@@ -1,6 +1,6 @@
 import { notifyManager, QueryClient } from '@tanstack/react-query';
 
-import { isAuthFailure } from '@/services/api/errors';
+import { isAuthFailure } from '@/services/http/errors';
 
 import { CACHE_TIMES } from './cache-strategies';
 import { queryKeys } from './keys';

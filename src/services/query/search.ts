@@ -1,8 +1,8 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 
-import { ApiError } from '@/services/api/errors';
 import { search, searchInfoSource } from '@/services/api/search';
 import { QueryType, type SearchRequest } from '@/services/api/types/search';
+import { ApiError } from '@/services/http/errors';
 
 import { cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';

@@ -1,6 +1,6 @@
 import { act, waitFor } from '@testing-library/react-native';
 
-import { ApiError } from '@/services/api/errors';
+import { ApiError } from '@/services/http/errors';
 
 import { queryKeys } from './keys';
 import {
@@ -12,7 +12,7 @@ import {
 } from './subscriptions';
 import { answer, pending, renderWithCache, resetTransport, sentTo, settle } from './test-transport';
 
-jest.mock('@/services/api/clients', () => jest.requireActual('./test-transport'));
+jest.mock('@/services/http/clients', () => jest.requireActual('./test-transport'));
 afterEach(resetTransport);
 
 const channel = (channel_id: string) => ({ subscription_channel: { channel_id } });

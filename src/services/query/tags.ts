@@ -5,8 +5,8 @@ import {
   listCollectionTags,
   upsertCollectionTag,
 } from '@/services/api/collections';
-import { useHasLogin } from '@/services/api/login-state';
 import type { TagId } from '@/services/api/types/collections';
+import { useHasLogin } from '@/services/http/login-state';
 
 import { refreshOnSuccess } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';

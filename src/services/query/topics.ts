@@ -1,6 +1,6 @@
 import { useInfiniteQuery, useMutation, useQuery } from '@tanstack/react-query';
 
-import { asJson, storedValue } from '@/platform/stored-value';
+import { asJson, storedValue } from '@/platform/storage/stored-value';
 import {
   getTopic,
   getTopicFeed,

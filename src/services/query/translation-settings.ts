@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { TranslateType } from '@/services/api/types/articles';
 
 const TRANSLATABLE = 'translation_translatable';

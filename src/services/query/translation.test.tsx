@@ -9,7 +9,7 @@ import {
 } from './translation';
 import { translationStorage, useTranslationStore } from './translation-settings';
 
-jest.mock('@/services/api/clients', () => jest.requireActual('./test-transport'));
+jest.mock('@/services/http/clients', () => jest.requireActual('./test-transport'));
 beforeEach(() => {
   jest.spyOn(console, 'log').mockImplementation(() => {});
   jest.spyOn(console, 'error').mockImplementation(() => {});

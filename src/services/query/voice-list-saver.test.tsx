@@ -1,12 +1,12 @@
 import { act, renderHook } from '@testing-library/react-native';
 
-import { clearTokens, saveTokens } from '@/services/api/token-store';
+import { clearTokens, saveTokens } from '@/services/http/token-store';
 
 import { answer, pending, resetTransport, sentTo } from './test-transport';
 import { useSaveVoiceListMutation } from './voice';
 import { voiceListSaver } from './voice-list-saver';
 
-jest.mock('@/services/api/clients', () => jest.requireActual('./test-transport'));
+jest.mock('@/services/http/clients', () => jest.requireActual('./test-transport'));
 
 const list = (...ids: string[]) => ({
   entry_list: ids.map((entry_id) => ({ entry_id, entry_type: 7 })),

@@ -1,7 +1,7 @@
-import { asText, storedValue } from '@/platform/stored-value';
-import { getUserId } from '@/services/api/token-store';
+import { asText, storedValue } from '@/platform/storage/stored-value';
 import type { VoiceEntries } from '@/services/api/types/voice';
 import { saveVoiceList } from '@/services/api/voice';
+import { getUserId } from '@/services/http/token-store';
 
 const DELAY = 300;
 

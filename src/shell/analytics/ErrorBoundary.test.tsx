@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 
-import { setPostHogClient } from '@/services/api/analytics-client';
+import { setPostHogClient } from '@/services/http/analytics-client';
 
 import { analytics, AnalyticsContext } from './analytics';
 import { ErrorBoundary } from './ErrorBoundary';

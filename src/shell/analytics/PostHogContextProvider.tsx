@@ -1,7 +1,7 @@
 import { usePathname } from 'expo-router';
 import { type ReactNode, useEffect, useState } from 'react';
 
-import { tryGetPostHogClient } from '@/services/api/analytics-client';
+import { tryGetPostHogClient } from '@/services/http/analytics-client';
 
 import { analytics, AnalyticsContext } from './analytics';
 import { registerDevice } from './register-device';

@@ -1,7 +1,7 @@
 import { createContext, use } from 'react';
 
-import { tryGetPostHogClient } from '@/services/api/analytics-client';
-import { getDeviceId } from '@/services/api/device-id';
+import { tryGetPostHogClient } from '@/services/http/analytics-client';
+import { getDeviceId } from '@/services/http/device-id';
 
 import { registerDevice } from './register-device';
 

@@ -4,7 +4,7 @@ jest.mock('@/settings', () => ({
   ANALYTICS_KEY: 'phc_test',
   ANALYTICS_HOST: 'https://analytics.test',
 }));
-jest.mock('@/services/api/device-id', () => ({ getDeviceId: async () => 'IMEI-1' }));
+jest.mock('@/services/http/device-id', () => ({ getDeviceId: async () => 'IMEI-1' }));
 
 test('there is one client, which reads our flags and never asks for its own', async () => {
   const fetch = jest

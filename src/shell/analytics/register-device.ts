@@ -2,8 +2,8 @@ import { osName } from 'expo-device';
 import { Platform } from 'react-native';
 
 import { deviceInfo } from '@/platform/device';
-import { tryGetPostHogClient } from '@/services/api/analytics-client';
-import { getDeviceId } from '@/services/api/device-id';
+import { tryGetPostHogClient } from '@/services/http/analytics-client';
+import { getDeviceId } from '@/services/http/device-id';
 
 /** What every later event tells of the device. A reset of the client forgets it. */
 export async function registerDevice(): Promise<void> {

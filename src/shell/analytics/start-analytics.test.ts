@@ -1,9 +1,9 @@
-import { getPostHogClient, tryGetPostHogClient } from '@/services/api/analytics-client';
+import { getPostHogClient, tryGetPostHogClient } from '@/services/http/analytics-client';
 
 import { getPostHogBinding, initAndIdentifyPostHogClient } from './start-analytics';
 
 jest.mock('@/settings', () => ({ ANALYTICS_KEY: '' }));
-jest.mock('@/services/api/device-id', () => ({ getDeviceId: async () => 'IMEI-1' }));
+jest.mock('@/services/http/device-id', () => ({ getDeviceId: async () => 'IMEI-1' }));
 
 test('without a key every call works and nothing is sent', async () => {
   const fetch = jest.spyOn(globalThis, 'fetch');

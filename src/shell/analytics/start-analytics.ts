@@ -2,8 +2,8 @@ import {
   type AnalyticsClient,
   getPostHogClient,
   setPostHogClient,
-} from '@/services/api/analytics-client';
-import { getDeviceId } from '@/services/api/device-id';
+} from '@/services/http/analytics-client';
+import { getDeviceId } from '@/services/http/device-id';
 import { ANALYTICS_HOST, ANALYTICS_KEY } from '@/settings';
 
 type PostHogBinding = Pick<typeof import('./posthog'), 'PostHogProvider'> & {

@@ -1,12 +1,12 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
 import { onNetworkChange } from '@/platform/network';
-import { deleteSecureItem, getSecureItem, setSecureItem } from '@/platform/secure-store';
+import { deleteSecureItem, getSecureItem, setSecureItem } from '@/platform/storage/secure-store';
 import { destroyAccount, getUserInfo, logout } from '@/services/api/account';
-import { setPostHogClient } from '@/services/api/analytics-client';
+import { setPostHogClient } from '@/services/http/analytics-client';
 import { getFeatureFlags } from '@/services/api/flags';
-import { emitTokenExpired } from '@/services/api/token-expired';
-import { clearTokens, hasValidToken, saveTokens, saveUserInfo } from '@/services/api/token-store';
+import { emitTokenExpired } from '@/services/http/token-expired';
+import { clearTokens, hasValidToken, saveTokens, saveUserInfo } from '@/services/http/token-store';
 import type { UserInfo } from '@/services/api/types/account';
 import { queryClient } from '@/services/query/query-client';
 
@@ -15,7 +15,7 @@ import { AuthProvider } from './AuthProvider';
 import { leaveAccount } from './last-account';
 import { useAuth } from './use-auth';
 
-jest.mock('@/platform/secure-store', () => {
+jest.mock('@/platform/storage/secure-store', () => {
   const items = new Map<string, string>();
   return {
     getSecureItem: async (key: string) => items.get(key) ?? null,

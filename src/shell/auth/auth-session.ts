@@ -2,15 +2,15 @@ import { createStore } from 'zustand';
 
 import { onNetworkChange } from '@/platform/network';
 import { destroyAccount, getUserInfo, logout as logoutOnServer } from '@/services/api/account';
-import { setOnTokenExpiredListener } from '@/services/api/token-expired';
+import type { UserInfo } from '@/services/api/types/account';
+import { setOnTokenExpiredListener } from '@/services/http/token-expired';
 import {
   clearTokens,
   getCachedUserInfo,
   hasValidToken,
   initTokenCache,
   saveUserInfo,
-} from '@/services/api/token-store';
-import type { UserInfo } from '@/services/api/types/account';
+} from '@/services/http/token-store';
 import { refreshGuestState } from '@/services/query/query-client';
 
 import { analytics } from '../analytics/analytics';

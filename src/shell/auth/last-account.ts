@@ -1,4 +1,4 @@
-import { asText, storedValue } from '@/platform/stored-value';
+import { asText, storedValue } from '@/platform/storage/stored-value';
 import { clearServerState } from '@/services/query/query-client';
 import { voiceListSaver } from '@/services/query/voice-list-saver';
 

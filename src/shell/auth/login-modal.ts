@@ -1,6 +1,6 @@
 import type { ImperativeRouter } from 'expo-router';
 
-import { generateTraceId } from '@/services/api/trace-id';
+import { generateTraceId } from '@/services/http/trace-id';
 
 export const LOGIN_ROUTE = '/(modals)/login';
 

@@ -1,11 +1,11 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
-import { exitApp } from '@/platform/app-exit';
+import { exitApp } from '@/platform/navigation/app-exit';
 import { ThemeContextProvider } from '@/ui/theme';
 
 import { AgreementModal } from './AgreementModal';
 
-jest.mock('@/platform/app-exit', () => ({ exitApp: jest.fn(() => false) }));
+jest.mock('@/platform/navigation/app-exit', () => ({ exitApp: jest.fn(() => false) }));
 jest.mock('./DocumentPanel', () => ({ DocumentPanel: () => null }));
 
 test('a second tap does nothing', async () => {

@@ -1,7 +1,7 @@
 import { useState, useTransition } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { exitApp } from '@/platform/app-exit';
+import { exitApp } from '@/platform/navigation/app-exit';
 import { AGREEMENT_TITLES, getAgreementUrls } from '@/shell/web/agreement-urls';
 import { Button } from '@/ui/Button';
 import { DialogWindow } from '@/ui/DialogWindow';

@@ -1,4 +1,4 @@
-import { asFlag, storedValue } from '@/platform/stored-value';
+import { asFlag, storedValue } from '@/platform/storage/stored-value';
 
 const FAILURES = { get: '读取失败', set: '保存失败', remove: '清除失败' };
 

@@ -1,6 +1,6 @@
-import { setOAID } from '@/services/api/track-info';
+import { setOAID } from '@/services/http/track-info';
 
-jest.mock('@/services/api/track-info', () => ({ setOAID: jest.fn() }));
+jest.mock('@/services/http/track-info', () => ({ setOAID: jest.fn() }));
 
 let initDeviceTrack: typeof import('./device-track').initDeviceTrack;
 let setNativeModuleForTests: typeof import('@/platform/native-module').setNativeModuleForTests;

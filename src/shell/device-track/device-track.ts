@@ -1,5 +1,5 @@
 import { findNativeModule } from '@/platform/native-module';
-import { setOAID } from '@/services/api/track-info';
+import { setOAID } from '@/services/http/track-info';
 
 interface DeviceTrackModule {
   getOAID(): Promise<string>;

@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
-import { setPostHogClient } from '@/services/api/analytics-client';
+import { setPostHogClient } from '@/services/http/analytics-client';
 import { getFeatureFlags } from '@/services/api/flags';
 
 import {

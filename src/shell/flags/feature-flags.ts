@@ -1,6 +1,6 @@
 import { onReturnToForeground } from '@/platform/foreground';
-import { tryGetPostHogClient } from '@/services/api/analytics-client';
 import { getFeatureFlags } from '@/services/api/flags';
+import { tryGetPostHogClient } from '@/services/http/analytics-client';
 
 import {
   FEATURE_FLAGS_FOREGROUND_REFRESH_MS,

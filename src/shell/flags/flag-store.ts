@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 import { persist } from 'zustand/middleware';
 
-import { storedState } from '@/platform/stored-value';
+import { storedState } from '@/platform/storage/stored-value';
 
 import type { FlagMap } from './flag-rules';
 

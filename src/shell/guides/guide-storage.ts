@@ -1,4 +1,4 @@
-import { asFlag, storedValue } from '@/platform/stored-value';
+import { asFlag, storedValue } from '@/platform/storage/stored-value';
 
 import { HOME_GUIDE_STEPS, SUBSCRIPTION_GUIDE_STEPS } from './guide-steps';
 

@@ -3,7 +3,7 @@ import { useIsFocused } from 'expo-router';
 import { type Ref, useImperativeHandle } from 'react';
 import { Dimensions, type View } from 'react-native';
 
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { AnalyticsContext } from '@/shell/analytics/analytics';
 import { ThemeContextProvider } from '@/ui/theme';
 

@@ -1,4 +1,4 @@
-import { asText, storedValue } from '@/platform/stored-value';
+import { asText, storedValue } from '@/platform/storage/stored-value';
 
 const markedTime = storedValue('tidewick_daily_report_notification_pending', asText, null);
 const VALID_FOR = 7 * 24 * 60 * 60 * 1000;

@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 
-import { asText, storedValue } from '@/platform/stored-value';
+import { asText, storedValue } from '@/platform/storage/stored-value';
 import { getOpStatus, reportOpStatus } from '@/services/api/status';
 import { OpStatusType } from '@/services/api/types/status';
 

@@ -1,4 +1,4 @@
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { getOpStatus, reportOpStatus } from '@/services/api/status';
 
 type Status = typeof import('./onboarding-status');
@@ -13,7 +13,7 @@ function restart(): Status {
   let status: Status | undefined;
   jest.isolateModules(() => {
     jest.doMock('@/services/api/status', () => ({ getOpStatus: ask, reportOpStatus: report }));
-    jest.doMock('@/platform/key-value-store', () => ({ keyValueStore }));
+    jest.doMock('@/platform/storage/key-value-store', () => ({ keyValueStore }));
     status = jest.requireActual<Status>('./onboarding-status');
   });
   return status!;

@@ -1,6 +1,6 @@
 import { requestNotificationPermission } from '@/platform/notifications';
-import { getDeviceId } from '@/services/api/device-id';
 import { bindDevice } from '@/services/api/push';
+import { getDeviceId } from '@/services/http/device-id';
 import { JPUSH_APP_KEY } from '@/settings';
 
 import { analytics } from '../analytics/analytics';

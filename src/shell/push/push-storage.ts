@@ -1,4 +1,4 @@
-import { asFlag, asText, storedValue, type StorageAction } from '@/platform/stored-value';
+import { asFlag, asText, storedValue, type StorageAction } from '@/platform/storage/stored-value';
 
 const ACTIONS = { get: '读取', set: '保存', remove: '清除' };
 

@@ -1,6 +1,6 @@
 import { setNativeModuleForTests } from '@/platform/native-module';
 import { openAppSettings } from '@/platform/system-settings';
-import { setPostHogClient } from '@/services/api/analytics-client';
+import { setPostHogClient } from '@/services/http/analytics-client';
 import { bindDevice } from '@/services/api/push';
 import { useToastStore } from '@/ui/toast';
 
@@ -15,7 +15,7 @@ jest.mock('@/platform/notifications', () => ({
 }));
 jest.mock('@/platform/system-settings', () => ({ openAppSettings: jest.fn() }));
 jest.mock('@/services/api/push', () => ({ bindDevice: jest.fn(async () => {}) }));
-jest.mock('@/services/api/device-id', () => ({ getDeviceId: async () => 'IMEI-12-34' }));
+jest.mock('@/services/http/device-id', () => ({ getDeviceId: async () => 'IMEI-12-34' }));
 
 const capture = jest.fn();
 const openRoute = jest.fn();

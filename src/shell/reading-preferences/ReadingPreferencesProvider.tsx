@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react';
 
-import { asJson, storedValue } from '@/platform/stored-value';
+import { asJson, storedValue } from '@/platform/storage/stored-value';
 import type { UserSettings } from '@/services/api/types/user';
 import { getUserSettings, updateUserSettings } from '@/services/api/user';
 import { useAuth } from '@/shell/auth/use-auth';

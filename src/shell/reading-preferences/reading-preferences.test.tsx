@@ -1,7 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { getUserSettings, updateUserSettings } from '@/services/api/user';
 import { AuthContext } from '@/shell/auth/use-auth';
 

@@ -6,9 +6,9 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { useSystemColorScheme } from '@/platform/color-scheme';
-import { useLastingRoot } from '@/platform/lasting-root';
-import '@/platform/link-keys';
-import { EnvProvider } from '@/services/api/EnvProvider';
+import { useLastingRoot } from '@/platform/navigation/lasting-root';
+import '@/platform/navigation/link-keys';
+import { EnvProvider } from '@/services/http/EnvProvider';
 import { queryClient } from '@/services/query/query-client';
 import { ErrorBoundary } from '@/shell/analytics/ErrorBoundary';
 import { PostHogContextProvider } from '@/shell/analytics/PostHogContextProvider';

@@ -9,10 +9,10 @@ function mockStep(name: string) {
   };
 }
 
-jest.mock('@/services/api/token-store', () => ({ initTokenCache: mockStep('tokens') }));
-jest.mock('@/services/api/device-id', () => ({ getDeviceId: async () => 'IMEI-1' }));
-jest.mock('@/services/api/track-info', () => ({ getTrackInfoRaw: async () => '{}' }));
-jest.mock('@/services/api/analytics-client', () => {
+jest.mock('@/services/http/token-store', () => ({ initTokenCache: mockStep('tokens') }));
+jest.mock('@/services/http/device-id', () => ({ getDeviceId: async () => 'IMEI-1' }));
+jest.mock('@/services/http/track-info', () => ({ getTrackInfoRaw: async () => '{}' }));
+jest.mock('@/services/http/analytics-client', () => {
   const client = { register: mockStep('register'), capture: mockStep('capture') };
   return { getPostHogClient: () => client };
 });

@@ -1,11 +1,11 @@
-import { getPostHogClient } from '@/services/api/analytics-client';
-import { getDeviceId } from '@/services/api/device-id';
-import { initTokenCache } from '@/services/api/token-store';
-import { getTrackInfoRaw } from '@/services/api/track-info';
+import { getPostHogClient } from '@/services/http/analytics-client';
+import { getDeviceId } from '@/services/http/device-id';
+import { initTokenCache } from '@/services/http/token-store';
+import { getTrackInfoRaw } from '@/services/http/track-info';
 import { setupOnlineManager } from '@/services/query/online-manager';
 import { initAndIdentifyPostHogClient } from '@/shell/analytics/start-analytics';
-import { hasAgreedToTerms, setAgreementAccepted } from '@/shell/consent/agreement-storage';
 import { setJiguangAuthEnabled } from '@/shell/carrier-login/jiguang-auth';
+import { hasAgreedToTerms, setAgreementAccepted } from '@/shell/consent/agreement-storage';
 import { initDeviceTrack } from '@/shell/device-track/device-track';
 import { hydrateFeatureFlags, initFeatureFlags } from '@/shell/flags/feature-flags';
 import { hasCompletedOnboarding } from '@/shell/onboarding/onboarding-status';

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Linking } from 'react-native';
 
 import { onReturnToForeground } from '@/platform/foreground';
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { type AppVersionInfo, UpdateType } from '@/services/api/types/version';
 import { answer, renderWithCache, resetTransport, settle } from '@/services/query/test-transport';
 import { ThemeContextProvider } from '@/ui/theme';
@@ -11,7 +11,7 @@ import { compareVersions, isDownloadAddress } from './update-rules';
 import { UpdateModal } from './UpdateModal';
 import { useAppUpdateCheck } from './use-app-update-check';
 
-jest.mock('@/services/api/clients', () => jest.requireActual('@/services/query/test-transport'));
+jest.mock('@/services/http/clients', () => jest.requireActual('@/services/query/test-transport'));
 jest.mock('@/platform/foreground', () => ({ onReturnToForeground: jest.fn(() => () => {}) }));
 jest.mock('expo-constants', () => ({ expoConfig: { version: '1.4.0' } }));
 

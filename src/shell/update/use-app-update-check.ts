@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { Linking } from 'react-native';
 
 import { onReturnToForeground } from '@/platform/foreground';
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { type AppVersionInfo, UpdateType } from '@/services/api/types/version';
 import { useLatestAppVersion } from '@/services/query/app-update';
 import { useNewest } from '@/ui/use-newest';

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { WebView, type WebViewProps } from '@/platform/web-view';
+import { WebView, type WebViewProps } from '@/platform/web-pages/web-view';
 
 type CrossPlatformWebViewProps = Omit<WebViewProps, 'colorScheme' | 'scalesPageToFit'> & {
   /** The colour scheme that the page is told to use. */

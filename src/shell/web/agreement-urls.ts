@@ -1,5 +1,5 @@
 import { BRAND_NAME } from '@/brand';
-import { getHost } from '@/services/api/environment';
+import { getHost } from '@/services/http/environment';
 
 /** The addresses of the user agreement and the privacy policy, in the environment now in force. */
 export function getAgreementUrls() {

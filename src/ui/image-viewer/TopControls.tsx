@@ -1,8 +1,8 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { IconSymbol } from '../IconSymbol';
 import { ThemedText } from '../ThemedText';
-
+import { Touchable } from '../Touchable';
 import { useImageViewer } from './ImageViewerProvider';
 
 export function TopControls() {
@@ -11,15 +11,14 @@ export function TopControls() {
 
   return (
     <View style={styles.bar}>
-      <Pressable
+      <Touchable
         accessibilityRole="button"
         accessibilityLabel="关闭"
         hitSlop={12}
         onPress={onClose}
-        style={({ pressed }) => pressed && styles.pressed}
       >
         <IconSymbol name="xmark" size={24} color="#FFFFFF" />
-      </Pressable>
+      </Touchable>
       <ThemedText style={styles.counter}>{`${currentIndex + 1}/${images.length}`}</ThemedText>
     </View>
   );
@@ -39,6 +38,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     backgroundColor: 'rgba(0, 0, 0, 0.6)',
   },
-  pressed: { opacity: 0.7 },
   counter: { color: '#FFFFFF', fontWeight: '600' },
 });

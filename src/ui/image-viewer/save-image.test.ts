@@ -1,10 +1,10 @@
-import { deleteFile, downloadToFile } from '@/platform/files';
-import { requestPhotoAddPermission, saveToPhotoLibrary } from '@/platform/photo-library';
+import { deleteFile, downloadToFile } from '@/platform/files/files';
+import { requestPhotoAddPermission, saveToPhotoLibrary } from '@/platform/files/photo-library';
 
 import { getImageFileName, saveImageToAlbum } from './save-image';
 
-jest.mock('@/platform/files', () => ({ deleteFile: jest.fn(), downloadToFile: jest.fn() }));
-jest.mock('@/platform/photo-library', () => ({
+jest.mock('@/platform/files/files', () => ({ deleteFile: jest.fn(), downloadToFile: jest.fn() }));
+jest.mock('@/platform/files/photo-library', () => ({
   requestPhotoAddPermission: jest.fn(),
   saveToPhotoLibrary: jest.fn(),
 }));

@@ -1,6 +1,6 @@
-import { isPlainFileName } from '@/platform/file-name';
-import { deleteFile, downloadToFile } from '@/platform/files';
-import { requestPhotoAddPermission, saveToPhotoLibrary } from '@/platform/photo-library';
+import { isPlainFileName } from '@/platform/files/file-name';
+import { deleteFile, downloadToFile } from '@/platform/files/files';
+import { requestPhotoAddPermission, saveToPhotoLibrary } from '@/platform/files/photo-library';
 
 /** Only by such a name does the phone's album know a picture; many image hosts use none. */
 const PICTURE_NAME = /^[\w.()%-]+\.(avif|bmp|gif|heic|jpe?g|png|svg|webp)$/i;

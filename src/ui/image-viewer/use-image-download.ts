@@ -1,9 +1,8 @@
 import { useRef, useState } from 'react';
 
-import { hasPhotoPermission } from '@/platform/photo-library';
+import { hasPhotoPermission } from '@/platform/files/photo-library';
 
 import { toast } from '../toast';
-
 import { saveImageToAlbum, type SaveOptions } from './save-image';
 
 /** Saves pictures to the album, one at a time, after explaining what the permission is for. */

@@ -1,10 +1,11 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { pressedBySpace } from '@/platform/space-key';
-import { IconSymbol } from '@/ui/IconSymbol';
+import { pressedBySpace } from '@/platform/text/space-key';
 import { AGREEMENT_TITLES } from '@/shell/web/agreement-urls';
+import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
 
 interface AgreementCheckboxProps {
   agreed: boolean;
@@ -36,22 +37,21 @@ export function AgreementCheckbox({
 
   return (
     <View style={styles.row}>
-      <Pressable
+      <Touchable
         role="checkbox"
         aria-checked={agreed}
         aria-label="同意用户协议和隐私政策"
         hitSlop={4}
         onPress={onToggle}
         {...pressedBySpace(onToggle)}
-        style={({ pressed }) => [
+        style={[
           styles.circle,
           { borderColor: colors.text_third },
           agreed && { borderColor: colors.brand_color_6, backgroundColor: colors.brand_color_6 },
-          pressed && styles.pressed,
         ]}
       >
         {agreed && <IconSymbol name="checkmark" size={10} color="#fff" />}
-      </Pressable>
+      </Touchable>
       <View style={styles.line}>
         {plain('已阅读并同意 ')}
         {link(AGREEMENT_TITLES.service, onServicePress)}
@@ -75,7 +75,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 7,
   },
-  pressed: { opacity: 0.7 },
   line: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap' },
   text: { fontSize: 12, lineHeight: 20 },
 });

@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
+import { Touchable } from '@/ui/Touchable';
 
 interface AuthHeaderProps {
   showBack?: boolean;
@@ -21,15 +22,16 @@ export function AuthHeader({
   const colors = useColors();
 
   const button = (label: string, icon: IconSymbolName, size: number, onPress: () => void) => (
-    <Pressable
+    <Touchable
       role="button"
       aria-label={label}
       disabled={disabled}
       onPress={onPress}
-      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      style={styles.button}
+      pressedOpacity={0.5}
     >
       <IconSymbol name={icon} size={size} color={colors.text_first} />
-    </Pressable>
+    </Touchable>
   );
 
   return (
@@ -43,5 +45,4 @@ export function AuthHeader({
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 48, marginLeft: -12 },
   button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.5 },
 });

@@ -1,6 +1,6 @@
 import { anonymousLoginBind } from '@/services/api/account';
-import { saveTokens } from '@/services/api/token-store';
 import type { LoginAnswer, WeChatLoginAnswer } from '@/services/api/types/account';
+import { saveTokens } from '@/services/http/token-store';
 import { useAuth } from '@/shell/auth/use-auth';
 
 /** A first login through WeChat may bring no account yet, and so neither id nor tokens. */

@@ -1,4 +1,4 @@
-import { getPostHogClient } from '@/services/api/analytics-client';
+import { getPostHogClient } from '@/services/http/analytics-client';
 import { getLoginFlowId } from '@/shell/auth/login-modal';
 
 type Way = '一键' | '验证码' | '账号密码' | '微信';

@@ -1,4 +1,4 @@
-import { ApiError } from '@/services/api/errors';
+import { ApiError } from '@/services/http/errors';
 
 import type { Failure } from './login-analytics';
 

@@ -1,0 +1,66 @@
+import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+import { LoadFailed } from './LoadFailed';
+
+interface NextPageStateProps {
+  query: {
+    hasNextPage: boolean;
+    isFetchingNextPage: boolean;
+    isFetchNextPageError: boolean;
+    fetchNextPage: () => unknown;
+  };
+  /** Said while the next page is on its way. */
+  loadingText?: string;
+  /** Said while there is a next page to scroll to. */
+  moreText?: string;
+  /** Said once everything is there. */
+  endText?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The foot of a list: its next page is on its way, didn't come, or there is none. */
+export function NextPageState({
+  query,
+  loadingText,
+  moreText,
+  endText,
+  style,
+}: NextPageStateProps) {
+  const colors = useColors();
+  if (query.isFetchingNextPage) {
+    return (
+      <View style={[styles.foot, style]}>
+        <ActivityIndicator size="small" color={colors.brand_color_6} />
+        {!!loadingText && (
+          <ThemedText tone="text_third" style={styles.text}>
+            {loadingText}
+          </ThemedText>
+        )}
+      </View>
+    );
+  }
+  if (query.isFetchNextPageError) return <LoadFailed onRetry={query.fetchNextPage} style={style} />;
+  const text = query.hasNextPage ? moreText : endText;
+  if (!text) return null;
+  return (
+    <View style={[styles.foot, style]}>
+      <ThemedText tone="text_third" style={styles.text}>
+        {text}
+      </ThemedText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  foot: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    paddingVertical: 12,
+  },
+  text: { fontSize: 13, lineHeight: 20 },
+});

@@ -1,0 +1,102 @@
+import { useEffect } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import Animated, {
+  interpolate,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+  type SharedValue,
+} from 'react-native-reanimated';
+import Svg, { Circle } from 'react-native-svg';
+
+import { PULL_TO_REFRESH } from '@/platform/scrolling/pull-gesture';
+import { Spinning } from '@/ui/Spinning';
+
+/** A list that is pulled further refreshes. */
+export const REFRESH_THRESHOLD = PULL_TO_REFRESH;
+/** The strip that a refreshing list uncovers. */
+export const SPINNER_HEIGHT = 60;
+
+const FADE_OUT = 200;
+const RADIUS = 20;
+const QUARTER = (2 * Math.PI * RADIUS) / 4;
+
+type RefreshSpinnerProps = {
+  /** The list's offset: negative while it is pulled past its top. */
+  scrollY: SharedValue<number>;
+  isRefreshing: boolean;
+};
+
+/** Shows through above a list that is pulled down or refreshing; stands underneath the list. */
+export function RefreshSpinner({ scrollY, isRefreshing }: RefreshSpinnerProps) {
+  const hold = useSharedValue(0);
+  useEffect(() => {
+    hold.set(isRefreshing ? 1 : withTiming(0, { duration: FADE_OUT }));
+  }, [hold, isRefreshing]);
+
+  const fading = useAnimatedStyle(() => {
+    const pulled = interpolate(
+      -scrollY.get(),
+      [0, 0.4 * REFRESH_THRESHOLD, REFRESH_THRESHOLD],
+      [0, 0.6, 1],
+      'clamp',
+    );
+    return { opacity: pulled + hold.get() * (1 - pulled) };
+  });
+
+  return (
+    <Animated.View style={[styles.strip, fading]}>
+      <View style={styles.disc}>
+        <Image source={require('../../../assets/icon.png')} style={styles.icon} />
+      </View>
+      {/* Off screen, an animation that never ends would still cost every frame. */}
+      <View style={styles.arc}>
+        {isRefreshing ? (
+          <Spinning period={800}>
+            <Arc />
+          </Spinning>
+        ) : (
+          <Arc />
+        )}
+      </View>
+    </Animated.View>
+  );
+}
+
+const Arc = () => (
+  <Svg width={44} height={44}>
+    <Circle
+      cx={22}
+      cy={22}
+      r={RADIUS}
+      fill="none"
+      stroke="hsla(222, 90%, 58%, 1)"
+      strokeWidth={2}
+      strokeLinecap="round"
+      strokeDasharray={`${QUARTER} ${3 * QUARTER}`}
+    />
+  </Svg>
+);
+
+const styles = StyleSheet.create({
+  strip: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    height: SPINNER_HEIGHT,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  disc: {
+    width: 32,
+    height: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 16,
+    backgroundColor: 'white',
+    boxShadow: '0 1px 4px rgba(0, 0, 0, 0.15)',
+  },
+  icon: { width: 26, height: 26, borderRadius: 13 },
+  arc: { position: 'absolute', width: 44, height: 44 },
+});

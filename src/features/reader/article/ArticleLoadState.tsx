@@ -1,0 +1,36 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { LoadFailed } from '@/components/loading/LoadFailed';
+import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { ThemedView } from '@/ui/ThemedView';
+
+interface ArticleLoadStateProps {
+  query: { isFetching: boolean; refetch: () => unknown };
+}
+
+/** The whole screen of an article that is on its way, or that didn't come. */
+export function ArticleLoadState({ query: { isFetching, refetch } }: ArticleLoadStateProps) {
+  const colors = useColors();
+  useListRecovery(!isFetching, refetch);
+  return (
+    <ThemedView style={styles.fill}>
+      <ScreenHeader />
+      {isFetching ? (
+        <View style={[styles.fill, styles.loading]}>
+          <ActivityIndicator size="large" color={colors.brand_color_6} />
+          <ThemedText style={{ color: colors.text_second }}>加载中...</ThemedText>
+        </View>
+      ) : (
+        <LoadFailed onRetry={refetch} />
+      )}
+    </ThemedView>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  loading: { alignItems: 'center', justifyContent: 'center', gap: 8 },
+});

@@ -1,0 +1,173 @@
+import { onlineManager } from '@tanstack/react-query';
+import { useRouter } from 'expo-router';
+import { type ReactNode, useEffect, useState } from 'react';
+import { Linking, StyleSheet } from 'react-native';
+
+import { useGenModelStore } from '@/components/gen-model/gen-model-store';
+import type { CitedPassages } from '@/services/api/types/ai-content';
+import { ContentDisplayMode } from '@/services/api/types/articles';
+import { EntryType } from '@/services/api/types/enums';
+import { PREPRINT_SITE } from '@/settings';
+import { openLoginModal } from '@/shell/auth/login-modal';
+import { useAuth } from '@/shell/auth/use-auth';
+import { resolveArticleFontScale } from '@/shell/reading-preferences/font-percent';
+import { useReadingPreferences } from '@/shell/reading-preferences/use-reading-preferences';
+import { useTheme } from '@/ui/theme';
+import { ThemedView } from '@/ui/ThemedView';
+import { toast } from '@/ui/toast';
+
+import { ArticleFeed } from '../body/article-feed';
+import { ArticleBodyWebView } from '../body/ArticleBodyWebView';
+import { buildDescriptionHtml } from '../body/description';
+import type { ImageRegistry } from '../body/outline-feed';
+import type { BodyTab } from '../body/tabs';
+import { Inspiration } from '../inspiration/Inspiration';
+import type { ArticleDataInfo } from './article-data';
+import { ArticleHeader } from './ArticleHeader';
+import type { TrackAction } from './use-article-events';
+
+interface ContainerProps {
+  dataInfo: ArticleDataInfo;
+  /** The cover. */
+  imgUrl: string;
+  swiperIndex: BodyTab;
+  setSwiperIndex: (tab: BodyTab) => void;
+  /** The first tab is known; the page isn't built before. */
+  tabSeeded: boolean;
+  expandAll: boolean;
+  locateEnabled?: boolean;
+  handleLocate: (positions: CitedPassages, point: { outline_content: string }) => void;
+  onTrackAction: TrackAction;
+  onSelectionActiveChange: (active: boolean) => void;
+  onGalleryDragChange: (active: boolean) => void;
+  onImageTap: (groupId: string, index: number) => void;
+  onImageRegistryChange: (registry: ImageRegistry) => void;
+  /** Loads the article's record once more, and never fails. */
+  reload: () => Promise<unknown>;
+  /** What follows the body. */
+  children?: ReactNode;
+}
+
+/** The article's cover, its body and what follows. */
+export function Container(props: ContainerProps) {
+  const { dataInfo, imgUrl, tabSeeded, onTrackAction, children } = props;
+  const displayMode = dataInfo.content_display_mode ?? ContentDisplayMode.Default;
+  return (
+    <>
+      <ArticleHeader imageUrl={imgUrl} dataInfo={dataInfo} onTrackAction={onTrackAction} />
+      <ThemedView style={styles.card}>
+        {tabSeeded && displayMode === ContentDisplayMode.Default && (
+          // Another article has a page and streams of its own.
+          <ArticleBody key={`${dataInfo.entryId} ${dataInfo.bind_entry_id}`} {...props} />
+        )}
+        {children}
+      </ThemedView>
+    </>
+  );
+}
+
+function ArticleBody({
+  dataInfo,
+  swiperIndex: tab,
+  setSwiperIndex,
+  expandAll,
+  onSelectionActiveChange,
+  onGalleryDragChange,
+  onImageTap,
+  onImageRegistryChange,
+  onTrackAction,
+  locateEnabled = false,
+  handleLocate,
+  reload,
+}: ContainerProps) {
+  const router = useRouter();
+  const { isLoggedIn } = useAuth();
+  const { preferences } = useReadingPreferences();
+  const { colorScheme } = useTheme();
+  const modelName = useGenModelStore((state) => state.modelName);
+  const [settledTabs, setSettledTabs] = useState<readonly BodyTab[]>([]);
+
+  /** The entry whose AI content is made. */
+  const bound = {
+    entryId: dataInfo.bind_entry_id || dataInfo.entryId,
+    entryType: dataInfo.bind_entry_type || dataInfo.entryType,
+  };
+  const [feed] = useState(() => {
+    const { entryId, entryType } = dataInfo;
+    return new ArticleFeed(
+      { entryId, entryType, bound },
+      { onSettledTabs: setSettledTabs, onImages: onImageRegistryChange },
+    );
+  });
+  useEffect(() => () => feed.close(), [feed]);
+  useEffect(
+    () => feed.update({ isLoggedIn, tab, modelName, expandAll, locateEnabled }),
+    [feed, isLoggedIn, tab, modelName, expandAll, locateEnabled],
+  );
+
+  const { attachPage } = feed;
+  const retry = async () => {
+    // A login that has expired meanwhile is renewed by an ordinary request, not by a stream.
+    if (onlineManager.isOnline()) await reload();
+    feed.retryVisible();
+  };
+  const isSettled = settledTabs.includes(tab);
+  const { low_lightness_rgb, high_lightness_rgb, rgb_8 } = dataInfo.themeColor;
+  return (
+    <>
+      <ArticleBodyWebView
+        ref={attachPage}
+        descriptionHtml={buildDescriptionHtml(dataInfo, {
+          isArxiv: Boolean(dataInfo.root_path?.includes(PREPRINT_SITE)),
+        })}
+        initialTab={tab}
+        themeColor={colorScheme === 'dark' ? high_lightness_rgb : low_lightness_rgb}
+        underlineColor={rgb_8}
+        fontScale={resolveArticleFontScale(preferences.articleFontPercent)}
+        contentSettled={!isLoggedIn || isSettled}
+        onReady={() => feed.pageReady()}
+        onTabChange={setSwiperIndex}
+        onSelectionChange={onSelectionActiveChange}
+        onGalleryDrag={onGalleryDragChange}
+        onImageTap={onImageTap}
+        onLocate={(nodeId, outline_content) => {
+          const positions = feed.positionsOf(nodeId);
+          if (positions) handleLocate(positions, { outline_content });
+        }}
+        onExpandChange={() => {}}
+        onOpenExternalUrl={openInBrowser}
+        onPlaceholderTap={(kind) => {
+          if (kind === 'login') openLoginModal(router);
+          if (kind === 'retry') void retry();
+        }}
+      />
+      {isLoggedIn && dataInfo.entryType !== EntryType.Multi && (
+        <Inspiration
+          entryId={bound.entryId}
+          entryType={bound.entryType}
+          stored={dataInfo.enlightenment}
+          isShow={isSettled}
+          onTrackAction={onTrackAction}
+        />
+      )}
+    </>
+  );
+}
+
+function openInBrowser(url: string) {
+  if (!/^https?:\/\//.test(url)) return;
+  Linking.openURL(url).catch((error) => {
+    console.warn('[container] 跳转系统浏览器失败', error);
+    toast.text('打开失败，请稍后再试');
+  });
+}
+
+const styles = StyleSheet.create({
+  card: {
+    marginTop: -16,
+    paddingTop: 12,
+    paddingHorizontal: 16,
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+  },
+});

@@ -1,0 +1,42 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { keyValueStore } from '@/platform/storage/key-value-store';
+
+import { useArticleSummaryStore } from './article-summary-store';
+import { useInitialTabSeed } from './first-tab';
+
+const KEY = 'article-summary-storage';
+
+test('an article waits for the stored choice, but not for long', async () => {
+  jest.useFakeTimers();
+  let answer: (text: string) => void = () => {};
+  jest
+    .spyOn(keyValueStore, 'getItem')
+    .mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  void useArticleSummaryStore.persist.rehydrate();
+
+  const slow = renderHook(useInitialTabSeed);
+  expect(slow.result.current.seeded).toBe(false);
+  act(() => jest.advanceTimersByTime(1000));
+  expect(slow.result.current).toEqual({ seeded: true, initialTab: 0 });
+
+  const next = renderHook(useInitialTabSeed);
+  await act(async () => answer('{"state":{"preferOutlineTab":true},"version":0}'));
+  expect(next.result.current).toEqual({ seeded: true, initialTab: 1 });
+  expect(useArticleSummaryStore.getState()).toMatchObject({ defaultExpandAll: true });
+  jest.useRealTimers();
+});
+
+test('only the choices are stored', async () => {
+  useArticleSummaryStore.getState().setExpandAll(false);
+  useArticleSummaryStore.getState().markPaneCloseConfirmed();
+  expect(JSON.parse((await keyValueStore.getItem(KEY)) ?? '')).toEqual({
+    state: {
+      defaultExpandAll: true,
+      showOriginalPane: true,
+      paneCloseConfirmed: true,
+      preferOutlineTab: true,
+    },
+    version: 0,
+  });
+});

@@ -1,0 +1,57 @@
+import { useRouter } from 'expo-router';
+
+import type { EntryType } from '@/services/api/types/enums';
+import { openLoginModal } from '@/shell/auth/login-modal';
+import { useAuth } from '@/shell/auth/use-auth';
+import { useArticleTts, usePlayerStore, useVoicePlaylistStore } from '@/shell/player/player';
+import type { ConfirmOptions } from '@/ui/confirm-dialog';
+
+import type { ArticleDataInfo } from './article-data';
+
+interface ListenInput {
+  copyId: string;
+  copyEntryType: EntryType;
+  channelId?: string;
+  currentItem: ArticleDataInfo;
+  confirm: (options: ConfirmOptions) => void;
+}
+
+/** Gives what the listen button does: it asks first where something else would be cut off. */
+export function useListen({
+  copyId,
+  copyEntryType,
+  channelId,
+  currentItem,
+  confirm,
+}: ListenInput): () => void {
+  const router = useRouter();
+  const { isLoggedIn } = useAuth();
+  const { startPlay, addToQueue } = useArticleTts(copyId, channelId, copyEntryType);
+
+  return () => {
+    if (!isLoggedIn) {
+      openLoginModal(router);
+      return;
+    }
+    const { currentTrack } = usePlayerStore.getState();
+    const { articles } = useVoicePlaylistStore.getState();
+    const interrupts =
+      currentTrack &&
+      currentTrack.id !== `tts_${copyId}` &&
+      articles.every(({ entry_id }) => entry_id !== copyId);
+    if (!interrupts) {
+      void startPlay(currentItem);
+      return;
+    }
+    confirm({
+      title: '准备播放',
+      message: '请选择立即收听，或加入队列稍后播放',
+      cancelText: '立即播放',
+      confirmText: '加入播放队列',
+      reverseStyle: true,
+      // Whoever closes the dialog has asked to listen all the same.
+      onCancel: () => void startPlay(currentItem),
+      onConfirm: () => addToQueue(currentItem),
+    });
+  };
+}

@@ -1,0 +1,71 @@
+import { act, render } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import { Dimensions } from 'react-native';
+
+import { PageView } from '@/platform/web-pages/page-view';
+import { ThemeContextProvider } from '@/ui/theme';
+
+import { ArticleBodyWebView } from './ArticleBodyWebView';
+
+const mockInject = jest.fn();
+jest.mock('@/platform/web-pages/page-view', () => ({
+  PageView: jest.fn(({ ref }) => {
+    // eslint-disable-next-line @typescript-eslint/no-require-imports
+    require('react').useImperativeHandle(ref, () => ({ injectJavaScript: mockInject }));
+    return null;
+  }),
+}));
+
+const sentTypes = () =>
+  mockInject.mock.calls.map(([script]) => /"type":"(\w+)"/.exec(script as string)?.[1]);
+const page = () => jest.mocked(PageView).mock.lastCall![0];
+const post = (event: object) => act(() => page().onMessage(JSON.stringify(event)));
+
+const onReady = jest.fn();
+const body = (props: Partial<ComponentProps<typeof ArticleBodyWebView>> = {}) => (
+  <ThemeContextProvider>
+    <ArticleBodyWebView
+      descriptionHtml=""
+      initialTab={0}
+      contentSettled={false}
+      onReady={onReady}
+      onSelectionChange={jest.fn()}
+      onTabChange={jest.fn()}
+      onLocate={jest.fn()}
+      onImageTap={jest.fn()}
+      onExpandChange={jest.fn()}
+      onPlaceholderTap={jest.fn()}
+      {...props}
+    />
+  </ThemeContextProvider>
+);
+
+test('a page that is ready hears what it needs, and all of it again after a reload', async () => {
+  const view = render(body());
+  await act(async () => {});
+  await post({ type: 'ready' });
+  expect(mockInject).not.toHaveBeenCalled();
+  act(() => page().onLoadEnd!());
+  expect(sentTypes()).toEqual(['init', 'set_theme', 'set_font_scale']);
+
+  view.rerender(body({ fontScale: 1.5 }));
+  expect(sentTypes().slice(3)).toEqual(['set_font_scale']);
+  await post({ type: 'ready' });
+  expect(sentTypes().slice(4)).toEqual(['init']);
+  expect(mockInject.mock.lastCall![0]).toContain('"fontScale":1.5');
+  expect(onReady).toHaveBeenCalledTimes(2);
+});
+
+test('the view is as high as the page, and a window at least while more may come', async () => {
+  const view = render(body());
+  await act(async () => {});
+  const height = () => view.toJSON()!['props' as never]['style']['height'];
+  const window = Dimensions.get('window').height;
+  expect(height()).toBe(window);
+  await post({ type: 'height', height: window + 100 });
+  expect(height()).toBe(window + 100);
+  await post({ type: 'height', height: 300 });
+  expect(height()).toBe(window);
+  view.rerender(body({ contentSettled: true }));
+  expect(height()).toBe(300);
+});

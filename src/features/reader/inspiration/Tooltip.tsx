@@ -1,0 +1,98 @@
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { IconSymbol } from '@/ui/IconSymbol';
+import { PopoverWindow } from '@/ui/PopoverWindow';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
+
+interface TooltipProps {
+  visible: boolean;
+  /** The bottom edge, in the window, of what the card explains. */
+  anchorY?: number;
+  title: string;
+  buttonText: string;
+  onButtonPress: () => void;
+  onClose: () => void;
+  showDivider?: boolean;
+  gap?: number;
+}
+
+const SIDE = 24;
+const EDGE = 12;
+
+/** Above the anchor where there is room, else below it. The card's height is an estimate. */
+export function placeTooltip(
+  anchorY: number,
+  windowHeight: number,
+  { gap = 20, showDivider = true } = {},
+): number {
+  const height = showDivider ? 133 : 116;
+  const above = anchorY - height - gap;
+  return above < EDGE ? anchorY + gap : Math.min(above, windowHeight - EDGE - height);
+}
+
+/** A small card that explains a part of the screen and leads on from there. */
+export function Tooltip({
+  visible,
+  anchorY = 0,
+  title,
+  buttonText,
+  onButtonPress,
+  onClose,
+  showDivider = true,
+  gap = 20,
+}: TooltipProps) {
+  const colors = useColors();
+  const { height } = useWindowDimensions();
+  const act = () => {
+    onButtonPress();
+    onClose();
+  };
+  return (
+    <PopoverWindow
+      visible={visible}
+      dimming={0}
+      style={[
+        styles.card,
+        {
+          top: placeTooltip(anchorY, height, { gap, showDivider }),
+          backgroundColor: colors.bg_container,
+          borderColor: colors.border_secondary,
+        },
+      ]}
+      onClose={onClose}
+    >
+      <ThemedText style={styles.text}>{title}</ThemedText>
+      {showDivider && (
+        <View style={[styles.divider, { backgroundColor: colors.border_secondary }]} />
+      )}
+      <Touchable
+        accessibilityRole="button"
+        onPress={act}
+        style={styles.action}
+        pressedOpacity={0.6}
+      >
+        <ThemedText style={[styles.text, styles.label, { color: colors.text_second }]}>
+          {buttonText}
+        </ThemedText>
+        <IconSymbol name="chevron.right" size={20} color={colors.text_third} />
+      </Touchable>
+    </PopoverWindow>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    left: SIDE,
+    right: SIDE,
+    padding: 16,
+    borderWidth: 1,
+    borderRadius: 16,
+    boxShadow: '0px 8px 24px rgba(0, 0, 0, 0.16)',
+  },
+  text: { fontSize: 14, lineHeight: 20 },
+  divider: { height: StyleSheet.hairlineWidth, marginTop: 12 },
+  action: { flexDirection: 'row', alignItems: 'center', minHeight: 36, marginTop: 8, gap: 4 },
+  label: { flex: 1 },
+});

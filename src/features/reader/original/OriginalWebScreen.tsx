@@ -1,0 +1,45 @@
+import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { reachesEveryPage } from '@/platform/web-pages/outside-page';
+import { useColors } from '@/ui/theme';
+
+import { getExpandedPassage } from './expanded-passage';
+import { OriginalWebContent } from './OriginalWebContent';
+
+/** An original page on the whole screen. */
+export function OriginalWebScreen() {
+  const router = useRouter();
+  const colors = useColors();
+  const { top } = useSafeAreaInsets();
+  const params = useLocalSearchParams<{ url?: string | string[] }>();
+  const url = typeof params.url === 'string' ? params.url.trim() : '';
+  const [anchor] = useState(() => getExpandedPassage(url));
+  const isValid = /^https?:\/\//i.test(url);
+
+  const goBack = useEffectEvent(() => router.back());
+  useEffect(() => {
+    if (!isValid) goBack();
+  }, [isValid]);
+
+  if (!isValid) return null;
+  return (
+    <View style={[styles.fill, { backgroundColor: colors.bg_container }]}>
+      <OriginalWebContent
+        open
+        url={url}
+        anchor={anchor}
+        onClose={() => router.back()}
+        closeIcon="back"
+        headerVariant="nav"
+        showBrowserButton
+        interceptBackPress={reachesEveryPage}
+        topInset={top}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

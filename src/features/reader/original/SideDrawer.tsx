@@ -1,0 +1,205 @@
+import {
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useRef,
+  useState,
+  type ReactNode,
+  type Ref,
+} from 'react';
+import { Modal, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { holdModalScreen } from '@/platform/navigation/modal-screen';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+
+const MOVE = { duration: 300 };
+const WIDTH = 0.83;
+/** The part of its width by which a released drawer must have been pulled out to close. */
+const CLOSING_PULL = 0.3;
+const CLOSING_SPEED = 500;
+
+export interface SideDrawerHandle {
+  open(): void;
+  close(): void;
+}
+
+interface SideDrawerProps {
+  ref?: Ref<SideDrawerHandle>;
+  isOpen: boolean;
+  /** Called at the end of every closing, whoever began it. */
+  onClose: () => void;
+  showCloseButton?: boolean;
+  backgroundColor?: string;
+  /** Stays in the screen once it has been opened, in place of a window of its own. */
+  keepMounted?: boolean;
+  /** The level at which it lies over the screen, with `keepMounted`. */
+  zIndex?: number;
+  children: ReactNode;
+}
+
+/** A panel that slides in from the right. A pull at its left edge pushes it out again. */
+export function SideDrawer({
+  ref,
+  isOpen,
+  onClose,
+  showCloseButton = true,
+  backgroundColor,
+  keepMounted = false,
+  zIndex = 1000,
+  children,
+}: SideDrawerProps) {
+  const colors = useColors();
+  const insets = useSafeAreaInsets();
+  const width = useWindowDimensions().width * WIDTH;
+  const [phase, setPhase] = useState<'unopened' | 'shown' | 'closed'>('unopened');
+  const [wasOpen, setWasOpen] = useState(false);
+  if (isOpen !== wasOpen) {
+    setWasOpen(isOpen);
+    if (isOpen) setPhase('shown');
+  }
+  const offset = useSharedValue(width);
+  const scrim = useSharedValue(0);
+
+  const tellClosed = useEffectEvent(() => onClose());
+  useEffect(() => {
+    if (phase === 'closed') tellClosed();
+  }, [phase]);
+
+  const slideIn = () => {
+    offset.set(withTiming(0, MOVE));
+    scrim.set(withTiming(1, MOVE));
+  };
+  const close = () => {
+    offset.set(withTiming(width, MOVE));
+    scrim.set(
+      withTiming(0, MOVE, (finished) => {
+        if (finished) scheduleOnRN(setPhase, 'closed');
+      }),
+    );
+  };
+  const open = () => {
+    setPhase('shown');
+    slideIn();
+  };
+  useImperativeHandle(ref, () => ({ open, close }));
+
+  const follow = useEffectEvent(() => {
+    if (isOpen) slideIn();
+    else if (phase === 'shown') close();
+  });
+  useEffect(() => follow(), [isOpen]);
+
+  const fitWidth = useEffectEvent(() => {
+    if (phase !== 'shown') offset.set(width);
+  });
+  useEffect(() => fitWidth(), [width]);
+
+  const pull = Gesture.Pan()
+    .onUpdate(({ translationX }) => {
+      if (translationX > 0) offset.set(translationX);
+    })
+    .onEnd(({ translationX, velocityX }) => {
+      if (translationX > width * CLOSING_PULL || velocityX > CLOSING_SPEED) scheduleOnRN(close);
+      else offset.set(withTiming(0, MOVE));
+    });
+
+  const layer = useRef<View>(null);
+  const isShown = phase === 'shown';
+  const leave = useEffectEvent(() => close());
+  useEffect(() => (isShown ? holdModalScreen(layer.current, () => leave()) : undefined), [isShown]);
+
+  const scrimStyle = useAnimatedStyle(() => ({ opacity: scrim.get() }));
+  const panelStyle = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
+  if (phase === 'unopened' || (!isShown && !keepMounted)) return null;
+
+  const drawer = (
+    <>
+      <Animated.View style={[styles.scrim, scrimStyle]}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="关闭"
+          onPress={close}
+          style={styles.outside}
+        >
+          <IconSymbol name="chevron.right" size={28} color={colors.text_white} />
+        </Pressable>
+      </Animated.View>
+      <Animated.View
+        style={[
+          styles.panel,
+          // Pushed out, it would still darken the window's edge.
+          isShown && styles.shadow,
+          { width, backgroundColor: backgroundColor ?? colors.bg_float },
+          panelStyle,
+        ]}
+      >
+        <View style={styles.content}>
+          {showCloseButton && (
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel="关闭"
+              hitSlop={8}
+              onPress={close}
+              style={[styles.close, { marginTop: insets.top + 8 }]}
+            >
+              <IconSymbol name="xmark" size={22} color={colors.text_second} />
+            </Pressable>
+          )}
+          {children}
+        </View>
+        <GestureDetector gesture={pull}>
+          <View style={styles.edge} />
+        </GestureDetector>
+      </Animated.View>
+    </>
+  );
+
+  if (!keepMounted) {
+    return (
+      <Modal transparent statusBarTranslucent animationType="none" onRequestClose={close}>
+        <GestureHandlerRootView style={styles.fill}>{drawer}</GestureHandlerRootView>
+      </Modal>
+    );
+  }
+  return (
+    <View
+      ref={layer}
+      style={[StyleSheet.absoluteFill, { zIndex, elevation: zIndex }]}
+      pointerEvents={isShown ? 'auto' : 'none'}
+      aria-hidden={!isShown}
+      importantForAccessibility={isShown ? 'auto' : 'no-hide-descendants'}
+    >
+      {drawer}
+    </View>
+  );
+}
+
+const RADIUS = 16;
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  scrim: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  outside: { flex: 1, justifyContent: 'center', paddingLeft: 8 },
+  panel: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    right: 0,
+    borderTopLeftRadius: RADIUS,
+    borderBottomLeftRadius: RADIUS,
+  },
+  shadow: { boxShadow: '-4px 0 16px rgba(0, 0, 0, 0.12)' },
+  content: {
+    flex: 1,
+    borderTopLeftRadius: RADIUS,
+    borderBottomLeftRadius: RADIUS,
+    overflow: 'hidden',
+  },
+  close: { alignSelf: 'flex-start', marginHorizontal: 12, padding: 4 },
+  edge: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 20 },
+});

@@ -1,0 +1,111 @@
+import { normalizeForMatch } from '../normalize-for-match';
+import type { Match } from './find-passage';
+
+const UNREAD = new Set(['SCRIPT', 'STYLE', 'NOSCRIPT', 'TEMPLATE']);
+/** Tables of contents repeat what the article says. */
+const NAVIGATION = 'nav, [role=navigation]';
+
+/** The page's visible text as one normalised string, and the text nodes that it came from. */
+export interface PageText {
+  text: string;
+  nodes: Text[];
+  /** Where each node's text begins. */
+  starts: number[];
+}
+
+export interface NodePiece {
+  node: Text;
+  start: number;
+  end: number;
+}
+
+type Answers = Map<Element, boolean>;
+
+/** Whether no reader looks for a passage in an element. */
+function isPassedOver(element: Element, known: Answers): boolean {
+  const answer = known.get(element);
+  if (answer !== undefined) return answer;
+  const passedOver =
+    UNREAD.has(element.tagName.toUpperCase()) ||
+    element.closest(NAVIGATION) !== null ||
+    !isShown(element, known);
+  known.set(element, passedOver);
+  return passedOver;
+}
+
+function isShown(element: Element, known: Answers): boolean {
+  // The quick question, which also says no to some that do show, such as `display: contents`.
+  if (element.checkVisibility?.({ visibilityProperty: true })) return true;
+  const { display, visibility } = getComputedStyle(element);
+  if (display === 'none' || visibility === 'hidden') return false;
+  const { parentElement } = element;
+  return !parentElement || element === document.body || !isPassedOver(parentElement, known);
+}
+
+export function readPage(body: Element): PageText {
+  const walker = document.createTreeWalker(body, NodeFilter.SHOW_TEXT);
+  const known: Answers = new Map();
+  const texts: string[] = [];
+  const nodes: Text[] = [];
+  const starts: number[] = [];
+  let length = 0;
+  while (walker.nextNode()) {
+    const node = walker.currentNode as Text;
+    if (!node.parentElement || isPassedOver(node.parentElement, known)) continue;
+    const text = normalizeForMatch(node.data);
+    if (!text) continue;
+    texts.push(text);
+    nodes.push(node);
+    starts.push(length);
+    length += text.length;
+  }
+  return { text: texts.join(''), nodes, starts };
+}
+
+// Characters that combine with the one before them, and a run of those that stay one unit each.
+const COMBINING = '[\\p{M}\\u1160-\\u11ff\\uff9e\\uff9f]';
+const SINGLE = '[!-~‘’“”、。\\u4e00-\\u9fff！-～]';
+const CLUSTERS = new RegExp(`${SINGLE}+(?!${COMBINING})|.${COMBINING}*`, 'gsu');
+
+/** The part of a node's own text from which a stretch of its normalised text came. */
+function toRaw(raw: string, start: number, end: number) {
+  let length = 0;
+  let rawStart = -1;
+  for (const { 0: cluster, index } of raw.matchAll(CLUSTERS)) {
+    const text = normalizeForMatch(cluster);
+    const isOneToOne = text.length === cluster.length;
+    if (rawStart === -1 && length + text.length > start) {
+      rawStart = isOneToOne ? index + start - length : index;
+    }
+    if (length + text.length >= end) {
+      return { start: rawStart, end: index + (isOneToOne ? end - length : cluster.length) };
+    }
+    length += text.length;
+  }
+  return { start: Math.max(rawStart, 0), end: raw.length };
+}
+
+/** The parts of text nodes that a match covers. */
+export function piecesOf({ nodes, starts, text }: PageText, match: Match): NodePiece[] {
+  const pieces: NodePiece[] = [];
+  for (let index = nodeAt(starts, match.start); index < nodes.length; index++) {
+    const from = starts[index] ?? 0;
+    const node = nodes[index];
+    if (!node || from >= match.end) break;
+    const end = Math.min(match.end, starts[index + 1] ?? text.length) - from;
+    pieces.push({ node, ...toRaw(node.data, Math.max(match.start - from, 0), end) });
+  }
+  return pieces;
+}
+
+/** The last node that begins at or before a place. */
+function nodeAt(starts: number[], place: number): number {
+  let low = 0;
+  let high = starts.length - 1;
+  while (low < high) {
+    const middle = Math.ceil((low + high) / 2);
+    if ((starts[middle] ?? 0) <= place) low = middle;
+    else high = middle - 1;
+  }
+  return low;
+}

@@ -1,0 +1,24 @@
+import { useNavigation, useRouter } from 'expo-router';
+import { Platform } from 'react-native';
+
+import { reachesPage } from '@/platform/web-pages/outside-page';
+
+import { openOriginalInSystemBrowser } from './open-in-browser';
+import { shouldUseInAppWebView } from './original-rules';
+
+/** Whether the app itself shows the page and finds passages in it. */
+export const opensInApp = (url: string) => shouldUseInAppWebView(Platform.OS) || reachesPage(url);
+
+/** Opens original pages from one screen, as long as it is the one that the reader sees. */
+export function useOpenOriginal() {
+  const router = useRouter();
+  const navigation = useNavigation();
+
+  const openOriginal = (address: string) => {
+    const url = address.trim();
+    if (!url || !navigation.isFocused()) return;
+    if (opensInApp(url)) router.push({ pathname: '/original-web', params: { url } });
+    else void openOriginalInSystemBrowser(url);
+  };
+  return { openOriginal };
+}

@@ -1,0 +1,57 @@
+import { File, Paths } from 'expo-file-system';
+import { fetch } from 'expo/fetch';
+
+import { checkFileNames } from './file-name';
+
+/** The address of a file in the documents folder, by its folders' names and its own. */
+export function documentUri(...names: string[]): string {
+  checkFileNames(names);
+  return new File(Paths.document, ...names).uri;
+}
+
+/** Loads an address into the documents folder. Only an answer of status 2xx leaves a file there. */
+export async function downloadToFile(
+  url: string,
+  fileName: string,
+): Promise<{ status: number; uri: string }> {
+  const uri = documentUri(fileName);
+  const response = await fetch(url);
+  if (response.ok) new File(uri).write(await response.bytes());
+  return { status: response.status, uri };
+}
+
+/** Writes a file that the system may clear away; one of the same name is replaced. */
+export async function writeCacheFile(fileName: string, text: string): Promise<string> {
+  checkFileNames([fileName]);
+  const file = new File(Paths.cache, fileName);
+  file.write(text);
+  return file.uri;
+}
+
+/** Does nothing when there is no such file. */
+export async function deleteFile(uri: string): Promise<void> {
+  const file = new File(uri);
+  if (file.exists) file.delete();
+}
+
+/** In bytes; null when there is no such file. */
+export async function getFileSize(uri: string): Promise<number | null> {
+  const file = new File(uri);
+  return file.exists ? file.size : null;
+}
+
+export function readTextFile(uri: string): Promise<string> {
+  return new File(uri).text();
+}
+
+/** Makes the file and its folders when they are missing. */
+export async function appendToTextFile(uri: string, text: string): Promise<void> {
+  const file = new File(uri);
+  if (!file.exists) file.create({ intermediates: true });
+  file.write(text, { append: true });
+}
+
+/** Replaces a file that already stands at the new place. */
+export async function moveFile(fromUri: string, toUri: string): Promise<void> {
+  await new File(fromUri).move(new File(toUri), { overwrite: true });
+}

@@ -1,0 +1,62 @@
+import { DOCUMENT_PREFIX } from '@/platform/storage/browser-storage';
+
+import { checkFileNames } from './file-name';
+
+// A browser gives an app no folders. Downloads stay in memory behind an object URL until they are
+// deleted; text documents lie in the local storage under their address.
+const downloads = new Map<string, File>();
+
+export function documentUri(...names: string[]): string {
+  checkFileNames(names);
+  return DOCUMENT_PREFIX + names.join('/');
+}
+
+export async function downloadToFile(
+  url: string,
+  fileName: string,
+): Promise<{ status: number; uri: string }> {
+  const place = documentUri(fileName);
+  const response = await fetch(url);
+  if (!response.ok) return { status: response.status, uri: place };
+  return { status: response.status, uri: keep(new File([await response.blob()], fileName)) };
+}
+
+export async function writeCacheFile(fileName: string, text: string): Promise<string> {
+  checkFileNames([fileName]);
+  return keep(new File([text], fileName));
+}
+
+function keep(file: File): string {
+  const uri = URL.createObjectURL(file);
+  downloads.set(uri, file);
+  return uri;
+}
+
+export function findDownload(uri: string): File | undefined {
+  return downloads.get(uri);
+}
+
+export async function deleteFile(uri: string): Promise<void> {
+  if (downloads.delete(uri)) URL.revokeObjectURL(uri);
+  else localStorage.removeItem(uri);
+}
+
+export async function getFileSize(uri: string): Promise<number | null> {
+  const text = localStorage.getItem(uri);
+  return downloads.get(uri)?.size ?? (text === null ? null : new Blob([text]).size);
+}
+
+export async function readTextFile(uri: string): Promise<string> {
+  const text = downloads.get(uri)?.text() ?? localStorage.getItem(uri);
+  if (text === null) throw new Error(`No such file: ${uri}`);
+  return text;
+}
+
+export async function appendToTextFile(uri: string, text: string): Promise<void> {
+  localStorage.setItem(uri, (localStorage.getItem(uri) ?? '') + text);
+}
+
+export async function moveFile(fromUri: string, toUri: string): Promise<void> {
+  localStorage.setItem(toUri, await readTextFile(fromUri));
+  localStorage.removeItem(fromUri);
+}

@@ -1,0 +1,50 @@
+import { getAndroidId } from '@/platform/device';
+import { getSecureItem, setSecureItem } from '@/platform/storage/secure-store';
+
+jest.mock('@/platform/device');
+jest.mock('@/platform/storage/secure-store');
+
+const androidId = jest.mocked(getAndroidId);
+const read = jest.mocked(getSecureItem);
+const write = jest.mocked(setSecureItem);
+const UUID = /^IMEI-[0-9A-F]{8}-[0-9A-F]{4}-4[0-9A-F]{3}-[89AB][0-9A-F]{3}-[0-9A-F]{12}$/;
+
+/** As a new process would. */
+function startAgain(): typeof import('./device-id') {
+  jest.resetModules();
+  jest.doMock('@/platform/device', () => ({ getAndroidId: androidId }));
+  jest.doMock('@/platform/storage/secure-store', () => ({
+    getSecureItem: read,
+    setSecureItem: write,
+  }));
+  return jest.requireActual('./device-id');
+}
+
+beforeEach(() => {
+  androidId.mockResolvedValue(null);
+  read.mockResolvedValue(null);
+  write.mockResolvedValue();
+});
+
+test('calls made together get one id, which is stored without its prefix', async () => {
+  const { getDeviceId } = startAgain();
+  const [one, other] = await Promise.all([getDeviceId(), getDeviceId()]);
+  expect(one).toMatch(UUID);
+  expect(other).toBe(one);
+  expect(write.mock.calls).toEqual([['tidewick_device_id', one.slice('IMEI-'.length)]]);
+});
+
+test('a stored id comes first, then the Android ID', async () => {
+  androidId.mockResolvedValue('android');
+  await expect(startAgain().getDeviceId()).resolves.toBe('IMEI-android');
+  read.mockResolvedValue('stored');
+  await expect(startAgain().getDeviceId()).resolves.toBe('IMEI-stored');
+});
+
+test('a store that fails costs nothing but the memory of the id', async () => {
+  write.mockRejectedValue(new Error('full'));
+  await expect(startAgain().getDeviceId()).resolves.toMatch(UUID);
+  read.mockRejectedValue(new Error('locked'));
+  androidId.mockRejectedValue(new Error('none'));
+  await expect(startAgain().getDeviceId()).resolves.toMatch(UUID);
+});

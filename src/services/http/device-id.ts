@@ -1,0 +1,38 @@
+import { getAndroidId } from '@/platform/device';
+import { getSecureItem, setSecureItem } from '@/platform/storage/secure-store';
+
+const STORAGE_KEY = 'tidewick_device_id';
+
+let deviceId: Promise<string> | null = null;
+
+/** Identifies the installation, before a login and after it. Never fails. */
+export function getDeviceId(): Promise<string> {
+  deviceId ??= findRawId().then((rawId) => `IMEI-${rawId}`);
+  return deviceId;
+}
+
+async function findRawId(): Promise<string> {
+  try {
+    const stored = await getSecureItem(STORAGE_KEY);
+    if (stored) return stored;
+  } catch {
+    // The store may hold an id all the same, so it isn't written over.
+    return newRawId();
+  }
+  const rawId = await newRawId();
+  await setSecureItem(STORAGE_KEY, rawId).catch(() => {});
+  return rawId;
+}
+
+async function newRawId(): Promise<string> {
+  return (await getAndroidId().catch(() => null)) || randomUuid();
+}
+
+function randomUuid(): string {
+  return 'xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx'
+    .replace(/[xy]/g, (place) => {
+      const digit = Math.floor(Math.random() * 16);
+      return (place === 'y' ? (digit & 0x3) | 0x8 : digit).toString(16);
+    })
+    .toUpperCase();
+}

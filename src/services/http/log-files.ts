@@ -1,0 +1,92 @@
+import {
+  appendToTextFile,
+  deleteFile,
+  documentUri,
+  getFileSize,
+  moveFile,
+  readTextFile,
+} from '@/platform/files/files';
+import { keyValueStore } from '@/platform/storage/key-value-store';
+
+const DIRECTORY = 'logs';
+const SIZE_LIMIT = 5 * 1024 * 1024;
+
+const switches = new Map<string, boolean>();
+
+const switchKey = (name: string) => `log_enabled_${name}`;
+
+export async function isLogEnabled(name: string): Promise<boolean> {
+  const known = switches.get(name);
+  if (known !== undefined) return known;
+  try {
+    const enabled = (await keyValueStore.getItem(switchKey(name))) === 'true';
+    switches.set(name, enabled);
+    return enabled;
+  } catch {
+    return false;
+  }
+}
+
+export async function setLogEnabled(name: string, enabled: boolean): Promise<void> {
+  switches.set(name, enabled);
+  await keyValueStore.setItem(switchKey(name), String(enabled)).catch(() => {});
+}
+
+export function getLogDirectory(): string {
+  return documentUri(DIRECTORY);
+}
+
+/** Where the log of this name lies, whether or not it has been written. */
+export function getLogFile(name: string): string {
+  return documentUri(DIRECTORY, `${name}.log`);
+}
+
+/** Makes the file and its directory when they are missing. */
+export async function appendToLogFile(file: string, text: string): Promise<void> {
+  try {
+    await checkAndRotateLog(file);
+    await appendToTextFile(file, text);
+  } catch (error) {
+    console.warn('[Logger] Failed to write to file:', error);
+  }
+}
+
+/** Sets a file that has grown too big aside, in place of the one set aside before. */
+export async function checkAndRotateLog(file: string): Promise<void> {
+  try {
+    const size = await getFileSize(file);
+    if (size !== null && size > SIZE_LIMIT) {
+      await moveFile(file, file.replace(/\.log$/, '.old.log'));
+    }
+  } catch {
+    // The log goes on in the big file.
+  }
+}
+
+export async function readLogFile(file: string): Promise<string> {
+  try {
+    return await readTextFile(file);
+  } catch {
+    return '';
+  }
+}
+
+export async function clearLogFile(file: string): Promise<void> {
+  await deleteFile(file).catch(() => {});
+}
+
+export function formatTimestamp(): string {
+  return new Date().toISOString();
+}
+
+export function getConsoleMethod(level: string): ((...data: unknown[]) => void) | undefined {
+  switch (level) {
+    case 'debug':
+    case 'info':
+      return console.log;
+    case 'warn':
+      return console.warn;
+    case 'error':
+      return console.error;
+  }
+}
