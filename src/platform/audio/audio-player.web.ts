@@ -1,0 +1,176 @@
+import type { AudioPlayerModule } from './audio-player-module';
+import { pageFlip } from './page-flip';
+import { QueuePlayer } from './queue-player';
+import type { NowPlaying, Sound, SoundEvents, SoundOutput, SystemCommands } from './sound-output';
+
+const SPEECH_TYPE = 'audio/mpeg';
+
+/** A track in the page's one audio element. */
+class ElementSound implements Sound {
+  private readonly listening = new AbortController();
+
+  constructor(
+    private readonly audio: HTMLAudioElement,
+    private readonly events: SoundEvents,
+    private readonly url: string,
+  ) {
+    audio.src = url;
+    const on = (name: keyof HTMLMediaElementEventMap, hear: () => void) =>
+      audio.addEventListener(name, hear, { signal: this.listening.signal });
+    const tellProgress = () => {
+      const { currentTime, duration } = audio;
+      events.onProgress(currentTime, Number.isFinite(duration) ? duration : 0);
+    };
+    on('waiting', () => events.onState(this.isPending() ? 'seek-pending' : 'preparing'));
+    on('seeking', () => events.onState(this.isPending() ? 'seek-pending' : 'seeking'));
+    on('playing', () => this.tellPlaying());
+    on('seeked', () => {
+      tellProgress();
+      this.tellPlaying();
+    });
+    on('timeupdate', () => !audio.seeking && tellProgress());
+    // An element at its end pauses too.
+    on('pause', () => !audio.ended && events.onState('paused'));
+    on('ended', () => events.onEnded());
+    on('error', () => events.onFailed(audio.error?.message || 'The audio can’t be played'));
+  }
+
+  play() {
+    this.audio.play().catch((error: Error) => {
+      // A browser plays nothing before the first tap. What else goes wrong comes as an event.
+      if (error.name === 'NotAllowedError') this.events.onState('paused');
+    });
+  }
+
+  pause() {
+    this.audio.pause();
+  }
+
+  seekTo(seconds: number) {
+    this.audio.currentTime = seconds;
+  }
+
+  setRate(rate: number) {
+    this.audio.playbackRate = rate;
+  }
+
+  close() {
+    this.listening.abort();
+    this.audio.pause();
+    this.audio.removeAttribute('src');
+    this.audio.load();
+    if (this.url.startsWith('blob:')) URL.revokeObjectURL(this.url);
+  }
+
+  private tellPlaying() {
+    const { audio } = this;
+    if (!audio.paused && !audio.seeking && audio.readyState >= audio.HAVE_FUTURE_DATA) {
+      this.events.onState('playing');
+    }
+  }
+
+  /** Whether it has been sought to a place that hasn't come yet. */
+  private isPending(): boolean {
+    const { buffered, currentTime, seeking } = this.audio;
+    return seeking && (buffered.length === 0 || currentTime > buffered.end(buffered.length - 1));
+  }
+}
+
+class ElementSpeech extends ElementSound {
+  private buffer: SourceBuffer | undefined;
+  private readonly waiting: Uint8Array<ArrayBuffer>[] = [];
+  private isFinished = false;
+
+  constructor(
+    audio: HTMLAudioElement,
+    events: SoundEvents,
+    private readonly source = new MediaSource(),
+  ) {
+    super(audio, events, URL.createObjectURL(source));
+    source.addEventListener('sourceopen', () => {
+      if (this.buffer) return;
+      this.buffer = source.addSourceBuffer(SPEECH_TYPE);
+      this.buffer.addEventListener('updateend', () => this.pump());
+      this.pump();
+    });
+  }
+
+  append(bytes: Uint8Array<ArrayBuffer>) {
+    this.waiting.push(bytes);
+    this.pump();
+  }
+
+  finish() {
+    this.isFinished = true;
+    this.pump();
+  }
+
+  private pump() {
+    if (!this.buffer || this.buffer.updating || this.source.readyState !== 'open') return;
+    const bytes = this.waiting.shift();
+    if (bytes) this.buffer.appendBuffer(bytes);
+    else if (this.isFinished) this.source.endOfStream();
+  }
+}
+
+class BrowserOutput implements SoundOutput {
+  private readonly audio = new Audio();
+  private context: AudioContext | undefined;
+
+  constructor(commands: SystemCommands) {
+    const { mediaSession } = navigator;
+    mediaSession.setActionHandler('play', () => commands.resume());
+    mediaSession.setActionHandler('pause', () => commands.pause());
+    mediaSession.setActionHandler('seekto', ({ seekTime }) => commands.seekTo(seekTime ?? 0));
+    this.skip = {
+      previoustrack: () => commands.skipToPrevious(),
+      nexttrack: () => commands.skipToNext(),
+    };
+  }
+
+  private readonly skip: Record<'previoustrack' | 'nexttrack', () => void>;
+
+  openFile(url: string, events: SoundEvents) {
+    return new ElementSound(this.audio, events, url);
+  }
+
+  openSpeech(events: SoundEvents) {
+    return new ElementSpeech(this.audio, events);
+  }
+
+  flipPage() {
+    const context = (this.context ??= new AudioContext());
+    const samples = pageFlip(context.sampleRate);
+    const buffer = context.createBuffer(1, samples.length, context.sampleRate);
+    buffer.copyToChannel(samples, 0);
+    const source = new AudioBufferSourceNode(context, { buffer });
+    source.connect(context.destination);
+    source.start();
+  }
+
+  showNowPlaying(track: NowPlaying | null) {
+    const { mediaSession } = navigator;
+    mediaSession.playbackState = !track ? 'none' : track.isPlaying ? 'playing' : 'paused';
+    mediaSession.setActionHandler(
+      'previoustrack',
+      track?.hasPrevious ? this.skip.previoustrack : null,
+    );
+    mediaSession.setActionHandler('nexttrack', track?.hasNext ? this.skip.nexttrack : null);
+    if (!track) {
+      mediaSession.metadata = null;
+      return mediaSession.setPositionState();
+    }
+    const { title, artist, artwork, position, duration, rate } = track;
+    const shown = mediaSession.metadata;
+    if (shown?.title !== title || shown.artist !== (artist ?? '')) {
+      const pictures = artwork ? [{ src: artwork }] : [];
+      mediaSession.metadata = new MediaMetadata({ title, artist, artwork: pictures });
+    }
+    if (position <= duration)
+      mediaSession.setPositionState({ position, duration, playbackRate: rate });
+  }
+}
+
+export const AudioPlayer: AudioPlayerModule = new QueuePlayer(
+  (commands) => new BrowserOutput(commands),
+);

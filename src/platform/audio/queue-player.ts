@@ -1,0 +1,336 @@
+import type {
+  AudioPlayerEvents,
+  AudioPlayerModule,
+  AudioPlayerState,
+  AudioStreamStart,
+  QueueOptions,
+  QueueTrack,
+  UrlTrack,
+} from './audio-player-module';
+import { bytesOfBase64 } from './base64';
+import type {
+  Sound,
+  SoundEvents,
+  SoundOutput,
+  SoundState,
+  Speech,
+  SystemCommands,
+} from './sound-output';
+
+type Handlers = {
+  [Name in keyof AudioPlayerEvents]: Set<(event: AudioPlayerEvents[Name]) => void>;
+};
+
+/** The time in the name of a track's stream session, or nothing for another track's. */
+function sessionTime(sessionId: string, track: QueueTrack | undefined): number | undefined {
+  const start = `tts-${track?.id}-`;
+  const time = sessionId.slice(start.length);
+  return sessionId.startsWith(start) && /^\d+$/.test(time) ? Number(time) : undefined;
+}
+
+/**
+ * The rules of the player, whatever makes the sound: which track plays, whose speech is let in, and
+ * what is told of it.
+ */
+export class QueuePlayer implements AudioPlayerModule {
+  private readonly handlers: Handlers = {
+    state: new Set(),
+    progress: new Set(),
+    trackChanged: new Set(),
+    error: new Set(),
+  };
+  private made: SoundOutput | undefined;
+  private tracks: QueueTrack[] = [];
+  private index = 0;
+  private flipsPage = false;
+  private state: AudioPlayerState = 'idle';
+  /** Whether the listener wants to hear it, which a sound that still loads doesn't show. */
+  private isWanted = false;
+  private isInterrupted = false;
+  private position = 0;
+  private duration = 0;
+  private rate = 1;
+  private sound: Sound | null = null;
+  /** The sound again, while it is one that is fed. */
+  private speech: Speech | null = null;
+  private session = 0;
+  private hasSpeech = false;
+  /** Why the speech broke off. What has come of it is heard first. */
+  private breakOff: { code: string; message: string } | null = null;
+
+  /** The output is made when the first track plays. */
+  constructor(private readonly createOutput: (commands: SystemCommands) => SoundOutput) {}
+
+  private get output(): SoundOutput {
+    return (this.made ??= this.createOutput({
+      resume: () => void this.resume(),
+      pause: () => void this.pause(),
+      skipToNext: () => void this.skipToNext(),
+      skipToPrevious: () => void this.skipToPrevious(),
+      seekTo: (seconds) => void this.seekTo(seconds),
+      interrupt: () => this.interrupt(),
+      endInterruption: () => this.endInterruption(),
+    }));
+  }
+
+  async playQueue(tracks: QueueTrack[], options?: QueueOptions) {
+    this.tracks = [...tracks];
+    this.flipsPage = options?.interstitialAsset === 'page-flip';
+    if (tracks.length > 0) this.start(0);
+    else await this.clearQueue();
+  }
+
+  async playUrl(track: UrlTrack) {
+    await this.playQueue([{ ...track, sourceType: 'pregenerated' }]);
+  }
+
+  async skipTo(index: number) {
+    if (!this.tracks[index]) return;
+    this.start(index);
+    this.emit('trackChanged', { currentIndex: index });
+  }
+
+  async skipToNext() {
+    await this.skipTo(this.index + 1);
+  }
+
+  async skipToPrevious() {
+    await this.skipTo(this.index - 1);
+  }
+
+  async seekTo(seconds: number) {
+    if (!this.sound) return;
+    this.position = Math.max(0, seconds);
+    this.sound.seekTo(this.position);
+    if (this.state === 'ended') this.setState('paused');
+    else this.showNowPlaying();
+  }
+
+  async pause() {
+    this.isInterrupted = false;
+    if (!this.sound || this.state === 'ended') return;
+    this.isWanted = false;
+    this.sound.pause();
+    this.setState('paused');
+  }
+
+  async resume() {
+    if (this.state === 'error') return this.tryAgain();
+    if (!this.sound) return;
+    this.isInterrupted = false;
+    this.isWanted = true;
+    if (this.state === 'ended') this.sound.seekTo(0);
+    this.sound.play();
+    this.showNowPlaying();
+  }
+
+  async setRate(rate: number) {
+    this.rate = rate;
+    this.sound?.setRate(rate);
+    this.showNowPlaying();
+  }
+
+  async insertAtIndex(index: number, track: QueueTrack) {
+    if (this.tracks.length > 0 && index <= this.index) this.index += 1;
+    this.tracks.splice(index, 0, track);
+    this.showNowPlaying();
+  }
+
+  async clearQueue() {
+    this.closeSound();
+    this.tracks = [];
+    this.index = 0;
+    this.isWanted = false;
+    this.isInterrupted = false;
+    this.setState('idle');
+  }
+
+  async prepareAudioStream({ sessionId, estimatedDurationMs }: AudioStreamStart) {
+    const time = sessionTime(sessionId, this.tracks[this.index]);
+    if (time === undefined || time < this.session || !this.speech) {
+      throw new Error('The speech belongs to no track that is playing');
+    }
+    // The track's speech begins anew: nothing of the former may sound before it.
+    if (this.hasSpeech) this.start(this.index);
+    this.session = time;
+    this.duration = estimatedDurationMs / 1000;
+    this.showNowPlaying();
+  }
+
+  async enqueueAudioChunk(sessionId: string, audioBase64: string) {
+    if (!this.isCurrent(sessionId)) return;
+    this.speech?.append(bytesOfBase64(audioBase64));
+    this.hasSpeech = true;
+  }
+
+  async finalizeAudioStream(sessionId: string) {
+    if (!this.isCurrent(sessionId)) return;
+    if (this.hasSpeech) this.speech?.finish();
+    else this.fail('no_audio', 'The speech came without any sound');
+  }
+
+  async errorAudioStream(sessionId: string, error: { code: string; message: string }) {
+    if (!this.isCurrent(sessionId)) return;
+    if (!this.hasSpeech) return this.fail(error.code, error.message);
+    this.breakOff = error;
+    this.speech?.finish();
+  }
+
+  addListener<Name extends keyof AudioPlayerEvents>(
+    name: Name,
+    handler: (event: AudioPlayerEvents[Name]) => void,
+  ) {
+    const handlers: Handlers[Name] = this.handlers[name];
+    handlers.add(handler);
+    return { remove: () => void handlers.delete(handler) };
+  }
+
+  private emit<Name extends keyof AudioPlayerEvents>(name: Name, event: AudioPlayerEvents[Name]) {
+    const handlers: Handlers[Name] = this.handlers[name];
+    [...handlers].forEach((handler) => handler(event));
+  }
+
+  /** Speech that was asked for before the track's newest is of no use any more. */
+  private isCurrent(sessionId: string): boolean {
+    const time = sessionTime(sessionId, this.tracks[this.index]);
+    return this.speech !== null && time !== undefined && time >= this.session;
+  }
+
+  private setState(state: AudioPlayerState) {
+    if (state !== this.state) {
+      this.state = state;
+      this.emit('state', { state });
+    }
+    this.showNowPlaying();
+  }
+
+  private closeSound() {
+    const { sound } = this;
+    this.sound = null;
+    this.speech = null;
+    sound?.close();
+  }
+
+  private start(index: number, from = 0) {
+    this.closeSound();
+    this.index = index;
+    this.isWanted = true;
+    this.isInterrupted = false;
+    this.position = from;
+    this.duration = 0;
+    this.rate = 1;
+    this.session = 0;
+    this.hasSpeech = false;
+    this.breakOff = null;
+    const track = this.tracks[index];
+    if (!track) return;
+    if (track.sourceType === 'tts') {
+      this.speech = this.open((events) => this.output.openSpeech(events), from);
+    } else {
+      this.openFile(track.url, track.fallbackUrl, from);
+    }
+    this.setState('preparing');
+  }
+
+  private openFile(url: string, fallbackUrl: string | undefined, from: number) {
+    const useFallback = fallbackUrl
+      ? () => {
+          this.closeSound();
+          this.openFile(fallbackUrl, undefined, this.position);
+        }
+      : undefined;
+    this.open((events) => this.output.openFile(url, events), from, useFallback);
+  }
+
+  private open<Kind extends Sound>(
+    create: (events: SoundEvents) => Kind,
+    from: number,
+    onFailed?: () => void,
+  ): Kind {
+    const ifOpen =
+      <Facts extends unknown[]>(act: (...facts: Facts) => void) =>
+      (...facts: Facts) => {
+        if (this.sound === sound) act(...facts);
+      };
+    let sound: Kind | undefined;
+    const opened = create({
+      onState: ifOpen((state) => this.hearState(state)),
+      onProgress: ifOpen((position, duration) => this.hearProgress(position, duration)),
+      onEnded: ifOpen(() => this.hearEnd()),
+      onFailed: ifOpen((message) => (onFailed ? onFailed() : this.fail('playback_error', message))),
+    });
+    this.sound = sound = opened;
+    if (from > 0) opened.seekTo(from);
+    if (this.rate !== 1) opened.setRate(this.rate);
+    if (this.isWanted) opened.play();
+    return opened;
+  }
+
+  private hearState(state: SoundState) {
+    if (state === 'paused') this.isWanted = false;
+    // What a sound does while it is paused, a seek for instance, is nobody's concern.
+    if (this.isWanted || state === 'paused') this.setState(state);
+  }
+
+  private hearProgress(position: number, duration: number) {
+    this.position = position;
+    // Of speech that broke off only the estimate tells how long it would have been.
+    const known = this.breakOff ? 0 : duration;
+    if (known > 0 && known !== this.duration) {
+      this.duration = known;
+      this.showNowPlaying();
+    }
+    this.emit('progress', { position, duration: known });
+  }
+
+  private hearEnd() {
+    const next = this.index + 1;
+    if (this.breakOff) return this.fail(this.breakOff.code, this.breakOff.message);
+    if (!this.isWanted || !this.tracks[next]) {
+      this.isWanted = false;
+      return this.setState('ended');
+    }
+    if (this.flipsPage) this.output.flipPage();
+    void this.skipTo(next);
+  }
+
+  private fail(code: string, message: string) {
+    this.closeSound();
+    this.isWanted = false;
+    this.setState('error');
+    this.emit('error', { code, message });
+  }
+
+  /** Goes on where it failed. Speech has to be asked for anew, as for a track just reached. */
+  private tryAgain() {
+    this.start(this.index, this.position);
+    if (this.speech) this.emit('trackChanged', { currentIndex: this.index });
+  }
+
+  private interrupt() {
+    if (!this.isWanted) return;
+    void this.pause();
+    this.isInterrupted = true;
+  }
+
+  private endInterruption() {
+    if (this.isInterrupted) void this.resume();
+  }
+
+  private showNowPlaying() {
+    const track = this.tracks[this.index];
+    this.made?.showNowPlaying(
+      track
+        ? {
+            ...track.trackMetadata,
+            isPlaying: this.isWanted,
+            position: this.position,
+            duration: this.duration,
+            rate: this.rate,
+            hasPrevious: this.index > 0,
+            hasNext: this.index < this.tracks.length - 1,
+          }
+        : null,
+    );
+  }
+}
