@@ -1,16 +1,10 @@
-import { create } from 'zustand';
-
 import type { FeedEntry } from '@/services/api/types/feed';
-import type { PlaylistArticle } from '@/services/api/types/voice';
 import { toast } from '@/ui/toast';
 
-import type {
-  ListenableArticle,
-  PlaybackState,
-  PlayerService,
-  PlayerTrack,
-  PlaylistStart,
-} from './types';
+import type { ListenableArticle, PlayerService, PlaylistStart } from './types';
+
+export { usePlayerStore } from './player-store';
+export { useVoicePlaylistStore } from './playlist-store';
 
 /**
  * All that the app asks of listening. The audio feature isn't built yet, and this file is the one
@@ -23,27 +17,24 @@ async function tellNotAvailable(): Promise<void> {
 }
 
 export const playerService: PlayerService = {
+  queueSession: 0,
   init: async () => {},
   destroy: () => {},
   play: tellNotAvailable,
+  playQueue: tellNotAvailable,
+  skipTo: async () => {},
+  skipToNext: async () => {},
+  skipToPrevious: async () => {},
+  pause: async () => {},
+  resume: async () => {},
+  seekTo: async () => {},
+  setRate: async () => {},
+  insertAfterCurrent: tellNotAvailable,
+  appendToQueue: async () => false,
   clearQueue: async () => {},
+  setReportPlayCallback: () => {},
   setReportReadCallback: () => {},
 };
-
-interface PlayerState {
-  currentTrack: PlayerTrack | null;
-  playbackState: PlaybackState;
-}
-
-export const usePlayerStore = create<PlayerState>()(() => ({
-  currentTrack: null,
-  playbackState: 'idle',
-}));
-
-/** The device's listening playlist. */
-export const useVoicePlaylistStore = create<{ articles: PlaylistArticle[] }>()(() => ({
-  articles: [],
-}));
 
 /** Keeps the device's playlist in step with the server's while its caller is mounted. */
 export function useVoicePlaylistSync(): void {}

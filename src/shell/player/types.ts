@@ -39,13 +39,36 @@ export type PlaybackState = 'idle' | 'loading' | 'playing' | 'paused' | 'ended' 
 
 export type ListeningReport = (entryId: string, entryType: number, channelId?: string) => void;
 
-/** The app's one player, as the rest of the app uses it. */
+/** The sound of a turned page between two tracks. */
+export interface QueueOptions {
+  interstitialAsset?: 'page-flip';
+}
+
+/** The app's one player, as the rest of the app uses it. Views call it without waiting for it. */
 export interface PlayerService {
   init(): Promise<void>;
   destroy(): void;
   /** Plays this track alone. */
   play(track: PlayerTrack): Promise<void>;
+  /** Plays these tracks, all of one source. Fails with "mixed_queue_rejected" for others. */
+  playQueue(tracks: readonly PlayerTrack[], options?: QueueOptions): Promise<void>;
+  /** Grows with every start and clearing of the queue, at once. */
+  readonly queueSession: number;
+  skipTo(index: number): Promise<void>;
+  skipToNext(): Promise<void>;
+  skipToPrevious(): Promise<void>;
+  pause(): Promise<void>;
+  /** Goes on, or starts the current track anew when nothing is playing. */
+  resume(): Promise<void>;
+  seekTo(seconds: number): Promise<void>;
+  setRate(rate: number): Promise<void>;
+  /** Fails with "no_current_track", "mixed_queue_rejected" or "duplicate_track". */
+  insertAfterCurrent(track: PlayerTrack): Promise<void>;
+  /** Adds nothing, and says so, when the queue of that session has been replaced. */
+  appendToQueue(tracks: readonly PlayerTrack[], session?: number): Promise<boolean>;
   clearQueue(): Promise<void>;
+  /** The callback hears of each spoken article when it begins. */
+  setReportPlayCallback(report: ListeningReport | null): void;
   /** The callback hears of each spoken article once, when most of it has been heard. */
   setReportReadCallback(report: ListeningReport | null): void;
 }

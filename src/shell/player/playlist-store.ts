@@ -1,0 +1,92 @@
+import { create } from 'zustand';
+import { persist } from 'zustand/middleware';
+
+import type { PlaylistArticle } from '@/services/api/types/voice';
+
+import { storedChanges } from './stored-changes';
+
+export const PLAYLIST_LIMIT = 50;
+
+interface VoicePlaylistState {
+  /** At most `PLAYLIST_LIMIT`. */
+  articles: PlaylistArticle[];
+  /** Grows with each change, so that a list fetched meanwhile is known to be old. */
+  revision: number;
+  setArticles(articles: PlaylistArticle[]): void;
+  /** Puts the article right before the anchor, or first. It stands in the list only once. */
+  insertAbove(anchorId: string | null, article: PlaylistArticle): void;
+  /** Puts the article right after the anchor, or last. */
+  insertBelow(anchorId: string | null, article: PlaylistArticle): void;
+  removeIfPresent(entryId: string): void;
+  /** Adds those that aren't listed yet. */
+  appendArticles(articles: PlaylistArticle[]): void;
+  clear(): void;
+}
+
+type Kept = Pick<VoicePlaylistState, 'articles'>;
+
+/** The device's listening playlist. It is the master; the server keeps what was last saved. */
+export const useVoicePlaylistStore = create<VoicePlaylistState>()(
+  persist(
+    (set, get) => {
+      const change = (articles: PlaylistArticle[]) =>
+        set(({ revision }) => ({
+          articles: articles.slice(0, PLAYLIST_LIMIT),
+          revision: revision + 1,
+        }));
+      const without = (entryId: string) =>
+        get().articles.filter(({ entry_id }) => entry_id !== entryId);
+      /** The anchor's place among the others, -1 without one. */
+      const insert = (article: PlaylistArticle, placeOf: (others: PlaylistArticle[]) => number) => {
+        const others = without(article.entry_id);
+        const place = placeOf(others);
+        change([...others.slice(0, place), article, ...others.slice(place)]);
+      };
+      const indexOf = (anchorId: string | null, list: PlaylistArticle[]) =>
+        list.findIndex(({ entry_id }) => entry_id === anchorId);
+
+      return {
+        articles: [],
+        revision: 0,
+        setArticles: change,
+        insertAbove: (anchorId, article) =>
+          insert(article, (others) => Math.max(0, indexOf(anchorId, others))),
+        insertBelow: (anchorId, article) =>
+          insert(article, (others) => indexOf(anchorId, others) + 1 || others.length),
+        removeIfPresent: (entryId) => {
+          const rest = without(entryId);
+          if (rest.length < get().articles.length) change(rest);
+        },
+        appendArticles: (articles) => {
+          const byId = new Map(get().articles.map((article) => [article.entry_id, article]));
+          const listed = byId.size;
+          for (const article of articles) {
+            if (!byId.has(article.entry_id)) byId.set(article.entry_id, article);
+          }
+          if (byId.size > listed) change([...byId.values()]);
+        },
+        clear: () => change([]),
+      };
+    },
+    {
+      name: 'voice-playlist-storage',
+      storage: storedChanges<Kept>(),
+      partialize: ({ articles }): Kept => ({ articles }),
+      // A list that was changed before the stored one was read is newer.
+      merge: (saved, current) =>
+        current.revision > 0 ? current : { ...current, ...(saved as Kept | undefined) },
+    },
+  ),
+);
+
+/** Resolves once the list of the last run is there. */
+export function voicePlaylistRead(): Promise<void> {
+  const { hasHydrated, onFinishHydration } = useVoicePlaylistStore.persist;
+  if (hasHydrated()) return Promise.resolve();
+  return new Promise((resolve) => {
+    const stop = onFinishHydration(() => {
+      stop();
+      resolve();
+    });
+  });
+}
