@@ -26,7 +26,7 @@ test('a pasted link becomes a subscription, and one that can’t says why', asyn
 }) => {
   const { control } = server;
   const { button } = on(page);
-  const box = page.getByPlaceholder('在此粘贴链接');
+  const box = page.getByLabel('在此粘贴链接');
   const submit = async (text: string) => {
     await box.fill(text);
     await box.press('Enter');
@@ -44,9 +44,9 @@ test('a pasted link becomes a subscription, and one that can’t says why', asyn
   await expect(page.getByText('tide-letters.example', { exact: true })).toBeVisible();
 
   const answer = control.hold(`${API}/user_subscribe/upsert`);
-  await button('订阅').dblclick();
+  await page.getByRole('button', { name: /^订阅/ }).dblclick();
   answer();
-  await expect(button('已订阅')).toBeVisible();
+  await expect(page.getByRole('button', { name: /^已订阅/ })).toBeVisible();
   expect(control.count(`${API}/user_subscribe/upsert`)).toBe(1);
   const { data } = await client.call('user_subscribe/list', {});
   const names = data.user_subscribes.map((row: UserSubscribe) => row.subscription_channel?.name);

@@ -3,17 +3,15 @@ import { useLocalSearchParams, useRouter } from 'expo-router';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { ASK_TO_UNSUBSCRIBE } from '@/components/channel/unsubscribe-questions';
+import { useSubscriptionToggle } from '@/components/channel/use-subscription-toggle';
 import { LoadState } from '@/components/loading/LoadState';
-import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { useCardChannels } from '@/services/query/channels';
-import { useBatchSubscribe, useToggleSubscription } from '@/services/query/subscriptions';
+import { useBatchSubscribe } from '@/services/query/subscriptions';
 import { CARD_CREATOR_LOGO_URL } from '@/settings';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { toastFailure } from '@/shell/toast-failure';
 import { FontWeights } from '@/ui/colors';
-import { useConfirmDialog } from '@/ui/confirm-dialog';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -32,32 +30,13 @@ export function CardDetailScreen() {
   const router = useRouter();
   const { bottom } = useSafeAreaInsets();
   const requireLogin = useRequireLogin();
-  const { confirm, ConfirmDialogHolder } = useConfirmDialog();
-  const toggleSubscription = useToggleSubscription();
+  const { toggle, ConfirmDialogHolder } = useSubscriptionToggle();
   const batchSubscribe = useBatchSubscribe();
   const task = useScreenTask();
   const card = useCardChannels(card_id);
   const channels = card.data ?? [];
   const others = channels.filter((channel) => !channel.has_subscribed);
   const isComplete = channels.length > 0 && others.length === 0;
-
-  const change = async (channelId: string, hasSubscribed: boolean) => {
-    try {
-      await toggleSubscription.mutateAsync({ channelId, hasSubscribed });
-      toast.text(hasSubscribed ? '已取消订阅' : '订阅成功');
-    } catch (error) {
-      toastFailure(error);
-    }
-  };
-
-  /** Resolves when the row's button can be pressed again. */
-  const toggle = async ({ channel_id, has_subscribed }: SubscriptionChannel) => {
-    if (!has_subscribed) return change(channel_id, false);
-    confirm({
-      ...ASK_TO_UNSUBSCRIBE,
-      onConfirm: () => change(channel_id, true),
-    });
-  };
 
   const subscribeAll = () =>
     requireLogin(() => {

@@ -22,7 +22,7 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 
-import { SearchBox } from './SearchBox';
+import { SearchBox } from '@/components/search/SearchBox';
 import {
   searchRows,
   SHOWN_MORE,

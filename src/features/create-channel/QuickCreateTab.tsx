@@ -19,7 +19,7 @@ import { useScreenTask } from '@/ui/use-screen-task';
 import { FormScroll } from './FormScroll';
 import { FoundChannel } from './FoundChannel';
 import { LinkTip } from './LinkTip';
-import { SearchBox } from './SearchBox';
+import { SearchBox } from '@/components/search/SearchBox';
 import { SourceNotFound } from './SourceNotFound';
 
 /** What the last link has led to. */

@@ -1,0 +1,82 @@
+import { ActivityIndicator, StyleSheet } from 'react-native';
+
+import type { SubscriptionChannel } from '@/services/api/types/channels';
+import { useRequireLogin } from '@/shell/auth/use-require-login';
+import { type ColorToken, FontWeights } from '@/ui/colors';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
+import { useScreenTask } from '@/ui/use-screen-task';
+
+interface SubscribeButtonProps {
+  channel: SubscriptionChannel;
+  /** Runs for a reader who is logged in; the button waits until it has ended. */
+  onToggle: (channel: SubscriptionChannel) => Promise<void>;
+  /** Hears of every press, before a login is asked for. */
+  onPress?: () => void;
+  /** The ground that invites to subscribe. */
+  fill?: ColorToken;
+  /** The label once the channel is subscribed. */
+  quietTone?: ColorToken;
+}
+
+/** At the end of a channel's row. */
+export function SubscribeButton(props: SubscribeButtonProps) {
+  // In a list that recycles its rows, one channel's wait is not the next one's.
+  return <Pill key={props.channel.channel_id} {...props} />;
+}
+
+function Pill({
+  channel,
+  onToggle,
+  onPress,
+  fill = 'border_primary',
+  quietTone = 'text_third',
+}: SubscribeButtonProps) {
+  const colors = useColors();
+  const requireLogin = useRequireLogin();
+  const task = useScreenTask();
+  const isSubscribed = channel.has_subscribed === true;
+  const label = isSubscribed ? '已订阅' : '订阅';
+
+  return (
+    <Touchable
+      accessibilityRole="button"
+      accessibilityLabel={`${label}${channel.name}`}
+      aria-busy={task.busy}
+      disabled={task.busy}
+      hitSlop={8}
+      onPress={() => {
+        onPress?.();
+        requireLogin(() => task.run(() => onToggle(channel)));
+      }}
+      style={[
+        styles.button,
+        isSubscribed
+          ? { borderColor: colors.text_disable }
+          : { backgroundColor: colors[fill], borderColor: colors[fill] },
+      ]}
+    >
+      {task.busy ? (
+        <ActivityIndicator size="small" color={colors.brand_color_6} />
+      ) : (
+        <ThemedText tone={isSubscribed ? quietTone : 'text_first'} style={styles.label}>
+          {label}
+        </ThemedText>
+      )}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    minWidth: 60,
+    height: 28,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderRadius: 14,
+  },
+  label: { ...FontWeights.medium, fontSize: 12, lineHeight: 18 },
+});

@@ -1,0 +1,45 @@
+import type { SubscriptionChannel } from '@/services/api/types/channels';
+import { useToggleSubscription } from '@/services/query/subscriptions';
+import { toastFailure } from '@/shell/toast-failure';
+import { useConfirmDialog } from '@/ui/confirm-dialog';
+import { toast } from '@/ui/toast';
+
+import { ASK_TO_UNSUBSCRIBE } from './unsubscribe-questions';
+
+interface ToggleOptions {
+  /** Whether the reader confirms that a subscription ends. */
+  asks?: boolean;
+  /** How the end of a subscription is told. */
+  endToast?: 'text' | 'success';
+}
+
+/**
+ * Subscribes to a channel or ends its subscription, where channels are found. The screen draws the
+ * `ConfirmDialogHolder` once.
+ */
+export function useSubscriptionToggle({ asks = true, endToast = 'text' }: ToggleOptions = {}) {
+  const { mutateAsync } = useToggleSubscription();
+  const { confirm, ConfirmDialogHolder } = useConfirmDialog();
+
+  /** Resolves when the button can be pressed again. `onDone` hears of the new state. */
+  const toggle = async (
+    { channel_id: channelId, has_subscribed }: SubscriptionChannel,
+    onDone?: (subscribed: boolean) => void,
+  ): Promise<void> => {
+    const hasSubscribed = has_subscribed === true;
+    const change = async () => {
+      try {
+        await mutateAsync({ channelId, hasSubscribed });
+      } catch (error) {
+        return toastFailure(error);
+      }
+      onDone?.(!hasSubscribed);
+      if (hasSubscribed) toast[endToast]('已取消订阅');
+      else toast.text('订阅成功');
+    };
+    if (!hasSubscribed || !asks) return change();
+    confirm({ ...ASK_TO_UNSUBSCRIBE, onConfirm: change });
+  };
+
+  return { toggle, ConfirmDialogHolder };
+}
