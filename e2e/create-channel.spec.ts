@@ -25,7 +25,6 @@ test('a pasted link becomes a subscription, and one that can’t says why', asyn
   client,
 }) => {
   const { control } = server;
-  const { button } = on(page);
   const box = page.getByLabel('在此粘贴链接');
   const submit = async (text: string) => {
     await box.fill(text);
