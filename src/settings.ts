@@ -119,6 +119,10 @@ export const CHANNEL_EMPTY_ILLUSTRATION_URL =
 export const CARD_CREATOR_LOGO_URL =
   process.env.EXPO_PUBLIC_CARD_CREATOR_LOGO_URL || `${STAND_IN_SERVER}/images/card-creator.png`;
 
+/** Moves in the player's header while a briefing plays. */
+export const PLAYING_IMAGE_URL =
+  process.env.EXPO_PUBLIC_PLAYING_IMAGE_URL || `${STAND_IN_SERVER}/images/playing.gif`;
+
 /** The host of WeChat accounts' articles, which has no page for a single account. */
 export const WECHAT_ARTICLE_HOST =
   process.env.EXPO_PUBLIC_WECHAT_ARTICLE_HOST || 'mp.weixin.qq.com';

@@ -7,6 +7,8 @@ import { audioFile } from '../audio';
 import { chaptersOf } from '../world/article-text';
 import type { World } from '../world/world';
 import { drawEmptyChannel } from '../pictures/draw';
+import { playingSign } from '../pictures/playing';
+
 import { articlePage } from './article';
 import { HARD_PAGES, hardPage } from './hard-pages';
 import { isMake, type Make, MAKES, makeOfSite } from './makes';
@@ -56,6 +58,7 @@ export function pageRoutes(world: World) {
   const avatar = (text: string) => `/pictures/avatar/0.jpg?text=${encodeURIComponent(text)}`;
   routes.get('/images/default-channel.png', (c) => c.redirect(avatar('频')));
   routes.get('/images/card-creator.png', (c) => c.redirect(avatar('潮')));
+  routes.get('/images/playing.gif', playingSign);
   routes.get('/images/empty-channel.svg', (c) =>
     c.body(drawEmptyChannel(), 200, { 'Content-Type': 'image/svg+xml' }),
   );

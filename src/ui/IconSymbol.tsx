@@ -85,6 +85,13 @@ const glyphs = {
   'folder.badge.plus': 'create-new-folder',
   'rectangle.portrait.and.arrow.right': 'logout',
   'antenna.radiowaves.left.and.right': 'cell-tower',
+  'play.fill': 'play-arrow',
+  'pause.fill': 'pause',
+  'backward.end.fill': 'skip-previous',
+  'forward.end.fill': 'skip-next',
+  'gobackward.10': 'replay-10',
+  'goforward.10': 'forward-10',
+  'music.note.list': 'queue-music',
 } satisfies Record<string, Glyph>;
 
 export type IconSymbolName = keyof typeof glyphs;

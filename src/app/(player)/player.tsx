@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('播放器');
+export { PlayerModal as default } from '@/features/player/PlayerModal';

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { IconSymbol } from '@/ui/IconSymbol';
 import { TextInlineBox } from '@/ui/TextInlineBox';
@@ -7,27 +7,35 @@ import { ThemedText } from '@/ui/ThemedText';
 
 /** Stands in a line of text before a title that was translated from this language. */
 export function TranslatedTag({ language, onPress }: { language: string; onPress: () => void }) {
-  const colors = useColors();
   return (
     <TextInlineBox height={18}>
-      <Pressable
-        accessibilityRole="button"
-        onPress={onPress}
-        style={[
-          styles.pill,
-          { backgroundColor: colors.bg_container_trans, borderColor: colors.border_secondary },
-        ]}
-      >
-        <IconSymbol name="translate" size={10} color={colors.text_second} />
-        <ThemedText tone="text_second" allowFontScaling={false} style={styles.text}>
-          {`已翻译 (${language})`}
-        </ThemedText>
+      <Pressable accessibilityRole="button" onPress={onPress} style={styles.inLine}>
+        <TranslatedMark language={language} />
       </Pressable>
     </TextInlineBox>
   );
 }
 
+/** The same for a title that stands beside it, and nothing to press. */
+export function TranslatedMark({ language }: { language: string }) {
+  const colors = useColors();
+  return (
+    <View
+      style={[
+        styles.pill,
+        { backgroundColor: colors.bg_container_trans, borderColor: colors.border_secondary },
+      ]}
+    >
+      <IconSymbol name="translate" size={10} color={colors.text_second} />
+      <ThemedText tone="text_second" allowFontScaling={false} style={styles.text}>
+        {`已翻译 (${language})`}
+      </ThemedText>
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
+  inLine: { transform: [{ translateY: 2 }] },
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -36,7 +44,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 6,
     borderWidth: 1,
     borderRadius: 9,
-    transform: [{ translateY: 2 }],
   },
   text: { fontSize: 10, lineHeight: 16, fontWeight: '500' },
 });

@@ -6,5 +6,5 @@ export interface DragAreaProps extends ViewProps {
    * Where gestures lose sight of the finger while the page is busy, takes the speed of each drag at
    * its release: downwards, in points per second.
    */
-  speed: SharedValue<number>;
+  speed?: SharedValue<number>;
 }

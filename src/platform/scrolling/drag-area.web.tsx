@@ -11,7 +11,7 @@ const HELD = 100;
 export function DragArea({ speed, ...props }: DragAreaProps) {
   const area = useRef<View>(null);
   useLayoutEffect(
-    () => watchDrags(area.current as unknown as HTMLElement, (released) => speed.set(released)),
+    () => watchDrags(area.current as unknown as HTMLElement, (released) => speed?.set(released)),
     [speed],
   );
   return <View ref={area} {...props} />;
@@ -32,7 +32,8 @@ function watchDrags(area: HTMLElement, tellSpeed: (speed: number) => void): () =
   const move = (event: PointerEvent) => {
     if (!down) return;
     last = event;
-    if (isDragged || Math.abs(event.clientY - down.clientY) <= DRAG_START) return;
+    const way = Math.hypot(event.clientX - down.clientX, event.clientY - down.clientY);
+    if (isDragged || way <= DRAG_START) return;
     isDragged = true;
     // As at any scrolling, what lies under the finger is no longer pressed.
     area.dispatchEvent(new Event('scroll'));

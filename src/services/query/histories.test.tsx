@@ -1,3 +1,4 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { act, waitFor } from '@testing-library/react-native';
 
 import { ApiError } from '@/services/http/errors';
@@ -8,7 +9,11 @@ import {
   useReadingHistoryList,
 } from './reading-history';
 import { answer, pending, renderWithCache, resetTransport, sentTo, settle } from './test-transport';
-import { useBatchDeleteVoiceHistoryMutation, useVoicePlayHistory } from './voice';
+import {
+  moveToTopOfVoiceHistory,
+  useBatchDeleteVoiceHistoryMutation,
+  useVoicePlayHistory,
+} from './voice';
 
 jest.mock('@/services/http/clients', () => jest.requireActual('./test-transport'));
 afterEach(resetTransport);
@@ -137,4 +142,32 @@ test('deleting listened entries matches their type too and never counts below ze
     ['4', 0],
   ]);
   expect(sentTo('/voice/history')).toEqual([{ limit: 20 }, { cursor: '1', limit: 20 }]);
+});
+
+test('an entry that is played again comes first, and stands in the history once', async () => {
+  const lists = [
+    ['1', '2', '3'],
+    ['3', '4'],
+  ];
+  answer('/voice/history', ({ cursor }) => ({
+    ...page(cursor),
+    entry_list: lists[Number(cursor ?? 0)]!.map((entry_id) => ({ entry_id })),
+  }));
+  const { result } = renderWithCache(() => ({
+    history: useVoicePlayHistory(),
+    client: useQueryClient(),
+  }));
+  await waitFor(() => expect(shown(result.current.history.data)).toEqual([['123', 5]]));
+  await act(() => result.current.history.fetchNextPage());
+  await settle();
+  act(() => moveToTopOfVoiceHistory(result.current.client, '3'));
+  await settle();
+  const expected = [
+    ['312', 5],
+    ['4', 5],
+  ];
+  expect(shown(result.current.history.data)).toEqual(expected);
+  act(() => moveToTopOfVoiceHistory(result.current.client, 'unknown'));
+  await settle();
+  expect(shown(result.current.history.data)).toEqual(expected);
 });

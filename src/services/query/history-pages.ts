@@ -35,3 +35,22 @@ export function withoutItems<Item>(
     }))(data);
   };
 }
+
+/** Puts an entry that is loaded already first; where it is listed twice, one of them stays. */
+export function withItemOnTop<Item>(
+  isWanted: (item: Item) => boolean,
+): Patch<InfiniteData<HistoryPage<Item>>> {
+  return (data) => {
+    const [first, ...rest] = data.pages;
+    const item = data.pages.flatMap(({ items }) => items).find(isWanted);
+    if (!first || !item || first.items[0] === item) return data;
+    const others = (page: HistoryPage<Item>) => page.items.filter((other) => !isWanted(other));
+    return {
+      ...data,
+      pages: [
+        { ...first, items: [item, ...others(first)] },
+        ...rest.map((page) => ({ ...page, items: others(page) })),
+      ],
+    };
+  };
+}

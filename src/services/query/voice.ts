@@ -1,4 +1,4 @@
-import { useInfiniteQuery, useMutation, useQuery } from '@tanstack/react-query';
+import { type QueryClient, useInfiniteQuery, useMutation, useQuery } from '@tanstack/react-query';
 
 import type { EntryRef } from '@/services/api/types/common';
 import type { PlaylistArticle, VoiceEntries } from '@/services/api/types/voice';
@@ -10,9 +10,9 @@ import {
   reportVoicePlay,
 } from '@/services/api/voice';
 
-import { showAhead } from './cache-patches';
+import { patchCached, showAhead } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
-import { emptyHistory, historyPaging, withoutItems } from './history-pages';
+import { emptyHistory, historyPaging, withItemOnTop, withoutItems } from './history-pages';
 import { queryKeys } from './keys';
 import { serverItemToArticle } from './playlist-article';
 import { voiceListSaver } from './voice-list-saver';
@@ -67,6 +67,15 @@ export function useBatchDeleteVoiceHistoryMutation() {
       return withoutItems<PlaylistArticle>((item) => deleted.has(matchKey(item)));
     }),
   });
+}
+
+/** Shows an entry as the one heard last, as the server will once it has been played. */
+export function moveToTopOfVoiceHistory(client: QueryClient, entryId: string): void {
+  patchCached(
+    client,
+    queryKeys.voice.history(),
+    withItemOnTop<PlaylistArticle>(({ entry_id }) => entry_id === entryId),
+  );
 }
 
 export function useReportVoicePlayMutation() {

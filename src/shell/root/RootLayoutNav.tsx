@@ -6,6 +6,7 @@ import { useEffect } from 'react';
 import { useCreateChannelStore } from '@/components/channel/channel-draft';
 import { FavoriteBannerProvider } from '@/components/favorite/FavoriteBannerProvider';
 import { ShareProvider } from '@/components/share/ShareProvider';
+import { FloatingMiniPlayer } from '@/features/player/FloatingMiniPlayer';
 import { onAccountLeft } from '@/shell/auth/last-account';
 import { openLoginModal } from '@/shell/auth/login-modal';
 import { useAuth } from '@/shell/auth/use-auth';
@@ -22,7 +23,6 @@ import {
   DailyDigestPopupProvider,
   DailyReportNotificationProvider,
   DebugEntryBall,
-  FloatingMiniPlayer,
 } from './not-built-yet';
 import { RootStack } from './RootStack';
 

@@ -8,5 +8,4 @@ import { Fragment } from 'react';
 export const DailyReportNotificationProvider = Fragment;
 export const DailyDigestPopupProvider = Fragment;
 
-export const FloatingMiniPlayer = () => null;
 export const DebugEntryBall = () => null;

@@ -1,0 +1,41 @@
+import Svg, { Circle } from 'react-native-svg';
+
+interface CircularProgressProps {
+  size: number;
+  strokeWidth: number;
+  /** From 0 to 1. */
+  progress: number;
+  progressColor?: string;
+  trackColor?: string;
+}
+
+/** A ring that fills clockwise from the top. */
+export function CircularProgress({
+  size,
+  strokeWidth,
+  progress,
+  progressColor = '#fff',
+  trackColor = 'rgba(255, 255, 255, 0.3)',
+}: CircularProgressProps) {
+  const centre = size / 2;
+  const radius = (size - strokeWidth) / 2;
+  const length = 2 * Math.PI * radius;
+  const done = Math.min(1, Math.max(0, progress));
+  const ring = { cx: centre, cy: centre, r: radius, strokeWidth, fill: 'none' };
+  return (
+    <Svg width={size} height={size}>
+      <Circle {...ring} stroke={trackColor} />
+      {/* The round end of an empty arc would still be a dot. */}
+      {done > 0 && (
+        <Circle
+          {...ring}
+          stroke={progressColor}
+          strokeLinecap="round"
+          strokeDasharray={length}
+          strokeDashoffset={length * (1 - done)}
+          transform={`rotate(-90 ${centre} ${centre})`}
+        />
+      )}
+    </Svg>
+  );
+}

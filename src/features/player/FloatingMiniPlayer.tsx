@@ -1,0 +1,191 @@
+import { BlurView } from 'expo-blur';
+import { usePathname, useRouter } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { DragArea } from '@/platform/scrolling/drag-area';
+import { playerService, usePlayerStore } from '@/shell/player/player';
+import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
+import { useColors, useTheme } from '@/ui/theme';
+import { Touchable } from '@/ui/Touchable';
+
+import { CircularProgress } from './CircularProgress';
+import { cornerOf, HEIGHT, placeAt, startPlace, WIDTH, type Place } from './mini-player-place';
+import { order } from './order';
+import { TrackPicture } from './TrackPicture';
+
+const DRAG_START = 5;
+const RING = 32;
+const SNAP = { damping: 18, stiffness: 160 };
+/** Where the player shows itself, and where nothing may lie over the login. */
+const HIDDEN_AT = ['/player', '/login'];
+
+/** Floats over the app while a track is loaded. It remembers where the reader has put it. */
+export function FloatingMiniPlayer() {
+  const pathname = usePathname();
+  const isVisible = usePlayerStore((state) => state.miniBarVisible && !!state.currentTrack);
+  const [place, setPlace] = useState<Place>();
+  if (!isVisible || HIDDEN_AT.includes(pathname)) return null;
+  return <Capsule place={place} onPlace={setPlace} />;
+}
+
+interface CapsuleProps {
+  /** None until it is dragged for the first time since the start. */
+  place?: Place;
+  onPlace: (place: Place) => void;
+}
+
+function Capsule({ place, onPlace }: CapsuleProps) {
+  const { colorScheme } = useTheme();
+  const colors = useColors();
+  const router = useRouter();
+  const { width, height } = useWindowDimensions();
+  const { top, bottom } = useSafeAreaInsets();
+  const room = { width, height, top, bottom };
+  const [first] = useState(() => startPlace(usePlayerStore.getState().miniBarPosition, room));
+  const corner = cornerOf(place ?? first, room);
+  const x = useSharedValue(corner.x);
+  const y = useSharedValue(corner.y);
+  const base = useSharedValue(corner);
+
+  /** A new size of the window moves it as well. */
+  const settle = useEffectEvent(() => {
+    x.set(corner.x);
+    y.set(corner.y);
+  });
+  useEffect(() => settle(), [width, height, top, bottom]);
+
+  const drop = () => {
+    const dropped = placeAt(x.get(), y.get(), room);
+    const rest = cornerOf(dropped, room);
+    x.set(withSpring(rest.x, SNAP));
+    y.set(withSpring(rest.y, SNAP));
+    onPlace({ ...dropped, top: rest.y });
+    usePlayerStore.getState().setMiniBarPosition(rest.x, rest.y);
+  };
+  const drag = Gesture.Pan()
+    .runOnJS(true)
+    .minDistance(DRAG_START)
+    .onStart(({ translationX, translationY }) => {
+      base.set({ x: x.get() - translationX, y: y.get() - translationY });
+    })
+    .onUpdate(({ translationX, translationY }) => {
+      x.set(base.get().x + translationX);
+      y.set(base.get().y + translationY);
+    })
+    .onEnd(drop);
+  const moving = useAnimatedStyle(() => ({
+    transform: [{ translateX: x.get() }, { translateY: y.get() }],
+  }));
+
+  return (
+    <Animated.View style={[styles.place, moving]}>
+      <DragArea>
+        <GestureDetector gesture={drag} touchAction="none">
+          <View collapsable={false} style={styles.shadow}>
+            <BlurView
+              tint={colorScheme === 'dark' ? 'dark' : 'light'}
+              intensity={80}
+              style={[styles.capsule, { borderColor: colors.border_secondary }]}
+            >
+              <Touchable
+                accessibilityRole="button"
+                accessibilityLabel="打开播放器"
+                onPress={() => router.navigate('/(player)/player')}
+                style={styles.opener}
+              >
+                <Progress />
+              </Touchable>
+              <PlayButton />
+              <CapsuleButton
+                icon="xmark"
+                label="关闭播放器"
+                onPress={() => order(playerService.clearQueue())}
+              />
+            </BlurView>
+          </View>
+        </GestureDetector>
+      </DragArea>
+    </Animated.View>
+  );
+}
+
+function Progress() {
+  const colors = useColors();
+  const track = usePlayerStore(({ currentTrack }) => currentTrack);
+  // In steps that can be seen: the position itself changes many times a second.
+  const progress = usePlayerStore(({ position, duration }) =>
+    duration > 0 ? Math.round((200 * position) / duration) / 200 : 0,
+  );
+  return (
+    <View>
+      <CircularProgress
+        size={RING}
+        strokeWidth={2}
+        progress={progress}
+        progressColor={colors.brand_color_6}
+        trackColor={colors.border_secondary}
+      />
+      {track && <TrackPicture track={track} iconSize={14} style={styles.picture} />}
+    </View>
+  );
+}
+
+function PlayButton() {
+  const isPlaying = usePlayerStore(({ playbackState }) => playbackState === 'playing');
+  return (
+    <CapsuleButton
+      icon={isPlaying ? 'pause.fill' : 'play.fill'}
+      label={isPlaying ? '暂停' : '播放'}
+      onPress={() => order(isPlaying ? playerService.pause() : playerService.resume())}
+    />
+  );
+}
+
+interface CapsuleButtonProps {
+  icon: IconSymbolName;
+  label: string;
+  onPress: () => void;
+}
+
+function CapsuleButton({ icon, label, onPress }: CapsuleButtonProps) {
+  const colors = useColors();
+  return (
+    <Touchable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      hitSlop={10}
+      onPress={onPress}
+      style={styles.button}
+    >
+      <IconSymbol name={icon} size={22} color={colors.text_first} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', top: 0, left: 0, width: WIDTH, height: HEIGHT },
+  shadow: { borderRadius: HEIGHT / 2, boxShadow: '0 2px 12px rgba(0, 0, 0, 0.2)' },
+  capsule: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    width: WIDTH,
+    height: HEIGHT,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderRadius: HEIGHT / 2,
+    overflow: 'hidden',
+  },
+  opener: { flex: 1, height: HEIGHT, justifyContent: 'center', paddingLeft: 4 },
+  picture: {
+    position: 'absolute',
+    top: 4,
+    left: 4,
+    width: RING - 8,
+    height: RING - 8,
+    borderRadius: RING / 2 - 4,
+  },
+  button: { width: 37, height: HEIGHT, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,113 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { StatusBar } from 'expo-status-bar';
+import { useState, type ReactNode } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { playerService, usePlayerStore } from '@/shell/player/player';
+import type { SubtitleTiming } from '@/shell/player/types';
+import { ThemedText } from '@/ui/ThemedText';
+
+import { useCoverMotion } from './cover-motion';
+import { order } from './order';
+import { PlayerControls } from './PlayerControls';
+import { PlayerCover } from './PlayerCover';
+import { PlayerHeader } from './PlayerHeader';
+import { shadeFor } from './shade';
+import type { EntryPress } from './SubtitleLine';
+import { SubtitleList } from './SubtitleList';
+import { useShownState } from './use-shown-state';
+
+const DEFAULT_GRADIENT = ['#8B8B3D', '#9A9A44', '#8B8B3D'] as const;
+
+interface PlayerText {
+  subtitles: SubtitleTiming[];
+  activeSubtitleIndex: number;
+  /** Plays on from that line. */
+  onSubtitlePress: (index: number) => void;
+}
+
+interface FullScreenPlayerProps {
+  renderHeaderRight?: () => ReactNode;
+  onSubtitleEntryPress?: EntryPress;
+  /** Draws the text in place of the player's own list. */
+  renderContent?: (text: PlayerText) => ReactNode;
+}
+
+/** Shows what the app's player has loaded, and steers it. Closing it stops nothing. */
+export function FullScreenPlayer({
+  renderHeaderRight,
+  onSubtitleEntryPress,
+  renderContent,
+}: FullScreenPlayerProps) {
+  const { top } = useSafeAreaInsets();
+  const track = usePlayerStore(({ currentTrack }) => currentTrack);
+  const playbackState = useShownState();
+  const [isSeeking, setSeeking] = useState(false);
+  const { motion, scrollTo, expandAtOnce } = useCoverMotion();
+  const isLoading = playbackState === 'loading';
+  const colors = track?.gradientColors ?? DEFAULT_GRADIENT;
+
+  return (
+    <LinearGradient colors={colors} style={[styles.screen, { paddingTop: top }]}>
+      <StatusBar style="light" />
+      <View style={[styles.shade, { opacity: shadeFor(colors) }]} />
+      <View style={styles.column}>
+        <PlayerHeader track={track} playbackState={playbackState} right={renderHeaderRight?.()} />
+        <PlayerCover track={track} motion={motion} />
+        <View style={styles.body}>
+          {isLoading && (
+            <View style={styles.loading}>
+              <ActivityIndicator size="large" color="white" />
+              <ThemedText style={styles.loadingText}>正在准备播放...</ThemedText>
+            </View>
+          )}
+          {/* While a track is loaded anew the text keeps its place. */}
+          <View style={[styles.text, isLoading && styles.hidden]}>
+            {renderContent ? (
+              <OtherText render={renderContent} />
+            ) : (
+              <SubtitleList
+                isSeeking={isSeeking}
+                onScroll={scrollTo}
+                onTrackChange={expandAtOnce}
+                onEntryPress={onSubtitleEntryPress}
+              />
+            )}
+          </View>
+        </View>
+        <PlayerControls
+          playbackState={playbackState}
+          isSeeking={isSeeking}
+          onSeekingChange={setSeeking}
+        />
+      </View>
+    </LinearGradient>
+  );
+}
+
+function OtherText({ render }: { render: (text: PlayerText) => ReactNode }) {
+  const subtitles = usePlayerStore((state) => state.subtitles);
+  const activeSubtitleIndex = usePlayerStore((state) => state.activeSubtitleIndex);
+  const onSubtitlePress = (index: number) => {
+    const line = subtitles[index];
+    if (line) order(playerService.seekTo(line.clipStart));
+  };
+  return render({ subtitles, activeSubtitleIndex, onSubtitlePress });
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  shade: { ...StyleSheet.absoluteFill, backgroundColor: 'black' },
+  column: { flex: 1, width: '100%', maxWidth: 560, alignSelf: 'center' },
+  body: { flex: 1 },
+  text: { flex: 1 },
+  hidden: { opacity: 0, pointerEvents: 'none' },
+  loading: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+  },
+  loadingText: { color: 'white', fontSize: 15, lineHeight: 22 },
+});

@@ -1,0 +1,93 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { playerService, usePlayerStore } from '@/shell/player/player';
+import type { PlaybackState } from '@/shell/player/types';
+
+import { AudioControls } from './AudioControls';
+import { order } from './order';
+
+const SPEEDS = [0.75, 1, 1.25, 1.5, 2];
+const SKIP = 10;
+
+interface PlayerControlsProps {
+  playbackState: PlaybackState;
+  isSeeking: boolean;
+  onSeekingChange: (isSeeking: boolean) => void;
+}
+
+/** The controls of the one player. Apart from the rest of the screen, as they are drawn each second. */
+export function PlayerControls({ playbackState, isSeeking, onSeekingChange }: PlayerControlsProps) {
+  const insets = useSafeAreaInsets();
+  const isQueue = usePlayerStore(({ currentTrack }) => currentTrack?.sourceType === 'tts');
+  const currentTime = usePlayerStore(({ position }) => Math.floor(position));
+  const duration = usePlayerStore((state) => state.duration);
+  const playbackRate = usePlayerStore((state) => state.playbackRate);
+  const isWhole = usePlayerStore(({ ttsStreamReady }) => ttsStreamReady);
+  const canSkipPrevious = usePlayerStore(({ currentIndex }) => currentIndex > 0);
+  const canSkipNext = usePlayerStore(({ currentIndex, queue }) => currentIndex < queue.length - 1);
+  const [dragTime, setDragTime] = useState(0);
+  const [isPickingSpeed, setPickingSpeed] = useState(false);
+  const barWidth = useRef(0);
+
+  const isPlaying = playbackState === 'playing';
+  const seekDisabled = playbackState === 'loading' || duration <= 0 || !isWhole;
+  const endSeeking = useEffectEvent(() => onSeekingChange(false));
+  useEffect(() => {
+    // The bar lets go of the finger, and no event tells of it.
+    if (seekDisabled) endSeeking();
+  }, [seekDisabled]);
+
+  const timeAt = (x: number): number | undefined => {
+    const { duration: whole } = usePlayerStore.getState();
+    const width = barWidth.current;
+    if (width <= 0 || whole <= 0) return undefined;
+    return Math.floor(Math.min(1, Math.max(0, x / width)) * whole);
+  };
+  const skip = (seconds: number) => {
+    const { position, duration: whole } = usePlayerStore.getState();
+    order(playerService.seekTo(Math.min(whole, Math.max(0, position + seconds))));
+  };
+
+  return (
+    <AudioControls
+      mode={isQueue ? 'queue' : 'single'}
+      currentTime={currentTime}
+      totalDuration={duration}
+      isDragging={isSeeking}
+      dragTime={dragTime}
+      isPlaying={isPlaying}
+      playbackRate={playbackRate}
+      showSpeedPicker={isPickingSpeed}
+      speedOptions={SPEEDS}
+      insets={insets}
+      seekDisabled={seekDisabled}
+      canSkipPrevious={canSkipPrevious}
+      canSkipNext={canSkipNext}
+      onProgressBarLayout={({ nativeEvent }) => {
+        barWidth.current = nativeEvent.layout.width;
+      }}
+      onSeekStart={(x) => {
+        setDragTime(timeAt(x) ?? Math.floor(usePlayerStore.getState().position));
+        onSeekingChange(true);
+      }}
+      onSeekMove={(x) => setDragTime((before) => timeAt(x) ?? before)}
+      onSeekEnd={(x) => {
+        const time = timeAt(x);
+        if (time !== undefined) order(playerService.seekTo(time));
+        onSeekingChange(false);
+      }}
+      onSeekCancel={() => onSeekingChange(false)}
+      onTogglePlay={() => order(isPlaying ? playerService.pause() : playerService.resume())}
+      onSkipBackward={() => skip(-SKIP)}
+      onSkipForward={() => skip(SKIP)}
+      onSkipToPrevious={() => order(playerService.skipToPrevious())}
+      onSkipToNext={() => order(playerService.skipToNext())}
+      onSpeedChange={(rate) => {
+        order(playerService.setRate(rate));
+        setPickingSpeed(false);
+      }}
+      onToggleSpeedPicker={() => setPickingSpeed((isOpen) => !isOpen)}
+    />
+  );
+}

@@ -1,0 +1,52 @@
+import { StyleSheet } from 'react-native';
+import Animated, { interpolate, useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
+
+import type { PlayerTrack } from '@/shell/player/types';
+import { FontWeights } from '@/ui/colors';
+
+import { COLLAPSED } from './cover-motion';
+import { TrackPicture } from './TrackPicture';
+
+interface PlayerCoverProps {
+  track: PlayerTrack | null;
+  motion: SharedValue<number>;
+}
+
+/** The title over the cover; both give way while the reader follows the text. */
+export function PlayerCover({ track, motion }: PlayerCoverProps) {
+  const between = (expanded: number, collapsed: number) => {
+    'worklet';
+    return interpolate(motion.get(), [0, COLLAPSED], [expanded, collapsed], 'clamp');
+  };
+  const titleStyle = useAnimatedStyle(() => ({
+    fontSize: between(20, 14),
+    lineHeight: between(28, 20),
+    marginBottom: between(24, 12),
+  }));
+  const coverStyle = useAnimatedStyle(() => {
+    const size = between(190, 100);
+    return { width: size, height: size, marginBottom: between(24, 28) };
+  });
+  return (
+    <>
+      <Animated.Text numberOfLines={1} style={[styles.title, titleStyle]}>
+        {track?.title}
+      </Animated.Text>
+      <Animated.View style={[styles.cover, coverStyle]}>
+        {track && <TrackPicture track={track} iconSize={56} style={styles.picture} />}
+      </Animated.View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: {
+    ...FontWeights.semibold,
+    marginTop: 12,
+    paddingHorizontal: 24,
+    color: 'white',
+    textAlign: 'center',
+  },
+  cover: { alignSelf: 'center' },
+  picture: { flex: 1, borderRadius: 12, boxShadow: '0 8px 24px rgba(0, 0, 0, 0.3)' },
+});

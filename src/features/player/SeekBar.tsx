@@ -1,0 +1,110 @@
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+
+import { ThemedText } from '@/ui/ThemedText';
+
+import { formatClock } from './clock';
+
+const TOUCH_MARGIN = 14;
+const THUMB = 12;
+
+/** Each is told how far from the bar's left end the finger is. */
+export interface SeekCallbacks {
+  onSeekStart: (x: number) => void;
+  onSeekMove: (x: number) => void;
+  onSeekEnd: (x: number) => void;
+  /** The finger has gone without choosing a place. */
+  onSeekCancel: () => void;
+}
+
+interface SeekBarProps extends SeekCallbacks {
+  /** Seconds, as `total`. */
+  time: number;
+  total: number;
+  disabled: boolean;
+  onLayout: (event: LayoutChangeEvent) => void;
+}
+
+export function SeekBar({
+  time,
+  total,
+  disabled,
+  onLayout,
+  onSeekStart,
+  onSeekMove,
+  onSeekEnd,
+  onSeekCancel,
+}: SeekBarProps) {
+  const drag = Gesture.Pan()
+    .runOnJS(true)
+    .enabled(!disabled)
+    .onBegin(({ x }) => onSeekStart(x))
+    .onUpdate(({ x }) => onSeekMove(x))
+    .onFinalize(({ x }, isDone) => (isDone ? onSeekEnd(x) : onSeekCancel()));
+  const tap = Gesture.Tap()
+    .runOnJS(true)
+    .enabled(!disabled)
+    .onStart(({ x }) => {
+      onSeekStart(x);
+      onSeekEnd(x);
+    });
+
+  const done = total > 0 ? Math.min(1, Math.max(0, time / total)) : 0;
+  const reached = `${done * 100}%` as const;
+  return (
+    <View style={styles.area}>
+      <GestureDetector gesture={Gesture.Race(drag, tap)} touchAction="none">
+        <View
+          role="slider"
+          aria-label="播放进度"
+          aria-disabled={disabled}
+          aria-valuemin={0}
+          aria-valuemax={Math.floor(total)}
+          aria-valuenow={time}
+          aria-valuetext={formatClock(time)}
+          collapsable={false}
+          onLayout={onLayout}
+          style={[styles.touchArea, disabled && styles.disabled]}
+        >
+          <View style={styles.bar}>
+            <View style={[styles.done, { width: reached }]} />
+          </View>
+          <View style={[styles.thumb, { left: reached }]} />
+        </View>
+      </GestureDetector>
+      <View style={styles.labels}>
+        <ThemedText style={styles.label}>{formatClock(time)}</ThemedText>
+        <ThemedText style={styles.label}>{formatClock(total)}</ThemedText>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { flex: 1 },
+  // The bar stays as long as its touch area, so that both measure alike.
+  touchArea: { justifyContent: 'center', paddingVertical: TOUCH_MARGIN, cursor: 'pointer' },
+  disabled: { opacity: 0.5, cursor: 'auto' },
+  bar: {
+    height: 4,
+    borderRadius: 2,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(255, 255, 255, 0.3)',
+  },
+  done: { height: 4, backgroundColor: 'white' },
+  thumb: {
+    position: 'absolute',
+    width: THUMB,
+    height: THUMB,
+    marginLeft: -THUMB / 2,
+    borderRadius: THUMB / 2,
+    backgroundColor: 'white',
+  },
+  labels: { flexDirection: 'row', justifyContent: 'space-between', marginTop: -6 },
+  label: {
+    color: 'rgba(255, 255, 255, 0.85)',
+    fontSize: 12,
+    lineHeight: 18,
+    fontVariant: ['tabular-nums'],
+  },
+});

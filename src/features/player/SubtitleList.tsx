@@ -1,0 +1,85 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { usePlayerStore } from '@/shell/player/player';
+import { FontWeights } from '@/ui/colors';
+import { ThemedText } from '@/ui/ThemedText';
+
+import { type EntryPress, SubtitleLine } from './SubtitleLine';
+import { useLineCentring } from './use-line-centring';
+
+interface SubtitleListProps {
+  /** The reader holds the progress bar: the text waits. */
+  isSeeking: boolean;
+  onScroll: (y: number) => void;
+  onTrackChange: () => void;
+  onEntryPress?: EntryPress;
+}
+
+/** The text of what is playing, with the spoken line in the middle. */
+export function SubtitleList({
+  isSeeking,
+  onScroll,
+  onTrackChange,
+  onEntryPress,
+}: SubtitleListProps) {
+  const { height } = useWindowDimensions();
+  const track = usePlayerStore(({ currentTrack }) => currentTrack);
+  const lines = usePlayerStore(({ subtitles }) => subtitles);
+  const activeIndex = usePlayerStore(({ activeSubtitleIndex }) => activeSubtitleIndex);
+  const { scroller, onScrollerLayout, onLineLayout, centre, restart } = useLineCentring();
+  const trackId = track?.id ?? 'none';
+  const centred = useRef(-1);
+  const shown = useRef(trackId);
+
+  const follow = useEffectEvent(() => {
+    if (shown.current !== trackId) {
+      shown.current = trackId;
+      centred.current = -1;
+      restart();
+      onTrackChange();
+    }
+    if (isSeeking || activeIndex < 0 || activeIndex === centred.current) return;
+    if (centre(activeIndex)) centred.current = activeIndex;
+  });
+  useEffect(() => follow(), [trackId, activeIndex, isSeeking, lines.length]);
+
+  return (
+    <ScrollView
+      ref={scroller}
+      showsVerticalScrollIndicator={false}
+      scrollEventThrottle={16}
+      onLayout={onScrollerLayout}
+      onScroll={({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y)}
+      contentContainerStyle={lines.length === 0 && styles.filled}
+    >
+      {lines.map((line, index) => (
+        <SubtitleLine
+          key={`${trackId} ${index}`}
+          line={line}
+          index={index}
+          state={index === activeIndex ? 'active' : index < activeIndex ? 'past' : 'other'}
+          onLayout={onLineLayout}
+          onEntryPress={onEntryPress}
+        />
+      ))}
+      {lines.length > 0 ? (
+        <View style={{ height: 0.6 * height }} />
+      ) : (
+        <ThemedText style={styles.title}>{track?.title || '正在播放'}</ThemedText>
+      )}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  filled: { flexGrow: 1, justifyContent: 'center' },
+  title: {
+    ...FontWeights.semibold,
+    paddingHorizontal: 28,
+    color: 'white',
+    fontSize: 17,
+    lineHeight: 28,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,49 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { ScrollView, View } from 'react-native';
+
+import type { SubtitleTiming } from '@/shell/player/types';
+
+import { type EntryPress, SubtitleLine } from './SubtitleLine';
+import { useLineCentring } from './use-line-centring';
+
+interface SubtitleScrollerProps {
+  subtitles: SubtitleTiming[];
+  activeIndex: number;
+  /** Seconds. */
+  currentTime: number;
+  onEntryPress?: EntryPress;
+}
+
+/** A text that follows a voice, for a place that knows nothing else of the player. */
+export function SubtitleScroller({
+  subtitles,
+  activeIndex,
+  currentTime,
+  onEntryPress,
+}: SubtitleScrollerProps) {
+  const { scroller, onScrollerLayout, onLineLayout, centre } = useLineCentring();
+  const handled = useRef(-1);
+  const follow = useEffectEvent((index: number) => {
+    if (index < 0 || index === handled.current) return;
+    handled.current = index;
+    centre(index);
+  });
+  useEffect(() => follow(activeIndex), [activeIndex]);
+
+  if (subtitles.length === 0) return null;
+  return (
+    <ScrollView ref={scroller} showsVerticalScrollIndicator={false} onLayout={onScrollerLayout}>
+      {subtitles.map((line, index) => (
+        <SubtitleLine
+          key={index}
+          line={line}
+          index={index}
+          state={line.clipEnd <= currentTime ? 'past' : index === activeIndex ? 'active' : 'other'}
+          onLayout={onLineLayout}
+          onEntryPress={onEntryPress}
+        />
+      ))}
+      <View style={{ height: 300 }} />
+    </ScrollView>
+  );
+}

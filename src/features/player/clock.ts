@@ -1,0 +1,14 @@
+const two = (value: number) => String(value).padStart(2, '0');
+
+/** A place in a track: minutes without a limit, and seconds. */
+export const formatClock = (seconds: number) =>
+  `${Math.floor(seconds / 60)}:${two(Math.floor(seconds % 60))}`;
+
+/** How long a track is, with hours where there are any. */
+export function formatDuration(seconds: number): string {
+  if (!Number.isFinite(seconds) || seconds < 0) return '00:00';
+  const whole = Math.floor(seconds);
+  const hours = Math.floor(whole / 3600);
+  const rest = `${two(Math.floor(whole / 60) % 60)}:${two(whole % 60)}`;
+  return hours > 0 ? `${hours}:${rest}` : rest;
+}

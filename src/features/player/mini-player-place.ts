@@ -1,0 +1,37 @@
+export const WIDTH = 118;
+export const HEIGHT = 40;
+const MARGIN = 12;
+
+interface Room {
+  width: number;
+  height: number;
+  /** Insets of the safe area. */
+  top: number;
+  bottom: number;
+}
+
+export interface Place {
+  side: 'left' | 'right';
+  top: number;
+}
+
+/** Where the mini player rests when it is let go with its left top corner there. */
+export const placeAt = (x: number, y: number, { width }: Room): Place => ({
+  side: x < width / 2 ? 'left' : 'right',
+  top: y,
+});
+
+/** Below 0 the reader has never placed it. */
+export const startPlace = (stored: { x: number; y: number }, room: Room): Place => ({
+  side: stored.x >= 0 ? placeAt(stored.x, 0, room).side : 'right',
+  top: stored.y >= 0 ? stored.y : room.height - 200,
+});
+
+/** The corner that belongs to a place, inside whatever size the window has by now. */
+export function cornerOf({ side, top }: Place, room: Room): { x: number; y: number } {
+  const lowest = room.height - room.bottom - HEIGHT - MARGIN;
+  return {
+    x: side === 'left' ? MARGIN : room.width - WIDTH - MARGIN,
+    y: Math.max(room.top + MARGIN, Math.min(top, lowest)),
+  };
+}

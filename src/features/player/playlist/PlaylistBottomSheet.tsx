@@ -1,0 +1,66 @@
+import { useImperativeHandle, useRef, useState, type Ref } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useVoicePlayHistory } from '@/services/query/voice';
+import { usePlayerStore, useVoicePlaylistStore } from '@/shell/player/player';
+import { spokenEntryId } from '@/shell/player/tracks';
+import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
+
+import { type PlaylistTab, TabHeader } from './TabHeader';
+import { useDeleteAll } from './use-delete-all';
+import { VoiceListTab } from './VoiceListTab';
+
+const SNAP_POINTS = ['60%'];
+
+interface PlaylistBottomSheetProps {
+  ref: Ref<BottomSheetModalHandle>;
+  onDismiss?: () => void;
+}
+
+/** What will be played and what was, over the player. */
+export function PlaylistBottomSheet({ ref, onDismiss }: PlaylistBottomSheetProps) {
+  const sheet = useRef<BottomSheetModalHandle>(null);
+  const [activeTab, setActiveTab] = useState<PlaylistTab>('pending');
+  const pendingCount = useVoicePlaylistStore(({ articles }) => articles.length);
+  const historyCount = useVoicePlayHistory().data?.pages[0]?.total ?? 0;
+  const dismiss = () => sheet.current?.dismiss();
+  const { deleteAll, ConfirmDialogHolder } = useDeleteAll(activeTab, dismiss);
+
+  useImperativeHandle(ref, () => ({
+    present: () => {
+      if (spokenEntryId(usePlayerStore.getState().currentTrack)) setActiveTab('pending');
+      sheet.current?.present();
+    },
+    dismiss,
+  }));
+
+  return (
+    <BottomSheetModal
+      ref={sheet}
+      enableDynamicSizing={false}
+      snapPoints={SNAP_POINTS}
+      showCloseButton={false}
+      contentContainerStyle={styles.content}
+      onDismiss={onDismiss}
+    >
+      <TabHeader
+        pendingCount={pendingCount}
+        historyCount={historyCount}
+        activeTab={activeTab}
+        onChange={setActiveTab}
+        onDeleteAll={deleteAll}
+        deleteAllDisabled={(activeTab === 'pending' ? pendingCount : historyCount) === 0}
+      />
+      <View style={styles.panels}>
+        <VoiceListTab source="pending" isShown={activeTab === 'pending'} />
+        <VoiceListTab source="history" isShown={activeTab === 'history'} />
+      </View>
+      {ConfirmDialogHolder}
+    </BottomSheetModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: 0, paddingBottom: 0 },
+  panels: { flex: 1 },
+});

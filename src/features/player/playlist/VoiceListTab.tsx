@@ -1,0 +1,215 @@
+import {
+  createContext,
+  memo,
+  use,
+  useEffect,
+  useState,
+  type EffectCallback,
+  type ReactElement,
+} from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { LoadState } from '@/components/loading/LoadState';
+import { NextPageState } from '@/components/loading/NextPageState';
+import { shownTitle } from '@/components/translation/shown-title';
+import type { ThemeColor } from '@/services/api/types/common';
+import { EntryType } from '@/services/api/types/enums';
+import type { PlaylistArticle } from '@/services/api/types/voice';
+import { useVoicePlayHistory } from '@/services/query/voice';
+import { playerService, usePlayerStore, useVoicePlaylistStore } from '@/shell/player/player';
+import { speechTrackId } from '@/shell/player/tracks';
+import { useReadingPreferences } from '@/shell/reading-preferences/use-reading-preferences';
+import { formatRelativeTime } from '@/ui/format/time';
+import { SheetFlatList } from '@/ui/sheet-parts';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+import { formatDuration } from '../clock';
+import { order } from '../order';
+
+import { playPlaylist } from './play-playlist';
+import { useDeleteItem, usePlayFromHistory } from './playlist-actions';
+import type { PlaylistTab } from './TabHeader';
+import { ROW_HEIGHT, VoiceItem } from './VoiceItem';
+
+const SEPARATOR = 1;
+
+/** One list of the sheet. Both are there at once, so that each keeps its place. */
+export function VoiceListTab({ source, isShown }: { source: PlaylistTab; isShown: boolean }) {
+  return (
+    <ShownContext value={isShown}>
+      <View style={isShown ? styles.panel : styles.hidden}>
+        {source === 'history' ? <History /> : <Playlist />}
+      </View>
+    </ShownContext>
+  );
+}
+
+function Playlist() {
+  const articles = useVoicePlaylistStore((state) => state.articles);
+  const currentId = usePlayerStore(({ currentTrack }) => currentTrack?.id);
+  const deleteItem = useDeleteItem('pending');
+  const isCurrent = ({ entry_id }: PlaylistArticle) => speechTrackId(entry_id) === currentId;
+  // The sheet draws its content anew at each opening, which then begins with what is playing.
+  const [start] = useState(() => articles.findIndex(isCurrent));
+
+  const play = (article: PlaylistArticle) => {
+    const { currentTrack, playbackState } = usePlayerStore.getState();
+    if (currentTrack?.id === speechTrackId(article.entry_id)) {
+      if (playbackState === 'playing') order(playerService.pause());
+      if (playbackState === 'paused') order(playerService.resume());
+      return;
+    }
+    const { articles: playlist } = useVoicePlaylistStore.getState();
+    playPlaylist(playlist.indexOf(article)).catch((error: unknown) =>
+      console.warn('[VoiceListTab] playQueue failed', error),
+    );
+  };
+
+  if (articles.length === 0) return <Nothing text="暂无可读内容" />;
+  return (
+    <Rows
+      articles={articles}
+      start={start}
+      isCurrent={isCurrent}
+      onPress={play}
+      onDelete={deleteItem}
+    />
+  );
+}
+
+function History() {
+  const query = useVoicePlayHistory();
+  const { data, hasNextPage, isFetchingNextPage, fetchNextPage } = query;
+  const playFromHistory = usePlayFromHistory();
+  const deleteItem = useDeleteItem('history');
+  const articles = data?.pages.flatMap(({ items }) => items) ?? [];
+
+  if (!data) return <LoadState query={query} />;
+  if (articles.length === 0 && !hasNextPage) return <Nothing text="暂无播放历史" />;
+  return (
+    <Rows
+      articles={articles}
+      onPress={playFromHistory}
+      onDelete={deleteItem}
+      onEndReached={() => {
+        if (hasNextPage && !isFetchingNextPage) void fetchNextPage();
+      }}
+      foot={<NextPageState query={query} endText="没有更多数据了" />}
+    />
+  );
+}
+
+const Nothing = ({ text }: { text: string }) => (
+  <View style={styles.nothing}>
+    <ThemedText tone="text_second">{text}</ThemedText>
+  </View>
+);
+
+interface RowsProps {
+  articles: PlaylistArticle[];
+  /** The row to begin with. */
+  start?: number;
+  isCurrent?: (article: PlaylistArticle) => boolean;
+  onPress: (article: PlaylistArticle) => void;
+  onDelete: (article: PlaylistArticle) => void;
+  onEndReached?: () => void;
+  foot?: ReactElement;
+}
+
+function Rows({
+  articles,
+  start = 0,
+  isCurrent,
+  onPress,
+  onDelete,
+  onEndReached,
+  foot,
+}: RowsProps) {
+  const { preferences } = useReadingPreferences();
+  return (
+    <SheetFlatList
+      data={articles}
+      keyExtractor={({ entry_id }) => entry_id}
+      renderItem={({ item }) => (
+        <Row
+          article={item}
+          isCurrent={isCurrent?.(item) ?? false}
+          preferTranslated={preferences.preferTranslatedTitle}
+          onPress={onPress}
+          onDelete={onDelete}
+        />
+      )}
+      ItemSeparatorComponent={Separator}
+      getItemLayout={(_data, index) => ({
+        length: ROW_HEIGHT,
+        offset: (ROW_HEIGHT + SEPARATOR) * index,
+        index,
+      })}
+      initialScrollIndex={start > 0 ? start : undefined}
+      focusHook={useWhileShown}
+      onEndReachedThreshold={0.5}
+      onEndReached={onEndReached}
+      ListFooterComponent={foot}
+    />
+  );
+}
+
+const ShownContext = createContext(true);
+
+/** Makes the sheet's drag go with the list that is shown. */
+function useWhileShown(effect: EffectCallback) {
+  const isShown = use(ShownContext);
+  useEffect(() => (isShown ? effect() : undefined), [isShown, effect]);
+}
+
+interface RowProps {
+  article: PlaylistArticle;
+  isCurrent: boolean;
+  preferTranslated: boolean;
+  onPress: (article: PlaylistArticle) => void;
+  onDelete: (article: PlaylistArticle) => void;
+}
+
+const Row = memo(function Row({
+  article,
+  isCurrent,
+  preferTranslated,
+  onPress,
+  onDelete,
+}: RowProps) {
+  const { title, translatedFrom } = shownTitle(article, preferTranslated);
+  const { pub_time, play_time, channel_surface_theme_color, theme_color } = article;
+  return (
+    <VoiceItem
+      title={title}
+      translateInfo={translatedFrom ? { sourceLanguage: translatedFrom } : undefined}
+      subTextLeft={pub_time ? formatRelativeTime(pub_time * 1000) : undefined}
+      subTextRight={play_time ? formatDuration(play_time / 1000) : undefined}
+      isCurrent={isCurrent}
+      channelName={article.channel_name}
+      channelAvatarUrl={article.channel_surface_url}
+      channelAvatarColor={pickThemeMainColor(channel_surface_theme_color ?? theme_color)}
+      isTopic={article.entry_type === EntryType.Multi}
+      topicDocCount={article.topic_single_doc_cnt}
+      onPress={() => onPress(article)}
+      onDelete={() => onDelete(article)}
+    />
+  );
+});
+
+function pickThemeMainColor(color: ThemeColor | string | undefined): string | undefined {
+  return typeof color === 'object' ? color?.rgb_2 || color?.low_lightness_rgb : undefined;
+}
+
+function Separator() {
+  const colors = useColors();
+  return <View style={[styles.separator, { backgroundColor: colors.border_secondary }]} />;
+}
+
+const styles = StyleSheet.create({
+  panel: { flex: 1 },
+  hidden: { display: 'none' },
+  nothing: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  separator: { height: SEPARATOR, marginHorizontal: 16 },
+});

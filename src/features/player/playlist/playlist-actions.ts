@@ -1,0 +1,44 @@
+import { useQueryClient } from '@tanstack/react-query';
+
+import type { PlaylistArticle } from '@/services/api/types/voice';
+import {
+  moveToTopOfVoiceHistory,
+  useBatchDeleteVoiceHistoryMutation,
+  useSaveVoiceListMutation,
+} from '@/services/query/voice';
+import { useVoicePlaylistStore } from '@/shell/player/player';
+import { toEntryList } from '@/shell/player/tracks';
+import { toastFailure } from '@/shell/toast-failure';
+
+import { playPlaylist } from './play-playlist';
+import type { PlaylistTab } from './TabHeader';
+
+/** Takes one entry out of its list. One that is queued already still plays. */
+export function useDeleteItem(source: PlaylistTab): (article: PlaylistArticle) => void {
+  const { save } = useSaveVoiceListMutation();
+  const { mutate: deleteFromHistory } = useBatchDeleteVoiceHistoryMutation();
+  return (article) => {
+    if (source === 'history') {
+      deleteFromHistory(toEntryList([article]), {
+        onError: (error) => toastFailure(error, '删除失败，请重试'),
+      });
+      return;
+    }
+    useVoicePlaylistStore.getState().removeIfPresent(article.entry_id);
+    save(toEntryList(useVoicePlaylistStore.getState().articles));
+  };
+}
+
+/** Puts an entry that was heard before on top of the playlist, and plays that from there. */
+export function usePlayFromHistory(): (article: PlaylistArticle) => void {
+  const client = useQueryClient();
+  const { save } = useSaveVoiceListMutation();
+  return (article) => {
+    useVoicePlaylistStore.getState().insertAbove(null, article);
+    save(toEntryList(useVoicePlaylistStore.getState().articles));
+    moveToTopOfVoiceHistory(client, article.entry_id);
+    playPlaylist(0).catch((error: unknown) =>
+      console.warn('[usePlayFromHistory] playQueue failed', error),
+    );
+  };
+}

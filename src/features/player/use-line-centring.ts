@@ -1,0 +1,36 @@
+import { useState } from 'react';
+import type { LayoutChangeEvent, LayoutRectangle, ScrollView } from 'react-native';
+
+/** Keeps where each line of a text stands, and brings one of them to the middle of its scroller. */
+function lineCentring() {
+  let scroller: ScrollView | null = null;
+  let height = 0;
+  const lines = new Map<number, LayoutRectangle>();
+  return {
+    scroller: (view: ScrollView | null) => {
+      scroller = view;
+    },
+    onScrollerLayout: ({ nativeEvent }: LayoutChangeEvent) => {
+      height = nativeEvent.layout.height;
+    },
+    onLineLayout: (index: number, { nativeEvent }: LayoutChangeEvent) => {
+      lines.set(index, nativeEvent.layout);
+    },
+    /** Tells whether the line's place was known. */
+    centre: (index: number): boolean => {
+      const line = lines.get(index);
+      if (!line || height === 0) return false;
+      scroller?.scrollTo({ y: Math.max(0, line.y - (height - line.height) / 2), animated: true });
+      return true;
+    },
+    /** For another text. */
+    restart: () => {
+      lines.clear();
+      scroller?.scrollTo({ y: 0, animated: false });
+    },
+  };
+}
+
+export function useLineCentring() {
+  return useState(lineCentring)[0];
+}
