@@ -2,7 +2,7 @@ import { asText, storedValue } from '@/platform/storage/stored-value';
 import { clearServerState } from '@/services/query/query-client';
 import { voiceListSaver } from '@/services/query/voice-list-saver';
 
-import { playerService } from '../player/player';
+import { playerService, useVoicePlaylistStore } from '../player/player';
 
 const storedUid = storedValue('tidewick_last_uid', asText, null);
 
@@ -44,6 +44,7 @@ function clearAccountData(): void {
   leaveListeners.forEach((tell) => tell());
   clearServerState();
   void voiceListSaver.discard();
+  useVoicePlaylistStore.getState().clear();
   playerService.clearQueue().catch((error) => {
     console.warn('[Player] clearQueue failed:', error);
   });

@@ -4,6 +4,7 @@ import { persist } from 'zustand/middleware';
 import type { PlaylistArticle } from '@/services/api/types/voice';
 
 import { storedChanges } from './stored-changes';
+import { insertAt } from './tracks';
 
 export const PLAYLIST_LIMIT = 50;
 
@@ -39,8 +40,7 @@ export const useVoicePlaylistStore = create<VoicePlaylistState>()(
       /** The anchor's place among the others, -1 without one. */
       const insert = (article: PlaylistArticle, placeOf: (others: PlaylistArticle[]) => number) => {
         const others = without(article.entry_id);
-        const place = placeOf(others);
-        change([...others.slice(0, place), article, ...others.slice(place)]);
+        change(insertAt(others, placeOf(others), article));
       };
       const indexOf = (anchorId: string | null, list: PlaylistArticle[]) =>
         list.findIndex(({ entry_id }) => entry_id === anchorId);

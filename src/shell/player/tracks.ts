@@ -1,3 +1,4 @@
+import type { TrackMetadata } from '@/platform/audio/audio-player-module';
 import type { EntryRef, ThemeColor } from '@/services/api/types/common';
 import type { PlaylistArticle, VoiceEntries } from '@/services/api/types/voice';
 
@@ -53,4 +54,13 @@ export function toEntryList(articles: readonly PlaylistArticle[]): VoiceEntries 
       play_channel,
     })),
   };
+}
+
+/** What the system's controls show of a track. */
+export function trackMetadata({ title, artist, artwork }: PlayerTrack): TrackMetadata {
+  return { title, ...(artist && { artist }), ...(artwork && { artwork }) };
+}
+
+export function insertAt<T>(list: readonly T[], index: number, item: T): T[] {
+  return [...list.slice(0, index), item, ...list.slice(index)];
 }

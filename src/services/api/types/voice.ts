@@ -61,3 +61,29 @@ export interface VoiceArticlesRequest {
 export interface VoiceEntries {
   entry_list: EntryRef[];
 }
+
+export interface EntryVoiceRequest {
+  entryId: string;
+  /** Decimal text. */
+  entryType: string;
+  channelId?: string;
+  playChannel?: boolean;
+}
+
+/** What a spoken article tells of itself before its sound comes. */
+export interface VoiceStreamMetadata {
+  /** Milliseconds. */
+  estimatedDuration: number;
+  format: string;
+  sampleRate: number;
+  /** The texts of its sections, marked up, in the order in which they are spoken. */
+  content: string[];
+}
+
+/** A piece of speech. Its times are milliseconds from the beginning of the stream. */
+export interface VoiceAudioChunk {
+  clipStart: number;
+  clipEnd: number;
+  content: string;
+  audioBase64: string;
+}

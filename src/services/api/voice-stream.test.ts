@@ -1,0 +1,59 @@
+import { openEventStream } from '@/services/http/event-stream';
+
+import { streamEntryVoice } from './voice-stream';
+
+jest.mock('@/services/http/event-stream', () => ({ openEventStream: jest.fn() }));
+
+const request = { entryId: '9', entryType: '7' };
+
+/** Has the server answer with these packets, and gives all that the caller hears. */
+function hear(packets: unknown[], { abortAfter = Infinity, failure = '' } = {}) {
+  const stop = jest.fn();
+  jest.mocked(openEventStream).mockReturnValueOnce(stop);
+  const heard: unknown[] = [];
+  const take = (fact: unknown) => {
+    heard.push(fact);
+    if (heard.length === abortAfter) stream.abort();
+  };
+  const stream = streamEntryVoice(request, {
+    onMetadata: take,
+    onAudioChunk: ({ content }) => take(content),
+    onComplete: () => take('complete'),
+    onError: ({ message }) => take(message),
+  });
+  const handlers = jest.mocked(openEventStream).mock.lastCall![2];
+  for (const packet of packets) {
+    if (stop.mock.calls.length === 0) handlers.onPacket(packet);
+  }
+  if (stop.mock.calls.length === 0) {
+    if (failure) handlers.onError?.(new Error(failure));
+    handlers.onEnd();
+  }
+  return heard;
+}
+
+const speech = (...texts: string[]) => ({
+  code: 0,
+  data: { voice_to_text_infos: texts.map((content) => ({ clip_start: 0, clip_end: 1, content })) },
+});
+const meta = { estimatedDuration: 900, format: 'pcm', sampleRate: 22050, content: ['潮汐'] };
+
+test('a spoken article tells of itself once, then comes piece by piece', () => {
+  const first = { ...speech('潮'), estimated_duration: 900, content: ['潮汐'] };
+  const packets = [{ code: 0, estimated_duration: 0 }, first, { ...speech('汐'), ...first }];
+  expect(hear(packets)).toEqual([meta, '潮', '潮', 'complete']);
+  expect(jest.mocked(openEventStream).mock.lastCall!.slice(0, 2)).toEqual([
+    '/api/tidewick/v1/entry/voice/get',
+    { entry_id: '9', entry_type: '7', channel_id: undefined, play_channel: false },
+  ]);
+});
+
+test('nothing follows a failure, not even the end', () => {
+  expect(hear([speech('潮'), { code: 500 }, speech('汐')])).toEqual(['潮', 'API error']);
+  expect(hear([{ msg: '忙' }])).toEqual(['忙']);
+  expect(hear([speech('潮')], { failure: 'Network error' })).toEqual(['潮', 'Network error']);
+});
+
+test('an aborted stream keeps the rest of a packet to itself', () => {
+  expect(hear([speech('潮', '汐')], { abortAfter: 1 })).toEqual(['潮']);
+});

@@ -1,0 +1,95 @@
+import { openEventStream } from '@/services/http/event-stream';
+
+import type { EntryVoiceRequest, VoiceAudioChunk, VoiceStreamMetadata } from './types/voice';
+
+interface VoicePacket {
+  code?: number;
+  msg?: string;
+  estimated_duration?: number;
+  format?: string;
+  sample_rate?: number;
+  content?: string[];
+  data?: {
+    voice_to_text_infos?: {
+      clip_start: number;
+      clip_end: number;
+      content?: string;
+      audio_base64?: string;
+    }[];
+  };
+}
+
+export interface VoiceStreamHandlers {
+  /** Once, before the first piece. */
+  onMetadata: (metadata: VoiceStreamMetadata) => void;
+  onAudioChunk: (chunk: VoiceAudioChunk) => void;
+  /** One of the two ends the stream. */
+  onComplete: () => void;
+  onError: (error: Error) => void;
+}
+
+export interface VoiceStream {
+  /** Nothing is called after it. */
+  abort(): void;
+}
+
+/** Has the server speak an article's summary, and hands over what has been spoken as it comes. */
+export function streamEntryVoice(
+  { entryId, entryType, channelId, playChannel = false }: EntryVoiceRequest,
+  { onMetadata, onAudioChunk, onComplete, onError }: VoiceStreamHandlers,
+): VoiceStream {
+  const body = {
+    entry_id: entryId,
+    entry_type: entryType,
+    channel_id: channelId,
+    play_channel: playChannel,
+  };
+  let hasMetadata = false;
+  let hasFailed = false;
+  let isAborted = false;
+
+  const fail = (error: Error) => {
+    hasFailed = true;
+    onError(error);
+  };
+  const onPacket = (packet: unknown) => {
+    const { code, msg, data, ...facts } = packet as VoicePacket;
+    if (code !== 0) {
+      abort();
+      fail(new Error(msg || 'API error'));
+      return;
+    }
+    if (!hasMetadata && facts.estimated_duration) {
+      hasMetadata = true;
+      onMetadata({
+        estimatedDuration: facts.estimated_duration,
+        format: facts.format ?? 'pcm',
+        sampleRate: facts.sample_rate || 22050,
+        content: facts.content ?? [],
+      });
+    }
+    for (const piece of data?.voice_to_text_infos ?? []) {
+      if (isAborted) return;
+      onAudioChunk({
+        clipStart: piece.clip_start,
+        clipEnd: piece.clip_end,
+        content: piece.content ?? '',
+        audioBase64: piece.audio_base64 ?? '',
+      });
+    }
+  };
+  const onEnd = () => {
+    if (!hasFailed) onComplete();
+  };
+  const stop = openEventStream(
+    '/api/tidewick/v1/entry/voice/get',
+    body,
+    { onPacket, onError: fail, onEnd },
+    '[Speech]',
+  );
+  function abort() {
+    isAborted = true;
+    stop();
+  }
+  return { abort };
+}

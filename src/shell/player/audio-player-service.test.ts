@@ -1,0 +1,212 @@
+import { AppState } from 'react-native';
+
+import { audioPlayerService as service } from './audio-player-service';
+import { usePlayerStore } from './player-store';
+import {
+  answerAudio,
+  audioCalls,
+  emit,
+  fileTrack,
+  resetAudio,
+  speechTrack,
+  streams,
+} from './test-audio';
+
+jest.mock('@/platform/audio/audio-player', () => jest.requireActual('./test-audio'));
+jest.mock('@/services/api/voice-stream', () => jest.requireActual('./test-audio'));
+
+const a = speechTrack('a');
+const b = speechTrack('b');
+const c = speechTrack('c');
+const d = speechTrack('d');
+const state = () => usePlayerStore.getState();
+const queued = () => state().queue.map(({ title }) => title);
+const called = (operation: string) => audioCalls.filter(([name]) => name === operation);
+/** The speech that still runs. */
+const speaking = () =>
+  streams.filter(({ isAborted }) => !isAborted).map(({ request }) => request.entryId);
+const changeTrack = (currentIndex: number) => {
+  emit('trackChanged', { currentIndex });
+  jest.advanceTimersByTime(0);
+};
+const pass = (time = 0) => jest.advanceTimersByTimeAsync(time);
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  AppState.currentState = 'active';
+  await service.clearQueue();
+  resetAudio();
+});
+afterEach(() => jest.useRealTimers());
+
+test('a queue speaks one track at a time, whatever is skipped and how fast', async () => {
+  await service.playQueue([a, b, c, d], { interstitialAsset: 'page-flip' });
+  expect(speaking()).toEqual(['a']);
+  expect(called('playQueue')[0]).toMatchObject([
+    'playQueue',
+    [{ id: 'tts_a', url: '' }, {}, {}, {}],
+    { interstitialAsset: 'page-flip' },
+  ]);
+  for (const index of [1, 2, 3]) {
+    await service.skipToNext();
+    emit('trackChanged', { currentIndex: index });
+  }
+  await pass();
+  expect(speaking()).toEqual(['d']);
+  expect(streams).toHaveLength(2);
+  expect(state()).toMatchObject({ currentIndex: 3, currentTrack: d, playbackState: 'loading' });
+
+  await service.skipToNext();
+  await service.skipTo(-1);
+  expect(called('skipToNext')).toHaveLength(3);
+  expect(called('skipTo')).toEqual([]);
+});
+
+test('in the background the next speech waits for no timer', async () => {
+  await service.playQueue([a, b]);
+  AppState.currentState = 'background';
+  emit('trackChanged', { currentIndex: 1 });
+  expect(speaking()).toEqual(['b']);
+});
+
+test('a start that a newer one overtakes speaks nothing', async () => {
+  let answer!: () => void;
+  answerAudio('playQueue', () => new Promise((resolve) => (answer = resolve)));
+  const slow = service.playQueue([a, b]);
+  const answerSlow = answer;
+  const newer = service.play(c);
+  answer();
+  await newer;
+  answerSlow();
+  await slow;
+  expect(speaking()).toEqual(['c']);
+
+  // A skip in the same breath as the start wins as well.
+  answerAudio('playQueue', async () => {});
+  const start = service.playQueue([a, b]);
+  void service.skipTo(1);
+  emit('trackChanged', { currentIndex: 1 });
+  await start;
+  await pass();
+  expect(speaking()).toEqual(['b']);
+});
+
+test('a queue is of one kind, holds each track once, and knows who may still add to it', async () => {
+  await expect(service.insertAfterCurrent(a)).rejects.toThrow('no_current_track');
+  await service.playQueue([a, b]);
+  const session = service.queueSession;
+  await expect(service.playQueue([a, fileTrack('x')])).rejects.toThrow('mixed_queue_rejected');
+  expect(queued()).toEqual(['a', 'b']);
+  await expect(service.insertAfterCurrent(fileTrack('x'))).rejects.toThrow('mixed_queue_rejected');
+  await expect(service.insertAfterCurrent(b)).rejects.toThrow('duplicate_track');
+  expect(await service.appendToQueue([d], session)).toBe(false);
+
+  await service.insertAfterCurrent(c);
+  expect(await service.appendToQueue([a, fileTrack('x'), d], service.queueSession)).toBe(true);
+  expect(queued()).toEqual(['a', 'c', 'b', 'd']);
+  expect(called('insertAtIndex').map(([, index]) => index)).toEqual([1, 3]);
+
+  answerAudio('insertAtIndex', () => Promise.reject(new Error('full')));
+  await expect(service.insertAfterCurrent(speechTrack('e'))).rejects.toThrow('full');
+  jest.spyOn(console, 'warn').mockImplementationOnce(() => {});
+  expect(await service.appendToQueue([speechTrack('e')])).toBe(false);
+  expect(queued()).toEqual(['a', 'c', 'b', 'd']);
+});
+
+test('the next speech is fetched ahead and taken over when its track begins', async () => {
+  await service.playQueue([a, b, c]);
+  emit('progress', { position: 59, duration: 100 });
+  expect(speaking()).toEqual(['a']);
+  emit('progress', { position: 60, duration: 100 });
+  emit('progress', { position: 61, duration: 100 });
+  expect(speaking()).toEqual(['a', 'b']);
+  changeTrack(1);
+  expect(speaking()).toEqual(['b']);
+
+  emit('progress', { position: 10, duration: 20 });
+  expect(speaking()).toEqual(['b', 'c']);
+  await service.skipToPrevious();
+  changeTrack(0);
+  expect(speaking()).toEqual(['a']);
+});
+
+test('after a seek the old position is not shown again', async () => {
+  await service.playQueue([a, b]);
+  emit('progress', { position: 11, duration: 100 });
+  await service.seekTo(40);
+  const shown = [12, 39.3, 12].map((position) => {
+    emit('progress', { position, duration: 0 });
+    return state().position;
+  });
+  expect(shown).toEqual([40, 39.3, 12]);
+  expect(state().duration).toBe(100);
+
+  await service.seekTo(80);
+  await pass(1501);
+  emit('progress', { position: 13, duration: 100 });
+  expect(state().position).toBe(13);
+  await service.seekTo(80);
+  changeTrack(1);
+  emit('progress', { position: 0.2, duration: 100 });
+  expect(state().position).toBe(0.2);
+});
+
+test('each kind of sound keeps its own rate, and 1 goes without saying', async () => {
+  await service.playQueue([a, b]);
+  await service.setRate(1.5);
+  emit('state', { state: 'playing' });
+  changeTrack(1);
+  emit('state', { state: 'playing' });
+  await service.play(fileTrack('daily'));
+  emit('state', { state: 'playing' });
+  expect(called('setRate')).toEqual([
+    ['setRate', 1.5],
+    ['setRate', 1.5],
+    ['setRate', 1.5],
+  ]);
+  expect(state()).toMatchObject({ playbackRate: 1, playbackRates: { tts: 1.5 } });
+});
+
+test('a spoken article is reported once when it begins, and once when most was heard', async () => {
+  const played = jest.fn();
+  const read = jest.fn();
+  service.setReportPlayCallback(played);
+  service.setReportReadCallback(read);
+  await service.playQueue([a, b]);
+  emit('state', { state: 'playing' });
+  emit('state', { state: 'playing' });
+  for (const position of [79, 80, 20, 90]) emit('progress', { position, duration: 100 });
+  expect(played.mock.calls).toEqual([['a', 7, 'c']]);
+  expect(read.mock.calls).toEqual([['a', 7, 'c']]);
+  changeTrack(1);
+  emit('progress', { position: 90, duration: 100 });
+  expect(read).toHaveBeenLastCalledWith('b', 7, 'c');
+
+  await service.play(fileTrack('daily'));
+  emit('progress', { position: 90, duration: 100 });
+  expect(read).toHaveBeenCalledTimes(2);
+});
+
+test('it hears the audio player again after it was started anew', async () => {
+  service.destroy();
+  emit('state', { state: 'playing' });
+  expect(state().playbackState).toBe('idle');
+  await service.init();
+  await service.init();
+  jest.spyOn(console, 'warn').mockImplementationOnce(() => {});
+  emit('error', { code: 'x', message: 'broken' });
+  expect(state().playbackState).toBe('error');
+  expect(console.warn).toHaveBeenCalledTimes(1);
+});
+
+test('clearing ends everything, but not what was started meanwhile', async () => {
+  await service.playQueue([a, b]);
+  await service.clearQueue();
+  expect(speaking()).toEqual([]);
+  expect(state()).toMatchObject({ currentTrack: null, queue: [], miniBarVisible: false });
+
+  const clearing = service.clearQueue();
+  const start = service.play(c);
+  await Promise.all([clearing, start]);
+  expect(state().currentTrack).toBe(c);
+});

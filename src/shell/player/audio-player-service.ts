@@ -1,0 +1,360 @@
+import { AppState } from 'react-native';
+
+import { AudioPlayer } from '@/platform/audio/audio-player';
+import type { AudioPlayerEvents, QueueTrack } from '@/platform/audio/audio-player-module';
+
+import { usePlayerStore } from './player-store';
+import { PrefetchedTts, Prefetcher } from './prefetch';
+import { insertAt, trackMetadata } from './tracks';
+import { TtsSource } from './tts-source';
+import type {
+  ListeningReport,
+  PlaybackState,
+  PlayerService,
+  PlayerTrack,
+  QueueOptions,
+} from './types';
+
+const SEEK_SETTLE_TIME = 1500;
+const READ_PART = 0.8;
+
+const PLAYBACK_STATES: Record<string, PlaybackState> = {
+  preparing: 'loading',
+  seeking: 'loading',
+  'seek-pending': 'loading',
+  playing: 'playing',
+  paused: 'paused',
+  ended: 'ended',
+  error: 'error',
+};
+
+/**
+ * The one owner of playback. It keeps the queue, mirrored in the audio player, gives speech tracks
+ * their speech, and writes all that the views show into the player's store. Timers stop while the
+ * app is in the background, so whatever has to go on there follows from the audio player's events.
+ */
+export class AudioPlayerService implements PlayerService {
+  private currentTtsSource: TtsSource | null = null;
+  private warmPrefetch: PrefetchedTts | null = null;
+  private readonly prefetcher = new Prefetcher((track) => this.startPrefetch(track));
+  private subs: { remove(): void }[] = [];
+  private currentQueue: PlayerTrack[] = [];
+  private _queueSession = 0;
+  /** Grows whenever another speech has to begin; one that still waits to is then out of date. */
+  private speechTurn = 0;
+  private lastReportedTrackId: string | null = null;
+  private lastReadReportedTrackId: string | null = null;
+  private reportPlayCallback: ListeningReport | null = null;
+  private reportReadCallback: ListeningReport | null = null;
+  private seekSettleTarget: number | null = null;
+  private seekSettleDeadline = 0;
+
+  constructor() {
+    this.listen();
+  }
+
+  get queueSession(): number {
+    return this._queueSession;
+  }
+
+  async init(): Promise<void> {
+    this.listen();
+  }
+
+  destroy(): void {
+    this.subs.forEach((sub) => sub.remove());
+    this.subs = [];
+  }
+
+  setReportPlayCallback(report: ListeningReport | null): void {
+    this.reportPlayCallback = report;
+  }
+
+  setReportReadCallback(report: ListeningReport | null): void {
+    this.reportReadCallback = report;
+  }
+
+  async play(track: PlayerTrack): Promise<void> {
+    this._queueSession += 1;
+    this.replaceQueue([track]);
+    if (track.sourceType === 'tts') {
+      await this.playSpeechQueue([track]);
+    } else {
+      const { id, url, fallbackUrl, trackMetadata: metadata } = this.toQueueTrack(track);
+      await AudioPlayer.playUrl({
+        id,
+        url,
+        trackMetadata: metadata,
+        ...(fallbackUrl && { fallbackUrl }),
+      });
+    }
+  }
+
+  async playQueue(tracks: readonly PlayerTrack[], options?: QueueOptions): Promise<void> {
+    this._queueSession += 1;
+    const [first] = tracks;
+    if (!first) return;
+    if (tracks.some(({ sourceType }) => sourceType !== first.sourceType)) {
+      throw new Error('mixed_queue_rejected');
+    }
+    this.replaceQueue([...tracks]);
+    if (first.sourceType === 'tts') await this.playSpeechQueue(tracks, options);
+    else await AudioPlayer.playQueue(tracks.map(this.toQueueTrack), options);
+  }
+
+  async skipTo(index: number): Promise<void> {
+    if (this.showTarget(index)) await AudioPlayer.skipTo(index);
+  }
+
+  async skipToNext(): Promise<void> {
+    const { currentIndex } = usePlayerStore.getState();
+    if (this.showTarget(currentIndex + 1)) await AudioPlayer.skipToNext();
+  }
+
+  async skipToPrevious(): Promise<void> {
+    const { currentIndex } = usePlayerStore.getState();
+    if (this.showTarget(currentIndex - 1)) await AudioPlayer.skipToPrevious();
+  }
+
+  async pause(): Promise<void> {
+    await AudioPlayer.pause();
+  }
+
+  async resume(): Promise<void> {
+    const { playbackState, currentTrack } = usePlayerStore.getState();
+    if (playbackState === 'idle' && currentTrack) await this.play(currentTrack);
+    else await AudioPlayer.resume();
+  }
+
+  async seekTo(seconds: number): Promise<void> {
+    const { setProgress, duration } = usePlayerStore.getState();
+    setProgress(seconds, duration);
+    this.seekSettleTarget = seconds;
+    this.seekSettleDeadline = Date.now() + SEEK_SETTLE_TIME;
+    await AudioPlayer.seekTo(seconds);
+  }
+
+  async setRate(rate: number): Promise<void> {
+    await AudioPlayer.setRate(rate);
+    const { setPlaybackRate, currentTrack } = usePlayerStore.getState();
+    setPlaybackRate(rate, currentTrack?.sourceType);
+  }
+
+  async insertAfterCurrent(track: PlayerTrack): Promise<void> {
+    const [first] = this.currentQueue;
+    const { currentTrack, currentIndex } = usePlayerStore.getState();
+    if (!first || !currentTrack) throw new Error('no_current_track');
+    if (first.sourceType !== track.sourceType) throw new Error('mixed_queue_rejected');
+    if (this.isQueued(track)) throw new Error('duplicate_track');
+    await this.insert(currentIndex + 1, track);
+  }
+
+  async appendToQueue(tracks: readonly PlayerTrack[], session?: number): Promise<boolean> {
+    const isReplaced = () => session !== undefined && session !== this._queueSession;
+    const [first] = this.currentQueue;
+    if (isReplaced() || !first) return false;
+    for (const track of tracks) {
+      if (isReplaced()) return false;
+      if (track.sourceType !== first.sourceType || this.isQueued(track)) continue;
+      try {
+        await this.insert(this.currentQueue.length, track);
+      } catch (error) {
+        console.warn('[AudioPlayerService] appendToQueue insertAtIndex failed', error);
+        return false;
+      }
+    }
+    return true;
+  }
+
+  async clearQueue(): Promise<void> {
+    this._queueSession += 1;
+    const session = this._queueSession;
+    this.dropSpeech();
+    this.currentQueue = [];
+    await AudioPlayer.clearQueue();
+    if (session === this._queueSession) usePlayerStore.getState().reset();
+  }
+
+  private listen(): void {
+    if (this.subs.length > 0) return;
+    this.subs = [
+      AudioPlayer.addListener('state', this.onState),
+      AudioPlayer.addListener('progress', this.onProgress),
+      AudioPlayer.addListener('trackChanged', this.onTrackChanged),
+      AudioPlayer.addListener('error', this.onError),
+    ];
+  }
+
+  private toQueueTrack(this: void, track: PlayerTrack): QueueTrack {
+    const { id, sourceType, audioUrl = '', fallbackUrl } = track;
+    return {
+      id,
+      sourceType,
+      url: sourceType === 'tts' ? '' : audioUrl,
+      ...(fallbackUrl && { fallbackUrl }),
+      trackMetadata: trackMetadata(track),
+    };
+  }
+
+  private replaceQueue(queue: PlayerTrack[]): void {
+    this.dropSpeech();
+    this.setQueue(queue);
+    this.showTrack(0);
+  }
+
+  /** The views see the track at once, before it can be heard. */
+  private showTrack(index: number): void {
+    this.seekSettleTarget = null;
+    const { setCurrentIndex, setCurrentTrack, setPlaybackState } = usePlayerStore.getState();
+    setCurrentIndex(index);
+    const track = this.currentQueue[index];
+    if (!track) return;
+    setCurrentTrack(track);
+    setPlaybackState('loading');
+  }
+
+  private showTarget(index: number): boolean {
+    const target = this.currentQueue[index];
+    if (!target) return false;
+    if (this.warmPrefetch && this.warmPrefetch.trackId !== target.id) this.discardWarm();
+    this.showTrack(index);
+    return true;
+  }
+
+  private async playSpeechQueue(
+    tracks: readonly PlayerTrack[],
+    options?: QueueOptions,
+  ): Promise<void> {
+    const turn = this.speechTurn;
+    const queue = tracks.map(this.toQueueTrack);
+    await (options ? AudioPlayer.playQueue(queue, options) : AudioPlayer.playQueue(queue));
+    // Another start, or a skip, may have come meanwhile.
+    if (turn === this.speechTurn && tracks[0]) this.startSpeech(tracks[0]);
+  }
+
+  private startSpeech(track: PlayerTrack): void {
+    this.currentTtsSource?.abort();
+    const source = new TtsSource(track);
+    this.currentTtsSource = source;
+    if (this.warmPrefetch?.trackId === track.id) {
+      void this.warmPrefetch.attachTo(source);
+      this.warmPrefetch = null;
+    } else {
+      source.start();
+    }
+  }
+
+  private endSpeech(): void {
+    this.speechTurn += 1;
+    this.currentTtsSource?.abort();
+    this.currentTtsSource = null;
+  }
+
+  private dropSpeech(): void {
+    this.endSpeech();
+    this.discardWarm();
+  }
+
+  private startPrefetch(track: PlayerTrack): void {
+    if (track.sourceType !== 'tts' || !track.ttsPayload?.entryId) return;
+    if (this.warmPrefetch?.trackId === track.id) return;
+    this.warmPrefetch?.abort();
+    this.warmPrefetch = new PrefetchedTts(track);
+    this.warmPrefetch.start();
+  }
+
+  private discardWarm(): void {
+    this.warmPrefetch?.abort();
+    this.warmPrefetch = null;
+    this.prefetcher.reset();
+  }
+
+  private isQueued({ id }: PlayerTrack): boolean {
+    return this.currentQueue.some((queued) => queued.id === id);
+  }
+
+  private async insert(index: number, track: PlayerTrack): Promise<void> {
+    this.setQueue(insertAt(this.currentQueue, index, track));
+    try {
+      await AudioPlayer.insertAtIndex(index, this.toQueueTrack(track));
+    } catch (error) {
+      this.setQueue(this.currentQueue.filter((queued) => queued !== track));
+      throw error;
+    }
+  }
+
+  private setQueue(queue: PlayerTrack[]): void {
+    this.currentQueue = queue;
+    usePlayerStore.getState().setQueue(queue);
+  }
+
+  private readonly onState = ({ state }: AudioPlayerEvents['state']): void => {
+    const { setPlaybackState, playbackRate, currentTrack } = usePlayerStore.getState();
+    setPlaybackState(PLAYBACK_STATES[state] ?? 'idle');
+    if (state !== 'playing') return;
+    if (playbackRate && playbackRate !== 1) {
+      AudioPlayer.setRate(playbackRate).catch((error) => {
+        console.warn('[AudioPlayer] setRate failed', error);
+      });
+    }
+    if (currentTrack && currentTrack.id !== this.lastReportedTrackId) {
+      if (report(currentTrack, this.reportPlayCallback)) this.lastReportedTrackId = currentTrack.id;
+    }
+  };
+
+  private readonly onProgress = (progress: AudioPlayerEvents['progress']): void => {
+    const { position } = progress;
+    if (this.seekSettleTarget !== null) {
+      const hasSettled = Math.abs(position - this.seekSettleTarget) <= 1;
+      if (!hasSettled && Date.now() <= this.seekSettleDeadline) return;
+      this.seekSettleTarget = null;
+    }
+    const { setProgress, currentIndex, currentTrack, ...state } = usePlayerStore.getState();
+    const duration = progress.duration > 0 ? progress.duration : state.duration;
+    setProgress(position, duration);
+    this.prefetcher.onProgressUpdate(position, duration, this.currentQueue, currentIndex);
+
+    if (!currentTrack || currentTrack.id === this.lastReadReportedTrackId) return;
+    if (duration > 0 && position / duration >= READ_PART) {
+      if (report(currentTrack, this.reportReadCallback)) {
+        this.lastReadReportedTrackId = currentTrack.id;
+      }
+    }
+  };
+
+  private readonly onTrackChanged = (event: AudioPlayerEvents['trackChanged']): void => {
+    const { currentIndex } = event;
+    if (typeof currentIndex !== 'number') {
+      console.warn('[AudioPlayer] trackChanged event missing currentIndex:', event);
+      return;
+    }
+    this.showTrack(currentIndex);
+    this.lastReportedTrackId = null;
+    this.lastReadReportedTrackId = null;
+    const track = this.currentQueue[currentIndex];
+    if (track?.sourceType !== 'tts') return;
+
+    this.endSpeech();
+    const turn = this.speechTurn;
+    const start = () => {
+      if (turn === this.speechTurn) this.startSpeech(track);
+    };
+    // The views show the new track first, as long as anybody looks.
+    if (AppState.currentState === 'active') setTimeout(start, 0);
+    else start();
+  };
+
+  private readonly onError = ({ code, message }: AudioPlayerEvents['error']): void => {
+    console.warn('[AudioPlayer]', code, message);
+    usePlayerStore.getState().setPlaybackState('error');
+  };
+}
+
+/** Tells of a spoken article; gives whether the track is one. */
+function report({ sourceType, ttsPayload }: PlayerTrack, callback: ListeningReport | null) {
+  if (sourceType !== 'tts' || !ttsPayload?.entryId) return false;
+  callback?.(ttsPayload.entryId, Number(ttsPayload.entryType) || 1, ttsPayload.channelId);
+  return true;
+}
+
+export const audioPlayerService = new AudioPlayerService();

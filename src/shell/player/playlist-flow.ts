@@ -1,0 +1,141 @@
+import type { FeedEntry } from '@/services/api/types/feed';
+import { EntryType } from '@/services/api/types/enums';
+import type { PlaylistArticle, VoiceArticlesRequest } from '@/services/api/types/voice';
+import { getVoiceArticleList } from '@/services/api/voice';
+import { serverItemToArticle } from '@/services/query/playlist-article';
+
+import { audioPlayerService } from './audio-player-service';
+import { playPlaylist } from './play-playlist';
+import { PLAYLIST_LIMIT, useVoicePlaylistStore } from './playlist-store';
+import { articleToTrack, toEntryList } from './tracks';
+import type { PlaylistStart } from './types';
+
+type Extract<Card> = PlaylistStart<Card>['extract'];
+
+/** What of a feed's card can go into a playlist. */
+export function extractFromFeedItem(entry: FeedEntry): PlaylistArticle | null {
+  if (!entry.entry_id || !entry.channel?.channel_id) return null;
+  const { theme_color } = entry;
+  return {
+    ...serverItemToArticle(entry),
+    topic_single_doc_cnt: undefined,
+    theme_color: typeof theme_color === 'object' ? theme_color : undefined,
+  };
+}
+
+/** The cards from the given one on that can be heard. */
+export function buildLocalPlaylist<Card>(
+  cards: readonly Card[],
+  extract: Extract<Card>,
+  startIndex = 0,
+): PlaylistArticle[] {
+  const taken = new Map<string, PlaylistArticle>();
+  for (const card of cards.slice(Math.max(0, startIndex))) {
+    if (taken.size === PLAYLIST_LIMIT) break;
+    const article = extract(card);
+    if (article?.has_abstract && !taken.has(article.entry_id)) taken.set(article.entry_id, article);
+  }
+  return [...taken.values()];
+}
+
+interface SupplementRequest {
+  voiceListType: VoiceArticlesRequest['voice_list_type'];
+  need: number;
+  excludeIds: readonly string[];
+  channelIds?: string[];
+  cursor?: string;
+}
+
+/** What the server has to listen to beside the excluded. Never fails. */
+export async function fetchSupplementPlaylist({
+  voiceListType,
+  need,
+  excludeIds,
+  channelIds,
+  cursor,
+}: SupplementRequest): Promise<PlaylistArticle[]> {
+  if (need <= 0) return [];
+  try {
+    const answer = await getVoiceArticleList({
+      voice_list_type: voiceListType,
+      limit: need,
+      ...(channelIds && { channel_ids: channelIds }),
+      ...(cursor && { cursor }),
+    });
+    if (!answer?.entry_list) throw new Error('The answer has no list');
+    const known = new Set(excludeIds);
+    const items = answer.entry_list.filter((item) => item?.entry_id && !known.has(item.entry_id));
+    return buildLocalPlaylist(items, serverItemToArticle).slice(0, need);
+  } catch (error) {
+    console.warn('[fetchSupplementPlaylist] article_list failed', error);
+    return [];
+  }
+}
+
+/** An article gathered from several sources is never read as one channel's. */
+export function withPlayChannel(
+  articles: readonly PlaylistArticle[],
+  playChannel: boolean,
+): PlaylistArticle[] {
+  return articles.map((article) => ({
+    ...article,
+    play_channel: playChannel && article.entry_type !== EntryType.Multi,
+  }));
+}
+
+let newestFlow = 0;
+
+/**
+ * Makes a listening playlist of the cards from the chosen one on, opens the player and plays it;
+ * the server tops up a short one while it plays. Never fails.
+ */
+export async function startPlaylistFlow<Card>({
+  cards,
+  extract,
+  voiceListType,
+  playChannel,
+  startEntryId,
+  channelIds,
+  cursor,
+  navigateToPlayer,
+  saveVoiceList,
+}: PlaylistStart<Card>): Promise<void> {
+  const flow = ++newestFlow;
+  const supplement = async (excludeIds: string[]) => {
+    const need = PLAYLIST_LIMIT - excludeIds.length;
+    const request = { voiceListType, need, excludeIds, channelIds, cursor };
+    return withPlayChannel(await fetchSupplementPlaylist(request), playChannel);
+  };
+  const save = () => saveVoiceList(toEntryList(useVoicePlaylistStore.getState().articles));
+  /** Gives the session of the queue that it starts. */
+  const play = (articles: PlaylistArticle[]): number => {
+    useVoicePlaylistStore.getState().setArticles(articles);
+    save();
+    navigateToPlayer();
+    playPlaylist().catch((error) => {
+      console.warn('[startPlaylistFlow] playQueue failed', error);
+    });
+    return audioPlayerService.queueSession;
+  };
+
+  const startIndex = startEntryId
+    ? cards.findIndex((card) => extract(card)?.entry_id === startEntryId)
+    : 0;
+  const local = withPlayChannel(buildLocalPlaylist(cards, extract, startIndex), playChannel);
+  if (local.length === 0) {
+    const before = audioPlayerService.queueSession;
+    const found = await supplement([]);
+    // Whatever the reader has started meanwhile goes on.
+    const isOvertaken = flow !== newestFlow || before !== audioPlayerService.queueSession;
+    if (found.length > 0 && !isOvertaken) play(found);
+    return;
+  }
+  const session = play(local);
+  if (local.length === PLAYLIST_LIMIT) return;
+  void supplement(local.map(({ entry_id }) => entry_id)).then(async (late) => {
+    if (late.length === 0) return;
+    if (!(await audioPlayerService.appendToQueue(late.map(articleToTrack), session))) return;
+    useVoicePlaylistStore.getState().appendArticles(late);
+    save();
+  });
+}

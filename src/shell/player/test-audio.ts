@@ -1,0 +1,77 @@
+import type { AudioPlayerEvents, AudioPlayerModule } from '@/platform/audio/audio-player-module';
+import type { EntryVoiceRequest } from '@/services/api/types/voice';
+import type { VoiceStreamHandlers } from '@/services/api/voice-stream';
+
+import type { PlayerTrack } from './types';
+
+type Name = keyof AudioPlayerEvents;
+type Operation = Exclude<keyof AudioPlayerModule, 'addListener'>;
+
+const handlers: { name: Name; handler: (event: never) => void }[] = [];
+
+/** Every call of the audio player, with its arguments, in order. */
+export const audioCalls: [Operation, ...unknown[]][] = [];
+
+/** Tells what the audio player tells. */
+export function emit<N extends Name>(name: N, event: AudioPlayerEvents[N]): void {
+  handlers.filter((sub) => sub.name === name).forEach(({ handler }) => handler(event as never));
+}
+
+const answers = new Map<Operation, () => Promise<void>>();
+
+/** How the audio player answers that operation from now on. */
+export const answerAudio = (operation: Operation, answer: () => Promise<void>) =>
+  void answers.set(operation, answer);
+
+/** Stands in for `platform/audio/audio-player`: it takes everything and tells only what a test does. */
+export const AudioPlayer = new Proxy({} as AudioPlayerModule, {
+  get(_, property) {
+    if (property === 'addListener') {
+      return (name: Name, handler: (event: never) => void) => {
+        const sub = { name, handler };
+        handlers.push(sub);
+        return { remove: () => void handlers.splice(handlers.indexOf(sub), 1) };
+      };
+    }
+    const operation = property as Operation;
+    return async (...args: unknown[]) => {
+      audioCalls.push([operation, ...args]);
+      await answers.get(operation)?.();
+    };
+  },
+});
+
+interface FakeStream extends VoiceStreamHandlers {
+  request: EntryVoiceRequest;
+  isAborted: boolean;
+}
+
+/** The speech that was asked for, oldest first. */
+export const streams: FakeStream[] = [];
+
+/** Stands in for `services/api/voice-stream`. */
+export function streamEntryVoice(request: EntryVoiceRequest, streamHandlers: VoiceStreamHandlers) {
+  const stream = { ...streamHandlers, request, isAborted: false };
+  streams.push(stream);
+  return { abort: () => void (stream.isAborted = true) };
+}
+
+export function resetAudio(): void {
+  audioCalls.length = 0;
+  streams.length = 0;
+  answers.clear();
+}
+
+export const speechTrack = (entryId: string): PlayerTrack => ({
+  id: `tts_${entryId}`,
+  sourceType: 'tts',
+  title: entryId,
+  ttsPayload: { entryId, entryType: '7', channelId: 'c' },
+});
+
+export const fileTrack = (id: string): PlayerTrack => ({
+  id,
+  sourceType: 'pregenerated',
+  title: id,
+  audioUrl: `https://audio.example/${id}.mp3`,
+});

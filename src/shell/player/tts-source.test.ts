@@ -1,0 +1,101 @@
+import { usePlayerStore } from './player-store';
+import { PrefetchedTts } from './prefetch';
+import { answerAudio, audioCalls, resetAudio, speechTrack, streams } from './test-audio';
+import { TtsSource } from './tts-source';
+
+jest.mock('@/platform/audio/audio-player', () => jest.requireActual('./test-audio'));
+jest.mock('@/services/api/voice-stream', () => jest.requireActual('./test-audio'));
+
+const META = {
+  estimatedDuration: 3000,
+  format: 'mp3',
+  sampleRate: 24000,
+  content: ['潮汐', '能量'],
+};
+const piece = (clipStart: number, clipEnd: number, content: string) => ({
+  clipStart,
+  clipEnd,
+  content,
+  audioBase64: 'AAAA',
+});
+const state = () => usePlayerStore.getState();
+const lines = () => state().subtitles.map(({ clipStart, clipEnd }) => [clipStart, clipEnd]);
+const operations = () => audioCalls.map(([operation]) => operation);
+const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
+const stream = () => streams.at(-1)!;
+
+beforeEach(() => {
+  resetAudio();
+  state().reset();
+  state().setCurrentTrack(speechTrack('a'));
+});
+
+test('speech reaches the player in order, and its lines are timed by all that was spoken', async () => {
+  // A piece that the player takes slowly.
+  let take!: () => void;
+  answerAudio('enqueueAudioChunk', () => new Promise((resolve) => (take = resolve)));
+  const source = new TtsSource(speechTrack('a'));
+  source.start();
+  stream().onMetadata(META);
+  stream().onAudioChunk(piece(0, 1000, '潮汐'));
+  stream().onAudioChunk(piece(1000, 2000, '能量'));
+  stream().onComplete();
+  expect(operations()).toEqual([
+    'prepareAudioStream',
+    'enqueueAudioChunk',
+    'enqueueAudioChunk',
+    'finalizeAudioStream',
+  ]);
+  expect(audioCalls[0]![1]).toMatchObject({
+    sessionId: source.sessionId,
+    format: 'mp3',
+    sampleRate: 24000,
+    estimatedDurationMs: 3000,
+  });
+  await settle();
+  take();
+  await settle();
+  expect(lines()).toEqual([
+    [0, 1],
+    [1, 2],
+  ]);
+  expect(state()).toMatchObject({ duration: 3, ttsStreamReady: true });
+});
+
+test('once aborted, a session leaves the next track alone', async () => {
+  let prepared!: () => void;
+  answerAudio('prepareAudioStream', () => new Promise((resolve) => (prepared = resolve)));
+  const source = new TtsSource(speechTrack('a'));
+  source.start();
+  stream().onMetadata(META);
+  source.abort();
+  expect(stream().isAborted).toBe(true);
+  state().setCurrentTrack(speechTrack('b'));
+  prepared();
+  await source.injectEvent({ type: 'chunk', chunk: piece(0, 1000, '潮汐') });
+  await source.injectEvent({ type: 'complete' });
+  await settle();
+  expect(operations()).toEqual(['prepareAudioStream']);
+  expect(state()).toMatchObject({ duration: 0, subtitles: [], ttsStreamReady: false });
+});
+
+test('speech fetched ahead is replayed in its order, what comes later after it', async () => {
+  const warm = new PrefetchedTts(speechTrack('a'));
+  warm.start();
+  stream().onMetadata(META);
+  stream().onAudioChunk(piece(0, 1000, '潮汐'));
+  expect(audioCalls).toEqual([]);
+  const source = new TtsSource(speechTrack('a'));
+  const replayed = warm.attachTo(source);
+  stream().onError(new Error('Network error'));
+  await replayed;
+  await settle();
+  expect(operations()).toEqual(['prepareAudioStream', 'enqueueAudioChunk', 'errorAudioStream']);
+  expect(audioCalls.at(-1)).toEqual([
+    'errorAudioStream',
+    source.sessionId,
+    { code: 'sse_network_error', message: 'Network error' },
+  ]);
+  source.abort();
+  expect(stream().isAborted).toBe(true);
+});

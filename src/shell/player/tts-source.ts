@@ -1,0 +1,130 @@
+import { AudioPlayer } from '@/platform/audio/audio-player';
+import type { VoiceAudioChunk, VoiceStreamMetadata } from '@/services/api/types/voice';
+import { streamEntryVoice, type VoiceStream } from '@/services/api/voice-stream';
+
+import { usePlayerStore } from './player-store';
+import { SubtitleMapper } from './subtitle-mapper';
+import { trackMetadata } from './tracks';
+import type { PlayerTrack } from './types';
+
+/** What a speech stream has brought, kept for a session that begins later. */
+export type SpeechEvent =
+  | { type: 'metadata'; meta: VoiceStreamMetadata }
+  | { type: 'chunk'; chunk: VoiceAudioChunk }
+  | { type: 'complete' }
+  | { type: 'error'; error: Error };
+
+/** Asks for a track's speech and tells each thing that comes of it. */
+export function openSpeech(
+  { ttsPayload }: PlayerTrack,
+  take: (event: SpeechEvent) => void,
+): VoiceStream | null {
+  if (!ttsPayload) {
+    take({ type: 'error', error: new Error('The track has nothing to speak') });
+    return null;
+  }
+  return streamEntryVoice(ttsPayload, {
+    onMetadata: (meta) => take({ type: 'metadata', meta }),
+    onAudioChunk: (chunk) => take({ type: 'chunk', chunk }),
+    onComplete: () => take({ type: 'complete' }),
+    onError: (error) => take({ type: 'error', error }),
+  });
+}
+
+/**
+ * The speech of the track that is playing: it feeds the stream to the audio player and keeps the
+ * subtitles in step. Once aborted it touches neither, however late an answer comes.
+ */
+export class TtsSource {
+  readonly sessionId: string;
+  private subscription: VoiceStream | null = null;
+  private mapper: SubtitleMapper | null = null;
+  private metadata: VoiceStreamMetadata | null = null;
+  private isAborted = false;
+
+  constructor(readonly track: PlayerTrack) {
+    this.sessionId = `tts-${track.id}-${Date.now()}`;
+  }
+
+  start(): void {
+    this.subscription = openSpeech(this.track, (event) => {
+      this.injectEvent(event).catch((error) => {
+        if (!this.isAborted) console.warn('[TtsSource]', event.type, 'failed', error);
+      });
+    });
+  }
+
+  abort(): void {
+    this.isAborted = true;
+    this.subscription?.abort();
+    this.subscription = null;
+  }
+
+  /** Takes over a stream that was opened before its track began. */
+  adoptSubscription(subscription: VoiceStream | null): void {
+    if (this.isAborted) subscription?.abort();
+    else this.subscription = subscription;
+  }
+
+  /** Each event reaches the audio player before this returns, so their order is the stream's. */
+  async injectEvent(event: SpeechEvent): Promise<void> {
+    if (this.isAborted) return;
+    switch (event.type) {
+      case 'metadata':
+        return this.handleMetadata(event.meta);
+      case 'chunk':
+        return this.handleAudioChunk(event.chunk);
+      case 'complete':
+        return this.handleComplete();
+      case 'error':
+        return this.handleError(event.error);
+    }
+  }
+
+  private async handleMetadata(metadata: VoiceStreamMetadata): Promise<void> {
+    this.metadata = metadata;
+    this.mapper = new SubtitleMapper(metadata.content);
+    await AudioPlayer.prepareAudioStream({
+      sessionId: this.sessionId,
+      format: 'mp3',
+      sampleRate: metadata.sampleRate,
+      channels: 1,
+      estimatedDurationMs: metadata.estimatedDuration,
+      trackMetadata: trackMetadata(this.track),
+    });
+    if (this.isAborted) return;
+    usePlayerStore.getState().setProgress(0, metadata.estimatedDuration / 1000);
+    this.showSubtitles();
+  }
+
+  private async handleAudioChunk(chunk: VoiceAudioChunk): Promise<void> {
+    const { audioBase64, clipStart, clipEnd, content } = chunk;
+    const taken =
+      audioBase64 && AudioPlayer.enqueueAudioChunk(this.sessionId, audioBase64, clipStart, clipEnd);
+    // Counted before the wait: players may take pieces at different speeds.
+    const line = content && this.mapper?.processChunk(clipStart, clipEnd, content);
+    if (line) this.showSubtitles();
+    try {
+      await taken;
+    } catch (error) {
+      console.warn('[TtsSource] enqueueAudioChunk failed', error);
+    }
+  }
+
+  private async handleComplete(): Promise<void> {
+    if (this.mapper && this.metadata) {
+      this.mapper.finalize(this.metadata.estimatedDuration);
+      this.showSubtitles();
+    }
+    await AudioPlayer.finalizeAudioStream(this.sessionId);
+    if (!this.isAborted) usePlayerStore.getState().setTtsStreamReady(true);
+  }
+
+  private async handleError({ message }: Error): Promise<void> {
+    await AudioPlayer.errorAudioStream(this.sessionId, { code: 'sse_network_error', message });
+  }
+
+  private showSubtitles(): void {
+    if (this.mapper) usePlayerStore.getState().updateSubtitleTimings(this.mapper.getAllSections());
+  }
+}

@@ -1,0 +1,137 @@
+import { useRouter } from 'expo-router';
+
+import { EntryType } from '@/services/api/types/enums';
+import type { PlaylistArticle } from '@/services/api/types/voice';
+import { useSaveVoiceListMutation } from '@/services/query/voice';
+import { toast } from '@/ui/toast';
+
+import { audioPlayerService } from './audio-player-service';
+import { playPlaylist } from './play-playlist';
+import { usePlayerStore } from './player-store';
+import { useVoicePlaylistStore } from './playlist-store';
+import { articleToTrack, speechTrackId, spokenEntryId, toEntryList } from './tracks';
+import type { ListenableArticle } from './types';
+
+interface ArticleIds {
+  entryId: string;
+  channelId: string | undefined;
+  entryType: number | string;
+}
+
+/** The playlist's form of the article that a screen shows; null while the screen hasn't enough. */
+export function detailToArticle(
+  detail: ListenableArticle,
+  { entryId, channelId, entryType }: ArticleIds,
+): PlaylistArticle | null {
+  const channel = detail.channel ?? detail.channels?.[0];
+  const entry_id = detail.entry_id || detail.entryId || entryId;
+  const channel_id = channel?.channel_id || channelId;
+  const { title } = detail;
+  if (!entry_id || !channel_id || !title) return null;
+
+  const entry_type = Number(detail.entry_type ?? detail.entryType ?? entryType) || 1;
+  const gathered = detail.topic?.single_doc_cnt ?? detail.related_resource?.length;
+  const theme = detail.themeColor ?? detail.theme_color;
+  return {
+    entry_id,
+    channel_id,
+    title,
+    entry_type,
+    translated_title: detail.translated_title,
+    source_language: detail.source_language,
+    pub_time: detail.pub_time,
+    play_time: detail.play_time,
+    surface_url: detail.surface_url || detail.surface_img,
+    channel_name: channel?.name,
+    theme_color: theme,
+    has_abstract: Boolean((detail.abstract ?? detail.description)?.trim()),
+    topic_single_doc_cnt: entry_type === EntryType.Multi ? gathered : undefined,
+  };
+}
+
+interface ArticleListening {
+  isLoading: boolean;
+  /** Plays the article, or pauses and resumes it, and opens the player. */
+  startPlay: (article: ListenableArticle) => Promise<void>;
+  /** Lets the article follow the one that is playing. */
+  addToQueue: (article: ListenableArticle) => Promise<void>;
+}
+
+/** Lets an article's screen play it, or queue it behind what is playing. */
+export function useArticleTts(
+  entryId: string,
+  channelId: string | undefined,
+  entryType: number | string,
+): ArticleListening {
+  const router = useRouter();
+  const { save } = useSaveVoiceListMutation();
+  const trackId = speechTrackId(entryId);
+  const isLoading = usePlayerStore(
+    ({ currentTrack, playbackState }) =>
+      currentTrack?.id === trackId && playbackState === 'loading',
+  );
+
+  const openPlayer = () => router.navigate('/(player)/player');
+  const savePlaylist = () => save(toEntryList(useVoicePlaylistStore.getState().articles));
+
+  /** Tells the reader why not where the article can't be heard. */
+  const listenable = (detail: ListenableArticle): PlaylistArticle | null => {
+    const article = detailToArticle(detail, { entryId, channelId, entryType });
+    if (!article) toast.text('文章数据不完整，暂不支持播放');
+    else if (!article.has_abstract) toast.text('该文章暂无精华速览，不支持播放');
+    return article?.has_abstract ? article : null;
+  };
+
+  const play = async (article: PlaylistArticle) => {
+    const { currentTrack, playbackState } = usePlayerStore.getState();
+    if (currentTrack?.id === trackId) {
+      openPlayer();
+      if (playbackState === 'playing') await audioPlayerService.pause();
+      if (playbackState === 'paused') await audioPlayerService.resume();
+      return;
+    }
+    const place = () =>
+      useVoicePlaylistStore
+        .getState()
+        .articles.findIndex(({ entry_id }) => entry_id === article.entry_id);
+    if (place() < 0) {
+      useVoicePlaylistStore.getState().insertAbove(spokenEntryId(currentTrack), article);
+      savePlaylist();
+    }
+    openPlayer();
+    await playPlaylist(place());
+  };
+
+  const startPlay = async (detail: ListenableArticle) => {
+    const article = listenable(detail);
+    if (!article) return;
+    await play(article).catch((error) => console.warn('[useArticleTts] play failed', error));
+  };
+
+  const addToQueue = async (detail: ListenableArticle) => {
+    const article = listenable(detail);
+    if (!article) return;
+    const { currentTrack } = usePlayerStore.getState();
+    if (!currentTrack) return startPlay(detail);
+    const before = useVoicePlaylistStore.getState().articles;
+    useVoicePlaylistStore.getState().insertBelow(spokenEntryId(currentTrack), article);
+    const { revision } = useVoicePlaylistStore.getState();
+    savePlaylist();
+    try {
+      await audioPlayerService.insertAfterCurrent(articleToTrack(article));
+      toast.text('已加入播放队列');
+    } catch (error) {
+      console.warn('[useArticleTts] insertAfterCurrent failed', error);
+      const playlist = useVoicePlaylistStore.getState();
+      if (playlist.revision === revision) playlist.setArticles(before);
+      else if (before.every(({ entry_id }) => entry_id !== article.entry_id)) {
+        // What else has changed meanwhile stays.
+        playlist.removeIfPresent(article.entry_id);
+      }
+      savePlaylist();
+      toast.text('加入队列失败，请重试');
+    }
+  };
+
+  return { isLoading, startPlay, addToQueue };
+}
