@@ -10,18 +10,26 @@ const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resol
  * Sends packets as a model writes them. A `pace` of 1 is that of a real one, 10 ten times as fast,
  * and 0 doesn't wait at all.
  */
-export function eventStream(packets: string[], random: Random, pace: number): Response {
+export function eventStream(
+  packets: Iterable<string> | AsyncIterable<string>,
+  random: Random,
+  pace: number,
+): Response {
   const encoder = new TextEncoder();
+  const source = (async function* () {
+    yield* packets;
+  })();
   let sent = 0;
   const body = new ReadableStream<Uint8Array>({
     async pull(controller) {
-      const packet = packets[sent];
-      if (packet === undefined) return controller.close();
+      const { done, value: packet } = await source.next();
+      if (done) return controller.close();
       const time = sent === 0 ? FIRST : EACH * (0.4 + 1.2 * random.next());
       await wait(pace > 0 ? time / pace : 0);
       sent += 1;
       controller.enqueue(encoder.encode(`data: ${packet}\n\n`));
     },
+    cancel: () => void source.return(),
   });
   return new Response(body, {
     headers: { 'Content-Type': 'text/event-stream; charset=utf-8', 'Cache-Control': 'no-cache' },

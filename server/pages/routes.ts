@@ -3,7 +3,7 @@ import { type Context, Hono } from 'hono';
 import { addBridge } from '@/platform/web-pages/web-page-bridge';
 
 import { withOrigin } from '../api';
-import { audioFile } from '../audio';
+import { briefingAudio } from '../audio';
 import { chaptersOf } from '../world/article-text';
 import type { World } from '../world/world';
 import { drawEmptyChannel } from '../pictures/draw';
@@ -49,7 +49,9 @@ export function pageRoutes(world: World) {
     const page = HARD_PAGES[c.req.param('name')];
     return page ? c.html(outsidePage(c, hardPage(page))) : c.notFound();
   });
-  routes.get('/audio/:file', audioFile);
+  routes.get('/audio/:file', (c) =>
+    briefingAudio(world, c, c.req.param('file').replace(/\.mp3$/, '')),
+  );
   routes.get('/uploads/:name', (c) => {
     const upload = world.uploads.get(c.req.param('name'));
     return upload ? c.body(upload.bytes, 200, { 'Content-Type': upload.type }) : c.notFound();

@@ -6,6 +6,7 @@ import type { TopicRecord } from '@/services/api/types/topics';
 import { ORIGIN } from '../origin';
 import { themeColor } from '../pictures/color';
 import { hash } from '../random';
+import { playTimeOf } from '../speech/article-speech';
 import { chaptersOf, isShort } from '../world/article-text';
 import { paragraphsOf } from '../world/document';
 import { plain } from '../world/text';
@@ -74,7 +75,7 @@ export function feedEntry(
     ...pictureOf(article),
     theme_color: hash(article.id) % 19 ? colorOf(article) : colorOf(article).low_lightness_rgb,
     pub_time: article.time,
-    play_time: article.playTime,
+    play_time: playTimeOf(article),
     has_read: reader.readEntryIds.has(article.id),
     has_collected: isCollected(reader, article),
     organizations: organizationsOf(article),

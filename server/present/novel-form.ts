@@ -8,6 +8,7 @@ import { keyPointsOf } from '../generated/key-points';
 import { outlineOf } from '../generated/outline';
 import { authorOf } from '../pages/article';
 import { textHtml } from '../pages/text';
+import { playTimeOf } from '../speech/article-speech';
 import { chaptersOf, isShort } from '../world/article-text';
 import { paragraphsOf, sizeOf } from '../world/document';
 import { channelOfArticle } from '../world/feeds';
@@ -93,7 +94,7 @@ export function novelFormDetail(world: World, reader: Reader, article: Article):
       orig_url: pageOf(article),
       root_path: article.source?.info_source_root,
       pub_time: article.time,
-      play_time: article.playTime,
+      play_time: playTimeOf(article),
       content_is_short: isShort(article),
       html: textHtml(chapters),
       ...(article.type === EntryType.Multi && {

@@ -6,11 +6,11 @@ import {
 } from '@/services/api/types/daily';
 
 import type { Api } from '../api';
-import { SECONDS_OF_AUDIO } from '../audio';
 import { notFound, ServerError } from '../errors';
 import { page } from '../lists';
 import { themeColor } from '../pictures/color';
-import { dayStart, makeDaily } from '../world/dailies';
+import { briefingVoice } from '../speech/briefing-speech';
+import { dayStart, findDaily, makeDaily } from '../world/dailies';
 import type { Job } from '../world/reader';
 
 const DAILY_ENABLED = 4;
@@ -22,10 +22,8 @@ export function dailyRoutes({ post, world }: Api) {
       ? record
       : { ...record, generate_status: Status.Pending, blocks: [], voice_play_address: '' };
 
-  /** Shared links lead to briefings of others. */
   const find = (id: string) => {
-    const all = [...world.readers.values()].flatMap(({ dailies }) => [...dailies.values()]);
-    const job = all.find(({ record }) => record.daily_id === id);
+    const job = findDaily(world, id);
     if (!job) throw notFound('日报');
     return job;
   };
@@ -81,26 +79,17 @@ export function dailyRoutes({ post, world }: Api) {
     }),
   }));
 
-  post('/api/tidewick/v1/tidewick_daily/get_voice_info', ({ body }): DailyVoiceInfo => {
-    const daily = view(find(body.id('daily_id')));
-    if (!daily.voice_play_address) return { status: DailyVoiceStatus.Generating };
-    const entries = (daily.blocks ?? []).flatMap(({ contents }) =>
-      (contents ?? []).flatMap(({ entry_list }) => entry_list ?? []),
-    );
-    const length = (SECONDS_OF_AUDIO * 1000) / Math.max(1, entries.length);
-    return {
-      status: DailyVoiceStatus.Completed,
-      play_address: daily.voice_play_address,
-      total_duration: SECONDS_OF_AUDIO * 1000,
-      surface_url: daily.surface_url,
-      theme_color: themeColor(daily.daily_id),
-      voice_to_text_infos: entries.map((entry, index) => ({
-        content: `${entry.bold_content ?? ''}${entry.content ?? ''}`,
-        clip_start: Math.round(index * length),
-        clip_end: Math.round((index + 1) * length),
-        entry_id: entry.entry_id,
-        entry_type: entry.entry_type,
-      })),
-    };
-  });
+  post(
+    '/api/tidewick/v1/tidewick_daily/get_voice_info',
+    async ({ body }): Promise<DailyVoiceInfo> => {
+      const daily = view(find(body.id('daily_id')));
+      if (!daily.voice_play_address) return { status: DailyVoiceStatus.Generating };
+      return {
+        status: DailyVoiceStatus.Completed,
+        ...(await briefingVoice(daily)),
+        surface_url: daily.surface_url,
+        theme_color: themeColor(daily.daily_id),
+      };
+    },
+  );
 }

@@ -4,6 +4,7 @@ import type { Api, Call } from '../api';
 import { channelRecord } from '../present/channel';
 import { coverOf, entryChannel, feedEntry, topicRecord } from '../present/entry';
 import { Random } from '../random';
+import { playTimeOf } from '../speech/article-speech';
 import { highlightsOf } from '../world/article-text';
 import { channelOfArticle } from '../world/feeds';
 import type { Reader } from '../world/reader';
@@ -27,7 +28,7 @@ export function recommendRoutes({ get, world }: Api) {
         entry_type: article.type,
         ...(channel && { channel: entryChannel(reader, channel) }),
         surface_url: coverOf(article),
-        play_time: article.playTime,
+        play_time: playTimeOf(article),
         abstract: article.abstract,
       },
     };

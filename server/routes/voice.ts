@@ -2,14 +2,19 @@ import type { EntryRef } from '@/services/api/types/common';
 import { VoiceListType } from '@/services/api/types/voice';
 
 import type { Api } from '../api';
+import { eventStream } from '../event-stream';
 import type { Fields } from '../fields';
 import { page } from '../lists';
 import { feedEntry } from '../present/entry';
 import { Random } from '../random';
+import { speechPackets } from '../speech/article-speech';
 import { feedOf, subscribedChannels } from '../world/feeds';
 import type { Reader } from '../world/reader';
 
-export function voiceRoutes({ post, world }: Api) {
+/** Speech begins sooner than a model has thought. */
+const HASTE = 3;
+
+export function voiceRoutes({ file, post, world }: Api) {
   const refs = (body: Fields): EntryRef[] =>
     body.records('entry_list').map((ref) => {
       const article = world.entry(ref.id('entry_id'));
@@ -30,6 +35,11 @@ export function voiceRoutes({ post, world }: Api) {
     });
   const isIn = (list: EntryRef[]) => (ref: EntryRef) =>
     list.some((other) => other.entry_id === ref.entry_id);
+
+  file('/api/tidewick/v1/entry/voice/get', async ({ body, reader }) => {
+    const packets = speechPackets(world.entry(body.id('entry_id')));
+    return eventStream(packets, new Random(reader.id), world.modelPace * HASTE);
+  });
 
   post('/api/tidewick/v1/voice/list', ({ reader }) => ({
     entry_list: items(reader, reader.playlist),

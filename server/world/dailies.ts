@@ -26,12 +26,18 @@ export const dayStart = (time: number) => Math.floor((time + SHANGHAI) / DAY) * 
 
 export const dailyId = (reader: Reader, start: number) => `${reader.id}${start}`;
 
+/** Shared links lead to briefings of others. */
+export const findDaily = (world: World, id: string) =>
+  [...world.readers.values()]
+    .flatMap(({ dailies }) => [...dailies.values()])
+    .find(({ record }) => record.daily_id === id);
+
 type Found = { article: Article; channel: Channel };
 
 const QUESTION = /(什么|怎么|怎样|如何|为何|多少|多久|哪里|哪儿|谁|(.)不\2|吗$)[^？]*$/;
 
 /** The title as a sentence, without the column or the episode that stands before it. */
-function leadOf({ title, translatedTitle }: Article): string {
+export function leadOf({ title, translatedTitle }: Article): string {
   const lead = (translatedTitle || title).replace(/^(..｜|Vol\.\d+ )/, '');
   return lead + (QUESTION.test(lead) ? '？' : '。');
 }
@@ -103,7 +109,7 @@ export function makeDaily(
     group_topic_cnt: new Set(published.map(({ article }) => article.topicId)).size,
     sub_channel_update_cnt: published.length,
     surface_url: `${ORIGIN}/pictures/cover/daily-${start}.jpg`,
-    voice_play_address: `${ORIGIN}/audio/${id}.wav`,
+    voice_play_address: `${ORIGIN}/audio/${id}.mp3`,
     user: { user_id: reader.id, user_nickname: account?.name, user_avatar: account?.icon },
     columnar_blocks: bySubject.map(([{ id: subject, name }, found]) => ({
       theme: name,

@@ -42,8 +42,6 @@ export interface Article {
   viewpoints: string[];
   /** Unix seconds. */
   time: number;
-  /** Milliseconds of speech. */
-  playTime: number;
   hasCover: boolean;
   /** Present when it is written out in full. */
   feature?: Feature;

@@ -51,6 +51,9 @@ function chooseTitle(
   }
 }
 
+/** Takes the choice that a former field had, so that all that comes after it stays as it was. */
+const keepPace = (random: Random) => random.next();
+
 /** Writes for one source, the newest article first. No point comes back before all had their turn. */
 export function createWriter(random: Random, source: Source, taken: Set<string>) {
   const { subject, foreign } = source;
@@ -73,6 +76,7 @@ export function createWriter(random: Random, source: Source, taken: Set<string>)
     const texts = points.map((each) => tell(story, each, values)[1]);
     const ownTitle = isPodcast ? `Vol.${latestEpisode - written} ${title}` : title;
     written += 1;
+    keepPace(random);
     return {
       id,
       type: EntryType.Web,
@@ -86,7 +90,6 @@ export function createWriter(random: Random, source: Source, taken: Set<string>)
       viewpoints: texts.slice(1, 4),
       points,
       time,
-      playTime: random.int(70, 420) * 1000,
       hasCover: random.chance(0.86),
       topicId: '',
       gathered: [],
@@ -104,6 +107,7 @@ export function writeSummary(
 ): Article {
   const values = chooseValues(random, story);
   const texts = POINTS.map((point) => tell(story, point, values)[1]);
+  keepPace(random);
   return {
     id,
     type: EntryType.Multi,
@@ -116,7 +120,6 @@ export function writeSummary(
     viewpoints: texts.slice(2),
     points: POINTS,
     time: gathered[0]?.time ?? 0,
-    playTime: random.int(240, 600) * 1000,
     hasCover: true,
     topicId: '',
     gathered,

@@ -1,0 +1,57 @@
+import { chaptersOf, isShort } from '../world/article-text';
+import { paragraphsOf } from '../world/document';
+import { leadOf } from '../world/dailies';
+import type { Article } from '../world/records';
+import { plain } from '../world/text';
+import { estimate, SAMPLE_RATE, speak } from './voice';
+
+const ENGLISH_PARAGRAPHS = 3;
+
+export const sentencesOf = (text: string): string[] =>
+  (text.match(/[^。！？]+[。！？]*(<\/hl>)?|[。！？]+/g) ?? []).filter((part) =>
+    plain(part).trim(),
+  );
+
+/** What is read out of an article, sentence by sentence, with the marks of its highlights. */
+export function spokenSentences(article: Article): string[] {
+  const { abstract, viewpoints, source } = article;
+  const paragraphs = () => paragraphsOf(chaptersOf(article));
+  if (source?.foreign) {
+    const texts = paragraphs()
+      .slice(0, ENGLISH_PARAGRAPHS)
+      .map(({ text }) => text);
+    return [article.title, ...texts].flatMap((text) => text.split(/(?<=[.!?]["”’]?) /));
+  }
+  const texts = isShort(article) ? paragraphs().map(({ text }) => text) : [abstract, ...viewpoints];
+  return [leadOf(article), ...texts.flatMap(sentencesOf)];
+}
+
+/** Milliseconds. */
+export const playTimeOf = (article: Article) =>
+  spokenSentences(article).reduce((sum, sentence) => sum + estimate(plain(sentence)), 0);
+
+/** The speech as the app receives it: what will be said, then a sentence at a time. */
+export async function* speechPackets(article: Article): AsyncGenerator<string> {
+  const sentences = spokenSentences(article);
+  const packet = (content: object) => JSON.stringify({ code: 0, msg: 'ok', ...content });
+  yield packet({
+    estimated_duration: playTimeOf(article),
+    format: 'mp3',
+    sample_rate: SAMPLE_RATE,
+    content: sentences,
+  });
+  let end = 0;
+  for (const sentence of sentences) {
+    const content = plain(sentence);
+    const { mp3, milliseconds } = await speak(content);
+    const piece = {
+      clip_start: Math.round(end),
+      clip_end: Math.round(end + milliseconds),
+      content,
+      audio_base64: Buffer.from(mp3).toString('base64'),
+    };
+    end += milliseconds;
+    yield packet({ data: { voice_to_text_infos: [piece] } });
+  }
+  yield '[DONE]';
+}

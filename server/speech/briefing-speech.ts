@@ -1,0 +1,51 @@
+import type { DailyVoiceInfo, TidewickDaily } from '@/services/api/types/daily';
+
+import { ORIGIN } from '../origin';
+import { sentencesOf } from './article-speech';
+import { speak, type Spoken } from './voice';
+
+const entriesOf = ({ blocks }: TidewickDaily) =>
+  (blocks ?? []).flatMap(({ contents }) =>
+    (contents ?? []).flatMap(({ entry_list }) => entry_list ?? []),
+  );
+
+/** Each entry is told by its lead, and the first of each block by a sentence more. */
+async function tell(daily: TidewickDaily) {
+  const openers = new Set(
+    (daily.blocks ?? []).map(({ contents }) => contents?.[0]?.entry_list?.[0]),
+  );
+  const lines = entriesOf(daily).map((entry) => {
+    const more = openers.has(entry) ? (sentencesOf(entry.content ?? '')[0] ?? '') : '';
+    return { entry, text: `${entry.bold_content ?? ''}${more}` };
+  });
+  const spoken = await Promise.all(lines.map(({ text }) => speak(text)));
+  let end = 0;
+  return lines.map((line, index) => {
+    const { mp3, milliseconds } = spoken[index] as Spoken;
+    const start = end;
+    end += milliseconds;
+    return { ...line, mp3, start, end };
+  });
+}
+
+/** Where a finished briefing is heard, how long it takes, and the text with its times. */
+export async function briefingVoice(
+  daily: TidewickDaily,
+): Promise<Pick<DailyVoiceInfo, 'play_address' | 'total_duration' | 'voice_to_text_infos'>> {
+  const lines = await tell(daily);
+  return {
+    play_address: `${ORIGIN}/audio/${daily.daily_id}.mp3`,
+    total_duration: Math.round(lines.at(-1)?.end ?? 0),
+    voice_to_text_infos: lines.map(({ entry, text, start, end }) => ({
+      content: text,
+      clip_start: Math.round(start),
+      clip_end: Math.round(end),
+      entry_id: entry.entry_id,
+      entry_type: entry.entry_type,
+    })),
+  };
+}
+
+/** The file behind that address. */
+export const briefingFile = async (daily: TidewickDaily) =>
+  new Uint8Array(Buffer.concat((await tell(daily)).map(({ mp3 }) => mp3)));

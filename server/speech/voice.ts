@@ -1,0 +1,73 @@
+import { join } from 'node:path';
+import { Worker } from 'node:worker_threads';
+
+export const SAMPLE_RATE = 22050;
+/** Speech has 48 kilobits a second, always. */
+const BYTES_PER_MILLISECOND = 6;
+/** About how long a character takes to say. */
+const CHINESE = 205;
+const LATIN = 48;
+
+export interface Spoken {
+  mp3: Uint8Array<ArrayBuffer>;
+  milliseconds: number;
+}
+
+interface Answer {
+  id: number;
+  mp3?: Uint8Array<ArrayBuffer>;
+  error?: string;
+}
+
+const isChinese = (text: string) => /\p{Script=Han}/u.test(text);
+
+let worker: Worker | undefined;
+const open = new Map<
+  number,
+  { resolve: (mp3: Uint8Array<ArrayBuffer>) => void; reject: (error: Error) => void }
+>();
+const kept = new Map<string, Promise<Spoken>>();
+
+/** The synthesizer keeps a processor busy, so it works beside the server. */
+function startWorker(): Worker {
+  const started = new Worker(join(__dirname, 'voice-worker.mjs'));
+  started.on('message', ({ id, mp3, error }: Answer) => {
+    const job = open.get(id);
+    open.delete(id);
+    // A voice with nothing to say keeps no process alive.
+    if (open.size === 0) started.unref();
+    if (mp3) job?.resolve(mp3);
+    else job?.reject(new Error(error));
+  });
+  started.on('error', (error) => {
+    worker = undefined;
+    open.forEach(({ reject }) => reject(error));
+    open.clear();
+  });
+  return started;
+}
+
+let lastId = 0;
+
+async function synthesize(text: string): Promise<Spoken> {
+  const speaker = (worker ??= startWorker());
+  const mp3 = await new Promise<Uint8Array<ArrayBuffer>>((resolve, reject) => {
+    const id = ++lastId;
+    open.set(id, { resolve, reject });
+    speaker.ref();
+    speaker.postMessage({ id, text, voice: isChinese(text) ? 'cmn' : 'en-us' });
+  });
+  return { mp3, milliseconds: mp3.length / BYTES_PER_MILLISECOND };
+}
+
+/** Says a sentence, in Mandarin or English as it is written. What was said once is kept. */
+export function speak(text: string): Promise<Spoken> {
+  const spoken = kept.get(text) ?? synthesize(text);
+  kept.set(text, spoken);
+  spoken.catch(() => kept.delete(text));
+  return spoken;
+}
+
+/** How long a text will take to say, in milliseconds. */
+export const estimate = (text: string) =>
+  Math.round(text.length * (isChinese(text) ? CHINESE : LATIN));
