@@ -40,6 +40,9 @@ export function mapDailyToItemData(daily: TidewickDaily) {
   };
 }
 
+const mapList = (dailies: (TidewickDaily | null)[] | null | undefined) =>
+  (dailies ?? []).flatMap((daily) => (daily ? mapDailyToItemData(daily) : []));
+
 /** The briefings of a time window, its bounds in Unix seconds. */
 export function useDailyList(lower?: number, upper?: number, { enabled = true } = {}) {
   return useQuery({
@@ -47,7 +50,7 @@ export function useDailyList(lower?: number, upper?: number, { enabled = true } 
     queryFn: async () => {
       const answer = await listTidewickDaily({ cursor: '', date_lower: lower, date_upper: upper });
       return {
-        dailyList: (answer?.daily_list ?? []).map(mapDailyToItemData),
+        dailyList: mapList(answer?.daily_list),
         hasTriggerDaily: answer?.has_trigger_daily ?? false,
         subscribeCount: answer?.subscribe_count ?? 0,
         hasMore: answer?.has_more ?? false,
@@ -83,6 +86,11 @@ export function useDailyDetail(dailyId?: string, queryGenerated = false, modelNa
         ? POLL_INTERVAL
         : false,
     ...cacheStrategies.dailyDetail,
+    // One that was still being made is no longer what it was.
+    staleTime: ({ state }) =>
+      state.data?.daily?.generate_status === TidewickDailyGenerateStatus.Completed
+        ? cacheStrategies.dailyDetail.staleTime
+        : 0,
   });
 }
 
@@ -109,7 +117,8 @@ interface PollingOptions {
 
 /**
  * Follows briefings, named by their upper times, while they are made. Each polling has a cache entry
- * of its own: what an earlier one learnt of the same briefings would end it before it began.
+ * of its own: what an earlier one learnt of the same briefings would end it before it began. Its
+ * last answer stays once it has stopped.
  */
 export function useDailyPolling(
   upperTimes: number[],
@@ -118,14 +127,17 @@ export function useDailyPolling(
   const isOn = useHasLogin() && enabled && upperTimes.length > 0;
   const owner = useId();
   const asked = isOn ? upperTimes.join() : '';
-  const [polling, setPolling] = useState({ asked, run: 0 });
-  if (polling.asked !== asked) setPolling({ asked, run: polling.run + 1 });
+  const [polling, setPolling] = useState({ asked, times: upperTimes, run: 0 });
+  if (polling.asked !== asked) {
+    setPolling(isOn ? { asked, times: upperTimes, run: polling.run + 1 } : { ...polling, asked });
+  }
+  const { times, run } = polling;
 
   return useQuery({
-    queryKey: [...queryKeys.daily.polling(upperTimes), owner, polling.run],
+    queryKey: [...queryKeys.daily.polling(times), owner, run],
     queryFn: async () => {
-      const answer = await tidewickDailyPolling({ daily_list: upperTimes });
-      return (answer?.daily_list ?? []).map(mapDailyToItemData);
+      const answer = await tidewickDailyPolling({ daily_list: times });
+      return mapList(answer?.daily_list);
     },
     enabled: isOn,
     refetchInterval,

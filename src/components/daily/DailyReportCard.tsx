@@ -1,0 +1,296 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactNode } from 'react';
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+
+import { Colors, FontWeights } from '@/ui/colors';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { FixedScheme, useAccent, useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
+
+import type { DailyCardType } from './card-type';
+import { isSameDay } from './days';
+import { CardBackground, ClosedEnvelope, OpenedEnvelope, PlayPicture } from './pictures';
+
+interface DailyReportCardProps {
+  date: Date;
+  cardType: DailyCardType;
+  onPress?: () => void;
+  onPlayPress?: () => void;
+  /** The card stands 4 away from this on either side. */
+  width?: number;
+  channelCount?: number;
+  articleCount?: number;
+  voicePlayAddress?: string;
+  title?: string;
+  recReason?: string;
+}
+
+/** One day of the home section. Whatever asks the reader for something is light in both themes. */
+export function DailyReportCard(props: DailyReportCardProps) {
+  const size = { width: props.width || undefined };
+  return <View style={[styles.place, size]}>{drawLook(props)}</View>;
+}
+
+function drawLook(props: DailyReportCardProps) {
+  switch (props.cardType) {
+    case 'completed_read':
+      return <CompletedReadCard {...props} />;
+    case 'completed_unread':
+      return (
+        <FixedScheme scheme="light">
+          <CompletedUnreadCard {...props} />
+        </FixedScheme>
+      );
+    case 'pending':
+      return (
+        <FixedScheme scheme="light">
+          <PendingCard {...props} />
+        </FixedScheme>
+      );
+    case 'not_completed':
+      return (
+        <FixedScheme scheme="light">
+          <NotCompletedCard {...props} />
+        </FixedScheme>
+      );
+    default:
+      return (
+        <FixedScheme scheme="light">
+          <NotTriggeredCard {...props} />
+        </FixedScheme>
+      );
+  }
+}
+
+const twoDigits = (part: number) => String(part).padStart(2, '0');
+const shortDate = (date: Date) => `${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
+const isToday = (date: Date) => isSameDay(date, new Date());
+
+function PendingCard({ date }: DailyReportCardProps) {
+  return (
+    <View style={styles.card}>
+      <CardBackground />
+      <View style={styles.centre}>
+        <ThemedText style={styles.title}>
+          {`正在总结「${date.getMonth() + 1}月${date.getDate()}号」的订阅`}
+        </ThemedText>
+        <ThemedText tone="text_second" style={styles.note}>
+          专属日报即将出炉 ...
+        </ThemedText>
+        <CreepingBar />
+      </View>
+    </View>
+  );
+}
+
+/** Tells that work is going on, not how much of it is left. */
+function CreepingBar() {
+  const share = useSharedValue(0);
+  useEffect(() => {
+    share.set(withTiming(0.95, { duration: 3000, easing: Easing.out(Easing.cubic) }));
+  }, [share]);
+  const grown = useAnimatedStyle(() => ({ width: `${share.get() * 100}%` }));
+  return (
+    <View style={styles.track}>
+      <Animated.View style={[styles.bar, grown]}>
+        <LinearGradient
+          colors={[Colors.light.brand_color_5, '#7BC0FF']}
+          start={LEFT}
+          end={RIGHT}
+          style={StyleSheet.absoluteFill}
+        />
+      </Animated.View>
+    </View>
+  );
+}
+
+function NotCompletedCard({ date, onPress }: DailyReportCardProps) {
+  return (
+    <Touchable accessibilityRole="button" onPress={onPress} style={styles.card}>
+      <CardBackground />
+      <View style={styles.centre}>
+        <ThemedText style={styles.title}>
+          {`${date.getMonth() + 1}月${date.getDate()}日 专属日报`}
+        </ThemedText>
+        <MainPill label="点击立即生成" />
+      </View>
+    </Touchable>
+  );
+}
+
+function NotTriggeredCard({ onPress }: DailyReportCardProps) {
+  return (
+    <Touchable accessibilityRole="button" onPress={onPress} style={styles.card}>
+      <CardBackground />
+      <View style={styles.centre}>
+        <ThemedText style={styles.title}>开启我的专属日报</ThemedText>
+        <ThemedText tone="text_second" style={styles.note}>
+          每天几分钟，读完订阅更新
+        </ThemedText>
+        <MainPill label="立即开启" />
+      </View>
+    </Touchable>
+  );
+}
+
+/** Looks like a button; the whole card is it. */
+function MainPill({ label }: { label: string }) {
+  const colors = useColors();
+  return (
+    <View style={styles.mainPill}>
+      <LinearGradient
+        colors={[colors.brand_color_6, colors.brand_color_7]}
+        start={LEFT}
+        end={RIGHT}
+        style={StyleSheet.absoluteFill}
+      />
+      <ThemedText tone="text_white" style={styles.pillLabel}>
+        {label}
+      </ThemedText>
+      <IconSymbol name="chevron.right" size={16} color={colors.text_white} />
+    </View>
+  );
+}
+
+function CompletedUnreadCard(props: DailyReportCardProps) {
+  const { date, channelCount = 0, articleCount = 0, onPress } = props;
+  return (
+    <Touchable accessibilityRole="button" onPress={onPress} style={styles.card}>
+      <LinearGradient colors={['#E4F0FF', '#C9E0FF']} style={StyleSheet.absoluteFill} />
+      <Letter
+        {...props}
+        picture={<ClosedEnvelope />}
+        title={
+          props.title || (isToday(date) ? '今日专属日报已送达' : `${shortDate(date)} 专属日报`)
+        }
+        recReason={
+          props.recReason ||
+          `已为你整理好来自 ${channelCount} 个频道、${articleCount} 篇文章的核心信息，5 分钟可读完`
+        }
+        pill="点击查看"
+      />
+    </Touchable>
+  );
+}
+
+function CompletedReadCard(props: DailyReportCardProps) {
+  const colors = useColors();
+  const { date, channelCount = 0, articleCount = 0, onPress } = props;
+  const ground = { backgroundColor: colors.bg_modal };
+  return (
+    <Touchable
+      accessibilityRole="button"
+      onPress={onPress}
+      style={[styles.card, styles.framed, ground]}
+    >
+      <Letter
+        {...props}
+        picture={<OpenedEnvelope />}
+        title={props.title || (isToday(date) ? '今日日报已读' : `${shortDate(date)} 日报已读`)}
+        recReason={
+          props.recReason || `你已获悉来自 ${channelCount} 个频道、${articleCount} 篇文章的核心信息`
+        }
+        pill="再去看看"
+      />
+    </Touchable>
+  );
+}
+
+type LetterProps = Pick<
+  DailyReportCardProps,
+  'title' | 'recReason' | 'voicePlayAddress' | 'onPlayPress'
+> & { picture: ReactNode; pill: string };
+
+/** A finished briefing. */
+function Letter({ picture, title, recReason, voicePlayAddress, onPlayPress, pill }: LetterProps) {
+  const colors = useColors();
+  const accent = useAccent();
+  return (
+    <View style={styles.letter}>
+      {picture}
+      <View style={styles.texts}>
+        <View style={styles.head}>
+          <ThemedText numberOfLines={1} style={[styles.title, styles.grows]}>
+            {title}
+          </ThemedText>
+          {!!voicePlayAddress && (
+            <Touchable
+              accessibilityRole="button"
+              accessibilityLabel="播放日报"
+              hitSlop={8}
+              onPress={onPlayPress}
+            >
+              <PlayPicture />
+            </Touchable>
+          )}
+        </View>
+        <ThemedText tone="text_second" numberOfLines={2} style={styles.note}>
+          {recReason}
+        </ThemedText>
+        <View style={[styles.pill, { backgroundColor: colors.bg_container }]}>
+          <ThemedText tone={accent} style={styles.pillLabel}>
+            {pill}
+          </ThemedText>
+          <IconSymbol name="chevron.right" size={16} color={colors[accent]} />
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const LEFT = { x: 0, y: 0.5 };
+const RIGHT = { x: 1, y: 0.5 };
+
+/** All looks are as high, so that the page stands still while a day changes. */
+const HEIGHT = 140;
+
+const styles = StyleSheet.create({
+  place: { marginHorizontal: 4 },
+  card: { height: HEIGHT, borderRadius: 12, overflow: 'hidden' },
+  framed: { borderWidth: 1, borderColor: 'rgba(123, 192, 255, 0.45)' },
+  centre: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8, padding: 12 },
+  letter: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 14, padding: 14 },
+  texts: { flex: 1, gap: 6 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  grows: { flex: 1 },
+  title: { ...FontWeights.semibold, fontSize: 17, lineHeight: 24 },
+  note: { fontSize: 13, lineHeight: 19 },
+  track: {
+    width: '70%',
+    height: 6,
+    marginTop: 6,
+    borderRadius: 3,
+    overflow: 'hidden',
+    backgroundColor: '#FFFFFF',
+  },
+  bar: { height: '100%', borderRadius: 3, overflow: 'hidden' },
+  mainPill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 2,
+    marginTop: 4,
+    paddingVertical: 7,
+    paddingLeft: 18,
+    paddingRight: 12,
+    borderRadius: 18,
+    overflow: 'hidden',
+  },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-end',
+    paddingVertical: 4,
+    paddingLeft: 12,
+    paddingRight: 6,
+    borderRadius: 14,
+  },
+  pillLabel: { ...FontWeights.medium, fontSize: 13, lineHeight: 20 },
+});

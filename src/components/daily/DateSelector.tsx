@@ -1,0 +1,155 @@
+import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { SnapRow, type SnapRowHandle } from '@/platform/scrolling/snap-row';
+import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
+import { FontWeights } from '@/ui/colors';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
+
+import { daysUntil, getDateKey, isSameDay } from './days';
+
+const WEEK = 7;
+const BOX_WIDTH = 34;
+const WEEKDAYS = ['周日', '周一', '周二', '周三', '周四', '周五', '周六'];
+
+const getPage = (index: number) => Math.floor(index / WEEK);
+
+/** `pageWidth` is the room of the page that the strip belongs to. */
+function computeLayout(pageWidth: number) {
+  const slot = (pageWidth - 40) / WEEK;
+  return { slot, inset: Math.max(0, 16 - (slot - BOX_WIDTH) / 2) };
+}
+
+export interface DateSelectorHandle {
+  scrollToIndex(index: number, animated?: boolean): void;
+}
+
+interface DateSelectorProps {
+  ref?: Ref<DateSelectorHandle>;
+  /** The last of the 14 days. */
+  today: Date;
+  selectedDate: Date;
+  onSelectDate: (date: Date) => void;
+  /** Both by day. */
+  dailyReadStatus?: Record<string, boolean | undefined>;
+  dailyGeneratedStatus?: Record<string, Status | undefined>;
+  pageWidth: number;
+}
+
+/** The last 14 days, seven at a time. It turns to the chosen day, and chooses none by itself. */
+export function DateSelector({
+  ref,
+  today,
+  selectedDate,
+  onSelectDate,
+  dailyReadStatus = {},
+  dailyGeneratedStatus = {},
+  pageWidth,
+}: DateSelectorProps) {
+  const row = useRef<SnapRowHandle>(null);
+  const { slot, inset } = computeLayout(pageWidth);
+  const days = daysUntil(today);
+  const selected = days.findIndex((day) => isSameDay(day, selectedDate));
+  const page = useRef(1);
+
+  const turnTo = (next: number, animated: boolean) => {
+    page.current = next;
+    row.current?.scrollToStop(next, { animated });
+  };
+  useImperativeHandle(ref, () => ({
+    scrollToIndex: (index, animated = true) => turnTo(getPage(index), animated),
+  }));
+
+  useEffect(() => {
+    if (selected >= 0 && getPage(selected) !== page.current) {
+      page.current = getPage(selected);
+      row.current?.scrollToStop(page.current);
+    }
+  }, [selected]);
+
+  return (
+    <SnapRow
+      ref={row}
+      interval={WEEK * slot}
+      initialStop={1}
+      onMove={(next) => {
+        page.current = next;
+      }}
+      style={{ marginHorizontal: inset - 2 }}
+    >
+      {[days.slice(0, WEEK), days.slice(WEEK)].map((week, index) => (
+        <View key={index} style={styles.week}>
+          {week.map((day) => (
+            <Day
+              key={getDateKey(day)}
+              date={day}
+              isLast={isSameDay(day, today)}
+              isSelected={isSameDay(day, selectedDate)}
+              hasRead={dailyReadStatus[getDateKey(day)] === true}
+              isFinished={dailyGeneratedStatus[getDateKey(day)] === Status.Completed}
+              width={slot}
+              onPress={() => onSelectDate(day)}
+            />
+          ))}
+        </View>
+      ))}
+    </SnapRow>
+  );
+}
+
+interface DayProps {
+  date: Date;
+  isLast: boolean;
+  isSelected: boolean;
+  hasRead: boolean;
+  isFinished: boolean;
+  width: number;
+  onPress: () => void;
+}
+
+function Day({ date, isLast, isSelected, hasRead, isFinished, width, onPress }: DayProps) {
+  const colors = useColors();
+  const weekday = WEEKDAYS[date.getDay()];
+  const state = [isFinished ? '日报已生成' : '暂无日报', hasRead && '已读'].filter(Boolean);
+  return (
+    <Touchable
+      accessibilityRole="button"
+      accessibilityLabel={`${date.getMonth() + 1}月${date.getDate()}日 ${weekday}，${state.join('，')}`}
+      aria-selected={isSelected}
+      onPress={onPress}
+      style={[styles.slot, { width }]}
+    >
+      <View style={[styles.box, isSelected && { borderColor: colors.brand_color_5 }]}>
+        <ThemedText tone={isFinished ? 'text_first' : 'text_third'} style={styles.number}>
+          {isLast ? '今' : String(date.getDate()).padStart(2, '0')}
+        </ThemedText>
+        {hasRead ? (
+          <IconSymbol name="checkmark" size={14} color={colors.brand_color_5} />
+        ) : (
+          <ThemedText tone={isFinished ? 'text_second' : 'text_third'} style={styles.weekday}>
+            {weekday}
+          </ThemedText>
+        )}
+      </View>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  week: { flexDirection: 'row' },
+  slot: { height: 44, alignItems: 'center', justifyContent: 'center' },
+  box: {
+    width: BOX_WIDTH,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: 'transparent',
+    borderRadius: 8,
+  },
+  number: { ...FontWeights.semibold, fontSize: 15, lineHeight: 20 },
+  weekday: { fontSize: 10, lineHeight: 14 },
+});

@@ -1,0 +1,216 @@
+import { useRouter } from 'expo-router';
+import { type Ref, useEffect, useRef, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { LoadFailed } from '@/components/loading/LoadFailed';
+import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { SnapRow, type SnapRowHandle } from '@/platform/scrolling/snap-row';
+import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
+import { useAnalytics } from '@/shell/analytics/analytics';
+import { onAccountLeft } from '@/shell/auth/last-account';
+import { useRequireLogin } from '@/shell/auth/use-require-login';
+import { FixedScheme, useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+import { DailyReportCard } from './DailyReportCard';
+import { DateSelector, type DateSelectorHandle } from './DateSelector';
+import { DAYS, getDateKey, isSameDay } from './days';
+import { SectionBanner } from './pictures';
+import { type SectionDay, sectionDays } from './section-state';
+import { useDailySection } from './use-daily-section';
+import { usePlayDaily } from './use-play-daily';
+
+/** The page keeps so much free on either side of the section. */
+const PAGE_MARGIN = 12;
+const CARD_MARGIN = 4;
+const LAST = DAYS - 1;
+
+interface MyDailySectionProps {
+  /** The outer view, for whoever measures where the section stands. */
+  ref?: Ref<View>;
+  /** The page loads its own content anew; each time this turns true the section does so too. */
+  isRefreshing: boolean;
+}
+
+/** The reader's briefings of the last 14 days, for the home page. */
+export function MyDailySection({ ref, isRefreshing }: MyDailySectionProps) {
+  const colors = useColors();
+  const { width: window } = useWindowDimensions();
+  const [measured, setMeasured] = useState<{ window: number; width: number }>();
+  const account = useAccountCount();
+  // On a wide window the page keeps a column of its own.
+  const width = measured?.window === window ? measured.width : window - 2 * PAGE_MARGIN;
+
+  return (
+    <View
+      ref={ref}
+      collapsable={false}
+      onLayout={({ nativeEvent: { layout } }) => {
+        if (layout.width > 0) setMeasured({ window, width: layout.width });
+      }}
+      style={[styles.section, { backgroundColor: colors.bg_container }]}
+    >
+      {/* What one account waits for is nothing to the next. */}
+      <Briefings key={account} isRefreshing={isRefreshing} pageWidth={width + 2 * PAGE_MARGIN} />
+    </View>
+  );
+}
+
+/** Changes whenever an account leaves the device. */
+function useAccountCount(): number {
+  const [count, setCount] = useState(0);
+  useEffect(() => onAccountLeft(() => setCount((before) => before + 1)), []);
+  return count;
+}
+
+function computeCardLayout(pageWidth: number) {
+  const card = pageWidth - 2 * PAGE_MARGIN - 32;
+  return { card, slot: card + 2 * CARD_MARGIN };
+}
+
+interface BriefingsProps {
+  isRefreshing: boolean;
+  pageWidth: number;
+}
+
+function Briefings({ isRefreshing, pageWidth }: BriefingsProps) {
+  const router = useRouter();
+  const { capture } = useAnalytics();
+  const requireLogin = useRequireLogin();
+  const { state, tell, list, generate } = useDailySection(isRefreshing);
+  const play = usePlayDaily();
+  const strip = useRef<DateSelectorHandle>(null);
+  const carousel = useRef<SnapRowHandle>(null);
+  const seen = useRef(new Set<string>());
+
+  const { anchor, selected, isOn } = state;
+  const allDays = sectionDays(state);
+  const days = isOn ? allDays : allDays.slice(LAST);
+  const { card, slot } = computeCardLayout(pageWidth);
+  const row = `${isOn} ${getDateKey(anchor)}`;
+
+  const isMissing = list.isError || (!list.data && !list.isFetching);
+  useListRecovery(isMissing, list.refetch);
+
+  // A new row of days begins at its end.
+  useEffect(() => strip.current?.scrollToIndex(LAST, false), [row]);
+
+  const report = (event: string, { item }: SectionDay, status = item?.generateStatus) =>
+    capture(event, {
+      content_entity: {
+        entity_type: 'daily',
+        entity_id: item?.id ?? '',
+        daily_id: item?.id ?? '',
+        entity_title: item?.title ?? '',
+        article_num: item?.articleCount,
+      },
+      daily_status: status ?? Status.NotCompleted,
+    });
+
+  const see = (index: number) => {
+    const day = days[index];
+    if (!day || seen.current.has(getDateKey(day.date))) return;
+    seen.current.add(getDateKey(day.date));
+    report('daily_card_entry_viewed', day, isOn ? undefined : Status.NotCompleted);
+  };
+
+  const chooseDate = (date: Date) => {
+    const index = days.findIndex((day) => isSameDay(day.date, date));
+    const day = days[index];
+    if (!isOn || !day) return;
+    report('daily_date_switched', day);
+    tell({ type: 'select', index });
+    carousel.current?.scrollToStop(index);
+  };
+
+  const press = (day: SectionDay & { date: Date }) => {
+    const { date, type, item } = day;
+    report('daily_card_clicked', day);
+    if (type === 'not_completed') void generate(date);
+    else if (item?.id) {
+      tell({ type: 'read', day: date });
+      const params = { daily_id: item.id, date: date.toISOString() };
+      router.push({ pathname: '/daily-detail', params });
+    }
+  };
+
+  const hear = ({ date, item }: SectionDay & { date: Date }) => {
+    if (!item?.id || !item.voicePlayAddress) return;
+    tell({ type: 'read', day: date });
+    play({ id: item.id, date, surfaceUrl: item.surfaceUrl });
+  };
+
+  return (
+    <>
+      <FixedScheme scheme="light">
+        <View style={styles.header}>
+          <SectionBanner />
+          <ThemedText style={styles.title}>
+            我的
+            <ThemedText tone="brand_color_5" style={styles.title}>
+              日报
+            </ThemedText>
+          </ThemedText>
+          {isMissing && !list.data && <LoadFailed onRetry={list.refetch} style={styles.failed} />}
+        </View>
+      </FixedScheme>
+      <DateSelector
+        ref={strip}
+        today={anchor}
+        selectedDate={allDays[selected]?.date ?? anchor}
+        onSelectDate={chooseDate}
+        dailyReadStatus={mapDays(allDays, ({ item }) => item?.hasRead)}
+        dailyGeneratedStatus={mapDays(allDays, ({ item }) => item?.generateStatus)}
+        pageWidth={pageWidth}
+      />
+      <SnapRow
+        key={row}
+        ref={carousel}
+        interval={slot}
+        inset={PAGE_MARGIN}
+        initialStop={isOn ? selected : 0}
+        scrollEnabled={isOn}
+        onMove={(index) => tell({ type: 'select', index })}
+        onSee={see}
+      >
+        {days.map((day) => (
+          <DailyReportCard
+            key={day.date.toISOString()}
+            date={day.date}
+            cardType={day.type}
+            width={card}
+            channelCount={day.item?.channelCount}
+            articleCount={day.item?.articleCount}
+            voicePlayAddress={day.item?.voicePlayAddress}
+            title={day.item?.title}
+            recReason={day.item?.recReason}
+            onPress={() =>
+              requireLogin(isOn ? () => press(day) : () => router.push('/enable-daily'))
+            }
+            onPlayPress={() => requireLogin(() => hear(day))}
+          />
+        ))}
+      </SnapRow>
+    </>
+  );
+}
+
+function mapDays<Value>(
+  days: (SectionDay & { date: Date })[],
+  read: (day: SectionDay) => Value,
+): Record<string, Value> {
+  return Object.fromEntries(days.map((day) => [getDateKey(day.date), read(day)]));
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 10, paddingBottom: 14, borderRadius: 16, overflow: 'hidden' },
+  header: {
+    height: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 16,
+  },
+  title: { fontSize: 20, lineHeight: 28, fontWeight: '700' },
+  failed: { flex: undefined, minHeight: 44 },
+});

@@ -1,0 +1,56 @@
+import { DailyVoiceStatus, type DailyVoiceInfo } from '@/services/api/types/daily';
+import { parseThemeColor } from '@/shell/player/tracks';
+import type { PlayerTrack } from '@/shell/player/types';
+
+/** A longer total can only be meant in milliseconds, and then all times of the record are. */
+const LONGEST_IN_SECONDS = 10_000;
+
+const twoDigits = (part: number) => String(part).padStart(2, '0');
+
+/** "03/07" from a day of March. */
+export const formatMonthAndDay = (date: Date) =>
+  `${twoDigits(date.getMonth() + 1)}/${twoDigits(date.getDate())}`;
+
+interface DailyAudio {
+  dailyId: string;
+  /** Any moment of the briefing's day. */
+  date: Date;
+  voiceInfo: DailyVoiceInfo;
+  fallbackSurfaceUrl?: string;
+}
+
+export function buildDailyPlayerTrack({
+  dailyId,
+  date,
+  voiceInfo,
+  fallbackSurfaceUrl,
+}: DailyAudio): PlayerTrack {
+  const { total_duration: total = 0, voice_to_text_infos: lines } = voiceInfo;
+  const toSeconds = (time: number) => (total > LONGEST_IN_SECONDS ? time / 1000 : time);
+  return {
+    id: dailyId,
+    sourceType: 'pregenerated',
+    audioUrl: voiceInfo.play_address,
+    title: `${formatMonthAndDay(date)}专属日报`,
+    artist: '潮芯',
+    artwork: voiceInfo.surface_url || fallbackSurfaceUrl,
+    duration: toSeconds(total),
+    gradientColors: parseThemeColor(voiceInfo.theme_color),
+    subtitles: lines?.map(({ content, clip_start, clip_end, entry_id, entry_type }) => ({
+      content,
+      clipStart: toSeconds(clip_start),
+      clipEnd: toSeconds(clip_end),
+      entryId: entry_id,
+      entryType: entry_type === undefined ? undefined : String(entry_type),
+    })),
+  };
+}
+
+/** What a wish to hear a briefing leads to. */
+export function resolveDailyVoiceAction(voiceInfo?: DailyVoiceInfo | null): {
+  type: 'play' | 'generating' | 'unsupported';
+} {
+  if (voiceInfo?.status === DailyVoiceStatus.Unsupported) return { type: 'unsupported' };
+  const isReady = voiceInfo?.status === DailyVoiceStatus.Completed && voiceInfo.play_address;
+  return { type: isReady ? 'play' : 'generating' };
+}

@@ -1,0 +1,89 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useEffect, useEffectEvent, useReducer, useRef } from 'react';
+
+import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
+import { messageForReader } from '@/services/http/errors';
+import { useCalDaily, useDailyList, useDailyPolling } from '@/services/query/daily';
+import { queryKeys } from '@/services/query/keys';
+import { toastFailure } from '@/shell/toast-failure';
+import { syncDailyLargeWidget, syncDailySmallWidget } from '@/shell/widgets/widget-sync';
+
+import { dayBounds, fortnightBounds } from './days';
+import { canGenerate, openSection, reduceSection } from './section-state';
+
+const POLL_INTERVAL = 5000;
+
+/** Keeps what the home section knows in step with the server. */
+export function useDailySection(isRefreshing: boolean) {
+  const [state, tell] = useReducer(reduceSection, undefined, () => openSection(Date.now()));
+  const cache = useQueryClient();
+  const { mutateAsync: calculate } = useCalDaily();
+  const isGone = useRef(false);
+
+  const { lower, upper } = fortnightBounds(state.anchor);
+  const list = useDailyList(lower, upper);
+  const polling = useDailyPolling(state.polling, { refetchInterval: POLL_INTERVAL });
+
+  /** A change of the cached list is no answer. */
+  const answeredAt = useRef(0);
+  const takeList = useEffectEvent((data: typeof list.data, updatedAt: number) => {
+    if (!data) return;
+    const isAnswer = updatedAt !== answeredAt.current;
+    answeredAt.current = updatedAt;
+    tell({ type: 'listed', list: data, isAnswer, now: Date.now() });
+    if (isAnswer && data.dailyList.length > 0) syncDailySmallWidget(data.dailyList);
+  });
+  useEffect(() => takeList(list.data, list.dataUpdatedAt), [list.data, list.dataUpdatedAt]);
+
+  useEffect(() => {
+    if (polling.data) tell({ type: 'polled', items: polling.data });
+  }, [polling.data]);
+
+  useEffect(() => {
+    if (state.pollingEnds === undefined) return;
+    const timer = setTimeout(() => {
+      tell({ type: 'pollingEnded' });
+      void cache.invalidateQueries({ queryKey: queryKeys.daily.all });
+    }, state.pollingEnds - Date.now());
+    return () => clearTimeout(timer);
+  }, [state.pollingEnds, cache]);
+
+  useEffect(() => {
+    if (!isRefreshing) return;
+    tell({ type: 'refresh', now: Date.now() });
+    void cache.invalidateQueries({ queryKey: queryKeys.daily.all });
+  }, [isRefreshing, cache]);
+
+  useEffect(() => {
+    isGone.current = false;
+    return () => {
+      isGone.current = true;
+    };
+  }, []);
+
+  /** Days pressed since the last drawing: a second tap comes before the first one shows. */
+  const pressed = useRef<number[]>([]);
+  useEffect(() => {
+    pressed.current = [];
+  }, [state.generating]);
+
+  const generate = async (day: Date) => {
+    const { start, end } = dayBounds(day);
+    if (!canGenerate(state, day) || pressed.current.includes(start)) return;
+    pressed.current.push(start);
+    tell({ type: 'generate', day });
+    try {
+      const { daily, itemData } = await calculate({ upper_time: end });
+      if (isGone.current) return;
+      tell({ type: 'generated', day, item: itemData, now: Date.now() });
+      const isReadable = daily?.generate_status === Status.Completed && daily.blocks?.length;
+      if (isReadable) syncDailyLargeWidget(daily);
+    } catch (error) {
+      if (isGone.current) return;
+      tell({ type: 'failed', day });
+      toastFailure(error, messageForReader(error) ?? '生成失败，请稍后重试');
+    }
+  };
+
+  return { state, tell, list, generate };
+}

@@ -1,0 +1,56 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useNavigation, useRouter } from 'expo-router';
+
+import { messageForReader } from '@/services/http/errors';
+import { CACHE_TIMES } from '@/services/query/cache-strategies';
+import { dailyVoiceInfo } from '@/services/query/daily';
+import { playerService } from '@/shell/player/player';
+import type { PlayerTrack } from '@/shell/player/types';
+import { toastFailure } from '@/shell/toast-failure';
+import { toast } from '@/ui/toast';
+import { useScreenTask } from '@/ui/use-screen-task';
+
+import { buildDailyPlayerTrack } from './daily-audio';
+
+const FAILED = '播放失败，请稍后重试';
+
+/** Starts a briefing's audio and opens the player, which tells of all that goes wrong from then on. */
+export function useOpenPlayer() {
+  const router = useRouter();
+  return (track: PlayerTrack) => {
+    void playerService.play(track);
+    router.push('/player');
+  };
+}
+
+interface HeardDaily {
+  id: string;
+  date: Date;
+  surfaceUrl?: string;
+}
+
+/** Plays a briefing that is known to have audio; the reader hears why where that fails. */
+export function usePlayDaily() {
+  const cache = useQueryClient();
+  const navigation = useNavigation();
+  const openPlayer = useOpenPlayer();
+  const task = useScreenTask();
+
+  return ({ id, date, surfaceUrl }: HeardDaily) =>
+    task.run(async (isGone) => {
+      try {
+        const voiceInfo = await cache.fetchQuery({
+          ...dailyVoiceInfo(id),
+          // What was asked before there was any audio is worth nothing now.
+          staleTime: ({ state }) => (state.data?.play_address ? CACHE_TIMES.MEDIUM : 0),
+        });
+        if (isGone() || !navigation.isFocused()) return;
+        if (!voiceInfo?.play_address) return toast.text(FAILED);
+        openPlayer(
+          buildDailyPlayerTrack({ dailyId: id, date, voiceInfo, fallbackSurfaceUrl: surfaceUrl }),
+        );
+      } catch (error) {
+        if (!isGone()) toastFailure(error, messageForReader(error) ?? FAILED);
+      }
+    });
+}
