@@ -15,6 +15,8 @@ const glyphs = {
   'person.fill': 'person',
   'person.crop.circle': 'account-circle',
   'folder.fill': 'folder',
+  newspaper: 'newspaper',
+  'play.fill': 'play-arrow',
   'clock.arrow.circlepath': 'history',
   'gearshape.fill': 'settings',
   'doc.text.fill': 'description',

@@ -1,5 +1,5 @@
 import { GroupStack } from '@/shell/GroupStack';
 
 export default function DailyLayout() {
-  return <GroupStack />;
+  return <GroupStack once={['daily-detail', 'enable-daily']} />;
 }

@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('每日简报');
+export { DailyDetailScreen as default } from '@/features/daily/DailyDetailScreen';

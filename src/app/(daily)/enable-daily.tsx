@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('开启每日简报');
+export { EnableDailyScreen as default } from '@/features/daily/EnableDailyScreen';

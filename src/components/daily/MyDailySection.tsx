@@ -7,7 +7,7 @@ import { useListRecovery } from '@/components/loading/use-list-recovery';
 import { SnapRow, type SnapRowHandle } from '@/platform/scrolling/snap-row';
 import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
 import { useAnalytics } from '@/shell/analytics/analytics';
-import { onAccountLeft } from '@/shell/auth/last-account';
+import { useAccountCount } from '@/shell/auth/use-account-count';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { FixedScheme, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -54,13 +54,6 @@ export function MyDailySection({ ref, isRefreshing }: MyDailySectionProps) {
       <Briefings key={account} isRefreshing={isRefreshing} pageWidth={width + 2 * PAGE_MARGIN} />
     </View>
   );
-}
-
-/** Changes whenever an account leaves the device. */
-function useAccountCount(): number {
-  const [count, setCount] = useState(0);
-  useEffect(() => onAccountLeft(() => setCount((before) => before + 1)), []);
-  return count;
 }
 
 function computeCardLayout(pageWidth: number) {

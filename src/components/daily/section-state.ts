@@ -1,5 +1,5 @@
 import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
-import type { DailyItemData } from '@/services/query/daily';
+import type { DailyItemData, DailyList } from '@/services/query/daily';
 
 import { type DailyCardType, getDailyCardType } from './card-type';
 import { dayBounds, DAYS, daysUntil, getDateKey, isSameDay } from './days';
@@ -27,11 +27,6 @@ export interface SectionState {
   pollingEnds?: number;
   /** The next answer replaces all that became known since. */
   isRefreshing: boolean;
-}
-
-interface DailyList {
-  dailyList: DailyItemData[];
-  hasTriggerDaily: boolean;
 }
 
 export type SectionEvent =

@@ -1,4 +1,4 @@
-import { queryOptions, useMutation, useQuery } from '@tanstack/react-query';
+import { type QueryClient, queryOptions, useMutation, useQuery } from '@tanstack/react-query';
 import { useId, useState } from 'react';
 
 import {
@@ -15,13 +15,19 @@ import {
 } from '@/services/api/types/daily';
 import { useHasLogin } from '@/services/http/login-state';
 
-import { refreshOnSuccess } from './cache-patches';
-import { cacheStrategies } from './cache-strategies';
+import { mapField, patchCached, refreshOnSuccess, withField } from './cache-patches';
+import { CACHE_TIMES, cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
 
 const POLL_INTERVAL = 3000;
 
 export type DailyItemData = ReturnType<typeof mapDailyToItemData>;
+
+export interface DailyList {
+  dailyList: DailyItemData[];
+  /** The reader has switched the briefing on. */
+  hasTriggerDaily: boolean;
+}
 
 /** The list form of a briefing, for home, popups and widgets. */
 export function mapDailyToItemData(daily: TidewickDaily) {
@@ -40,9 +46,6 @@ export function mapDailyToItemData(daily: TidewickDaily) {
   };
 }
 
-const mapList = (dailies: (TidewickDaily | null)[] | null | undefined) =>
-  (dailies ?? []).flatMap((daily) => (daily ? mapDailyToItemData(daily) : []));
-
 /** The briefings of a time window, its bounds in Unix seconds. */
 export function useDailyList(lower?: number, upper?: number, { enabled = true } = {}) {
   return useQuery({
@@ -50,7 +53,7 @@ export function useDailyList(lower?: number, upper?: number, { enabled = true } 
     queryFn: async () => {
       const answer = await listTidewickDaily({ cursor: '', date_lower: lower, date_upper: upper });
       return {
-        dailyList: mapList(answer?.daily_list),
+        dailyList: (answer?.daily_list ?? []).map(mapDailyToItemData),
         hasTriggerDaily: answer?.has_trigger_daily ?? false,
         subscribeCount: answer?.subscribe_count ?? 0,
         hasMore: answer?.has_more ?? false,
@@ -92,6 +95,33 @@ export function useDailyDetail(dailyId?: string, queryGenerated = false, modelNa
         ? cacheStrategies.dailyDetail.staleTime
         : 0,
   });
+}
+
+/** The briefing of the present moment, for whoever could not have the one that they asked for. */
+export function useDailyFallback(missingId: string, isMissing: boolean) {
+  return useQuery({
+    queryKey: [...queryKeys.daily.all, 'cal-fallback', missingId],
+    queryFn: async () => (await calTidewickDaily())?.tidewick_daily ?? null,
+    enabled: isMissing && missingId !== '',
+    staleTime: CACHE_TIMES.SHORT,
+    retry: false,
+  });
+}
+
+/** The reader has opened a briefing, of which the server knows already. */
+export function markDailyRead(cache: QueryClient, dailyId: string): void {
+  patchCached<DailyList>(cache, [...queryKeys.daily.all, 'list'], (list) =>
+    mapField(list, 'dailyList', (item) =>
+      item.id === dailyId ? withField(item, 'hasRead', true) : item,
+    ),
+  );
+}
+
+/** The server has taken note that the reader wants briefings; the list needn't be asked for that. */
+export function markDailySwitchedOn(cache: QueryClient, lower: number, upper: number): void {
+  patchCached<DailyList>(cache, queryKeys.daily.list(lower, upper), (list) =>
+    withField(list, 'hasTriggerDaily', true),
+  );
 }
 
 /** Also for whoever asks once, with `fetchQuery`. */
@@ -137,7 +167,7 @@ export function useDailyPolling(
     queryKey: [...queryKeys.daily.polling(times), owner, run],
     queryFn: async () => {
       const answer = await tidewickDailyPolling({ daily_list: times });
-      return mapList(answer?.daily_list);
+      return (answer?.daily_list ?? []).map(mapDailyToItemData);
     },
     enabled: isOn,
     refetchInterval,

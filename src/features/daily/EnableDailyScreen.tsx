@@ -1,0 +1,61 @@
+import { useRouter } from 'expo-router';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { Button } from '@/ui/Button';
+import { useConfirmDialog } from '@/ui/confirm-dialog';
+
+import { BackButton } from './DailyDetailHeader';
+import { EnableBackground, EnableDescription, EnableTop } from './enable-pictures';
+import { useEnableDaily } from './use-enable-daily';
+
+const BUTTON_ROOM = 96;
+
+/** Tells what the briefing is, and switches it on. */
+export function EnableDailyScreen() {
+  const router = useRouter();
+  const insets = useSafeAreaInsets();
+  const { confirm, ConfirmDialogHolder } = useConfirmDialog();
+  const { busy, enable } = useEnableDaily(() =>
+    confirm({
+      title: '正在生成专属日报',
+      message: '首次生成，小芯需要一点时间整理，半分钟后再来看看吧',
+      cancelText: null,
+      confirmText: '知道了',
+      onConfirm: () => router.back(),
+    }),
+  );
+
+  return (
+    <View style={[styles.screen, { paddingTop: insets.top }]}>
+      <EnableBackground />
+      <View style={styles.bar}>
+        <BackButton onPress={() => router.back()} />
+      </View>
+      <ScrollView
+        contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + BUTTON_ROOM }]}
+      >
+        <EnableTop />
+        <EnableDescription />
+      </ScrollView>
+      <Button
+        size="large"
+        color="brand_color_5"
+        label="开启日报  →"
+        accessibilityLabel="开启日报"
+        busy={busy}
+        busyLabel="开启中..."
+        onPress={enable}
+        style={[styles.button, { bottom: insets.bottom + 24 }]}
+      />
+      {ConfirmDialogHolder}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  bar: { height: 48, justifyContent: 'center', alignItems: 'flex-start', paddingHorizontal: 12 },
+  content: { padding: 16, paddingTop: 4, gap: 24 },
+  button: { position: 'absolute', left: 24, right: 24 },
+});

@@ -1,0 +1,111 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { StyleSheet, View } from 'react-native';
+import Svg, { Circle, Path, Rect } from 'react-native-svg';
+
+import { FontWeights } from '@/ui/colors';
+import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
+import { useColors, useTheme } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+const GROUNDS = {
+  light: ['#CFE4FF', '#EEF5FF', '#F5F9FF'],
+  dark: ['#1B2A44', '#171D29', '#171717'],
+} as const;
+
+/** Behind the whole screen. */
+export function EnableBackground() {
+  const { colorScheme } = useTheme();
+  return <LinearGradient colors={GROUNDS[colorScheme]} style={StyleSheet.absoluteFill} />;
+}
+
+const PAPER = {
+  light: { sheet: '#FFFFFF', under: '#DCEAFF', line: '#C9DCF8', wave: '#8FBCFB' },
+  dark: { sheet: '#2A3447', under: '#223049', line: '#465878', wave: '#3D6FC4' },
+} as const;
+
+/** What it is: a paper that comes in with the tide every morning. */
+export function EnableTop() {
+  const { colorScheme } = useTheme();
+  const { sheet, under, line, wave } = PAPER[colorScheme];
+  return (
+    <View style={styles.top}>
+      <ThemedText accessibilityRole="header" style={styles.title}>
+        我的专属日报
+      </ThemedText>
+      <ThemedText tone="text_second">昨天订阅里的重要更新，今早五分钟读完</ThemedText>
+      <Svg width="100%" viewBox="0 0 340 210" style={styles.picture}>
+        <Circle cx={258} cy={62} r={34} fill="#FFC75A" opacity={0.9} />
+        <Path d="M0 152c28-20 57-20 85 0s57 20 85 0 57-20 85 0 57 20 85 0v58H0Z" fill={wave} />
+        <Rect
+          x={104}
+          y={26}
+          width={128}
+          height={156}
+          rx={10}
+          fill={under}
+          rotation={7}
+          origin="168,104"
+        />
+        <Rect x={100} y={22} width={128} height={156} rx={10} fill={sheet} />
+        <Rect x={116} y={38} width={96} height={14} rx={7} fill="#3D7BF0" />
+        <Rect x={116} y={66} width={42} height={42} rx={6} fill={line} />
+        <Path
+          d="M168 72h44M168 86h44M168 100h30M116 122h96M116 136h96M116 150h64"
+          stroke={line}
+          strokeWidth={6}
+          strokeLinecap="round"
+        />
+        <Path
+          d="M0 182c28 16 57 16 85 0s57-16 85 0 57 16 85 0 57-16 85 0v28H0Z"
+          fill={wave}
+          opacity={0.75}
+        />
+      </Svg>
+    </View>
+  );
+}
+
+const GAINS: { icon: IconSymbolName; title: string; text: string }[] = [
+  {
+    icon: 'newspaper',
+    title: '只写你订阅的',
+    text: '小芯读完你所有频道前一天的更新，按主题整理成几个版块',
+  },
+  { icon: 'headphones', title: '能读也能听', text: '通勤、早餐时听一遍，字幕跟着声音走' },
+  { icon: 'link', title: '每一条都有出处', text: '感兴趣就点开，直达文章或专题' },
+];
+
+/** What the reader has of it. */
+export function EnableDescription() {
+  const colors = useColors();
+  const { colorScheme } = useTheme();
+  const ground = { backgroundColor: colorScheme === 'dark' ? colors.bg_container : '#FFFFFF' };
+  return (
+    <View style={[styles.gains, ground]}>
+      {GAINS.map(({ icon, title, text }) => (
+        <View key={icon} style={styles.gain}>
+          <View style={[styles.icon, { backgroundColor: colors.brand_color_1 }]}>
+            <IconSymbol name={icon} size={22} color={colors.brand_color_5} />
+          </View>
+          <View style={styles.texts}>
+            <ThemedText style={FontWeights.semibold}>{title}</ThemedText>
+            <ThemedText tone="text_second" style={styles.text}>
+              {text}
+            </ThemedText>
+          </View>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  top: { alignItems: 'center', gap: 8 },
+  title: { fontSize: 28, lineHeight: 38, fontWeight: '700' },
+  picture: { aspectRatio: 340 / 210, marginTop: 12, borderRadius: 16, overflow: 'hidden' },
+  gains: { gap: 20, padding: 20, borderRadius: 16 },
+  gain: { flexDirection: 'row', alignItems: 'center', gap: 14 },
+  icon: { width: 44, height: 44, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
+  texts: { flex: 1, gap: 2 },
+  text: { fontSize: 13, lineHeight: 20 },
+});

@@ -1,0 +1,91 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+
+import { dayBounds, fortnightBounds, isSameDay } from '@/components/daily/days';
+import { reportOpStatus } from '@/services/api/status';
+import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
+import { OpStatusType } from '@/services/api/types/status';
+import { messageForReader } from '@/services/http/errors';
+import { markDailySwitchedOn, useCalDaily, useDailyList } from '@/services/query/daily';
+import { queryKeys } from '@/services/query/keys';
+import { useAnalytics } from '@/shell/analytics/analytics';
+import { toastFailure } from '@/shell/toast-failure';
+import { toast } from '@/ui/toast';
+import { useScreenTask } from '@/ui/use-screen-task';
+
+const FAILED = '开启失败，请稍后重试';
+
+/** Switches the briefing on, and leads to today's or has it made. */
+export function useEnableDaily(onWait: () => void) {
+  const cache = useQueryClient();
+  const router = useRouter();
+  const { capture } = useAnalytics();
+  const { busy, run } = useScreenTask();
+  const { mutateAsync: calculate } = useCalDaily();
+  const [now] = useState(() => new Date());
+  const { start, end } = dayBounds(now);
+  const { data: list } = useDailyList(start, end);
+  const finished = list?.dailyList.find(
+    ({ date, generateStatus }) => generateStatus === Status.Completed && isSameDay(date, now),
+  );
+
+  /** The home section then shows it without having to ask. */
+  const showSwitchedOn = async () => {
+    const { lower, upper } = fortnightBounds(now);
+    markDailySwitchedOn(cache, lower, upper);
+    await cache.invalidateQueries({ queryKey: queryKeys.daily.all });
+  };
+
+  const open = (id: string, date: Date) =>
+    router.replace({
+      pathname: '/daily-detail',
+      params: { daily_id: id, date: date.toISOString() },
+    });
+
+  /** Tells whether to lead the reader on, and where; nothing when they are to wait. */
+  const switchOn = async () => {
+    await reportOpStatus({ report_type: OpStatusType.DailyEnabled, value: '1' });
+    if (!finished) return undefined;
+    await showSwitchedOn();
+    return { id: finished.id, date: finished.date };
+  };
+
+  const make = async () => {
+    const { itemData } = await calculate({ upper_time: end });
+    if (itemData?.generateStatus !== Status.Completed) return undefined;
+    await showSwitchedOn();
+    return { id: itemData.id, date: new Date() };
+  };
+
+  const enable = () =>
+    run(async (isGone) => {
+      toast.loading('开启中');
+      capture('daily_card_enable_clicked', {
+        content_entity: {
+          entity_type: 'daily',
+          entity_id: finished?.id ?? '',
+          daily_id: finished?.id ?? '',
+          entity_title: finished?.title ?? '',
+        },
+        daily_status: finished?.generateStatus ?? Status.NotCompleted,
+      });
+      let isReported = false;
+      try {
+        let daily = await switchOn();
+        isReported = true;
+        daily ??= await make();
+        toast.hide();
+        if (isGone()) return;
+        if (daily) open(daily.id, daily.date);
+        else onWait();
+      } catch (error) {
+        toast.hide();
+        // The briefing is on all the same.
+        if (isReported) void showSwitchedOn();
+        toastFailure(error, (isReported && messageForReader(error)) || FAILED);
+      }
+    });
+
+  return { busy, enable };
+}

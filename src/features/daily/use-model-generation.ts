@@ -1,0 +1,23 @@
+import { useEffect, useRef } from 'react';
+
+import { calTidewickDaily } from '@/services/api/daily';
+import { type TidewickDaily, TidewickDailyGenerateStatus } from '@/services/api/types/daily';
+
+/** A testing aid: has the chosen model write the briefing, once for each briefing and model. */
+export function useModelGeneration(dailyId: string, modelName: string, daily?: TidewickDaily) {
+  const asked = useRef(new Set<string>());
+  useEffect(() => {
+    const isWanted =
+      modelName &&
+      dailyId &&
+      daily?.upper_time &&
+      daily.generate_status !== TidewickDailyGenerateStatus.Completed;
+    const key = `${dailyId}:${modelName}`;
+    if (!isWanted || asked.current.has(key)) return;
+    asked.current.add(key);
+    calTidewickDaily({ upper_time: daily.upper_time, model_name: modelName }).catch((error) => {
+      console.warn('[daily] 指定模型生成触发失败:', error);
+      asked.current.delete(key);
+    });
+  }, [dailyId, modelName, daily]);
+}

@@ -1,0 +1,40 @@
+import { type RefObject, useEffect, useRef, useState } from 'react';
+import type { LayoutChangeEvent, ScrollView } from 'react-native';
+
+import type { DailyBlock } from '@/services/api/types/daily';
+
+const SETTLING_DELAY = 80;
+const SPACE_ABOVE = 16;
+
+/** Brings the section that speaks of an entry to the top, unless the reader has scrolled by then. */
+export function useScrollToEntry(
+  scroller: RefObject<ScrollView | null>,
+  blocks: DailyBlock[],
+  entryId?: string,
+) {
+  const [positions, setPositions] = useState<Record<number, number>>({});
+  const isTaken = useRef(false);
+  const target = blocks.findIndex(({ contents }) =>
+    contents?.some(({ entry_list }) => entry_list?.some((entry) => entry.entry_id === entryId)),
+  );
+  const position = entryId ? positions[target] : undefined;
+
+  useEffect(() => {
+    if (position === undefined) return;
+    const timer = setTimeout(() => {
+      if (isTaken.current) return;
+      scroller.current?.scrollTo({ y: Math.max(0, position - SPACE_ABOVE), animated: true });
+    }, SETTLING_DELAY);
+    return () => clearTimeout(timer);
+  }, [position, positions, scroller]);
+
+  return {
+    placeBlock: (index: number) => (event: LayoutChangeEvent) => {
+      const { y } = event.nativeEvent.layout;
+      setPositions((before) => (before[index] === y ? before : { ...before, [index]: y }));
+    },
+    onScrollBeginDrag: () => {
+      isTaken.current = true;
+    },
+  };
+}
