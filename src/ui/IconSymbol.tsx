@@ -16,7 +16,6 @@ const glyphs = {
   'person.crop.circle': 'account-circle',
   'folder.fill': 'folder',
   newspaper: 'newspaper',
-  'play.fill': 'play-arrow',
   'clock.arrow.circlepath': 'history',
   'gearshape.fill': 'settings',
   'doc.text.fill': 'description',
