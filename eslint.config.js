@@ -12,6 +12,20 @@ module.exports = defineConfig([
     },
   },
   {
+    files: ['src/**'],
+    ignores: ['src/platform/**', '**/*.test.tsx'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          name: 'expo-router',
+          importNames: ['useLocalSearchParams', 'useGlobalSearchParams'],
+          message: 'A parameter may be a list. Take useRouteParams.',
+        },
+      ],
+    },
+  },
+  {
     // Playwright's fixtures look like hooks, and name what they need by destructuring.
     files: ['e2e/*.ts'],
     rules: { 'react-hooks/rules-of-hooks': 'off', 'no-empty-pattern': 'off' },

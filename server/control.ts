@@ -23,6 +23,7 @@ interface Rule {
   left: number;
   wait?: () => Promise<unknown>;
   failure?: Failure;
+  spoil?: (data: unknown) => unknown;
   trouble?: { kind: Trouble; after: number; released: Promise<unknown> };
 }
 
@@ -61,6 +62,11 @@ export class Control {
 
   fail(pattern: Pattern, failure: Failure, times = 1) {
     this.rules.push({ pattern, left: times, failure });
+  }
+
+  /** Answers with what a faulty server would make of the data. */
+  spoil<Data>(pattern: Pattern, change: (data: Data) => unknown, times = 1) {
+    this.rules.push({ pattern, left: times, spoil: (data) => change(data as Data) });
   }
 
   /** Keeps matching calls waiting until the returned function is called. */
@@ -139,7 +145,7 @@ export class Control {
   }
 
   /** Notes a request, waits as told, and gives what goes wrong with its answer, if anything. */
-  async receive(request: ReceivedRequest): Promise<Pick<Rule, 'failure' | 'trouble'>> {
+  async receive(request: ReceivedRequest): Promise<Pick<Rule, 'failure' | 'trouble' | 'spoil'>> {
     this.requests.push(request);
     [...this.watchers].forEach((look) => look());
     const rules = this.rules.filter(
@@ -147,9 +153,10 @@ export class Control {
     );
     const failing = rules.find(({ failure }) => failure);
     const troubling = failing ? undefined : rules.find(({ trouble }) => trouble);
-    const used = rules.filter((rule) => rule.wait || rule === failing || rule === troubling);
+    const spoiling = failing ? undefined : rules.find(({ spoil }) => spoil);
+    const used = rules.filter((rule) => rule.wait || [failing, troubling, spoiling].includes(rule));
     used.forEach((rule) => (rule.left -= 1));
     await Promise.all(used.map((rule) => rule.wait?.()));
-    return { failure: failing?.failure, trouble: troubling?.trouble };
+    return { failure: failing?.failure, trouble: troubling?.trouble, spoil: spoiling?.spoil };
   }
 }

@@ -91,9 +91,13 @@ export function createServer(options: ServerOptions = {}) {
   app.route('/s', sharePages(world));
   app.route('/', pageRoutes(world));
   app.use('/api/*', async (c, next) => {
-    const { failure, trouble } = await control.receive(await readRequest(c));
+    const { failure, trouble, spoil } = await control.receive(await readRequest(c));
     if (failure) return fail(c, failure);
     await next();
+    if (spoil) {
+      const answer = (await c.res.json()) as { data: unknown };
+      c.res = c.json({ ...answer, data: spoil(answer.data) });
+    }
     if (trouble) c.res = troubled(c.res, trouble.kind, trouble.after, trouble.released);
   });
   const api = createApi(app, world);

@@ -3,7 +3,8 @@ import type { ReactNode } from 'react';
 
 import { useTheme } from '@/ui/theme';
 
-export const SCREEN_BACKGROUND = { light: '#f2f2f2', dark: '#171717' } as const;
+import { SCREEN_BACKGROUND } from './screen-background';
+import { ScreenFrame } from './ScreenFrame';
 
 interface GroupStackProps {
   /**
@@ -11,6 +12,8 @@ interface GroupStackProps {
    * can be tapped again.
    */
   once?: readonly string[];
+  /** Its screens use the whole of a wide window; others stay a column in its middle. */
+  wide?: boolean;
   children?: ReactNode;
 }
 
@@ -37,12 +40,16 @@ export const openOnce =
   (name, params) =>
     covered.has(params) ? 'covered' : tellApart(name, params);
 
-/** The stack of a route group: no navigator headers, screens slide in over the plain background. */
-export function GroupStack({ once = [], children }: GroupStackProps) {
+/**
+ * The stack of a route group: no navigator headers, screens slide in over the plain background, and
+ * the fault of one reaches no other.
+ */
+export function GroupStack({ once = [], wide, children }: GroupStackProps) {
   const { colorScheme } = useTheme();
   return (
     <Stack
       screenListeners={{ state: ({ data }) => noteCovered(data.state) }}
+      screenLayout={({ children }) => <ScreenFrame wide={wide}>{children}</ScreenFrame>}
       screenOptions={{
         headerShown: false,
         animation: 'slide_from_right',

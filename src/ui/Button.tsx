@@ -23,6 +23,8 @@ type ButtonProps = Pick<PressableProps, 'hitSlop' | 'testID'> & {
   color?: ColorToken;
   labelTone?: ColorToken;
   disabled?: boolean;
+  /** The fill while it is disabled, in place of the usual grey. */
+  disabledColor?: ColorToken;
   /** Takes no presses, and shows a spinner or the `busyLabel`. */
   busy?: boolean;
   busyLabel?: string;
@@ -41,6 +43,7 @@ export function Button({
   color,
   labelTone,
   disabled = false,
+  disabledColor,
   busy = false,
   busyLabel,
   accessibilityLabel,
@@ -54,9 +57,12 @@ export function Button({
   const dimmed = disabled || (busy && !!busyLabel);
   const surface = outlined
     ? { borderWidth: 1, borderColor: colors[color ?? 'color_gray_4'] }
-    : { backgroundColor: colors[dimmed ? DIMMED[variant].fill : (color ?? 'brand_color_5')] };
+    : {
+        backgroundColor:
+          colors[dimmed ? (disabledColor ?? 'color_gray_3') : (color ?? 'brand_color_6')],
+      };
   const tone =
-    labelTone ?? (dimmed ? DIMMED[variant].label : outlined ? 'text_first' : 'text_white');
+    labelTone ?? (dimmed && !disabledColor ? 'text_third' : outlined ? 'text_first' : 'text_white');
 
   return (
     <Touchable
@@ -70,7 +76,7 @@ export function Button({
         styles.button,
         sizes[size],
         surface,
-        dimmed && variant === 'filled' && colorScheme === 'dark' && styles.faint,
+        dimmed && disabledColor && colorScheme === 'dark' && styles.faint,
         style,
       ]}
     >
@@ -92,12 +98,6 @@ export function Button({
     </Touchable>
   );
 }
-
-const DIMMED = {
-  filled: { fill: 'brand_color_3', label: 'text_white' },
-  outlined: { fill: 'bg_mask', label: 'text_disable' },
-  gradient: { fill: 'color_gray_3', label: 'text_third' },
-} as const;
 
 const LEFT = { x: 0, y: 0.5 };
 const RIGHT = { x: 1, y: 0.5 };

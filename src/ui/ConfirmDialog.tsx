@@ -53,6 +53,7 @@ export function ConfirmDialog({
           <Button
             label={cancelText}
             variant={reverseStyle ? 'filled' : 'outlined'}
+            color={reverseStyle ? 'brand_color_5' : undefined}
             disabled={loading}
             onPress={onCancel}
             style={styles.button}
@@ -61,7 +62,7 @@ export function ConfirmDialog({
         <Button
           label={confirmText}
           variant={reverseStyle ? 'outlined' : 'filled'}
-          color={danger && !reverseStyle ? 'error_color_5' : undefined}
+          color={reverseStyle ? undefined : danger ? 'error_color_5' : 'brand_color_5'}
           busy={loading}
           onPress={onConfirm}
           style={styles.button}

@@ -70,7 +70,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 12,
     borderRadius: 16,
-    backgroundColor: 'rgba(0, 0, 0, 0.7)',
+    // Nothing shines through: what lies behind is text as well.
+    backgroundColor: '#383838',
   },
   // A square that a long message widens: an error that can't be read helps nobody.
   squareBox: { minWidth: 120, height: 120, maxWidth: '100%' },

@@ -2,7 +2,7 @@ import { GroupStack, openOnce } from '@/shell/GroupStack';
 
 export default function ArticleLayout() {
   return (
-    <GroupStack once={['article-summary', 'original-web']}>
+    <GroupStack wide once={['article-summary', 'original-web']}>
       <GroupStack.Screen
         name="article-detail"
         dangerouslySingular={openOnce((name, { entryId }) =>

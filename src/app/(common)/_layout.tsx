@@ -1,12 +1,15 @@
+import { oneText } from '@/platform/navigation/route-params';
 import { GroupStack, openOnce } from '@/shell/GroupStack';
 
 export default function CommonLayout() {
   return (
-    <GroupStack>
+    <GroupStack wide>
       <GroupStack.Screen
         name="webview"
         dangerouslySingular={openOnce()}
-        options={({ route }) => ({ title: (route.params as { title?: string })?.title ?? '' })}
+        options={({ route }) => ({
+          title: oneText((route.params as { title?: unknown })?.title) ?? '',
+        })}
       />
     </GroupStack>
   );

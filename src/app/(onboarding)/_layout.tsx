@@ -16,7 +16,7 @@ export default function OnboardingLayout() {
     return <Redirect href="/(tabs)/subscribe" />;
   }
   return (
-    <GroupStack>
+    <GroupStack wide>
       <GroupStack.Screen name="welcome" />
       <GroupStack.Screen name="notification-permission" options={{ gestureEnabled: false }} />
       <GroupStack.Screen name="interests" options={{ gestureEnabled: false }} />

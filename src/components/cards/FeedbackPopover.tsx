@@ -94,6 +94,8 @@ function Reasons({ sections, cardInfo, contentEntity, onClose, onConfirm }: Reas
         <Button
           label="确定"
           size="small"
+          color="brand_color_5"
+          disabledColor="text_disable"
           disabled={chosen.length === 0}
           onPress={confirm}
           style={chosen.length === 0 && { backgroundColor: colors.text_disable }}

@@ -16,6 +16,7 @@ export function AuthButton({
   title,
   loading = false,
   loadingText = '加载中...',
+  color = 'brand_color_5',
   ...props
 }: AuthButtonProps) {
   return (
@@ -23,6 +24,8 @@ export function AuthButton({
       {...props}
       label={title}
       size="large"
+      color={color}
+      disabledColor="brand_color_3"
       busy={loading}
       busyLabel={loadingText}
       style={styles.button}

@@ -1,10 +1,11 @@
 import { Image } from 'expo-image';
-import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useSubscriptionToggle } from '@/components/channel/use-subscription-toggle';
 import { LoadState } from '@/components/loading/LoadState';
+import { useRouteParams } from '@/platform/navigation/route-params';
 import { useCardChannels } from '@/services/query/channels';
 import { useBatchSubscribe } from '@/services/query/subscriptions';
 import { CARD_CREATOR_LOGO_URL } from '@/settings';
@@ -25,7 +26,7 @@ import { CardChannelRow } from './CardChannelRow';
 /** The channels of a curated card. */
 export function CardDetailScreen() {
   useTrackPageName('channel_management');
-  const { card_id, card_name } = useLocalSearchParams<{ card_id: string; card_name?: string }>();
+  const { card_id, card_name } = useRouteParams<'card_id' | 'card_name'>();
   const colors = useColors();
   const router = useRouter();
   const { bottom } = useSafeAreaInsets();

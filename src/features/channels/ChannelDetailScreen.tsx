@@ -1,5 +1,5 @@
 import { FlashList, type FlashListProps } from '@shopify/flash-list';
-import { Stack, useLocalSearchParams, useRouter } from 'expo-router';
+import { Stack, useRouter } from 'expo-router';
 import { type ComponentType, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedScrollHandler, useSharedValue } from 'react-native-reanimated';
@@ -16,6 +16,7 @@ import { useChannelStatus } from '@/components/channel/use-channel-status';
 import { LoadState } from '@/components/loading/LoadState';
 import { NextPageState } from '@/components/loading/NextPageState';
 import { useRefetchOnReturn } from '@/components/loading/use-refetch-on-return';
+import { useRouteParams } from '@/platform/navigation/route-params';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { useArticlePrefetch } from '@/services/query/articles';
 import { useChannelFeed } from '@/services/query/feed';
@@ -37,14 +38,6 @@ import { ChannelNavBar } from './ChannelNavBar';
 import { ChannelStatusBar } from './ChannelStatusBar';
 import { SourceListSheet } from './SourceListSheet';
 
-type Params = {
-  channel_id: string;
-  /** What to show until the channel has loaded. */
-  channel_name?: string;
-  channel_icon?: string;
-  from_create?: string;
-};
-
 const FeedScroller = Animated.createAnimatedComponent(
   FlashList as ComponentType<FlashListProps<FeedEntry>>,
 );
@@ -52,8 +45,14 @@ const FeedScroller = Animated.createAnimatedComponent(
 /** One channel: what it is, the reader's subscription to it, and its articles. */
 export function ChannelDetailScreen() {
   useTrackPageName('channel_detail');
-  const params = useLocalSearchParams<Params>();
-  const { channel_id: channelId } = params;
+  const params = useRouteParams<
+    | 'channel_id'
+    /** What to show until the channel has loaded. */
+    | 'channel_name'
+    | 'channel_icon'
+    | 'from_create'
+  >();
+  const { channel_id: channelId = '' } = params;
   const colors = useColors();
   const router = useRouter();
   const { bottom } = useSafeAreaInsets();

@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { useFocusEffect, useLocalSearchParams } from 'expo-router';
+import { useFocusEffect } from 'expo-router';
 import { useState, type ReactNode } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -8,6 +8,7 @@ import { parseFilterGroups } from '@/components/channel/filter-groups';
 import { FilterPreview } from '@/components/channel/FilterPreview';
 import { InfoSourceItem } from '@/components/channel/InfoSourceItem';
 import { LoadFailed } from '@/components/loading/LoadFailed';
+import { useRouteParams } from '@/platform/navigation/route-params';
 import type { InfoSource, SubscriptionChannel } from '@/services/api/types/channels';
 import { useChannelDetail } from '@/services/query/channels';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
@@ -27,7 +28,7 @@ const SHOWN_AT_FIRST = 3;
 /** Who made a channel, and what it is made of. */
 export function ChannelInfoScreen() {
   useTrackPageName('channel_management');
-  const { channel_id: channelId } = useLocalSearchParams<{ channel_id: string }>();
+  const { channel_id: channelId } = useRouteParams<'channel_id'>();
   const colors = useColors();
   const { data: channel, isFetching, refetch } = useChannelDetail(channelId);
 

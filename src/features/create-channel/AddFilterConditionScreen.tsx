@@ -30,7 +30,7 @@ import {
   removeCondition,
 } from './filter-edits';
 import { FormScroll } from './FormScroll';
-import { SegmentedSwitch } from './SegmentedSwitch';
+import { SegmentedSwitch } from '@/ui/SegmentedSwitch';
 
 const FIELDS = [
   ['title', '文章标题'],

@@ -162,14 +162,12 @@ export function ChannelForm({
       <Button
         label="下一步，预览效果"
         size="large"
-        color="brand_color_6"
+        color={isSubmitting ? 'color_gray_5' : undefined}
+        disabledColor="color_gray_5"
         busy={isSubmitting}
         disabled={!isComplete}
         onPress={submit}
-        style={[
-          styles.next,
-          (!isComplete || isSubmitting) && { backgroundColor: colors.color_gray_5 },
-        ]}
+        style={styles.next}
       />
     </FormScroll>
   );

@@ -14,7 +14,7 @@ import { ChannelForm } from './ChannelForm';
 import { FilterWarningModal } from './FilterWarningModal';
 import { HiddenAvatarView } from './HiddenAvatarView';
 import { QuickCreateTab } from './QuickCreateTab';
-import { SegmentedSwitch } from './SegmentedSwitch';
+import { SegmentedSwitch } from '@/ui/SegmentedSwitch';
 import { useAutoGenerateChannel } from './use-auto-generate-channel';
 import { useChannelSubmission } from './use-channel-submission';
 import { useKeyboardRelease } from './use-keyboard-release';

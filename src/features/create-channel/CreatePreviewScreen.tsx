@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
-import { useLocalSearchParams, useNavigation, useRouter } from 'expo-router';
+import { useNavigation, useRouter } from 'expo-router';
 import { CommonActions } from 'expo-router/react-navigation';
 import { useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
@@ -9,6 +9,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useCreateChannelStore } from '@/components/channel/channel-draft';
 import { ChannelCounts } from '@/components/channel/ChannelCounts';
 import { LoadState } from '@/components/loading/LoadState';
+import { useRouteParams } from '@/platform/navigation/route-params';
 import { type SubscriptionChannel, SubscriptionChannelStatus } from '@/services/api/types/channels';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { useChannelPreview, useConfirmChannel } from '@/services/query/channels';
@@ -31,14 +32,12 @@ import { useScreenTask } from '@/ui/use-screen-task';
 import { draftRecord } from './draft-record';
 import { LetterAvatar } from './LetterAvatar';
 
-type Params = { channel_id?: string; is_edit?: string; from_detail?: string };
-
 const PLAIN_ACCENT = '#D4A574';
 
 /** Shows a saved channel to its creator, who confirms it or goes back to change it. */
 export function CreatePreviewScreen() {
   useTrackPageName('channel_management');
-  const params = useLocalSearchParams<Params>();
+  const params = useRouteParams<'channel_id' | 'is_edit' | 'from_detail'>();
   const isEdit = params.is_edit === '1';
   const colors = useColors();
   const router = useRouter();

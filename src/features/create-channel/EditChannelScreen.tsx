@@ -1,9 +1,9 @@
-import { useLocalSearchParams } from 'expo-router';
 import { useRef } from 'react';
 import { ActivityIndicator, StyleSheet, type View } from 'react-native';
 
 import { useCreateChannelStore } from '@/components/channel/channel-draft';
 import { LoadFailed } from '@/components/loading/LoadFailed';
+import { useRouteParams } from '@/platform/navigation/route-params';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
@@ -20,10 +20,7 @@ export function EditChannelScreen() {
   useTrackPageName('channel_management');
   useKeyboardRelease();
   const colors = useColors();
-  const { channelId, from_detail } = useLocalSearchParams<{
-    channelId: string;
-    from_detail?: string;
-  }>();
+  const { channelId, from_detail } = useRouteParams<'channelId' | 'from_detail'>();
   const hiddenAvatarRef = useRef<View>(null);
   const { avatarConfig } = useCreateChannelStore();
   const { isLoading, hasFailed, reload } = useChannelDataLoader(channelId);

@@ -1,10 +1,11 @@
-import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LoadState } from '@/components/loading/LoadState';
 import { useRefetchOnReturn } from '@/components/loading/use-refetch-on-return';
+import { useRouteParams } from '@/platform/navigation/route-params';
 import type { CollectionTag } from '@/services/api/types/collections';
 import { useDeleteTag, useTagList } from '@/services/query/tags';
 import { useAuth } from '@/shell/auth/use-auth';
@@ -22,7 +23,7 @@ import { LibraryHeader } from './LibraryHeader';
 import { LibraryRow } from './LibraryRow';
 
 export function FavoritesScreen() {
-  const { count } = useLocalSearchParams<{ count?: string }>();
+  const { count } = useRouteParams<'count'>();
   const router = useRouter();
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();

@@ -1,7 +1,7 @@
-import { useLocalSearchParams } from 'expo-router';
 import { StyleSheet } from 'react-native';
 
 import { useRefetchOnReturn } from '@/components/loading/use-refetch-on-return';
+import { useRouteParams } from '@/platform/navigation/route-params';
 import { useSavedArticles } from '@/services/query/favorites';
 import { FontWeights } from '@/ui/colors';
 import { ThemedText } from '@/ui/ThemedText';
@@ -12,7 +12,7 @@ import { SavedArticleList } from './SavedArticleList';
 import { SavedCount } from './SavedCount';
 
 export function TagDetailScreen() {
-  const { tagId, tagName } = useLocalSearchParams<{ tagId?: string; tagName?: string }>();
+  const { tagId, tagName } = useRouteParams<'tagId' | 'tagName'>();
   const query = useSavedArticles({ tagId: tagId || undefined });
   useRefetchOnReturn(query.refetch, { atFirst: true });
 

@@ -1,6 +1,6 @@
-import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 
+import { useRouteParams } from '@/platform/navigation/route-params';
 import { useChannelSearch } from '@/services/query/channels';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { useAnalytics } from '@/shell/analytics/analytics';
@@ -22,8 +22,7 @@ const PAGE_SIZE = 30;
 export function ChannelsScreen() {
   useStepEvents('subscription');
   const { capture } = useAnalytics();
-  const interests =
-    readRouteParams(useLocalSearchParams<{ interests?: string; interestNames?: string }>());
+  const interests = readRouteParams(useRouteParams<'interests' | 'interestNames'>());
   const [text, setText] = useState('');
   const [interest, setInterest] = useState<number | null>(null);
   const { finish, finishing } = useFinish();

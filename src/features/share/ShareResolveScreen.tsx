@@ -1,7 +1,8 @@
-import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { useEffect } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 
+import { useRouteParams } from '@/platform/navigation/route-params';
 import { getShareSnapshot } from '@/services/api/share';
 import { useColors } from '@/ui/theme';
 import { ThemedView } from '@/ui/ThemedView';
@@ -19,7 +20,7 @@ async function findRoute(shareId: string) {
 
 /** Turns a share link into the screen that it names, and gives its own place to it. */
 export function ShareResolveScreen() {
-  const { shareId } = useLocalSearchParams<{ shareId?: string }>();
+  const { shareId } = useRouteParams<'shareId'>();
   const router = useRouter();
   const colors = useColors();
 

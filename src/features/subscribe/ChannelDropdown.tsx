@@ -8,7 +8,7 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
-import { useColumn } from './column';
+import { useColumn } from '@/ui/column';
 import { type ChannelDisplayItem, dropdownRows, type FeedPageItem } from './strip-entries';
 
 const MAX_HEIGHT = 400;

@@ -12,7 +12,7 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
-import { useColumn } from './column';
+import { useColumn } from '@/ui/column';
 import type { ChannelDisplayItem } from './strip-entries';
 
 const SLOT = 68;

@@ -25,7 +25,6 @@ import { ThemedView } from '@/ui/ThemedView';
 
 import { ChannelDropdown } from './ChannelDropdown';
 import { ChannelSelector, ChannelSelectorSkeleton } from './ChannelSelector';
-import { MAX_WIDTH } from './column';
 import { FeedPage } from './FeedPage';
 import { FilterTabs } from './FilterTabs';
 import { HeaderMotion } from './header-motion';
@@ -248,9 +247,6 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   frame: {
     flex: 1,
-    width: '100%',
-    maxWidth: MAX_WIDTH,
-    alignSelf: 'center',
     overflow: 'hidden',
     // The keyboard's focus must not pull up the feeds, which end below the screen.
     ...UNSCROLLED,

@@ -1,4 +1,4 @@
-import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -7,13 +7,14 @@ import { createSubscriptionShareData } from '@/components/share/share-data';
 import { SharedDataSheet } from '@/components/share/SharedDataSheet';
 import { ShareIcon } from '@/components/share/ShareIcon';
 import { useShare } from '@/components/share/use-share';
+import { useRouteParams } from '@/platform/navigation/route-params';
 import { SUBSCRIPTION_SHARE_IMAGE_URL } from '@/settings';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { getUserDisplayName } from '@/shell/auth/user-display';
 import { Button } from '@/ui/Button';
-import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
+import { SegmentedSwitch } from '@/ui/SegmentedSwitch';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
@@ -24,9 +25,14 @@ import { SubscribedChannels } from './SubscribedChannels';
 
 type Tab = 'subscribed' | 'created';
 
+const TABS = [
+  ['subscribed', '我订阅的频道'],
+  ['created', '我创建的频道'],
+] as const;
+
 /** Where readers look after what they subscribe to and what they have made. */
 export function MySubscriptionsScreen() {
-  const params = useLocalSearchParams<{ tab?: string; edit?: string }>();
+  const params = useRouteParams<'tab' | 'edit'>();
   const { isLoading, isLoggedIn } = useAuth();
   const [tab, setTab] = useState<Tab>(params.tab === 'created' ? 'created' : 'subscribed');
 
@@ -49,26 +55,6 @@ function Header({ tab, onTabChange }: { tab: Tab; onTabChange: (tab: Tab) => voi
   const colors = useColors();
   const { top } = useSafeAreaInsets();
 
-  const tabButton = (value: Tab, label: string) => {
-    const isSelected = value === tab;
-    return (
-      <Pressable
-        accessibilityRole="tab"
-        aria-selected={isSelected}
-        onPress={() => onTabChange(value)}
-        style={[styles.tab, isSelected && { backgroundColor: colors.bg_container }]}
-      >
-        <ThemedText
-          tone={isSelected ? 'text_first' : 'text_third'}
-          numberOfLines={1}
-          style={[styles.tabLabel, isSelected && FontWeights.semibold]}
-        >
-          {label}
-        </ThemedText>
-      </Pressable>
-    );
-  };
-
   return (
     <View style={[styles.header, { marginTop: top }]}>
       <View style={styles.side}>
@@ -82,10 +68,13 @@ function Header({ tab, onTabChange }: { tab: Tab; onTabChange: (tab: Tab) => voi
           <IconSymbol name="chevron.left" size={24} color={colors.text_second} />
         </Pressable>
       </View>
-      <View role="tablist" style={[styles.tabs, { backgroundColor: colors.color_gray_4 }]}>
-        {tabButton('subscribed', '我订阅的频道')}
-        {tabButton('created', '我创建的频道')}
-      </View>
+      <SegmentedSwitch
+        role="tab"
+        options={TABS}
+        value={tab}
+        onChange={onTabChange}
+        style={styles.tabs}
+      />
       <View style={styles.side}>
         {tab === 'subscribed' ? (
           <ShareButton />
@@ -160,13 +149,8 @@ const styles = StyleSheet.create({
   tabs: {
     flex: 1,
     maxWidth: 260,
-    flexDirection: 'row',
     marginHorizontal: 'auto',
-    padding: 2,
-    borderRadius: 1000,
   },
-  tab: { flex: 1, alignItems: 'center', paddingVertical: 5, borderRadius: 1000 },
-  tabLabel: { fontSize: 14, lineHeight: 20 },
   create: { alignItems: 'center', gap: 1 },
   createLabel: { fontSize: 10, lineHeight: 14 },
   login: { alignItems: 'center', gap: 16, marginTop: 100 },

@@ -3,15 +3,16 @@ import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { useSystemColorScheme } from '@/platform/color-scheme';
-import { SCREEN_BACKGROUND } from '@/shell/GroupStack';
+import { SCREEN_BACKGROUND } from '@/shell/screen-background';
 
 import { useAnalytics } from './analytics';
 
 /** Catches what fails while it is drawn, reports it and offers to try again. */
-export function ErrorBoundary({ children }: { children: ReactNode }) {
+export function ErrorBoundary({ children, fallback }: Pick<Props, 'children' | 'fallback'>) {
   const { captureException } = useAnalytics();
   return (
     <ErrorBoundaryClass
+      fallback={fallback}
       onError={(error, { componentStack }) => captureException(error, { componentStack })}
     >
       {children}
@@ -21,7 +22,8 @@ export function ErrorBoundary({ children }: { children: ReactNode }) {
 
 interface Props {
   children: ReactNode;
-  fallback?: ReactNode;
+  /** In place of the page that offers another try; a function is given that try. */
+  fallback?: ReactNode | ((retry: () => void) => ReactNode);
   onError?: (error: Error, details: ErrorInfo) => void;
 }
 
@@ -48,12 +50,15 @@ export class ErrorBoundaryClass extends Component<Props, State> {
 
   override render() {
     if (!this.state.hasError) return this.props.children;
-    return this.props.fallback ?? <RetryPage onRetry={() => this.setState(NO_ERROR)} />;
+    const { fallback } = this.props;
+    const retry = () => this.setState(NO_ERROR);
+    if (typeof fallback === 'function') return fallback(retry);
+    return fallback ?? <RetryPage onRetry={retry} />;
   }
 }
 
 /** Stands on nothing that may have failed, so its colours are its own. */
-function RetryPage({ onRetry }: { onRetry: () => void }) {
+export function RetryPage({ onRetry }: { onRetry: () => void }) {
   const scheme = useSystemColorScheme() ?? 'light';
   return (
     <View style={[styles.page, { backgroundColor: SCREEN_BACKGROUND[scheme] }]}>

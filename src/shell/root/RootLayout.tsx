@@ -14,7 +14,7 @@ import { ErrorBoundary } from '@/shell/analytics/ErrorBoundary';
 import { PostHogContextProvider } from '@/shell/analytics/PostHogContextProvider';
 import { AuthProvider } from '@/shell/auth/AuthProvider';
 import { AgreementModal } from '@/shell/consent/AgreementModal';
-import { SCREEN_BACKGROUND } from '@/shell/GroupStack';
+import { SCREEN_BACKGROUND } from '@/shell/screen-background';
 import { FeatureGuideProvider } from '@/shell/guides/FeatureGuideProvider';
 import { PushProvider } from '@/shell/push/PushProvider';
 import { ReadingPreferencesProvider } from '@/shell/reading-preferences/ReadingPreferencesProvider';

@@ -1,6 +1,7 @@
 import { Stack } from 'expo-router';
 
-import { SCREEN_BACKGROUND } from '@/shell/GroupStack';
+import { SCREEN_BACKGROUND } from '@/shell/screen-background';
+import { ScreenFrame } from '@/shell/ScreenFrame';
 import { useTheme } from '@/ui/theme';
 
 /** The app's one root stack: the tabs, and every route group that opens above them. */
@@ -9,6 +10,11 @@ export function RootStack() {
   const bare = { headerShown: false } as const;
   return (
     <Stack
+      screenLayout={({ route, children }) => (
+        <ScreenFrame wide isTab={route.name === '(tabs)'}>
+          {children}
+        </ScreenFrame>
+      )}
       screenOptions={{
         animation: 'slide_from_right',
         animationMatchesGesture: true,

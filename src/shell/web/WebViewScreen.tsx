@@ -1,7 +1,7 @@
-import { useLocalSearchParams } from 'expo-router';
 import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useRouteParams } from '@/platform/navigation/route-params';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { ThemedView } from '@/ui/ThemedView';
 import { useColors, useTheme } from '@/ui/theme';
@@ -11,7 +11,7 @@ import { PageLoading } from './PageLoading';
 
 /** A web page inside the app, under the app's own header. */
 export function WebViewScreen() {
-  const { url, title } = useLocalSearchParams<{ url?: string; title?: string }>();
+  const { url, title } = useRouteParams<'url' | 'title'>();
   const { colorScheme } = useTheme();
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();

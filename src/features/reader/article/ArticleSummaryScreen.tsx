@@ -1,4 +1,4 @@
-import { useIsFocused, useLocalSearchParams } from 'expo-router';
+import { useIsFocused } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
@@ -6,6 +6,7 @@ import { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { GenModelSwitcher } from '@/components/gen-model/GenModelSwitcher';
+import { useRouteParams } from '@/platform/navigation/route-params';
 import { useRestoreTranslationSettings, useTranslationInfo } from '@/services/query/translation';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { ImageViewerOverlay } from '@/ui/image-viewer/ImageViewerOverlay';
@@ -36,7 +37,7 @@ const WIDE_WINDOW = 600;
 
 /** One article, or one gathered from several sources, in its AI reading form. */
 export function ArticleSummaryScreen() {
-  const params = readArticleParams(useLocalSearchParams());
+  const params = readArticleParams(useRouteParams());
   const { entryId, entryType, channelId } = params;
   const { query, detail, dataInfo, pageUrl } = useArticle(params);
 

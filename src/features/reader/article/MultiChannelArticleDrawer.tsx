@@ -65,7 +65,6 @@ export function MultiChannelArticleDrawer({
       enableDynamicSizing={false}
       snapPoints={SNAP_POINTS}
       showCloseButton={false}
-      backgroundWhite
       contentContainerStyle={styles.sheet}
       onDismiss={onClose}
     >

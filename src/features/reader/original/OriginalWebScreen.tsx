@@ -1,8 +1,9 @@
-import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useRouteParams } from '@/platform/navigation/route-params';
 import { reachesEveryPage } from '@/platform/web-pages/outside-page';
 import { useColors } from '@/ui/theme';
 
@@ -14,8 +15,7 @@ export function OriginalWebScreen() {
   const router = useRouter();
   const colors = useColors();
   const { top } = useSafeAreaInsets();
-  const params = useLocalSearchParams<{ url?: string | string[] }>();
-  const url = typeof params.url === 'string' ? params.url.trim() : '';
+  const url = useRouteParams<'url'>().url?.trim() ?? '';
   const [anchor] = useState(() => getExpandedPassage(url));
   const isValid = /^https?:\/\//i.test(url);
 

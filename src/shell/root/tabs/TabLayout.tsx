@@ -5,8 +5,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
-import { SCREEN_BACKGROUND } from '@/shell/GroupStack';
+import { SCREEN_BACKGROUND } from '@/shell/screen-background';
 import { hasCompletedOnboarding, useOnboardingStatus } from '@/shell/onboarding/onboarding-status';
+import { ScreenFrame } from '@/shell/ScreenFrame';
 import { useColors, useTheme } from '@/ui/theme';
 
 import { SplashScreenView } from '../SplashScreenView';
@@ -63,7 +64,7 @@ function TabScreen({ route, children }: { route: string; children: ReactNode }) 
     // The profile screen reports its own view.
     if (pageName !== 'profile') capture('page_viewed', { page_name: pageName });
   });
-  return children;
+  return <ScreenFrame isTab>{children}</ScreenFrame>;
 }
 
 function MainTabs() {

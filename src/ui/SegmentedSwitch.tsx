@@ -1,15 +1,18 @@
 import { Pressable, StyleSheet, type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { pressedBySpace } from '@/platform/text/space-key';
-import { FontWeights } from '@/ui/colors';
-import { useColors } from '@/ui/theme';
-import { ThemedText } from '@/ui/ThemedText';
+
+import { type ColorToken, FontWeights } from './colors';
+import { useColors, useTheme } from './theme';
+import { ThemedText } from './ThemedText';
 
 interface SegmentedSwitchProps<Value extends string> {
   options: readonly (readonly [value: Value, label: string])[];
-  value: Value;
+  value?: Value;
   onChange: (value: Value) => void;
   role?: 'tab' | 'radio';
+  /** The chosen one's ground. */
+  raisedColor?: ColorToken;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -19,13 +22,16 @@ export function SegmentedSwitch<Value extends string>({
   value,
   onChange,
   role = 'radio',
+  raisedColor = 'bg_container',
   style,
 }: SegmentedSwitchProps<Value>) {
   const colors = useColors();
+  // Dark ground has to lie deeper than what is raised on it.
+  const ground = useTheme().colorScheme === 'dark' ? 'color_gray_0' : 'color_gray_3';
   return (
     <View
       role={role === 'tab' ? 'tablist' : 'radiogroup'}
-      style={[styles.bar, { backgroundColor: colors.color_gray_3 }, style]}
+      style={[styles.bar, { backgroundColor: colors[ground] }, style]}
     >
       {options.map(([option, label]) => {
         const isChosen = option === value;
@@ -40,7 +46,7 @@ export function SegmentedSwitch<Value extends string>({
             {...pressedBySpace(choose)}
             style={[
               styles.segment,
-              isChosen && [styles.raised, { backgroundColor: colors.color_gray_0 }],
+              isChosen && [styles.raised, { backgroundColor: colors[raisedColor] }],
             ]}
           >
             <ThemedText

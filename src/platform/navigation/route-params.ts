@@ -1,0 +1,15 @@
+import { useLocalSearchParams } from 'expo-router';
+
+/** An address can name a parameter twice, which makes a list of it: then nobody knows which counts. */
+export function oneText(value: unknown): string | undefined {
+  // Half of a surrogate pair can't be written into an address: whoever tries it fails.
+  return typeof value === 'string' ? value.replace(/[\uD800-\uDFFF]/gu, '\uFFFD') : undefined;
+}
+
+/** The parameters of the screen's own route, each one text or nothing. */
+export function useRouteParams<Name extends string>(): Partial<Record<Name, string>> {
+  const params = Object.entries(useLocalSearchParams());
+  return Object.fromEntries(params.map(([name, value]) => [name, oneText(value)])) as Partial<
+    Record<Name, string>
+  >;
+}

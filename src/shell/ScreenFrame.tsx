@@ -1,0 +1,43 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useRouter } from 'expo-router';
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { COLUMN } from '@/ui/column';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { ThemedView } from '@/ui/ThemedView';
+
+import { ErrorBoundary, RetryPage } from './analytics/ErrorBoundary';
+
+interface ScreenFrameProps {
+  wide?: boolean;
+  /** A tab has nothing to go back to. */
+  isTab?: boolean;
+  children: ReactNode;
+}
+
+/** What every screen stands in: its column of a wide window, and the page in place of a broken one. */
+export function ScreenFrame({ wide = false, isTab = false, children }: ScreenFrameProps) {
+  return (
+    <ErrorBoundary fallback={(retry) => <BrokenScreen isTab={isTab} onRetry={retry} />}>
+      {wide ? children : <View style={COLUMN}>{children}</View>}
+    </ErrorBoundary>
+  );
+}
+
+function BrokenScreen({ isTab, onRetry }: { isTab: boolean; onRetry: () => void }) {
+  const router = useRouter();
+  const client = useQueryClient();
+  const goBack = () => (router.canGoBack() ? router.back() : router.replace('/(tabs)'));
+  const tryAgain = () => {
+    // What it could not draw may still be cached, and nobody else shows it.
+    client.removeQueries({ predicate: (query) => query.getObserversCount() === 0 });
+    onRetry();
+  };
+  return (
+    <ThemedView style={{ flex: 1 }}>
+      <ScreenHeader showBackButton={!isTab} onBack={goBack} />
+      <RetryPage onRetry={tryAgain} />
+    </ThemedView>
+  );
+}
