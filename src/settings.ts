@@ -115,6 +115,13 @@ export const CHANNEL_EMPTY_ILLUSTRATION_URL =
   process.env.EXPO_PUBLIC_CHANNEL_EMPTY_ILLUSTRATION_URL ||
   `${STAND_IN_SERVER}/images/empty-channel.svg`;
 
+/** Stands where a topic, or the reader's list of topics, has nothing to show: an SVG for each theme. */
+export const EMPTY_STATE_IMAGE_LIGHT_URL =
+  process.env.EXPO_PUBLIC_EMPTY_STATE_IMAGE_LIGHT_URL ||
+  `${STAND_IN_SERVER}/images/empty-light.svg`;
+export const EMPTY_STATE_IMAGE_DARK_URL =
+  process.env.EXPO_PUBLIC_EMPTY_STATE_IMAGE_DARK_URL || `${STAND_IN_SERVER}/images/empty-dark.svg`;
+
 /** The mark of whoever puts the curated cards together. */
 export const CARD_CREATOR_LOGO_URL =
   process.env.EXPO_PUBLIC_CARD_CREATOR_LOGO_URL || `${STAND_IN_SERVER}/images/card-creator.png`;

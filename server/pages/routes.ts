@@ -6,9 +6,8 @@ import { withOrigin } from '../api';
 import { briefingAudio } from '../audio';
 import { chaptersOf } from '../world/article-text';
 import type { World } from '../world/world';
-import { drawEmptyChannel } from '../pictures/draw';
+import { drawEmptyChannel, drawNothing } from '../pictures/draw';
 import { playingSign } from '../pictures/playing';
-
 import { articlePage } from './article';
 import { HARD_PAGES, hardPage } from './hard-pages';
 import { isMake, type Make, MAKES, makeOfSite } from './makes';
@@ -63,6 +62,9 @@ export function pageRoutes(world: World) {
   routes.get('/images/playing.gif', playingSign);
   routes.get('/images/empty-channel.svg', (c) =>
     c.body(drawEmptyChannel(), 200, { 'Content-Type': 'image/svg+xml' }),
+  );
+  routes.get('/images/empty-:scheme{light|dark}.svg', (c) =>
+    c.body(drawNothing(c.req.param('scheme') === 'dark'), 200, { 'Content-Type': 'image/svg+xml' }),
   );
   routes.get('/public-ip', (c) => c.text('203.0.113.7'));
   routes.get('/public-ip.json', (c) => c.json({ ip: '203.0.113.7' }));

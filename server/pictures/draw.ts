@@ -90,3 +90,19 @@ export function drawEmptyChannel(): string {
       `<circle cx="150" cy="80" r="10" fill="#9aa0a8"/>`,
   );
 }
+
+/** An open book without a word in it, under a small moon. */
+export function drawNothing(isDark: boolean): string {
+  const [page, line, moon] = isDark
+    ? ['#3a3d44', '#8b919c', '#6f7cf5']
+    : ['#eef1f6', '#a9b0bd', '#8fa2ff'];
+  return svg(
+    280,
+    240,
+    `<ellipse cx="140" cy="206" rx="96" ry="10" fill="${line}" opacity="0.25"/>` +
+      `<g fill="${page}" stroke="${line}" stroke-width="5" stroke-linejoin="round">` +
+      `<path d="M140 112c-22-16-52-20-84-16v88c32-4 62 0 84 16Z"/>` +
+      `<path d="M140 112c22-16 52-20 84-16v88c-32-4-62 0-84 16Z"/></g>` +
+      `<path d="M160 34a26 26 0 1 0 22 40 30 30 0 0 1-22-40Z" fill="${moon}" opacity="0.8"/>`,
+  );
+}

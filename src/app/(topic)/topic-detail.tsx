@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('专题');
+export { TopicDetailScreen as default } from '@/features/topics/TopicDetailScreen';

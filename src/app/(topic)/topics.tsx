@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('我的专题');
+export { TopicsScreen as default } from '@/features/topics/TopicsScreen';

@@ -1,32 +1,35 @@
 import { useRouter } from 'expo-router';
-import { useState } from 'react';
-import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
+import { useEffect, useEffectEvent } from 'react';
+import { FlatList, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LoadState } from '@/components/loading/LoadState';
+import { gatheredText, topicEntity, topicRoute } from '@/components/topics/topic-record';
+import { TopicCard } from '@/components/topics/TopicCard';
+import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
 import type { TopicRecord } from '@/services/api/types/topics';
 import { useHotTopics } from '@/services/query/hot-list';
-import { FallbackImage } from '@/ui/FallbackImage';
+import { useAnalytics } from '@/shell/analytics/analytics';
+import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { formatTimeAgo } from '@/ui/format/time';
-import { getOssImageUrl } from '@/ui/oss-image';
 import { ScreenHeader } from '@/ui/ScreenHeader';
-import { useColors } from '@/ui/theme';
-import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
-import { Touchable } from '@/ui/Touchable';
 
 import { RankBadge } from './RankBadge';
 
+/** The subjects that most is written about. */
 export function HotTopicsScreen() {
+  useTrackPageName('topic_loadpage');
   const insets = useSafeAreaInsets();
+  const router = useRouter();
+  const { capture } = useAnalytics();
   const ranking = useHotTopics();
   const { data: topics, refetch } = ranking;
-  const [isRefreshing, setRefreshing] = useState(false);
+  useViewReports(topics);
 
-  const refresh = async () => {
-    setRefreshing(true);
-    await refetch();
-    setRefreshing(false);
+  const open = (topic: TopicRecord) => {
+    capture('topic_hotrank_item_clicked', { content_entity: topicEntity(topic) });
+    router.push(topicRoute(topic));
   };
 
   return (
@@ -38,58 +41,41 @@ export function HotTopicsScreen() {
         <FlatList
           data={topics}
           keyExtractor={(topic) => topic.topic_id}
-          renderItem={({ item, index }) => <TopicCard topic={item} rank={index + 1} />}
+          renderItem={({ item, index }) => (
+            <TopicCard
+              topicId={item.topic_id}
+              title={item.name}
+              hook={item.hook}
+              facts={factsOf(item)}
+              coverUrl={item.surface_url}
+              badge={<RankBadge rank={index + 1} />}
+              onPress={() => open(item)}
+            />
+          )}
           contentContainerStyle={[styles.list, { paddingBottom: insets.bottom + 16 }]}
-          refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
+          refreshControl={<PullToRefresh onRefresh={refetch} />}
         />
       )}
     </ThemedView>
   );
 }
 
-function TopicCard({ topic, rank }: { topic: TopicRecord; rank: number }) {
-  const colors = useColors();
-  const router = useRouter();
-  const { topic_id, name, hook, surface_url, last_update_time, single_doc_cnt = 0 } = topic;
-  const updated = last_update_time ? formatTimeAgo(last_update_time) : '';
+const factsOf = ({ last_update_time, single_doc_cnt }: TopicRecord) =>
+  `${last_update_time ? formatTimeAgo(last_update_time) : ''} · ${gatheredText(single_doc_cnt)}`;
 
-  return (
-    <Touchable
-      accessibilityRole="button"
-      onPress={() =>
-        router.push({ pathname: '/topic-detail', params: { topic_id, topic_name: name } })
-      }
-      style={[styles.card, { backgroundColor: colors.bg_container }]}
-    >
-      <FallbackImage uri={getOssImageUrl(surface_url, 216, 216)} style={styles.cover} />
-      <View style={styles.texts}>
-        <ThemedText style={styles.name} numberOfLines={2}>
-          {name}
-        </ThemedText>
-        {!!hook && (
-          <ThemedText tone="text_second" style={styles.hook} numberOfLines={1}>
-            {hook}
-          </ThemedText>
-        )}
-        <View style={styles.meta}>
-          <ThemedText tone="text_third" style={styles.facts} numberOfLines={1}>
-            {`${updated} · 聚合${single_doc_cnt}篇文章`}
-          </ThemedText>
-          <RankBadge rank={rank} />
-        </View>
-      </View>
-    </Touchable>
+/** Reports for how long each topic of a list was there, once the list has changed or is left. */
+function useViewReports(topics?: TopicRecord[]): void {
+  const { capture } = useAnalytics();
+  const report = useEffectEvent((topic: TopicRecord, duration: number) =>
+    capture('topic_hotrank_item_viewed', { content_entity: topicEntity(topic), duration }),
   );
+  useEffect(() => {
+    const start = Date.now();
+    return () => topics?.forEach((topic) => report(topic, Date.now() - start));
+  }, [topics]);
 }
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   list: { padding: 16, paddingTop: 8, gap: 12 },
-  card: { flexDirection: 'row', gap: 12, padding: 12, borderRadius: 12 },
-  cover: { width: 72, height: 72, borderRadius: 8 },
-  texts: { flex: 1, gap: 4 },
-  name: { fontSize: 16, lineHeight: 22, fontWeight: '600' },
-  hook: { fontSize: 13, lineHeight: 18 },
-  meta: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 'auto' },
-  facts: { flex: 1, fontSize: 12, lineHeight: 18 },
 });

@@ -9,6 +9,9 @@ import type {
   TopicListRequest,
 } from './types/topics';
 
+/** What a topic's feed is asked with when any length will do; a band would hide the other articles. */
+export const ANY_LENGTH: number[] = [];
+
 export function getTopic(topicId: string) {
   return publicClient.post<TopicAnswer>('/api/tidewick/v1/topic/get', { topic_id: topicId });
 }
@@ -18,7 +21,7 @@ export function getTopicFeed({
   feed_type = 1,
   cursor = '',
   content_type = [1],
-  length_type = [1],
+  length_type = ANY_LENGTH,
   sort_type = 1,
 }: TopicFeedRequest) {
   return publicClient.post<TopicFeedPage>('/api/tidewick/v1/feed/topic', {

@@ -1,6 +1,7 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 
 import { getHotList } from '@/services/api/channels';
+import type { TopicRecord } from '@/services/api/types/topics';
 
 import { CACHE_TIMES, cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
@@ -17,11 +18,15 @@ export function useHotList(type = 0) {
   return useQuery(hotList(type));
 }
 
-/** The topics of the ranking; the cache holds the whole answer, which the widgets read. */
+export const hotTopics = queryOptions({
+  queryKey: queryKeys.feed.hotTopics(),
+  queryFn: async (): Promise<TopicRecord[]> => (await getHotList(0))?.topic ?? [],
+  ...cacheStrategies.hotList,
+  // Kept longer than the whole rankings, so it has an entry of its own.
+  gcTime: CACHE_TIMES.LONG,
+});
+
+/** The topics of the ranking. */
 export function useHotTopics() {
-  return useQuery({
-    ...hotList(0),
-    gcTime: CACHE_TIMES.LONG,
-    select: (rankings) => rankings?.topic ?? [],
-  });
+  return useQuery(hotTopics);
 }

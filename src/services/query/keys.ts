@@ -26,8 +26,11 @@ export const queryKeys = {
     channelPage: (channelId: string) => ['feed', 'subscription', channelId, 'channelPage'],
     /** A channel that waits to be confirmed. */
     preview: (channelId: string) => ['feed', 'preview', channelId],
+    /** The feeds of all topics. */
+    topics: () => ['feed', 'topic'],
     topic: (topicId: string, filter?: Filter) => ['feed', 'topic', topicId, filter],
     hot: (kind: number) => ['feed', 'hot', kind],
+    hotTopics: () => ['feed', 'hotTopics'],
   },
   channels: {
     all: ['channels'],

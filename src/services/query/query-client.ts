@@ -38,7 +38,8 @@ export function clearServerState(): void {
 
 /** What a guest has open doesn't know what the account that enters is subscribed to. */
 export function refreshGuestState(): void {
-  for (const queryKey of [queryKeys.articles.all, queryKeys.channels.all]) {
+  const { articles, channels, topics, feed } = queryKeys;
+  for (const queryKey of [articles.all, channels.all, topics.all, feed.topics()]) {
     void queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });
   }
 }

@@ -1,6 +1,7 @@
 import { type InfiniteData, type QueryClient, useQueryClient } from '@tanstack/react-query';
 
 import type { SubscriptionChannel } from '@/services/api/types/channels';
+import type { FeedListPage } from '@/services/api/types/feed';
 import type { RecommendFeedItem, RecommendPage } from '@/services/api/types/recommend';
 
 import { mapChanged, mapField, mapPages, patchCached, refresh, withField } from './cache-patches';
@@ -60,6 +61,13 @@ export function syncChannelSubscriptionStatus(
   patchCached<WithChannels | InfiniteData<WithChannels>>(client, queryKeys.search.all, (data) =>
     'pages' in data ? inPages(data) : inChannels(data),
   );
+  patchCached(
+    client,
+    queryKeys.feed.topics(),
+    mapPages<FeedListPage>((page) => mapField(page, 'feed_list', inItem)),
+  );
+  // Which articles come from the reader's own channels has changed; what is on screen stays.
+  void client.invalidateQueries({ queryKey: queryKeys.feed.topics(), refetchType: 'none' });
   refresh(client, queryKeys.channels.created());
 }
 

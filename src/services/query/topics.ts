@@ -11,7 +11,7 @@ import {
 } from '@/services/api/topics';
 import type { TopicFeedPage, TopicRecord } from '@/services/api/types/topics';
 
-import { refreshOnSuccess } from './cache-patches';
+import { patchCached, refresh, withField } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
 import { cursorPaging } from './paging';
@@ -98,14 +98,14 @@ export function useTopicFeed(topicId?: string, options: TopicFeedOptions = {}) {
     queryKey: queryKeys.feed.topic(topicId ?? '', options),
     queryFn: async ({ pageParam }) =>
       topicId
-        ? getTopicFeed({
+        ? ((await getTopicFeed({
             topic_id: topicId,
             cursor: pageParam,
             feed_type: options.feedType,
             content_type: options.contentType,
             length_type: options.lengthType,
             sort_type: options.sortType,
-          })
+          })) ?? EMPTY_FEED)
         : EMPTY_FEED,
     ...cursorPaging,
     enabled: Boolean(topicId),
@@ -130,6 +130,13 @@ export function useSubscribeTopic() {
       await (isSubscribed ? unsubscribeTopic : subscribeTopic)(topicId);
       return { topicId, subscribed: !isSubscribed };
     },
-    onSuccess: refreshOnSuccess(queryKeys.topics.all, queryKeys.homeRecommend.all),
+    onSuccess: ({ topicId, subscribed }, _variables, _ahead, { client }) => {
+      patchCached<TopicRecord | null>(
+        client,
+        queryKeys.topics.detail(topicId),
+        (topic) => topic && withField(topic, 'has_subscribe', subscribed),
+      );
+      refresh(client, queryKeys.topics.all, queryKeys.homeRecommend.all);
+    },
   });
 }

@@ -2,7 +2,7 @@ import { getHotList } from '@/services/api/channels';
 import { calTidewickDaily, getTidewickDaily, listTidewickDaily } from '@/services/api/daily';
 import type { TidewickDaily } from '@/services/api/types/daily';
 import type { DailyItemData } from '@/services/query/daily';
-import { hotList } from '@/services/query/hot-list';
+import { hotTopics } from '@/services/query/hot-list';
 import { queryKeys } from '@/services/query/keys';
 import { queryClient } from '@/services/query/query-client';
 
@@ -55,7 +55,7 @@ async function readAgain(daily: TidewickDaily): Promise<TidewickDaily> {
 
 /** Fills the widgets from what the app has read already. */
 export function refreshWidgetsFromCache(): void {
-  const topics = queryClient.getQueryData(hotList(0).queryKey)?.topic;
+  const topics = queryClient.getQueryData(hotTopics.queryKey);
   if (topics?.length) syncTopicWidget(topics);
 
   const briefings = readDailyCache<{ dailyList?: DailyItemData[] }>('list').flatMap(

@@ -95,7 +95,7 @@ test('on the way to the background the widgets take what the app has read', asyn
   renderHook(useWidgetSync);
   await jest.advanceTimersByTimeAsync(5000);
   jest.mocked(getHotList).mockClear();
-  queryClient.setQueryData(queryKeys.feed.hot(0), { topic: [{ topic_id: 'cached' }] });
+  queryClient.setQueryData(queryKeys.feed.hotTopics(), [{ topic_id: 'cached' }]);
   queryClient.setQueryData(queryKeys.daily.list(1, 2), {
     dailyList: [{ id: 'cached', date: new Date() }],
   });

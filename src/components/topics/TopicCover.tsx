@@ -1,0 +1,60 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Svg, { Rect } from 'react-native-svg';
+
+import { FallbackImage } from '@/ui/FallbackImage';
+import { CACHE_POLICIES } from '@/ui/image-settings';
+import { getOssImageUrl } from '@/ui/oss-image';
+import { useColors, useTheme } from '@/ui/theme';
+
+interface TopicCoverProps {
+  uri?: string;
+  size?: number;
+  recyclingKey?: string;
+  /** Stands in the square of a topic without a picture. */
+  fallback?: ReactNode;
+}
+
+/** How far the articles gathered beneath a cover look out to its right, as a part of its size. */
+const REACH = 0.18;
+const PIXELS = 3;
+
+/** A topic's picture on the pile of articles that it gathers. */
+export function TopicCover({ uri, size = 46, recyclingKey, fallback }: TopicCoverProps) {
+  const colors = useColors();
+  const square = { width: size, height: size, borderRadius: size * 0.26 };
+  return (
+    <View style={{ width: size * (1 + REACH), height: size }}>
+      <Pile size={size} />
+      <View style={[styles.square, square, { backgroundColor: colors.border_primary }]}>
+        {uri ? (
+          <FallbackImage
+            uri={getOssImageUrl(uri, size * PIXELS, size * PIXELS)}
+            recyclingKey={recyclingKey}
+            cachePolicy={CACHE_POLICIES.cover}
+            style={StyleSheet.absoluteFill}
+          />
+        ) : (
+          fallback
+        )}
+      </View>
+    </View>
+  );
+}
+
+const SHEETS = { light: ['#e3e6ec', '#cfd4de'], dark: ['#3a3d44', '#4b4f58'] } as const;
+
+function Pile({ size }: { size: number }) {
+  const [far, near] = SHEETS[useTheme().colorScheme];
+  return (
+    <Svg width={size * (1 + REACH)} height={size} viewBox="0 0 118 100" style={styles.pile}>
+      <Rect x={50} y={18} width={68} height={64} rx={14} fill={far} />
+      <Rect x={50} y={9} width={59} height={82} rx={16} fill={near} />
+    </Svg>
+  );
+}
+
+const styles = StyleSheet.create({
+  pile: { position: 'absolute', top: 0, left: 0 },
+  square: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+});

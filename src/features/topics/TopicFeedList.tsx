@@ -1,0 +1,243 @@
+import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
+import { useRouter } from 'expo-router';
+import {
+  type ComponentType,
+  type ReactElement,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import Animated, {
+  type SharedValue,
+  useAnimatedScrollHandler,
+  useAnimatedStyle,
+  useSharedValue,
+} from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { articleCard } from '@/components/cards/card-analytics';
+import { useOpenArticle } from '@/components/cards/open-article';
+import { NextPageState } from '@/components/loading/NextPageState';
+import { useListRecovery } from '@/components/loading/use-list-recovery';
+import type { FeedEntry } from '@/services/api/types/feed';
+import { useTopicFeed } from '@/services/query/topics';
+import { useAnalytics } from '@/shell/analytics/analytics';
+import { useColors } from '@/ui/theme';
+
+import { ArticleItem } from './ArticleItem';
+import { CardViews } from './card-views';
+import { EmptyState } from './EmptyState';
+import type { FeedOrder } from './feed-filter';
+import { type FeedRow, isToolbarItem, rowKey, rowKind, withToolbar } from './feed-rows';
+import { FeedFailure } from './FeedFailure';
+import { FeedToolbar } from './FeedToolbar';
+import { reportInteraction } from './report-interaction';
+import { TopicFilterSheet } from './TopicFilterSheet';
+import { useChannelSubscribe } from './use-channel-subscribe';
+import { useFeedFilter } from './use-feed-filter';
+
+const Scroller = Animated.createAnimatedComponent(
+  FlashList as ComponentType<FlashListProps<FeedRow>>,
+);
+
+/** Whether a list is scrolled past its header, whose height is 0 until it has been measured. */
+function isPast(headerHeight: number, offset: number): boolean {
+  'worklet';
+  return headerHeight > 0 && offset >= headerHeight;
+}
+
+interface TopicFeedListProps {
+  topicId: string;
+  header: ReactElement;
+  /** Follows how far the list is scrolled. */
+  scrollY: SharedValue<number>;
+  /** Told once, when the topic turns out to have no articles. */
+  onEmpty: () => void;
+}
+
+/** The articles of one topic, below its toolbar, which stays at the top once it has got there. */
+export function TopicFeedList({ topicId, header, scrollY, onEmpty }: TopicFeedListProps) {
+  const colors = useColors();
+  const router = useRouter();
+  const openArticle = useOpenArticle('topic');
+  const { bottom } = useSafeAreaInsets();
+  const { capture } = useAnalytics();
+  const { filterSheetRef, handleFilterConfirm, ...filter } = useFeedFilter();
+  const subscription = useChannelSubscribe(topicId, capture);
+  const feed = useTopicFeed(topicId, filter.feedQueryOptions);
+  const { data, isFetching, isFetchNextPageError } = feed;
+  const entries = data?.pages.flatMap(({ feed_list }) => feed_list ?? []) ?? [];
+  useListRecovery(!data && !isFetching, feed.refetch);
+
+  const isEmpty = data !== undefined && entries.length === 0;
+  const hasToldEmpty = useRef(false);
+  const tellEmpty = useEffectEvent(() => {
+    if (!hasToldEmpty.current) onEmpty();
+    hasToldEmpty.current = true;
+  });
+  useEffect(() => {
+    if (isEmpty) tellEmpty();
+  }, [isEmpty]);
+
+  const list = useRef<FlashListRef<FeedRow>>(null);
+  const [height, setHeight] = useState(0);
+  const headerHeight = useSharedValue(0);
+  const onScroll = useAnimatedScrollHandler(({ contentOffset }) => scrollY.set(contentOffset.y));
+  const sticking = useAnimatedStyle(() => ({
+    display: isPast(headerHeight.get(), scrollY.get()) ? 'flex' : 'none',
+  }));
+
+  // New results begin right below a toolbar that is at the top.
+  const asked = JSON.stringify(filter.feedQueryOptions);
+  const showFirst = useEffectEvent(() => {
+    const offset = headerHeight.get();
+    if (isPast(offset, scrollY.get())) list.current?.scrollToOffset({ offset, animated: true });
+  });
+  useEffect(() => showFirst(), [asked]);
+
+  const entityOf = ({ entry_id, title, channel }: FeedEntry) => ({
+    entity_type: 'article',
+    entity_id: entry_id,
+    entity_title: title,
+    channel_id: channel?.channel_id,
+    topic_id: topicId,
+  });
+  const [views] = useState(() => new CardViews());
+  useEffect(() =>
+    views.reportTo((entry, index) =>
+      capture('card_viewed', {
+        card_info: articleCard('list', index),
+        source: 'topic',
+        content_entity: entityOf(entry),
+      }),
+    ),
+  );
+
+  const report = (interaction: Parameters<typeof reportInteraction>[2]) =>
+    reportInteraction(capture, { topic_id: topicId }, interaction);
+  const pressArticle = (entry: FeedEntry) => {
+    capture('card_interacted', {
+      card_info: articleCard('large', entries.indexOf(entry)),
+      source: 'topic',
+      article_card_interaction: 'card_clicked',
+      content_entity: entityOf(entry),
+    });
+    report('article_clicked');
+    openArticle(entry);
+  };
+  const pressChannel = ({ channel }: FeedEntry) => {
+    if (!channel?.channel_id) return;
+    router.push({
+      pathname: '/channel-detail',
+      params: {
+        channel_id: channel.channel_id,
+        channel_name: channel.name,
+        channel_icon: channel.surface_url,
+      },
+    });
+  };
+
+  const toolbar = (
+    <FeedToolbar
+      sortType={filter.sortType}
+      filterCount={filter.filterCount}
+      isSubscribedOnly={filter.isSubscribedOnly}
+      hasActiveFilter={filter.hasActiveFilter}
+      total={data?.pages[0]?.total ?? 0}
+      onSortChange={(order: FeedOrder) => {
+        report(order === 1 ? 'latest_sorted' : 'earliest_sorted');
+        filter.setSortType(order);
+      }}
+      onOpenFilter={() => {
+        report('filter_tab_clicked');
+        filter.handleOpenFilter();
+      }}
+      onToggleSubscribedOnly={() => {
+        report('subscription_filter_toggled');
+        filter.handleSubscribedOnlyToggle();
+      }}
+    />
+  );
+
+  // As high as the list, so that the toolbar can always be scrolled to its top.
+  const whole = { minHeight: height };
+  const footer = () => {
+    if (isFetchNextPageError)
+      return <FeedFailure error={feed.error} onRetry={feed.fetchNextPage} />;
+    if (!data && !isFetching) {
+      return <FeedFailure error={feed.error} onRetry={feed.refetch} style={whole} />;
+    }
+    if (!data) {
+      return (
+        <ActivityIndicator
+          size="large"
+          color={colors.brand_color_6}
+          style={[styles.loading, whole]}
+        />
+      );
+    }
+    if (isEmpty) return <EmptyState style={whole} />;
+    return <NextPageState query={feed} endText="完全相同的文章只展示一篇" style={styles.foot} />;
+  };
+
+  return (
+    <View style={styles.area} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
+      <Scroller
+        // The animated component doesn't know the type of the list's handle.
+        ref={list as never}
+        data={withToolbar(entries)}
+        keyExtractor={rowKey}
+        getItemType={rowKind}
+        renderItem={({ item }) =>
+          isToolbarItem(item) ? (
+            toolbar
+          ) : (
+            <ArticleItem
+              item={item}
+              isSubscribed={subscription.getIsSubscribed(item)}
+              isSubscriptionPending={subscription.isPending}
+              onArticlePress={pressArticle}
+              onChannelPress={pressChannel}
+              onSubscribeChannel={subscription.handleSubscribeChannel}
+            />
+          )
+        }
+        ListHeaderComponent={
+          <View onLayout={({ nativeEvent }) => headerHeight.set(nativeEvent.layout.height)}>
+            {header}
+            <View style={[styles.divider, { backgroundColor: colors.border_primary }]} />
+          </View>
+        }
+        ListFooterComponent={footer()}
+        contentContainerStyle={{ paddingBottom: bottom }}
+        maintainVisibleContentPosition={STAY}
+        viewabilityConfig={views.rule}
+        onViewableItemsChanged={views.onViewableItemsChanged}
+        onEndReachedThreshold={0.3}
+        onEndReached={() => {
+          if (feed.hasNextPage && !feed.isFetchingNextPage && !isFetchNextPageError) {
+            void feed.fetchNextPage();
+          }
+        }}
+        onScroll={onScroll}
+        scrollEventThrottle={16}
+        showsVerticalScrollIndicator={false}
+      />
+      <Animated.View style={[styles.stuck, sticking]}>{toolbar}</Animated.View>
+      <TopicFilterSheet ref={filterSheetRef} onConfirm={handleFilterConfirm} />
+      {subscription.ConfirmDialogHolder}
+    </View>
+  );
+}
+
+const STAY = { disabled: true };
+
+const styles = StyleSheet.create({
+  area: { flex: 1 },
+  stuck: { position: 'absolute', top: 0, left: 0, right: 0 },
+  divider: { height: 8 },
+  loading: { paddingVertical: 48 },
+  foot: { minHeight: 64 },
+});

@@ -1,0 +1,81 @@
+import { StyleSheet, View } from 'react-native';
+import Animated, {
+  Extrapolation,
+  interpolate,
+  type SharedValue,
+  useAnimatedStyle,
+} from 'react-native-reanimated';
+
+import type { TopicRecord } from '@/services/api/types/topics';
+import { FontWeights } from '@/ui/colors';
+import { FallbackImage } from '@/ui/FallbackImage';
+import { formatTimeAgo } from '@/ui/format/time';
+import { CACHE_POLICIES } from '@/ui/image-settings';
+import { getOssImageUrl } from '@/ui/oss-image';
+import { ThemedText } from '@/ui/ThemedText';
+
+const FULL = 50;
+const SMALL = 32;
+const TIME_LINE = 18;
+/** How far the feed is scrolled when the block has become as small as it gets. */
+const WAY = 120;
+const TIME_GONE = 80;
+
+interface TopicInfoSectionProps {
+  topic: TopicRecord;
+  /** How far the feed below is scrolled. */
+  scrollAnim: SharedValue<number>;
+}
+
+function between(offset: number, from: number, to: number, way = WAY): number {
+  'worklet';
+  return interpolate(offset, [0, way], [from, to], Extrapolation.CLAMP);
+}
+
+/** The topic's cover and name; it makes room for the feed as that is scrolled. */
+export function TopicInfoSection({ topic, scrollAnim }: TopicInfoSectionProps) {
+  const { name, surface_url, last_update_time } = topic;
+  const room = useAnimatedStyle(() => {
+    const side = between(scrollAnim.get(), FULL, SMALL);
+    return { gap: (12 * side) / FULL, paddingBottom: (16 * side) / FULL };
+  });
+  const cover = useAnimatedStyle(() => {
+    const side = between(scrollAnim.get(), FULL, SMALL);
+    return { width: side, height: side };
+  });
+  const time = useAnimatedStyle(() => ({
+    height: between(scrollAnim.get(), TIME_LINE, 0),
+    opacity: between(scrollAnim.get(), 1, 0, TIME_GONE),
+  }));
+
+  return (
+    <Animated.View style={[styles.row, room]}>
+      <Animated.View style={[styles.cover, cover]}>
+        <FallbackImage
+          uri={getOssImageUrl(surface_url, 120, 120)}
+          cachePolicy={CACHE_POLICIES.avatar}
+          style={StyleSheet.absoluteFill}
+        />
+      </Animated.View>
+      <View style={styles.texts}>
+        <Animated.View style={[styles.time, time]}>
+          <ThemedText tone="text_second" style={styles.timeText}>
+            {last_update_time ? formatTimeAgo(last_update_time) : ''}
+          </ThemedText>
+        </Animated.View>
+        <ThemedText accessibilityRole="header" style={styles.name}>
+          {name}
+        </ThemedText>
+      </View>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'flex-start', paddingHorizontal: 16, paddingTop: 8 },
+  cover: { borderRadius: 10, overflow: 'hidden' },
+  texts: { flex: 1 },
+  time: { overflow: 'hidden' },
+  timeText: { fontSize: 12, lineHeight: TIME_LINE },
+  name: { ...FontWeights.semibold, fontSize: 18, lineHeight: 26 },
+});

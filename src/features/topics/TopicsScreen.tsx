@@ -1,0 +1,80 @@
+import { FlashList } from '@shopify/flash-list';
+import { useRouter } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { LoadState } from '@/components/loading/LoadState';
+import { NextPageState } from '@/components/loading/NextPageState';
+import { topicRoute } from '@/components/topics/topic-record';
+import { useTopicList } from '@/services/query/topics';
+import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { ThemedView } from '@/ui/ThemedView';
+
+import { EmptyState } from './EmptyState';
+import { mapTopicToListItem, type TopicRow, withDayLabels } from './topic-rows';
+import { TopicListItem } from './TopicListItem';
+
+/** The topics that the reader follows, by day. */
+export function TopicsScreen() {
+  useTrackPageName('topic_loadpage');
+  const router = useRouter();
+  const { bottom } = useSafeAreaInsets();
+  const query = useTopicList();
+  const { data, hasNextPage, isFetchingNextPage, fetchNextPage } = query;
+  const topics = data?.pages.flatMap((page) => page.topics ?? []) ?? [];
+  const open = ({ id }: TopicRow) => router.push(topicRoute({ topic_id: id }));
+
+  return (
+    <ThemedView style={styles.screen}>
+      <ScreenHeader title="我的专题" />
+      {data ? (
+        <FlashList
+          data={withDayLabels(topics.map(mapTopicToListItem))}
+          keyExtractor={({ row }) => row.id}
+          renderItem={({ item: { row, day } }) => (
+            <View style={styles.item}>
+              {day && <DayHeader label={day} />}
+              <TopicListItem item={row} onPress={open} />
+            </View>
+          )}
+          ListEmptyComponent={<EmptyState style={styles.empty} />}
+          ListFooterComponent={<NextPageState query={query} />}
+          contentContainerStyle={{ paddingBottom: bottom + 16 }}
+          onEndReachedThreshold={0.3}
+          onEndReached={() => {
+            if (hasNextPage && !isFetchingNextPage) void fetchNextPage();
+          }}
+          showsVerticalScrollIndicator={false}
+        />
+      ) : (
+        <LoadState query={query} />
+      )}
+    </ThemedView>
+  );
+}
+
+function DayHeader({ label }: { label: string }) {
+  const colors = useColors();
+  const line = <View style={[styles.line, { backgroundColor: colors.color_gray_4 }]} />;
+  return (
+    <View style={styles.day}>
+      {line}
+      <ThemedText tone="text_second" style={styles.label}>
+        {label}
+      </ThemedText>
+      {line}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  item: { paddingHorizontal: 16, paddingBottom: 12 },
+  day: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingTop: 4, paddingBottom: 12 },
+  line: { flex: 1, height: StyleSheet.hairlineWidth },
+  label: { fontSize: 13, lineHeight: 18 },
+  empty: { paddingTop: 160 },
+});

@@ -1,0 +1,27 @@
+import type { ViewToken } from '@shopify/flash-list';
+
+import type { FeedEntry } from '@/services/api/types/feed';
+
+import { type FeedRow, isToolbarItem } from './feed-rows';
+
+type Report = (entry: FeedEntry, index: number) => void;
+
+/** Tells once of every article that the reader has had before them. */
+export class CardViews {
+  /** Half of it for half a second. */
+  readonly rule = { itemVisiblePercentThreshold: 50, minimumViewTime: 500 };
+  private readonly seen = new Set<string>();
+  private report: Report = () => {};
+
+  reportTo(report: Report): void {
+    this.report = report;
+  }
+
+  onViewableItemsChanged = ({ changed }: { changed: ViewToken<FeedRow>[] }): void => {
+    for (const { item, index, isViewable } of changed) {
+      if (!isViewable || isToolbarItem(item) || this.seen.has(item.entry_id)) continue;
+      this.seen.add(item.entry_id);
+      this.report(item, Math.max((index ?? 0) - 1, 0));
+    }
+  };
+}

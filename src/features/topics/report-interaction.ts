@@ -1,0 +1,30 @@
+import type { TopicRecord } from '@/services/api/types/topics';
+import type { AnalyticsContextValue } from '@/shell/analytics/analytics';
+
+type TopicInteraction =
+  | 'summary_clicked'
+  | 'topic_subscribed'
+  | 'topic_unsubscribed'
+  | 'share_triggered'
+  | 'article_clicked'
+  | 'latest_sorted'
+  | 'earliest_sorted'
+  | 'subscription_filter_toggled'
+  | 'filter_tab_clicked'
+  | 'channel_subscribed';
+
+/** A topic on its own page, as reports name it; its feed doesn't know the name. */
+export const pageEntity = ({ topic_id, name = '' }: Pick<TopicRecord, 'topic_id' | 'name'>) => ({
+  entity_type: 'topic',
+  entity_id: topic_id,
+  entity_title: name,
+});
+
+/** Reports what the reader does on a topic's page. */
+export function reportInteraction(
+  capture: AnalyticsContextValue['capture'],
+  topic: Pick<TopicRecord, 'topic_id' | 'name'>,
+  topic_interaction: TopicInteraction,
+): void {
+  capture('topic_detail_interacted', { content_entity: pageEntity(topic), topic_interaction });
+}
