@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { channelNameOf, coverOf, titleOf } from '@/components/cards/feed-entry';
-import { SubscribePill } from '@/components/channel/SubscribePill';
+import { SubscribeButton } from '@/components/channel/SubscribeButton';
 import { parseHighlightText } from '@/components/parse-highlight-text';
 import { TranslatableText } from '@/components/translation/TranslatableText';
 import type { EntryChannel } from '@/services/api/types/channels';
@@ -22,17 +22,15 @@ const SOURCE_TYPE_NAMES: Partial<Record<number, string>> = { 1: 'RSS', 2: 'å…¬ä¼
 interface ArticleItemProps {
   item: FeedEntry;
   isSubscribed: boolean;
-  isSubscriptionPending: boolean;
   onArticlePress: (item: FeedEntry) => void;
   onChannelPress: (item: FeedEntry) => void;
-  onSubscribeChannel: (channel: EntryChannel, isSubscribed: boolean) => void;
+  onSubscribeChannel: (channel: EntryChannel, isSubscribed: boolean) => Promise<void>;
 }
 
 /** An article on the timeline of a topic. */
 export const ArticleItem = memo(function ArticleItem({
   item,
   isSubscribed,
-  isSubscriptionPending,
   onArticlePress,
   onChannelPress,
   onSubscribeChannel,
@@ -67,10 +65,10 @@ export const ArticleItem = memo(function ArticleItem({
           </ThemedText>
         </Touchable>
         {!!channel?.channel_id && (
-          <SubscribePill
-            isSubscribed={isSubscribed}
-            disabled={isSubscriptionPending}
-            onPress={() => onSubscribeChannel(channel, isSubscribed)}
+          <SubscribeButton
+            channel={{ ...channel, has_subscribed: isSubscribed }}
+            quietTone="text_second"
+            onToggle={() => onSubscribeChannel(channel, isSubscribed)}
           />
         )}
         <ThemedText tone="text_third" style={styles.time}>

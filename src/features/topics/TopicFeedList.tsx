@@ -197,7 +197,6 @@ export function TopicFeedList({ topicId, header, scrollY, onEmpty }: TopicFeedLi
             <ArticleItem
               item={item}
               isSubscribed={subscription.getIsSubscribed(item)}
-              isSubscriptionPending={subscription.isPending}
               onArticlePress={pressArticle}
               onChannelPress={pressChannel}
               onSubscribeChannel={subscription.handleSubscribeChannel}

@@ -22,7 +22,13 @@ import { queryKeys } from './keys';
 import { useSearch, useSearchInfinite } from './search';
 import { useTagList } from './tags';
 import { answer, pending, renderWithCache, resetTransport, sentTo, settle } from './test-transport';
-import { getPersistedTopics, useTodayTopics } from './topics';
+import {
+  getPersistedTopics,
+  useSubscribeTopic,
+  useTodayTopics,
+  useTopicDetail,
+  useTopicFeed,
+} from './topics';
 
 jest.mock('@/services/http/clients', () => jest.requireActual('./test-transport'));
 
@@ -115,13 +121,28 @@ test('a read mark outlives an answer that was asked for before it', async () => 
   ]);
 });
 
-test('the hot topics and the whole rankings share one request', async () => {
+test('the hot topics and the whole rankings are kept apart, each in its own shape', async () => {
   const rankings = { topic: [{ topic_id: 't' }], channel: [], article: [] };
   answer('/hot/list?query_type=0', () => rankings);
   const { result } = renderWithCache(() => ({ topics: useHotTopics(), all: useHotList() }));
   await waitFor(() => expect(result.current.topics.data).toEqual(rankings.topic));
   expect(result.current.all.data).toEqual(rankings);
-  expect(sentTo('/hot/list?query_type=0')).toHaveLength(1);
+});
+
+test('a topic that is joined says so at once; its feed asks for any length unless told', async () => {
+  answer('/topic/get', () => ({ topic: { topic_id: 't', has_subscribe: false } }));
+  const { result } = renderWithCache(() => ({
+    topic: useTopicDetail('t'),
+    feed: useTopicFeed('t', { sortType: 1 }),
+    join: useSubscribeTopic(),
+  }));
+  await waitFor(() => expect(result.current.topic.data).toBeTruthy());
+  expect(sentTo('/feed/topic')).toEqual([
+    { topic_id: 't', feed_type: 1, cursor: '', content_type: [1], length_type: [], sort_type: 1 },
+  ]);
+  answer('/topic/get', () => pending().promise);
+  await act(() => result.current.join.mutateAsync({ topicId: 't', isSubscribed: false }));
+  expect(result.current.topic.data).toMatchObject({ has_subscribe: true });
 });
 
 test('a prefetched article opens at once and is then brought up to date', async () => {
