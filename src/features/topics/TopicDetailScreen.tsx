@@ -1,5 +1,4 @@
 import { onlineManager } from '@tanstack/react-query';
-import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
@@ -7,6 +6,7 @@ import { useSharedValue } from 'react-native-reanimated';
 import { useOpenArticle } from '@/components/cards/open-article';
 import { tryAgain } from '@/components/loading/try-again';
 import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { useRouteParams } from '@/platform/navigation/route-params';
 import type { TopicRecord } from '@/services/api/types/topics';
 import { messageForReader } from '@/services/http/errors';
 import { useTopicDetail } from '@/services/query/topics';
@@ -29,7 +29,7 @@ import { TopicSummaryCard } from './TopicSummaryCard';
 export function TopicDetailScreen() {
   useTrackPageName('topic_detail');
   const colors = useColors();
-  const { topic_id: topicId = '' } = useLocalSearchParams<{ topic_id?: string }>();
+  const { topic_id: topicId = '' } = useRouteParams<'topic_id'>();
   const { data: topic, isFetching, error, refetch } = useTopicDetail(topicId);
   useListRecovery(!topic && !isFetching, () => topicId && refetch());
 
