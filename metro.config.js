@@ -16,4 +16,11 @@ config.cacheVersion = JSON.stringify([
   readFileSync(`${__dirname}/app.config.ts`, 'utf8'),
 ]);
 
+// A module runs when it is first used, not when it is imported: the start needs little more than
+// half of them. What a module does merely by being imported must therefore be imported for that
+// alone (`import './module'`).
+config.transformer.getTransformOptions = async () => ({
+  transform: { experimentalImportSupport: true, inlineRequires: true },
+});
+
 module.exports = config;

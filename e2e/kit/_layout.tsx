@@ -2,6 +2,8 @@ import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
 import { Slot } from 'expo-router';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
+// For its effect: it must see the history's first entry, before the router does.
+import '@/platform/navigation/back-button';
 import { ThemeContextProvider } from '@/ui/theme';
 import { ToastRoot } from '@/ui/ToastRoot';
 

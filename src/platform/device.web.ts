@@ -1,5 +1,4 @@
 import Constants from 'expo-constants';
-import * as Device from 'expo-device';
 
 import type { DeviceInfo } from './device';
 
@@ -11,11 +10,17 @@ const BROWSERS = [
   ['Safari/', 'Safari'],
 ] as const;
 
+/** The first version number that follows the system's name. */
+function osVersionOf(userAgent: string): string {
+  const system = /(?:Windows NT|Android|iPhone OS|CPU OS|Mac OS X) ([\d._]+)/.exec(userAgent);
+  return system?.[1]?.replaceAll('_', '.') ?? '';
+}
+
 export const deviceInfo: DeviceInfo = {
   model: BROWSERS.find(([mark]) => navigator.userAgent.includes(mark))?.[1] ?? '',
   brand: '',
-  manufacturer: Device.manufacturer ?? '',
-  osVersion: Device.osVersion ?? '',
+  manufacturer: /iPhone|iPad|Macintosh/.test(navigator.userAgent) ? 'Apple' : '',
+  osVersion: osVersionOf(navigator.userAgent),
 };
 
 export const appVersion: string = Constants.expoConfig?.version ?? '';

@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useIsFocused, useLocalSearchParams, useNavigation, useRouter } from 'expo-router';
+import { useIsFocused, useNavigation, useRouter } from 'expo-router';
 import { type ReactNode, useEffect, useRef } from 'react';
 import { ActivityIndicator, type ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -17,6 +17,7 @@ import { LoadFailed } from '@/components/loading/LoadFailed';
 import { tellIfOffline } from '@/components/loading/try-again';
 import { useListRecovery } from '@/components/loading/use-list-recovery';
 import { useShareContext } from '@/components/share/ShareProvider';
+import { useRouteParams } from '@/platform/navigation/route-params';
 import { ScrollEndView } from '@/platform/scrolling/scroll-end';
 import type { DailyEntry, TidewickDaily } from '@/services/api/types/daily';
 import { EntryType } from '@/services/api/types/enums';
@@ -47,13 +48,11 @@ import { useDailyReadingTracking } from './use-daily-reading-tracking';
 import { useModelGeneration } from './use-model-generation';
 import { useScrollToEntry } from './use-scroll-to-entry';
 
-type DailyParams = Partial<Record<'daily_id' | 'dailyId' | 'entry_id' | 'date', string>>;
-
 /** One day's briefing. */
 export function DailyDetailScreen() {
   useTrackPageName('daily_detail');
   const cache = useQueryClient();
-  const params = useLocalSearchParams<DailyParams>();
+  const params = useRouteParams<'daily_id' | 'dailyId' | 'entry_id' | 'date'>();
   const id = params.daily_id || params.dailyId || '';
   const modelName = useGenModelStore((state) => state.modelName);
   const detail = useDailyDetail(id, false, modelName);

@@ -10,6 +10,7 @@ import { FeedItem } from '@/components/cards/FeedItem';
 import { NextPageState } from '@/components/loading/NextPageState';
 import { REFRESH_THRESHOLD, RefreshSpinner } from '@/components/loading/RefreshSpinner';
 import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
+import { contained } from '@/platform/scrolling/row-style';
 import { ScrollEndView } from '@/platform/scrolling/scroll-end';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { useColors } from '@/ui/theme';
@@ -152,7 +153,7 @@ export function FeedList({
             if (isCards) return <ArticleMediumCard {...shared} hideSubscribe />;
             return (
               // The list's own separator stays away where a next page has been joined on.
-              <View style={[styles.separated, { borderColor: colors.border_primary }]}>
+              <View style={[styles.separated, contained, { borderColor: colors.border_primary }]}>
                 <FeedItem
                   {...shared}
                   currentChannelId={currentChannelId}

@@ -103,6 +103,8 @@ export const FeedPage = memo(function FeedPage({
     place,
     confirm,
   });
+  // Rows are drawn again when what they call changes, and `marks` does with every page.
+  const { markOpened, views } = marks;
   const refresh = useFeedRefresh(feed, async () => {
     await keepFirstPage(channelId, filter);
     // The strip then shows what is new as well.
@@ -113,13 +115,13 @@ export const FeedPage = memo(function FeedPage({
   const open = (entry: FeedEntry) => {
     const entryChannel = entry.channel?.channel_id ?? '';
     capture('card_interacted', {
-      card_info: articleCard(viewStyle, marks.views.indexOf(entry.entry_id)),
+      card_info: articleCard(viewStyle, views.indexOf(entry.entry_id)),
       source: 'subscription',
       article_card_interaction: 'card_clicked',
       content_entity: articleEntity(entry),
     });
     prefetch(entry.entry_id, entryChannel);
-    marks.markOpened(entry);
+    markOpened(entry);
     openArticle(entry);
   };
   const showMenu = (entry: FeedEntry, touchY: number) => {
@@ -152,7 +154,7 @@ export const FeedPage = memo(function FeedPage({
       {...shared}
       viewStyle={viewStyle}
       header={header}
-      views={marks.views}
+      views={views}
       currentChannelId={channelId}
       isGroup={isGroup}
       empty={<EmptyFeed filter={filter} channel={channel.channel} groups={channel.filterGroups} />}
@@ -182,7 +184,7 @@ export const FeedPage = memo(function FeedPage({
           isGroup={isGroup}
           onMarkAllRead={marks.markAll}
           onPlayPress={() => {
-            if (isLoggedIn) void startPlaylist(marks.views.firstVisibleId);
+            if (isLoggedIn) void startPlaylist(views.firstVisibleId);
             else openLoginModal(router);
           }}
           onChannelNamePress={

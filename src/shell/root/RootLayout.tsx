@@ -1,3 +1,8 @@
+// What these do, they do from the start on, before anybody uses what they export.
+import '@/features/reader/article/article-summary-store';
+import '@/platform/navigation/back-button';
+import '@/platform/navigation/link-keys';
+
 import { QueryClientProvider } from '@tanstack/react-query';
 import * as SplashScreen from 'expo-splash-screen';
 import { useEffect, useState } from 'react';
@@ -7,7 +12,6 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { useSystemColorScheme } from '@/platform/color-scheme';
 import { useLastingRoot } from '@/platform/navigation/lasting-root';
-import '@/platform/navigation/link-keys';
 import { EnvProvider } from '@/services/http/EnvProvider';
 import { queryClient } from '@/services/query/query-client';
 import { ErrorBoundary } from '@/shell/analytics/ErrorBoundary';
