@@ -21,6 +21,7 @@ import {
 } from 'react';
 import {
   Keyboard,
+  Pressable,
   StyleSheet,
   useWindowDimensions,
   View,
@@ -68,6 +69,11 @@ type BottomSheetModalProps = Pick<
   backgroundColor?: string;
   contentContainerStyle?: StyleProp<ViewStyle>;
   androidKeyboardInputMode?: SheetProps['android_keyboardInputMode'];
+  /**
+   * Called in place of closing when the reader goes back, presses Escape or taps beside the sheet,
+   * which can't be dragged away then either.
+   */
+  onLeave?: () => void;
   children?: ReactNode;
 };
 
@@ -95,6 +101,7 @@ export function BottomSheetModal({
   // The window is drawn edge to edge, so the keyboard never resizes it.
   androidKeyboardInputMode = 'adjustPan',
   onDismiss,
+  onLeave,
   children,
   ...sheetProps
 }: BottomSheetModalProps) {
@@ -121,7 +128,7 @@ export function BottomSheetModal({
   const Frame = enableDynamicSizing ? GrowingFrame : FixedFrame;
   const content = (
     <>
-      {!resting && <WayOut />}
+      {!resting && <WayOut onLeave={onLeave} />}
       {(!!title || showCloseButton) && (
         <View style={[styles.header, showCloseButton && styles.headerWithButton]}>
           {!!title && <ThemedText style={styles.title}>{title}</ThemedText>}
@@ -160,7 +167,8 @@ export function BottomSheetModal({
       android_keyboardInputMode={androidKeyboardInputMode}
       backgroundStyle={{ backgroundColor: surface }}
       handleIndicatorStyle={{ backgroundColor: colors.border_secondary }}
-      backdropComponent={Backdrop}
+      enablePanDownToClose={!onLeave}
+      backdropComponent={onLeave ? AskingBackdrop : Backdrop}
       containerComponent={Layer}
       containerStyle={UNSCROLLED}
       animationConfigs={SLIDE}
@@ -247,27 +255,64 @@ function Backdrop(props: BottomSheetBackdropProps) {
   );
 }
 
-const LayerContext = createContext<RefObject<View | null> | null>(null);
+/** A tap on it asks the sheet's caller. */
+function AskingBackdrop(props: BottomSheetBackdropProps) {
+  const layer = use(LayerContext);
+  return (
+    <BottomSheetBackdrop
+      {...props}
+      opacity={0.5}
+      appearsOnIndex={0}
+      disappearsOnIndex={-1}
+      pressBehavior="none"
+      accessible={false}
+    >
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="关闭"
+        onPress={layer?.leave}
+        style={StyleSheet.absoluteFill}
+      />
+    </BottomSheetBackdrop>
+  );
+}
+
+interface LayerParts {
+  view: RefObject<View | null>;
+  /** Does what going back does. */
+  leave: () => void;
+  setLeave: (leave: () => void) => void;
+}
+
+const LayerContext = createContext<LayerParts | null>(null);
 
 /** Holds a sheet and its backdrop together. */
 function Layer({ children }: { children?: ReactNode }) {
-  const layer = useRef<View>(null);
+  const view = useRef<View>(null);
+  const leaving = useRef<() => void>(null);
+  const leave = () => leaving.current?.();
+  const setLeave = (next: () => void) => {
+    leaving.current = next;
+  };
   return (
-    <LayerContext value={layer}>
-      <View ref={layer} style={styles.layer}>
+    <LayerContext value={{ view, leave, setLeave }}>
+      <View ref={view} style={styles.layer}>
         {children}
       </View>
     </LayerContext>
   );
 }
 
-/** Closes the sheet by the back button and by the Escape key. */
-function WayOut() {
+/** Closes the sheet by the back button and by the Escape key, or asks whether to. */
+function WayOut({ onLeave }: { onLeave?: () => void }) {
   const { close } = useBottomSheet();
   const layer = use(LayerContext);
-  const leave = useEffectEvent(() => close());
-  useBackButton(true, close);
-  useEffect(() => holdModalScreen(layer?.current ?? null, () => leave()), [layer]);
+  const leave = useEffectEvent(() => (onLeave ?? close)());
+  useBackButton(true, () => (onLeave ?? close)());
+  useEffect(() => {
+    layer?.setLeave(() => leave());
+    return holdModalScreen(layer?.view.current ?? null, () => leave());
+  }, [layer]);
   return null;
 }
 

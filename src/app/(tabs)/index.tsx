@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('首页', { tab: true });
+export { PlainHomeScreen as default } from '@/features/home/PlainHomeScreen';

@@ -36,10 +36,11 @@ export function clearServerState(): void {
   });
 }
 
-/** What a guest has open doesn't know what the account that enters is subscribed to. */
+/** What a guest has open doesn't know what the account that enters follows and has asked for. */
 export function refreshGuestState(): void {
-  const { articles, channels, topics, feed } = queryKeys;
-  for (const queryKey of [articles.all, channels.all, topics.all, feed.topics()]) {
+  const { articles, channels, topics, feed, customBrief } = queryKeys;
+  const known = [articles.all, channels.all, topics.all, feed.topics(), customBrief.all];
+  for (const queryKey of known) {
     void queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });
   }
 }

@@ -1,0 +1,169 @@
+import type { Page } from '@playwright/test';
+
+import { READY_ACCOUNT } from '../server/world/accounts';
+
+import { expect, test } from './fixtures';
+import { line, touch } from './touch';
+
+test.use({ reader: 'member' });
+
+const GENERATE = '/api/tidewick/v1/custom_brief/generate';
+const ESTIMATE = '/api/tidewick/v1/custom_brief/estimate';
+const POLLING = '/api/tidewick/v1/custom_brief/polling';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const generate = (page: Page) => button(page, '生成简报');
+const config = (request: { body: unknown }) =>
+  (request.body as { config: Record<string, unknown> }).config;
+
+async function openForm(page: Page) {
+  await page.goto('/');
+  await button(page, /去配置/).click();
+  await expect(generate(page)).toBeInViewport({ ratio: 1 });
+}
+
+test('a brief of chosen channels, with keywords and a name, is made while the reader reads on', async ({
+  page,
+  server,
+}) => {
+  server.world.generationTime = 1500;
+  await openForm(page);
+  await expect(page.getByText(/精选 \d+ 篇$/).first()).toBeVisible();
+
+  await page.getByRole('radio', { name: '指定频道' }).click();
+  await page.getByPlaceholder('搜索频道名称').fill('ai');
+  await page.getByRole('checkbox', { name: 'AI 晨读' }).click();
+  await page.getByPlaceholder('搜索频道名称').fill('');
+  await page.getByRole('checkbox', { name: '智能前沿站' }).click();
+  await button(page, '确定（2 个）').click();
+  await expect(page.getByText('已选 2 个')).toBeVisible();
+  await page.getByRole('radio', { name: '仅标题' }).click();
+  await button(page, '高级配置').click();
+  await page.getByRole('textbox', { name: '名称' }).fill('早间 AI');
+  const exclude = page.getByRole('textbox', { name: '排除关键字' });
+  await exclude.fill('广告');
+  await exclude.press('Enter');
+  await exclude.fill('促销');
+  await button(page, '添加到排除关键字').click();
+  await page.getByRole('slider', { name: '时间' }).press('ArrowRight');
+  await generate(page).dblclick();
+
+  await expect(page.getByText('正在生成…')).toBeInViewport();
+  expect(server.control.count(GENERATE)).toBe(1);
+  expect(config(server.control.received(GENERATE)[0]!)).toMatchObject({
+    scope: 3,
+    time_range: 3,
+    depth: 1,
+    name: '早间 AI',
+    exclude_keywords: ['广告', '促销'],
+  });
+  await button(page, '好的').click();
+  await page.getByRole('tab', { name: '订阅' }).click();
+  await expect(page.getByText('「早间 AI」已生成')).toBeVisible();
+  await expect(page).toHaveURL(/subscribe/);
+  await page.getByRole('tab', { name: '首页' }).click();
+  await expect(button(page, /今日简报已生成/)).toContainText('早间 AI');
+});
+
+test('the slider follows a finger and a mouse, and the estimate follows the slider', async ({
+  page,
+  server,
+}) => {
+  await openForm(page);
+  const slider = page.getByRole('slider', { name: '时间' });
+  const { x, y, width } = (await slider.boundingBox())!;
+  const right = x + width - 15;
+  await touch(page, line(x + width / 2, right, y + 16));
+  await expect(slider).toHaveAttribute('aria-valuetext', '3 天');
+  await expect.poll(() => config(server.control.received(ESTIMATE).at(-1)!).time_range).toBe(3);
+  await page.mouse.move(right, y + 16);
+  await page.mouse.down();
+  await page.mouse.move(x + 10, y + 16, { steps: 6 });
+  await expect(slider).toHaveAttribute('aria-valuetext', '3 天');
+  await page.mouse.up();
+  await expect(slider).toHaveAttribute('aria-valuetext', '当日最新');
+  await page.mouse.click(x + width / 2, y + 45);
+  await expect(slider).toHaveAttribute('aria-valuetext', '24 小时内');
+  // A finger that goes up scrolls the form, wherever it began.
+  const up = Array.from({ length: 11 }, (_, step): [number, number] => [right, y + 16 - 12 * step]);
+  await touch(page, up);
+  await expect(slider).toHaveAttribute('aria-valuetext', '24 小时内');
+  await expect.poll(async () => (await slider.boundingBox())!.y).toBeLessThan(y - 50);
+});
+
+test('what fails leaves the form as it was, and the next try succeeds', async ({
+  page,
+  context,
+  server,
+}) => {
+  server.world.generationTime = 1500;
+  await openForm(page);
+  server.control.fail(GENERATE, { code: 500, msg: '今天的次数已用完' });
+  await generate(page).click();
+  await expect(page.getByText('今天的次数已用完')).toBeVisible();
+  await context.setOffline(true);
+  await generate(page).click();
+  await expect(page.getByText('生成失败，请稍后再试')).toBeVisible();
+  await context.setOffline(false);
+
+  // The way out asks first, however it is taken.
+  await page.keyboard.press('Escape');
+  await button(page, '继续编辑').click();
+  await page.goBack();
+  await button(page, '继续编辑').click();
+  await generate(page).click();
+  await expect(page.getByText('正在生成…')).toBeInViewport();
+  // Dragged away, its end still opens it.
+  await page.mouse.click(200, 60);
+  await expect(page.getByText('正在生成…')).toBeHidden();
+
+  server.control.fail(POLLING, { status: 500 }, 2);
+  await expect(page).toHaveURL(/custom-brief-detail\?brief_id=\d+&source=drawer/);
+});
+
+test('while one brief is made a second wish shows the first, also from another start', async ({
+  page,
+  client,
+}) => {
+  await openForm(page);
+  await client.call('custom_brief/generate', { config: { scope: 1, time_range: 3, depth: 2 } });
+  await generate(page).click();
+  await expect(page.getByText('正在生成…')).toBeInViewport();
+  await button(page, '好的').click();
+  await page.reload();
+  await button(page, /正在生成你的简报/).click();
+  await expect(page.getByText('正在生成…')).toBeInViewport();
+});
+
+test('a login that ends makes way for a new one, after which the form is as it was', async ({
+  page,
+  server,
+}) => {
+  await openForm(page);
+  await page.getByRole('radio', { name: '深度解析' }).click();
+  server.control.endLogins();
+  await generate(page).click();
+  await expect(generate(page)).toBeHidden();
+  await button(page, '密码登录').click();
+  await page.getByLabel('请输入手机号').fill(READY_ACCOUNT.phone);
+  await page.getByLabel('密码', { exact: true }).fill(READY_ACCOUNT.password);
+  await page.getByRole('checkbox').click();
+  await button(page, '登录').click();
+  await expect(page.getByRole('radio', { name: '深度解析' })).toBeChecked();
+  await generate(page).click();
+  await expect(page.getByText('正在生成…')).toBeInViewport();
+});
+
+test('conditions that match nothing can be changed on the spot', async ({ page }) => {
+  await openForm(page);
+  await button(page, '高级配置').click();
+  const include = page.getByRole('textbox', { name: '包含关键字' });
+  await include.fill('不存在的词');
+  await include.press('Enter');
+  await generate(page).click();
+  await button(page, '调整条件重新生成').click();
+  await button(page, '高级配置').click();
+  await button(page, '移除不存在的词').click();
+  await generate(page).click();
+  await expect(page.getByText('正在生成…')).toBeInViewport();
+});

@@ -1,0 +1,341 @@
+import { useNavigation, useRouter } from 'expo-router';
+import { useEffect, useEffectEvent, useImperativeHandle, useState, type Ref } from 'react';
+import { Keyboard, StyleSheet } from 'react-native';
+import { useStore } from 'zustand';
+
+import { tryAgain } from '@/components/loading/try-again';
+import {
+  CustomBriefScope as Scope,
+  type CustomBriefConfig,
+  type CustomBriefEntry,
+} from '@/services/api/types/custom-brief';
+import { useSubscriptionGroups, useSubscriptionList } from '@/services/query/subscriptions';
+import { useAnalytics } from '@/shell/analytics/analytics';
+import { onAccountLeft } from '@/shell/auth/last-account';
+import { useAuth } from '@/shell/auth/use-auth';
+import { useRequireLogin } from '@/shell/auth/use-require-login';
+import { BottomSheetModal } from '@/ui/BottomSheetModal';
+import { useConfirmDialog } from '@/ui/confirm-dialog';
+import { toast } from '@/ui/toast';
+
+import { BriefSheets, type BriefSource, type Left } from './brief-sheets';
+import { ChannelPicker } from './ChannelPicker';
+import { useCustomBriefConfigStore } from './config-store';
+import { ConfigForm } from './ConfigForm';
+import { EmptyPanel, NOTHING_FOUND } from './EmptyPanel';
+import { GroupPicker } from './GroupPicker';
+import { ProgressPanel } from './ProgressPanel';
+import { ReusePanel } from './ReusePanel';
+import { subscribedChannels } from './subscribed-channels';
+import { useCustomBriefCompletion } from './use-brief-completion';
+import { useEstimate } from './use-estimate';
+import { useCustomBriefGenerateFlow } from './use-generate-flow';
+
+interface OpenConfigOptions {
+  prefill?: CustomBriefConfig;
+  saveConfig?: boolean;
+  source?: BriefSource;
+}
+
+export interface CustomBriefSheetsHandle {
+  openConfig: (options?: OpenConfigOptions) => void;
+  openReuse: () => void;
+  openProgress: (briefId: string) => void;
+  dismiss: () => void;
+}
+
+interface CustomBriefSheetsProps {
+  ref?: Ref<CustomBriefSheetsHandle>;
+  entry?: CustomBriefEntry;
+  /** The calling screen shows a brief, and gives way to the one that was asked for there. */
+  replaceOnComplete?: boolean;
+}
+
+/** All that lies between a reader's wish for a brief and the brief. */
+export function CustomBriefSheets({
+  ref,
+  entry,
+  replaceOnComplete = false,
+}: CustomBriefSheetsProps) {
+  const router = useRouter();
+  const navigation = useNavigation();
+  const { capture } = useAnalytics();
+  const { isLoggedIn, setPendingAction } = useAuth();
+  const requireLogin = useRequireLogin();
+  const { confirm, hide: hideDialog, ConfirmDialogHolder } = useConfirmDialog();
+  const { config, patch, reset } = useCustomBriefConfigStore();
+  const [sheets] = useState(() => new BriefSheets());
+  const { sheet, page, panel, source, followed, emptyConfig } = useStore(sheets.store);
+
+  const isForm = sheet === 'form';
+  const estimate = useEstimate(isForm && page === 'config');
+  const estimated_count = estimate.data?.total_count;
+  const subscriptions = useSubscriptionList(isLoggedIn || isForm);
+  const groupList = useSubscriptionGroups();
+  const channels = subscriptions.data && subscribedChannels(subscriptions.data);
+  const groups = groupList.data;
+  const flow = useCustomBriefGenerateFlow();
+
+  const completion = useCustomBriefCompletion(followed?.briefId, {
+    onCompleted: async () => {
+      const name = entry?.brief_name || '简报';
+      const finished = await sheets.complete();
+      if (!finished || (replaceOnComplete && !navigation.isFocused())) {
+        toast.text(`「${name}」已生成`, 2000);
+        return;
+      }
+      const route = {
+        pathname: '/custom-brief-detail',
+        params: { brief_id: finished.briefId, source: 'drawer' },
+      } as const;
+      if (replaceOnComplete && finished.isOwn) router.replace(route);
+      else router.push(route);
+    },
+    onFailed: () => {
+      sheets.fail();
+      toast.text('生成失败');
+    },
+  });
+
+  const tellLeft = useEffectEvent((left: Left) => {
+    if (left.what === 'edit') {
+      const { duration } = left;
+      capture('custom_brief_config_abandoned', { source, duration, estimated_count });
+    } else {
+      capture('custom_brief_progress_dismissed', {
+        brief_id: left.briefId,
+        depth: config.depth,
+        duration: left.duration,
+        brief_stage: completion.stage,
+        progress: completion.progress,
+      });
+    }
+  });
+  useEffect(() => sheets.onLeave((left) => tellLeft(left)), [sheets]);
+  useEffect(
+    () =>
+      onAccountLeft(() => {
+        sheets.forget();
+        reset();
+      }),
+    [sheets, reset],
+  );
+
+  /** The login opens beneath the sheets; after it the form comes back as it was. */
+  const makeWayForLogin = useEffectEvent(() => {
+    if (!sheet) return;
+    if (isForm) setPendingAction(() => sheets.showForm());
+    void sheets.dismiss();
+  });
+  useEffect(() => {
+    if (!isLoggedIn) makeWayForLogin();
+  }, [isLoggedIn]);
+
+  const closeDialog = useEffectEvent(hideDialog);
+  useEffect(() => {
+    if (!isForm) closeDialog();
+  }, [isForm]);
+
+  const edit = (prefill?: CustomBriefConfig, saveConfig?: boolean, from?: BriefSource) => {
+    reset(prefill, saveConfig);
+    sheets.beginEdit(from);
+  };
+  const openConfig = (options: OpenConfigOptions = {}) => {
+    const prefill = options.prefill ?? entry?.prefill_config;
+    const from = options.source ?? 'config';
+    capture('custom_brief_config_opened', { source: from, has_prefill: Boolean(prefill) });
+    edit(prefill, options.saveConfig, from);
+  };
+  useImperativeHandle(ref, () => ({
+    openConfig,
+    openReuse: () => sheets.showReuse(),
+    openProgress: (briefId) => {
+      sheets.follow(briefId);
+      sheets.showProgress();
+    },
+    dismiss: () => void sheets.dismiss(),
+  }));
+
+  const run = (sent: CustomBriefConfig, saveConfig: boolean, from: BriefSource) => {
+    // Whoever has closed the sheet meanwhile, or opened another, is only told.
+    const isWaiting = sheets.send();
+    const follow = (briefId: string, isOwn: boolean) => {
+      sheets.follow(briefId, isOwn);
+      if (isWaiting()) sheets.showProgress();
+    };
+    flow.run(sent, saveConfig, from, {
+      onAccepted: (briefId) => follow(briefId, true),
+      onAlreadyRunning: (briefId) => follow(briefId, false),
+      onEmpty: (empty) => {
+        if (isWaiting()) sheets.showEmpty(empty);
+        else toast.text(NOTHING_FOUND);
+      },
+      onClose: () => {
+        if (isWaiting()) void sheets.dismiss();
+      },
+    });
+  };
+
+  const generate = () => {
+    const { saveConfig } = useCustomBriefConfigStore.getState();
+    const { scope, group_ids = [], channel_ids = [] } = config;
+    if (scope === Scope.ByGroup && group_ids.length === 0) return toast.text('先选至少一个分组');
+    if (scope === Scope.ByChannel && channel_ids.length === 0) {
+      return toast.text('先选至少一个频道');
+    }
+    capture('custom_brief_config_submit', {
+      scope,
+      time_range: config.time_range,
+      depth: config.depth,
+      save_config: saveConfig,
+      include_keyword_count: config.include_keywords?.length ?? 0,
+      exclude_keyword_count: config.exclude_keywords?.length ?? 0,
+      channel_count: channel_ids.length,
+      group_count: group_ids.length,
+      include_subscribed_topics: config.include_subscribed_topics === true,
+      estimated_count,
+    });
+    run(config, saveConfig, source);
+  };
+
+  const interact = (brief_interaction: string, { depth }: CustomBriefConfig) =>
+    capture('custom_brief_interacted', { brief_interaction, depth });
+
+  const reuse = (saved: CustomBriefConfig) => {
+    interact('reuse_generated', saved);
+    run(saved, false, 'reuse');
+  };
+
+  const pickGroup = async () => {
+    if (!isLoggedIn) {
+      await sheets.dismiss();
+      requireLogin(() => {
+        patch({ scope: Scope.ByGroup });
+        sheets.showForm();
+      });
+    } else if (!groups) {
+      tryAgain(groupList.refetch);
+    } else if (groups.length > 0) {
+      patch({ scope: Scope.ByGroup });
+      if (!config.group_ids?.length) sheets.turnTo('groups');
+    }
+  };
+
+  const createGroup = async () => {
+    await sheets.dismiss();
+    router.push({ pathname: '/my-subscriptions', params: { tab: 'subscribed', edit: '1' } });
+  };
+
+  const askToClose = () => {
+    Keyboard.dismiss();
+    confirm({
+      title: '确定关闭吗？',
+      message: '还没有生成简报，关闭后这次修改的配置不会保留。',
+      cancelText: '继续编辑',
+      confirmText: '关闭',
+      reverseStyle: true,
+      onConfirm: () => void sheets.dismiss(),
+    });
+  };
+
+  const toForm = () => sheets.turnTo('config');
+
+  return (
+    <>
+      <BottomSheetModal
+        ref={(handle) => sheets.turns.attach('form', handle)}
+        enableDynamicSizing={false}
+        snapPoints={FORM_HEIGHT}
+        enableOverDrag={false}
+        keyboardBehavior="extend"
+        showCloseButton={false}
+        backgroundWhite
+        contentContainerStyle={styles.form}
+        onLeave={page === 'config' ? askToClose : toForm}
+        onDismiss={() => sheets.hasClosed('form')}
+      >
+        {page === 'channels' ? (
+          <ChannelPicker
+            channels={channels}
+            isLoading={subscriptions.isFetching}
+            onRetry={subscriptions.refetch}
+            selected={config.channel_ids ?? []}
+            onChange={(channel_ids) => patch({ channel_ids })}
+            onDone={toForm}
+            onBack={toForm}
+          />
+        ) : page === 'groups' ? (
+          <GroupPicker
+            groups={groups ?? []}
+            selected={config.group_ids ?? []}
+            onChange={(group_ids) => patch({ group_ids })}
+            onDone={toForm}
+            onBack={toForm}
+          />
+        ) : (
+          <ConfigForm
+            entry={entry}
+            estimate={estimate.data}
+            estimating={estimate.isFetching}
+            groups={groups}
+            channels={channels ?? []}
+            isLoggedIn={isLoggedIn}
+            generating={flow.isPending}
+            onPickGroup={() => void pickGroup()}
+            onOpenGroups={() => sheets.turnTo('groups')}
+            onOpenChannels={() => sheets.turnTo('channels')}
+            onCreateGroup={() => void createGroup()}
+            onGenerate={generate}
+            onClose={askToClose}
+          />
+        )}
+      </BottomSheetModal>
+      <BottomSheetModal
+        ref={(handle) => sheets.turns.attach('panel', handle)}
+        showCloseButton={false}
+        backgroundWhite
+        contentContainerStyle={styles.panel}
+        onDismiss={() => sheets.hasClosed('panel')}
+      >
+        {panel === 'reuse' && entry && (
+          <ReusePanel
+            entry={entry}
+            generating={flow.isPending}
+            onGenerate={() => entry.prefill_config && reuse(entry.prefill_config)}
+            onEdit={() => {
+              if (entry.prefill_config) interact('reuse_edited', entry.prefill_config);
+              edit(entry.prefill_config, true, 'config');
+            }}
+          />
+        )}
+        {panel === 'progress' && (
+          <ProgressPanel
+            briefId={followed?.briefId}
+            progress={completion.progress}
+            expectedMinutes={completion.expectedMinutes}
+            onClose={() => void sheets.dismiss()}
+            onDone={() => void sheets.dismiss()}
+          />
+        )}
+        {panel === 'empty' && emptyConfig && (
+          <EmptyPanel
+            config={emptyConfig}
+            onAdjust={() => {
+              interact('empty_adjusted', emptyConfig);
+              edit(emptyConfig, useCustomBriefConfigStore.getState().saveConfig);
+            }}
+            onClose={() => void sheets.dismiss()}
+          />
+        )}
+      </BottomSheetModal>
+      {ConfirmDialogHolder}
+    </>
+  );
+}
+
+const FORM_HEIGHT = ['86%'];
+
+const styles = StyleSheet.create({
+  form: { flex: 1, paddingHorizontal: 0, paddingBottom: 0 },
+  panel: { paddingTop: 8, paddingHorizontal: 18, paddingBottom: 20 },
+});

@@ -1,0 +1,101 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { pressedBySpace } from '@/platform/text/space-key';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { useAccent, useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
+
+import { CheckDot, SheetButton } from './sheet-kit';
+import { SheetFooter } from './SheetFooter';
+
+export interface PickerProps {
+  selected: string[];
+  /** Each tap counts at once; leaving the page takes nothing back. */
+  onChange: (selected: string[]) => void;
+  onDone: () => void;
+  onBack: () => void;
+}
+
+interface PickerPageProps {
+  title: string;
+  count: number;
+  /** Absent where there is nothing to choose from. */
+  allToggle?: { isOn: boolean; onPress: () => void };
+  onDone: () => void;
+  onBack: () => void;
+  children: ReactNode;
+}
+
+/** What both selection pages of the form have around their lists. */
+export function PickerPage({ title, count, allToggle, onDone, onBack, children }: PickerPageProps) {
+  const colors = useColors();
+  const accent = useAccent();
+  return (
+    <View style={styles.page}>
+      <View style={styles.header}>
+        <Touchable
+          accessibilityRole="button"
+          accessibilityLabel="返回"
+          hitSlop={10}
+          onPress={onBack}
+          style={styles.back}
+        >
+          <IconSymbol name="chevron.left" size={22} color={colors.text_second} />
+        </Touchable>
+        <ThemedText numberOfLines={1} style={styles.title}>
+          {title}
+        </ThemedText>
+        <ThemedText tone={accent} style={styles.count}>{`已选 ${count} 个`}</ThemedText>
+        {allToggle && (
+          <Touchable accessibilityRole="button" hitSlop={8} onPress={allToggle.onPress}>
+            <ThemedText tone="text_second" style={styles.count}>
+              {allToggle.isOn ? '取消全选' : '全选'}
+            </ThemedText>
+          </Touchable>
+        )}
+      </View>
+      {children}
+      <SheetFooter>
+        <SheetButton label={`确定（${count} 个）`} onPress={onDone} />
+      </SheetFooter>
+    </View>
+  );
+}
+
+interface PickerRowProps {
+  isOn: boolean;
+  onPress: () => void;
+  children: ReactNode;
+}
+
+export function PickerRow({ isOn, onPress, children }: PickerRowProps) {
+  return (
+    <Touchable
+      role="checkbox"
+      aria-checked={isOn}
+      onPress={onPress}
+      {...pressedBySpace(onPress)}
+      style={styles.row}
+    >
+      {children}
+      <CheckDot on={isOn} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    minHeight: 44,
+    paddingHorizontal: 18,
+  },
+  back: { marginLeft: -6 },
+  title: { flex: 1, fontSize: 18, lineHeight: 26, fontWeight: '800' },
+  count: { fontSize: 13, lineHeight: 20, fontWeight: '600' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 56 },
+});

@@ -1,0 +1,24 @@
+import { StyleSheet } from 'react-native';
+
+import { Touchable } from '@/ui/Touchable';
+
+import { Chip } from './sheet-kit';
+
+const MOST_NAMES = 4;
+
+/** What has been chosen, and the way to the list of choices. */
+export function SelectionChips({ names, onPress }: { names: string[]; onPress: () => void }) {
+  const hidden = names.length - MOST_NAMES;
+  return (
+    <Touchable accessible={false} tabIndex={-1} onPress={onPress} style={styles.row}>
+      {names.slice(0, MOST_NAMES).map((name, index) => (
+        <Chip key={index} label={`${name} ✓`} tone="filled" onPress={onPress} />
+      ))}
+      <Chip label={hidden > 0 ? `+${hidden} 更多 ›` : '更多 ›'} onPress={onPress} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, paddingHorizontal: 13, paddingBottom: 13 },
+});

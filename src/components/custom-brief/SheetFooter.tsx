@@ -1,0 +1,27 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useColors } from '@/ui/theme';
+
+const ROOM_BELOW = 26;
+
+/** Stays below what scrolls. The sheet itself keeps clear of the navigation bar and the keyboard. */
+export function SheetFooter({ children }: { children: ReactNode }) {
+  const colors = useColors();
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View
+      style={[
+        styles.footer,
+        { borderTopColor: colors.border_primary, paddingBottom: Math.max(8, ROOM_BELOW - bottom) },
+      ]}
+    >
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  footer: { gap: 4, paddingTop: 12, paddingHorizontal: 18, borderTopWidth: 1 },
+});

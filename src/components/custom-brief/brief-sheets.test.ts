@@ -1,0 +1,147 @@
+import { CustomBriefDepth, CustomBriefScope } from '@/services/api/types/custom-brief';
+
+import { BriefSheets, type Left } from './brief-sheets';
+
+const CONFIG = { scope: CustomBriefScope.AllChannel, time_range: 1, depth: CustomBriefDepth.Deep };
+const SLIDE = 250;
+
+/** Sheets that take their time to close, as the real ones do. */
+function setUp() {
+  const sheets = new BriefSheets();
+  const open: string[] = [];
+  const left: Left[] = [];
+  const handles = (['form', 'panel'] as const).map((name) => {
+    const waiting: (() => void)[] = [];
+    let isHeld = false;
+    let closing: NodeJS.Timeout | undefined;
+    const close = () => {
+      closing = undefined;
+      open.splice(open.indexOf(name), 1);
+      sheets.hasClosed(name);
+      waiting.splice(0).forEach((resolve) => resolve());
+    };
+    const handle = {
+      present: () => void open.push(name),
+      dismiss: () => {
+        if (!open.includes(name)) return;
+        if (!isHeld) closing ??= setTimeout(close, SLIDE);
+        return new Promise<void>((resolve) => void waiting.push(resolve));
+      },
+      hold: (held: boolean) => (isHeld = held),
+    };
+    sheets.turns.attach(name, handle);
+    return handle;
+  });
+  sheets.onLeave((what) => left.push(what));
+  const [form, panel] = handles;
+  return { sheets, open, left, form: form!, panel: panel! };
+}
+
+const pass = (time = 0) => jest.advanceTimersByTimeAsync(time);
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('from the form to the progress to the finished brief, one sheet at a time', async () => {
+  const { sheets, open, left } = setUp();
+  sheets.beginEdit('config');
+  await pass();
+  expect(open).toEqual(['form']);
+  sheets.send();
+  sheets.follow('1', true);
+  sheets.showProgress();
+  await pass(SLIDE - 1);
+  expect(open).toEqual(['form']);
+  await pass(1);
+  expect(open).toEqual(['panel']);
+
+  const finished = sheets.complete();
+  expect(sheets.store.getState().followed?.briefId).toBe('1');
+  await pass(SLIDE);
+  await expect(finished).resolves.toMatchObject({ briefId: '1', isOwn: true });
+  expect(open).toEqual([]);
+  expect(sheets.store.getState().followed).toBeNull();
+  expect(left).toEqual([]);
+});
+
+test.each([
+  ['dragged away', true],
+  ['closed by its button', false],
+])('a progress that was %s opens its brief at the end: %s', async (way, opens) => {
+  const { sheets, panel, left } = setUp();
+  sheets.follow('1', true);
+  sheets.showProgress();
+  await pass(1000);
+  if (way === 'dragged away') void panel.dismiss();
+  else void sheets.dismiss();
+  await pass(SLIDE);
+  expect(left).toMatchObject([{ what: 'progress', briefId: '1', duration: expect.any(Number) }]);
+  const finished = sheets.complete();
+  await pass(SLIDE);
+  expect(Boolean(await finished)).toBe(opens);
+});
+
+test('a brief that fails closes its own progress, never a form that is being edited', async () => {
+  const { sheets, open } = setUp();
+  sheets.follow('1');
+  sheets.showProgress();
+  await pass();
+  sheets.fail();
+  await pass(SLIDE);
+  expect(open).toEqual([]);
+
+  sheets.follow('2');
+  sheets.beginEdit();
+  await pass();
+  sheets.fail();
+  await pass(1000);
+  expect(open).toEqual(['form']);
+});
+
+test('a sheet that misses the call to close hears it again; one opened since stays', async () => {
+  const { sheets, open, form } = setUp();
+  sheets.beginEdit();
+  await pass();
+  form.hold(true);
+  void sheets.dismiss();
+  await pass(100);
+  form.hold(false);
+  sheets.showReuse();
+  await pass(20 + SLIDE);
+  expect(open).toEqual(['panel']);
+  await pass(1000);
+  expect(open).toEqual(['panel']);
+});
+
+test('what is asked for while sheets change places counts last', async () => {
+  const { sheets, open } = setUp();
+  sheets.beginEdit();
+  await pass();
+  sheets.showEmpty(CONFIG);
+  await pass(100);
+  sheets.beginEdit();
+  await pass(1000);
+  expect(open).toEqual(['form']);
+  sheets.showReuse();
+  await pass(100);
+  void sheets.dismiss();
+  await pass(1000);
+  expect(open).toEqual([]);
+});
+
+test('an answer finds the reader waiting only where it was asked for', async () => {
+  const { sheets, left } = setUp();
+  sheets.beginEdit();
+  let isWaiting = sheets.send();
+  sheets.turnTo('channels');
+  expect(isWaiting()).toBe(true);
+  void sheets.dismiss();
+  expect(isWaiting()).toBe(false);
+  expect(left).toEqual([]);
+
+  isWaiting = sheets.send();
+  sheets.beginEdit();
+  expect(isWaiting()).toBe(false);
+  void sheets.dismiss();
+  expect(left).toMatchObject([{ what: 'edit' }]);
+});

@@ -1,0 +1,64 @@
+import { create } from 'zustand';
+
+import type { CustomBriefConfig } from '@/services/api/types/custom-brief';
+
+import { defaultConfig, normalizeConfig } from './brief-config';
+
+export type KeywordKind = 'include' | 'exclude';
+
+interface BriefConfigState {
+  config: CustomBriefConfig;
+  /** The server keeps the configuration for the next time. */
+  saveConfig: boolean;
+  advancedOpen: boolean;
+  includeDraft: string;
+  excludeDraft: string;
+  patch(fields: Partial<CustomBriefConfig>): void;
+  setSaveConfig(saveConfig: boolean): void;
+  toggleAdvanced(): void;
+  setIncludeDraft(text: string): void;
+  setExcludeDraft(text: string): void;
+  /** Adds what has been typed, and empties the field. */
+  addKeyword(kind: KeywordKind): void;
+  removeKeyword(kind: KeywordKind, keyword: string): void;
+  /** Begins a new edit. */
+  reset(prefill?: CustomBriefConfig, saveConfig?: boolean): void;
+}
+
+const FIELDS = {
+  include: { words: 'include_keywords', draft: 'includeDraft' },
+  exclude: { words: 'exclude_keywords', draft: 'excludeDraft' },
+} as const;
+
+const newEdit = (prefill?: CustomBriefConfig, saveConfig = true) => ({
+  config: prefill ? normalizeConfig(prefill) : defaultConfig(),
+  saveConfig,
+  advancedOpen: false,
+  includeDraft: '',
+  excludeDraft: '',
+});
+
+/** The configuration that the reader is editing, whichever screen has opened the form. */
+export const useCustomBriefConfigStore = create<BriefConfigState>()((set) => ({
+  ...newEdit(),
+  patch: (fields) => set(({ config }) => ({ config: { ...config, ...fields } })),
+  setSaveConfig: (saveConfig) => set({ saveConfig }),
+  toggleAdvanced: () => set(({ advancedOpen }) => ({ advancedOpen: !advancedOpen })),
+  setIncludeDraft: (includeDraft) => set({ includeDraft }),
+  setExcludeDraft: (excludeDraft) => set({ excludeDraft }),
+  addKeyword: (kind) =>
+    set((state) => {
+      const { words, draft } = FIELDS[kind];
+      const keyword = state[draft].trim();
+      if (!keyword) return state;
+      const known = state.config[words] ?? [];
+      const keywords = known.includes(keyword) ? known : [...known, keyword];
+      return { config: { ...state.config, [words]: keywords }, [draft]: '' };
+    }),
+  removeKeyword: (kind, keyword) =>
+    set(({ config }) => {
+      const { words } = FIELDS[kind];
+      return { config: { ...config, [words]: config[words]?.filter((word) => word !== keyword) } };
+    }),
+  reset: (prefill, saveConfig) => set(newEdit(prefill, saveConfig)),
+}));

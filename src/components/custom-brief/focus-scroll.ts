@@ -1,0 +1,44 @@
+import type { LayoutChangeEvent } from 'react-native';
+
+/** By then the keyboard has come, and with it the room that is left. */
+const WAIT = 300;
+const MARGIN = 8;
+
+interface Scroller {
+  scrollTo: (to: { y: number; animated: boolean }) => void;
+}
+
+/** Brings the field that takes the keyboard to the top of the page it stands on. */
+export class FocusScroll {
+  private readonly tops = new Map<string, number>();
+  private scroller: Scroller | null = null;
+  private timer?: ReturnType<typeof setTimeout>;
+
+  /** For the scroller's ref. */
+  attach(scroller: Scroller | null): void {
+    this.scroller = scroller;
+    if (!scroller) clearTimeout(this.timer);
+  }
+
+  /** For the box around the fields. */
+  readonly onBoxLayout = (event: LayoutChangeEvent) => this.note('', event);
+
+  propsOf(name: string) {
+    return {
+      onLayout: (event: LayoutChangeEvent) => this.note(name, event),
+      onFocus: () => {
+        clearTimeout(this.timer);
+        this.timer = setTimeout(() => this.bringUp(name), WAIT);
+      },
+    };
+  }
+
+  private note(name: string, { nativeEvent }: LayoutChangeEvent): void {
+    this.tops.set(name, nativeEvent.layout.y);
+  }
+
+  private bringUp(name: string): void {
+    const top = (this.tops.get('') ?? 0) + (this.tops.get(name) ?? 0);
+    this.scroller?.scrollTo({ y: Math.max(0, top - MARGIN), animated: true });
+  }
+}

@@ -1,0 +1,80 @@
+const CREEP_TICK_MS = 500;
+const LEAST_STEP = 0.15;
+const USUAL_MINUTES = 2;
+
+/** A whole percentage; what has begun never shows 0. */
+export const progressPct = (progress = 0): number =>
+  Math.min(100, Math.max(4, Math.round(progress)));
+
+/** The next shown value on the way to what the server reports. It never goes down. */
+export function creepStep(shown: number, reported?: number): number {
+  const target = progressPct(reported);
+  if (target <= shown) return shown;
+  return Math.min(target, shown + Math.max((target - shown) / 6, LEAST_STEP));
+}
+
+export const progressHint = (minutes = 0): string =>
+  `正在整理简报，预计${minutes > 0 ? minutes : USUAL_MINUTES}分钟，完成后再来查看吧`;
+
+/** What one place that shows a progress knows of it. */
+export interface ProgressReport {
+  briefId: string;
+  progress?: number;
+}
+
+/**
+ * The shown progress of the brief that is being made, one for all places that show it. The server
+ * reports in jumps some seconds apart; this closes the gap little by little.
+ */
+export class CreepingProgress {
+  private shown = 0;
+  private briefId = '';
+  private isSeen = false;
+  private target?: number;
+  private users = 0;
+  private ticker?: ReturnType<typeof setInterval>;
+  private readonly listeners = new Set<() => void>();
+
+  /** For a brief that nobody has reported yet, what its report will make of it. */
+  shownFor({ briefId, progress }: ProgressReport): number {
+    return briefId === this.briefId ? this.shown : progressPct(progress);
+  }
+
+  readonly subscribe = (listener: () => void) => {
+    this.listeners.add(listener);
+    return () => {
+      this.listeners.delete(listener);
+    };
+  };
+
+  /** Moves on until the returned function is called. */
+  readonly use = () => {
+    this.users += 1;
+    this.ticker ??= setInterval(() => this.show(creepStep(this.shown, this.target)), CREEP_TICK_MS);
+    return () => {
+      this.users -= 1;
+      if (this.users > 0) return;
+      clearInterval(this.ticker);
+      this.ticker = undefined;
+    };
+  };
+
+  report({ briefId, progress }: ProgressReport): void {
+    this.target = progress;
+    const isKnown = progress !== undefined;
+    if (briefId !== this.briefId) {
+      this.briefId = briefId;
+      this.isSeen = isKnown;
+      this.show(progressPct(progress));
+    } else if (isKnown && !this.isSeen) {
+      this.isSeen = true;
+      this.show(Math.max(this.shown, progressPct(progress)));
+    }
+  }
+
+  private show(value: number): void {
+    if (value === this.shown) return;
+    this.shown = value;
+    this.listeners.forEach((listener) => listener());
+  }
+}

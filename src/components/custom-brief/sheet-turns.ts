@@ -1,0 +1,50 @@
+import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
+
+/** A sheet whose opening was under way may miss the first call; in milliseconds after it. */
+const CLOSE_AGAIN = [120, 400];
+
+async function closeForSure(sheet: BottomSheetModalHandle): Promise<void> {
+  const again = CLOSE_AGAIN.map((wait) => setTimeout(() => void sheet.dismiss(), wait));
+  await sheet.dismiss();
+  again.forEach(clearTimeout);
+}
+
+/** Several sheets of which one is open at a time; the next waits until the last has gone. */
+export class SheetTurns<Name extends string> {
+  private readonly sheets = new Map<Name, BottomSheetModalHandle>();
+  private readonly closing = new Map<Name, Promise<void>>();
+  private open: Name | null = null;
+  private turn = 0;
+
+  /** For the sheet's ref. */
+  attach(name: Name, sheet: BottomSheetModalHandle | null): void {
+    if (sheet) this.sheets.set(name, sheet);
+    else this.sheets.delete(name);
+  }
+
+  /** Tells whether it came to that, or something else was asked for meanwhile. */
+  async show(next: Name | null): Promise<boolean> {
+    const turn = ++this.turn;
+    if (this.open && this.open !== next) this.close(this.open);
+    await Promise.all(this.closing.values());
+    if (turn !== this.turn) return false;
+    if (next && this.open !== next) this.sheets.get(next)?.present();
+    this.open = next;
+    return true;
+  }
+
+  /** A sheet has gone; tells whether the reader closed it. */
+  hasClosed(name: Name): boolean {
+    if (this.open !== name) return false;
+    this.open = null;
+    return true;
+  }
+
+  private close(name: Name): void {
+    const sheet = this.sheets.get(name);
+    this.open = null;
+    if (!sheet) return;
+    const closed = closeForSure(sheet).then(() => void this.closing.delete(name));
+    this.closing.set(name, closed);
+  }
+}

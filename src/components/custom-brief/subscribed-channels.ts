@@ -1,0 +1,17 @@
+import type { SubscriptionChannel } from '@/services/api/types/channels';
+import type { UserSubscribe } from '@/services/api/types/subscriptions';
+
+/** Rows of the subscription list that stand for no channel. */
+const NO_CHANNELS = ['all', 'topic'];
+
+/** The channels of a subscription list and of its groups, each once. */
+export function subscribedChannels(rows: UserSubscribe[]): SubscriptionChannel[] {
+  const channels = new Map<string, SubscriptionChannel>();
+  for (const { subscription_channel, subscription_group } of rows) {
+    for (const channel of [subscription_channel, ...(subscription_group?.channels ?? [])]) {
+      const id = channel?.channel_id;
+      if (id && !NO_CHANNELS.includes(id) && !channels.has(id)) channels.set(id, channel);
+    }
+  }
+  return [...channels.values()];
+}

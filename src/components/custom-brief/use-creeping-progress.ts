@@ -1,0 +1,15 @@
+import { useEffect, useSyncExternalStore } from 'react';
+
+import { CreepingProgress, progressPct } from './progress';
+
+const creeping = new CreepingProgress();
+
+/** The percentage to show for a brief that is being made. */
+export function useCreepingProgress(progress?: number, briefId = ''): number {
+  const shown = useSyncExternalStore(creeping.subscribe, () =>
+    creeping.shownFor({ briefId, progress }),
+  );
+  useEffect(() => creeping.use(), []);
+  useEffect(() => creeping.report({ briefId, progress }), [progress, briefId]);
+  return progressPct(shown);
+}

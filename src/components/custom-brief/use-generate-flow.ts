@@ -1,0 +1,74 @@
+import {
+  CustomBriefGenerateResult as Result,
+  type CustomBriefConfig,
+} from '@/services/api/types/custom-brief';
+import { messageForReader } from '@/services/http/errors';
+import { useGenerateCustomBrief } from '@/services/query/custom-brief';
+import { useGenModelStore } from '@/components/gen-model/gen-model-store';
+import { useAnalytics } from '@/shell/analytics/analytics';
+import { useAuth } from '@/shell/auth/use-auth';
+import { useRequireLogin } from '@/shell/auth/use-require-login';
+import { toastFailure } from '@/shell/toast-failure';
+import { toast } from '@/ui/toast';
+import { useScreenTask } from '@/ui/use-screen-task';
+
+import type { BriefSource } from './brief-sheets';
+
+interface GenerateCallbacks {
+  onAccepted: (briefId: string) => void;
+  /** No article matches. */
+  onEmpty: (config: CustomBriefConfig) => void;
+  /** Another brief of this reader is being made. */
+  onAlreadyRunning: (briefId: string) => void;
+  onClose: () => void;
+}
+
+const FAILED = '生成失败，请稍后再试';
+/** An answer without a name: the sheets close, and nothing is said. */
+const CLOSE = 3;
+
+/** Asks the server for briefs, one at a time. */
+export function useCustomBriefGenerateFlow() {
+  const { isLoggedIn } = useAuth();
+  const requireLogin = useRequireLogin();
+  const { capture } = useAnalytics();
+  const { mutateAsync: generate } = useGenerateCustomBrief();
+  const task = useScreenTask();
+
+  const run = (
+    config: CustomBriefConfig,
+    saveConfig: boolean,
+    source: BriefSource,
+    { onAccepted, onEmpty, onAlreadyRunning, onClose }: GenerateCallbacks,
+  ) => {
+    // After the login the reader asks again.
+    if (!isLoggedIn) return requireLogin(() => {});
+    task.run(async (isGone) => {
+      const model_name = useGenModelStore.getState().modelName;
+      const request = { config, save_config: saveConfig, source, model_name };
+      const answer = await generate(request).catch((error: unknown) => {
+        toastFailure(error, messageForReader(error) ?? FAILED);
+      });
+      if (!answer) return;
+      const { result, brief_id } = answer;
+      const { scope, time_range, depth } = config;
+      capture('custom_brief_generate', { result, scope, time_range, depth, source });
+      if (isGone()) return;
+      if (result === Result.Accepted) {
+        if (brief_id) onAccepted(brief_id);
+      } else if (result === Result.EmptyResult) {
+        onEmpty(config);
+      } else if ((result as number) === CLOSE) {
+        onClose();
+      } else if (result !== Result.AlreadyRunning) {
+        toast.text(FAILED);
+      } else if (brief_id) {
+        onAlreadyRunning(brief_id);
+      } else {
+        toast.text('已有一份简报在生成中');
+      }
+    });
+  };
+
+  return { run, isPending: task.busy };
+}
