@@ -7,6 +7,11 @@ import { FontWeights } from '@/ui/colors';
 import { COLLAPSED } from './cover-motion';
 import { TrackPicture } from './TrackPicture';
 
+function between(expanded: number, collapsed: number, motion: number): number {
+  'worklet';
+  return interpolate(motion, [0, COLLAPSED], [expanded, collapsed], 'clamp');
+}
+
 interface PlayerCoverProps {
   track: PlayerTrack | null;
   motion: SharedValue<number>;
@@ -14,18 +19,18 @@ interface PlayerCoverProps {
 
 /** The title over the cover; both give way while the reader follows the text. */
 export function PlayerCover({ track, motion }: PlayerCoverProps) {
-  const between = (expanded: number, collapsed: number) => {
-    'worklet';
-    return interpolate(motion.get(), [0, COLLAPSED], [expanded, collapsed], 'clamp');
-  };
-  const titleStyle = useAnimatedStyle(() => ({
-    fontSize: between(20, 14),
-    lineHeight: between(28, 20),
-    marginBottom: between(24, 12),
-  }));
+  const titleStyle = useAnimatedStyle(() => {
+    const collapsing = motion.get();
+    return {
+      fontSize: between(20, 14, collapsing),
+      lineHeight: between(28, 20, collapsing),
+      marginBottom: between(24, 12, collapsing),
+    };
+  });
   const coverStyle = useAnimatedStyle(() => {
-    const size = between(190, 100);
-    return { width: size, height: size, marginBottom: between(24, 28) };
+    const collapsing = motion.get();
+    const size = between(190, 100, collapsing);
+    return { width: size, height: size, marginBottom: between(24, 28, collapsing) };
   });
   return (
     <>

@@ -16,7 +16,12 @@ import type { ThemeColor } from '@/services/api/types/common';
 import { EntryType } from '@/services/api/types/enums';
 import type { PlaylistArticle } from '@/services/api/types/voice';
 import { useVoicePlayHistory } from '@/services/query/voice';
-import { playerService, usePlayerStore, useVoicePlaylistStore } from '@/shell/player/player';
+import {
+  playerService,
+  playPlaylist,
+  usePlayerStore,
+  useVoicePlaylistStore,
+} from '@/shell/player/player';
 import { speechTrackId } from '@/shell/player/tracks';
 import { useReadingPreferences } from '@/shell/reading-preferences/use-reading-preferences';
 import { formatRelativeTime } from '@/ui/format/time';
@@ -27,7 +32,6 @@ import { ThemedText } from '@/ui/ThemedText';
 import { formatDuration } from '../clock';
 import { order } from '../order';
 
-import { playPlaylist } from './play-playlist';
 import { useDeleteItem, usePlayFromHistory } from './playlist-actions';
 import type { PlaylistTab } from './TabHeader';
 import { ROW_HEIGHT, VoiceItem } from './VoiceItem';

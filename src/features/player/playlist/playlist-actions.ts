@@ -6,11 +6,10 @@ import {
   useBatchDeleteVoiceHistoryMutation,
   useSaveVoiceListMutation,
 } from '@/services/query/voice';
-import { useVoicePlaylistStore } from '@/shell/player/player';
+import { playPlaylist, useVoicePlaylistStore } from '@/shell/player/player';
 import { toEntryList } from '@/shell/player/tracks';
 import { toastFailure } from '@/shell/toast-failure';
 
-import { playPlaylist } from './play-playlist';
 import type { PlaylistTab } from './TabHeader';
 
 /** Takes one entry out of its list. One that is queued already still plays. */

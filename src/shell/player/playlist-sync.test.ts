@@ -1,0 +1,74 @@
+import { clearTokens, saveTokens } from '@/services/http/token-store';
+import { answer, pending, resetTransport, sentTo } from '@/services/query/test-transport';
+import { voiceListSaver } from '@/services/query/voice-list-saver';
+
+import { useVoicePlaylistStore } from './playlist-store';
+import { syncVoicePlaylist } from './playlist-sync';
+
+jest.mock('@/services/http/clients', () => jest.requireActual('@/services/query/test-transport'));
+
+const item = (entry_id: string, abstract = '潮汐') => ({ entry_id, entry_type: 7, abstract });
+const article = (entry_id: string) =>
+  ({ entry_id, entry_type: 7, channel_id: '', title: entry_id, has_abstract: true }) as const;
+const playlist = () => useVoicePlaylistStore.getState();
+const ids = () => playlist().articles.map(({ entry_id }) => entry_id);
+const logIn = (userId: string) =>
+  saveTokens({ accessToken: 'access', authToken: 'auth', userId, bId: '' });
+const asked = () => sentTo('/voice/list').length;
+
+beforeEach(async () => {
+  resetTransport();
+  await logIn('reader');
+  playlist().setArticles([article('old')]);
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+});
+
+test('the server’s list is read at most once a minute, a failed read included', async () => {
+  const now = jest.spyOn(Date, 'now').mockReturnValue(1e12);
+  answer('/voice/list', () => ({ entry_list: null }));
+  await syncVoicePlaylist();
+  expect(ids()).toEqual(['old']);
+
+  answer('/voice/list', () => ({ entry_list: [item('a'), null, item('mute', ' '), item('b')] }));
+  now.mockReturnValue(1e12 + 59_999);
+  await syncVoicePlaylist();
+  expect(asked()).toBe(1);
+  now.mockReturnValue(1e12 + 60_000);
+  await syncVoicePlaylist();
+  expect(ids()).toEqual(['a', 'b']);
+
+  await logIn('other');
+  await syncVoicePlaylist();
+  expect(asked()).toBe(3);
+  now.mockRestore();
+});
+
+test('what the reader changes meanwhile stays', async () => {
+  const slow = pending();
+  answer('/voice/list', () => slow.promise);
+  const sync = syncVoicePlaylist(true);
+  await new Promise((resolve) => setTimeout(resolve, 0));
+  playlist().clear();
+  slow.resolve({ entry_list: [item('a')] });
+  await sync;
+  expect(ids()).toEqual([]);
+});
+
+test('a change that the server has not got is sent, not overwritten', async () => {
+  answer('/save_list', () => Promise.reject(new Error('offline')));
+  await voiceListSaver.saveNow({ entry_list: [] }).catch(() => {});
+  voiceListSaver.save({ entry_list: [] });
+  answer('/save_list', () => ({}));
+  await syncVoicePlaylist(true);
+  expect(asked()).toBe(0);
+  expect(sentTo('/save_list').at(-1)).toMatchObject({ entry_list: [{ entry_id: 'old' }] });
+  expect(await voiceListSaver.hasUnsaved()).toBe(false);
+});
+
+test('the list of a reader whose login has expired waits for that reader', async () => {
+  voiceListSaver.owner = 'reader';
+  await clearTokens();
+  await syncVoicePlaylist(true);
+  expect(asked()).toBe(0);
+  voiceListSaver.owner = null;
+});
