@@ -38,7 +38,7 @@ const operations = () => audioCalls.map(([operation]) => operation);
 beforeEach(async () => {
   await act(() => audioPlayerService.clearQueue());
   resetAudio();
-  act(() => playlist().setArticles([article('a'), article('b')]));
+  act(() => void playlist().setArticles([article('a'), article('b')]));
 });
 
 test('an article new to the playlist goes above the one that plays, and plays', async () => {
