@@ -10,6 +10,7 @@ import { hash } from '../random';
 import { channelRecord } from '../present/channel';
 import { diagnose } from '../present/diagnosis';
 import { feedEntry } from '../present/entry';
+import { CATEGORIES, listedIn, SUBJECT_CATEGORIES } from '../world/categories';
 import { avatar } from '../world/content';
 import { feedOf, subscribedChannels } from '../world/feeds';
 import type { Channel } from '../world/records';
@@ -40,8 +41,9 @@ const FEATURED_CARDS: [container: string, cards: string[]][] = [
   ['按兴趣找', ['聪明的工具', '吃好睡好', '周末出发', '赚钱与花钱']],
 ];
 const cardsOf = (category?: number): typeof FEATURED_CARDS => {
+  if (category === FEATURED) return FEATURED_CARDS;
   const subject = SUBJECTS.find((one) => one.category === category);
-  return subject ? [[`${subject.name}精选`, [`${subject.name}入门`]]] : FEATURED_CARDS;
+  return subject ? [[`${subject.name}精选`, [`${subject.name}入门`]]] : [];
 };
 
 export function channelRoutes({ post, world }: Api) {
@@ -73,10 +75,8 @@ export function channelRoutes({ post, world }: Api) {
     }));
 
   post('/api/tidewick/v1/subscription_channel/category', ({ body }) => {
-    const subjects = SUBJECTS.map(({ category, name, icon }) => ({ category, name, icon }));
     const isGuide = body.number('page_type') === CategoryListPageType.NewUserGuidePage;
-    const featured = { category: FEATURED, name: '精选', icon: '✨' };
-    return { channel_categories: isGuide ? subjects : [featured, ...subjects] };
+    return { channel_categories: isGuide ? SUBJECT_CATEGORIES : CATEGORIES };
   });
 
   post('/api/tidewick/v1/subscription_channel/info_options', () => ({
@@ -101,21 +101,20 @@ export function channelRoutes({ post, world }: Api) {
       const start = body.number('offset');
       return { channels: records(call, channels.slice(start, start + body.number('limit', 100))) };
     }
-    const categories = body.numbers('categories');
+    const numbers = body.numbers('categories');
+    const categories = numbers.map((category) => listedIn(world, category));
     const keyword = body.text('keyword').trim().toLowerCase();
     const wanted = body.flag('query_self_created') ? created(call) : open();
     const found = wanted.filter(
       (channel) =>
         (!keyword || `${channel.name}${channel.description}`.toLowerCase().includes(keyword)) &&
-        (categories.length === 0 ||
-          categories.includes(FEATURED) ||
-          categories.includes(subjectOf(channel)?.category ?? 0)),
+        (categories.length === 0 || categories.some((isListed) => isListed(channel))),
     );
     const { items, ...rest } = page(found, body, 10);
     return {
       channels: records(call, items),
-      ...(categories.length === 1 &&
-        !body.text('cursor') && { card_containers: cardContainers(call, categories[0]) }),
+      ...(numbers.length === 1 &&
+        !body.text('cursor') && { card_containers: cardContainers(call, numbers[0]) }),
       ...rest,
     };
   });

@@ -1,21 +1,51 @@
 import { QueryType } from '@/services/api/types/search';
 
 import type { Api } from '../api';
-import { badField, ServerError } from '../errors';
+import { badField } from '../errors';
 import { page } from '../lists';
 import { channelRecord, infoSource } from '../present/channel';
 import { feedEntry, topicRecord } from '../present/entry';
-import { channelOfLink, isLink, isWeChatLink, sourceOfLink } from '../world/links';
+import { chaptersOf } from '../world/article-text';
+import { paragraphsOf } from '../world/document';
+import {
+  channelOfLink,
+  followLink,
+  isBeingAdded,
+  isLink,
+  isWeChatLink,
+  sourceOfLink,
+} from '../world/links';
+import type { Article, Channel } from '../world/records';
+import { plain } from '../world/text';
 
 const NEWEST_FIRST = 2;
 const WECHAT = 2;
 const RSS = 4;
-const ADDING = 1;
-const ADDED = 2;
-const NO_FEED = 3;
-const OUT_OF_REACH = 4;
+
+const texts = new WeakMap<Article, string>();
+
+/** All that an article can be found by. */
+function textOf(article: Article): string {
+  const known = texts.get(article);
+  if (known !== undefined) return known;
+  const { title, translatedTitle, abstract, viewpoints, source, story } = article;
+  const body = paragraphsOf(chaptersOf(article)).map(({ text }) => text);
+  const parts = [
+    title,
+    translatedTitle,
+    abstract,
+    ...viewpoints,
+    ...body,
+    source?.info_source_name,
+    story.name,
+  ];
+  const text = plain(parts.join(' ')).toLowerCase();
+  texts.set(article, text);
+  return text;
+}
 
 export function searchRoutes({ post, world }: Api) {
+  const subjectOf = ({ sourceIds }: Channel) => world.sources.get(sourceIds[0] ?? '')?.subject;
   const includes = (query: string) => {
     const words = query.toLowerCase().split(/\s+/);
     return (...texts: (string | undefined)[]) => {
@@ -27,58 +57,64 @@ export function searchRoutes({ post, world }: Api) {
   post('/api/tidewick/v1/search', ({ reader, body }) => {
     const query = body.id('query').trim();
     if (!query) throw badField('请输入搜索内容');
-    const matches = includes(query);
-    // Asked for channels alone, the server adds the link at once.
-    const isWanted = body.number('query_type') === QueryType.Channel || world.links.has(query);
-    const link = isLink(query) && isWanted ? channelOfLink(world, query) : undefined;
-    const channels = [...world.channels.values()].filter(
-      (channel) =>
-        channel === link || (channel.status === 1 && matches(channel.name, channel.description)),
-    );
-    const topics = [...world.topics.values()].filter(({ story }) =>
-      matches(story.name, story.hook),
-    );
-    const articles = world.articles.filter((article) =>
-      matches(article.title, article.translatedTitle, article.abstract, article.story.name),
-    );
-    if (body.number('sort_type') !== NEWEST_FIRST) {
-      const inTitle = (title: string) => Number(matches(title));
-      articles.sort((a, b) => inTitle(b.title) - inTitle(a.title));
-    }
     const type = body.number('query_type');
-    const size = body.number('page_size', 20);
-    const start = (body.number('page', 1) - 1) * size;
-    const part = <T>(of: QueryType, list: T[]) =>
-      type === QueryType.All || type === of ? list.slice(start, start + size) : [];
-    const lists = { 1: channels, 2: topics, 3: articles };
-    const longest = Math.max(
-      ...Object.entries(lists).map(([of, list]) =>
-        type === QueryType.All || type === Number(of) ? list.length : 0,
+    const matches = includes(query);
+    const isLatestFirst = body.number('sort_type') === NEWEST_FIRST;
+    /** What says it in its name comes first, unless the newest is wanted. */
+    const ranked = <T>(found: T[], name: (item: T) => string, time: (item: T) => number) => {
+      const rank = (item: T) => (isLatestFirst ? 0 : Number(matches(name(item))));
+      return found.sort((a, b) => rank(b) - rank(a) || time(b) - time(a));
+    };
+
+    const channels = ranked(
+      [...world.channels.values()].filter(
+        (channel) =>
+          channel.status === 1 &&
+          matches(channel.name, channel.description, subjectOf(channel)?.name),
       ),
+      ({ name = '' }) => name,
+      ({ subscribe_user_count = 0 }) => subscribe_user_count,
     );
+    // Asked for channels alone, the server adds a link at once, unless that is under way.
+    const isWanted = type === QueryType.Channel || world.links.has(query);
+    if (isLink(query) && isWanted && !isBeingAdded(world, query)) {
+      channels.unshift(channelOfLink(world, query));
+    }
+    const topics = ranked(
+      [...world.topics.values()].filter(({ story, summary, subject }) =>
+        matches(story.name, story.hook, plain(summary.abstract), subject.name),
+      ),
+      ({ story }) => story.name,
+      ({ summary }) => summary.time,
+    );
+    const articles = ranked(
+      world.articles.filter((article) => matches(textOf(article))),
+      ({ title, translatedTitle }) => `${title} ${translatedTitle}`,
+      ({ time }) => time,
+    );
+
+    const size = Math.max(1, body.number('page_size', 20));
+    const start = (Math.max(1, body.number('page', 1)) - 1) * size;
+    let isMore = false;
+    const part = <T>(of: QueryType, list: T[]) => {
+      if (type !== QueryType.All && type !== of) return [];
+      isMore ||= start + size < list.length;
+      return list.slice(start, start + size);
+    };
     return {
-      channels: part(QueryType.Channel, channels).map((one) => channelRecord(world, reader, one)),
+      channels: part(QueryType.Channel, [...new Set(channels)]).map((one) =>
+        channelRecord(world, reader, one),
+      ),
       topics: part(QueryType.Topic, topics).map((one) => topicRecord(world, reader, one)),
       articles: part(QueryType.Article, articles).map((one) => feedEntry(world, reader, one)),
-      has_more: start + size < longest,
+      has_more: isMore,
     };
   });
 
   post('/api/tidewick/v1/subscription_channel/parse_status', ({ body }) => {
     const link = body.id('keyword').trim();
     if (!isLink(link)) return { status: 0, is_text: true };
-    const found = { is_text: false, type: isWeChatLink(link) ? 2 : 1 };
-    if (link.includes('unreachable')) return { ...found, status: OUT_OF_REACH };
-    const since = world.links.get(link) ?? world.now();
-    world.links.set(link, since);
-    if (world.now() - since < world.generationTime / 4) return { ...found, status: ADDING };
-    try {
-      channelOfLink(world, link);
-      return { ...found, status: ADDED };
-    } catch (error) {
-      if (error instanceof ServerError) return { ...found, status: NO_FEED };
-      throw error;
-    }
+    return { is_text: false, type: isWeChatLink(link) ? 2 : 1, status: followLink(world, link) };
   });
 
   post('/api/tidewick/v1/info_source/search', ({ body }) => {

@@ -11,6 +11,7 @@ const REFUSED: [part: string, code: number, message: string][] = [
   ['unsafe', 300009, '该链接存在安全风险'],
   ['unknown-account', 300002, '没有搜索到对应的公众号'],
   ['broken', 300001, '无法解析该链接'],
+  ['unreachable', 300013, '无法访问该链接'],
 ];
 
 export const isLink = (text: string) => /^https?:\/\/\S+$/i.test(text);
@@ -57,4 +58,33 @@ export function channelOfLink(world: World, link: string): Channel {
   };
   world.channels.set(channelId, channel);
   return channel;
+}
+
+/** What becomes of a link that is followed: as the app's windows tell it. */
+export enum LinkStatus {
+  Adding = 1,
+  Added = 2,
+  NoFeed = 3,
+  OutOfReach = 4,
+}
+
+/** How far a link has got since it was first asked about; "endless" in it keeps it there. */
+export function followLink(world: World, link: string): LinkStatus {
+  if (link.includes('unreachable')) return LinkStatus.OutOfReach;
+  const since = world.links.get(link) ?? world.now();
+  world.links.set(link, since);
+  if (isBeingAdded(world, link)) return LinkStatus.Adding;
+  try {
+    channelOfLink(world, link);
+    return LinkStatus.Added;
+  } catch (error) {
+    if (error instanceof ServerError) return LinkStatus.NoFeed;
+    throw error;
+  }
+}
+
+export function isBeingAdded(world: World, link: string): boolean {
+  const since = world.links.get(link);
+  if (since === undefined) return false;
+  return link.includes('endless') || world.now() - since < world.generationTime / 4;
 }

@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('搜索');
+export { SearchScreen as default } from '@/features/search/SearchScreen';

@@ -1,5 +1,5 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { useEffect, useEffectEvent, useRef, useState, type ReactElement } from 'react';
+import { useEffect, useRef, useState, type ReactElement } from 'react';
 import { StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
@@ -9,6 +9,7 @@ import { hasTopLine } from '@/components/cards/feed-entry';
 import { FeedItem } from '@/components/cards/FeedItem';
 import { NextPageState } from '@/components/loading/NextPageState';
 import { REFRESH_THRESHOLD, RefreshSpinner } from '@/components/loading/RefreshSpinner';
+import { useNextPage } from '@/components/loading/use-next-page';
 import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
 import { contained } from '@/platform/scrolling/row-style';
 import { ScrollEndView } from '@/platform/scrolling/scroll-end';
@@ -98,19 +99,7 @@ export function FeedList({
     if (isActive) header.show();
   }, [isActive, header]);
 
-  const { hasNextPage, isFetching, isFetchingNextPage, fetchNextPage } = nextPage;
-  /** The list tells only once that its end has come near, perhaps while the feed is refreshed. */
-  const isMoreDue = useRef(false);
-  const loadMore = () => {
-    isMoreDue.current = isFetching && !isFetchingNextPage;
-    if (hasNextPage && !isFetching) fetchNextPage();
-  };
-  const catchUp = useEffectEvent(() => {
-    if (isMoreDue.current) loadMore();
-  });
-  useEffect(() => {
-    if (!isFetching) catchUp();
-  }, [isFetching]);
+  const loadMore = useNextPage(nextPage);
 
   const onScroll = ({ nativeEvent }: ScrollEvent) => {
     const { y } = nativeEvent.contentOffset;

@@ -15,6 +15,7 @@ import { impact } from '@/platform/haptics';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { useArticlePrefetch } from '@/services/query/articles';
 import { useFeedHelpers, useSubscriptionFeed, type ReadFilter } from '@/services/query/feed';
+import { joinPages } from '@/services/query/paging';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { openLoginModal } from '@/shell/auth/login-modal';
 import { useAuth } from '@/shell/auth/use-auth';
@@ -85,7 +86,11 @@ export const FeedPage = memo(function FeedPage({
 
   const feed = useSubscriptionFeed(channelId, filter, isActive, channelIds);
   const pages = feed.data?.pages;
-  const entries = uniqueEntries(pages);
+  const entries = joinPages(
+    pages,
+    ({ feed_list }) => feed_list,
+    ({ entry_id }) => entry_id,
+  );
   useListRecovery(isActive && !feed.data && !feed.isFetching, feed.refetch);
   useFilterNotice(filter, isActive, feed.isFetching);
 
@@ -249,17 +254,6 @@ export const FeedPage = memo(function FeedPage({
     </View>
   );
 });
-
-/** Articles that came in between two pages push the last ones over to the next page once more. */
-function uniqueEntries(pages: { feed_list?: FeedEntry[] }[] = []): FeedEntry[] {
-  const byId = new Map<string, FeedEntry>();
-  for (const { feed_list = [] } of pages) {
-    for (const entry of feed_list) {
-      if (!byId.has(entry.entry_id)) byId.set(entry.entry_id, entry);
-    }
-  }
-  return [...byId.values()];
-}
 
 const styles = StyleSheet.create({
   page: { flex: 1 },

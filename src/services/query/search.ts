@@ -1,4 +1,4 @@
-import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
+import { useInfiniteQuery, useQuery, useQueryClient } from '@tanstack/react-query';
 
 import { search, searchInfoSource } from '@/services/api/search';
 import { QueryType, type SearchRequest } from '@/services/api/types/search';
@@ -24,6 +24,12 @@ async function fetchResults({ query, ...request }: SearchRequest, latestFirst: b
 /** What the server refuses once it refuses again. */
 const retry = (failureCount: number, error: Error) =>
   !(error instanceof ApiError) && failureCount < 1;
+
+/** Searches that are open begin anew, from their first page. */
+export function useSearchAgain() {
+  const client = useQueryClient();
+  return () => void client.resetQueries({ queryKey: queryKeys.search.all, type: 'active' });
+}
 
 /** The best results of every kind. */
 export function useSearch(text: string, enabled = true, latestFirst = false) {

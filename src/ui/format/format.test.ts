@@ -3,6 +3,7 @@ import { formatNumber } from './number';
 import {
   formatChineseDate,
   formatDateToYearMonthDay,
+  formatElapsed,
   formatRelativeTime,
   formatTimeAgo,
   formatTimeByTimestampToYearMonthDay,
@@ -78,6 +79,17 @@ describe('times', () => {
     [730 * day, '2 年前'],
   ])('formatTimeAgo, %d seconds ago', (seconds, expected) => {
     expect(formatTimeAgo(now.getTime() / 1000 - seconds)).toBe(expected);
+  });
+
+  test.each([
+    [-100, '刚刚'],
+    [59, '刚刚'],
+    [3599, '59 分钟前'],
+    [3600, '1 小时前'],
+    [400 * day, '400 天前'],
+  ])('formatElapsed, %d seconds ago', (seconds, expected) => {
+    expect(formatElapsed(now.getTime() / 1000 - seconds)).toBe(expected);
+    expect(formatElapsed(0)).toBe('');
   });
 
   test.each([

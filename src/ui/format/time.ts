@@ -23,6 +23,14 @@ export function formatTimeAgo(seconds = Date.now() / 1000): string {
   return '刚刚';
 }
 
+/** Like `formatTimeAgo`, but in days however long ago it was; nothing without a time. */
+export function formatElapsed(seconds?: number | null): string {
+  if (!seconds) return '';
+  const elapsed = Math.floor(Date.now() / 1000) - seconds;
+  const unit = AGO_UNITS.slice(2).find((one) => elapsed >= one.seconds);
+  return unit ? `${Math.floor(elapsed / unit.seconds)} ${unit.name}` : '刚刚';
+}
+
 /** Like "3天前" within a week, then the date. Takes milliseconds, unlike its neighbours. */
 export function formatRelativeTime(milliseconds: number): string {
   const elapsed = Math.floor((Date.now() - milliseconds) / 1000);

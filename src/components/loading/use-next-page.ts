@@ -1,0 +1,28 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+interface PagedQuery {
+  hasNextPage: boolean;
+  isFetching: boolean;
+  isFetchingNextPage: boolean;
+  fetchNextPage: () => unknown;
+}
+
+/**
+ * For `onEndReached`: loads the next page. A list tells only once that its end has come near,
+ * perhaps while its pages are refreshed; the next one then follows.
+ */
+export function useNextPage(query: PagedQuery): () => void {
+  const { hasNextPage, isFetching, isFetchingNextPage, fetchNextPage } = query;
+  const isDue = useRef(false);
+  const loadMore = () => {
+    isDue.current = isFetching && !isFetchingNextPage;
+    if (hasNextPage && !isFetching) void fetchNextPage();
+  };
+  const catchUp = useEffectEvent(() => {
+    if (isDue.current) loadMore();
+  });
+  useEffect(() => {
+    if (!isFetching) catchUp();
+  }, [isFetching]);
+  return loadMore;
+}

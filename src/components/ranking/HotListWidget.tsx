@@ -1,0 +1,199 @@
+import { type ReactNode, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { useSubscriptionToggle } from '@/components/channel/use-subscription-toggle';
+import { LoadFailed } from '@/components/loading/LoadFailed';
+import type { SubscriptionChannel } from '@/services/api/types/channels';
+import { useAnalytics } from '@/shell/analytics/analytics';
+import { FontWeights } from '@/ui/colors';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
+
+import { RankedArticle, RankedChannel, RankedTopic } from './RankedRow';
+import { type HotListKind, RankingTabs } from './RankingTabs';
+import { useRankings } from './use-rankings';
+
+interface HotListWidgetProps {
+  showTabs?: boolean;
+  /** What it shows at first, and whenever its host changes this. */
+  defaultTab?: HotListKind;
+  pageSize?: number;
+  /** Shows one page at a time; else the whole ranking. */
+  showPagination?: boolean;
+  title?: string;
+  variant?: 'list' | 'card';
+  /** Whether cards stand on a common one. */
+  useContainer?: boolean;
+  paddingTop?: number;
+  renderLoading?: (kind: HotListKind) => ReactNode;
+}
+
+/** What readers subscribe to and read most; stands inside its host's scroller. */
+export function HotListWidget({
+  showTabs = true,
+  defaultTab = 'channel',
+  pageSize = 10,
+  showPagination = false,
+  title,
+  variant = 'list',
+  useContainer = true,
+  paddingTop = 16,
+  renderLoading,
+}: HotListWidgetProps) {
+  const colors = useColors();
+  const { capture } = useAnalytics();
+  const { data: rankings, isFetching: isLoading, refetch, markSubscribed } = useRankings();
+  const { toggle, ConfirmDialogHolder } = useSubscriptionToggle();
+  const [shown, setShown] = useState({ host: defaultTab, kind: defaultTab, page: 0 });
+  if (shown.host !== defaultTab) setShown({ host: defaultTab, kind: defaultTab, page: 0 });
+  const { kind, page } = shown;
+
+  const isCard = variant === 'card';
+  const count = rankings?.[kind].length ?? 0;
+  const pages = Math.ceil(count / pageSize);
+  const start = page * pageSize;
+  const visible = <Item,>(items: Item[] = []) =>
+    showPagination ? items.slice(start, start + pageSize) : items;
+
+  const toggleRanked = (channel: SubscriptionChannel, rank: number) =>
+    toggle(channel, (subscribed) => {
+      markSubscribed(channel.channel_id, subscribed);
+      if (!subscribed) return;
+      capture('discover_featured_channel_subscribed', {
+        channel_id: channel.channel_id,
+        collection_id: '',
+        collection_name: '',
+        list_index: rank,
+      });
+    });
+
+  const renderRows = () => {
+    const place = (index: number) => ({ rank: start + index + 1, isCard });
+    if (kind === 'topic') {
+      return visible(rankings?.topic).map((topic, index) => (
+        <RankedTopic key={topic.topic_id} topic={topic} {...place(index)} />
+      ));
+    }
+    if (kind === 'article') {
+      return visible(rankings?.article).map((article, index) => (
+        <RankedArticle key={article.entry_id} article={article} {...place(index)} />
+      ));
+    }
+    return visible(rankings?.channel).map((channel, index) => (
+      <RankedChannel
+        key={channel.channel_id}
+        channel={channel}
+        onToggle={(pressed) => toggleRanked(pressed, place(index).rank)}
+        {...place(index)}
+      />
+    ));
+  };
+
+  const hasCard = !isCard || useContainer;
+  const content = (
+    <>
+      {isLoading ? (
+        <ActivityIndicator size="small" color={colors.brand_color_6} style={styles.state} />
+      ) : !rankings ? (
+        <LoadFailed onRetry={refetch} style={styles.state} />
+      ) : count === 0 ? (
+        <View style={styles.state}>
+          <ThemedText tone="text_third">暂无数据</ThemedText>
+        </View>
+      ) : (
+        renderRows()
+      )}
+      {showPagination && pages > 1 && (
+        <View
+          style={[
+            styles.paging,
+            hasCard ? [styles.ruled, { borderColor: colors.border_secondary }] : styles.apart,
+          ]}
+        >
+          {page > 0 ? (
+            <PageButton
+              label="上一页"
+              icon={hasCard ? 'chevron.left' : undefined}
+              onPress={() => setShown({ ...shown, page: page - 1 })}
+            />
+          ) : (
+            <View />
+          )}
+          {page < pages - 1 && (
+            <PageButton
+              label="下一页"
+              icon={hasCard ? 'chevron.right' : undefined}
+              onPress={() => setShown({ ...shown, page: page + 1 })}
+            />
+          )}
+        </View>
+      )}
+    </>
+  );
+
+  return (
+    <View style={[styles.widget, { paddingTop }]}>
+      {!!title && <ThemedText style={styles.title}>{title}</ThemedText>}
+      {showTabs && (
+        <RankingTabs
+          active={kind}
+          onChange={(next) => setShown({ ...shown, kind: next, page: 0 })}
+        />
+      )}
+      {isLoading && renderLoading ? (
+        renderLoading(kind)
+      ) : hasCard ? (
+        <View
+          style={[
+            styles.container,
+            { backgroundColor: colors.bg_container },
+            showTabs && kind === 'channel' && styles.joined,
+          ]}
+        >
+          {content}
+        </View>
+      ) : (
+        content
+      )}
+      {ConfirmDialogHolder}
+    </View>
+  );
+}
+
+interface PageButtonProps {
+  label: string;
+  icon?: 'chevron.left' | 'chevron.right';
+  onPress: () => void;
+}
+
+function PageButton({ label, icon, onPress }: PageButtonProps) {
+  const colors = useColors();
+  return (
+    <Touchable
+      accessibilityRole="button"
+      onPress={onPress}
+      style={[styles.pageButton, icon === 'chevron.left' && styles.reversed]}
+    >
+      <ThemedText tone="text_second" style={styles.small}>
+        {label}
+      </ThemedText>
+      {icon && <IconSymbol name={icon} size={14} color={colors.text_second} />}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  widget: { paddingHorizontal: 16 },
+  title: { ...FontWeights.semibold, marginBottom: 8 },
+  container: { paddingTop: 10, borderRadius: 12 },
+  joined: { borderTopLeftRadius: 0 },
+  state: { flex: 0, height: 200, alignItems: 'center', justifyContent: 'center' },
+  paging: { flexDirection: 'row', justifyContent: 'space-between' },
+  ruled: { marginHorizontal: 12, borderTopWidth: StyleSheet.hairlineWidth },
+  apart: { marginTop: 8 },
+  pageButton: { flexDirection: 'row', alignItems: 'center', gap: 2, height: 44 },
+  reversed: { flexDirection: 'row-reverse' },
+  small: { fontSize: 12, lineHeight: 18 },
+});

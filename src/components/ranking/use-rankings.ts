@@ -1,0 +1,58 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useId } from 'react';
+
+import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { getHotList } from '@/services/api/channels';
+import type { HotListResult } from '@/services/api/types/hot-list';
+import { eachVisit } from '@/services/query/cache-strategies';
+import { joinPages } from '@/services/query/paging';
+import { syncTopicWidget } from '@/shell/widgets/widget-sync';
+
+async function fetchRankings(): Promise<Required<HotListResult>> {
+  const answer = await getHotList().catch((error: unknown) => {
+    console.warn('Failed to load hot list:', error);
+    throw error;
+  });
+  const { channel, topic, article } = answer ?? {};
+  if (topic?.length) syncTopicWidget(topic);
+  return {
+    channel: once(channel, ({ channel_id }) => channel_id),
+    topic: once(topic, ({ topic_id }) => topic_id),
+    article: once(article, ({ entry_id }) => entry_id),
+  };
+}
+
+const once = <Item>(items: Item[] | undefined, idOf: (item: Item) => string) =>
+  joinPages([items], (page) => page, idOf);
+
+/**
+ * The calling part's own copy of the rankings, asked for as it appears: nothing else changes it, so
+ * no place changes under the reader.
+ */
+export function useRankings() {
+  const client = useQueryClient();
+  const queryKey = ['rankings', useId()];
+  const query = useQuery({
+    queryKey,
+    queryFn: fetchRankings,
+    ...eachVisit,
+    staleTime: Infinity,
+    retry: false,
+    networkMode: 'always',
+  });
+  useListRecovery(!query.data && !query.isFetching, query.refetch);
+
+  const markSubscribed = (channelId: string, has_subscribed: boolean) =>
+    client.setQueryData<typeof query.data>(
+      queryKey,
+      (rankings) =>
+        rankings && {
+          ...rankings,
+          channel: rankings.channel.map((channel) =>
+            channel.channel_id === channelId ? { ...channel, has_subscribed } : channel,
+          ),
+        },
+    );
+
+  return { ...query, markSubscribed };
+}

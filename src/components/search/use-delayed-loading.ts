@@ -1,0 +1,13 @@
+import { useEffect, useState } from 'react';
+
+/** Whether something has been loading for longer than a moment. */
+export function useDelayedLoading(isLoading: boolean, delay = 500): boolean {
+  const [isLong, setLong] = useState(false);
+  useEffect(() => {
+    if (!isLoading) return;
+    const timer = setTimeout(() => setLong(true), delay);
+    return () => clearTimeout(timer);
+  }, [isLoading, delay]);
+  if (isLong && !isLoading) setLong(false);
+  return isLong && isLoading;
+}

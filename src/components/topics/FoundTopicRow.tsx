@@ -1,0 +1,53 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import type { TopicRecord } from '@/services/api/types/topics';
+import { formatElapsed } from '@/ui/format/time';
+import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
+
+import { gatheredText } from './topic-record';
+import { TopicCover } from './TopicCover';
+
+interface FoundTopicRowProps {
+  topic: TopicRecord;
+  name: ReactNode;
+  /** What it is about, in one line. */
+  line?: ReactNode;
+  /** At the far end of the last line. */
+  badge?: ReactNode;
+  onPress: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A topic in results and rankings. */
+export function FoundTopicRow({ topic, name, line, badge, onPress, style }: FoundTopicRowProps) {
+  const { topic_id, surface_url, last_update_time, single_doc_cnt } = topic;
+  return (
+    <Touchable accessibilityRole="link" onPress={onPress} style={[styles.row, style]}>
+      <TopicCover uri={surface_url} recyclingKey={topic_id} />
+      <View style={styles.texts}>
+        {name}
+        {!!line && (
+          <ThemedText tone="text_second" numberOfLines={1} style={styles.line}>
+            {line}
+          </ThemedText>
+        )}
+        <View style={styles.foot}>
+          <ThemedText tone="text_third" numberOfLines={1} style={styles.facts}>
+            {`${formatElapsed(last_update_time)} · ${gatheredText(single_doc_cnt)}`}
+          </ThemedText>
+          {badge}
+        </View>
+      </View>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 12 },
+  texts: { flex: 1, gap: 2 },
+  line: { fontSize: 13, lineHeight: 18 },
+  foot: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 20 },
+  facts: { flex: 1, fontSize: 12, lineHeight: 18 },
+});

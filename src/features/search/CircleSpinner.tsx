@@ -1,0 +1,22 @@
+import type { ColorValue } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
+
+import { Spinning } from '@/ui/Spinning';
+
+const TURN = 1000;
+
+/** An open ring that turns. */
+export const CircleSpinner = ({ color, size = 66 }: { color: ColorValue; size?: number }) => (
+  <Spinning period={TURN}>
+    <Svg width={size} height={size} viewBox="0 0 67 66">
+      {/* An eighth of the circle is left out at the top. */}
+      <Path
+        d="M43.07 9.9A25 25 0 1 1 23.93 9.9"
+        fill="none"
+        stroke={color}
+        strokeWidth={4}
+        strokeLinecap="round"
+      />
+    </Svg>
+  </Spinning>
+);

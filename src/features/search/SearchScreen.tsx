@@ -1,0 +1,175 @@
+import { useLocalSearchParams } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+
+import { useSubscriptionToggle } from '@/components/channel/use-subscription-toggle';
+import { LoadFailed } from '@/components/loading/LoadFailed';
+import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { SEARCH_PLACEHOLDER, SearchHeader } from '@/components/search/SearchHeader';
+import { SearchAllSkeleton, SearchTypedSkeleton } from '@/components/search/SearchSkeletons';
+import { useDelayedLoading } from '@/components/search/use-delayed-loading';
+import { useSearch, useSearchAgain, useSearchInfinite } from '@/services/query/search';
+import { useAnalytics } from '@/shell/analytics/analytics';
+import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { ThemedView } from '@/ui/ThemedView';
+import { Touchable } from '@/ui/Touchable';
+
+import { AllResults } from './AllResults';
+import { BeforeSearch } from './BeforeSearch';
+import { SortDescending } from './icons';
+import { NothingFound } from './NothingFound';
+import { QUERY_TYPES, resultsOf, type SearchTab } from './results';
+import { SearchTabs } from './SearchTabs';
+import { TypedResults } from './TypedResults';
+import { useRssParser } from './use-rss-parser';
+import { isLinkError, useSearchErrors } from './use-search-errors';
+
+const LOADING_ROWS = 10;
+
+/** Finds channels, topics and articles by a text, and makes a channel of a link. */
+export function SearchScreen() {
+  useTrackPageName('search');
+  const { source = '' } = useLocalSearchParams<{ source?: string }>();
+  const { capture } = useAnalytics();
+  const [text, setText] = useState('');
+  /** What is searched for; empty before the first search. */
+  const [keyword, setKeyword] = useState('');
+  const [tab, setTab] = useState<SearchTab>(source === 'discover' ? 'channel' : 'all');
+  const [isLatestFirst, setLatestFirst] = useState(false);
+  const [isTipOpen, setTipOpen] = useState(false);
+  const { toggle, ConfirmDialogHolder } = useSubscriptionToggle({ endToast: 'success' });
+
+  const reportEntry = useEffectEvent(() => capture('search_entered', { tab_name: source }));
+  useEffect(() => reportEntry(), []);
+
+  const changeTab = (next: SearchTab) => {
+    setTab(next);
+    if (next === 'all' || next === 'channel') setLatestFirst(false);
+  };
+
+  // Neither is asked for while another tab shows, nor kept: each visit finds what there is by then.
+  const all = useSearch(tab === 'all' ? keyword : '');
+  const typed = useSearchInfinite(keyword, QUERY_TYPES[tab], { sortByLatest: isLatestFirst });
+  const results = tab === 'all' ? [] : resultsOf(tab, typed.data?.pages);
+  const query = tab === 'all' ? all : typed;
+  const isLoading = keyword !== '' && !query.data && query.isFetching;
+  const isMissing = keyword !== '' && !query.data && !query.isFetching;
+  useListRecovery(isMissing && !isLinkError(query.error), query.refetch);
+  const searchAgain = useSearchAgain();
+
+  const detection = useRssParser(keyword, () => changeTab('channel'));
+  const { parseOutcome } = detection;
+  useSearchErrors(keyword ? query.error : null, detection);
+  /** The list may have been asked for before the link had become a channel. */
+  const findAdded = useEffectEvent(() => {
+    if (results.length === 0) searchAgain();
+  });
+  useEffect(() => {
+    if (parseOutcome === 'success') findAdded();
+  }, [parseOutcome]);
+
+  const changeText = (changed: string) => {
+    setText(changed);
+    if (changed.trim() === '') setKeyword('');
+  };
+  const submit = () => {
+    Keyboard.dismiss();
+    const wanted = text.trim();
+    if (wanted) {
+      capture('search_performed', { search_text: wanted });
+      detection.pollingSearchStatus(wanted);
+      if (wanted === keyword) searchAgain();
+    }
+    setKeyword(wanted);
+  };
+
+  const renderContent = () => {
+    if (!keyword) {
+      return (
+        <BeforeSearch tab={tab} isTipOpen={isTipOpen} onToggleTip={() => setTipOpen(!isTipOpen)} />
+      );
+    }
+    if (isMissing) {
+      return isLinkError(query.error) ? <NothingFound /> : <LoadFailed onRetry={query.refetch} />;
+    }
+    if (tab === 'all') {
+      if (!all.data) return <SearchAllSkeleton />;
+      return (
+        <AllResults answer={all.data} keyword={keyword} onToggle={toggle} onMore={changeTab} />
+      );
+    }
+    if (!typed.data) return <SearchTypedSkeleton type={tab} count={LOADING_ROWS} />;
+    return (
+      <TypedResults
+        key={`${tab} ${isLatestFirst} ${keyword}`}
+        query={typed}
+        results={results}
+        keyword={keyword}
+        onToggle={toggle}
+      />
+    );
+  };
+
+  return (
+    <ThemedView style={styles.screen}>
+      <SearchHeader
+        value={text}
+        onChangeText={changeText}
+        onSubmit={submit}
+        placeholder={source === 'home' ? '搜索全部专题、文章或者频道' : SEARCH_PLACEHOLDER}
+        loading={useDelayedLoading(isLoading)}
+      />
+      <SearchTabs active={tab} onChange={changeTab} />
+      {(tab === 'topic' || tab === 'article') && results.length > 0 && (
+        <LatestFirst isOn={isLatestFirst} onPress={() => setLatestFirst(!isLatestFirst)} />
+      )}
+      <View style={styles.content}>{renderContent()}</View>
+      {ConfirmDialogHolder}
+      {detection.RssParserModal}
+    </ThemedView>
+  );
+}
+
+function LatestFirst({ isOn, onPress }: { isOn: boolean; onPress: () => void }) {
+  const colors = useColors();
+  return (
+    <View style={styles.filters}>
+      <Touchable
+        role="switch"
+        aria-checked={isOn}
+        hitSlop={8}
+        onPress={onPress}
+        style={[
+          styles.filter,
+          {
+            backgroundColor: colors.bg_container,
+            borderColor: isOn ? colors.brand_color_6 : colors.bg_container,
+          },
+        ]}
+      >
+        <SortDescending size={16} color={colors.text_second} />
+        <ThemedText tone="text_second" style={styles.filterText}>
+          最新时间
+        </ThemedText>
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  content: { flex: 1 },
+  filters: { flexDirection: 'row', paddingHorizontal: 16, paddingTop: 8 },
+  filter: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    height: 28,
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderRadius: 14,
+  },
+  filterText: { fontSize: 12, lineHeight: 18 },
+});

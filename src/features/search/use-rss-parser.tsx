@@ -1,0 +1,34 @@
+import { useEffect, useState } from 'react';
+
+import { parseSearchStatus } from '@/services/api/search';
+
+import { LinkDetection, NOTHING_DETECTED } from './link-detection';
+import { RssParserModal } from './RssParserModal';
+
+/**
+ * Turns links among the searched texts into channels. The screen starts it for a text before it
+ * searches for it, and draws the `RssParserModal`, an element, once.
+ */
+export function useRssParser(keywords: string, onChangeTab: () => void) {
+  const [state, setState] = useState(NOTHING_DETECTED);
+  const [detection] = useState(() => new LinkDetection(parseSearchStatus, setState));
+
+  useEffect(() => detection.follow(keywords), [detection, keywords]);
+  useEffect(() => () => detection.stop(), [detection]);
+
+  const { outcome: parseOutcome, status, type } = state;
+  const modalVisible = status >= 0;
+  return {
+    pollingSearchStatus: (text = keywords) => detection.start(text, onChangeTab),
+    modalVisible,
+    parseOutcome,
+    RssParserModal: (
+      <RssParserModal
+        visible={modalVisible}
+        status={status}
+        type={type}
+        onCancel={() => detection.cancel()}
+      />
+    ),
+  };
+}

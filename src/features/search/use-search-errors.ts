@@ -1,0 +1,37 @@
+import { useEffect, useRef } from 'react';
+
+import {
+  getInfoSourceSearchErrorMsg,
+  INFO_SOURCE_SEARCH_ERROR,
+} from '@/components/channel/source-search-error';
+import { ApiError, isAuthFailure } from '@/services/http/errors';
+import { toast } from '@/ui/toast';
+
+import type { useRssParser } from './use-rss-parser';
+
+const DURATION = 2500;
+
+/** Whether the server has answered that it can make nothing of a link. */
+export const isLinkError = (error: unknown): boolean =>
+  error instanceof ApiError && error.code in INFO_SOURCE_SEARCH_ERROR;
+
+type Detection = Pick<ReturnType<typeof useRssParser>, 'parseOutcome' | 'modalVisible'>;
+
+/** Tells once of each refused search; of a refused link only if its detection doesn't tell of it. */
+export function useSearchErrors(
+  error: Error | null,
+  { parseOutcome, modalVisible }: Detection,
+): void {
+  const handled = useRef<Error>(null);
+  useEffect(() => {
+    if (!(error instanceof ApiError) || isAuthFailure(error) || error === handled.current) return;
+    if (isLinkError(error)) {
+      if (parseOutcome === 'polling' && !modalVisible) return;
+      const isToldOf = modalVisible || parseOutcome === 'failed' || parseOutcome === 'success';
+      handled.current = error;
+      if (isToldOf) return;
+    }
+    handled.current = error;
+    toast.text(getInfoSourceSearchErrorMsg(error.code), DURATION);
+  }, [error, parseOutcome, modalVisible]);
+}
