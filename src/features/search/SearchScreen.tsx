@@ -1,4 +1,3 @@
-import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
@@ -8,6 +7,7 @@ import { useListRecovery } from '@/components/loading/use-list-recovery';
 import { SEARCH_PLACEHOLDER, SearchHeader } from '@/components/search/SearchHeader';
 import { SearchAllSkeleton, SearchTypedSkeleton } from '@/components/search/SearchSkeletons';
 import { useDelayedLoading } from '@/components/search/use-delayed-loading';
+import { useRouteParams } from '@/platform/navigation/route-params';
 import { useSearch, useSearchAgain, useSearchInfinite } from '@/services/query/search';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
@@ -31,7 +31,7 @@ const LOADING_ROWS = 10;
 /** Finds channels, topics and articles by a text, and makes a channel of a link. */
 export function SearchScreen() {
   useTrackPageName('search');
-  const { source = '' } = useLocalSearchParams<{ source?: string }>();
+  const { source = '' } = useRouteParams<'source'>();
   const { capture } = useAnalytics();
   const [text, setText] = useState('');
   /** What is searched for; empty before the first search. */
