@@ -8,7 +8,7 @@ import {
 } from 'react-native';
 
 import { EntryType } from '@/services/api/types/enums';
-import { useToggleFavorite } from '@/services/query/favorites';
+import { useFavoriteMark, useToggleFavorite } from '@/services/query/favorites';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { toastFailure } from '@/shell/toast-failure';
 import { useColors } from '@/ui/theme';
@@ -60,6 +60,7 @@ export function FavoriteButton({
   const colors = useColors();
   const requireLogin = useRequireLogin();
   const { mutateAsync: change } = useToggleFavorite();
+  const mark = useFavoriteMark();
   const [star, setStar] = useState(() => begin(entryId, initialFavorited));
   // A list that recycles its rows hands the button another entry.
   if (star.entryId !== entryId) setStar(begin(entryId, initialFavorited));
@@ -68,6 +69,7 @@ export function FavoriteButton({
   const show = (isRollback: boolean) => {
     const { isFavorited } = taps;
     setStar((shown) => (shown.taps === taps ? { ...shown, isFavorited } : shown));
+    mark(entryId, isFavorited);
     onFavoriteChange?.(isFavorited, isRollback);
   };
   const toggle = async () => {

@@ -3,6 +3,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { ApiError } from '@/services/http/errors';
+import { queryKeys } from '@/services/query/keys';
 import {
   answer,
   pending,
@@ -100,4 +101,18 @@ test('only the answer for the text now in the field counts, and ends the wait', 
   act(() => void result.current.search('海边的'));
   await settle();
   expect(result.current).toMatchObject(found);
+});
+
+test('two quick taps that are both refused leave the feeds as the server has them', async () => {
+  const key = queryKeys.feed.subscription('all', 'all');
+  cache.setQueryData(key, { pages: [{ feed_list: [{ entry_id: 'c' }] }], pageParams: [''] });
+  for (const path of ['add', 'del'])
+    answer(`/collections/${path}`, () => Promise.reject(new ApiError(500, '')));
+  render(star('c'));
+  tap('收藏');
+  tap('取消收藏');
+  await settle();
+  expect(cache.getQueryData(key)).toMatchObject({
+    pages: [{ feed_list: [{ entry_id: 'c', has_collected: false }] }],
+  });
 });

@@ -1,4 +1,3 @@
-import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
@@ -30,6 +29,7 @@ import {
   removeCondition,
 } from './filter-edits';
 import { FormScroll } from './FormScroll';
+import { useBackToForm } from './use-back-to-form';
 import { SegmentedSwitch } from '@/ui/SegmentedSwitch';
 
 const FIELDS = [
@@ -45,7 +45,7 @@ const OPERATORS = [
 export function AddFilterConditionScreen() {
   useTrackPageName('channel_management');
   const colors = useColors();
-  const router = useRouter();
+  const backToForm = useBackToForm();
   const [groups, setGroups] = useState<FilterGroup[]>(() => {
     const { filterConditions } = useCreateChannelStore.getState();
     return filterConditions.length > 0 ? filterConditions : [createDefaultGroup()];
@@ -53,13 +53,14 @@ export function AddFilterConditionScreen() {
 
   const save = () => {
     useCreateChannelStore.getState().setFilterConditions(filledGroups(groups));
-    router.back();
+    backToForm();
   };
 
   return (
     <ThemedView style={styles.screen}>
       <ScreenHeader
         title="添加筛选条件"
+        onBack={backToForm}
         rightElement={
           <HeaderAction
             label="保存"

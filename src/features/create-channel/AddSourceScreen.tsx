@@ -1,5 +1,4 @@
 import { FlashList } from '@shopify/flash-list';
-import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -32,6 +31,7 @@ import {
 } from './source-rows';
 import { SourceNotFound } from './SourceNotFound';
 import { SourceRow } from './SourceRow';
+import { useBackToForm } from './use-back-to-form';
 
 const TABS = [
   ['公众号', INFO_SOURCE_CATEGORY.WECHAT],
@@ -46,7 +46,7 @@ type Category = (typeof TABS)[number][1];
 export function AddSourceScreen() {
   useTrackPageName('channel_management');
   const colors = useColors();
-  const router = useRouter();
+  const backToForm = useBackToForm();
   const [text, setText] = useState('');
   const [query, setQuery] = useState('');
   const [category, setCategory] = useState<Category>(TABS[0][1]);
@@ -72,13 +72,14 @@ export function AddSourceScreen() {
     });
   const confirm = () => {
     useCreateChannelStore.getState().setSources([...ticked.values()]);
-    router.back();
+    backToForm();
   };
 
   return (
     <ThemedView style={styles.screen}>
       <ScreenHeader
         title="添加信源"
+        onBack={backToForm}
         rightElement={
           <HeaderAction
             label={ticked.size > 0 ? `添加(${ticked.size})` : '确认'}

@@ -27,6 +27,12 @@ const TABS = [
 /** The second tap on the back button of a screen above would throw the draft away. */
 const DOUBLE_TAP = 400;
 
+/** A reload leaves the reader's draft, and they go on with it. */
+function isDraftBegun(): boolean {
+  const { isNewChannel, selectedSources, channelName } = useCreateChannelStore.getState();
+  return isNewChannel && (selectedSources.length > 0 || channelName !== '');
+}
+
 /** Makes a channel: of a pasted link, or put together by hand. */
 export function CreateChannelScreen() {
   useTrackPageName('channel_management');
@@ -34,7 +40,9 @@ export function CreateChannelScreen() {
   const colors = useColors();
   const router = useRouter();
   const { top } = useSafeAreaInsets();
-  const [tab, setTab] = useState<'quick' | 'advanced'>('quick');
+  const [tab, setTab] = useState<'quick' | 'advanced'>(() =>
+    isDraftBegun() ? 'advanced' : 'quick',
+  );
   const [isTipShown, setTipShown] = useState(true);
   const [isWarningOpen, setWarningOpen] = useState(false);
   const hiddenAvatarRef = useRef<View>(null);

@@ -19,11 +19,13 @@ import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 import { ChannelCard } from './ChannelCard';
+import { useBackToForm } from './use-back-to-form';
 
 /** Gathers the official channels of the draft's sources in a group, in place of a channel of them. */
 export function CreateGroupScreen() {
   useTrackPageName('channel_management');
   const colors = useColors();
+  const backToForm = useBackToForm();
   const navigation = useNavigation();
   const { bottom } = useSafeAreaInsets();
   // What the draft holds now; it is emptied before the screen has gone.
@@ -71,6 +73,7 @@ export function CreateGroupScreen() {
   return (
     <ThemedView style={styles.screen}>
       <ScreenHeader
+        onBack={backToForm}
         title={channelName || '未命名分组'}
         backDisabled={busy}
         titleElement={

@@ -31,6 +31,7 @@ import { useScreenTask } from '@/ui/use-screen-task';
 
 import { draftRecord } from './draft-record';
 import { LetterAvatar } from './LetterAvatar';
+import { useBackToForm } from './use-back-to-form';
 
 const PLAIN_ACCENT = '#D4A574';
 
@@ -40,6 +41,7 @@ export function CreatePreviewScreen() {
   const params = useRouteParams<'channel_id' | 'is_edit' | 'from_detail'>();
   const isEdit = params.is_edit === '1';
   const colors = useColors();
+  const backToForm = useBackToForm();
   const router = useRouter();
   const navigation = useNavigation();
   const { bottom } = useSafeAreaInsets();
@@ -94,6 +96,7 @@ export function CreatePreviewScreen() {
   return (
     <ThemedView style={styles.screen}>
       <ScreenHeader
+        onBack={backToForm}
         title="预览频道"
         rightElement={
           <HeaderAction label="完成" busy={busy} disabled={isLoading} onPress={handleComplete} />

@@ -1,4 +1,3 @@
-import { useRouter } from 'expo-router';
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
@@ -20,6 +19,7 @@ import { useScreenTask } from '@/ui/use-screen-task';
 import { FormScroll } from './FormScroll';
 import { GlyphAvatar } from './GlyphAvatar';
 import { uploadAvatar } from './upload-avatar';
+import { useBackToForm } from './use-back-to-form';
 
 const ROWS = [AVATAR_EMOJIS.slice(0, 8), AVATAR_EMOJIS.slice(8)];
 const MARK = '#3B82F6';
@@ -28,7 +28,7 @@ const MARK = '#3B82F6';
 export function EditAvatarScreen() {
   useTrackPageName('channel_management');
   const colors = useColors();
-  const router = useRouter();
+  const backToForm = useBackToForm();
   const preview = useRef<View>(null);
   const [before] = useState(() => useCreateChannelStore.getState().avatarConfig);
   const [glyph, setGlyph] = useState({ text: before.text, emoji: before.emoji });
@@ -65,7 +65,7 @@ export function EditAvatarScreen() {
           if (isGone()) return;
           setAvatarConfig({ ...avatar, imageUrl });
         }
-        router.back();
+        backToForm();
       } catch (error) {
         console.warn('Failed to upload avatar:', error);
         if (!isGone()) alertFailure(error, '头像上传失败，请重试', '上传失败');
@@ -76,6 +76,7 @@ export function EditAvatarScreen() {
     <ThemedView style={styles.screen}>
       <ScreenHeader
         title="修改头像"
+        onBack={backToForm}
         rightElement={<HeaderAction label="保存" busy={busy} onPress={save} />}
       />
       <FormScroll contentStyle={styles.content}>

@@ -18,7 +18,10 @@ const source = (id: string, info_source_name = id): InfoSource => ({
 });
 const draft = () => useCreateChannelStore.getState();
 
-beforeEach(() => draft().clearAll());
+beforeEach(() => {
+  draft().clearAll();
+  draft().beginNewChannel();
+});
 
 test('a stored channel comes into the draft whole, with a filter also behind an empty first group', () => {
   draft().setChannelDesc('别的频道的话');
@@ -65,6 +68,10 @@ test('a new channel is named after its sources until its maker names it', () => 
   act(() => draft().addSources([source('b'), source('c')]));
   expect(draft().selectedSources).toHaveLength(2);
   expect(draft().channelName).toBe('信源等 1 个信源');
+
+  act(() => editStoredChannel({ channel_id: '7', name: '潮汐', info_sources: [source('a')] }, ''));
+  act(() => draft().addSources([source('d')]));
+  expect(draft()).toMatchObject({ channelName: '潮汐', avatarConfig: { emoji: '' } });
 });
 
 test.each([

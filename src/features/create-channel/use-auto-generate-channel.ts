@@ -10,9 +10,13 @@ import { getThemeData } from '@/services/api/channels';
 const anyOf = <Item>(items: readonly Item[]): Item | undefined =>
   items[Math.floor(Math.random() * items.length)];
 
-/** Gives a new channel a picture and a name of its sources, until the reader chooses their own. */
+/**
+ * Gives a new channel a picture and a name of its sources, until the reader chooses their own. The
+ * draft may be another's: a stored channel is edited above the screen that makes new ones.
+ */
 export function useAutoGenerateChannel(enabled: boolean): void {
-  const { selectedSources, avatarConfig, hasManuallyEditedName } = useCreateChannelStore();
+  const { selectedSources, avatarConfig, hasManuallyEditedName, isNewChannel } =
+    useCreateChannelStore();
   const lastCount = useRef(0);
   const isGone = useRef(false);
 
@@ -28,7 +32,8 @@ export function useAutoGenerateChannel(enabled: boolean): void {
       try {
         const color = anyOf((await getThemeData())?.colors ?? []);
         const draft = useCreateChannelStore.getState();
-        const isWanted = draft.selectedSources.length > 0 && !hasAvatar(draft.avatarConfig);
+        const isWanted =
+          draft.isNewChannel && draft.selectedSources.length > 0 && !hasAvatar(draft.avatarConfig);
         if (!color || !isWanted || isGone.current) return;
         draft.setAvatarConfig({
           emoji: anyOf(AVATAR_EMOJIS),
@@ -41,20 +46,20 @@ export function useAutoGenerateChannel(enabled: boolean): void {
       }
     };
 
-    if (!enabled || hasAvatar(avatarConfig)) return;
+    if (!enabled || !isNewChannel || hasAvatar(avatarConfig)) return;
     if (selectedSources.length > 0 && lastCount.current === 0) void makeAvatar();
     lastCount.current = selectedSources.length;
-  }, [enabled, selectedSources, avatarConfig]);
+  }, [enabled, isNewChannel, selectedSources, avatarConfig]);
 
   useEffect(() => {
     // What the screen has drawn may be of a draft that has been emptied since.
     const draft = useCreateChannelStore.getState();
-    if (!enabled || draft.hasManuallyEditedName) return;
+    if (!enabled || !draft.isNewChannel || draft.hasManuallyEditedName) return;
     const [first] = draft.selectedSources;
     if (first) {
       const name = first.info_source_name || '信源';
       draft.setChannelName(`${name}等 ${draft.selectedSources.length} 个信源`);
     }
     draft.setFirstSourceId(first?.info_source_id ?? '');
-  }, [enabled, selectedSources, hasManuallyEditedName]);
+  }, [enabled, isNewChannel, selectedSources, hasManuallyEditedName]);
 }

@@ -9,7 +9,6 @@ import { useOpenArticle } from '@/components/cards/open-article';
 import { ChannelFilterHint } from '@/components/channel/ChannelFilterHint';
 import { ChannelStatusSheet } from '@/components/channel/ChannelStatusSheet';
 import { useChannelStatus } from '@/components/channel/use-channel-status';
-import { LoadFailed } from '@/components/loading/LoadFailed';
 import { useListRecovery } from '@/components/loading/use-list-recovery';
 import { impact } from '@/platform/haptics';
 import type { FeedEntry } from '@/services/api/types/feed';
@@ -26,6 +25,7 @@ import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 
 import { EmptyFeed } from './EmptyFeed';
+import { FailedFeed } from './FailedFeed';
 import { FeedHeader } from './FeedHeader';
 import { FeedList } from './FeedList';
 import type { HeaderMotion } from './header-motion';
@@ -35,6 +35,7 @@ import { ReadStatusPopover } from './ReadStatusPopover';
 import { useFeedRefresh } from './use-feed-refresh';
 import { useFilterNotice } from './use-filter-notice';
 import { useReadMarks } from './use-read-marks';
+import { useVisits } from './use-visits';
 
 export interface FeedPageProps {
   /** Of the channel, or of the group; "all" for all subscriptions together. */
@@ -76,7 +77,7 @@ export const FeedPage = memo(function FeedPage({
   const { capture } = useAnalytics();
   const { isLoggedIn } = useAuth();
   const { prefetch } = useArticlePrefetch();
-  const { keepFirstPage, invalidateSubscriptions } = useFeedHelpers();
+  const { beginAgain, keepFirstPage, invalidateSubscriptions } = useFeedHelpers();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const statusSheet = useRef<BottomSheetModalHandle>(null);
   const [pressed, setPressed] = useState<{ entryId: string; touchY: number }>();
@@ -93,6 +94,14 @@ export const FeedPage = memo(function FeedPage({
   );
   useListRecovery(isActive && !feed.data && !feed.isFetching, feed.refetch);
   useFilterNotice(filter, isActive, feed.isFetching);
+
+  const feedName = `${channelId}-${filter}`;
+  const visit = useVisits({
+    feed: feedName,
+    isActive,
+    isGoingOn: () => place.indexIn(feedName, entries) > 0,
+    beginAgain: () => beginAgain(channelId, filter),
+  });
 
   const channel = useChannelStatus(singleId, {
     newest: entries[0],
@@ -135,6 +144,8 @@ export const FeedPage = memo(function FeedPage({
   };
   const pressedIndex = entries.findIndex(({ entry_id }) => entry_id === pressed?.entryId);
   const pressedEntry = entries[pressedIndex];
+  // The menu of an article that has gone must not open again when the article comes back.
+  if (pressed && !pressedEntry) setPressed(undefined);
   const markPressed = (mark: (entryId: string) => void) => () => pressed && mark(pressed.entryId);
 
   const { status } = channel;
@@ -144,7 +155,7 @@ export const FeedPage = memo(function FeedPage({
   const isStack = viewStyle === 'large';
   const shared = {
     entries,
-    startIndex: () => place.indexIn(`${channelId}-${filter}`, entries),
+    startIndex: () => place.indexIn(feedName, entries),
     isActive,
     refresh,
     refreshTrigger,
@@ -155,7 +166,7 @@ export const FeedPage = memo(function FeedPage({
   let content = (
     <FeedList
       // Another filter begins at the top, another style where the reader was.
-      key={`${filter}-${viewStyle}`}
+      key={`${filter}-${viewStyle}-${visit}`}
       {...shared}
       viewStyle={viewStyle}
       header={header}
@@ -177,7 +188,10 @@ export const FeedPage = memo(function FeedPage({
     );
   }
   if (isLoading) content = <FeedSkeleton viewStyle={viewStyle} containerHeight={stackHeight} />;
-  else if (!feed.data) content = <LoadFailed onRetry={feed.refetch} style={styles.failed} />;
+  else if (!feed.data) {
+    const request = { isActive, refreshTrigger, onRetry: feed.refetch };
+    content = <FailedFeed {...request} header={header} />;
+  }
 
   return (
     <View aria-hidden={!isActive} style={[styles.page, { backgroundColor: colors.bg_default }]}>
@@ -257,5 +271,4 @@ export const FeedPage = memo(function FeedPage({
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  failed: { flex: 0, marginTop: 120 },
 });

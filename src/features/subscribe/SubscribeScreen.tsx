@@ -10,7 +10,6 @@ import Animated, {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { FeedSkeleton } from '@/components/cards/FeedSkeleton';
-import { LoadFailed } from '@/components/loading/LoadFailed';
 import { useListRecovery } from '@/components/loading/use-list-recovery';
 import { UNSCROLLED } from '@/platform/navigation/modal-screen';
 import { Pager, type PagerHandle } from '@/platform/scrolling/pager';
@@ -25,6 +24,7 @@ import { ThemedView } from '@/ui/ThemedView';
 
 import { ChannelDropdown } from './ChannelDropdown';
 import { ChannelSelector, ChannelSelectorSkeleton } from './ChannelSelector';
+import { FailedFeed } from './FailedFeed';
 import { FeedPage } from './FeedPage';
 import { FilterTabs } from './FilterTabs';
 import { HeaderMotion } from './header-motion';
@@ -148,7 +148,14 @@ export function SubscribeScreen() {
       </ThemedText>
     );
   } else if (!subscriptions.data && !subscriptions.isFetching) {
-    feeds = <LoadFailed onRetry={subscriptions.refetch} style={styles.failed} />;
+    feeds = (
+      <FailedFeed
+        isActive
+        header={header}
+        refreshTrigger={refreshTrigger}
+        onRetry={subscriptions.refetch}
+      />
+    );
   }
 
   return (
@@ -256,5 +263,4 @@ const styles = StyleSheet.create({
   lowHeader: { height: SEARCH_ROW },
   stack: { top: SEARCH_ROW, bottom: 0 },
   empty: { marginTop: 160, textAlign: 'center' },
-  failed: { flex: 0, marginTop: 120 },
 });

@@ -60,11 +60,22 @@ test('a store out of reach is told of, never thrown', async () => {
 });
 
 test('a persisted store starts afresh from a broken state', async () => {
-  const storage = storedState<{ articles: string[] }>();
-  await storage.setItem(KEY, { state: { articles: ['a'] }, version: 0 });
-  expect(await storage.getItem(KEY)).toEqual({ state: { articles: ['a'] }, version: 0 });
   for (const broken of ['{"state":', 'null', '{"state":null}']) {
     await keyValueStore.setItem(KEY, broken);
-    expect(await storage.getItem(KEY)).toBeNull();
+    expect(await storedState({}).getItem(KEY)).toBeNull();
   }
+});
+
+test('a store that changes before it has been read keeps what was stored beside the change', async () => {
+  const start = { folded: true, tab: 0, shown: false };
+  const before = { state: { folded: false, tab: 1, shown: false }, version: 0 };
+  await keyValueStore.setItem(KEY, JSON.stringify(before));
+  const storage = storedState(start);
+  await storage.setItem(KEY, { state: { ...start }, version: 0 });
+  await storage.setItem(KEY, { state: { ...start, shown: true }, version: 0 });
+  expect(JSON.parse((await keyValueStore.getItem(KEY)) ?? '')).toEqual(before);
+
+  const whole = { state: { folded: false, tab: 1, shown: true }, version: 0 };
+  expect(await storage.getItem(KEY)).toEqual(whole);
+  expect(JSON.parse((await keyValueStore.getItem(KEY)) ?? '')).toEqual(whole);
 });

@@ -1,4 +1,5 @@
 import type { PersistStorage, StorageValue } from 'zustand/middleware';
+import { shallow } from 'zustand/shallow';
 
 import { keyValueStore } from './key-value-store';
 
@@ -75,8 +76,12 @@ export function asJson<T>(read: (stored: unknown) => T | undefined): StoredForma
   return { parse: (text) => read(JSON.parse(text)), format: (value) => JSON.stringify(value) };
 }
 
-/** Where a persisted zustand store keeps its state; a broken or unreachable state reads as none. */
-export function storedState<S>(): PersistStorage<S> {
+/**
+ * Where a persisted zustand store keeps its state; a broken or unreachable state reads as none.
+ * `start` is what the store begins with. Nothing is written before the stored state has been read:
+ * what was changed by then goes on top of it.
+ */
+export function storedState<S extends object>(start: S): PersistStorage<S> {
   const isRecord = (value: unknown) => typeof value === 'object' && value !== null;
   const format = asJson((stored) =>
     isRecord(stored) && isRecord((stored as StorageValue<S>).state)
@@ -84,9 +89,38 @@ export function storedState<S>(): PersistStorage<S> {
       : undefined,
   );
   const at = (name: string) => storedValue(name, format, null);
+  let isRead = false;
+  let last = start;
+  let early: StorageValue<S> | undefined;
+
   return {
-    getItem: (name) => at(name).get(),
-    setItem: (name, state) => at(name).set(state),
+    async getItem(name) {
+      const stored = await at(name).get();
+      isRead = true;
+      if (!early) {
+        last = stored?.state ?? last;
+        return stored;
+      }
+      const known = stored?.version === early.version ? stored?.state : undefined;
+      const state = { ...early.state, ...known, ...changesOf(start, early.state) };
+      const value = { ...early, state };
+      early = undefined;
+      last = state;
+      void at(name).set(value);
+      return value;
+    },
+    setItem(name, value) {
+      // Much of what a store holds isn't kept, and changes all the time.
+      if (shallow(last, value.state)) return;
+      last = value.state;
+      if (isRead) return at(name).set(value);
+      early = value;
+    },
     removeItem: (name) => at(name).remove(),
   };
+}
+
+function changesOf<S extends object>(start: S, state: S): Partial<S> {
+  const changes = Object.entries(state).filter(([key, value]) => start[key as keyof S] !== value);
+  return Object.fromEntries(changes) as Partial<S>;
 }

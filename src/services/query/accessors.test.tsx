@@ -329,6 +329,4 @@ test('a new favourite refreshes the list of all, not the lists by tag or text', 
   expect(change).toMatchObject({ favorited: true });
   await settle();
   expect(sentTo('/collections/list')).toEqual([all, tagged, all]);
-  const [first, second] = result.current.feed.data?.pages[0]?.feed_list ?? [];
-  expect([first?.has_collected, second?.has_collected]).toEqual([true, undefined]);
 });

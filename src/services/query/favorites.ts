@@ -1,4 +1,4 @@
-import { useInfiniteQuery, useMutation, useQuery } from '@tanstack/react-query';
+import { useInfiniteQuery, useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 
 import { copyToPersonalLibrary } from '@/services/api/articles';
 import { listCollections, toggleFavorite } from '@/services/api/collections';
@@ -30,11 +30,6 @@ export function useToggleFavorite() {
       });
       return { entryId, entryType, favorited: !isFavorited };
     },
-    // A row that is scrolled away and back begins with what its feed says.
-    onMutate: ({ entryId, isFavorited }, { client }) =>
-      patchEntries(client, new Set([entryId]), 'has_collected', !isFavorited),
-    onError: (_error, { entryId, isFavorited }, _ahead, { client }) =>
-      patchEntries(client, new Set([entryId]), 'has_collected', isFavorited),
     onSuccess: ({ entryId, entryType }, _variables, _ahead, { client }) =>
       refresh(
         client,
@@ -43,6 +38,13 @@ export function useToggleFavorite() {
         queryKeys.favorites.list(),
       ),
   });
+}
+
+/** Tells the cached feeds what a star shows: a row scrolled away and back begins with it. */
+export function useFavoriteMark() {
+  const client = useQueryClient();
+  return (entryId: string, isFavorited: boolean) =>
+    patchEntries(client, new Set([entryId]), 'has_collected', isFavorited);
 }
 
 interface SavedArticlesOptions {

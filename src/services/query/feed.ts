@@ -155,6 +155,22 @@ export function useFeedHelpers() {
     markMultipleAsRead,
     /** A refresh then loads one page, not all that the reader has scrolled through. */
     keepFirstPage: (channelId: string, filter: ReadFilter) => keepPages(channelId, filter, 1),
+    /**
+     * Begins a feed again from its first page, when the reader comes to it. Of the unread articles
+     * those go at once that have been read since.
+     */
+    beginAgain: async (channelId: string, filter: ReadFilter) => {
+      const queryKey = queryKeys.feed.subscription(channelId, filter);
+      const first = client.getQueryData<InfiniteData<FeedListPage>>(queryKey)?.pages[0];
+      if (!first) return;
+      const kept = (first.feed_list ?? []).filter(({ has_read }) => filter === 'all' || !has_read);
+      if (kept.length === 0) return client.resetQueries({ queryKey, exact: true });
+      client.setQueryData<InfiniteData<FeedListPage>>(queryKey, {
+        pages: [{ ...first, feed_list: kept }],
+        pageParams: [cursorPaging.initialPageParam],
+      });
+      return client.refetchQueries({ queryKey, exact: true }, { cancelRefetch: false });
+    },
     emptyFeed: (channelId: string, filter: ReadFilter) => keepPages(channelId, filter, 0),
     /** An article shows in several feeds, so the one it was read in makes no difference. */
     markAsRead: (_channelId: string, _filter: string, entryId: string) =>

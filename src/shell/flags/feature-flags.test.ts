@@ -25,7 +25,7 @@ const state = () => useFeatureFlagStore.getState();
 
 beforeEach(() => {
   setPostHogClient(posthog as never);
-  state().setFlags({}, 0, 0);
+  useFeatureFlagStore.setState(useFeatureFlagStore.getInitialState());
 });
 
 test.each([

@@ -21,12 +21,12 @@ interface FeatureFlagState extends SavedFlags {
   markHydrated(): void;
 }
 
+const START: SavedFlags = { flags: {}, fetchedAt: 0, serverTime: 0 };
+
 export const useFeatureFlagStore = create<FeatureFlagState>()(
   persist(
     (set) => ({
-      flags: {},
-      fetchedAt: 0,
-      serverTime: 0,
+      ...START,
       hydrated: false,
       setFlags: (flags, serverTime, fetchedAt) => set({ flags, serverTime, fetchedAt }),
       markHydrated: () => set({ hydrated: true }),
@@ -34,7 +34,7 @@ export const useFeatureFlagStore = create<FeatureFlagState>()(
     {
       name: FEATURE_FLAGS_STORAGE_NAME,
       version: 1,
-      storage: storedState(),
+      storage: storedState(START),
       partialize: ({ flags, fetchedAt, serverTime }): SavedFlags => ({
         flags,
         fetchedAt,

@@ -1,7 +1,8 @@
 import { create } from 'zustand';
 import { persist } from 'zustand/middleware';
 
-import { storedChanges } from './stored-changes';
+import { storedState } from '@/platform/storage/stored-value';
+
 import type { PlaybackState, PlayerTrack, SubtitleTiming } from './types';
 
 type SourceType = PlayerTrack['sourceType'];
@@ -61,7 +62,7 @@ const startFields = (): Omit<PlayerFields, 'playbackRates'> => ({
   ttsStreamReady: false,
 });
 
-const START = startFields();
+const START: PlayerFields = { ...startFields(), playbackRates: { pregenerated: 1, tts: 1 } };
 
 /** Lines that aren't timed yet stand at 0 and 0, so they are never the one. */
 export function computeActiveSubtitle(lines: SubtitleTiming[], position: number): number {
@@ -73,7 +74,6 @@ export const usePlayerStore = create<PlayerState>()(
   persist(
     (set) => ({
       ...START,
-      playbackRates: { pregenerated: 1, tts: 1 },
       setPlaybackState: (playbackState) => set({ playbackState }),
       setCurrentTrack: (track) =>
         set(({ playbackRate, playbackRates }) => ({
@@ -110,7 +110,7 @@ export const usePlayerStore = create<PlayerState>()(
     }),
     {
       name: 'player-storage',
-      storage: storedChanges<KeptState>(),
+      storage: storedState<KeptState>(START),
       partialize: ({ playbackRates, queue, currentIndex, miniBarPosition }): KeptState => ({
         playbackRates,
         queue,

@@ -1,9 +1,9 @@
 import { create } from 'zustand';
 import { persist } from 'zustand/middleware';
 
+import { storedState } from '@/platform/storage/stored-value';
 import type { PlaylistArticle } from '@/services/api/types/voice';
 
-import { storedChanges } from './stored-changes';
 import { insertAt } from './tracks';
 
 export const PLAYLIST_LIMIT = 50;
@@ -26,6 +26,8 @@ interface VoicePlaylistState {
 
 type Kept = Pick<VoicePlaylistState, 'articles'>;
 
+const START: Kept = { articles: [] };
+
 /** The device's listening playlist. It is the master; the server keeps what was last saved. */
 export const useVoicePlaylistStore = create<VoicePlaylistState>()(
   persist(
@@ -46,7 +48,7 @@ export const useVoicePlaylistStore = create<VoicePlaylistState>()(
         list.findIndex(({ entry_id }) => entry_id === anchorId);
 
       return {
-        articles: [],
+        ...START,
         revision: 0,
         setArticles: change,
         insertAbove: (anchorId, article) =>
@@ -70,7 +72,7 @@ export const useVoicePlaylistStore = create<VoicePlaylistState>()(
     },
     {
       name: 'voice-playlist-storage',
-      storage: storedChanges<Kept>(),
+      storage: storedState(START),
       partialize: ({ articles }): Kept => ({ articles }),
       // A list that was changed before the stored one was read is newer.
       merge: (saved, current) =>

@@ -23,14 +23,18 @@ export interface ArticleSummaryState extends KeptChoices {
   setPreferOutlineTab(preferOutlineTab: boolean): void;
 }
 
+const START: KeptChoices = {
+  defaultExpandAll: true,
+  showOriginalPane: true,
+  paneCloseConfirmed: false,
+  preferOutlineTab: false,
+};
+
 export const useArticleSummaryStore = create<ArticleSummaryState>()(
   persist(
     (set) => ({
+      ...START,
       expandAll: true,
-      defaultExpandAll: true,
-      showOriginalPane: true,
-      paneCloseConfirmed: false,
-      preferOutlineTab: false,
       setExpandAll: (expandAll) => set({ expandAll }),
       setDefaultExpandAll: (defaultExpandAll) => set({ defaultExpandAll }),
       setShowOriginalPane: (showOriginalPane) => set({ showOriginalPane }),
@@ -40,7 +44,7 @@ export const useArticleSummaryStore = create<ArticleSummaryState>()(
     {
       name: 'article-summary-storage',
       version: 0,
-      storage: storedState<KeptChoices>(),
+      storage: storedState(START),
       partialize: ({
         defaultExpandAll,
         showOriginalPane,

@@ -49,8 +49,9 @@ function handle(command: BodyCommand) {
       setTheme(command);
       setFontScale(command.fontScale);
       description.innerHTML = command.descriptionHtml;
-      swiper.open(command.initialTab);
+      // An empty pane can't be scrolled to.
       panes.forEach((pane) => pane.show());
+      swiper.open(command.initialTab);
       break;
     case 'set_theme':
       setTheme(command);

@@ -1,0 +1,15 @@
+import { useNavigation, useRouter } from 'expo-router';
+
+import { useCreateChannelStore } from '@/components/channel/channel-draft';
+
+/** Leads back to the channel's form, also after a reload, which leaves nothing beneath the screen. */
+export function useBackToForm(): () => void {
+  const router = useRouter();
+  const navigation = useNavigation();
+  return () => {
+    if ((navigation.getState()?.routes.length ?? 0) > 1) return router.back();
+    const { isNewChannel, channelId } = useCreateChannelStore.getState();
+    if (isNewChannel || !channelId) router.replace('/create-channel');
+    else router.replace({ pathname: '/edit-channel', params: { channelId } });
+  };
+}

@@ -1,0 +1,30 @@
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { LoadFailed } from '@/components/loading/LoadFailed';
+import { tryAgain } from '@/components/loading/try-again';
+
+import type { HeaderMotion } from './header-motion';
+import { useTopRequest } from './use-top-request';
+
+interface FailedFeedProps {
+  isActive: boolean;
+  header: HeaderMotion;
+  refreshTrigger: number;
+  onRetry: () => unknown;
+}
+
+/** Stands for articles that could not be loaded, with the header above it. */
+export function FailedFeed({ isActive, header, refreshTrigger, onRetry }: FailedFeedProps) {
+  useEffect(() => {
+    if (isActive) header.show();
+  }, [isActive, header]);
+  useTopRequest(
+    { isActive, refreshTrigger },
+    () => {},
+    () => tryAgain(onRetry),
+  );
+  return <LoadFailed onRetry={onRetry} style={styles.failed} />;
+}
+
+const styles = StyleSheet.create({ failed: { flex: 0, marginTop: 120 } });
