@@ -10,7 +10,7 @@ import { notFound, ServerError } from '../errors';
 import { page } from '../lists';
 import { themeColor } from '../pictures/color';
 import { briefingVoice } from '../speech/briefing-speech';
-import { dayStart, findDaily, makeDaily } from '../world/dailies';
+import { dayStart, failedDaily, findDaily, makeDaily } from '../world/dailies';
 import type { Job } from '../world/reader';
 
 const DAILY_ENABLED = 4;
@@ -35,10 +35,12 @@ export function dailyRoutes({ post, world }: Api) {
       throw new ServerError(100401, '还没有订阅频道，订阅后小芯就能为你整理日报');
     }
     const old = reader.dailies.get(start);
-    if (old && !body.flag('force_cal')) return { tidewick_daily: view(old) };
+    const hasFailed = old && view(old).generate_status === Status.NotCompleted;
+    if (old && !hasFailed && !body.flag('force_cal')) return { tidewick_daily: view(old) };
     const now = world.now();
+    const record = makeDaily(world, reader, start);
     const job = {
-      record: makeDaily(world, reader, start),
+      record: world.dailiesFail ? failedDaily(record) : record,
       startedAt: now,
       doneAt: now + world.generationTime,
     };

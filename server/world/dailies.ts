@@ -109,7 +109,7 @@ export function makeDaily(
     group_topic_cnt: new Set(published.map(({ article }) => article.topicId)).size,
     sub_channel_update_cnt: published.length,
     surface_url: `${ORIGIN}/pictures/cover/daily-${start}.jpg`,
-    voice_play_address: `${ORIGIN}/audio/${id}.mp3`,
+    voice_play_address: blocks.length > 0 ? `${ORIGIN}/audio/${id}.mp3` : '',
     user: { user_id: reader.id, user_nickname: account?.name, user_avatar: account?.icon },
     columnar_blocks: bySubject.map(([{ id: subject, name }, found]) => ({
       theme: name,
@@ -119,3 +119,12 @@ export function makeDaily(
     blocks,
   };
 }
+
+/** What is left of a briefing that could not be made. */
+export const failedDaily = ({ daily_id, upper_time, user }: TidewickDaily): TidewickDaily => ({
+  daily_id,
+  upper_time,
+  user,
+  has_read: false,
+  generate_status: TidewickDailyGenerateStatus.NotCompleted,
+});

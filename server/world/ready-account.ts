@@ -1,7 +1,7 @@
 import { Random } from '../random';
 import { READY_ACCOUNT } from './accounts';
 import { isFollowedAtFirst } from './content';
-import { dayStart, makeDaily } from './dailies';
+import { dayStart, failedDaily, makeDaily } from './dailies';
 import { feedOf, subscribedChannels } from './feeds';
 import { makeOwnChannels } from './own-channels';
 import type { World } from './world';
@@ -9,7 +9,13 @@ import type { World } from './world';
 const HOUR = 3600;
 const DAY = 24 * HOUR;
 const DAYS_OF_BRIEFINGS = 20;
+/** How many days ago the briefings that are not as they should be were due. */
+const PENDING_BRIEFING = 4;
+const FAILED_BRIEFING = 5;
 const MISSED_BRIEFING = 6;
+const EMPTY_BRIEFING = 8;
+/** A briefing that takes longer than anybody would wait. */
+const LONG_GENERATION = 20 * 60_000;
 const TAGS = ['稍后细读', '写作素材', '工作灵感', '和家人分享'];
 
 /** Gives the ready account a life in the app: what it follows, read, kept and listened to. */
@@ -90,11 +96,13 @@ export function fillReadyAccount(world: World) {
   for (let back = 0; back < DAYS_OF_BRIEFINGS; back++) {
     if (back === MISSED_BRIEFING) continue;
     const start = today - back * DAY;
-    const record = makeDaily(world, reader, start, feed);
+    const record = makeDaily(world, reader, start, back === EMPTY_BRIEFING ? [] : feed);
+    const isPending = back === PENDING_BRIEFING;
+    const isRead = back > 1 && !isPending;
     reader.dailies.set(start, {
-      record: { ...record, has_read: back > 1 },
+      record: back === FAILED_BRIEFING ? failedDaily(record) : { ...record, has_read: isRead },
       startedAt: 0,
-      doneAt: 0,
+      doneAt: isPending ? world.now() + LONG_GENERATION : 0,
     });
   }
 }

@@ -27,6 +27,8 @@ const createState = (content: Content, now: number) => ({
   uploads: new Map<string, { type: string; bytes: Uint8Array<ArrayBuffer> }>(),
   /** How long the making of a briefing takes, in milliseconds. */
   generationTime: 6000,
+  /** Daily briefings come to nothing in the end. */
+  dailiesFail: false,
   /** How fast the model writes its streams: 1 as a real one, 0 without waiting. */
   modelPace: 1,
   flags: { daily_digest_popup_v1: 'control' } as Record<string, string>,

@@ -31,12 +31,17 @@ interface DailyReportCardProps {
   voicePlayAddress?: string;
   title?: string;
   recReason?: string;
+  testID?: string;
 }
 
 /** One day of the home section. Whatever asks the reader for something is light in both themes. */
 export function DailyReportCard(props: DailyReportCardProps) {
   const size = { width: props.width || undefined };
-  return <View style={[styles.place, size]}>{drawLook(props)}</View>;
+  return (
+    <View testID={props.testID} style={[styles.place, size]}>
+      {drawLook(props)}
+    </View>
+  );
 }
 
 function drawLook(props: DailyReportCardProps) {

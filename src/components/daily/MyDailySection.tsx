@@ -12,6 +12,7 @@ import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { FixedScheme, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
+import { dailyEntity } from './daily-entity';
 import { DailyReportCard } from './DailyReportCard';
 import { DateSelector, type DateSelectorHandle } from './DateSelector';
 import { DAYS, getDateKey, isSameDay } from './days';
@@ -90,13 +91,7 @@ function Briefings({ isRefreshing, pageWidth }: BriefingsProps) {
 
   const report = (event: string, { item }: SectionDay, status = item?.generateStatus) =>
     capture(event, {
-      content_entity: {
-        entity_type: 'daily',
-        entity_id: item?.id ?? '',
-        daily_id: item?.id ?? '',
-        entity_title: item?.title ?? '',
-        article_num: item?.articleCount,
-      },
+      content_entity: dailyEntity(item),
       daily_status: status ?? Status.NotCompleted,
     });
 
@@ -168,6 +163,7 @@ function Briefings({ isRefreshing, pageWidth }: BriefingsProps) {
       >
         {days.map((day) => (
           <DailyReportCard
+            testID={`daily-card-${allDays.indexOf(day)}`}
             key={day.date.toISOString()}
             date={day.date}
             cardType={day.type}

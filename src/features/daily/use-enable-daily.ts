@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 
+import { dailyEntity } from '@/components/daily/daily-entity';
 import { dayBounds, fortnightBounds, isSameDay } from '@/components/daily/days';
 import { reportOpStatus } from '@/services/api/status';
 import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
@@ -62,12 +63,7 @@ export function useEnableDaily(onWait: () => void) {
     run(async (isGone) => {
       toast.loading('开启中');
       capture('daily_card_enable_clicked', {
-        content_entity: {
-          entity_type: 'daily',
-          entity_id: finished?.id ?? '',
-          daily_id: finished?.id ?? '',
-          entity_title: finished?.title ?? '',
-        },
+        content_entity: dailyEntity(finished),
         daily_status: finished?.generateStatus ?? Status.NotCompleted,
       });
       let isReported = false;

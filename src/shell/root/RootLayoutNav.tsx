@@ -7,6 +7,8 @@ import { useCreateChannelStore } from '@/components/channel/channel-draft';
 import { FavoriteBannerProvider } from '@/components/favorite/FavoriteBannerProvider';
 import { ShareProvider } from '@/components/share/ShareProvider';
 import { FloatingMiniPlayer } from '@/features/player/FloatingMiniPlayer';
+import { DailyDigestPopupProvider } from '@/features/daily/DailyDigestPopupProvider';
+import { DailyReportNotificationProvider } from '@/features/daily/DailyReportNotificationProvider';
 import { onAccountLeft } from '@/shell/auth/last-account';
 import { openLoginModal } from '@/shell/auth/login-modal';
 import { useAuth } from '@/shell/auth/use-auth';
@@ -19,11 +21,7 @@ import { useWidgetSync } from '@/shell/widgets/use-widget-sync';
 import { useTheme } from '@/ui/theme';
 import { ToastRoot } from '@/ui/ToastRoot';
 
-import {
-  DailyDigestPopupProvider,
-  DailyReportNotificationProvider,
-  DebugEntryBall,
-} from './not-built-yet';
+import { DebugEntryBall } from './not-built-yet';
 import { RootStack } from './RootStack';
 
 /** The running app: its app-wide work, its stack of screens and what floats above them. */

@@ -1,11 +1,6 @@
-import { Fragment } from 'react';
-
 /**
  * What the root needs of features that are still to come. Each stands at its final place and under
  * its final name, and does nothing; whoever builds the feature imports the real one instead.
  */
-
-export const DailyReportNotificationProvider = Fragment;
-export const DailyDigestPopupProvider = Fragment;
 
 export const DebugEntryBall = () => null;

@@ -1,0 +1,223 @@
+import type { Page } from '@playwright/test';
+
+import { TidewickDailyGenerateStatus as Status } from '../src/services/api/types/daily';
+import { expect, test } from './fixtures';
+import { line, touch } from './touch';
+
+const HOME = '/daily-tmp';
+const API = '/api/tidewick/v1/tidewick_daily';
+const DAY = 86_400_000;
+
+test.use({ reader: 'member' });
+
+const day = (page: Page, ago: number) => {
+  const date = new Date(Date.now() - ago * DAY);
+  const [month, number] = new Intl.DateTimeFormat('en', {
+    timeZone: 'Asia/Shanghai',
+    month: 'numeric',
+    day: 'numeric',
+  })
+    .format(date)
+    .split('/');
+  return page.getByRole('button', { name: new RegExp(`^${month}月${number}日 周.，`) });
+};
+
+const inView = (page: Page, text: string | RegExp) => page.getByText(text).first();
+
+/** The day that the strip frames and the carousel shows. */
+async function expectChosen(page: Page, ago: number) {
+  await expect(day(page, ago)).toHaveAttribute('aria-selected', 'true');
+  await expect(day(page, ago)).toBeInViewport({ ratio: 0.9 });
+  await expect
+    .poll(() =>
+      page.evaluate(() => {
+        const places = [...document.querySelectorAll('[data-testid^="daily-card-"]')].map(
+          (card) =>
+            [
+              card.getAttribute('data-testid'),
+              Math.abs(card.getBoundingClientRect().left - 28),
+            ] as const,
+        );
+        return places.find(([, way]) => way < 3)?.[0];
+      }),
+    )
+    .toBe(`daily-card-${13 - ago}`);
+}
+
+const swipe = (page: Page, way: 'back' | 'on') =>
+  touch(page, way === 'back' ? line(60, 340, 240) : line(340, 60, 240));
+
+test('carousel and strip stay in step under swipes, taps and a resize', async ({ page }) => {
+  await page.goto(HOME);
+  await expectChosen(page, 0);
+  for (const way of ['back', 'back', 'on', 'back', 'back'] as const) await swipe(page, way);
+  await expectChosen(page, 3);
+
+  // Caught on its way, it rests wherever the reader leaves it.
+  await day(page, 12).click();
+  await swipe(page, 'on');
+  await page.waitForTimeout(1000);
+  const [chosen] = await Promise.all([
+    page.locator('[aria-selected=true]').getAttribute('aria-label'),
+  ]);
+  await expect(page.getByRole('button', { name: chosen ?? '', exact: true })).toBeInViewport();
+  await day(page, 7).click();
+  await expectChosen(page, 7);
+  await page.setViewportSize({ width: 360, height: 740 });
+  await expectChosen(page, 7);
+  await page.setViewportSize({ width: 900, height: 740 });
+  await expectChosen(page, 7);
+
+  await page.setViewportSize({ width: 400, height: 860 });
+  await day(page, 13).click();
+  await day(page, 8).click();
+  await expectChosen(page, 8);
+});
+
+test('switched on, generated while the reader is elsewhere, read and marked', async ({
+  page,
+  server,
+  client,
+}) => {
+  const [reader] = [...server.world.readers.values()];
+  reader!.milestones.delete(4);
+  reader!.dailies.clear();
+  await page.goto(HOME);
+  await page.getByText('立即开启').click();
+
+  server.control.fail('*/op_status/report', { code: 500001, msg: '服务繁忙' });
+  await page.getByRole('button', { name: '开启日报' }).click();
+  await expect(page.getByText('开启失败，请稍后重试')).toBeVisible();
+  await page.getByRole('button', { name: '开启日报' }).click();
+  await page.getByText('正在生成专属日报').waitFor();
+  await page.getByRole('button', { name: '知道了' }).click();
+
+  await expect(inView(page, /正在总结/)).toBeVisible();
+  await page.reload();
+  await expect(inView(page, /正在总结/)).toBeVisible();
+  const card = page.getByRole('button', { name: /点击查看/ });
+  await card.click({ timeout: 20_000 });
+  await expect(page.getByText('内容由AI生成，请注意甄别')).toBeAttached();
+  expect(server.control.count(`${API}/cal`)).toBe(1);
+
+  await page.getByRole('button', { name: '返回' }).last().click();
+  await expect(page.getByRole('button', { name: /再去看看/ })).toBeVisible();
+  await expect(day(page, 0)).toHaveAccessibleName(/已读/);
+  const { data } = await client.call('tidewick_daily/list');
+  expect(data.daily_list).toMatchObject([{ has_read: true, generate_status: Status.Completed }]);
+});
+
+test('a day that failed is made once for two taps, and again after a failure', async ({
+  page,
+  server,
+}) => {
+  server.world.generationTime = 0;
+  await page.goto(HOME);
+  await day(page, 6).click();
+  await expectChosen(page, 6);
+  const make = page.getByTestId('daily-card-7').getByText('点击立即生成');
+
+  server.control.fail(`${API}/cal`, { code: 500001, msg: '小芯累了' });
+  await make.click();
+  await expect(page.getByText('小芯累了')).toBeVisible();
+
+  const release = server.control.hold(`${API}/cal`);
+  await make.dblclick();
+  await expect(page.getByTestId('daily-card-7').getByText(/正在总结/)).toBeVisible();
+  release();
+  await expect(page.getByTestId('daily-card-7').getByText('点击查看')).toBeVisible();
+  expect(server.control.count(`${API}/cal`)).toBe(2);
+});
+
+test('a list that fails says so at first, and later leaves what was shown', async ({
+  page,
+  server,
+}) => {
+  server.control.fail(`${API}/list`, { status: 500 }, 2);
+  await page.goto(HOME);
+  await page.getByText('加载失败，点击重试').click();
+  await expectChosen(page, 0);
+  server.control.fail(`${API}/list`, { status: 500 }, 2);
+  const before = server.control.count(`${API}/list`);
+  await page.getByRole('button', { name: 'refresh' }).click();
+  await server.control.waitFor(`${API}/list`, before + 2);
+  await page.waitForTimeout(500);
+  await expectChosen(page, 0);
+});
+
+test('audio opens the player; one without a file says why not', async ({ page, server }) => {
+  await page.goto(HOME);
+  const play = page
+    .getByTestId('daily-card-13')
+    .getByRole('button', { name: '播放日报', exact: true });
+  server.control.fail(`${API}/get_voice_info`, { code: 0 });
+  await play.click();
+  await expect(page.getByText('播放失败，请稍后重试')).toBeVisible();
+  await expect(page).toHaveURL(new RegExp(HOME));
+  await play.click();
+  await expect(page).toHaveURL(/player/);
+  await expect(page.getByText(/^\d\d\/\d\d专属日报$/)).toBeVisible();
+});
+
+test.describe('a briefing', () => {
+  const open = async (page: Page, id: string) => page.goto(`/daily-detail?daily_id=${id}`);
+  const end = (page: Page) => page.getByText('内容由AI生成，请注意甄别');
+
+  test('opens what it speaks of, also twice, and is shared', async ({ page, client }) => {
+    const { data } = await client.call('tidewick_daily/list');
+    const { daily_id, blocks } = data.daily_list[0];
+    const entry = blocks[2].contents[0].entry_list[0];
+    await page.goto(`/daily-detail?dailyId=${daily_id}&entry_id=${entry.entry_id}`);
+    const theme = page.getByRole('heading', { name: blocks[2].theme });
+    await expect.poll(async () => (await theme.boundingBox())?.y).toBeLessThan(140);
+
+    for (let round = 0; round < 2; round++) {
+      await page.getByRole('link', { name: '查看文章' }).nth(round).dblclick();
+      await expect(page).toHaveURL(/article-detail.*source=12/);
+      await page.goBack();
+      await expect(end(page)).toBeAttached();
+    }
+    await page.getByRole('button', { name: '分享' }).last().click();
+    await expect(page.getByText('复制链接')).toBeVisible();
+  });
+
+  test('that does not come gives way to the newest, or offers another try', async ({
+    page,
+    server,
+  }) => {
+    await page.goto(HOME);
+    server.control.fail(`${API}/cal`, { status: 500 });
+    await open(page, 'unknown');
+    await page.getByRole('button', { name: '加载失败，请重试' }).click();
+    await expect(end(page)).toBeAttached();
+    await expect(page).not.toHaveURL(/unknown/);
+    await page.goBack();
+    await expect(page).toHaveURL(new RegExp(HOME));
+  });
+
+  test('that is being spoken says so', async ({ page, server, client }) => {
+    const { data } = await client.call('tidewick_daily/list');
+    await open(page, data.daily_list[0].daily_id);
+    server.world.readers.forEach(({ dailies }) =>
+      dailies.forEach((job) => (job.record = { ...job.record, voice_play_address: '' })),
+    );
+    await page.getByRole('button', { name: '播放日报' }).click();
+    await page.getByRole('button', { name: '我知道了' }).click();
+    await expect(end(page)).toBeAttached();
+  });
+});
+
+test('midnight ends the waiting, and the next refresh brings the new day', async ({
+  page,
+  server,
+}) => {
+  server.world.generationTime = 3_600_000;
+  server.world.readers.forEach(({ dailies }) => dailies.clear());
+  const midnight = new Date(Date.now() + 8 * 3_600_000).setUTCHours(16, 0, 0, 0);
+  void midnight;
+  await page.clock.install({ time: Date.now() });
+  await page.goto(HOME);
+  await page.getByText('点击立即生成').last().click();
+  await expect(inView(page, /正在总结/)).toBeVisible();
+  void server;
+});

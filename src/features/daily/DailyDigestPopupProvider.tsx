@@ -1,0 +1,207 @@
+import { useRouter, useSegments } from 'expo-router';
+import {
+  createContext,
+  type ReactNode,
+  use,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from 'react';
+
+import { dayBounds } from '@/components/daily/days';
+import { usePlayDaily } from '@/components/daily/use-play-daily';
+import { onReturnToForeground } from '@/platform/foreground';
+import { asFlag, asText, storedValue } from '@/platform/storage/stored-value';
+import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
+import { useDailyDetail, useDailyList } from '@/services/query/daily';
+import { useAnalytics } from '@/shell/analytics/analytics';
+import { useAuth } from '@/shell/auth/use-auth';
+import { useFeatureFlag } from '@/shell/flags/use-feature-flag';
+import { isDailyReportPending } from '@/shell/onboarding/daily-report-pending';
+import { useModalQueue, useModalSlot } from '@/shell/popups/ModalQueueProvider';
+
+import { evaluateDailyDigestGate, summarizeBlocks } from './daily-digest';
+import { dailyEntity } from '@/components/daily/daily-entity';
+import { DailyDigestPopup } from './DailyDigestPopup';
+import { notificationDate, useDailyReportNotification } from './DailyReportNotificationProvider';
+import { toDateKey } from './date-key';
+
+/** The popup waits for the decision to show it to readers at all. */
+const DIGEST_POPUP_ENABLED = false;
+
+const SLOT = 'daily_digest';
+const lastShown = storedValue('tidewick_daily_digest_popup_last_date', asText, null);
+const optOut = storedValue('tidewick_daily_digest_popup_opt_out', asFlag, false);
+
+interface StoredMarks {
+  lastShownDate: string | null;
+  notifiedDate: string | null;
+  isOptedOut: boolean;
+  isPending: boolean;
+}
+
+const DigestContext = createContext({ shownToday: false });
+export const useDailyDigestPopup = () => use(DigestContext);
+
+interface DailyDigestPopupProviderProps {
+  children: ReactNode;
+  isEnabled?: boolean;
+}
+
+/** Greets the reader once a day with today's briefing. */
+export function DailyDigestPopupProvider({
+  children,
+  isEnabled = DIGEST_POPUP_ENABLED,
+}: DailyDigestPopupProviderProps) {
+  const todayKey = useTodayKey();
+  const { hasShown } = useDailyReportNotification();
+  const [marks, setMarks] = useStoredMarks(hasShown, todayKey);
+  const { daily, isReady } = useDigestDaily(isEnabled, todayKey, hasShown, marks);
+  const blocks = summarizeBlocks(daily?.blocks);
+  const hasAudio = Boolean(daily?.voice_play_address);
+
+  const router = useRouter();
+  const playDaily = usePlayDaily();
+  const { capture } = useAnalytics();
+  const { requestShow, release } = useModalQueue();
+  const isVisible = useModalSlot(SLOT);
+
+  const content_entity = dailyEntity({
+    id: daily?.daily_id,
+    title: daily?.title || '潮芯日报',
+    articleCount: daily?.sub_channel_update_cnt,
+  });
+  const report = { content_entity, has_audio: hasAudio, block_num: blocks.length };
+
+  const askedFor = useRef('');
+  const shouldAsk = isReady && blocks.length > 0;
+  useEffect(() => {
+    if (!shouldAsk || askedFor.current === todayKey) return;
+    askedFor.current = todayKey;
+    requestShow(SLOT);
+  }, [shouldAsk, todayKey, requestShow]);
+
+  const shownFor = useRef('');
+  const noteShown = useEffectEvent(() => {
+    if (shownFor.current === todayKey) return;
+    shownFor.current = todayKey;
+    void lastShown.set(todayKey);
+    setMarks((before) => before && { ...before, lastShownDate: todayKey });
+    capture('daily_digest_popup_viewed', report);
+  });
+  useEffect(() => {
+    if (isVisible) noteShown();
+  }, [isVisible]);
+
+  const close = (popup_action: string) => {
+    release(SLOT);
+    capture('daily_digest_popup_clicked', { ...report, popup_action });
+  };
+
+  const viewFull = () => {
+    close('view_full');
+    capture('daily_card_clicked', { content_entity, daily_status: Status.Completed });
+    if (!daily?.daily_id) return;
+    router.push({ pathname: '/daily-detail', params: { daily_id: daily.daily_id } });
+  };
+
+  const play = () => {
+    close('play_audio');
+    if (!daily) return;
+    const date = new Date(daily.upper_time * 1000);
+    playDaily({ id: daily.daily_id, date, surfaceUrl: daily.surface_url });
+  };
+
+  const toggleOptOut = () => {
+    if (!marks) return;
+    const isOptedOut = !marks.isOptedOut;
+    void optOut.set(isOptedOut);
+    setMarks({ ...marks, isOptedOut });
+  };
+
+  return (
+    <DigestContext value={{ shownToday: marks?.lastShownDate === todayKey }}>
+      {children}
+      <DailyDigestPopup
+        visible={isVisible}
+        dateLabel={todayKey.slice(5)}
+        blocks={blocks}
+        hasAudio={hasAudio}
+        onPlayAudio={play}
+        onClose={() => close('close')}
+        onViewFull={viewFull}
+        neverShowAgain={marks?.isOptedOut ?? false}
+        onToggleNeverShowAgain={toggleOptOut}
+      />
+    </DigestContext>
+  );
+}
+
+function useTodayKey(): string {
+  const [key, setKey] = useState(() => toDateKey(new Date()));
+  useEffect(() => onReturnToForeground(() => setKey(toDateKey(new Date()))), []);
+  return key;
+}
+
+function useStoredMarks(hasNotified: boolean, todayKey: string) {
+  const state = useState<StoredMarks>();
+  const [, setMarks] = state;
+  useEffect(() => {
+    let isOver = false;
+    const read = async () => {
+      const [lastShownDate, notifiedDate, isOptedOut, isPending] = await Promise.all([
+        lastShown.get(),
+        notificationDate.get(),
+        optOut.get(),
+        isDailyReportPending(),
+      ]);
+      if (!isOver) setMarks({ lastShownDate, notifiedDate, isOptedOut, isPending });
+    };
+    void read();
+    return () => {
+      isOver = true;
+    };
+  }, [hasNotified, todayKey, setMarks]);
+  return state;
+}
+
+/** Today's briefing, once it is to be shown. It stays then, though the gate closes behind it. */
+function useDigestDaily(
+  isEnabled: boolean,
+  todayKey: string,
+  hasNotified: boolean,
+  marks?: StoredMarks,
+) {
+  const { isLoggedIn } = useAuth();
+  const inOnboarding = useSegments()[0] === '(onboarding)';
+  const flag = useFeatureFlag('daily_digest_popup_v1');
+  const { start, end } = dayBounds(new Date(`${todayKey}T00:00:00`));
+  const { data: list } = useDailyList(start, end, { enabled: isEnabled });
+  const completedDailyId = list?.dailyList.find(
+    ({ generateStatus }) => generateStatus === Status.Completed,
+  )?.id;
+
+  const gate = evaluateDailyDigestGate({
+    isLoggedIn,
+    inOnboarding,
+    todayKey,
+    lastShownDate: marks?.lastShownDate ?? null,
+    firstInstallPopupArmed: !hasNotified && Boolean(marks?.isPending),
+    firstInstallPopupDate: marks?.notifiedDate ?? null,
+    hasTriggerDaily: list?.hasTriggerDaily ?? null,
+    completedDailyId,
+  });
+  const isInTrial =
+    isEnabled && marks?.isOptedOut === false && gate.kind === 'eligible' && flag.enrolled;
+  const expose = useEffectEvent(flag.expose);
+  useEffect(() => {
+    if (isInTrial) expose();
+  }, [isInTrial]);
+
+  const [readyDay, setReadyDay] = useState('');
+  if (isInTrial && flag.variant !== 'control' && readyDay !== todayKey) setReadyDay(todayKey);
+  const isReady = readyDay === todayKey;
+  const { data } = useDailyDetail(isReady ? completedDailyId : undefined);
+  return { daily: isReady ? data?.daily : undefined, isReady };
+}

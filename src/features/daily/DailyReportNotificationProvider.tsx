@@ -1,0 +1,157 @@
+import { useRouter, useSegments } from 'expo-router';
+import { createContext, type ReactNode, use, useEffect, useEffectEvent, useState } from 'react';
+
+import { dayBounds } from '@/components/daily/days';
+import { keyValueStore } from '@/platform/storage/key-value-store';
+import { asText, storedValue } from '@/platform/storage/stored-value';
+import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
+import { type DailyItemData, useDailyList, useDailyPolling } from '@/services/query/daily';
+import { useAnalytics } from '@/shell/analytics/analytics';
+import { onAccountLeft } from '@/shell/auth/last-account';
+import { useAccountCount } from '@/shell/auth/use-account-count';
+import { useAuth } from '@/shell/auth/use-auth';
+import {
+  clearDailyReportPending,
+  isDailyReportPending,
+} from '@/shell/onboarding/daily-report-pending';
+import { onOnboardingCompleted } from '@/shell/onboarding/onboarding-status';
+import { useModalQueue, useModalSlot } from '@/shell/popups/ModalQueueProvider';
+
+import { dailyEntity } from '@/components/daily/daily-entity';
+import { DailyReportNotificationModal } from './DailyReportNotificationModal';
+import { toDateKey } from './date-key';
+import { whenQuiet } from './when-quiet';
+
+const SHOWN_KEY = 'tidewick_daily_report_notification_shown';
+const SLOT = 'daily_report';
+const POLL_INTERVAL = 5000;
+const POLLING_LIMIT = 480_000;
+
+/** The day on which the reader was told. */
+export const notificationDate = storedValue(
+  'tidewick_daily_report_notification_date',
+  asText,
+  null,
+);
+
+const NotificationContext = createContext({ hasShown: true });
+
+/** Tells a new reader once that their first briefing is there. */
+export function DailyReportNotificationProvider({ children }: { children: ReactNode }) {
+  /** Unknown until it has been read; a device that can't tell must not tell the reader twice. */
+  const [hasShown, setHasShown] = useState<boolean>();
+  const account = useAccountCount();
+
+  useEffect(() => {
+    const read = keyValueStore.getItem(SHOWN_KEY);
+    read.then((stored) => setHasShown(stored === 'true')).catch(() => {});
+    return onAccountLeft(() => void clearDailyReportPending());
+  }, []);
+
+  const keepShown = () => {
+    keyValueStore.setItem(SHOWN_KEY, 'true').catch(() => {});
+    void notificationDate.set(toDateKey(new Date()));
+    setHasShown(true);
+  };
+
+  return (
+    <NotificationContext value={{ hasShown: hasShown ?? true }}>
+      {children}
+      <Notification key={account} isDue={hasShown === false} onShow={keepShown} />
+    </NotificationContext>
+  );
+}
+
+export const useDailyReportNotification = () => use(NotificationContext);
+
+function Notification({ isDue, onShow }: { isDue: boolean; onShow: () => void }) {
+  const router = useRouter();
+  const isOnboarding = useSegments()[0] === '(onboarding)';
+  const { capture } = useAnalytics();
+  const { isLoggedIn } = useAuth();
+  const { requestShow, release } = useModalQueue();
+  const isVisible = useModalSlot(SLOT);
+  const isExpected = useIsExpected(isDue);
+  const [found, setFound] = useState<DailyItemData>();
+
+  const { start, end } = dayBounds(found?.date ?? new Date());
+  const { data: list } = useDailyList(start, end, { enabled: found !== undefined });
+  const isOpened = list?.hasTriggerDaily ?? true;
+  const report = { content_entity: dailyEntity(found), daily_opened: isOpened };
+
+  const show = useEffectEvent(() => {
+    requestShow(SLOT);
+    capture('daily_popup_viewed', report);
+    void clearDailyReportPending();
+    onShow();
+  });
+  const canShow = isDue && found !== undefined && !isOnboarding;
+  useEffect(() => (canShow ? whenQuiet(() => show()) : undefined), [canShow]);
+  useEffect(() => () => release(SLOT), [release]);
+
+  const close = (popup_action: string) => {
+    release(SLOT);
+    capture('daily_popup_clicked', { ...report, popup_action });
+  };
+
+  const read = () => {
+    close('view_now');
+    if (isOpened && found?.id) {
+      router.push({ pathname: '/daily-detail', params: { dailyId: found.id } });
+    } else router.push('/enable-daily');
+  };
+
+  return (
+    <>
+      {isDue && isExpected && isLoggedIn && !found && <Polling onFind={setFound} />}
+      <DailyReportNotificationModal
+        visible={isVisible}
+        channelCount={found?.channelCount ?? 0}
+        articleCount={found?.articleCount ?? 0}
+        onReadNow={read}
+        onLater={() => close('view_later')}
+      />
+    </>
+  );
+}
+
+/** Whether a first briefing is being made: since an earlier start, or from the first run that ends now. */
+function useIsExpected(isDue: boolean): boolean {
+  const [isExpected, setExpected] = useState(false);
+  useEffect(() => {
+    if (!isDue) return;
+    let isOver = false;
+    void isDailyReportPending().then((isPending) => {
+      if (isPending && !isOver) setExpected(true);
+    });
+    const stopListening = onOnboardingCompleted(() => setExpected(true));
+    return () => {
+      isOver = true;
+      stopListening();
+    };
+  }, [isDue]);
+  return isExpected;
+}
+
+/** Asks after the briefing of the present day, for as long as that day and the limit last. */
+function Polling({ onFind }: { onFind: (daily: DailyItemData) => void }) {
+  const [since] = useState(() => Date.now());
+  const [isOver, setOver] = useState(false);
+  const { data } = useDailyPolling(isOver ? [] : [Math.floor(since / 1000)], {
+    refetchInterval: POLL_INTERVAL,
+  });
+
+  useEffect(() => {
+    const midnight = new Date(since).setHours(24, 0, 0, 0);
+    const end = Math.min(since + POLLING_LIMIT, midnight);
+    const timer = setTimeout(() => setOver(true), end - Date.now());
+    return () => clearTimeout(timer);
+  }, [since]);
+
+  const find = useEffectEvent(onFind);
+  useEffect(() => {
+    const finished = data?.find(({ generateStatus }) => generateStatus === Status.Completed);
+    if (finished) find(finished);
+  }, [data]);
+  return null;
+}

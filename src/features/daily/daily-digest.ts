@@ -1,0 +1,49 @@
+import type { DailyBlock } from '@/services/api/types/daily';
+
+const MOST_SUMMARIES = 4;
+
+interface DigestSituation {
+  isLoggedIn: boolean;
+  inOnboarding: boolean;
+  todayKey: string;
+  lastShownDate: string | null;
+  /** The first briefing is still to be announced. */
+  firstInstallPopupArmed: boolean;
+  firstInstallPopupDate: string | null;
+  /** Null while nobody knows. */
+  hasTriggerDaily: boolean | null;
+  completedDailyId?: string;
+}
+
+export type DigestGate =
+  { kind: 'reject'; reason: string } | { kind: 'pending' } | { kind: 'eligible'; dailyId: string };
+
+/** Whether today's digest may greet the reader. */
+export function evaluateDailyDigestGate(now: DigestSituation): DigestGate {
+  const reject = (reason: string) => ({ kind: 'reject', reason }) as const;
+  if (!now.isLoggedIn) return reject('not_logged_in');
+  if (now.inOnboarding) return reject('in_onboarding');
+  if (now.lastShownDate === now.todayKey) return reject('already_shown_today');
+  if (now.firstInstallPopupArmed) return reject('first_install_popup_armed');
+  if (now.firstInstallPopupDate === now.todayKey) return reject('first_install_popup_shown_today');
+  if (now.hasTriggerDaily === null) return { kind: 'pending' };
+  if (!now.hasTriggerDaily) return reject('daily_not_enabled');
+  if (now.completedDailyId) return { kind: 'eligible', dailyId: now.completedDailyId };
+  return reject('daily_not_ready');
+}
+
+export interface DigestSummary {
+  theme: string;
+  content: string;
+}
+
+/** One line for each of the first sections that have one. */
+export function summarizeBlocks(blocks: DailyBlock[] = []): DigestSummary[] {
+  return blocks
+    .map(({ theme = '', contents }) => {
+      const first = contents?.[0];
+      return { theme, content: first?.entry_list?.[0]?.content || first?.content || '' };
+    })
+    .filter(({ content }) => content)
+    .slice(0, MOST_SUMMARIES);
+}

@@ -1,0 +1,34 @@
+import { useEffect, useRef } from 'react';
+import { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
+
+const CLOSING = 150;
+const SPRING = { stiffness: 320, damping: 25, mass: 1 };
+
+/** Lets a dialog's card spring up; `close` shrinks it and then acts, once. */
+export function usePopUp(visible: boolean) {
+  const scale = useSharedValue(0);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  useEffect(() => {
+    if (!visible) return;
+    scale.set(withSpring(1, SPRING));
+    return () => {
+      clearTimeout(timer.current);
+      timer.current = undefined;
+      scale.set(0);
+    };
+  }, [visible, scale]);
+
+  const style = useAnimatedStyle(() => ({
+    opacity: Math.min(1, scale.get()),
+    transform: [{ scale: scale.get() }],
+  }));
+
+  const close = (act: () => void) => {
+    if (timer.current !== undefined) return;
+    scale.set(withTiming(0, { duration: CLOSING }));
+    timer.current = setTimeout(act, CLOSING);
+  };
+
+  return { style, close };
+}

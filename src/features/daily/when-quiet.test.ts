@@ -1,0 +1,70 @@
+import { AppState } from 'react-native';
+
+import { setGuideOverlayVisible } from '@/shell/guides/guide-visibility';
+
+import { whenQuiet } from './when-quiet';
+
+let tellAppState = (_state: string) => {};
+const act = jest.fn();
+const pass = (milliseconds: number) => jest.advanceTimersByTime(milliseconds);
+const showGuide = (visible: boolean) => setGuideOverlayVisible('guide', visible);
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  AppState.currentState = 'active';
+  jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
+    tellAppState = (state) => {
+      AppState.currentState = state as 'active';
+      listener(state as 'active');
+    };
+    return { remove: () => (tellAppState = () => {}) } as never;
+  });
+});
+afterEach(() => showGuide(false));
+
+test('acts half a second after it has found the reader alone', () => {
+  whenQuiet(act);
+  pass(499);
+  expect(act).not.toHaveBeenCalled();
+  pass(1);
+  expect(act).toHaveBeenCalledTimes(1);
+});
+
+test('waits for the reader to come back, once', () => {
+  AppState.currentState = 'background';
+  whenQuiet(act);
+  pass(10_000);
+  tellAppState('inactive');
+  tellAppState('active');
+  tellAppState('active');
+  pass(500);
+  expect(act).toHaveBeenCalledTimes(1);
+});
+
+test('lets a guide finish, also one that goes on after a pause', () => {
+  showGuide(true);
+  whenQuiet(act);
+  showGuide(false);
+  pass(900);
+  showGuide(true);
+  pass(10_000);
+  showGuide(false);
+  pass(1499);
+  expect(act).not.toHaveBeenCalled();
+  pass(1);
+  expect(act).toHaveBeenCalledTimes(1);
+});
+
+test.each(['alone', 'away', 'guided'])(
+  'called off while the reader is %s, it never acts',
+  (how) => {
+    if (how === 'away') AppState.currentState = 'background';
+    showGuide(how === 'guided');
+    const callOff = whenQuiet(act);
+    showGuide(false);
+    callOff();
+    tellAppState('active');
+    pass(10_000);
+    expect(act).not.toHaveBeenCalled();
+  },
+);
