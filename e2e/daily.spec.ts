@@ -2,9 +2,9 @@ import type { Page } from '@playwright/test';
 
 import { TidewickDailyGenerateStatus as Status } from '../src/services/api/types/daily';
 import { expect, test } from './fixtures';
-import { line, touch } from './touch';
+import { column, line, touch } from './touch';
 
-const HOME = '/daily-tmp';
+const HOME = '/';
 const API = '/api/tidewick/v1/tidewick_daily';
 const DAY = 86_400_000;
 
@@ -24,24 +24,17 @@ const day = (page: Page, ago: number) => {
 
 const inView = (page: Page, text: string | RegExp) => page.getByText(text).first();
 
-/** The day that the strip frames and the carousel shows. */
-async function expectChosen(page: Page, ago: number) {
+/** The day that the strip frames and the carousel shows, the last of the days at place 13. */
+async function expectChosen(page: Page, ago: number, place = 13 - ago) {
   await expect(day(page, ago)).toHaveAttribute('aria-selected', 'true');
   await expect(day(page, ago)).toBeInViewport({ ratio: 0.9 });
-  await expect
-    .poll(() =>
-      page.evaluate(() => {
-        const places = [...document.querySelectorAll('[data-testid^="daily-card-"]')].map(
-          (card) =>
-            [
-              card.getAttribute('data-testid'),
-              Math.abs(card.getBoundingClientRect().left - 28),
-            ] as const,
-        );
-        return places.find(([, way]) => way < 3)?.[0];
-      }),
-    )
-    .toBe(`daily-card-${13 - ago}`);
+  const card = page.getByTestId(`daily-card-${place}`);
+  const offCentre = () =>
+    card.evaluate((element) => {
+      const { left, right } = element.getBoundingClientRect();
+      return Math.abs((left + right - window.innerWidth) / 2);
+    });
+  await expect.poll(offCentre).toBeLessThan(3);
 }
 
 const swipe = (page: Page, way: 'back' | 'on') =>
@@ -57,10 +50,7 @@ test('carousel and strip stay in step under swipes, taps and a resize', async ({
   await day(page, 12).click();
   await swipe(page, 'on');
   await page.waitForTimeout(1000);
-  const [chosen] = await Promise.all([
-    page.locator('[aria-selected=true]').getAttribute('aria-label'),
-  ]);
-  await expect(page.getByRole('button', { name: chosen ?? '', exact: true })).toBeInViewport();
+  await expect(page.locator('button[aria-selected=true]')).toBeInViewport();
   await day(page, 7).click();
   await expectChosen(page, 7);
   await page.setViewportSize({ width: 360, height: 740 });
@@ -139,7 +129,7 @@ test('a list that fails says so at first, and later leaves what was shown', asyn
   await expectChosen(page, 0);
   server.control.fail(`${API}/list`, { status: 500 }, 2);
   const before = server.control.count(`${API}/list`);
-  await page.getByRole('button', { name: 'refresh' }).click();
+  await touch(page, column(120, 420));
   await server.control.waitFor(`${API}/list`, before + 2);
   await page.waitForTimeout(500);
   await expectChosen(page, 0);
@@ -153,7 +143,7 @@ test('audio opens the player; one without a file says why not', async ({ page, s
   server.control.fail(`${API}/get_voice_info`, { code: 0 });
   await play.click();
   await expect(page.getByText('播放失败，请稍后重试')).toBeVisible();
-  await expect(page).toHaveURL(new RegExp(HOME));
+  await expect(page).toHaveURL(/^[^?]*:\d+\/$/);
   await play.click();
   await expect(page).toHaveURL(/player/);
   await expect(page.getByText(/^\d\d\/\d\d专属日报$/)).toBeVisible();
@@ -192,7 +182,7 @@ test.describe('a briefing', () => {
     await expect(end(page)).toBeAttached();
     await expect(page).not.toHaveURL(/unknown/);
     await page.goBack();
-    await expect(page).toHaveURL(new RegExp(HOME));
+    await expect(page).toHaveURL(/^[^?]*:\d+\/$/);
   });
 
   test('that is being spoken says so', async ({ page, server, client }) => {
@@ -207,17 +197,22 @@ test.describe('a briefing', () => {
   });
 });
 
-test('midnight ends the waiting, and the next refresh brings the new day', async ({
+test('the days stay until the first refresh of a new one, which ends the waiting', async ({
   page,
   server,
 }) => {
   server.world.generationTime = 3_600_000;
   server.world.readers.forEach(({ dailies }) => dailies.clear());
-  const midnight = new Date(Date.now() + 8 * 3_600_000).setUTCHours(16, 0, 0, 0);
-  void midnight;
   await page.clock.install({ time: Date.now() });
   await page.goto(HOME);
-  await page.getByText('点击立即生成').last().click();
-  await expect(inView(page, /正在总结/)).toBeVisible();
-  void server;
+  await page.getByTestId('daily-card-13').getByText('点击立即生成').click();
+  await expect(page.getByTestId('daily-card-13').getByText(/正在总结/)).toBeVisible();
+
+  await page.clock.fastForward(DAY);
+  await expectChosen(page, 0);
+  await touch(page, column(150, 450));
+  await page.clock.runFor(1000);
+  await expectChosen(page, -1, 13);
+  await expect(page.getByTestId('daily-card-13').getByText('点击立即生成')).toBeVisible();
+  await expect(page.getByTestId('daily-card-12').getByText(/正在总结/)).toBeAttached();
 });

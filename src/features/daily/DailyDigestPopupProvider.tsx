@@ -9,6 +9,7 @@ import {
   useState,
 } from 'react';
 
+import { dailyEntity } from '@/components/daily/daily-entity';
 import { dayBounds } from '@/components/daily/days';
 import { usePlayDaily } from '@/components/daily/use-play-daily';
 import { onReturnToForeground } from '@/platform/foreground';
@@ -22,7 +23,6 @@ import { isDailyReportPending } from '@/shell/onboarding/daily-report-pending';
 import { useModalQueue, useModalSlot } from '@/shell/popups/ModalQueueProvider';
 
 import { evaluateDailyDigestGate, summarizeBlocks } from './daily-digest';
-import { dailyEntity } from '@/components/daily/daily-entity';
 import { DailyDigestPopup } from './DailyDigestPopup';
 import { notificationDate, useDailyReportNotification } from './DailyReportNotificationProvider';
 import { toDateKey } from './date-key';

@@ -1,6 +1,7 @@
 import { useRouter, useSegments } from 'expo-router';
 import { createContext, type ReactNode, use, useEffect, useEffectEvent, useState } from 'react';
 
+import { dailyEntity } from '@/components/daily/daily-entity';
 import { dayBounds } from '@/components/daily/days';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import { asText, storedValue } from '@/platform/storage/stored-value';
@@ -17,7 +18,6 @@ import {
 import { onOnboardingCompleted } from '@/shell/onboarding/onboarding-status';
 import { useModalQueue, useModalSlot } from '@/shell/popups/ModalQueueProvider';
 
-import { dailyEntity } from '@/components/daily/daily-entity';
 import { DailyReportNotificationModal } from './DailyReportNotificationModal';
 import { toDateKey } from './date-key';
 import { whenQuiet } from './when-quiet';
