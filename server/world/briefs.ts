@@ -7,13 +7,14 @@ import {
   CustomBriefScope as Scope,
   CustomBriefTimeRange as Range,
 } from '@/services/api/types/custom-brief';
+import { EntryType } from '@/services/api/types/enums';
 
 import type { Fields } from '../fields';
 import { groupBy } from '../lists';
 import { dayStart } from './dailies';
 import { channelOfArticle, feedOf, subscribedChannels } from './feeds';
 import type { Reader } from './reader';
-import type { Article, Channel } from './records';
+import type { Article, Channel, Topic } from './records';
 import { plain } from './text';
 import type { World } from './world';
 
@@ -48,9 +49,13 @@ function channelsOf(world: World, reader: Reader, config: CustomBriefConfig): Ch
   return (ids ?? []).flatMap((id) => world.channels.get(id) ?? []);
 }
 
-/** The articles that a configuration draws on, the newest first. */
-export function articlesFor(world: World, reader: Reader, config: CustomBriefConfig): Article[] {
-  const now = world.seconds();
+/** The articles that a configuration draws on at a time, the newest first. */
+export function articlesFor(
+  world: World,
+  reader: Reader,
+  config: CustomBriefConfig,
+  now = world.seconds(),
+): Article[] {
   const since = {
     [Range.Today]: dayStart(now),
     [Range.Last24Hours]: now - DAY,
@@ -65,19 +70,27 @@ export function articlesFor(world: World, reader: Reader, config: CustomBriefCon
   return [...new Set(articles)].filter(
     (article) =>
       article.time > since &&
+      article.time <= now &&
       (!config.include_keywords?.length || hits(article, config.include_keywords)) &&
       !hits(article, config.exclude_keywords),
   );
 }
 
-function briefItem(
+/** The title-only depth has none of these texts; each of the others has its own. */
+function textsOf({ abstract, viewpoints }: Article, depth: Depth) {
+  if (depth === Depth.TitleOnly) return {};
+  if (depth === Depth.Deep) return { summary: abstract, points: viewpoints };
+  const [lead = '', ...rest] = plain(abstract).split(/(?<=[。！？])/);
+  return { lead, summary: rest.join('') + plain(viewpoints[0] ?? '') };
+}
+
+function articleItem(
   world: World,
   reader: Reader,
   article: Article,
-  isFiller: boolean,
+  depth: Depth,
 ): CustomBriefItem {
   const channel = channelOfArticle(world, reader, article);
-  const [lead = '', ...rest] = plain(article.abstract).split(/(?<=[。！？])/);
   return {
     entry_id: article.id,
     entry_type: article.type,
@@ -89,12 +102,47 @@ function briefItem(
       source_language: 'english',
     }),
     abstract: article.abstract,
-    lead,
-    summary: rest.join('') + plain(article.viewpoints[0] ?? ''),
-    points: article.viewpoints,
+    ...textsOf(article, depth),
     pub_time: article.time,
-    is_filler: isFiller,
   };
+}
+
+const topicItem = ({ id, story, summary }: Topic, latest: Article, depth: Depth) => ({
+  entry_id: summary.id,
+  entry_type: EntryType.Multi,
+  topic_id: id,
+  topic_name: story.name,
+  title: summary.title,
+  abstract: summary.abstract,
+  ...textsOf(summary, depth),
+  pub_time: latest.time,
+});
+
+type Found = { subject: string; item: CustomBriefItem };
+
+/** One item for each article, and one for all those on a topic that the reader follows. */
+function itemsFor(
+  world: World,
+  reader: Reader,
+  articles: Article[],
+  { depth, include_subscribed_topics }: CustomBriefConfig,
+): Found[] {
+  const gathered = new Map<Topic, CustomBriefItem>();
+  return articles.flatMap((article) => {
+    const subject = article.subject.name;
+    const topic = world.topics.get(article.topicId);
+    if (!topic || !include_subscribed_topics || !reader.topicIds.has(topic.id)) {
+      return { subject, item: articleItem(world, reader, article, depth) };
+    }
+    const known = gathered.get(topic);
+    if (known) {
+      known.article_count = (known.article_count ?? 0) + 1;
+      return [];
+    }
+    const item = { ...topicItem(topic, article, depth), article_count: 1 };
+    gathered.set(topic, item);
+    return { subject, item };
+  });
 }
 
 function scopeSummary(reader: Reader, channels: Channel[], config: CustomBriefConfig): string {
@@ -106,30 +154,36 @@ function scopeSummary(reader: Reader, channels: Channel[], config: CustomBriefCo
   return `${isGroups ? '指定分组' : '指定频道'} · ${names.join('、')}`;
 }
 
+/** The finished brief of a configuration, as it comes out at a time. */
 export function makeBrief(
   world: World,
   reader: Reader,
   config: CustomBriefConfig,
+  now = world.seconds(),
 ): CustomBriefRecord {
-  const found = articlesFor(world, reader, config).slice(0, LIMITS[config.depth]);
+  const articles = articlesFor(world, reader, config, now);
+  const found = itemsFor(world, reader, articles, config).slice(0, LIMITS[config.depth]);
   const related = world.articles
-    .filter((article) => !found.includes(article))
+    .filter((article) => article.time <= now && !articles.includes(article))
     .slice(0, Math.max(0, ENOUGH - found.length));
-  const groups = groupBy(found, ({ subject }) => subject.name).map(([name, articles]) => ({
+  const groups = groupBy(found, ({ subject }) => subject).map(([name, members]) => ({
     name,
-    items: articles.map((article) => briefItem(world, reader, article, false)),
+    items: members.map(({ item }) => item),
   }));
   if (related.length > 0) {
-    const items = related.map((article) => briefItem(world, reader, article, true));
+    const items = related.map((article) => ({
+      ...articleItem(world, reader, article, config.depth),
+      is_filler: true,
+    }));
     groups.push({ name: '相关推荐', items });
   }
-  const created = new Date((world.seconds() + 8 * 3600) * 1000);
+  const created = new Date((now + 8 * 3600) * 1000);
   return {
     brief_id: world.newId(),
     name: config.name || `${created.getUTCMonth() + 1}月${created.getUTCDate()}日简报`,
     config,
     generate_status: Status.Completed,
-    create_time: world.seconds(),
+    create_time: now,
     total_count: found.length + related.length,
     origin_count: found.length,
     filler_count: related.length,

@@ -1,5 +1,12 @@
+import {
+  CustomBriefDepth as Depth,
+  CustomBriefScope as Scope,
+  CustomBriefTimeRange as Range,
+} from '@/services/api/types/custom-brief';
+
 import { Random } from '../random';
 import { READY_ACCOUNT } from './accounts';
+import { makeBrief } from './briefs';
 import { isFollowedAtFirst } from './content';
 import { dayStart, failedDaily, makeDaily } from './dailies';
 import { feedOf, subscribedChannels } from './feeds';
@@ -92,6 +99,15 @@ export function fillReadyAccount(world: World) {
   reader.topicIds = new Set(random.sample(topics, 9).map(({ id }) => id));
   reader.seenTopicIds = new Set(random.sample(topics, 40).map(({ id }) => id));
 
+  for (const { hoursAgo, ...config } of earlierBriefs(
+    reader.groups.map(({ id }) => id),
+    ids,
+  )) {
+    const record = makeBrief(world, reader, config, now - hoursAgo * HOUR);
+    reader.briefs.unshift({ record, startedAt: 0, doneAt: 0 });
+    reader.openedBriefIds.add(record.brief_id);
+  }
+
   const today = dayStart(now);
   for (let back = 0; back < DAYS_OF_BRIEFINGS; back++) {
     if (back === MISSED_BRIEFING) continue;
@@ -106,3 +122,29 @@ export function fillReadyAccount(world: World) {
     });
   }
 }
+
+/** What was asked for, the first at first; nothing today. */
+const earlierBriefs = (group_ids: string[], channels: string[]) => [
+  {
+    hoursAgo: 9 * 24,
+    scope: Scope.AllChannel,
+    time_range: Range.Last24Hours,
+    depth: Depth.Brief,
+  },
+  {
+    hoursAgo: 5 * 24 + 3,
+    scope: Scope.ByChannel,
+    channel_ids: channels.slice(2, 8),
+    time_range: Range.Last3Days,
+    depth: Depth.TitleOnly,
+    name: '出差路上补一补',
+  },
+  {
+    hoursAgo: 25,
+    scope: Scope.ByGroup,
+    group_ids,
+    time_range: Range.Last3Days,
+    depth: Depth.Deep,
+    name: '周末慢读',
+  },
+];

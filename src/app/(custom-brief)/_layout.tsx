@@ -1,5 +1,7 @@
 import { GroupStack } from '@/shell/GroupStack';
 
+const SCREENS = ['custom-brief-detail', 'custom-brief-history'];
+
 export default function CustomBriefLayout() {
-  return <GroupStack />;
+  return <GroupStack once={SCREENS} />;
 }

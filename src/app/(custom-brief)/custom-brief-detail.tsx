@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('定制简报');
+export { CustomBriefDetailScreen as default } from '@/features/custom-brief/CustomBriefDetailScreen';

@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('历史简报');
+export { CustomBriefHistoryScreen as default } from '@/features/custom-brief/CustomBriefHistoryScreen';

@@ -34,8 +34,13 @@ export function landingOf(position: number, speed: number, step: number, last: n
 }
 
 /** The cards that exist: those near the current one, and the way back to the one before it. */
-export function mountedCards(current: number, previous: number, count: number): number[] {
+export function mountedCards(
+  current: number,
+  previous: number,
+  count: number,
+  ahead = 3,
+): number[] {
   const first = Math.max(0, Math.min(current - 1, previous));
-  const end = Math.min(count, current + 4);
+  const end = Math.min(count, current + ahead + 1);
   return Array.from({ length: Math.max(0, end - first) }, (_, offset) => first + offset);
 }

@@ -1,0 +1,93 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './fixtures';
+import { column, line, touch } from './touch';
+
+test.use({ reader: 'member' });
+
+const GET = '/api/tidewick/v1/custom_brief/get';
+const DEEP = { scope: 1, time_range: 3, depth: 3 };
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+/** The card that is open. */
+const openCard = (page: Page, place: string | RegExp) => page.getByRole('link', { name: place });
+
+test('a deep brief is flipped through by card, by chip and by swipe', async ({
+  page,
+  client,
+  server,
+}) => {
+  server.world.generationTime = 0;
+  const { data } = await client.call('custom_brief/generate', { config: DEEP });
+  await page.goto(`/custom-brief-detail?brief_id=${data.brief_id}`);
+  const tabs = page.getByRole('tab');
+  const first = await tabs.first().innerText();
+  const total = (await openCard(page, /^1 \//).innerText()).match(/\/ (\d+)/)![1];
+
+  await touch(page, column(600, 450));
+  await expect(openCard(page, `2 / ${total}`)).toBeVisible();
+  await page.mouse.move(200, 600);
+  await page.mouse.down();
+  await page.mouse.move(200, 480, { steps: 6 });
+  await page.mouse.up();
+  await expect(openCard(page, `3 / ${total}`)).toBeVisible();
+  await touch(page, column(350, 470));
+  await expect(openCard(page, `2 / ${total}`)).toBeVisible();
+  await button(page, `4 / ${total}`).click();
+  const fourth = openCard(page, `4 / ${total}`);
+  await button(page, '收起').last().click();
+  await expect(fourth).toBeHidden();
+  await button(page, `4 / ${total}`).click();
+
+  await fourth.click();
+  await expect(page).toHaveURL(/article-detail.*source=14/);
+  await page.goBack();
+  await expect(fourth).toBeVisible();
+
+  await touch(page, line(330, 200, 400));
+  await expect(tabs.nth(1)).toHaveAttribute('aria-selected', 'true');
+  await expect(openCard(page, /^1 \//)).toBeVisible();
+  await tabs.last().click();
+  await expect(tabs.last()).toBeInViewport({ ratio: 1 });
+  await touch(page, line(330, 200, 400));
+  await expect(tabs.last()).toHaveAttribute('aria-selected', 'true');
+  await tabs.first().click();
+  await expect(page.getByRole('tab', { selected: true })).toHaveText(first);
+});
+
+test('a brief that was filled up says so, and gives way to the one made from it', async ({
+  page,
+  client,
+  server,
+}) => {
+  server.world.generationTime = 0;
+  const config = { scope: 3, channel_ids: ['410022'], time_range: 1, depth: 2, name: '仰望' };
+  const { data } = await client.call('custom_brief/generate', { config });
+  await page.goto('/custom-brief-history');
+  await page.getByRole('link', { name: '仰望' }).click();
+  await expect(page.getByText(/站内相关内容/)).toBeVisible();
+  await expect(page).toHaveURL(new RegExp(data.brief_id));
+
+  server.world.generationTime = 500;
+  await button(page, '重新生成').click();
+  await expect(page.getByText('已选 1 个')).toBeVisible();
+  await button(page, '生成简报').click();
+  await expect(page).not.toHaveURL(new RegExp(data.brief_id));
+  await expect(page).toHaveURL(/source=drawer/);
+  await page.goBack();
+  await expect(page).toHaveURL(/history/);
+  await expect(page.getByRole('link', { name: '仰望' })).toHaveCount(2);
+});
+
+test('a brief that is gone, or does not come, says so', async ({ page, client, server }) => {
+  await page.goto('/custom-brief-detail?brief_id=1');
+  await expect(page.getByText('没有找到这份简报')).toBeVisible();
+
+  server.world.generationTime = 500;
+  const { data } = await client.call('custom_brief/generate', { config: DEEP });
+  server.control.fail(GET, { status: 500 }, 2);
+  await page.goto(`/custom-brief-detail?brief_id=${data.brief_id}`);
+  await expect(page.getByText('这份简报加载失败')).toBeVisible();
+  await button(page, '重试').click();
+  await expect(openCard(page, /^1 \//)).toBeVisible();
+});

@@ -1,0 +1,56 @@
+import { useRouter } from 'expo-router';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { IconSymbol } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
+
+interface BriefPageProps {
+  /** Without it the page has no header. */
+  title?: string;
+  time?: string;
+  children: ReactNode;
+}
+
+export function BriefPage({ title, time, children }: BriefPageProps) {
+  const router = useRouter();
+  const colors = useColors();
+  const { top } = useSafeAreaInsets();
+  return (
+    <View style={[styles.page, { paddingTop: top, backgroundColor: colors.bg_container }]}>
+      {title !== undefined && (
+        <View style={styles.header}>
+          <Touchable
+            accessibilityRole="button"
+            accessibilityLabel="返回"
+            hitSlop={10}
+            onPress={() => router.back()}
+            style={styles.back}
+          >
+            <IconSymbol name="chevron.left" size={24} color={colors.text_second} />
+          </Touchable>
+          <ThemedText role="heading" numberOfLines={1} style={styles.title}>
+            {title}
+          </ThemedText>
+          {!!time && (
+            <ThemedText tone="text_third" style={styles.time}>
+              {time}
+            </ThemedText>
+          )}
+        </View>
+      )}
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8, height: 48, paddingHorizontal: 16 },
+  back: { marginLeft: -6 },
+  title: { maxWidth: '60%', fontSize: 18, lineHeight: 26, fontWeight: '800' },
+  time: { marginLeft: 'auto', fontSize: 13, lineHeight: 20 },
+});

@@ -1,0 +1,127 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+
+import { mountedCards } from '@/components/cards/stack-motion';
+import { selection } from '@/platform/haptics';
+import { DragArea } from '@/platform/scrolling/drag-area';
+import type { CustomBriefItem } from '@/services/api/types/custom-brief';
+import { withAlpha } from '@/ui/format/color';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+import { bottomOf } from './deep-stack-motion';
+import { lowCardHeight, StackCard } from './StackCard';
+import { type StackMotion, useFlipGesture } from './use-flip-gesture';
+import { useGlide } from './use-glide';
+import { useGroupSwipeGesture } from './use-group-swipe';
+
+const HINT_GAP = 14;
+const FADE = 36;
+
+interface DeepCardStackProps {
+  items: CustomBriefItem[];
+  onOpen: (item: CustomBriefItem) => void;
+  onSwipeGroup: (step: 1 | -1) => void;
+  bottomInset?: number;
+}
+
+/** Cards to flip through: the top one tells what an article says, the next ones peek out below. */
+export function DeepCardStack({
+  items,
+  onOpen,
+  onSwipeGroup,
+  bottomInset = 0,
+}: DeepCardStackProps) {
+  const colors = useColors();
+  const { height: window, fontScale } = useWindowDimensions();
+  const [rest, setRest] = useState({ index: 0, previous: 0 });
+  const [isExpanded, setExpanded] = useState(true);
+  /** Of the cards that are or were on top, by their index. */
+  const [heights, setHeights] = useState<Record<number, number>>({});
+  const [room, setRoom] = useState(0);
+
+  const last = items.length - 1;
+  const index = Math.min(rest.index, last);
+  const low = lowCardHeight(fontScale);
+  const top = heights[index] ?? heights[rest.previous];
+
+  const settleAt = (target: number) => {
+    if (target !== index) {
+      selection();
+      setRest({ index: target, previous: index });
+    }
+    setExpanded(true);
+  };
+  const hidden = room && top ? Math.max(0, top + FADE + bottomInset - room) : 0;
+  const { flip, motion } = useFlipGesture({ index, last, hidden, onFlip: settleAt });
+  const gesture = Gesture.Race(flip, useGroupSwipeGesture(onSwipeGroup));
+
+  if (last < 0) return null;
+  const mounted = mountedCards(index, rest.previous, items.length, Math.ceil(window / low));
+  return (
+    <DragArea
+      style={styles.frame}
+      onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
+    >
+      <GestureDetector gesture={gesture} touchAction="none">
+        <View collapsable={false} style={styles.cards}>
+          {(top === undefined ? [index] : mounted).map((each) => (
+            <StackCard
+              key={each}
+              item={items[each]!}
+              index={each}
+              order={each - index}
+              total={items.length}
+              heights={{ top, low, own: heights[each] }}
+              motion={motion}
+              // What has left looks as it did, and comes back like that.
+              isExpanded={each < index || isExpanded}
+              onHeight={(height) => setHeights((known) => ({ ...known, [each]: height }))}
+              onPress={() => {
+                if (each !== index) settleAt(each);
+                else if (isExpanded) onOpen(items[each]!);
+                else setExpanded(true);
+              }}
+              onCollapse={() => setExpanded(false)}
+            />
+          ))}
+          {top !== undefined && mounted.at(-1) === last && (
+            <Hint motion={motion} top={bottomOf(last - index, top, low) + HINT_GAP} />
+          )}
+        </View>
+      </GestureDetector>
+      <View style={[styles.fade, { height: bottomInset + FADE }]}>
+        <LinearGradient
+          colors={[withAlpha(colors.bg_container, 0) ?? 'transparent', colors.bg_container]}
+          style={styles.cards}
+        />
+      </View>
+    </DragArea>
+  );
+}
+
+function Hint({ top, motion }: { top: number; motion: StackMotion }) {
+  const place = useGlide({ top });
+  const moving = useAnimatedStyle(() => ({
+    transform: [{ translateY: place.get().top - motion.scroll.get() }],
+  }));
+  return (
+    <Animated.View style={[styles.hint, moving]}>
+      <ThemedText tone="text_third" style={styles.hintText}>
+        上下拖动翻卡 · 翻到的卡自动展开
+      </ThemedText>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1, overflow: 'hidden' },
+  cards: { flex: 1 },
+  // A gradient itself would take the touches.
+  fade: { position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'none' },
+  hint: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'none' },
+  hintText: { fontSize: 13, lineHeight: 20, textAlign: 'center' },
+});

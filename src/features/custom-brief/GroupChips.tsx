@@ -1,0 +1,79 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
+
+const INSET = 18;
+
+interface GroupChipsProps {
+  names: string[];
+  current: string;
+  onChange: (name: string) => void;
+}
+
+/** Chooses one of a brief's groups. */
+export function GroupChips({ names, current, onChange }: GroupChipsProps) {
+  const colors = useColors();
+  const row = useRef<ScrollView>(null);
+  const offsets = useRef<Partial<Record<string, number>>>({});
+  const showCurrent = useEffectEvent(() => {
+    const offset = offsets.current[current];
+    if (offset !== undefined) row.current?.scrollTo({ x: Math.max(0, offset - INSET) });
+  });
+  useEffect(() => showCurrent(), [current]);
+
+  if (names.length < 2) return null;
+  return (
+    <ScrollView
+      ref={row}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      role="tablist"
+      style={styles.row}
+      contentContainerStyle={styles.chips}
+    >
+      {names.map((name, index) => {
+        const isCurrent = name === current;
+        return (
+          <Touchable
+            // Two groups may have one name.
+            key={`${name} ${index}`}
+            role="tab"
+            aria-selected={isCurrent}
+            hitSlop={SLOP}
+            onPress={() => onChange(name)}
+            onLayout={({ nativeEvent }) => {
+              offsets.current[name] = nativeEvent.layout.x;
+            }}
+            style={[
+              styles.chip,
+              {
+                backgroundColor: isCurrent ? colors.brand_color_5 : colors.bg_container,
+                borderColor: isCurrent ? colors.brand_color_5 : colors.border_secondary,
+              },
+            ]}
+          >
+            <ThemedText
+              tone={isCurrent ? 'text_white' : 'text_second'}
+              style={[styles.label, isCurrent && styles.currentLabel]}
+            >
+              {name}
+            </ThemedText>
+          </Touchable>
+        );
+      })}
+    </ScrollView>
+  );
+}
+
+const SLOP = { top: 6, bottom: 6, left: 3, right: 3 };
+
+const styles = StyleSheet.create({
+  row: { flexGrow: 0 },
+  chips: { gap: 7, paddingHorizontal: INSET, paddingVertical: 10 },
+  chip: { paddingVertical: 5, paddingHorizontal: 14, borderWidth: 1, borderRadius: 100 },
+  label: { fontSize: 14, lineHeight: 20, fontWeight: '600' },
+  currentLabel: { fontWeight: '800' },
+});

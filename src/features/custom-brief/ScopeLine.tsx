@@ -1,0 +1,43 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useTextLines } from '@/platform/text/text-lines';
+import type { CustomBriefRecord } from '@/services/api/types/custom-brief';
+import type { ColorToken } from '@/ui/colors';
+import { ThemedText } from '@/ui/ThemedText';
+
+import { historyScopeLine, historyScopeLineCompact } from './brief-history';
+
+interface ScopeLineProps {
+  brief: CustomBriefRecord;
+  tone: ColorToken;
+}
+
+/** What a brief was made from, in one line: the names of its sources, or their number. */
+export function ScopeLine({ brief, tone }: ScopeLineProps) {
+  const [isTooLong, setTooLong] = useState(false);
+  const full = historyScopeLine(brief);
+  const compact = historyScopeLineCompact(brief);
+  return (
+    <View>
+      <ThemedText numberOfLines={1} tone={tone} style={styles.line}>
+        {isTooLong && compact ? compact : full}
+      </ThemedText>
+      {compact && !isTooLong && <Measured text={full} onWrap={() => setTooLong(true)} />}
+    </View>
+  );
+}
+
+function Measured({ text, onWrap }: { text: string; onWrap: () => void }) {
+  const measured = useTextLines((lines) => lines.length > 1 && onWrap());
+  return (
+    <ThemedText {...measured} aria-hidden style={[styles.line, styles.unseen]}>
+      {text}
+    </ThemedText>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { fontSize: 13, lineHeight: 20 },
+  unseen: { position: 'absolute', top: 0, left: 0, right: 0, opacity: 0 },
+});

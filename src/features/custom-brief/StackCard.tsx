@@ -1,0 +1,225 @@
+import { useRef } from 'react';
+import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+
+import { TranslatableText } from '@/components/translation/TranslatableText';
+import type { CustomBriefItem } from '@/services/api/types/custom-brief';
+import type { ColorToken } from '@/ui/colors';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
+
+import { descriptionOf, itemSourceText, stripHighlightTags } from './brief-item';
+import { placeOf } from './deep-stack-motion';
+import type { StackMotion } from './use-flip-gesture';
+import { useGlide } from './use-glide';
+
+const FILLS: ColorToken[] = ['brand_color_0', 'bg_color_g3g4', 'bg_modal'];
+const PADDING = 16;
+/** The card above covers some of it. */
+const PADDING_TOP = 22;
+const GAP = 8;
+const FRAME = 2;
+const HEAD = 20;
+const TITLE = 24;
+/** A press that ends further from its start was a drag. */
+const STEADY = 10;
+
+/** Of a card that shows its head and one line of its title. */
+export const lowCardHeight = (fontScale: number) =>
+  FRAME + PADDING_TOP + PADDING + GAP + (HEAD + TITLE) * fontScale;
+
+interface StackCardProps {
+  item: CustomBriefItem;
+  index: number;
+  /** Counted from the top card. */
+  order: number;
+  total: number;
+  /** Of the top card and of those below it, and what this one last needed on top. */
+  heights: { top?: number; low: number; own?: number };
+  motion: StackMotion;
+  isExpanded: boolean;
+  /** Told how much room the card needs on top. */
+  onHeight: (height: number) => void;
+  onPress: () => void;
+  onCollapse: () => void;
+}
+
+export function StackCard({ heights, motion, onHeight, ...content }: StackCardProps) {
+  const { index, order, total } = content;
+  const colors = useColors();
+  const { top = 0 } = heights;
+  const place = useGlide(placeOf(index, order, { ...heights, top }), top > 0);
+
+  const lying = useAnimatedStyle(() => {
+    const { top, height, opacity, scale, tilt, follows } = place.get();
+    return {
+      // Until it has been measured, the first card takes the room that it needs.
+      height: height || 'auto',
+      opacity,
+      transform: [
+        { translateY: top - motion.scroll.get() + follows * motion.drag.get() },
+        { rotate: `${tilt}deg` },
+        { scale },
+      ],
+    };
+  });
+
+  return (
+    <Animated.View
+      style={[
+        styles.card,
+        {
+          zIndex: total - index,
+          borderColor: colors.border_secondary,
+          backgroundColor: colors[FILLS[index % FILLS.length]!],
+          pointerEvents: order < 0 ? 'none' : 'auto',
+        },
+        lying,
+      ]}
+    >
+      <View
+        aria-hidden={order < 0}
+        onLayout={({ nativeEvent }) => order <= 0 && onHeight(nativeEvent.layout.height + FRAME)}
+      >
+        <CardContent {...content} />
+      </View>
+    </Animated.View>
+  );
+}
+
+type CardContentProps = Omit<StackCardProps, 'heights' | 'motion' | 'onHeight'>;
+
+function CardContent({
+  item,
+  index,
+  order,
+  total,
+  isExpanded,
+  onPress,
+  onCollapse,
+}: CardContentProps) {
+  const colors = useColors();
+  const press = useSteadyPress(onPress);
+  const isLow = order > 0;
+  const isOpen = !isLow && isExpanded;
+  const description = descriptionOf(item);
+  const points = item.points?.flatMap((point) => stripHighlightTags(point) || []) ?? [];
+  return (
+    <>
+      <Touchable
+        accessibilityRole={isOpen ? 'link' : 'button'}
+        pressedOpacity={0.85}
+        {...press}
+        style={[styles.content, isOpen && styles.aboveFoot]}
+      >
+        <View style={styles.row}>
+          <ThemedText tone="brand_color_7" style={styles.position}>
+            {`${index + 1} / ${total}`}
+          </ThemedText>
+          <ThemedText numberOfLines={1} tone="text_third" style={styles.source}>
+            {itemSourceText(item, { hidesTopic: true })}
+          </ThemedText>
+        </View>
+        <TranslatableText
+          originalTitle={item.title}
+          originalAbstract={description}
+          translatedTitle={item.translated_title}
+          sourceLanguage={item.source_language}
+          numberOfLines={isLow ? 1 : undefined}
+          textStyle={styles.title}
+        />
+        {isOpen && !!description && (
+          <ThemedText tone="text_second" style={styles.description}>
+            {description}
+          </ThemedText>
+        )}
+        {isOpen &&
+          points.map((point, number) => (
+            <View key={number} style={styles.point}>
+              <ThemedText tone="text_third" style={styles.pointText}>
+                ·
+              </ThemedText>
+              <ThemedText tone="text_second" style={[styles.pointText, styles.wide]}>
+                {point}
+              </ThemedText>
+            </View>
+          ))}
+        {!isLow && !isOpen && (
+          <View style={styles.row}>
+            <ThemedText tone="text_third" style={styles.small}>
+              点开看解读
+            </ThemedText>
+            <View style={styles.toggle}>
+              <ThemedText tone="brand_color_7" style={[styles.small, styles.strong]}>
+                展开
+              </ThemedText>
+              <IconSymbol name="chevron.down" size={16} color={colors.brand_color_7} />
+            </View>
+          </View>
+        )}
+      </Touchable>
+      {isOpen && (
+        <View style={[styles.row, styles.foot]}>
+          <ThemedText tone="text_third" style={styles.notice}>
+            内容由 AI 生成
+          </ThemedText>
+          <Touchable
+            accessibilityRole="button"
+            hitSlop={8}
+            onPress={onCollapse}
+            style={styles.toggle}
+          >
+            <ThemedText tone="text_third" style={styles.small}>
+              收起
+            </ThemedText>
+            <IconSymbol name="chevron.up" size={16} color={colors.text_third} />
+          </Touchable>
+        </View>
+      )}
+    </>
+  );
+}
+
+/** A press that ends far from where it began was an attempt to drag. */
+function useSteadyPress(onPress: () => void) {
+  const start = useRef({ pageX: 0, pageY: 0 });
+  return {
+    onPressIn: ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
+      start.current = { pageX, pageY };
+    },
+    onPress: ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
+      const way = Math.hypot(pageX - start.current.pageX, pageY - start.current.pageY);
+      // The keyboard's presses have no place.
+      if (!(way > STEADY)) onPress();
+    },
+  };
+}
+
+const styles = StyleSheet.create({
+  card: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    borderWidth: FRAME / 2,
+    borderRadius: 16,
+    overflow: 'hidden',
+  },
+  content: { gap: GAP, padding: PADDING, paddingTop: PADDING_TOP },
+  aboveFoot: { paddingBottom: GAP },
+  foot: { paddingHorizontal: PADDING, paddingBottom: PADDING },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+  position: { fontSize: 13, lineHeight: HEAD, fontWeight: '800' },
+  source: { flexShrink: 1, maxWidth: '70%', fontSize: 13, lineHeight: HEAD },
+  title: { fontSize: 17, lineHeight: TITLE, fontWeight: '900' },
+  description: { fontSize: 17, lineHeight: 27 },
+  point: { flexDirection: 'row', gap: 8 },
+  pointText: { fontSize: 16, lineHeight: 25 },
+  wide: { flex: 1 },
+  toggle: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  small: { fontSize: 13, lineHeight: 20 },
+  strong: { fontWeight: '800' },
+  notice: { fontSize: 12, lineHeight: 20 },
+});

@@ -1,0 +1,76 @@
+import { DEPTH_LABEL, TIME_RANGE_LABEL } from '@/components/custom-brief/brief-config';
+import {
+  CustomBriefGenerateStatus as Status,
+  CustomBriefScope as Scope,
+  type CustomBriefRecord,
+} from '@/services/api/types/custom-brief';
+import { formatChineseDate } from '@/ui/format/time';
+
+type Day = '今天' | '昨天' | '更早';
+
+/** "9:05" from a time stamp in seconds, as all times here. */
+function formatClock(seconds: number): string {
+  const date = new Date(seconds * 1000);
+  return `${date.getHours()}:${String(date.getMinutes()).padStart(2, '0')}`;
+}
+
+/** "3月7日 9:05" */
+export const formatDateTime = (seconds: number): string =>
+  `${formatChineseDate(seconds)} ${formatClock(seconds)}`;
+
+export function historyBucket(seconds: number): Day {
+  const day = new Date(seconds * 1000).toDateString();
+  const date = new Date();
+  if (day === date.toDateString()) return '今天';
+  // By the calendar: the night in which the clocks change has no 24 hours.
+  date.setDate(date.getDate() - 1);
+  return day === date.toDateString() ? '昨天' : '更早';
+}
+
+/** "昨天 8:30 · 共 42 篇" */
+export function historyMeta({ create_time, total_count = 0 }: CustomBriefRecord): string {
+  const times: Record<Day, () => string> = {
+    今天: () => formatClock(create_time),
+    昨天: () => `昨天 ${formatClock(create_time)}`,
+    更早: () => formatDateTime(create_time),
+  };
+  return `${times[historyBucket(create_time)]()} · 共 ${total_count} 篇`;
+}
+
+const join = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' · ');
+
+const choicesOf = ({ config }: CustomBriefRecord) =>
+  join(TIME_RANGE_LABEL[config?.time_range], DEPTH_LABEL[config?.depth]);
+
+/** "指定频道 · AI 晨读、商业切片 · 3 天 · 仅标题" */
+export const historyScopeLine = (brief: CustomBriefRecord): string =>
+  join(brief.scope_summary, choicesOf(brief));
+
+/** "指定频道 · AI 晨读等 2 个频道 · 3 天 · 仅标题", where that says less than the full line. */
+export function historyScopeLineCompact(brief: CustomBriefRecord): string | undefined {
+  const { scope_summary = '', config } = brief;
+  const kind = { [Scope.ByGroup]: '分组', [Scope.ByChannel]: '频道' }[config?.scope as number];
+  const [, head, list = ''] = /^(.*?) · (.*)$/s.exec(scope_summary) ?? [];
+  const names = list.split('、').flatMap((name) => name.trim() || []);
+  if (!kind || names.length < 2) return undefined;
+  return join(head, `${names[0]}等 ${names.length} 个${kind}`, choicesOf(brief));
+}
+
+export type HistoryRow =
+  { key: string; kind: 'day'; day: Day } | { key: string; kind: 'brief'; brief: CustomBriefRecord };
+
+/** The finished briefs, with a label wherever another day begins. */
+export function historyRows(briefs: CustomBriefRecord[]): HistoryRow[] {
+  const rows: HistoryRow[] = [];
+  let last: Day | undefined;
+  for (const brief of briefs) {
+    if (brief.generate_status !== Status.Completed) continue;
+    const { brief_id: key, create_time } = brief;
+    const day = historyBucket(create_time);
+    // The server's order need not be that of the days, so a label can come twice.
+    if (day !== last) rows.push({ key: `${day} ${key}`, kind: 'day', day });
+    rows.push({ key, kind: 'brief', brief });
+    last = day;
+  }
+  return rows;
+}

@@ -1,0 +1,45 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+import type { CustomBriefRecord } from '@/services/api/types/custom-brief';
+import { useAnalytics } from '@/shell/analytics/analytics';
+
+/** The groups that hold something, in their order. */
+export const filledGroups = (brief?: CustomBriefRecord) =>
+  brief?.groups?.filter(({ items }) => items?.length) ?? [];
+
+/** Reports each brief that a screen shows, and on leaving for how long and how much of it. */
+export function useBriefVisit(brief: CustomBriefRecord | undefined, source: string) {
+  const { capture } = useAnalytics();
+  const since = useRef(0);
+  const seen = useRef(new Set<string>());
+
+  const reportOpening = useEffectEvent(() => {
+    if (!brief) return;
+    const { brief_id, config, total_count } = brief;
+    capture('custom_brief_open', { brief_id, depth: config?.depth, total_count, source });
+  });
+  useEffect(() => reportOpening(), [brief?.brief_id]);
+
+  const reportDuration = useEffectEvent(() => {
+    if (!brief) return;
+    const names = new Set(filledGroups(brief).map(({ name }) => name));
+    const read = [...names].filter((name) => seen.current.has(name)).length;
+    capture('content_duration', {
+      content_entity: {
+        entity_type: 'custom_brief',
+        entity_id: brief.brief_id,
+        entity_title: brief.name ?? '',
+      },
+      consume_detail: {
+        duration: Date.now() - since.current,
+        progress: names.size && Math.round((read / names.size) * 100),
+      },
+    });
+  });
+  useEffect(() => {
+    since.current = Date.now();
+    return () => reportDuration();
+  }, []);
+
+  return { noteGroup: (name: string) => void seen.current.add(name) };
+}

@@ -1,0 +1,64 @@
+import { useEffect, useEffectEvent } from 'react';
+import { Gesture } from 'react-native-gesture-handler';
+import { type SharedValue, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { cardAfter, dragOf, splitDrag } from './deep-stack-motion';
+import { FLIP } from './use-glide';
+
+export interface StackMotion {
+  /** How far the finger pulls at the cards; 0 at rest. */
+  drag: SharedValue<number>;
+  /** How far a top card that is higher than the stack has been pushed up. */
+  scroll: SharedValue<number>;
+}
+
+interface FlipOptions {
+  /** Of the top card. */
+  index: number;
+  last: number;
+  /** How much of the top card doesn't fit into the stack. */
+  hidden: number;
+  onFlip: (index: number) => void;
+}
+
+/** Dragging up and down flips through the cards. */
+export function useFlipGesture({ index, last, hidden, onFlip }: FlipOptions) {
+  const drag = useSharedValue(0);
+  const scroll = useSharedValue(0);
+  const scrolled = useSharedValue(0);
+  const startY = useSharedValue(0);
+
+  const begin = useEffectEvent(() => scroll.set(withTiming(0, FLIP)));
+  useEffect(() => begin(), [index]);
+  const fit = useEffectEvent(() => {
+    if (scroll.get() > hidden) scroll.set(withTiming(hidden, FLIP));
+  });
+  useEffect(() => fit(), [hidden]);
+
+  const flip = Gesture.Pan()
+    .activeOffsetY([-8, 8])
+    .failOffsetX([-16, 16])
+    .onBegin(({ absoluteY }) => {
+      startY.set(absoluteY);
+    })
+    .onStart(() => {
+      scrolled.set(scroll.get());
+    })
+    .onUpdate(({ translationY }) => {
+      const to = splitDrag(translationY, scrolled.get(), hidden);
+      scroll.set(to.scroll);
+      drag.set(dragOf(to.pull));
+    })
+    .onEnd(({ absoluteY }, isReleased) => {
+      if (!isReleased) return;
+      const { pull } = splitDrag(absoluteY - startY.get(), scrolled.get(), hidden);
+      const target = cardAfter(pull, index, last);
+      if (target !== index) scheduleOnRN(onFlip, target);
+    })
+    .onFinalize(() => {
+      drag.set(withTiming(0, FLIP));
+    });
+
+  return { flip, motion: { drag, scroll } };
+}

@@ -1,0 +1,25 @@
+import { Gesture } from 'react-native-gesture-handler';
+import { useSharedValue } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { groupStepOf } from './deep-stack-motion';
+
+/** There a finger goes back one screen. */
+const EDGE = { left: -44 };
+
+/** A sideways swipe that leads to the next group (1) or to the one before (-1). */
+export function useGroupSwipeGesture(onSwipe?: (step: 1 | -1) => void) {
+  const startX = useSharedValue(0);
+  const swipe = (step: 1 | -1) => onSwipe?.(step);
+  return Gesture.Pan()
+    .hitSlop(EDGE)
+    .activeOffsetX([-16, 16])
+    .failOffsetY([-8, 8])
+    .onBegin(({ absoluteX }) => {
+      startX.set(absoluteX);
+    })
+    .onEnd(({ absoluteX, velocityX }, isReleased) => {
+      const step = isReleased ? groupStepOf(absoluteX - startX.get(), velocityX) : 0;
+      if (step !== 0) scheduleOnRN(swipe, step as 1 | -1);
+    });
+}
