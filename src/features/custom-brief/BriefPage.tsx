@@ -51,6 +51,6 @@ const styles = StyleSheet.create({
   page: { flex: 1 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, height: 48, paddingHorizontal: 16 },
   back: { marginLeft: -6 },
-  title: { maxWidth: '60%', fontSize: 18, lineHeight: 26, fontWeight: '800' },
-  time: { marginLeft: 'auto', fontSize: 13, lineHeight: 20 },
+  title: { flexShrink: 1, maxWidth: '60%', fontSize: 18, lineHeight: 26, fontWeight: '800' },
+  time: { flexShrink: 0, marginLeft: 'auto', fontSize: 13, lineHeight: 20 },
 });
