@@ -1,15 +1,29 @@
+import { EntryType } from '@/services/api/types/enums';
+
 import type { Api, Call } from '../api';
 import { notFound } from '../errors';
 import { page } from '../lists';
 import { channelRecord } from '../present/channel';
 import { feedEntry, topicRecord } from '../present/entry';
+import { chaptersOf } from '../world/article-text';
+import { sizeOf } from '../world/document';
 import { channelOfArticle, isFollowed } from '../world/feeds';
-import type { Topic } from '../world/records';
+import type { Article, Topic } from '../world/records';
 
 const DAY = 86_400;
 const SUBSCRIBED_ONLY = 2;
 const OLDEST_FIRST = 2;
 const RANKED = 20;
+
+/** How many characters the articles of each length have: from, and up to. */
+const LENGTHS: Record<number, [number, number]> = {
+  1: [0, 500],
+  2: [500, 1500],
+  3: [1500, 5000],
+  4: [5000, Infinity],
+};
+const PDF = 4;
+const ANY_TYPE = 1;
 
 export function topicRoutes({ get, post, world }: Api) {
   const byUpdate = () => [...world.topics.values()].sort((a, b) => b.summary.time - a.summary.time);
@@ -66,8 +80,19 @@ export function topicRoutes({ get, post, world }: Api) {
   post('/api/tidewick/v1/feed/topic', (call) => {
     const { reader, body } = call;
     const subscribed = body.number('feed_type') === SUBSCRIBED_ONLY;
+    const types = body.numbers('content_type');
+    const lengths = body.numbers('length_type').flatMap((length) => [LENGTHS[length] ?? []]);
+    const isWanted = (article: Article) => {
+      const type = article.type === EntryType.Pdf ? PDF : article.source?.info_source_type;
+      const size = sizeOf(chaptersOf(article));
+      return (
+        (types.length === 0 || types.includes(ANY_TYPE) || types.includes(type ?? 0)) &&
+        (lengths.length === 0 || lengths.some(([from = 0, to = 0]) => size >= from && size < to))
+      );
+    };
     const articles = topicOf(call)
-      .articles.map((article) => ({ article, channel: channelOfArticle(world, reader, article) }))
+      .articles.filter(isWanted)
+      .map((article) => ({ article, channel: channelOfArticle(world, reader, article) }))
       .filter(({ channel }) => !subscribed || reader.subscriptions.has(channel?.channel_id ?? ''));
     if (body.number('sort_type') === OLDEST_FIRST) articles.reverse();
     const { items, ...rest } = page(articles, body);

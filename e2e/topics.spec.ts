@@ -1,0 +1,97 @@
+import type { Page } from '@playwright/test';
+
+import type { StandInServer } from '../server/create-server';
+import { READY_ACCOUNT } from '../server/world/accounts';
+
+import { expect, test } from './fixtures';
+
+test.use({ reader: 'member' });
+
+const FEED = '/api/tidewick/v1/feed/topic';
+const ADD = '/api/tidewick/v1/user_subscribe/*upsert';
+
+/** By their names on the page that shows, not on those below it. */
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true });
+const readerOf = ({ world }: StandInServer) =>
+  world.reader(world.accounts.find('phone', READY_ACCOUNT.phone)!.uid);
+const count = (page: Page) => page.getByText(/^共\d+篇文章$/).filter({ visible: true });
+
+test('from the ranking into a topic, into my topics and back by its link', async ({
+  page,
+  server,
+}) => {
+  readerOf(server).topicIds.clear();
+  await page.goto('/hot-topics');
+  const first = page.getByRole('link', { name: /聚合\d+篇文章/ }).first();
+  const name = (await first.innerText()).split('\n')[0]!;
+  await first.click();
+  await expect(page.getByRole('heading', { name })).toBeVisible();
+
+  server.control.fail('/api/tidewick/v1/topic/subscribe', { code: 1, msg: '服务繁忙' });
+  await button(page, '加入我的专题').click();
+  await expect(page.getByText('操作失败，请重试')).toBeVisible();
+  await button(page, '加入我的专题').click();
+  await expect(button(page, '移出我的专题')).toBeVisible();
+  await page.reload();
+  await expect(button(page, '移出我的专题')).toBeVisible();
+
+  await page.goto('/topics');
+  await page.getByRole('link', { name }).filter({ visible: true }).click();
+  await button(page, '移出我的专题').click();
+  await button(page, '不再关注').click();
+  await expect(button(page, '加入我的专题')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('我的专题').first()).toBeVisible();
+  await expect(page.getByRole('link', { name }).filter({ visible: true })).toHaveCount(0);
+});
+
+test('only the newest choice of order and filter shows its articles', async ({ page, server }) => {
+  const [topic] = server.world.topics.values();
+  await page.goto(`/topic-detail?topic_id=${topic!.id}`);
+  await expect(count(page).first()).toHaveText(`共${topic!.articles.length}篇文章`);
+
+  const release = server.control.hold(FEED, 1);
+  await button(page, '我订阅的').first().click();
+  await server.control.waitFor(FEED, 2);
+  await button(page, '筛选(1)').first().click();
+  await button(page, '重置').click();
+  await button(page, '公众号').click();
+  await button(page, '确定').click();
+  await server.control.waitFor(FEED, 3);
+  const wanted = topic!.articles.filter(({ source }) => source?.info_source_type === 2).length;
+  await expect(count(page).first()).toHaveText(`共${wanted}篇文章`);
+  release();
+  await page.waitForTimeout(300);
+  await expect(count(page).first()).toHaveText(`共${wanted}篇文章`);
+  expect(server.control.received(FEED).map(({ body }) => body)).toMatchObject([
+    { feed_type: 1, content_type: [1], length_type: [] },
+    { feed_type: 2, content_type: [1] },
+    { feed_type: 1, content_type: [2] },
+  ]);
+});
+
+test('all rows of a channel turn at once, and turn back when the server refuses', async ({
+  page,
+  server,
+}) => {
+  readerOf(server).subscriptions.clear();
+  const [topic] = server.world.topics.values();
+  await page.goto(`/topic-detail?topic_id=${topic!.id}`);
+  await expect(count(page).first()).toBeVisible();
+  await page.mouse.move(200, 600);
+  await page.mouse.wheel(0, 500);
+  const open = page.getByText('订阅', { exact: true }).filter({ visible: true });
+  await expect(open.first()).toBeVisible();
+  const before = await open.count();
+  server.control.fail(ADD, { code: 1, msg: '服务繁忙' });
+  const release = server.control.hold(ADD, 1);
+  await open.first().click();
+  await expect.poll(() => open.count()).toBeLessThan(before);
+  release();
+  await expect(page.getByText('操作失败，请重试')).toBeVisible();
+  await expect(open).toHaveCount(before);
+  await open.first().click();
+  await expect(page.getByText('订阅成功')).toBeVisible();
+  await expect.poll(() => open.count()).toBeLessThan(before);
+});
