@@ -45,13 +45,18 @@ test('a screen that was opened by its address leads back to the tabs', async ({ 
   await expect(tabBar(page)).toBeVisible();
 });
 
-test('the plain search address is the search screen, the settings have their own', async ({
+test('the search for articles and that of the library keep their own addresses', async ({
   page,
 }) => {
+  const field = page.getByLabel('搜索收藏和阅读历史');
   await page.goto('/search');
-  await expect(page.getByText('搜索收藏与历史')).toHaveCount(0);
-  await page.goto('/(settings)/search');
-  await expect(page.getByText('搜索收藏与历史')).toBeVisible();
+  await expect(page.getByText('搜索').first()).toBeVisible();
+  await expect(field).toHaveCount(0);
+  await page.goto('/(settings)/search?tab=history');
+  await expect(page.getByRole('tab', { name: '最近阅读', selected: true })).toBeVisible();
+  await page.reload();
+  await expect(page.getByRole('tab', { name: '最近阅读', selected: true })).toBeVisible();
+  await expect(field).toBeVisible();
 });
 
 test('a web page opens under its title, and only from the web', async ({ page }) => {

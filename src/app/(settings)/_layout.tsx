@@ -10,6 +10,7 @@ const SCREENS = [
   'edit-nickname',
   'change-phone',
   'helper',
+  'library-search',
   'search',
   'reading-history',
 ];

@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('最近阅读');
+export { ReadingHistoryScreen as default } from '@/features/library/ReadingHistoryScreen';

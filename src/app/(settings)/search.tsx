@@ -1,3 +1,9 @@
-import { comingScreen } from '@/features/coming';
+import { Redirect } from 'expo-router';
 
-export default comingScreen('搜索收藏与历史');
+import { useRouteParams } from '@/platform/navigation/route-params';
+
+/** A browser's address leaves out the group, and would name the search for articles. */
+export default function SearchRoute() {
+  const { tab } = useRouteParams<'tab'>();
+  return <Redirect href={{ pathname: '/library-search', params: { tab } }} />;
+}

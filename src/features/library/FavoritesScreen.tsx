@@ -44,9 +44,7 @@ export function FavoritesScreen() {
         <LibraryHeader title="我的收藏" />
         <Touchable
           accessibilityRole="button"
-          onPress={() =>
-            router.push({ pathname: '/(settings)/search', params: { tab: 'article' } })
-          }
+          onPress={() => router.push({ pathname: '/library-search', params: { tab: 'article' } })}
           style={[styles.search, { backgroundColor: colors.bg_container }]}
         >
           <IconSymbol name="magnifyingglass" size={24} color={colors.text_disable} />

@@ -28,7 +28,7 @@ export function SavedArticlesScreen() {
             accessibilityLabel="搜索"
             hitSlop={8}
             onPress={() =>
-              router.push({ pathname: '/(settings)/search', params: { tab: 'favorites' } })
+              router.push({ pathname: '/library-search', params: { tab: 'favorites' } })
             }
           >
             <IconSymbol name="magnifyingglass" size={24} color={colors.text_second} />

@@ -4,13 +4,17 @@ import {
   deleteReadingHistory,
   deleteReadingHistoryItem,
   getReadingHistoryList,
+  reportArticleRead,
 } from '@/services/api/history';
+import type { EntryRef } from '@/services/api/types/common';
+import { ReadMode } from '@/services/api/types/enums';
 import type { ReadingHistoryItem } from '@/services/api/types/history';
 
-import { showAhead } from './cache-patches';
+import { refresh, showAhead } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
 import { emptyHistory, historyPaging, withoutItems } from './history-pages';
 import { queryKeys } from './keys';
+import { queryClient } from './query-client';
 
 export function useReadingHistoryList({ query = '', enabled = true } = {}) {
   const text = query.trim() || undefined;
@@ -34,7 +38,8 @@ export function useReadingHistoryList({ query = '', enabled = true } = {}) {
 export function useDeleteReadingHistoryItem() {
   return useMutation({
     mutationFn: ({ id }: { id: string }) => deleteReadingHistoryItem({ id }),
-    ...showAhead(queryKeys.readingHistory.list(), ({ id }: { id: string }) =>
+    // Searches show the same records.
+    ...showAhead(queryKeys.readingHistory.all, ({ id }: { id: string }) =>
       withoutItems<ReadingHistoryItem>((item) => item.id === id),
     ),
   });
@@ -50,4 +55,15 @@ export function useClearReadingHistory() {
       client.setQueryData(queryKeys.readingHistory.list(), emptyHistory);
     },
   });
+}
+
+/** Tells the server that the reader has opened an article, or heard it; it then heads the history. */
+export async function reportOpened(entry: EntryRef): Promise<void> {
+  try {
+    await reportArticleRead({ entry_list: [entry], read_mode: ReadMode.Manual });
+  } catch {
+    // A lost report costs the reader nothing.
+    return;
+  }
+  refresh(queryClient, queryKeys.readingHistory.all);
 }

@@ -1,8 +1,7 @@
 import { useEffect } from 'react';
 
-import { reportArticleRead } from '@/services/api/history';
-import { ReadMode } from '@/services/api/types/enums';
 import { useArticleDetail, useResource } from '@/services/query/articles';
+import { reportOpened } from '@/services/query/reading-history';
 
 import { buildArticleData } from './article-data';
 import type { ArticleParams } from './article-params';
@@ -26,9 +25,6 @@ export function useArticle(params: ArticleParams) {
 function useReadReport({ entryId, entryType, channelId = '' }: ArticleParams) {
   useEffect(() => {
     if (!entryId) return;
-    reportArticleRead({
-      entry_list: [{ entry_id: entryId, channel_id: channelId, entry_type: entryType }],
-      read_mode: ReadMode.Manual,
-    }).catch(() => {});
+    void reportOpened({ entry_id: entryId, channel_id: channelId, entry_type: entryType });
   }, [entryId, entryType, channelId]);
 }

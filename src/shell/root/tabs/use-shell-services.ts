@@ -1,11 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { reportArticleRead } from '@/services/api/history';
 import { useFeedHelpers } from '@/services/query/feed';
 import { warmUpJVerification } from '@/shell/carrier-login/jverification';
 import { playerService, useVoicePlaylistSync } from '@/shell/player/player';
 import { usePush } from '@/shell/push/use-push';
-import { ReadMode } from '@/services/api/types/enums';
+import { reportOpened } from '@/services/query/reading-history';
 
 const PERMISSION_DELAY = 500;
 
@@ -24,8 +23,7 @@ export function useShellServices(onboarded: boolean) {
   }, [onboarded, requestNotificationPermission]);
 
   const reportRead = useEffectEvent((entryId: string, entryType: number, channelId = '') => {
-    const entry = { entry_id: entryId, entry_type: entryType, channel_id: channelId };
-    reportArticleRead({ entry_list: [entry], read_mode: ReadMode.Manual }).catch(() => {});
+    void reportOpened({ entry_id: entryId, entry_type: entryType, channel_id: channelId });
     markAsRead(channelId, '', entryId);
   });
   useEffect(() => {

@@ -1,0 +1,69 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './fixtures';
+
+test.use({ reader: 'member' });
+
+const HISTORY = '/api/tidewick/v1/reading/history';
+const row = (page: Page, title: string) => page.getByRole('button').filter({ hasText: title });
+
+/** From top to bottom: a list that recycles its rows keeps no order in the document. */
+const firstRows = (page: Page) =>
+  page.getByRole('button', { name: /^删除 / }).evaluateAll((buttons) =>
+    buttons
+      .sort((a, b) => a.getBoundingClientRect().top - b.getBoundingClientRect().top)
+      .slice(0, 4)
+      .map((button) => button.getAttribute('aria-label')?.slice(3)),
+  );
+
+test('what was read heads the history, is found there, and goes record by record', async ({
+  page,
+  client,
+  server,
+}) => {
+  await page.goto('/reading-history');
+  await expect(page.getByText(/^共 \d+ 条历史记录$/)).toBeVisible();
+  const { total, list } = (await client.call('reading/history/list', { limit: 20 })).data;
+  const count = (expected: number) =>
+    expect(page.getByText(`共 ${expected} 条历史记录`)).toBeVisible();
+
+  // Opened once more, the last of the page comes first, also in a list that is still fresh.
+  const again = list[7].title;
+  await row(page, again).first().click();
+  await expect(page).toHaveURL(/article-detail/);
+  await page.goBack();
+  const titles = list.map(({ title }: { title: string }) => title);
+  await expect.poll(() => firstRows(page)).toEqual([again, ...titles.slice(0, 3)]);
+  await count(total);
+
+  const refuse = server.control.hold(`${HISTORY}/delete`);
+  server.control.fail(`${HISTORY}/delete`, { status: 500 });
+  await page.getByRole('button', { name: `删除 ${list[0].title}` }).click();
+  await page.getByRole('button', { name: `删除 ${list[2].title}` }).click();
+  await count(total - 2);
+  refuse();
+  await expect(page.getByText('删除失败，请重试').first()).toBeVisible();
+  await count(total - 1);
+  await expect.poll(() => firstRows(page)).toEqual([again, titles[0], titles[1], titles[3]]);
+
+  await page.getByRole('button', { name: '搜索' }).click();
+  await expect(page.getByText('请输入关键词搜索')).toBeVisible();
+  const field = page.getByLabel('搜索收藏和阅读历史');
+  server.control.fail(`${HISTORY}/list`, { status: 500 }, 2);
+  await field.pressSequentially(again.slice(0, 4), { delay: 30 });
+  await page.getByText('加载失败，点击重试').click();
+  await expect(row(page, again).filter({ hasText: '阅读于' })).toBeVisible();
+  await page.getByRole('button', { name: '清除' }).click();
+  await expect(page.getByText('请输入关键词搜索')).toBeVisible();
+
+  await page.goBack();
+  await page.getByRole('button', { name: '清空' }).click();
+  server.control.fail(`${HISTORY}/clear`, { status: 500 });
+  const confirm = page.getByRole('button', { name: '清空' }).last();
+  await confirm.click();
+  await expect(page.getByText('清空失败，请重试').first()).toBeVisible();
+  await page.getByRole('button', { name: '清空' }).click();
+  await confirm.click();
+  await expect(page.getByText('暂无阅读历史')).toBeVisible();
+  await count(0);
+});

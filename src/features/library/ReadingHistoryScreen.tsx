@@ -1,0 +1,168 @@
+import { FlashList } from '@shopify/flash-list';
+import { useRouter } from 'expo-router';
+import { useEffect } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useOpenArticle } from '@/components/cards/open-article';
+import { LoadState } from '@/components/loading/LoadState';
+import { NextPageState } from '@/components/loading/NextPageState';
+import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
+import type { ReadingHistoryItem } from '@/services/api/types/history';
+import {
+  useClearReadingHistory,
+  useDeleteReadingHistoryItem,
+  useReadingHistoryList,
+} from '@/services/query/reading-history';
+import { toastFailure } from '@/shell/toast-failure';
+import { useConfirmDialog } from '@/ui/confirm-dialog';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { ThemedView } from '@/ui/ThemedView';
+
+import { HistoryRow } from './HistoryRow';
+
+export function ReadingHistoryScreen() {
+  const router = useRouter();
+  const colors = useColors();
+  const history = useReadingHistoryList();
+
+  return (
+    <ThemedView style={styles.screen}>
+      <ScreenHeader
+        title="最近阅读"
+        rightElement={
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="搜索"
+            hitSlop={10}
+            onPress={() => router.push({ pathname: '/library-search', params: { tab: 'history' } })}
+          >
+            <IconSymbol name="magnifyingglass" size={24} color={colors.text_second} />
+          </Pressable>
+        }
+      />
+      <HistoryCount count={history.data?.pages[0]?.total ?? 0} />
+      {history.data ? <HistoryList history={history} /> : <LoadState query={history} />}
+    </ThemedView>
+  );
+}
+
+/** How much there is, and the way to be rid of it. */
+function HistoryCount({ count }: { count: number }) {
+  const colors = useColors();
+  const { confirm, ConfirmDialogHolder } = useConfirmDialog();
+  const { mutateAsync: clearHistory } = useClearReadingHistory();
+
+  const askToClear = () =>
+    confirm({
+      title: '清空最近阅读',
+      message: '其他登录潮芯账号设备的阅读记录也将同步清空。',
+      confirmText: '清空',
+      danger: true,
+      onConfirm: async () => {
+        try {
+          await clearHistory();
+        } catch (error) {
+          toastFailure(error, '清空失败，请重试');
+        }
+      },
+    });
+
+  return (
+    <View style={[styles.count, { borderColor: colors.border_primary }]}>
+      <ThemedText tone="text_second" style={styles.small}>
+        共 {count} 条历史记录
+      </ThemedText>
+      {count > 0 && (
+        <>
+          <View style={[styles.divider, { backgroundColor: colors.color_gray_4 }]} />
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="清空"
+            hitSlop={12}
+            onPress={askToClear}
+            style={styles.clear}
+          >
+            <ThemedText tone="text_second" style={styles.small}>
+              清空
+            </ThemedText>
+            <IconSymbol name="trash" size={16} color={colors.text_second} />
+          </Pressable>
+        </>
+      )}
+      {ConfirmDialogHolder}
+    </View>
+  );
+}
+
+function HistoryList({ history }: { history: ReturnType<typeof useReadingHistoryList> }) {
+  const { bottom } = useSafeAreaInsets();
+  const openArticle = useOpenArticle('library');
+  const { mutateAsync: deleteItem } = useDeleteReadingHistoryItem();
+  const { data, refetch, hasNextPage, isFetching, isFetchNextPageError, fetchNextPage } = history;
+  const items = data?.pages.flatMap((page) => page.items) ?? [];
+
+  // Whoever deletes all that is loaded has nothing left to scroll for the rest.
+  const wantsMore = items.length === 0 && hasNextPage && !isFetching && !isFetchNextPageError;
+  useEffect(() => {
+    if (wantsMore) void fetchNextPage();
+  }, [wantsMore, fetchNextPage]);
+
+  const remove = ({ id }: ReadingHistoryItem) => {
+    deleteItem({ id }).catch((error) => toastFailure(error, '删除失败，请重试'));
+  };
+
+  return (
+    <FlashList
+      data={items}
+      // An article that was read twice may stand here twice.
+      keyExtractor={({ id }) => id}
+      renderItem={({ item }) => <HistoryRow item={item} onOpen={openArticle} onDelete={remove} />}
+      ItemSeparatorComponent={Separator}
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={{ paddingBottom: bottom + 16 }}
+      refreshControl={<PullToRefresh onRefresh={refetch} />}
+      onEndReachedThreshold={0.3}
+      onEndReached={() => {
+        if (hasNextPage && !isFetching) void fetchNextPage();
+      }}
+      ListEmptyComponent={
+        hasNextPage ? null : (
+          <ThemedText tone="text_third" style={styles.empty}>
+            暂无阅读历史
+          </ThemedText>
+        )
+      }
+      ListFooterComponent={<NextPageState query={history} />}
+    />
+  );
+}
+
+function Separator() {
+  const colors = useColors();
+  return (
+    <View style={{ backgroundColor: colors.bg_container }}>
+      <View style={[styles.separator, { backgroundColor: colors.border_primary }]} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  count: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    minHeight: 44,
+    paddingHorizontal: 16,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  small: { fontSize: 14, lineHeight: 20 },
+  divider: { width: 1, height: 12 },
+  clear: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  separator: { height: StyleSheet.hairlineWidth, marginLeft: 16 },
+  empty: { marginTop: 160, textAlign: 'center' },
+});

@@ -1,0 +1,22 @@
+import { splitAtKeyword } from './HighlightKeywordText';
+import { formatDay, formatReadTime } from './read-time';
+
+test.each([
+  ['AI 读 ai 的书', ' Ai ', ['', 'AI', ' 读 ', 'ai', ' 的书']],
+  ['C++ 与 1.5 (下)', '+ 与 1.5 (', ['C+', '+ 与 1.5 (', '下)']],
+  ['C+\\d', '\\d', ['C+', '\\d', '']],
+  ['全文', '  ', ['全文']],
+])('%s is split at "%s"', (text, keyword, pieces) => {
+  expect(splitAtKeyword(text, keyword)).toEqual(pieces);
+});
+
+test('a reading shows its hour on the same day only', () => {
+  jest.useFakeTimers({ now: new Date(2024, 2, 8, 12) });
+  const at = (...parts: [number, number, number, number, number]) =>
+    new Date(...parts).getTime() / 1000;
+  expect(formatReadTime(at(2024, 2, 8, 9, 5))).toBe('今天 09:05');
+  expect(formatReadTime(at(2024, 2, 7, 23, 59))).toBe('2024/03/07');
+  expect(formatReadTime()).toBe('');
+  expect(formatDay(1_700_000_000)).toBe('2023/11/14');
+  expect(formatDay(1_700_000_000_000)).toBe(formatDay(1_700_000_000));
+});
