@@ -1,6 +1,73 @@
-import type { AudioPlayerModule } from './audio-player-module';
-import { QueuePlayer } from './queue-player';
+import { fetch } from 'expo/fetch';
 
-export const AudioPlayer: AudioPlayerModule = new QueuePlayer(() => {
-  throw new Error('This phone plays no sound yet');
-});
+import type { AudioPlayerModule } from './audio-player-module';
+import { FrameSound } from './frame-sound';
+import type { PhoneDevice } from './phone-device';
+import { QueuePlayer } from './queue-player';
+import type { NowPlaying, SoundEvents, SoundOutput, SystemCommands } from './sound-output';
+
+/** The audio library is loaded when the first track plays. */
+class PhoneOutput implements SoundOutput {
+  private readonly device: Promise<PhoneDevice>;
+
+  constructor(commands: SystemCommands) {
+    this.device = import('./phone-device').then(({ PhoneDevice }) => new PhoneDevice(commands));
+  }
+
+  openSpeech(events: SoundEvents) {
+    return new FrameSound(this.device, events);
+  }
+
+  openFile(url: string, events: SoundEvents) {
+    return new FileSound(this.device, events, url);
+  }
+
+  flipPage() {
+    this.tell((device) => device.flipPage());
+  }
+
+  showNowPlaying(track: NowPlaying | null) {
+    this.tell((device) => device.showNowPlaying(track));
+  }
+
+  /** Without its library the player fails for all to see when it begins to play. */
+  private tell(act: (device: PhoneDevice) => void) {
+    this.device.then(act).catch((error) => console.warn('[AudioPlayer]', error));
+  }
+}
+
+class FileSound<Buffer> extends FrameSound<Buffer> {
+  private readonly connection = new AbortController();
+
+  constructor(
+    device: ConstructorParameters<typeof FrameSound<Buffer>>[0],
+    events: SoundEvents,
+    url: string,
+  ) {
+    super(device, events);
+    this.load(url).then(
+      () => this.finish(),
+      (error) => this.finish(String(error)),
+    );
+  }
+
+  close() {
+    this.connection.abort();
+    super.close();
+  }
+
+  private async load(url: string) {
+    const response = await fetch(url, { signal: this.connection.signal });
+    if (!response.ok) throw new Error(`The audio’s server answered ${response.status}`);
+    const reader = response.body?.getReader();
+    for (;;) {
+      const part = await reader?.read();
+      if (!part || part.done) return;
+      this.append(part.value as Uint8Array<ArrayBuffer>);
+    }
+  }
+}
+
+export const AudioPlayer: AudioPlayerModule = new QueuePlayer(
+  (commands) => new PhoneOutput(commands),
+);

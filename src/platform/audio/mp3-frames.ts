@@ -1,0 +1,120 @@
+const HEADER = 4;
+const ID3_HEADER = 10;
+/** By the header's version bits: 2.5, none, 2 and 1. */
+const SAMPLE_RATES = [[11025, 12000, 8000], [], [22050, 24000, 16000], [44100, 48000, 32000]];
+/** Kilobits of layer III, by the header's four bits. */
+const RATES = [0, 32, 40, 48, 56, 64, 80, 96, 112, 128, 160, 192, 224, 256, 320];
+const LOW_RATES = [0, 8, 16, 24, 32, 40, 48, 56, 64, 80, 96, 112, 128, 144, 160];
+const VERSION_1 = 3;
+const MONO = 3;
+
+interface Header {
+  length: number;
+  sampleRate: number;
+  samples: number;
+  /** Where a frame without sound, which only describes the file, names itself. */
+  nameAt: number;
+}
+
+function readHeader(bytes: Uint8Array, at: number): Header | undefined {
+  const [sync = 0, kind = 0, format = 0, mode = 0] = bytes.subarray(at, at + HEADER);
+  const isLayer3 = sync === 0xff && (kind & 0xe6) === 0xe2;
+  if (!isLayer3) return undefined;
+  const version = (kind >> 3) & 3;
+  const isFirst = version === VERSION_1;
+  const sampleRate = SAMPLE_RATES[version]?.[(format >> 2) & 3];
+  const kilobits = (isFirst ? RATES : LOW_RATES)[format >> 4];
+  if (!sampleRate || !kilobits) return undefined;
+  const samples = isFirst ? 1152 : 576;
+  const padding = (format >> 1) & 1;
+  const isMono = mode >> 6 === MONO;
+  return {
+    length: Math.floor(((samples / 8) * kilobits * 1000) / sampleRate) + padding,
+    sampleRate,
+    samples,
+    nameAt: HEADER + (isFirst ? (isMono ? 17 : 32) : isMono ? 9 : 17),
+  };
+}
+
+const isNamed = (frame: Uint8Array, at: number) =>
+  ['Xing', 'Info'].includes(String.fromCharCode(...frame.subarray(at, at + 4)));
+
+/** Bytes of a tag before or between the sound. */
+function tagLength(bytes: Uint8Array, at: number): number {
+  if (String.fromCharCode(...bytes.subarray(at, at + 3)) !== 'ID3') return 0;
+  const size = bytes.subarray(at + 6, at + ID3_HEADER);
+  return ID3_HEADER + size.reduce((sum, part) => sum * 128 + (part & 127), 0);
+}
+
+function joined(parts: Uint8Array[]): Uint8Array<ArrayBuffer> {
+  const bytes = new Uint8Array(parts.reduce((length, part) => length + part.length, 0));
+  let end = 0;
+  for (const part of parts) {
+    bytes.set(part, end);
+    end += part.length;
+  }
+  return bytes;
+}
+
+/** MP3 data as it arrives, cut into its frames: the smallest pieces that can be decoded. */
+export class Mp3Frames {
+  sampleRate = 0;
+  /** In each frame. */
+  samples = 0;
+  private readonly frames: Uint8Array[] = [];
+  private rest = new Uint8Array(0);
+  /** Bytes of a tag that haven't come yet. */
+  private skipping = 0;
+
+  get count(): number {
+    return this.frames.length;
+  }
+
+  get frameSeconds(): number {
+    return this.sampleRate && this.samples / this.sampleRate;
+  }
+
+  /** Other data may look like a header: the first must be followed by another. */
+  private headerAt(bytes: Uint8Array, at: number): Header | undefined {
+    const header = readHeader(bytes, at);
+    if (!header) return undefined;
+    const after = at + header.length;
+    const isLast = after + ID3_HEADER > bytes.length;
+    const isSure = this.sampleRate
+      ? header.sampleRate === this.sampleRate
+      : isLast || readHeader(bytes, after) || tagLength(bytes, after) > 0;
+    return isSure ? header : undefined;
+  }
+
+  append(more: Uint8Array) {
+    const bytes = joined([this.rest, more]);
+    let at = Math.min(this.skipping, bytes.length);
+    this.skipping -= at;
+    while (at + ID3_HEADER <= bytes.length) {
+      const tag = tagLength(bytes, at);
+      if (tag > 0) {
+        this.skipping = Math.max(0, at + tag - bytes.length);
+        at = Math.min(at + tag, bytes.length);
+        continue;
+      }
+      const header = this.headerAt(bytes, at);
+      if (!header) {
+        at += 1;
+        continue;
+      }
+      if (at + header.length > bytes.length) break;
+      const frame = bytes.subarray(at, at + header.length);
+      at += header.length;
+      if (isNamed(frame, header.nameAt)) continue;
+      this.sampleRate = header.sampleRate;
+      this.samples = header.samples;
+      this.frames.push(frame);
+    }
+    this.rest = bytes.slice(at);
+  }
+
+  /** The data of these frames, the last one not included. */
+  join(from: number, to: number): Uint8Array<ArrayBuffer> {
+    return joined(this.frames.slice(from, to));
+  }
+}
