@@ -53,6 +53,9 @@ const config: ExpoConfig = {
     ['expo-media-library', { granularPermissions: [] }],
     // For photos only, which need no sound.
     ['expo-image-picker', { microphonePermission: false }],
+    // Keeps the app playing in the background; MP3 needs none of the larger decoders.
+    ['react-native-audio-api', { disableFFmpeg: true }],
+    './plugins/with-notification-buttons.js',
     './plugins/with-drawables.js',
     './plugins/with-cleartext.js',
     ['expo-splash-screen', { image: './assets/splash-icon.png', backgroundColor: '#474646' }],

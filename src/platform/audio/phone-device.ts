@@ -1,5 +1,5 @@
 import {
-  type AudioBuffer,
+  AudioBuffer,
   AudioContext,
   AudioManager,
   decodeAudioData,
@@ -43,9 +43,10 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
     if (mp3.length === 0) throw new Error('There is nothing to decode');
     const { length, numberOfChannels, sampleRate } = whole;
     if (length <= samples) return whole;
-    const buffer = this.contextFor(sampleRate).createBuffer(numberOfChannels, samples, sampleRate);
+    const buffer = new AudioBuffer({ length: samples, numberOfChannels, sampleRate });
     for (let channel = 0; channel < numberOfChannels; channel++) {
-      buffer.copyToChannel(whole.getChannelData(channel).subarray(length - samples), channel);
+      // The library takes all that lies behind an array, not only the part that the array shows.
+      buffer.copyToChannel(whole.getChannelData(channel).slice(length - samples), channel);
     }
     return buffer;
   }
@@ -75,7 +76,9 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
         node.onPositionChanged = null;
         node.onBufferEnded = null;
         node.clearBuffers();
-        node.disconnect();
+        // Only a node that has stopped is ever freed, and one that holds nothing doesn't stop.
+        node.enqueueBuffer(new AudioBuffer({ length: 1, numberOfChannels: 1, sampleRate }));
+        node.stop();
       },
     };
   }
