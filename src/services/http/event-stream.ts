@@ -6,6 +6,9 @@ import { getHost } from './environment';
 import type { ApiEnvelope } from './errors';
 import { getAuthHeaders, getCommonHeaders } from './request-headers';
 
+/** What some streams close with. */
+const LAST_LINE = '[DONE]';
+
 export interface EventStreamHandlers {
   /** The headers are ready and the request goes out. */
   onStart?: () => void;
@@ -49,7 +52,7 @@ export function openEventStream(
       throw new Error(`服务器返回了非预期的内容类型: ${type}`);
     }
     const lines = createLineReader((text) => {
-      if (stopped) return;
+      if (stopped || text === LAST_LINE) return;
       try {
         onPacket(JSON.parse(text));
       } catch (error) {
