@@ -18,7 +18,7 @@ import {
 import { onOnboardingCompleted } from '@/shell/onboarding/onboarding-status';
 import { useModalQueue, useModalSlot } from '@/shell/popups/ModalQueueProvider';
 
-import { DailyReportNotificationModal } from './DailyReportNotificationModal';
+import { DailyReportNotificationModal } from '@/components/daily/DailyReportNotificationModal';
 import { toDateKey } from './date-key';
 import { whenQuiet } from './when-quiet';
 
