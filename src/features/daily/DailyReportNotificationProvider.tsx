@@ -1,6 +1,7 @@
 import { useRouter, useSegments } from 'expo-router';
 import { createContext, type ReactNode, use, useEffect, useEffectEvent, useState } from 'react';
 
+import { DailyReportNotificationModal } from '@/components/daily/DailyReportNotificationModal';
 import { dailyEntity } from '@/components/daily/daily-entity';
 import { dayBounds } from '@/components/daily/days';
 import { keyValueStore } from '@/platform/storage/key-value-store';
@@ -18,7 +19,6 @@ import {
 import { onOnboardingCompleted } from '@/shell/onboarding/onboarding-status';
 import { useModalQueue, useModalSlot } from '@/shell/popups/ModalQueueProvider';
 
-import { DailyReportNotificationModal } from '@/components/daily/DailyReportNotificationModal';
 import { toDateKey } from './date-key';
 import { whenQuiet } from './when-quiet';
 
