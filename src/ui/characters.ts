@@ -41,12 +41,17 @@ export function limitEdit(
   return cut(start + cut(typed.join(''), room) + end, maxLength);
 }
 
-/** The whole characters that fit into so many UTF-16 units: never half an emoji. */
-export function cutText(text: string, units: number): string {
-  if (text.length <= units) return text;
+const countUnits = (text: string) => text.length;
+export const countBytes = (text: string) => new TextEncoder().encode(text).length;
+
+/** The whole characters that fit into so many UTF-16 units, or bytes: never half an emoji. */
+export function cutText(text: string, room: number, count = countUnits): string {
+  if (count(text) <= room) return text;
   let cut = '';
+  let taken = 0;
   for (const character of splitCharacters(text)) {
-    if (cut.length + character.length > units) break;
+    taken += count(character);
+    if (taken > room) break;
     cut += character;
   }
   return cut;
@@ -63,5 +68,5 @@ const COUNTS: Record<
     (text) => splitCharacters(text).length,
     (text, length) => splitCharacters(text).slice(0, length).join(''),
   ],
-  units: [(text) => text.length, cutText],
+  units: [countUnits, cutText],
 };

@@ -3,10 +3,13 @@ import { useEffect, useRef, useState } from 'react';
 /** Work of a screen; it asks `isGone` before it changes anything after a wait. */
 export type ScreenTask = (isGone: () => boolean) => Promise<void>;
 
-/** Runs one task at a time: whatever is asked for while one runs is ignored. */
-export function useScreenTask() {
-  const [busy, setBusy] = useState(false);
-  const running = useRef(false);
+/**
+ * Runs one task at a time: whatever is asked for while one runs is ignored. Where the same buttons
+ * are for one thing after another, `subject` names it, and each has a task of its own.
+ */
+export function useScreenTask(subject = '') {
+  const [busy, setBusy] = useState<readonly string[]>([]);
+  const running = useRef(new Set<string>());
   const gone = useRef(false);
 
   useEffect(() => {
@@ -17,14 +20,15 @@ export function useScreenTask() {
   }, []);
 
   const run = (task: ScreenTask) => {
-    if (running.current) return;
-    running.current = true;
-    setBusy(true);
+    const tasks = running.current;
+    if (tasks.has(subject)) return;
+    tasks.add(subject);
+    setBusy([...tasks]);
     void task(() => gone.current).finally(() => {
-      running.current = false;
-      setBusy(false);
+      tasks.delete(subject);
+      setBusy([...tasks]);
     });
   };
 
-  return { busy, run };
+  return { busy: busy.includes(subject), run };
 }

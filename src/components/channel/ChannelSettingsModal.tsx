@@ -14,6 +14,7 @@ import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetM
 import { useConfirmDialog } from '@/ui/confirm-dialog';
 import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
+import { useSheetVisit } from '@/ui/use-sheet-visit';
 
 import { GroupPickerModal } from './GroupPickerModal';
 import { PUSH_OFFER } from './push-offer';
@@ -48,6 +49,7 @@ export function ChannelSettingsModal({
   const toggleSubscription = useToggleSubscription();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const task = useScreenTask();
+  const { closer, onDismiss } = useSheetVisit(sheet);
   const [isSavingAttention, setSavingAttention] = useState(false);
   /** Shows at once, before the server has confirmed it. */
   const [newVisibility, setNewVisibility] = useState<UserSubscribeStatus>();
@@ -75,7 +77,7 @@ export function ChannelSettingsModal({
       await update.mutateAsync({ channelId, ...change });
       return !isGone();
     } catch (error) {
-      if (!isGone()) toastFailure(error, message);
+      toastFailure(error, message);
       return false;
     }
   };
@@ -94,12 +96,13 @@ export function ChannelSettingsModal({
   const toggleAttention = () =>
     task.run(async (isGone) => {
       setSavingAttention(true);
+      const close = closer();
       const change = isAttention ? { isAttention: false, pushType } : { isAttention: true };
       const isSaved = await save(change, isGone);
       setSavingAttention(false);
       if (!isSaved) return;
       onChannelUpdate?.();
-      await sheet.current?.dismiss();
+      await close();
       if (isAttention) onAttentionChange?.(false);
       else await offerPush(isGone);
     });
@@ -109,10 +112,11 @@ export function ChannelSettingsModal({
       const { Private, Public } = UserSubscribeStatus;
       const subscribeStatus = isPrivate ? Public : Private;
       setNewVisibility(subscribeStatus);
+      const close = closer();
       const isSaved = await save({ subscribeStatus }, isGone);
       if (isSaved) {
         onChannelUpdate?.();
-        await sheet.current?.dismiss();
+        await close();
         onPrivateChange?.(!isPrivate);
       }
       setNewVisibility(undefined);
@@ -131,6 +135,7 @@ export function ChannelSettingsModal({
     });
 
   const unsubscribe = async () => {
+    const close = closer();
     try {
       await toggleSubscription.mutateAsync({ channelId, hasSubscribed: true });
     } catch (error) {
@@ -138,13 +143,18 @@ export function ChannelSettingsModal({
       return;
     }
     toast.text('已取消订阅');
-    void sheet.current?.dismiss();
+    void close();
     onUnsubscribe?.();
   };
 
   return (
     <>
-      <BottomSheetModal ref={sheet} showCloseButton={false} contentContainerStyle={styles.content}>
+      <BottomSheetModal
+        ref={sheet}
+        showCloseButton={false}
+        onDismiss={onDismiss}
+        contentContainerStyle={styles.content}
+      >
         <SubscriptionFlagsCard
           isAttention={isAttention}
           isPrivate={isPrivate}

@@ -66,6 +66,9 @@ function OpenPicker({
   const [chosen, setChosen] = useState<string | null>();
 
   const { data: groups, isFetching, refetch } = groupList;
+  // An older list may still know the channels in another group, or in none, and would move them.
+  const [openedAt] = useState(Date.now);
+  const isCurrent = groups !== undefined && groupList.dataUpdatedAt >= openedAt;
   const target = targetGroup(groups ?? [], channelIds, chosen);
   const renamed = groups?.find((group) => group.group_id === renameGroupId);
 
@@ -76,17 +79,16 @@ function OpenPicker({
   useEffect(() => start(), []);
 
   const handleSave = () => {
-    // Without the list nobody knows which group the channel would leave.
-    if (!groups) return;
+    if (!isCurrent) return;
     task.run(async (isGone) => {
       try {
         await move.mutateAsync({ channelIds, dstGroupId: target ?? '' });
       } catch (error) {
-        if (!isGone()) toastFailure(error);
+        toastFailure(error);
         return;
       }
-      if (isGone()) return;
       toast.text('设置分组成功');
+      if (isGone()) return;
       onSaved?.();
       await sheet.current?.dismiss();
     });
@@ -102,7 +104,7 @@ function OpenPicker({
         });
       } catch (error) {
         const message = renameGroupId ? '重命名失败，请重试' : '创建分组失败，请重试';
-        if (!isGone()) toastFailure(error, message);
+        toastFailure(error, message);
         return;
       }
       if (isGone()) return;
@@ -149,25 +151,23 @@ function OpenPicker({
             accessibilityRole="button"
             accessibilityLabel="保存"
             aria-busy={task.busy}
-            disabled={!groups || task.busy}
+            disabled={!isCurrent || task.busy}
             hitSlop={12}
             onPress={handleSave}
             style={[styles.side, styles.right]}
           >
-            {task.busy ? (
+            {task.busy || (groups && !isCurrent && isFetching) ? (
               <ActivityIndicator size="small" color={colors.brand_color_6} />
             ) : (
-              <ThemedText tone={groups ? accent : 'text_disable'}>保存</ThemedText>
+              <ThemedText tone={isCurrent ? accent : 'text_disable'}>保存</ThemedText>
             )}
           </Pressable>
         </View>
         <SheetScrollView contentContainerStyle={styles.list}>
-          {!groups &&
-            (isFetching ? (
-              <ActivityIndicator color={colors.brand_color_6} style={styles.waiting} />
-            ) : (
-              <LoadFailed onRetry={refetch} style={styles.waiting} />
-            ))}
+          {!groups && isFetching && (
+            <ActivityIndicator color={colors.brand_color_6} style={styles.waiting} />
+          )}
+          {!isCurrent && !isFetching && <LoadFailed onRetry={refetch} style={styles.waiting} />}
           {groups?.map((group) => {
             const isTarget = group.group_id === target;
             return (

@@ -59,13 +59,13 @@ export function PushPop({ channel, visible, onDismiss, onPushChange }: PushPopPr
         });
       } catch (error) {
         const isFull = error instanceof ApiError && error.code === TOO_MANY_CHANNELS;
-        if (!isGone()) toastFailure(error, isFull ? '订阅频道数量已超出上限' : undefined);
+        toastFailure(error, isFull ? '订阅频道数量已超出上限' : undefined);
         return;
       }
+      toast.text('推送设置已更新');
       if (isGone()) return;
       onPushChange?.(pushType);
       onDismiss();
-      toast.text('推送设置已更新');
     });
 
   return (

@@ -47,7 +47,7 @@ function NicknameForm({ user }: { user: UserInfo }) {
         }));
         if (!isGone()) router.back();
       } catch (error) {
-        if (!isGone()) toastFailure(error, '更新失败，请稍后重试');
+        toastFailure(error, '更新失败，请稍后重试');
       }
     });
   };

@@ -24,7 +24,7 @@ export function useAvatarUpdate(onUploadStart: () => void) {
   const updateAvatar = (change: UserInfoUpdate, successText: string) => {
     const uid = user?.uid;
     if (!uid) return;
-    run(async (isGone) => {
+    run(async () => {
       onUploadStart();
       try {
         const { icon } = await updateUserInfo(change);
@@ -34,9 +34,9 @@ export function useAvatarUpdate(onUploadStart: () => void) {
           // The WeChat picture would else stand in for an empty one.
           open_user_info: current.open_user_info && { ...current.open_user_info, icon: '' },
         }));
-        if (!isGone()) toast.success(successText);
+        toast.success(successText);
       } catch (error) {
-        if (!isGone()) toastFailure(error, '头像设置失败，请稍后重试');
+        toastFailure(error, '头像设置失败，请稍后重试');
       }
     });
   };

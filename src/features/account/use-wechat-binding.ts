@@ -45,13 +45,12 @@ export function useWechatBinding(user: UserInfo) {
       const record = await getUserInfo();
       patchUser(user.uid, (current) => (record.uid === current.uid ? record : current));
       report('succeeded');
-      if (isGone()) return;
-      setJustBound(true);
       toast.text('微信绑定成功');
+      if (!isGone()) setJustBound(true);
     } catch (error) {
       forgetLogin();
       reportFailed(step, (error instanceof Error && error.message) || FAILED);
-      if (!isGone()) toastFailure(error, messageForReader(error) ?? FAILED);
+      toastFailure(error, messageForReader(error) ?? FAILED);
     }
   };
 

@@ -42,15 +42,14 @@ export function CardDetailScreen() {
   const subscribeAll = () =>
     requireLogin(() => {
       if (others.length === 0) return toast.text('已订阅全部频道');
-      task.run(async (isGone) => {
+      task.run(async () => {
         try {
           const channelIds = others.map(({ channel_id }) => channel_id);
           const { succeededIds } = await batchSubscribe.mutateAsync({ channelIds });
-          if (isGone()) return;
           const isDone = channelIds.every((id) => succeededIds.includes(id));
           toast.text(isDone ? '全部订阅成功' : '操作失败，请重试');
         } catch (error) {
-          if (!isGone()) toastFailure(error);
+          toastFailure(error);
         }
       });
     });

@@ -87,12 +87,12 @@ export function ChannelDetailScreen() {
   const pressSubscribe = () =>
     requireLogin(() => {
       if (channel?.has_subscribed) return settings.current?.present();
-      task.run(async (isGone) => {
+      task.run(async () => {
         try {
           await toggleSubscription.mutateAsync({ channelId, hasSubscribed: false });
-          if (!isGone()) toast.text('订阅成功');
+          toast.text('订阅成功');
         } catch (error) {
-          if (!isGone()) toastFailure(error);
+          toastFailure(error);
         }
       });
     });

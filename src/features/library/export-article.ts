@@ -3,16 +3,18 @@ import { shareMarkdownFile } from '@/platform/files/share-file';
 import { exportMarkdown } from '@/services/api/files';
 import type { CollectionItem } from '@/services/api/types/collections';
 import { EntryType } from '@/services/api/types/enums';
-import { cutText } from '@/ui/characters';
+import { countBytes, cutText } from '@/ui/characters';
 
 const MARKDOWN = 1;
 
-/** A name may take 255 bytes, and a Chinese character three of them. */
-const LONGEST_NAME = 80;
+/** In bytes, of which a Chinese character takes three. */
+const LONGEST_NAME = 255;
+const ENDING = '.md';
 
 /** A title without the characters, and the length, that file systems refuse. */
 export function markdownFileName(title: string): string {
-  return `${cutText(title.replace(/[/\\:*?"<>|]/g, '_'), LONGEST_NAME)}.md`;
+  const name = title.replace(/[/\\:*?"<>|]/g, '_');
+  return cutText(name, LONGEST_NAME - ENDING.length, countBytes) + ENDING;
 }
 
 /** Has the server write the article as Markdown, and passes the file on. */

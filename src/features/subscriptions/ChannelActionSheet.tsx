@@ -12,6 +12,7 @@ import { toastFailure } from '@/shell/toast-failure';
 import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 import type { useConfirmDialog } from '@/ui/confirm-dialog';
 import { useScreenTask } from '@/ui/use-screen-task';
+import { useSheetVisit } from '@/ui/use-sheet-visit';
 
 import { isPrivate } from './subscription-list';
 
@@ -35,8 +36,9 @@ export function ChannelActionSheet({
   const router = useRouter();
   const { mutateAsync: update } = useUpdateSubscription();
   const { mutateAsync: toggle } = useToggleSubscription();
-  const { busy, run } = useScreenTask();
+  const { busy, run } = useScreenTask(channel?.channel_id);
   const [saving, setSaving] = useState<'attention' | 'private'>();
+  const { closer, onDismiss } = useSheetVisit(sheetRef);
 
   if (!channel) return <BottomSheetModal ref={sheetRef} showCloseButton={false} />;
   const { channel_id: channelId, name } = channel;
@@ -54,17 +56,15 @@ export function ChannelActionSheet({
     change: { isAttention: boolean } | { subscribeStatus: UserSubscribeStatus },
     text: string,
   ) =>
-    run(async (isGone) => {
+    run(async () => {
       setSaving(kind);
+      const close = closer();
       try {
         await update({ channelId, ...change });
-        if (isGone()) return;
         onSaved(text);
-        await sheetRef.current?.dismiss();
+        await close();
       } catch (error) {
-        if (!isGone()) toastFailure(error);
-      } finally {
-        setSaving(undefined);
+        toastFailure(error);
       }
     });
 
@@ -77,16 +77,22 @@ export function ChannelActionSheet({
   };
 
   const unsubscribe = async () => {
+    const close = closer();
     try {
       await toggle({ channelId, hasSubscribed: true });
-      void sheetRef.current?.dismiss();
+      void close();
     } catch (error) {
       toastFailure(error, '取消订阅失败，请重试');
     }
   };
 
   return (
-    <BottomSheetModal ref={sheetRef} showCloseButton={false} contentContainerStyle={styles.content}>
+    <BottomSheetModal
+      ref={sheetRef}
+      showCloseButton={false}
+      onDismiss={onDismiss}
+      contentContainerStyle={styles.content}
+    >
       <SettingAction
         label="频道信息"
         icon="info.circle"
@@ -100,7 +106,7 @@ export function ChannelActionSheet({
       <SubscriptionFlagsCard
         isAttention={isAttention}
         isPrivate={isHidden}
-        saving={saving}
+        saving={busy ? saving : undefined}
         disabled={busy}
         onToggleAttention={toggleAttention}
         onTogglePrivate={togglePrivate}

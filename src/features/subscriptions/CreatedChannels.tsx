@@ -20,6 +20,7 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
+import { useSheetVisit } from '@/ui/use-sheet-visit';
 
 import { formatUpdateTime } from './format-update-time';
 import { ListRow, RowPicture } from './ListRow';
@@ -33,9 +34,10 @@ export function CreatedChannels() {
   const list = useCreatedChannels();
   const { mutateAsync: toggle } = useToggleSubscription();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
-  const { busy, run } = useScreenTask();
   const sheet = useRef<BottomSheetModalHandle>(null);
+  const { closer, onDismiss } = useSheetVisit(sheet);
   const [openedId, setOpenedId] = useState<string>();
+  const { busy, run } = useScreenTask(openedId);
   const opened = list.data?.find(({ channel_id }) => channel_id === openedId);
 
   const edit = (channel: SubscriptionChannel) =>
@@ -47,14 +49,14 @@ export function CreatedChannels() {
     });
 
   const subscribe = ({ channel_id: channelId }: SubscriptionChannel) =>
-    run(async (isGone) => {
+    run(async () => {
+      const close = closer();
       try {
         await toggle({ channelId, hasSubscribed: false });
-        if (isGone()) return;
-        await sheet.current?.dismiss();
+        await close();
         toast.text('订阅成功');
       } catch (error) {
-        if (!isGone()) toastFailure(error, '添加订阅失败，请重试');
+        toastFailure(error, '添加订阅失败，请重试');
       }
     });
 
@@ -62,9 +64,10 @@ export function CreatedChannels() {
     confirm({
       ...askToUnsubscribeFrom(name),
       onConfirm: async () => {
+        const close = closer();
         try {
           await toggle({ channelId, hasSubscribed: true });
-          void sheet.current?.dismiss();
+          void close();
         } catch (error) {
           toastFailure(error, '取消订阅失败，请重试');
         }
@@ -141,7 +144,12 @@ export function CreatedChannels() {
           refreshControl={<PullToRefresh onRefresh={list.refetch} />}
         />
       )}
-      <BottomSheetModal ref={sheet} showCloseButton={false} contentContainerStyle={styles.sheet}>
+      <BottomSheetModal
+        ref={sheet}
+        showCloseButton={false}
+        onDismiss={onDismiss}
+        contentContainerStyle={styles.sheet}
+      >
         {opened && (
           <>
             <SettingAction

@@ -34,7 +34,7 @@ export function useBatchActions({ channels, confirm, onSetGroup, onDone }: Batch
       try {
         await send();
       } catch (error) {
-        if (!isGone()) toastFailure(error);
+        toastFailure(error);
         return;
       }
       if (!isGone()) onDone(doneText);

@@ -1,12 +1,19 @@
-import { File, Paths } from 'expo-file-system';
+import { type Directory, File, Paths } from 'expo-file-system';
 import { fetch } from 'expo/fetch';
 
+import { toWholeText } from '../text/whole-text';
 import { checkFileNames } from './file-name';
+
+/** Names are written into the address whole: by themselves some characters would spoil it, as "[". */
+function fileIn(folder: Directory, names: string[]): File {
+  checkFileNames(names);
+  const parts = names.map((name) => encodeURIComponent(toWholeText(name)));
+  return new File([folder.uri.replace(/\/$/, ''), ...parts].join('/'));
+}
 
 /** The address of a file in the documents folder, by its folders' names and its own. */
 export function documentUri(...names: string[]): string {
-  checkFileNames(names);
-  return new File(Paths.document, ...names).uri;
+  return fileIn(Paths.document, names).uri;
 }
 
 /** Loads an address into the documents folder. Only an answer of status 2xx leaves a file there. */
@@ -22,8 +29,7 @@ export async function downloadToFile(
 
 /** Writes a file that the system may clear away; one of the same name is replaced. */
 export async function writeCacheFile(fileName: string, text: string): Promise<string> {
-  checkFileNames([fileName]);
-  const file = new File(Paths.cache, fileName);
+  const file = fileIn(Paths.cache, [fileName]);
   file.write(text);
   return file.uri;
 }

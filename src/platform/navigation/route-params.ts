@@ -1,9 +1,10 @@
 import { useLocalSearchParams } from 'expo-router';
 
+import { toWholeText } from '../text/whole-text';
+
 /** An address can name a parameter twice, which makes a list of it: then nobody knows which counts. */
 export function oneText(value: unknown): string | undefined {
-  // Half of a surrogate pair can't be written into an address: whoever tries it fails.
-  return typeof value === 'string' ? value.replace(/[\uD800-\uDFFF]/gu, '\uFFFD') : undefined;
+  return typeof value === 'string' ? toWholeText(value) : undefined;
 }
 
 /** The parameters of the screen's own route, each one text or nothing. */

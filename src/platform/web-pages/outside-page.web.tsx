@@ -47,7 +47,8 @@ export function OutsidePage({
 
   const start = useEffectEvent(() => {
     onLoadStart(url);
-    onProgress(0.3);
+    if (URL.canParse(url)) onProgress(0.3);
+    else onLost(url);
   });
   const hear = useEffectEvent((text: string) => {
     const page = readReport(text);

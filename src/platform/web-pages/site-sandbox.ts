@@ -4,6 +4,6 @@ const SITE_SANDBOX = 'allow-scripts allow-forms allow-popups allow-popups-to-esc
 /** What a frame allows the outside page of this address. */
 export function siteSandbox(address: string): string {
   // A page of the app's own origin that kept it could lift its sandbox and reach into the app.
-  const isOwnOrigin = new URL(address).origin === window.location.origin;
-  return isOwnOrigin ? SITE_SANDBOX : `${SITE_SANDBOX} allow-same-origin`;
+  const isOther = URL.canParse(address) && new URL(address).origin !== window.location.origin;
+  return isOther ? `${SITE_SANDBOX} allow-same-origin` : SITE_SANDBOX;
 }

@@ -96,15 +96,21 @@ test('no connection is a network error, and an envelope without an error is none
   expect(await listen(streamKeyPoints)).toEqual([['start'], ['', true]]);
 });
 
-test('a stream ends with its network, also when the connection only falls silent', async () => {
+test.each([
+  ['its network goes', () => jest.mocked(onNetworkChange).mock.lastCall![0](false)],
+  ['it has been silent for 30 s', () => jest.advanceTimersByTime(30_000)],
+])('an open connection ends once %s', async (_, happen) => {
+  jest.useFakeTimers();
   respond.mockImplementationOnce(
     (_, { signal }: RequestInit) =>
       new Promise((_resolve, reject) => signal!.addEventListener('abort', reject)),
   );
   const calls = listen(streamKeyPoints);
-  await new Promise((resolve) => setTimeout(resolve, 0));
-  jest.mocked(onNetworkChange).mock.lastCall![0](false);
+  await jest.advanceTimersByTimeAsync(29_000);
+  expect(respond.mock.lastCall![1].signal.aborted).toBe(false);
+  happen();
   expect(await calls).toEqual([['start'], ['error', 'Network error'], ['', true]]);
+  jest.useRealTimers();
 });
 
 test('a stopped stream calls nothing more', async () => {

@@ -19,9 +19,26 @@ export interface EventStreamHandlers {
   onEnd: () => void;
 }
 
+/** A stream that stays open without a byte for so long has broken off, in milliseconds. */
+const SILENCE_LIMIT = 30_000;
+/** An app that has slept through the limit hears only now what came meanwhile. */
+const SLEPT = 1000;
+
+/** Calls `onSilent` once nothing has been heard for too long. */
+function watchSilence(onSilent: () => void) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const hear = () => {
+    clearTimeout(timer);
+    const due = Date.now() + SILENCE_LIMIT;
+    timer = setTimeout(() => (Date.now() > due + SLEPT ? hear() : onSilent()), SILENCE_LIMIT);
+  };
+  hear();
+  return { hear, stop: () => clearTimeout(timer) };
+}
+
 /**
  * Posts a request whose answer comes as `data:` lines, one JSON packet each. It stands beside the
- * request pipeline: there is no time limit, and no code ends the login. The returned function stops
+ * request pipeline: only silence ends it, and no code ends the login. The returned function stops
  * the stream, after which it calls nothing more.
  */
 export function openEventStream(
@@ -33,6 +50,8 @@ export function openEventStream(
   const connection = new AbortController();
   const { signal } = connection;
   let stopped = false;
+
+  const silence = watchSilence(() => connection.abort());
 
   async function run() {
     const headers = {
@@ -65,6 +84,7 @@ export function openEventStream(
       const { done, value } = await reader.read().catch(failNetwork);
       if (stopped) return;
       if (done) break;
+      silence.hear();
       lines.take(decoder.decode(value, { stream: true }));
     }
     const failure = describeFailure(response, type, lines.textBeforePackets());
@@ -83,6 +103,7 @@ export function openEventStream(
     })
     .finally(() => {
       unwatch();
+      silence.stop();
       if (!stopped) onEnd();
     });
   return () => {

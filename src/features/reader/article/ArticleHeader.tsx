@@ -104,19 +104,21 @@ function TopicChip({ topic }: { topic: NonNullable<ArticleDataInfo['topic']> }) 
     if (topic_id) router.push({ pathname: '/topic-detail', params: { topic_id } });
   };
   return (
-    <Touchable accessibilityRole="link" hitSlop={8} onPress={open} style={styles.topic}>
-      <ThemedText numberOfLines={1} style={[styles.small, styles.shrinking]}>
-        {`所属专题: ${name}`}
-      </ThemedText>
-      {count != null && (
-        <>
-          <ThemedText style={styles.small}>·</ThemedText>
-          <IconSymbol name="doc.text" size={12} color="#ffffff" />
-          <ThemedText style={styles.small}>{count}</ThemedText>
-        </>
-      )}
-      <IconSymbol name="chevron.right" size={14} color="#ffffff" />
-    </Touchable>
+    <View style={styles.topicRow}>
+      <Touchable accessibilityRole="link" hitSlop={8} onPress={open} style={styles.topic}>
+        <ThemedText numberOfLines={1} style={[styles.small, styles.shrinking]}>
+          {`所属专题: ${name}`}
+        </ThemedText>
+        {count != null && (
+          <>
+            <ThemedText style={styles.small}>·</ThemedText>
+            <IconSymbol name="doc.text" size={12} color="#ffffff" />
+            <ThemedText style={styles.small}>{count}</ThemedText>
+          </>
+        )}
+        <IconSymbol name="chevron.right" size={14} color="#ffffff" />
+      </Touchable>
+    </View>
   );
 }
 
@@ -125,14 +127,13 @@ const styles = StyleSheet.create({
   small: { ...FontWeights.semibold, color: '#ffffff', fontSize: 12, lineHeight: 18 },
   shrinking: { flexShrink: 1 },
   organizations: { marginHorizontal: 16, marginBottom: 8 },
+  topicRow: { flexDirection: 'row', marginHorizontal: 16 },
   topic: {
     flexDirection: 'row',
     alignItems: 'center',
-    alignSelf: 'flex-start',
+    flexShrink: 1,
     gap: 3,
-    maxWidth: '100%',
     height: 26,
-    marginHorizontal: 16,
     paddingHorizontal: 10,
     borderRadius: 13,
     backgroundColor: 'rgba(0, 0, 0, 0.35)',

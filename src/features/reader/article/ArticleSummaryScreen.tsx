@@ -43,6 +43,7 @@ export function ArticleSummaryScreen() {
 
   const progressRef = useRef(0);
   const scrollY = useSharedValue(0);
+  const outlineArea = useSharedValue({ top: 0, bottom: 0 });
   const onTrackAction = useArticleEvents(
     params,
     detail && (detail.novel_form.title ?? ''),
@@ -104,6 +105,7 @@ export function ArticleSummaryScreen() {
         swiperIndex={tab}
         expandAll={expandAll}
         setExpandAll={setExpandAll}
+        outlineArea={outlineArea}
       >
         {dataInfo.content_is_short ? (
           <ShortDocCard
@@ -122,6 +124,7 @@ export function ArticleSummaryScreen() {
             setSwiperIndex={setTab}
             tabSeeded={seeded}
             expandAll={expandAll}
+            outlineArea={outlineArea}
             locateEnabled={original.locateEnabled}
             handleLocate={original.handleLocate}
             onTrackAction={onTrackAction}

@@ -1,7 +1,8 @@
 import { onlineManager } from '@tanstack/react-query';
 import { useRouter } from 'expo-router';
 import { type ReactNode, useEffect, useState } from 'react';
-import { Linking, StyleSheet } from 'react-native';
+import { Linking, StyleSheet, View } from 'react-native';
+import type { SharedValue } from 'react-native-reanimated';
 
 import { useGenModelStore } from '@/components/gen-model/gen-model-store';
 import type { CitedPassages } from '@/services/api/types/ai-content';
@@ -18,12 +19,14 @@ import { toast } from '@/ui/toast';
 
 import { ArticleFeed } from '../body/article-feed';
 import { ArticleBodyWebView } from '../body/ArticleBodyWebView';
+import { BodySkeleton } from '../body/BodySkeleton';
 import { buildDescriptionHtml } from '../body/description';
 import type { ImageRegistry } from '../body/outline-feed';
 import type { BodyTab } from '../body/tabs';
 import { Inspiration } from '../inspiration/Inspiration';
 import type { ArticleDataInfo } from './article-data';
 import { ArticleHeader } from './ArticleHeader';
+import type { OutlineArea } from './ExpandAll';
 import type { TrackAction } from './use-article-events';
 
 interface ContainerProps {
@@ -35,6 +38,8 @@ interface ContainerProps {
   /** The first tab is known; the page isn't built before. */
   tabSeeded: boolean;
   expandAll: boolean;
+  /** Told where the outline stands, for what floats over it. */
+  outlineArea: SharedValue<OutlineArea>;
   locateEnabled?: boolean;
   handleLocate: (positions: CitedPassages, point: { outline_content: string }) => void;
   onTrackAction: TrackAction;
@@ -51,15 +56,26 @@ interface ContainerProps {
 /** The article's cover, its body and what follows. */
 export function Container(props: ContainerProps) {
   const { dataInfo, imgUrl, tabSeeded, onTrackAction, children } = props;
+  const [cardTop, setCardTop] = useState(0);
   const displayMode = dataInfo.content_display_mode ?? ContentDisplayMode.Default;
   return (
     <>
       <ArticleHeader imageUrl={imgUrl} dataInfo={dataInfo} onTrackAction={onTrackAction} />
-      <ThemedView style={styles.card}>
-        {tabSeeded && displayMode === ContentDisplayMode.Default && (
-          // Another article has a page and streams of its own.
-          <ArticleBody key={`${dataInfo.entryId} ${dataInfo.bind_entry_id}`} {...props} />
-        )}
+      <ThemedView
+        style={styles.card}
+        onLayout={({ nativeEvent }) => setCardTop(nativeEvent.layout.y)}
+      >
+        {displayMode === ContentDisplayMode.Default &&
+          (tabSeeded ? (
+            // Another article has a page and streams of its own.
+            <ArticleBody
+              key={`${dataInfo.entryId} ${dataInfo.bind_entry_id}`}
+              {...props}
+              cardTop={cardTop}
+            />
+          ) : (
+            <BodySkeleton />
+          ))}
         {children}
       </ThemedView>
     </>
@@ -79,12 +95,16 @@ function ArticleBody({
   locateEnabled = false,
   handleLocate,
   reload,
-}: ContainerProps) {
+  outlineArea,
+  cardTop,
+}: ContainerProps & { cardTop: number }) {
   const router = useRouter();
   const { isLoggedIn } = useAuth();
   const { preferences } = useReadingPreferences();
   const { colorScheme } = useTheme();
   const modelName = useGenModelStore((state) => state.modelName);
+  const [hasOutline, setHasOutline] = useState(false);
+  const [bodyPlace, setBodyPlace] = useState({ y: 0, height: 0 });
   const [settledTabs, setSettledTabs] = useState<readonly BodyTab[]>([]);
 
   /** The entry whose AI content is made. */
@@ -96,7 +116,7 @@ function ArticleBody({
     const { entryId, entryType } = dataInfo;
     return new ArticleFeed(
       { entryId, entryType, bound },
-      { onSettledTabs: setSettledTabs, onImages: onImageRegistryChange },
+      { onSettledTabs: setSettledTabs, onImages: onImageRegistryChange, onOutline: setHasOutline },
     );
   });
   useEffect(() => () => feed.close(), [feed]);
@@ -104,6 +124,12 @@ function ArticleBody({
     () => feed.update({ isLoggedIn, tab, modelName, expandAll, locateEnabled }),
     [feed, isLoggedIn, tab, modelName, expandAll, locateEnabled],
   );
+
+  useEffect(() => {
+    const top = cardTop + bodyPlace.y;
+    const isShown = isLoggedIn && hasOutline;
+    outlineArea.set(isShown ? { top, bottom: top + bodyPlace.height } : { top: 0, bottom: 0 });
+  }, [outlineArea, cardTop, bodyPlace, isLoggedIn, hasOutline]);
 
   const { attachPage } = feed;
   const retry = async () => {
@@ -115,32 +141,34 @@ function ArticleBody({
   const { low_lightness_rgb, high_lightness_rgb, rgb_8 } = dataInfo.themeColor;
   return (
     <>
-      <ArticleBodyWebView
-        ref={attachPage}
-        descriptionHtml={buildDescriptionHtml(dataInfo, {
-          isArxiv: Boolean(dataInfo.root_path?.includes(PREPRINT_SITE)),
-        })}
-        initialTab={tab}
-        themeColor={colorScheme === 'dark' ? high_lightness_rgb : low_lightness_rgb}
-        underlineColor={rgb_8}
-        fontScale={resolveArticleFontScale(preferences.articleFontPercent)}
-        contentSettled={!isLoggedIn || isSettled}
-        onReady={() => feed.pageReady()}
-        onTabChange={setSwiperIndex}
-        onSelectionChange={onSelectionActiveChange}
-        onGalleryDrag={onGalleryDragChange}
-        onImageTap={onImageTap}
-        onLocate={(nodeId, outline_content) => {
-          const positions = feed.positionsOf(nodeId);
-          if (positions) handleLocate(positions, { outline_content });
-        }}
-        onExpandChange={() => {}}
-        onOpenExternalUrl={openInBrowser}
-        onPlaceholderTap={(kind) => {
-          if (kind === 'login') openLoginModal(router);
-          if (kind === 'retry') void retry();
-        }}
-      />
+      <View onLayout={({ nativeEvent }) => setBodyPlace(nativeEvent.layout)}>
+        <ArticleBodyWebView
+          ref={attachPage}
+          descriptionHtml={buildDescriptionHtml(dataInfo, {
+            isArxiv: Boolean(dataInfo.root_path?.includes(PREPRINT_SITE)),
+          })}
+          initialTab={tab}
+          themeColor={colorScheme === 'dark' ? high_lightness_rgb : low_lightness_rgb}
+          underlineColor={rgb_8}
+          fontScale={resolveArticleFontScale(preferences.articleFontPercent)}
+          contentSettled={!isLoggedIn || isSettled}
+          onReady={() => feed.pageReady()}
+          onTabChange={setSwiperIndex}
+          onSelectionChange={onSelectionActiveChange}
+          onGalleryDrag={onGalleryDragChange}
+          onImageTap={onImageTap}
+          onLocate={(nodeId, outline_content) => {
+            const positions = feed.positionsOf(nodeId);
+            if (positions) handleLocate(positions, { outline_content });
+          }}
+          onExpandChange={() => {}}
+          onOpenExternalUrl={openInBrowser}
+          onPlaceholderTap={(kind) => {
+            if (kind === 'login') openLoginModal(router);
+            if (kind === 'retry') void retry();
+          }}
+        />
+      </View>
       {isLoggedIn && dataInfo.entryType !== EntryType.Multi && (
         <Inspiration
           entryId={bound.entryId}

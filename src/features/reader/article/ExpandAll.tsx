@@ -1,20 +1,57 @@
-import { StyleSheet } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet, useWindowDimensions } from 'react-native';
+import { type SharedValue, useAnimatedReaction } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { scheduleOnRN } from 'react-native-worklets';
 
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { Touchable } from '@/ui/Touchable';
 
-/** Unfolds or folds the whole outline; it floats clear of the footer. */
-export function ExpandAll({ expandAll, onClick }: { expandAll: boolean; onClick: () => void }) {
+/** Where the outline stands in the article's scroller; both 0 while there is none. */
+export interface OutlineArea {
+  top: number;
+  bottom: number;
+}
+
+interface ExpandAllProps {
+  expandAll: boolean;
+  onClick: () => void;
+  scrollY: SharedValue<number>;
+  outlineArea: SharedValue<OutlineArea>;
+}
+
+const SIZE = 40;
+/** Clear of the footer. */
+const FROM_BOTTOM = 84;
+
+/** Unfolds or folds the whole outline; it floats over that alone. */
+export function ExpandAll({ expandAll, onClick, scrollY, outlineArea }: ExpandAllProps) {
   const colors = useColors();
   const insets = useSafeAreaInsets();
+  const { height } = useWindowDimensions();
+  const [isOverOutline, setOverOutline] = useState(false);
+  const bottom = insets.bottom + FROM_BOTTOM;
+  const middle = height - bottom - SIZE / 2;
+  useAnimatedReaction(
+    () => {
+      const place = scrollY.get() + middle;
+      const area = outlineArea.get();
+      return place > area.top && place < area.bottom;
+    },
+    (now, before) => {
+      if (now !== before) scheduleOnRN(setOverOutline, now);
+    },
+    [middle],
+  );
+
+  if (!isOverOutline) return null;
   return (
     <Touchable
       accessibilityRole="button"
       accessibilityLabel={expandAll ? '全部收起' : '全部展开'}
       onPress={onClick}
-      style={[styles.button, { bottom: insets.bottom + 84, backgroundColor: colors.bg_bottom_tag }]}
+      style={[styles.button, { bottom, backgroundColor: colors.bg_bottom_tag }]}
     >
       <IconSymbol
         name={expandAll ? 'list.bullet.indent' : 'arrow.down.right.and.arrow.up.left'}
@@ -30,9 +67,9 @@ const styles = StyleSheet.create({
     position: 'absolute',
     right: 16,
     zIndex: 50,
-    width: 40,
-    height: 40,
-    borderRadius: 20,
+    width: SIZE,
+    height: SIZE,
+    borderRadius: SIZE / 2,
     alignItems: 'center',
     justifyContent: 'center',
     boxShadow: '0px 2px 8px rgba(0, 0, 0, 0.12)',

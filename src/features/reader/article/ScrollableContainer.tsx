@@ -11,7 +11,7 @@ import type { SharedValue } from 'react-native-reanimated';
 import { ThemedView } from '@/ui/ThemedView';
 
 import { type BodyTab, OUTLINE_TAB } from '../body/tabs';
-import { ExpandAll } from './ExpandAll';
+import { ExpandAll, type OutlineArea } from './ExpandAll';
 import { createScrollThrottle, readPercentage } from './scroll-progress';
 
 interface ScrollableContainerProps {
@@ -25,6 +25,7 @@ interface ScrollableContainerProps {
   swiperIndex: BodyTab;
   expandAll: boolean;
   setExpandAll: (expandAll: boolean) => void;
+  outlineArea: SharedValue<OutlineArea>;
   children: ReactNode;
 }
 
@@ -37,6 +38,7 @@ export function ScrollableContainer({
   swiperIndex,
   expandAll,
   setExpandAll,
+  outlineArea,
   children,
 }: ScrollableContainerProps) {
   const throttleRef = useRef<ReturnType<typeof createScrollThrottle>>(null);
@@ -73,7 +75,12 @@ export function ScrollableContainer({
         <ThemedView>{children}</ThemedView>
       </ScrollView>
       {swiperIndex === OUTLINE_TAB && (
-        <ExpandAll expandAll={expandAll} onClick={() => setExpandAll(!expandAll)} />
+        <ExpandAll
+          expandAll={expandAll}
+          onClick={() => setExpandAll(!expandAll)}
+          scrollY={scrollY}
+          outlineArea={outlineArea}
+        />
       )}
     </View>
   );

@@ -1,11 +1,12 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useState, type Ref } from 'react';
-import { useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { LoadFailed } from '@/components/loading/LoadFailed';
 import { PageView } from '@/platform/web-pages/page-view';
 import type { WebViewHandle } from '@/platform/web-pages/web-view';
 import { useColors, useTheme } from '@/ui/theme';
 
+import { BodySkeleton } from './BodySkeleton';
 import { pageColors } from './page-colors';
 import { loadPageDocument } from './page-document';
 import {
@@ -113,6 +114,9 @@ export function ArticleBodyWebView({
     dispatchFromWebView(text, {
       ...handlers,
       onReady() {
+        // The system may have ended the page before in the middle of a selection or a drag.
+        handlers.onSelectionChange(false);
+        handlers.onGalleryDrag?.(false);
         queue.markRuntimeReady();
         queue.send({ type: 'init', theme, colors, descriptionHtml, initialTab, fontScale });
         setReady(true);
@@ -129,13 +133,16 @@ export function ArticleBodyWebView({
   return (
     <View style={{ height, backgroundColor: tokens.bg_default }}>
       {loadFailed && <LoadFailed onRetry={() => setLoadFailed(false)} />}
+      {reportedHeight === 0 && !loadFailed && <BodySkeleton />}
       {html !== undefined && (
-        <PageView
-          ref={attachPage}
-          html={html}
-          onLoadEnd={queue.markLoadEnd}
-          onMessage={takeMessage}
-        />
+        <View style={StyleSheet.absoluteFill}>
+          <PageView
+            ref={attachPage}
+            html={html}
+            onLoadEnd={queue.markLoadEnd}
+            onMessage={takeMessage}
+          />
+        </View>
       )}
     </View>
   );

@@ -46,7 +46,7 @@ function record<Chunk extends unknown[]>(streams: Started<Chunk>[]) {
 
 function open(first: Partial<FeedInputs> = {}, of = article) {
   const sent: BodyCommand[] = [];
-  const listener = { onSettledTabs: jest.fn(), onImages: jest.fn() };
+  const listener = { onSettledTabs: jest.fn(), onImages: jest.fn(), onOutline: jest.fn() };
   const feed = new ArticleFeed(of, listener);
   feed.attachPage({ send: (command) => sent.push(command) });
   let current = { ...inputs, ...first };

@@ -24,7 +24,7 @@ interface FeedArticle extends Entry {
   bound: Entry;
 }
 
-interface FeedListener extends Pick<OutlineListener, 'onImages'> {
+interface FeedListener extends Pick<OutlineListener, 'onImages' | 'onOutline'> {
   /** Told which tabs have all their content. */
   onSettledTabs: (tabs: readonly BodyTab[]) => void;
 }
@@ -132,7 +132,7 @@ export class ArticleFeed {
       ask(article, article.entryType === EntryType.Multi ? '' : modelName),
       () => this.inputs?.locateEnabled ?? false,
       this.send,
-      { onSettled: () => this.settle(OUTLINE_TAB), onImages: this.listener.onImages },
+      { ...this.listener, onSettled: () => this.settle(OUTLINE_TAB) },
     );
   }
 

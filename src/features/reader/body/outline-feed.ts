@@ -23,6 +23,8 @@ export interface OutlineListener {
   /** The whole outline is there. */
   onSettled: () => void;
   onImages: (registry: ImageRegistry) => void;
+  /** Whether there is any of the outline to see. */
+  onOutline: (isThere: boolean) => void;
 }
 
 export interface OutlineFeed extends PaneFeed {
@@ -34,7 +36,7 @@ export function createOutlineFeed(
   request: AiStreamRequest,
   isLocateEnabled: () => boolean,
   send: SendCommand,
-  { onSettled, onImages }: OutlineListener,
+  { onSettled, onImages, onOutline }: OutlineListener,
 ): OutlineFeed {
   let state: StreamState = 'idle';
   let nodes: OutlineItem[] = [];
@@ -53,6 +55,7 @@ export function createOutlineFeed(
     const { images, registry } = buildImagePayload(imagesOf(nodes, request.entry_id));
     send({ type: 'set_images', images });
     onImages(registry);
+    onOutline(nodes.length > 0);
   }
 
   function run() {

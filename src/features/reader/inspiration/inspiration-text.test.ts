@@ -9,6 +9,13 @@ test('bold words are those between two pairs of asterisks in one line', () => {
   expect(runs('a**b')).toEqual(['a**b']);
   expect(runs(readText('a**b\\nc**')).map(String).map(plain)).toEqual(['a**b\nc**']);
   expect(runs('')).toEqual([]);
+  expect(runs(readText('读“**潮**”，看**海**。'))).toEqual([
+    '读“',
+    ['潮'],
+    '”，看\u200b',
+    ['\u200b海'],
+    '。',
+  ]);
 });
 
 test('a written line break is one, also when it is cut in two', () => {

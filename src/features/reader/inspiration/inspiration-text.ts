@@ -16,10 +16,18 @@ export interface TextRun {
   bold: boolean;
 }
 
+const AFTER_OPENING = /([（【《「『“‘([])\u200b\*\*\u200b/g;
+const BEFORE_CLOSING = /\u200b\*\*\u200b(?=[，。、；：！？）】》」』”’…,.;:!?)\]])/g;
+
 /** Cuts a text at its `**` pairs. One whose end isn't there yet stays as it is. */
 export function cutBoldRuns(text: string): TextRun[] {
-  return text
-    .split(/\*\*(.+?)\*\*/g)
-    .map((part, index) => ({ text: part, bold: index % 2 === 1 }))
-    .filter((run) => run.text);
+  return (
+    text
+      // No line may end or begin with the wrong half of a pair, or begin with a comma.
+      .replace(AFTER_OPENING, '$1**')
+      .replace(BEFORE_CLOSING, '**')
+      .split(/\*\*(.+?)\*\*/g)
+      .map((part, index) => ({ text: part, bold: index % 2 === 1 }))
+      .filter((run) => run.text)
+  );
 }

@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Linking, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -56,6 +57,7 @@ export function OriginalWebContent({
   topInset = 0,
   interceptBackPress = true,
 }: OriginalWebContentProps) {
+  const isFocused = useIsFocused();
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();
   const page = useRef<OutsidePageHandle>(null);
@@ -77,7 +79,7 @@ export function OriginalWebContent({
   });
   useEffect(() => locate(), [anchor, anchorNonce]);
 
-  useBackButton(open && interceptBackPress, () => {
+  useBackButton(open && isFocused && interceptBackPress, () => {
     if (canGoBack) page.current?.goBack();
     else onClose();
   });

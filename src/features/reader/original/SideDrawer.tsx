@@ -22,6 +22,8 @@ const WIDTH = 0.83;
 /** The part of its width by which a released drawer must have been pulled out to close. */
 const CLOSING_PULL = 0.3;
 const CLOSING_SPEED = 500;
+/** The buttons there must not lie under the strip that takes the pull. */
+const HEADER = 48;
 
 export interface SideDrawerHandle {
   open(): void;
@@ -153,7 +155,7 @@ export function SideDrawer({
           {children}
         </View>
         <GestureDetector gesture={pull}>
-          <View style={styles.edge} />
+          <View style={[styles.edge, { top: insets.top + HEADER }]} />
         </GestureDetector>
       </Animated.View>
     </>
@@ -201,5 +203,5 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   close: { alignSelf: 'flex-start', marginHorizontal: 12, padding: 4 },
-  edge: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 20 },
+  edge: { position: 'absolute', bottom: 0, left: 0, width: 20 },
 });

@@ -7,7 +7,10 @@ interface Passage {
 
 let expanded: Passage | undefined;
 
-/** Keeps the passage of a page that is about to fill the screen: it is too long for an address. */
+/**
+ * Keeps the passage of a page that is about to fill the screen: it is too long for an address. A
+ * page that opens without one says so, or it would find that of an earlier opening.
+ */
 export function keepExpandedPassage(passage: Passage | undefined): void {
   expanded = passage;
 }

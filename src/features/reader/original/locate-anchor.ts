@@ -1,3 +1,5 @@
+import { toWholeText } from '@/platform/text/whole-text';
+
 const MOST_PIECES = 200;
 const LENGTH_BUDGET = 4000;
 const LONGEST_WHOLE_LINE = 29;
@@ -33,7 +35,7 @@ export function buildAnchor(
 
 // In a text directive a hyphen would mark a prefix or a suffix.
 const encodeDirective = (text: string) =>
-  encodeURIComponent(text.replace(/[\ud800-\udfff]/gu, '\ufffd')).replaceAll('-', '%2D');
+  encodeURIComponent(toWholeText(text)).replaceAll('-', '%2D');
 
 /** An address at which a browser itself finds the passage, by its longest line. */
 export function buildTextFragmentUrl(url: string, anchor: string): string {

@@ -3,6 +3,7 @@ import { Platform } from 'react-native';
 
 import { reachesPage } from '@/platform/web-pages/outside-page';
 
+import { keepExpandedPassage } from './expanded-passage';
 import { openOriginalInSystemBrowser } from './open-in-browser';
 import { shouldUseInAppWebView } from './original-rules';
 
@@ -17,8 +18,9 @@ export function useOpenOriginal() {
   const openOriginal = (address: string) => {
     const url = address.trim();
     if (!url || !navigation.isFocused()) return;
-    if (opensInApp(url)) router.push({ pathname: '/original-web', params: { url } });
-    else void openOriginalInSystemBrowser(url);
+    if (!opensInApp(url)) return void openOriginalInSystemBrowser(url);
+    keepExpandedPassage(undefined);
+    router.push({ pathname: '/original-web', params: { url } });
   };
   return { openOriginal };
 }
