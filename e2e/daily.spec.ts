@@ -216,3 +216,26 @@ test('the days stay until the first refresh of a new one, which ends the waiting
   await expect(page.getByTestId('daily-card-13').getByText('点击立即生成')).toBeVisible();
   await expect(page.getByTestId('daily-card-12').getByText(/正在总结/)).toBeAttached();
 });
+
+test('a new reader is told once that the first briefing is there', async ({ page, server }) => {
+  server.world.generationTime = 0;
+  const notice = page.getByText(/专属日报，5分钟即可读完/);
+  await page.goto(HOME);
+  await expectChosen(page, 0);
+  await page.evaluate(() =>
+    localStorage.setItem('tidewick_daily_report_notification_pending', String(Date.now())),
+  );
+  server.control.fail(`${API}/polling`, { status: 500 }, 2);
+  await page.reload();
+  await expect(notice).toBeVisible({ timeout: 15_000 });
+  await page.getByRole('button', { name: '立即阅读' }).dblclick();
+  await expect(page).toHaveURL(/daily-detail/);
+  await expect(page.getByText('内容由AI生成，请注意甄别')).toBeAttached();
+
+  const asked = server.control.count(`${API}/polling`);
+  await page.goto(HOME);
+  await expectChosen(page, 0);
+  await page.waitForTimeout(1500);
+  await expect(notice).toBeHidden();
+  expect(server.control.count(`${API}/polling`) - asked).toBeLessThanOrEqual(1);
+});

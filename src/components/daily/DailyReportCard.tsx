@@ -181,6 +181,7 @@ function CompletedUnreadCard(props: DailyReportCardProps) {
           `已为你整理好来自 ${channelCount} 个频道、${articleCount} 篇文章的核心信息，5 分钟可读完`
         }
         pill="点击查看"
+        pillColor="#FFFFFF"
       />
     </Touchable>
   );
@@ -204,6 +205,7 @@ function CompletedReadCard(props: DailyReportCardProps) {
           props.recReason || `你已获悉来自 ${channelCount} 个频道、${articleCount} 篇文章的核心信息`
         }
         pill="再去看看"
+        pillColor="rgba(123, 192, 255, 0.16)"
       />
     </Touchable>
   );
@@ -212,10 +214,18 @@ function CompletedReadCard(props: DailyReportCardProps) {
 type LetterProps = Pick<
   DailyReportCardProps,
   'title' | 'recReason' | 'voicePlayAddress' | 'onPlayPress'
-> & { picture: ReactNode; pill: string };
+> & { picture: ReactNode; pill: string; pillColor: string };
 
 /** A finished briefing. */
-function Letter({ picture, title, recReason, voicePlayAddress, onPlayPress, pill }: LetterProps) {
+function Letter({
+  picture,
+  title,
+  recReason,
+  voicePlayAddress,
+  onPlayPress,
+  pill,
+  pillColor,
+}: LetterProps) {
   const colors = useColors();
   const accent = useAccent();
   return (
@@ -240,7 +250,7 @@ function Letter({ picture, title, recReason, voicePlayAddress, onPlayPress, pill
         <ThemedText tone="text_second" numberOfLines={2} style={styles.note}>
           {recReason}
         </ThemedText>
-        <View style={[styles.pill, { backgroundColor: colors.bg_container }]}>
+        <View style={[styles.pill, { backgroundColor: pillColor }]}>
           <ThemedText tone={accent} style={styles.pillLabel}>
             {pill}
           </ThemedText>

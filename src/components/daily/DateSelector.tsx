@@ -17,12 +17,6 @@ const WEEKDAYS = ['周日', '周一', '周二', '周三', '周四', '周五', '�
 
 const getPage = (index: number) => Math.floor(index / WEEK);
 
-/** `pageWidth` is the room of the page that the strip belongs to. */
-function computeLayout(pageWidth: number) {
-  const slot = (pageWidth - 40) / WEEK;
-  return { slot, inset: Math.max(0, 16 - (slot - BOX_WIDTH) / 2) };
-}
-
 export interface DateSelectorHandle {
   scrollToIndex(index: number, animated?: boolean): void;
 }
@@ -36,6 +30,7 @@ interface DateSelectorProps {
   /** Both by day. */
   dailyReadStatus?: Record<string, boolean | undefined>;
   dailyGeneratedStatus?: Record<string, Status | undefined>;
+  /** The room of the page that the strip belongs to. */
   pageWidth: number;
 }
 
@@ -50,7 +45,7 @@ export function DateSelector({
   pageWidth,
 }: DateSelectorProps) {
   const row = useRef<SnapRowHandle>(null);
-  const { slot, inset } = computeLayout(pageWidth);
+  const slot = (pageWidth - 40) / WEEK;
   const days = daysUntil(today);
   const selected = days.findIndex((day) => isSameDay(day, selectedDate));
   const page = useRef(1);
@@ -78,7 +73,7 @@ export function DateSelector({
       onMove={(next) => {
         page.current = next;
       }}
-      style={{ marginHorizontal: inset - 2 }}
+      style={styles.row}
     >
       {[days.slice(0, WEEK), days.slice(WEEK)].map((week, index) => (
         <View key={index} style={styles.week}>
@@ -139,6 +134,8 @@ function Day({ date, isLast, isSelected, hasRead, isFinished, width, onPress }: 
 }
 
 const styles = StyleSheet.create({
+  // What is left then is as wide as one week.
+  row: { marginHorizontal: 8 },
   week: { flexDirection: 'row' },
   slot: { height: 44, alignItems: 'center', justifyContent: 'center' },
   box: {

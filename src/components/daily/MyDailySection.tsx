@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
-import { type Ref, useEffect, useRef, useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { type Ref, useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { LoadFailed } from '@/components/loading/LoadFailed';
 import { useListRecovery } from '@/components/loading/use-list-recovery';
@@ -9,6 +9,7 @@ import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/dail
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { useAccountCount } from '@/shell/auth/use-account-count';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
+import { useColumn } from '@/ui/column';
 import { FixedScheme, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
@@ -36,23 +37,15 @@ interface MyDailySectionProps {
 /** The reader's briefings of the last 14 days, for the home page. */
 export function MyDailySection({ ref, isRefreshing }: MyDailySectionProps) {
   const colors = useColors();
-  const { width: window } = useWindowDimensions();
-  const [measured, setMeasured] = useState<{ window: number; width: number }>();
   const account = useAccountCount();
-  // On a wide window the page keeps a column of its own.
-  const width = measured?.window === window ? measured.width : window - 2 * PAGE_MARGIN;
-
   return (
     <View
       ref={ref}
       collapsable={false}
-      onLayout={({ nativeEvent: { layout } }) => {
-        if (layout.width > 0) setMeasured({ window, width: layout.width });
-      }}
       style={[styles.section, { backgroundColor: colors.bg_container }]}
     >
       {/* What one account waits for is nothing to the next. */}
-      <Briefings key={account} isRefreshing={isRefreshing} pageWidth={width + 2 * PAGE_MARGIN} />
+      <Briefings key={account} isRefreshing={isRefreshing} />
     </View>
   );
 }
@@ -62,12 +55,7 @@ function computeCardLayout(pageWidth: number) {
   return { card, slot: card + 2 * CARD_MARGIN };
 }
 
-interface BriefingsProps {
-  isRefreshing: boolean;
-  pageWidth: number;
-}
-
-function Briefings({ isRefreshing, pageWidth }: BriefingsProps) {
+function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
   const router = useRouter();
   const { capture } = useAnalytics();
   const requireLogin = useRequireLogin();
@@ -80,6 +68,7 @@ function Briefings({ isRefreshing, pageWidth }: BriefingsProps) {
   const { anchor, selected, isOn } = state;
   const allDays = sectionDays(state);
   const days = isOn ? allDays : allDays.slice(LAST);
+  const { width: pageWidth } = useColumn();
   const { card, slot } = computeCardLayout(pageWidth);
   const row = `${isOn} ${getDateKey(anchor)}`;
 
@@ -201,5 +190,12 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
   },
   title: { fontSize: 20, lineHeight: 28, fontWeight: '700' },
-  failed: { flex: undefined, minHeight: 44 },
+  failed: {
+    flex: 0,
+    flexBasis: 'auto',
+    minHeight: 36,
+    paddingHorizontal: 14,
+    borderRadius: 18,
+    backgroundColor: '#FFFFFF',
+  },
 });

@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useNavigation, useRouter } from 'expo-router';
 
+import { tellIfOffline } from '@/components/loading/try-again';
 import { messageForReader } from '@/services/http/errors';
 import { CACHE_TIMES } from '@/services/query/cache-strategies';
 import { dailyVoiceInfo } from '@/services/query/daily';
@@ -36,7 +37,8 @@ export function usePlayDaily() {
   const openPlayer = useOpenPlayer();
   const task = useScreenTask();
 
-  return ({ id, date, surfaceUrl }: HeardDaily) =>
+  return ({ id, date, surfaceUrl }: HeardDaily) => {
+    if (tellIfOffline()) return;
     task.run(async (isGone) => {
       try {
         const voiceInfo = await cache.fetchQuery({
@@ -53,4 +55,5 @@ export function usePlayDaily() {
         if (!isGone()) toastFailure(error, messageForReader(error) ?? FAILED);
       }
     });
+  };
 }

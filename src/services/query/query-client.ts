@@ -38,8 +38,8 @@ export function clearServerState(): void {
 
 /** What a guest has open doesn't know what the account that enters follows and has asked for. */
 export function refreshGuestState(): void {
-  const { articles, channels, topics, feed, customBrief } = queryKeys;
-  const known = [articles.all, channels.all, topics.all, feed.topics(), customBrief.all];
+  const { articles, channels, topics, feed, customBrief, daily } = queryKeys;
+  const known = [articles.all, channels.all, topics.all, feed.topics(), customBrief.all, daily.all];
   for (const queryKey of known) {
     void queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });
   }
