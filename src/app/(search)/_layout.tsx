@@ -1,5 +1,5 @@
 import { GroupStack } from '@/shell/GroupStack';
 
 export default function SearchLayout() {
-  return <GroupStack />;
+  return <GroupStack once={['search']} />;
 }

@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('发现', { tab: true });
+export { DiscoverScreen as default } from '@/features/discover/DiscoverScreen';

@@ -5,7 +5,7 @@ import { useListRecovery } from '@/components/loading/use-list-recovery';
 import { getHotList } from '@/services/api/channels';
 import type { HotListResult } from '@/services/api/types/hot-list';
 import { eachVisit } from '@/services/query/cache-strategies';
-import { joinPages } from '@/services/query/paging';
+import { eachOnce } from '@/services/query/paging';
 import { syncTopicWidget } from '@/shell/widgets/widget-sync';
 
 async function fetchRankings(): Promise<Required<HotListResult>> {
@@ -16,14 +16,11 @@ async function fetchRankings(): Promise<Required<HotListResult>> {
   const { channel, topic, article } = answer ?? {};
   if (topic?.length) syncTopicWidget(topic);
   return {
-    channel: once(channel, ({ channel_id }) => channel_id),
-    topic: once(topic, ({ topic_id }) => topic_id),
-    article: once(article, ({ entry_id }) => entry_id),
+    channel: eachOnce(channel ?? [], ({ channel_id }) => channel_id),
+    topic: eachOnce(topic ?? [], ({ topic_id }) => topic_id),
+    article: eachOnce(article ?? [], ({ entry_id }) => entry_id),
   };
 }
-
-const once = <Item>(items: Item[] | undefined, idOf: (item: Item) => string) =>
-  joinPages([items], (page) => page, idOf);
 
 /**
  * The calling part's own copy of the rankings, asked for as it appears: nothing else changes it, so

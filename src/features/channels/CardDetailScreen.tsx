@@ -3,15 +3,13 @@ import { useRouter } from 'expo-router';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useSubscribeAll } from '@/components/channel/use-subscribe-all';
 import { useSubscriptionToggle } from '@/components/channel/use-subscription-toggle';
 import { LoadState } from '@/components/loading/LoadState';
 import { useRouteParams } from '@/platform/navigation/route-params';
 import { useCardChannels } from '@/services/query/channels';
-import { useBatchSubscribe } from '@/services/query/subscriptions';
 import { CARD_CREATOR_LOGO_URL } from '@/settings';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
-import { useRequireLogin } from '@/shell/auth/use-require-login';
-import { toastFailure } from '@/shell/toast-failure';
 import { FontWeights } from '@/ui/colors';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
@@ -19,7 +17,6 @@ import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 import { toast } from '@/ui/toast';
 import { Touchable } from '@/ui/Touchable';
-import { useScreenTask } from '@/ui/use-screen-task';
 
 import { CardChannelRow } from './CardChannelRow';
 
@@ -30,29 +27,17 @@ export function CardDetailScreen() {
   const colors = useColors();
   const router = useRouter();
   const { bottom } = useSafeAreaInsets();
-  const requireLogin = useRequireLogin();
   const { toggle, ConfirmDialogHolder } = useSubscriptionToggle();
-  const batchSubscribe = useBatchSubscribe();
-  const task = useScreenTask();
+  const { busy, subscribeAll } = useSubscribeAll();
   const card = useCardChannels(card_id);
   const channels = card.data ?? [];
   const others = channels.filter((channel) => !channel.has_subscribed);
   const isComplete = channels.length > 0 && others.length === 0;
 
-  const subscribeAll = () =>
-    requireLogin(() => {
-      if (others.length === 0) return toast.text('已订阅全部频道');
-      task.run(async () => {
-        try {
-          const channelIds = others.map(({ channel_id }) => channel_id);
-          const { succeededIds } = await batchSubscribe.mutateAsync({ channelIds });
-          const isDone = channelIds.every((id) => succeededIds.includes(id));
-          toast.text(isDone ? '全部订阅成功' : '操作失败，请重试');
-        } catch (error) {
-          toastFailure(error);
-        }
-      });
-    });
+  const subscribeOthers = () => {
+    if (others.length === 0) toast.text('已订阅全部频道');
+    else subscribeAll(others);
+  };
 
   const pill = { backgroundColor: colors.bg_bottom_tag };
   return (
@@ -65,8 +50,8 @@ export function CardDetailScreen() {
           <View style={styles.bar}>
             <Touchable
               accessibilityRole="button"
-              disabled={task.busy}
-              onPress={subscribeAll}
+              disabled={busy}
+              onPress={subscribeOthers}
               style={[styles.stats, pill]}
             >
               <ThemedText tone="text_second" style={[styles.half, styles.text]}>
@@ -84,12 +69,12 @@ export function CardDetailScreen() {
             <Touchable
               accessibilityRole="button"
               accessibilityLabel="一键订阅"
-              aria-busy={task.busy}
-              disabled={isComplete || task.busy}
-              onPress={subscribeAll}
+              aria-busy={busy}
+              disabled={isComplete || busy}
+              onPress={subscribeOthers}
               style={[styles.all, pill]}
             >
-              {task.busy ? (
+              {busy ? (
                 <ActivityIndicator size="small" color={colors.brand_color_5} />
               ) : (
                 <ThemedText

@@ -11,7 +11,7 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
 
-import { ListRow, pictureStyle, RowPicture } from './ListRow';
+import { ListRow, pictureStyle, RowPicture } from '@/components/channel/ListRow';
 import { SelectionMark } from './SelectionMark';
 import { isPrivate } from './subscription-list';
 

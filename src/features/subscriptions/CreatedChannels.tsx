@@ -23,7 +23,7 @@ import { useScreenTask } from '@/ui/use-screen-task';
 import { useSheetVisit } from '@/ui/use-sheet-visit';
 
 import { formatUpdateTime } from './format-update-time';
-import { ListRow, RowPicture } from './ListRow';
+import { ListRow, RowPicture } from '@/components/channel/ListRow';
 import { RssPlusIcon } from './RssPlusIcon';
 
 /** The channels that the reader has made. */

@@ -27,7 +27,7 @@ import { ChannelActionSheet } from './ChannelActionSheet';
 import { ChannelRow } from './ChannelRow';
 import { FilterBar } from './FilterBar';
 import { GroupActionSheet } from './GroupActionSheet';
-import { GroupRow } from './GroupRow';
+import { GroupRow } from '@/components/channel/GroupRow';
 import { StatsRow } from './StatsRow';
 import {
   collectAllChannels,

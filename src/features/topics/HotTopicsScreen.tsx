@@ -4,6 +4,7 @@ import { FlatList, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LoadState } from '@/components/loading/LoadState';
+import { RankBadge } from '@/components/ranking/RankBadge';
 import { gatheredText, topicEntity, topicRoute } from '@/components/topics/topic-record';
 import { TopicCard } from '@/components/topics/TopicCard';
 import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
@@ -14,8 +15,6 @@ import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { formatTimeAgo } from '@/ui/format/time';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { ThemedView } from '@/ui/ThemedView';
-
-import { RankBadge } from './RankBadge';
 
 /** The subjects that most is written about. */
 export function HotTopicsScreen() {

@@ -13,6 +13,8 @@ import {
 } from '@/services/api/channels';
 import { getRecommend } from '@/services/api/recommend';
 import {
+  type ChannelCard,
+  type ChannelCardContainer,
   type ChannelCategoryRequest,
   type SubscriptionChannel,
   SubscriptionChannelStatus,
@@ -22,7 +24,7 @@ import { RecommendMode } from '@/services/api/types/recommend';
 import { refresh, refreshOnSuccess } from './cache-patches';
 import { cacheStrategies, eachVisit } from './cache-strategies';
 import { queryKeys } from './keys';
-import { cursorPaging } from './paging';
+import { cursorPaging, eachOnce } from './paging';
 
 export const RECOMMENDED_CHANNELS_KEY = ['recommend', 'channels'];
 
@@ -66,12 +68,31 @@ export function useChannelSearch(search: ChannelSearch) {
   });
 }
 
+/** Some answers name a card's fields in another way. */
+const readCard = ({ card_no, name, channel_infos, card_channels, ...card }: ChannelCard) => ({
+  ...card,
+  card_id: card.card_id ?? card_no,
+  card_name: card.card_name ?? name,
+  channels: eachOnce(
+    card.channels ?? channel_infos ?? card_channels ?? [],
+    ({ channel_id }) => channel_id,
+  ),
+});
+
+const readContainers = (containers?: ChannelCardContainer[]) =>
+  containers?.map((container) => ({
+    ...container,
+    card_infos: container.card_infos?.map(readCard),
+  }));
+
 /** The curated collections of a category. */
 export function useFeaturedChannels(category: number, enabled = true) {
   return useQuery({
     queryKey: queryKeys.channels.featured(category),
     queryFn: async () =>
-      (await searchChannels({ categories: [category], limit: 20 }))?.card_containers ?? [],
+      readContainers(
+        (await searchChannels({ categories: [category], limit: 20 }))?.card_containers,
+      ) ?? [],
     placeholderData: keepPreviousData,
     enabled: enabled && category > 0,
     ...cacheStrategies.channelCategories,
@@ -81,8 +102,10 @@ export function useFeaturedChannels(category: number, enabled = true) {
 export function useCategoryChannels(category: number, enabled = true) {
   return useInfiniteQuery({
     queryKey: queryKeys.channels.byCategory(category),
-    queryFn: ({ pageParam }) =>
-      searchChannels({ categories: [category], limit: 20, cursor: pageParam }),
+    queryFn: async ({ pageParam }) => {
+      const page = await searchChannels({ categories: [category], limit: 20, cursor: pageParam });
+      return { ...page, card_containers: readContainers(page?.card_containers) };
+    },
     ...cursorPaging,
     placeholderData: keepPreviousData,
     enabled: enabled && category > 0,

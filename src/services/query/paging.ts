@@ -6,18 +6,25 @@ export const cursorPaging = {
   getNextPageParam: (page: Partial<CursorPage>) => (page.has_more && page.cursor) || undefined,
 };
 
-/**
- * The items of all pages in their order, each once: what came in between two pages pushes the last
- * ones over to the next page once more.
- */
-export function joinPages<Page, Item>(
-  pages: readonly Page[] | undefined,
-  itemsOf: (page: Page) => readonly Item[] | undefined,
-  idOf: (item: Item) => string,
-): Item[] {
+/** A list without what the server repeats in it. */
+export function eachOnce<Item>(items: readonly Item[], idOf: (item: Item) => string): Item[] {
   const byId = new Map<string, Item>();
-  for (const item of (pages ?? []).flatMap((page) => itemsOf(page) ?? [])) {
+  for (const item of items) {
     if (!byId.has(idOf(item))) byId.set(idOf(item), item);
   }
   return [...byId.values()];
 }
+
+/**
+ * The items of all pages in their order, each once: what came in between two pages pushes the last
+ * ones over to the next page once more.
+ */
+export const joinPages = <Page, Item>(
+  pages: readonly Page[] | undefined,
+  itemsOf: (page: Page) => readonly Item[] | undefined,
+  idOf: (item: Item) => string,
+): Item[] =>
+  eachOnce(
+    (pages ?? []).flatMap((page) => itemsOf(page) ?? []),
+    idOf,
+  );

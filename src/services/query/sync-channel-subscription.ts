@@ -14,6 +14,14 @@ interface WithChannels {
   channels?: ChannelCopy[];
 }
 
+interface Container {
+  card_infos?: WithChannels[];
+}
+
+interface WithContainers extends WithChannels {
+  card_containers?: Container[];
+}
+
 interface WithChannel {
   channel?: ChannelCopy;
 }
@@ -32,6 +40,7 @@ export function syncChannelSubscriptionStatus(
   const inItem = <T extends WithChannel>(item: T) =>
     withField(item, 'channel', item.channel && inChannel(item.channel));
   const inPages = mapPages<WithChannels>(inChannels);
+  const inContainer = (container: Container) => mapField(container, 'card_infos', inChannels);
 
   patchCached<WithChannels | null>(
     client,
@@ -44,12 +53,18 @@ export function syncChannelSubscriptionStatus(
     queryKeys.channels.detail(channelId),
     (channel) => channel && inChannel(channel),
   );
-  patchCached<{ card_infos?: WithChannels[] }[]>(client, [channels, 'featured'], (containers) =>
-    mapChanged(containers, (container) => mapField(container, 'card_infos', inChannels)),
+  patchCached<Container[]>(client, [channels, 'featured'], (containers) =>
+    mapChanged(containers, inContainer),
   );
   patchCached(client, [channels, 'card'], inChannels);
   patchCached(client, [channels, 'search'], inPages);
-  patchCached(client, [channels, 'byCategory'], inPages);
+  patchCached(
+    client,
+    [channels, 'byCategory'],
+    mapPages<WithContainers>((page) =>
+      mapField(inChannels(page) as WithContainers, 'card_containers', inContainer),
+    ),
+  );
   patchCached(
     client,
     queryKeys.homeRecommend.all,

@@ -47,6 +47,7 @@ export function RootStack() {
       <Stack.Screen name="(common)" options={bare} />
       <Stack.Screen name="(onboarding)" options={bare} />
       <Stack.Screen name="(share)" options={bare} />
+      <Stack.Screen name="channel-list" options={bare} />
       <Stack.Screen name="share-resolve" options={bare} />
       <Stack.Screen name="+not-found" options={{ ...bare, animation: 'none' }} />
       <Stack.Screen name="s/[shareId]" options={bare} />

@@ -1,0 +1,132 @@
+import { type ReactNode, useState } from 'react';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+
+import { SkeletonBlock } from '@/components/cards/FeedSkeleton';
+import { useColors } from '@/ui/theme';
+
+const CHANNEL = 72;
+const CATEGORY = 41;
+const SECTION = 250;
+
+const LOADING = { accessibilityRole: 'progressbar', accessibilityLabel: '加载中' } as const;
+
+/** Draws as many units as its area has room for, the last one perhaps cut. */
+function Filled({ unit, children }: { unit: number; children: ReactNode }) {
+  const [count, setCount] = useState(0);
+  const measure = ({ nativeEvent }: LayoutChangeEvent) =>
+    setCount(Math.ceil(nativeEvent.layout.height / unit));
+  return (
+    <View onLayout={measure} style={styles.filled}>
+      {Array.from({ length: count }, (_, index) => (
+        <View key={index} style={{ height: unit }}>
+          {children}
+        </View>
+      ))}
+    </View>
+  );
+}
+
+/** Stands in for a category's channels. */
+export function ChannelListSkeleton({ showSubTabRow = true }: { showSubTabRow?: boolean }) {
+  return (
+    <View {...LOADING} style={styles.filled}>
+      {showSubTabRow && (
+        <View style={styles.chips}>
+          {[48, 64, 56, 48].map((width, index) => (
+            <SkeletonBlock key={index} width={width} height={22} radius={8} />
+          ))}
+        </View>
+      )}
+      <Filled unit={CHANNEL}>
+        <View style={styles.channel}>
+          <SkeletonBlock width={46} height={46} radius={10} />
+          <View style={styles.lines}>
+            <SkeletonBlock width="55%" height={14} />
+            <SkeletonBlock width="85%" height={12} />
+            <SkeletonBlock width={70} height={10} />
+          </View>
+          <SkeletonBlock width={44} height={24} radius={12} />
+        </View>
+      </Filled>
+    </View>
+  );
+}
+
+function CategorySidebarSkeleton() {
+  const colors = useColors();
+  return (
+    <View style={[styles.sidebar, { backgroundColor: colors.color_gray_3 }]}>
+      <Filled unit={CATEGORY}>
+        <SkeletonBlock
+          width={52}
+          height={13}
+          style={{ ...styles.category, backgroundColor: colors.color_gray_5 }}
+        />
+      </Filled>
+    </View>
+  );
+}
+
+export const MoreChannelsSkeleton = () => (
+  <View style={styles.more}>
+    <CategorySidebarSkeleton />
+    <View style={styles.list}>
+      <ChannelListSkeleton />
+    </View>
+  </View>
+);
+
+/** One section of collections, or as many as there is room for. */
+export function FeaturedContentSkeleton({ fill = false }: { fill?: boolean }) {
+  return (
+    <View {...LOADING} style={fill && styles.filled}>
+      {fill ? (
+        <Filled unit={SECTION}>
+          <FeaturedSection />
+        </Filled>
+      ) : (
+        <FeaturedSection />
+      )}
+    </View>
+  );
+}
+
+function FeaturedSection() {
+  const { bg_container: backgroundColor } = useColors();
+  const row = (key: number) => (
+    <View key={key} style={styles.collectionRow}>
+      <SkeletonBlock width={46} height={46} radius={10} />
+      <View style={styles.lines}>
+        <SkeletonBlock width="55%" height={14} />
+        <SkeletonBlock width="80%" height={12} />
+      </View>
+    </View>
+  );
+  return (
+    <View style={styles.section}>
+      <SkeletonBlock width={120} height={16} />
+      <View style={styles.collections}>
+        {[0, 1].map((card) => (
+          <View key={card} style={[styles.collection, { backgroundColor }]}>
+            {[0, 1, 2].map(row)}
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  filled: { flex: 1, overflow: 'hidden' },
+  chips: { flexDirection: 'row', gap: 8, paddingVertical: 12 },
+  channel: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  lines: { flex: 1, gap: 6 },
+  sidebar: { width: 83, borderTopRightRadius: 12, borderBottomRightRadius: 12, overflow: 'hidden' },
+  category: { marginVertical: 14, alignSelf: 'center' },
+  more: { flex: 1, flexDirection: 'row' },
+  list: { flex: 1, paddingHorizontal: 12 },
+  section: { paddingLeft: 16, paddingTop: 12, overflow: 'hidden' },
+  collections: { flexDirection: 'row', gap: 12, marginTop: 12 },
+  collection: { width: 320, gap: 12, padding: 12, borderRadius: 16 },
+  collectionRow: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+});

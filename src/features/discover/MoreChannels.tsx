@@ -1,0 +1,107 @@
+import { useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+
+import type { ChannelCategory } from '@/services/api/types/channels';
+import { FontWeights } from '@/ui/colors';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+
+import { CategoryChannels } from './CategoryChannels';
+import { CategorySidebar } from './CategorySidebar';
+import { NoChannels } from './NoChannels';
+
+/** All channels, by category. */
+export function MoreChannels({ categories }: { categories: ChannelCategory[] }) {
+  const [chosen, setChosen] = useState({ category: 0, theme: 0 });
+  /** How far each list was scrolled. */
+  const [places] = useState(() => new Map<number, number>());
+  const selected = categories.find(({ category }) => category === chosen.category) ?? categories[0];
+  const themes = selected?.sub_category ?? [];
+  const theme = themes.find(({ category }) => category === chosen.theme) ?? themes[0];
+  const shown = theme ?? selected;
+
+  return (
+    <View style={styles.pane}>
+      <CategorySidebar
+        categories={categories}
+        selectedCategory={selected?.category ?? 0}
+        onSelectCategory={(category) => {
+          if (category !== selected?.category) setChosen({ category, theme: 0 });
+        }}
+      />
+      <View style={styles.area}>
+        {selected && theme && (
+          <Themes
+            themes={themes}
+            selected={theme.category}
+            onSelect={(next) => setChosen({ category: selected.category, theme: next })}
+          />
+        )}
+        {selected && shown ? (
+          <CategoryChannels
+            key={shown.category}
+            category={shown.category}
+            collectionName={String(selected.category)}
+            hasThemes={themes.length > 0}
+            places={places}
+          />
+        ) : (
+          <NoChannels />
+        )}
+      </View>
+    </View>
+  );
+}
+
+interface ThemesProps {
+  themes: ChannelCategory[];
+  selected: number;
+  onSelect: (category: number) => void;
+}
+
+/** What a category is divided into. */
+function Themes({ themes, selected, onSelect }: ThemesProps) {
+  const colors = useColors();
+  return (
+    <ScrollView
+      horizontal
+      role="tablist"
+      showsHorizontalScrollIndicator={false}
+      style={styles.themes}
+      contentContainerStyle={styles.themeRow}
+    >
+      {themes.map(({ category, name }) => {
+        const isSelected = category === selected;
+        return (
+          <Pressable
+            key={category}
+            role="tab"
+            aria-selected={isSelected}
+            hitSlop={{ top: 10, bottom: 10 }}
+            onPress={() => onSelect(category)}
+            style={[
+              styles.theme,
+              { backgroundColor: colors[isSelected ? 'brand_color_5' : 'color_gray_2'] },
+            ]}
+          >
+            <ThemedText
+              tone={isSelected ? 'text_white' : 'text_second'}
+              style={[styles.name, isSelected && FontWeights.semibold]}
+            >
+              {name}
+            </ThemedText>
+          </Pressable>
+        );
+      })}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  pane: { flex: 1, flexDirection: 'row' },
+  area: { flex: 1 },
+  themes: { flexGrow: 0, flexShrink: 0 },
+  themeRow: { gap: 8, paddingHorizontal: 12, paddingVertical: 12 },
+  theme: { paddingHorizontal: 10, paddingVertical: 4, borderRadius: 8 },
+  name: { fontSize: 12, lineHeight: 18 },
+});

@@ -1,0 +1,37 @@
+import type { ChannelCard } from '@/services/api/types/channels';
+
+/** The way to a collection's page. */
+export const collectionRoute = ({ card_id, card_name, card_icon, theme_color }: ChannelCard) =>
+  ({ pathname: '/card', params: { card_id, card_name, card_icon, theme_color } }) as const;
+
+type Report = (card: ChannelCard) => void;
+
+/** Tells once of every collection of a row that the reader has had before them. */
+export class CollectionViews {
+  readonly rule = { itemVisiblePercentThreshold: 50 };
+  private readonly seen = new Set<string | undefined>();
+  private visible: ChannelCard[] = [];
+  /** While the row's pane is hidden nobody sees it. */
+  private isShown = false;
+
+  constructor(private readonly report: Report) {}
+
+  show(isShown: boolean): void {
+    this.isShown = isShown;
+    this.look();
+  }
+
+  onViewableItemsChanged = ({ viewableItems }: { viewableItems: { item: ChannelCard }[] }) => {
+    this.visible = viewableItems.map(({ item }) => item);
+    this.look();
+  };
+
+  private look(): void {
+    if (!this.isShown) return;
+    for (const card of this.visible) {
+      if (this.seen.has(card.card_id)) continue;
+      this.seen.add(card.card_id);
+      this.report(card);
+    }
+  }
+}

@@ -1,0 +1,165 @@
+import { FlashList } from '@shopify/flash-list';
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { GroupRow } from '@/components/channel/GroupRow';
+import { useSubscribeAll } from '@/components/channel/use-subscribe-all';
+import { useSubscriptionToggle } from '@/components/channel/use-subscription-toggle';
+import { LoadState } from '@/components/loading/LoadState';
+import { useRouteParams } from '@/platform/navigation/route-params';
+import type { SubscriptionChannel } from '@/services/api/types/channels';
+import { useWatchedSubscriptionList } from '@/services/query/subscriptions';
+import { FontWeights } from '@/ui/colors';
+import { COLUMN } from '@/ui/column';
+import { FallbackImage } from '@/ui/FallbackImage';
+import { CACHE_POLICIES } from '@/ui/image-settings';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { useAccent, useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { ThemedView } from '@/ui/ThemedView';
+import { Touchable } from '@/ui/Touchable';
+
+import { ChannelRow } from './ChannelRow';
+import { readSharedList } from './shared-list';
+
+/** The channels that another reader subscribes to, for whoever follows their link. */
+export function ChannelListScreen() {
+  const { share_user_id: userId } = useRouteParams<'share_user_id'>();
+  const colors = useColors();
+  const router = useRouter();
+  const shared = useWatchedSubscriptionList(userId);
+  const user = shared.data?.user;
+  const { toggle, ConfirmDialogHolder } = useSubscriptionToggle();
+  const [expanded, setExpanded] = useState<Record<string, boolean>>({});
+  const list = readSharedList(shared.data?.subscriptions ?? []);
+
+  const open = ({ channel_id }: SubscriptionChannel) =>
+    router.push({ pathname: '/channel-detail', params: { channel_id } });
+
+  return (
+    <ThemedView style={COLUMN}>
+      <ScreenHeader
+        titleElement={
+          user && (
+            <View style={styles.user}>
+              <FallbackImage
+                uri={user.avatar}
+                cachePolicy={CACHE_POLICIES.avatar}
+                style={styles.avatar}
+              />
+              <ThemedText numberOfLines={1} style={styles.nickname}>
+                {user.nickname}
+              </ThemedText>
+              <ThemedText tone="text_second" style={FontWeights.semibold}>
+                订阅的频道
+              </ThemedText>
+            </View>
+          )
+        }
+      />
+      {!shared.data ? (
+        <LoadState query={shared} />
+      ) : (
+        <>
+          <ListBar {...list} />
+          <FlashList
+            data={list.entries}
+            extraData={expanded}
+            keyExtractor={({ id }) => id}
+            getItemType={({ kind }) => kind}
+            renderItem={({ item }) => {
+              const card = [styles.card, { backgroundColor: colors.bg_container }];
+              if (item.kind === 'channel') {
+                return (
+                  <View style={card}>
+                    <ChannelRow channel={item.channel} onPress={open} onToggle={toggle} />
+                  </View>
+                );
+              }
+              const { group } = item;
+              const isExpanded = expanded[group.group_id] ?? false;
+              return (
+                <View style={card}>
+                  <GroupRow
+                    group={group}
+                    isExpanded={isExpanded}
+                    onToggle={() => setExpanded({ ...expanded, [group.group_id]: !isExpanded })}
+                  />
+                  {isExpanded &&
+                    group.channels?.map((channel) => (
+                      <View
+                        key={channel.channel_id}
+                        style={[styles.member, { borderColor: colors.border_primary }]}
+                      >
+                        <ChannelRow channel={channel} onPress={open} onToggle={toggle} />
+                      </View>
+                    ))}
+                </View>
+              );
+            }}
+            ListEmptyComponent={
+              <ThemedText tone="text_third" style={styles.empty}>
+                Ta 还没有订阅任何频道
+              </ThemedText>
+            }
+            showsVerticalScrollIndicator={false}
+            contentContainerStyle={styles.content}
+          />
+        </>
+      )}
+      {ConfirmDialogHolder}
+    </ThemedView>
+  );
+}
+
+type ListBarProps = Omit<ReturnType<typeof readSharedList>, 'entries'>;
+
+function ListBar({ channelCount, groupCount, unsubscribedChannels }: ListBarProps) {
+  const colors = useColors();
+  const accent = useAccent();
+  const { busy, subscribeAll } = useSubscribeAll();
+  const isOpen = unsubscribedChannels.length > 0;
+  return (
+    <View style={styles.bar}>
+      <ThemedText tone="text_third" style={styles.figures}>
+        {`共 ${channelCount} 个频道，${groupCount} 个分组`}
+      </ThemedText>
+      <Touchable
+        accessibilityRole="button"
+        accessibilityLabel="一键订阅"
+        aria-busy={busy}
+        disabled={!isOpen || busy}
+        hitSlop={12}
+        onPress={() => subscribeAll(unsubscribedChannels)}
+      >
+        {busy ? (
+          <ActivityIndicator size="small" color={colors.brand_color_6} />
+        ) : (
+          <ThemedText tone={isOpen ? accent : 'text_third'} style={styles.all}>
+            一键订阅
+          </ThemedText>
+        )}
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  user: { flexDirection: 'row', alignItems: 'center', gap: 8, flexShrink: 1 },
+  avatar: { width: 32, height: 32, borderRadius: 16 },
+  nickname: { ...FontWeights.semibold, flexShrink: 1 },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    height: 44,
+    paddingHorizontal: 16,
+  },
+  figures: { fontSize: 13, lineHeight: 20 },
+  all: { fontSize: 14, lineHeight: 20 },
+  content: { paddingHorizontal: 16, paddingBottom: 96 },
+  card: { marginBottom: 12, borderRadius: 12, overflow: 'hidden' },
+  member: { borderTopWidth: StyleSheet.hairlineWidth },
+  empty: { marginTop: 100, fontSize: 14, lineHeight: 20, textAlign: 'center' },
+});

@@ -1,0 +1,40 @@
+import type { SubscriptionChannel } from '@/services/api/types/channels';
+import type { SubscriptionGroup, UserSubscribe } from '@/services/api/types/subscriptions';
+import { eachOnce } from '@/services/query/paging';
+
+export type SharedEntry = { id: string } & (
+  { kind: 'group'; group: SubscriptionGroup } | { kind: 'channel'; channel: SubscriptionChannel }
+);
+
+/** These gather what is subscribed to already. */
+const GATHERED = ['attention', 'all'];
+
+const idOf = ({ channel_id }: SubscriptionChannel) => channel_id;
+
+/** What a reader shares of their subscriptions, and its figures. */
+export function readSharedList(rows: UserSubscribe[]) {
+  const all = rows.flatMap((row): SharedEntry[] => {
+    const { subscription_group: group, subscription_channel: channel } = row;
+    if (group) {
+      const channels = eachOnce(group.channels ?? [], idOf);
+      return [{ kind: 'group', id: `group:${group.group_id}`, group: { ...group, channels } }];
+    }
+    if (channel) return [{ kind: 'channel', id: `channel:${channel.channel_id}`, channel }];
+    return [];
+  });
+  const entries = eachOnce(all, ({ id }) => id).filter(
+    ({ id }) => !GATHERED.includes(id.slice(id.indexOf(':') + 1)),
+  );
+  const channels = entries.flatMap((entry) =>
+    entry.kind === 'group' ? (entry.group.channels ?? []) : [entry.channel],
+  );
+  return {
+    entries,
+    groupCount: entries.filter(({ kind }) => kind === 'group').length,
+    channelCount: channels.length,
+    unsubscribedChannels: eachOnce(
+      channels.filter(({ has_subscribed }) => has_subscribed !== true),
+      idOf,
+    ),
+  };
+}

@@ -1,0 +1,10 @@
+import type { ViewProps } from 'react-native';
+
+/**
+ * For what stays drawn while something else stands in its place. Taken out of the layout, its lists
+ * would forget how far they are scrolled.
+ */
+export const HIDDEN_PANE: ViewProps = {
+  importantForAccessibility: 'no-hide-descendants',
+  style: { opacity: 0, pointerEvents: 'none' },
+};

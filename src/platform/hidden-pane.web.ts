@@ -1,0 +1,4 @@
+import type { ViewProps, ViewStyle } from 'react-native';
+
+/** Keeps the keyboard's focus and screen readers away too. */
+export const HIDDEN_PANE: ViewProps = { style: { visibility: 'hidden' } as ViewStyle };
