@@ -85,6 +85,7 @@ export function DeepCardStack({
                 else if (isExpanded) onOpen(items[each]!);
                 else setExpanded(true);
               }}
+              onStep={(step) => items[index + step] && settleAt(index + step)}
               onCollapse={() => setExpanded(false)}
             />
           ))}

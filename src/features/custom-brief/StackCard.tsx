@@ -43,6 +43,8 @@ interface StackCardProps {
   /** Told how much room the card needs on top. */
   onHeight: (height: number) => void;
   onPress: () => void;
+  /** For screen readers, which keep the drags for themselves. */
+  onStep: (step: 1 | -1) => void;
   onCollapse: () => void;
 }
 
@@ -98,6 +100,7 @@ function CardContent({
   total,
   isExpanded,
   onPress,
+  onStep,
   onCollapse,
 }: CardContentProps) {
   const colors = useColors();
@@ -110,6 +113,10 @@ function CardContent({
     <>
       <Touchable
         accessibilityRole={isOpen ? 'link' : 'button'}
+        accessibilityActions={isLow ? undefined : STEPS}
+        onAccessibilityAction={({ nativeEvent }) =>
+          onStep(nativeEvent.actionName === 'next' ? 1 : -1)
+        }
         pressedOpacity={0.85}
         {...press}
         style={[styles.content, isOpen && styles.aboveFoot]}
@@ -196,6 +203,11 @@ function useSteadyPress(onPress: () => void) {
     },
   };
 }
+
+const STEPS = [
+  { name: 'next', label: '下一张' },
+  { name: 'previous', label: '上一张' },
+];
 
 const styles = StyleSheet.create({
   card: {
