@@ -5,7 +5,7 @@ import { tellIfOffline } from '@/components/loading/try-again';
 import { messageForReader } from '@/services/http/errors';
 import { CACHE_TIMES } from '@/services/query/cache-strategies';
 import { dailyVoiceInfo } from '@/services/query/daily';
-import { playerService } from '@/shell/player/player';
+import { playTrack } from '@/shell/player/player';
 import type { PlayerTrack } from '@/shell/player/types';
 import { toastFailure } from '@/shell/toast-failure';
 import { toast } from '@/ui/toast';
@@ -19,7 +19,7 @@ const FAILED = '播放失败，请稍后重试';
 export function useOpenPlayer() {
   const router = useRouter();
   return (track: PlayerTrack) => {
-    void playerService.play(track);
+    playTrack(track).catch((error: unknown) => console.warn('[Daily] play failed', error));
     router.push('/player');
   };
 }

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import type { EdgeInsets } from 'react-native-safe-area-context';
 
@@ -82,44 +83,51 @@ export function AudioControls({
   );
   const back = { icon: 'gobackward.10', label: '后退10秒', onPress: onSkipBackward } as const;
   const forward = { icon: 'goforward.10', label: '快进10秒', onPress: onSkipForward } as const;
+  // The bar is drawn each second. In an `if`, unlike a ternary, the compiler keeps the buttons apart.
+  let steering: ReactNode;
+  if (isQueue) {
+    steering = (
+      <>
+        <View style={styles.seekRow}>
+          <ControlButton {...back} disabled={seekDisabled} size={28} />
+          {bar}
+          <ControlButton {...forward} disabled={seekDisabled} size={28} />
+        </View>
+        <View style={styles.transport}>
+          <ControlButton
+            icon="backward.end.fill"
+            label="上一篇"
+            size={38}
+            disabled={!canSkipPrevious}
+            onPress={onSkipToPrevious}
+          />
+          {play}
+          <ControlButton
+            icon="forward.end.fill"
+            label="下一篇"
+            size={38}
+            disabled={!canSkipNext}
+            onPress={onSkipToNext}
+          />
+        </View>
+      </>
+    );
+  } else {
+    steering = (
+      <>
+        <View style={styles.singleBar}>{bar}</View>
+        <View style={styles.transport}>
+          <ControlButton {...back} disabled={seekDisabled} size={32} withCaption />
+          {play}
+          <ControlButton {...forward} disabled={seekDisabled} size={32} withCaption />
+        </View>
+      </>
+    );
+  }
 
   return (
     <View style={[styles.panel, { paddingBottom: insets.bottom + 16 }]}>
-      {isQueue ? (
-        <>
-          <View style={styles.seekRow}>
-            <ControlButton {...back} disabled={seekDisabled} size={28} />
-            {bar}
-            <ControlButton {...forward} disabled={seekDisabled} size={28} />
-          </View>
-          <View style={styles.transport}>
-            <ControlButton
-              icon="backward.end.fill"
-              label="上一篇"
-              size={38}
-              disabled={!canSkipPrevious}
-              onPress={onSkipToPrevious}
-            />
-            {play}
-            <ControlButton
-              icon="forward.end.fill"
-              label="下一篇"
-              size={38}
-              disabled={!canSkipNext}
-              onPress={onSkipToNext}
-            />
-          </View>
-        </>
-      ) : (
-        <>
-          <View style={styles.singleBar}>{bar}</View>
-          <View style={styles.transport}>
-            <ControlButton {...back} disabled={seekDisabled} size={32} withCaption />
-            {play}
-            <ControlButton {...forward} disabled={seekDisabled} size={32} withCaption />
-          </View>
-        </>
-      )}
+      {steering}
       <SpeedControl
         label={isQueue ? '播放倍速：' : '播放倍速: '}
         rate={playbackRate}

@@ -19,7 +19,8 @@ import { TrackPicture } from './TrackPicture';
 
 const DRAG_START = 5;
 const RING = 32;
-const SNAP = { damping: 18, stiffness: 160 };
+/** Friction 7 at the default tension, as the older animations count. */
+const SNAP = { damping: 22, stiffness: 230, mass: 1 };
 /** Where the player shows itself, and where nothing may lie over the login. */
 const HIDDEN_AT = ['/player', '/login'];
 
@@ -91,6 +92,8 @@ function Capsule({ place, onPlace }: CapsuleProps) {
               intensity={80}
               style={[styles.capsule, { borderColor: colors.border_secondary }]}
             >
+              {/* A phone tints what lies beneath and doesn't blur it: its text would shine through. */}
+              <View style={[styles.veil, { backgroundColor: colors.bg_container }]} />
               <Touchable
                 accessibilityRole="button"
                 accessibilityLabel="打开播放器"
@@ -178,6 +181,7 @@ const styles = StyleSheet.create({
     borderRadius: HEIGHT / 2,
     overflow: 'hidden',
   },
+  veil: { ...StyleSheet.absoluteFill, opacity: 0.7 },
   opener: { flex: 1, height: HEIGHT, justifyContent: 'center', paddingLeft: 4 },
   picture: {
     position: 'absolute',

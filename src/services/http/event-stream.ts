@@ -129,7 +129,7 @@ function createLineReader(onData: (text: string) => void) {
         const data = line.startsWith('data:') && line.slice('data:'.length).trim();
         if (data) {
           framed = true;
-          onData(data);
+          if (data !== '[DONE]') onData(data);
         } else if (!framed) {
           unframed += `${line}\n`;
         }

@@ -3,9 +3,9 @@
  * ways to start them.
  */
 export { audioPlayerService as playerService } from './audio-player-service';
-export { playPlaylist } from './play-playlist';
 export { usePlayerStore } from './player-store';
 export { startPlaylistFlow } from './playlist-flow';
+export { playPlaylist, playTrack } from './start-playing';
 export { useVoicePlaylistStore } from './playlist-store';
 export { useVoicePlaylistSync } from './playlist-sync';
 export { useArticleTts } from './use-article-tts';

@@ -5,7 +5,7 @@ import { getVoiceArticleList } from '@/services/api/voice';
 import { serverItemToArticle } from '@/services/query/playlist-article';
 
 import { audioPlayerService } from './audio-player-service';
-import { playPlaylist } from './play-playlist';
+import { playPlaylist } from './start-playing';
 import { PLAYLIST_LIMIT, useVoicePlaylistStore } from './playlist-store';
 import { articleToTrack, toEntryList } from './tracks';
 import type { PlaylistStart } from './types';
@@ -70,6 +70,21 @@ export async function fetchSupplementPlaylist({
     console.warn('[fetchSupplementPlaylist] article_list failed', error);
     return [];
   }
+}
+
+/** The cards' playlist, with what the server has beside them where it is short. */
+export async function buildPlaylistFromCards<Card>(
+  cards: readonly Card[],
+  voiceListType: VoiceArticlesRequest['voice_list_type'],
+  extract: Extract<Card>,
+  channelIds?: string[],
+  startIndex = 0,
+): Promise<PlaylistArticle[]> {
+  const local = buildLocalPlaylist(cards, extract, startIndex);
+  const need = PLAYLIST_LIMIT - local.length;
+  const excludeIds = local.map(({ entry_id }) => entry_id);
+  const request = { voiceListType, need, excludeIds, channelIds };
+  return [...local, ...(await fetchSupplementPlaylist(request))];
 }
 
 /** An article gathered from several sources is never read as one channel's. */

@@ -10,6 +10,8 @@ const stripHlTags = (text: string) => text.replace(/<\/?hl>/g, '');
  */
 export class SubtitleMapper {
   private readonly sections: string[];
+  /** As they are shown until they are timed: the same records each time, so they aren't drawn anew. */
+  private readonly untimed: SubtitleTiming[];
   /** Letters spoken beyond the sections already timed. */
   private charCursor = 0;
   private sectionIndex = 0;
@@ -19,6 +21,7 @@ export class SubtitleMapper {
 
   constructor(sections: readonly string[]) {
     this.sections = sections.map(stripHlTags);
+    this.untimed = this.sections.map((content) => ({ content, clipStart: 0, clipEnd: 0 }));
   }
 
   /** Counts one spoken piece, and gives the last line that it has completed. */
@@ -61,9 +64,7 @@ export class SubtitleMapper {
 
   /** One line a section; those not yet timed stand at 0. */
   getAllSections(): SubtitleTiming[] {
-    return this.sections.map(
-      (content, index) => this.timings[index] ?? { content, clipStart: 0, clipEnd: 0 },
-    );
+    return this.untimed.map((line, index) => this.timings[index] ?? line);
   }
 
   private addLine(content: string, startMs: number, endMs: number): SubtitleTiming {

@@ -6,7 +6,7 @@ import { useSaveVoiceListMutation } from '@/services/query/voice';
 import { toast } from '@/ui/toast';
 
 import { audioPlayerService } from './audio-player-service';
-import { playPlaylist } from './play-playlist';
+import { playPlaylist } from './start-playing';
 import { usePlayerStore } from './player-store';
 import { useVoicePlaylistStore } from './playlist-store';
 import { articleToTrack, speechTrackId, spokenEntryId, toEntryList } from './tracks';

@@ -1,0 +1,114 @@
+import type { Locator, Page } from '@playwright/test';
+
+import { expect, test } from './fixtures';
+import { line, touch } from './touch';
+
+test.use({ reader: 'member' });
+
+const SPEECH = '/api/tidewick/v1/entry/voice/get';
+const SAVE = '/api/tidewick/v1/voice/save_list';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const slider = (page: Page) => page.getByRole('slider');
+const seconds = async (page: Page) => Number(await slider(page).getAttribute('aria-valuenow'));
+const playFeed = (page: Page) => button(page, '播放').first().click();
+
+async function centre(part: Locator) {
+  const { x, y, width, height } = (await part.boundingBox())!;
+  return { x: x + width / 2, y: y + height / 2 };
+}
+
+test('a feed is heard article after article, from every tab', async ({ page, server }) => {
+  await page.goto('/subscribe');
+  await playFeed(page);
+  await expect(button(page, '暂停')).toBeVisible();
+  await expect.poll(() => seconds(page)).toBeGreaterThan(0);
+  await expect(button(page, '上一篇')).toBeDisabled();
+
+  // Near its end, the article gives way to the next by itself.
+  await expect(slider(page)).toBeEnabled();
+  const { x, y, width } = (await slider(page).boundingBox())!;
+  await page.touchscreen.tap(x + 0.95 * width, y + 16);
+  await expect(button(page, '上一篇')).toBeEnabled();
+  await expect(button(page, '暂停')).toBeVisible();
+  expect(server.control.count(SPEECH)).toBe(2);
+
+  await page.goBack();
+  await page.getByRole('tab', { name: '我的' }).click();
+  await button(page, '暂停').click();
+  await button(page, '打开播放器').click();
+  await expect(page).toHaveURL(/player/);
+  await expect(button(page, '播放')).toBeVisible();
+});
+
+test('speech that fails can be tried again', async ({ page, server }) => {
+  server.control.fail(SPEECH, { status: 500 });
+  await page.goto('/subscribe');
+  await playFeed(page);
+  await expect(button(page, '播放')).toBeVisible();
+  await button(page, '播放').click();
+  await expect(button(page, '暂停')).toBeVisible();
+  await expect.poll(() => seconds(page)).toBeGreaterThan(0);
+});
+
+test('entries leave the playlist one by one, and all at once when the server agrees', async ({
+  page,
+  server,
+}) => {
+  await page.goto('/subscribe');
+  await playFeed(page);
+  await button(page, '播放列表').click();
+  const list = page.getByRole('tab', { name: /播放列表/ });
+  await server.control.waitFor(SAVE);
+  const count = async () => Number((await list.textContent())?.match(/\d+/)?.[0]);
+  await expect.poll(count).toBeGreaterThan(20);
+  const before = await count();
+  const saves = server.control.count(SAVE);
+  await button(page, '删除').nth(1).click();
+  await expect.poll(count).toBe(before - 1);
+  await server.control.waitFor(SAVE, saves + 1);
+
+  server.control.fail(SAVE, { status: 500 });
+  for (const refused of [true, false]) {
+    await page.getByText('删除全部').click();
+    await button(page, '删除').last().click();
+    if (refused) await expect(page.getByText('删除失败，请重试')).toBeVisible();
+  }
+  await expect(page).toHaveURL(/subscribe/);
+  await expect(button(page, '打开播放器')).toHaveCount(0);
+});
+
+test('a briefing is heard from where its bar is let go, and leads to its articles', async ({
+  page,
+  client,
+}) => {
+  const { data } = await client.post('/api/tidewick/v1/tidewick_daily/list', { limit: 1 });
+  await page.goto(`/daily-detail?daily_id=${data.daily_list[0].daily_id}`);
+  await button(page, '播放日报').click();
+  await expect(button(page, '暂停')).toBeVisible();
+
+  const { x, y, width } = (await slider(page).boundingBox())!;
+  const whole = Number(await slider(page).getAttribute('aria-valuemax'));
+  await touch(page, line(x + 0.1 * width, x + 0.6 * width, y + 16));
+  await expect.poll(async () => (await seconds(page)) / whole).toBeGreaterThan(0.55);
+  await page.getByRole('link', { name: '查看文章' }).last().click();
+  await expect(page).toHaveURL(/article-detail/);
+  await expect(button(page, '打开播放器')).toBeVisible();
+});
+
+test('the mini player stays where it was put, also after a restart', async ({ page }) => {
+  await page.goto('/subscribe');
+  await playFeed(page);
+  await expect(button(page, '暂停')).toBeVisible();
+  await page.goBack();
+  const mini = button(page, '打开播放器');
+  const { x, y } = await centre(mini);
+  await touch(page, line(x, 80, y));
+  await expect.poll(async () => (await centre(mini)).x).toBeLessThan(60);
+  await expect(page).toHaveURL(/subscribe/);
+
+  await page.reload();
+  await playFeed(page);
+  await page.goBack();
+  await expect.poll(async () => (await centre(mini)).x).toBeLessThan(60);
+});
