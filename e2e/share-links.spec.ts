@@ -25,3 +25,24 @@ test('a link of each kind opens what it shows, and Back leads on', async ({ page
   await page.goto('/s/unknown');
   await expect(page.getByRole('tablist')).toBeVisible();
 });
+
+test('a share image comes in four colours, and a double tap saves it once', async ({
+  page,
+  client,
+  server,
+}) => {
+  const { list } = (await client.call('reading/history/list', { limit: 1 })).data;
+  server.control.fail('/api/tidewick/v1/share/link/create', { status: 500 }, 2);
+  await page.goto(`/image?entryId=${list[0].entry_id}&entryType=7&shareScene=1`);
+  await page.getByRole('button', { name: '重试' }).click();
+  const picture = page.getByLabel('分享图片').locator('img').or(page.locator('img[src*="/s/"]'));
+  await expect(picture.last()).toHaveAttribute('src', /0\.png$/);
+  await page.getByRole('radio', { name: '深蓝' }).click();
+  await expect(picture.last()).toHaveAttribute('src', /3\.png$/);
+
+  const downloads: string[] = [];
+  page.on('download', (file) => downloads.push(file.suggestedFilename()));
+  await page.getByRole('button', { name: '保存图片' }).dblclick();
+  await expect(page.getByText('图片已保存到相册')).toBeVisible();
+  expect(downloads).toEqual([expect.stringMatching(/^share_\d+\.png$/)]);
+});

@@ -2,7 +2,7 @@ import { Hono } from 'hono';
 
 import { drawAssistantGuide, drawLockedCode } from './assistant';
 import { drawAvatar, drawCode, drawCover, drawPerson } from './draw';
-import { jpeg } from './jpeg';
+import { raster } from './raster';
 
 const KINDS: Record<string, (seed: string, text: string) => string> = {
   cover: drawCover,
@@ -18,8 +18,8 @@ export function pictureRoutes() {
   routes.get('/:kind/:file', (c) => {
     const draw = KINDS[c.req.param('kind')];
     if (!draw) return c.notFound();
-    const seed = c.req.param('file').replace(/\.jpg$/, '');
-    return jpeg(c, () => draw(seed, c.req.query('text') ?? ''));
+    const seed = c.req.param('file').replace(/\.(jpg|png)$/, '');
+    return raster(c, () => draw(seed, c.req.query('text') ?? ''));
   });
   return routes;
 }

@@ -1,39 +1,106 @@
+import { toQR } from 'toqr';
+
 import { escapeMarkup } from '../escape';
 import { drawCover, svg } from './draw';
-import { WIDTH } from './scenes';
+import { HEIGHT, WIDTH } from './scenes';
+
+const CARD_WIDTH = 750;
+/** Where the foot begins at the latest; a short text leaves no hole above it. */
+const LOWEST_FOOT = 1138;
+const FOOT_HEIGHT = 196;
+const MARGIN = 48;
+const COVER_HEIGHT = (CARD_WIDTH * HEIGHT) / WIDTH;
+const CODE = 132;
+const FONT = `font-family="'Noto Sans CJK SC','PingFang SC',sans-serif"`;
 
 const THEMES = [
-  ['#e8f5e9', '#1c2b1e'],
-  ['#e3f2fd', '#17263a'],
-  ['#5c6bc0', '#ffffff'],
-  ['#1a237e', '#ffffff'],
+  { paper: '#e8f5e9', ink: '#1c2b1e', accent: '#2e7d32' },
+  { paper: '#e3f2fd', ink: '#17263a', accent: '#1565c0' },
+  { paper: '#5c6bc0', ink: '#ffffff', accent: '#c5cae9' },
+  { paper: '#1a237e', ink: '#ffffff', accent: '#9fa8da' },
 ] as const;
-const LINE = 15;
 
-const lines = (text: string, length: number, most: number) =>
-  Array.from({ length: most }, (_, i) => text.slice(i * length, (i + 1) * length)).filter(Boolean);
+/** Stands before no line. */
+const CLOSING = /^[，。、；：！？”’）》」』…,.;:!?)%]/;
+
+/** In ems: Chinese characters are as wide as they are high, others about half of that. */
+const widthOf = (piece: string) =>
+  [...piece].reduce((sum, character) => sum + (character > '\u2e7f' ? 1 : 0.58), 0);
+
+/** Breaks between any two Chinese characters, but not inside a word or number. */
+export function wrapText(text: string, ems: number, most: number): string[] {
+  const pieces = text.match(/[\w.+%-]+|[\s\S]/gu) ?? [];
+  const lines: string[] = [];
+  let line = '';
+  for (const piece of pieces) {
+    if (line && widthOf(line + piece) > ems && !CLOSING.test(piece)) {
+      lines.push(line.trim());
+      line = '';
+    }
+    line += piece;
+  }
+  if (line.trim()) lines.push(line.trim());
+  if (lines.length <= most) return lines;
+  const last = lines[most - 1] ?? '';
+  return [...lines.slice(0, most - 1), `${last.slice(0, -1).replace(/[，。、；：]$/, '')}…`];
+}
+
+/** A code that leads to the address, on white, as scanners want it. */
+function drawLink(address: string, x: number, y: number): string {
+  const modules = toQR(address);
+  const size = Math.sqrt(modules.length);
+  const quiet = 3;
+  const dots = [...modules]
+    .map((isDark, i) => (isDark ? `M${i % size} ${Math.floor(i / size)}h1v1h-1z` : ''))
+    .join('');
+  return (
+    `<rect x="${x}" y="${y}" width="${CODE}" height="${CODE}" rx="10" fill="#fff"/>` +
+    `<g transform="translate(${x} ${y}) scale(${CODE / (size + 2 * quiet)}) translate(${quiet} ${quiet})">` +
+    `<path d="${dots}" fill="#111" shape-rendering="crispEdges"/></g>`
+  );
+}
+
+interface SharedThing {
+  /** The picture's. */
+  seed: string;
+  title: string;
+  text: string;
+}
 
 /** The picture of a shared entry, in one of four colour themes. */
-export function drawShareCard(seed: string, theme: number, title: string, text: string): string {
-  const [paper, ink] = THEMES[theme] ?? THEMES[0];
-  const texts = (list: string[], y: number, size: number, weight: number, opacity = 1) =>
-    list
+export function drawShareCard(
+  { seed, title, text }: SharedThing,
+  theme: number,
+  address: string,
+): string {
+  const { paper, ink, accent } = THEMES[theme] ?? THEMES[0];
+  const column = CARD_WIDTH - 2 * MARGIN;
+  const write = (lines: string[], top: number, size: number, leading: number, more: string) =>
+    lines
       .map(
         (line, i) =>
-          `<text x="48" y="${y + i * size * 1.55}" font-size="${size}" font-weight="${weight}" opacity="${opacity}">${escapeMarkup(line)}</text>`,
+          `<text x="${MARGIN}" y="${top + size + i * leading}" font-size="${size}" ${more}>${escapeMarkup(line)}</text>`,
       )
       .join('');
-  const titleLines = lines(title, LINE, 3);
-  const below = 560 + titleLines.length * 66;
+
+  const titleTop = COVER_HEIGHT + 36;
+  const titleLines = wrapText(title, column / 42, 4);
+  const textTop = titleTop + titleLines.length * 60 + 38;
+  const textLines = wrapText(text, column / 29, Math.floor((LOWEST_FOOT - 24 - textTop) / 48));
+  const foot = textTop + textLines.length * 48 + 44;
+  const height = foot + FOOT_HEIGHT;
   return svg(
-    750,
-    1334,
-    `<rect width="750" height="1334" fill="${paper}"/>` +
-      `<g transform="scale(${750 / WIDTH})">${drawCover(seed)}</g>` +
-      `<g fill="${ink}" font-family="'Noto Sans CJK SC','PingFang SC',sans-serif">` +
-      texts(titleLines, 520, 42, 700) +
-      texts(lines(text, 22, 11), below, 29, 400, 0.8) +
-      `<text x="48" y="1250" font-size="32" font-weight="700">潮芯</text>` +
-      `<text x="48" y="1290" font-size="22" opacity="0.6">读懂每一篇值得读的文章</text></g>`,
+    CARD_WIDTH,
+    height,
+    `<rect width="${CARD_WIDTH}" height="${height}" fill="${paper}"/>` +
+      `<svg width="${CARD_WIDTH}" height="${COVER_HEIGHT}" viewBox="0 0 ${WIDTH} ${HEIGHT}">${drawCover(seed)}</svg>` +
+      `<g fill="${ink}" ${FONT}>` +
+      write(titleLines, titleTop, 42, 60, 'font-weight="700"') +
+      `<rect x="${MARGIN}" y="${textTop - 22}" width="56" height="6" rx="3" fill="${accent}"/>` +
+      write(textLines, textTop + 8, 29, 48, 'opacity="0.82"') +
+      `<rect x="${MARGIN}" y="${foot}" width="${column}" height="1" opacity="0.2"/>` +
+      write(['潮芯'], foot + 44, 36, 0, 'font-weight="700"') +
+      write(['扫码阅读全文与 AI 要点'], foot + 98, 25, 0, 'opacity="0.7"') +
+      `</g>${drawLink(address, CARD_WIDTH - MARGIN - CODE, foot + 32)}`,
   );
 }

@@ -7,7 +7,7 @@ import { notFound } from '../errors';
 import { ORIGIN } from '../origin';
 import { textPage } from '../pages/html';
 import { escapeMarkup } from '../escape';
-import { jpeg } from '../pictures/jpeg';
+import { raster } from '../pictures/raster';
 import { drawShareCard } from '../pictures/share-card';
 import { plain } from '../world/text';
 import type { World } from '../world/world';
@@ -38,7 +38,7 @@ export function shareRoutes({ post, world }: Api) {
     };
     world.shares.set(id, snapshot);
     if (body.number('format') === PICTURE) {
-      const images = THEMES.map((theme) => ({ theme, url: `${ORIGIN}/s/${id}/${theme}.jpg` }));
+      const images = THEMES.map((theme) => ({ theme, url: `${ORIGIN}/s/${id}/${theme}.png` }));
       return { images };
     }
     return { share_id: id, share_url: `${ORIGIN}/s/${id}` };
@@ -104,9 +104,9 @@ export function sharePages(world: World) {
   pages.get('/:id/:picture', (c) => {
     const snapshot = world.shares.get(c.req.param('id'));
     if (!snapshot) return c.notFound();
-    const { seed, title, text } = describe(world, snapshot);
     const theme = Number.parseInt(c.req.param('picture'), 10);
-    return jpeg(c, () => drawShareCard(seed, theme, title, text));
+    const address = `${ORIGIN}/s/${c.req.param('id')}`;
+    return raster(c, () => drawShareCard(describe(world, snapshot), theme, address));
   });
   return pages;
 }

@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('分享图片');
+export { ShareImageScreen as default } from '@/features/share/ShareImageScreen';

@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
+import { type Ref, useImperativeHandle, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { copyText } from '@/platform/clipboard';
@@ -9,13 +9,12 @@ import { useWechat, WeChatScene } from '@/shell/wechat/use-wechat';
 import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
-import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
-import { Touchable } from '@/ui/Touchable';
 import { useScreenTask } from '@/ui/use-screen-task';
 import { WeChatIcon } from '@/ui/WeChatIcon';
 
 import { getShareLinkContent, getShareTextContent, type ShareType } from './copy-templates';
+import { ShareAction } from './ShareAction';
 
 export type ShareSheetHandle = BottomSheetModalHandle;
 
@@ -116,28 +115,28 @@ export function ShareSheet({
     <BottomSheetModal ref={sheet} title="分享至" onDismiss={onDismiss}>
       <View style={styles.actions}>
         {showWechat && isWeChatInstalled && (
-          <Action
+          <ShareAction
             label="微信好友"
             icon={<WeChatIcon size={28} />}
             onPress={() => sendToWeChat(WeChatScene.Session, 'wechatShared')}
           />
         )}
         {showMoments && isWeChatInstalled && (
-          <Action
+          <ShareAction
             label="朋友圈"
             icon={<IconSymbol name="camera.aperture" size={28} color="#07C160" />}
             onPress={() => sendToWeChat(WeChatScene.Timeline, 'momentsShared')}
           />
         )}
         {showGenerateImage && !!entryId && entryType !== undefined && shareScene !== undefined && (
-          <Action
+          <ShareAction
             label="生成图片"
             icon={<IconSymbol name="photo" color={iconColor} />}
             onPress={generateImage}
           />
         )}
         {showCopyLink && (
-          <Action
+          <ShareAction
             label="复制链接"
             icon={<IconSymbol name="link" color={iconColor} />}
             onPress={() =>
@@ -150,7 +149,7 @@ export function ShareSheet({
           />
         )}
         {showCopyText && (
-          <Action
+          <ShareAction
             label="复制文本"
             icon={<IconSymbol name="doc.on.clipboard" color={iconColor} />}
             onPress={() =>
@@ -167,27 +166,6 @@ export function ShareSheet({
   );
 }
 
-function Action({ label, icon, onPress }: { label: string; icon: ReactNode; onPress: () => void }) {
-  const colors = useColors();
-  return (
-    <Touchable accessibilityRole="button" onPress={onPress} style={styles.action}>
-      <View style={[styles.disc, { backgroundColor: colors.color_gray_3 }]}>{icon}</View>
-      <ThemedText tone="text_second" style={styles.label}>
-        {label}
-      </ThemedText>
-    </Touchable>
-  );
-}
-
 const styles = StyleSheet.create({
   actions: { flexDirection: 'row' },
-  action: { flex: 1, alignItems: 'center', gap: 8 },
-  disc: {
-    width: 52,
-    height: 52,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 26,
-  },
-  label: { fontSize: 12, lineHeight: 18 },
 });

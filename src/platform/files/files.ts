@@ -1,4 +1,4 @@
-import { type Directory, File, Paths } from 'expo-file-system';
+import { Directory, File, Paths } from 'expo-file-system';
 import { fetch } from 'expo/fetch';
 
 import { toWholeText } from '../text/whole-text';
@@ -16,15 +16,31 @@ export function documentUri(...names: string[]): string {
   return fileIn(Paths.document, names).uri;
 }
 
+export interface Download {
+  status: number;
+  uri: string;
+}
+
 /** Loads an address into the documents folder. Only an answer of status 2xx leaves a file there. */
-export async function downloadToFile(
-  url: string,
-  fileName: string,
-): Promise<{ status: number; uri: string }> {
-  const uri = documentUri(fileName);
+export function downloadToFile(url: string, fileName: string): Promise<Download> {
+  return download(url, Paths.document, fileName);
+}
+
+/** The same, into the folder that the system may clear away. */
+export function downloadToCache(url: string, fileName: string): Promise<Download> {
+  return download(url, Paths.cache, fileName);
+}
+
+async function download(url: string, folder: Directory, fileName: string): Promise<Download> {
+  const file = fileIn(folder, [fileName]);
   const response = await fetch(url);
-  if (response.ok) new File(uri).write(await response.bytes());
-  return { status: response.status, uri };
+  if (response.ok) file.write(await response.bytes());
+  return { status: response.status, uri: file.uri };
+}
+
+/** In bytes; null when the system doesn't tell. */
+export async function getCacheFolderSize(): Promise<number | null> {
+  return new Directory(Paths.cache).size;
 }
 
 /** Writes a file that the system may clear away; one of the same name is replaced. */

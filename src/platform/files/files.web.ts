@@ -21,6 +21,14 @@ export async function downloadToFile(
   return { status: response.status, uri: keep(new File([await response.blob()], fileName)) };
 }
 
+/** Without folders, a download is a download. */
+export const downloadToCache = downloadToFile;
+
+/** The browser keeps its own cache, and tells nobody how large it is. */
+export async function getCacheFolderSize(): Promise<number | null> {
+  return null;
+}
+
 export async function writeCacheFile(fileName: string, text: string): Promise<string> {
   checkFileNames([fileName]);
   return keep(new File([text], fileName));

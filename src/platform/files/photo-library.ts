@@ -7,6 +7,11 @@ export async function hasPhotoPermission(): Promise<boolean> {
   return (await getPermissionsAsync(WRITE_ONLY)).granted;
 }
 
+/** Whether the reader has also let the app see the album. */
+export async function hasFullPhotoPermission(): Promise<boolean> {
+  return (await getPermissionsAsync()).granted;
+}
+
 export async function requestPhotoAddPermission(): Promise<boolean> {
   return (await requestPermissionsAsync(WRITE_ONLY)).granted;
 }

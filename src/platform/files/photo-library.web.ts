@@ -4,6 +4,8 @@ export async function hasPhotoPermission(): Promise<boolean> {
   return true;
 }
 
+export const hasFullPhotoPermission = hasPhotoPermission;
+
 export async function requestPhotoAddPermission(): Promise<boolean> {
   return true;
 }

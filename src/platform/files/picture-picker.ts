@@ -42,6 +42,15 @@ export async function requestAlbumAccess(): Promise<boolean> {
 export const takeSquarePhoto = async () => toText(await launchCameraAsync(SQUARE));
 export const pickSquarePicture = async () => toText(await launchImageLibraryAsync(SQUARE));
 
+/** The address of a picture as it is; null when the reader took none. */
+export async function pickPicture(): Promise<string | null> {
+  const { canceled, assets } = await launchImageLibraryAsync({
+    mediaTypes: ['images'],
+    quality: 0.8,
+  });
+  return (!canceled && assets[0]?.uri) || null;
+}
+
 function toText({ canceled, assets }: ImagePickerResult): string | null {
   const picture = canceled ? undefined : assets[0];
   if (picture && !picture.base64) throw new Error('The picture cannot be read');

@@ -1,43 +1,18 @@
-import { useRef, useState } from 'react';
-
-import { hasPhotoPermission } from '@/platform/files/photo-library';
-
 import { toast } from '../toast';
+import { useAlbumSave } from '../use-album-save';
 import { saveImageToAlbum, type SaveOptions } from './save-image';
 
-/** Saves pictures to the album, one at a time, after explaining what the permission is for. */
+/** Saves pictures to the album as the image viewer does. */
 export function useImageDownload(options?: SaveOptions) {
-  const [downloading, setDownloading] = useState(false);
-  /** The picture that waits for the reader's consent. */
-  const [askingFor, setAskingFor] = useState<string | null>(null);
-  const busyRef = useRef(false);
-
-  const save = async (address: string) => {
-    setAskingFor(null);
-    setDownloading(true);
-    toast.text(await saveImageToAlbum(address, options));
-    setDownloading(false);
-    busyRef.current = false;
-  };
-
-  const download = async (address: string) => {
-    if (!address) return toast.text('无法获取图片信息');
-    if (busyRef.current) return;
-    busyRef.current = true;
-    if (await hasPhotoPermission().catch(() => false)) await save(address);
-    else setAskingFor(address);
-  };
-
-  const refuse = () => {
-    setAskingFor(null);
-    busyRef.current = false;
-  };
-
+  const { saving, start, ...consent } = useAlbumSave(async (address) =>
+    toast.text(await saveImageToAlbum(address, options)),
+  );
   return {
-    downloading,
-    asking: askingFor !== null,
-    download,
-    consent: () => (askingFor ? save(askingFor) : undefined),
-    refuse,
+    ...consent,
+    downloading: saving,
+    download: async (address: string) => {
+      if (address) await start(address);
+      else toast.text('无法获取图片信息');
+    },
   };
 }

@@ -1,0 +1,75 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { downloadToCache } from '@/platform/files/files';
+import {
+  hasFullPhotoPermission,
+  requestPhotoAddPermission,
+  saveToPhotoLibrary,
+} from '@/platform/files/photo-library';
+import { useToastStore } from '@/ui/toast';
+
+import { usePictureSaving } from './use-picture-saving';
+
+jest.mock('@/platform/files/files', () => ({ downloadToCache: jest.fn() }));
+jest.mock('@/platform/files/photo-library', () => ({
+  hasFullPhotoPermission: jest.fn(),
+  requestPhotoAddPermission: jest.fn(),
+  saveToPhotoLibrary: jest.fn(),
+}));
+
+const ADDRESS = 'https://a.test/code.png';
+const onSaved = jest.fn();
+
+function renderSaving() {
+  const options = { name: '二维码', purpose: '保存', filePrefix: 'qrcode_', onSaved } as const;
+  const { result } = renderHook(() => usePictureSaving(options));
+  return {
+    result,
+    dialog: () => result.current.PermissionHolder.props,
+    save: () => act(() => result.current.save(ADDRESS)),
+  };
+}
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  jest.mocked(hasFullPhotoPermission).mockResolvedValue(true);
+  jest.mocked(requestPhotoAddPermission).mockResolvedValue(true);
+  jest.mocked(downloadToCache).mockResolvedValue({ status: 200, uri: 'file:///a.png' });
+});
+
+test('two quick taps save once, also while the permission is still looked up', async () => {
+  const { result } = renderSaving();
+  await act(async () => {
+    await Promise.all([result.current.save(ADDRESS), result.current.save(ADDRESS)]);
+  });
+  expect(saveToPhotoLibrary).toHaveBeenCalledTimes(1);
+  expect(onSaved).toHaveBeenCalledTimes(1);
+  expect(useToastStore.getState()).toMatchObject({ type: 'success', text: '二维码已保存到相册' });
+});
+
+test('without access the reader is told why, and may change their mind', async () => {
+  jest.mocked(hasFullPhotoPermission).mockResolvedValue(false);
+  jest.mocked(requestPhotoAddPermission).mockResolvedValue(false);
+  const { dialog, save } = renderSaving();
+  await save();
+  act(() => dialog().onCancel());
+  expect(dialog().visible).toBe(false);
+  expect(requestPhotoAddPermission).not.toHaveBeenCalled();
+
+  await save();
+  await act(async () => dialog().onConfirm());
+  expect(dialog().visible).toBe(false);
+  expect(useToastStore.getState().text).toBe('需要相册权限才能保存图片');
+  expect(downloadToCache).not.toHaveBeenCalled();
+});
+
+test('a picture that does not come is told, and can be saved at the next try', async () => {
+  jest.mocked(downloadToCache).mockResolvedValueOnce({ status: 404, uri: '' });
+  const { save } = renderSaving();
+  await save();
+  expect(useToastStore.getState().text).toBe('保存失败，请稍后重试');
+  expect(onSaved).not.toHaveBeenCalled();
+  await save();
+  expect(onSaved).toHaveBeenCalledTimes(1);
+});
