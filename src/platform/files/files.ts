@@ -1,4 +1,4 @@
-import { Directory, File, Paths } from 'expo-file-system';
+import { type Directory, File, Paths } from 'expo-file-system';
 import { fetch } from 'expo/fetch';
 
 import { toWholeText } from '../text/whole-text';
@@ -40,7 +40,7 @@ async function download(url: string, folder: Directory, fileName: string): Promi
 
 /** In bytes; null when the system doesn't tell. */
 export async function getCacheFolderSize(): Promise<number | null> {
-  return new Directory(Paths.cache).size;
+  return Paths.cache.size;
 }
 
 /** Writes a file that the system may clear away; one of the same name is replaced. */
