@@ -67,6 +67,7 @@ const glyphs = {
   'doc.text': 'insert-drive-file',
   translate: 'translate',
   flag: 'flag',
+  'hand.thumbsdown': 'thumb-down-off-alt',
   'questionmark.circle': 'help-outline',
   'lightbulb.fill': 'lightbulb',
   'flag.outline': 'outlined-flag',

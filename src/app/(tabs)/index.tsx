@@ -1,1 +1,1 @@
-export { PlainHomeScreen as default } from '@/features/home/PlainHomeScreen';
+export { HomeScreen as default } from '@/features/home/HomeScreen';

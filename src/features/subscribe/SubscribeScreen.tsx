@@ -1,5 +1,4 @@
-import { useNavigation } from 'expo-router';
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, {
   useAnimatedStyle,
@@ -19,6 +18,7 @@ import { usePageDuration } from '@/shell/analytics/use-page-duration';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { SUBSCRIPTION_GUIDE_STEPS } from '@/shell/guides/guide-steps';
 import { ScreenGuide } from '@/shell/guides/ScreenGuide';
+import { useSecondPress } from '@/shell/use-second-press';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 
@@ -54,7 +54,8 @@ export function SubscribeScreen() {
   const tab = useSubscribeTab(rows);
   const { filter, viewStyle, setFilter } = useViewSettings();
   const { header, offset } = useHeader();
-  const refreshTrigger = useSecondPress();
+  const [refreshTrigger, setRefreshTrigger] = useState(0);
+  useSecondPress(() => setRefreshTrigger((count) => count + 1));
   const [place] = useState(() => new ReadingPlace());
   const [frameHeight, setFrameHeight] = useState(0);
   const [isChoosing, setChoosing] = useState(false);
@@ -232,22 +233,6 @@ function useHeader(): { header: HeaderMotion; offset: SharedValue<number> } {
       ),
   );
   return { header, offset };
-}
-
-/** Counts the presses on the tab's button while the tab is shown. */
-function useSecondPress(): number {
-  const navigation = useNavigation();
-  const [count, setCount] = useState(0);
-  useEffect(
-    () =>
-      navigation.addListener('tabPress' as never, (event: { preventDefault?: () => void }) => {
-        if (!navigation.isFocused()) return;
-        event.preventDefault?.();
-        setCount((before) => before + 1);
-      }),
-    [navigation],
-  );
-  return count;
 }
 
 const styles = StyleSheet.create({

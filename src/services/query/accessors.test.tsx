@@ -1,3 +1,4 @@
+import { QueryClient } from '@tanstack/react-query';
 import { act, waitFor } from '@testing-library/react-native';
 
 import { ApiError } from '@/services/http/errors';
@@ -24,8 +25,9 @@ import { useTagList } from './tags';
 import { answer, pending, renderWithCache, resetTransport, sentTo, settle } from './test-transport';
 import {
   getPersistedTopics,
+  restoreTodayTopics,
   useSubscribeTopic,
-  useTodayTopics,
+  useTodayTopicsInfinite,
   useTopicDetail,
   useTopicFeed,
 } from './topics';
@@ -177,11 +179,17 @@ test('home recommendations are paged by how many pages were loaded', async () =>
 
 test("the device keeps today's topics for a day", async () => {
   answer('/topic/list', () => ({ topics: [{ topic_id: 't' }], cursor: '', has_more: false }));
-  const { result } = renderWithCache(() => useTodayTopics());
+  const { result } = renderWithCache(() => useTodayTopicsInfinite());
   await waitFor(() => expect(result.current.isSuccess).toBe(true));
-  const today = { topics: [{ topic_id: 't' }], totalCount: 1 };
-  expect(result.current.data).toEqual(today);
-  expect(await getPersistedTopics()).toEqual(today);
+  const topics = [{ topic_id: 't' }];
+  expect(await getPersistedTopics()).toEqual({ topics, totalCount: 1 });
+
+  const nextStart = new QueryClient();
+  await restoreTodayTopics(nextStart);
+  const [query] = nextStart.getQueryCache().getAll();
+  expect(query?.state.data).toMatchObject({ pages: [{ topics }] });
+  expect(query?.isStaleByTime(180_000)).toBe(true);
+
   const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 86_400_000);
   expect(await getPersistedTopics()).toBeNull();
   later.mockRestore();

@@ -60,7 +60,6 @@ export const queryKeys = {
     all: ['topics'],
     list: (filter: { todayOnly: boolean }) => ['topics', 'list', filter],
     detail: (topicId: string) => ['topics', 'detail', topicId],
-    todayList: () => ['topics', 'today'],
     todayListInfinite: (pageSize: number) => ['topics', 'todayInfinite', pageSize],
     relatedTopics: (topicId: string) => ['topics', 'relatedTopics', topicId],
   },

@@ -1,4 +1,4 @@
-import { useInfiniteQuery, useMutation, useQuery } from '@tanstack/react-query';
+import { type QueryClient, useInfiniteQuery, useMutation, useQuery } from '@tanstack/react-query';
 
 import { asJson, storedValue } from '@/platform/storage/stored-value';
 import {
@@ -9,7 +9,7 @@ import {
   subscribeTopic,
   unsubscribeTopic,
 } from '@/services/api/topics';
-import type { TopicFeedPage, TopicRecord } from '@/services/api/types/topics';
+import type { TopicFeedPage, TopicListPage, TopicRecord } from '@/services/api/types/topics';
 
 import { patchCached, refresh, withField } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
@@ -38,27 +38,41 @@ export async function getPersistedTopics(): Promise<TodayTopics | null> {
   return { topics: stored.topics, totalCount: stored.totalCount };
 }
 
-export function useTodayTopics(limit = 5) {
-  return useQuery({
-    queryKey: queryKeys.topics.todayList(),
-    queryFn: async () => {
-      const { topics, topic_update_cnt_today } = await listTopic({ limit, today_topic: true });
-      const today = { topics, totalCount: topic_update_cnt_today ?? topics.length };
-      await storedTopics.set({ ...today, timestamp: Date.now() });
-      return today;
-    },
-    ...cacheStrategies.topics,
-  });
-}
+const TODAY_PAGE = 10;
 
-export function useTodayTopicsInfinite(limit = 10) {
+/** Today's topics page by page. The device keeps the first page, so that the next start can show it. */
+export function useTodayTopicsInfinite(limit = TODAY_PAGE) {
   return useInfiniteQuery({
     queryKey: queryKeys.topics.todayListInfinite(limit),
-    queryFn: ({ pageParam }) => listTopic({ cursor: pageParam, limit, today_topic: true }),
+    queryFn: async ({ pageParam }) => {
+      const page = await listTopic({ cursor: pageParam, limit, today_topic: true });
+      if (!pageParam) void storeTopics(page);
+      return page;
+    },
     ...cursorPaging,
     ...cacheStrategies.topics,
   });
 }
+
+const storeTopics = ({ topics, topic_update_cnt_today }: TopicListPage) =>
+  storedTopics.set({
+    topics,
+    totalCount: topic_update_cnt_today ?? topics.length,
+    timestamp: Date.now(),
+  });
+
+/** Puts the device's copy into the cache, where it shows until the server has answered. */
+export async function restoreTodayTopics(client: QueryClient): Promise<void> {
+  const stored = await getPersistedTopics();
+  const queryKey = queryKeys.topics.todayListInfinite(TODAY_PAGE);
+  if (!stored?.topics?.length || client.getQueryData(queryKey)) return;
+  const { topics, totalCount } = stored;
+  const page = { topics, topic_update_cnt_today: totalCount, cursor: '', has_more: false };
+  client.setQueryData(queryKey, { pages: [page], pageParams: [''] }, { updatedAt: 0 });
+}
+
+/** Another reader's topics are no start for the next. */
+export const forgetTodayTopics = () => storedTopics.remove();
 
 export function useTopicList(todayOnly = false) {
   return useInfiniteQuery({

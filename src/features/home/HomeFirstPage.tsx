@@ -1,0 +1,129 @@
+import { useIsFocused } from 'expo-router';
+import { type Ref, useEffect, useRef, useState } from 'react';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type ScrollView,
+  StyleSheet,
+  View,
+} from 'react-native';
+
+import { CustomBriefEntrySection } from '@/components/custom-brief/CustomBriefEntrySection';
+import { MyDailySection } from '@/components/daily/MyDailySection';
+import { LoadFailed } from '@/components/loading/LoadFailed';
+import { useListRecovery } from '@/components/loading/use-list-recovery';
+import type { EdgeDrag } from '@/platform/scrolling/edge-drag';
+import { EdgeScrollView } from '@/platform/scrolling/edge-scroll-view';
+import type { TopicRecord } from '@/services/api/types/topics';
+import { useTodayTopicsInfinite } from '@/services/query/topics';
+import { usePageDuration } from '@/shell/analytics/use-page-duration';
+import { useColors } from '@/ui/theme';
+
+import { HomeSearchBar } from './HomeSearchBar';
+import { MORE_BAR, MoreContentButton } from './MoreContentButton';
+import { MyTopicsSection } from './topics/MyTopicsSection';
+import { MyTopicsSectionHeader } from './topics/MyTopicsSectionHeader';
+import { MyTopicsSectionSkeleton } from './topics/MyTopicsSectionSkeleton';
+import { useTopicExposures } from './topics/use-topic-exposures';
+
+/** The next topics are asked for so far before the end. */
+const LOAD_AHEAD = 200;
+const AT_END = 5;
+
+interface HomeFirstPageProps {
+  isRefreshing: boolean;
+  /** The pager rests on this page. */
+  isActive: boolean;
+  drag: EdgeDrag;
+  onScrollToNextPage?: () => void;
+  dailySectionRef?: Ref<View>;
+  moreContentRef?: Ref<View>;
+}
+
+/** What is new for the reader: the briefing, their own briefs and today's topics. */
+export function HomeFirstPage({
+  isRefreshing,
+  isActive,
+  drag,
+  onScrollToNextPage,
+  dailySectionRef,
+  moreContentRef,
+}: HomeFirstPageProps) {
+  const colors = useColors();
+  const list = useRef<ScrollView>(null);
+  const [isAtBottom, setAtBottom] = useState(false);
+  const query = useTodayTopicsInfinite();
+  const { data, isFetching, hasNextPage, isFetchNextPageError, fetchNextPage, refetch } = query;
+  const topics = withoutRepeats(data?.pages.flatMap((page) => page.topics ?? []) ?? []);
+  const exposures = useTopicExposures(topics, useIsFocused() && isActive);
+  usePageDuration('home', isActive);
+  useListRecovery(!data && !isFetching, refetch);
+
+  useEffect(() => {
+    if (isRefreshing) list.current?.scrollTo({ y: 0, animated: true });
+  }, [isRefreshing]);
+
+  const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { contentOffset, layoutMeasurement, contentSize } = nativeEvent;
+    const below = contentSize.height - contentOffset.y - layoutMeasurement.height;
+    setAtBottom(below <= AT_END);
+    exposures.onScroll(contentOffset.y, layoutMeasurement.height);
+    if (below > LOAD_AHEAD || !hasNextPage || isFetching || isFetchNextPageError) return;
+    void fetchNextPage();
+  };
+
+  return (
+    <View style={styles.page}>
+      <HomeSearchBar />
+      <View style={[styles.card, { backgroundColor: colors.bg_modal }]}>
+        <EdgeScrollView
+          ref={list}
+          drag={drag}
+          stickyHeaderIndices={data ? [2] : undefined}
+          showsVerticalScrollIndicator={false}
+          onScroll={follow}
+          onLayout={({ nativeEvent }) => exposures.onScroll(0, nativeEvent.layout.height)}
+          contentContainerStyle={styles.content}
+        >
+          <MyDailySection ref={dailySectionRef} isRefreshing={isRefreshing} />
+          <CustomBriefEntrySection />
+          {data ? (
+            <MyTopicsSectionHeader
+              totalCount={data.pages[0]?.topic_update_cnt_today ?? topics.length}
+            />
+          ) : isFetching ? (
+            <MyTopicsSectionSkeleton />
+          ) : (
+            <LoadFailed text="专题加载失败，点击重试" onRetry={refetch} />
+          )}
+          {data && <MyTopicsSection topics={topics} query={query} exposures={exposures} />}
+        </EdgeScrollView>
+        {onScrollToNextPage && (
+          <MoreContentButton
+            ref={moreContentRef}
+            isAtBottom={isAtBottom}
+            onPress={onScrollToNextPage}
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+/** A topic that was updated between two pages comes on both. */
+function withoutRepeats(topics: TopicRecord[]): TopicRecord[] {
+  return [...new Map(topics.map((topic) => [topic.topic_id, topic])).values()];
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, paddingTop: 8 },
+  card: {
+    flex: 1,
+    marginTop: 12,
+    marginHorizontal: 12,
+    marginBottom: 10,
+    borderRadius: 16,
+    overflow: 'hidden',
+  },
+  content: { paddingBottom: MORE_BAR },
+});

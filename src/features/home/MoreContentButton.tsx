@@ -1,0 +1,44 @@
+import type { Ref } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { IconSymbol } from '@/ui/IconSymbol';
+import { useColors, useTheme } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
+
+export const MORE_BAR = 44;
+
+interface MoreContentButtonProps {
+  ref?: Ref<View>;
+  /** The list above it has come to its end, from where going on scrolling turns the page. */
+  isAtBottom: boolean;
+  onPress: () => void;
+}
+
+export function MoreContentButton({ ref, isAtBottom, onPress }: MoreContentButtonProps) {
+  const colors = useColors();
+  const { colorScheme } = useTheme();
+  const ground = colorScheme === 'dark' ? 'rgba(0, 0, 0, 0.85)' : 'rgba(255, 255, 255, 0.85)';
+  return (
+    <View ref={ref} collapsable={false} style={[styles.bar, { backgroundColor: ground }]}>
+      <Touchable accessibilityRole="button" onPress={onPress} style={styles.button}>
+        <IconSymbol name="chevron.down" size={18} color={colors.text_second} />
+        <ThemedText tone="text_second" style={styles.text}>
+          {isAtBottom ? '继续滑动或点击此处，查看更多推荐' : '点此查看更多内容推荐'}
+        </ThemedText>
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { position: 'absolute', bottom: 0, left: 0, right: 0, height: MORE_BAR },
+  button: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+  },
+  text: { fontSize: 13, lineHeight: 20 },
+});

@@ -1,0 +1,74 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { topicEntity } from '@/components/topics/topic-record';
+import { reportTopicExposure } from '@/services/api/topics';
+import type { TopicRecord } from '@/services/api/types/topics';
+import { useAnalytics } from '@/shell/analytics/analytics';
+
+import { type Exposure, TopicExposures } from './topic-exposures';
+
+/** A row that only flies past has not been seen, in milliseconds. */
+const SETTLING = 300;
+
+/** Reports the topics that come into view on a page while it is shown. */
+export function useTopicExposures(topics: readonly TopicRecord[], isShown: boolean) {
+  const { capture } = useAnalytics();
+  const [exposures] = useState(() => new TopicExposures());
+  /** Also those that a refresh has taken out since they were seen. */
+  const known = useRef(new Map<string, TopicRecord>());
+  const rows = useRef(new Map<string, { top: number; height: number }>());
+  /** Where the list of topics begins in the page, and what of the page shows. */
+  const place = useRef({ top: 0, offset: 0, room: 0 });
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  const report = (seen: Exposure[]) => {
+    if (seen.length === 0) return;
+    for (const { id, duration } of seen) {
+      const topic = known.current.get(id);
+      if (!topic) continue;
+      capture('topic_newest_item_viewed', { content_entity: topicEntity(topic), duration });
+    }
+    reportTopicExposure(seen.map(({ id }) => id)).catch(() => {});
+  };
+  const look = () => {
+    if (!isShown) return;
+    const { top, offset, room } = place.current;
+    report(exposures.look(rows.current, offset - top, offset - top + room, Date.now()));
+  };
+  const lookSoon = () => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(look, SETTLING);
+  };
+
+  useEffect(() => {
+    for (const topic of topics) known.current.set(topic.topic_id, topic);
+    const ids = new Set(topics.map(({ topic_id }) => topic_id));
+    for (const id of rows.current.keys()) if (!ids.has(id)) rows.current.delete(id);
+  }, [topics]);
+
+  const begin = useEffectEvent(lookSoon);
+  const end = useEffectEvent(() => {
+    clearTimeout(timer.current);
+    report(exposures.flush(Date.now()));
+  });
+  useEffect(() => {
+    if (!isShown) return;
+    begin();
+    return () => end();
+  }, [isShown]);
+
+  return {
+    placeRow: (id: string, top: number, height: number) => {
+      rows.current.set(id, { top, height });
+      lookSoon();
+    },
+    placeList: (top: number) => {
+      place.current.top = top;
+      lookSoon();
+    },
+    onScroll: (offset: number, room: number) => {
+      Object.assign(place.current, { offset, room });
+      lookSoon();
+    },
+  };
+}

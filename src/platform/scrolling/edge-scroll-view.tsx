@@ -1,0 +1,66 @@
+import { ScrollView } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import { useSharedValue } from 'react-native-reanimated';
+
+import { type EdgeScrollViewProps, edgesOf, NO_EDGES, pastEdge } from './edge-drag';
+
+const DRAG_START = 10;
+
+/** A list that hands on what the reader drags past its edges. */
+export function EdgeScrollView({
+  drag,
+  onScroll,
+  onLayout,
+  onContentSizeChange,
+  ...props
+}: EdgeScrollViewProps) {
+  const offset = useSharedValue(0);
+  const room = useSharedValue(0);
+  const length = useSharedValue(0);
+  const edges = useSharedValue(NO_EDGES);
+  const distance = useSharedValue(0);
+
+  // The list goes on hearing of the finger: at its edge it doesn't move, and elsewhere it alone does.
+  const list = Gesture.Native();
+  const pan = Gesture.Pan()
+    .activeOffsetY([-DRAG_START, DRAG_START])
+    .failOffsetX([-DRAG_START, DRAG_START])
+    .simultaneousWithExternalGesture(list)
+    .onBegin(() => {
+      edges.set(edgesOf(offset.get(), room.get(), length.get()));
+      distance.set(0);
+    })
+    .onUpdate(({ translationY }) => {
+      const next = pastEdge(translationY, edges.get());
+      if (next === distance.get()) return;
+      if (distance.get() === 0) drag.onStart();
+      distance.set(next);
+      drag.onMove(next);
+    })
+    .onEnd(({ velocityY }, isReleased) => {
+      if (distance.get() !== 0) drag.onEnd(distance.get(), isReleased ? velocityY : 0);
+    });
+
+  return (
+    <GestureDetector gesture={Gesture.Simultaneous(pan, list)}>
+      <ScrollView
+        {...props}
+        nestedScrollEnabled
+        overScrollMode="never"
+        scrollEventThrottle={16}
+        onScroll={(event) => {
+          offset.set(event.nativeEvent.contentOffset.y);
+          onScroll?.(event);
+        }}
+        onLayout={(event) => {
+          room.set(event.nativeEvent.layout.height);
+          onLayout?.(event);
+        }}
+        onContentSizeChange={(width, height) => {
+          length.set(height);
+          onContentSizeChange?.(width, height);
+        }}
+      />
+    </GestureDetector>
+  );
+}

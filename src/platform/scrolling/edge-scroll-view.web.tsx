@@ -1,0 +1,108 @@
+import { useEffectEvent, useImperativeHandle, useLayoutEffect, useRef } from 'react';
+import { ScrollView } from 'react-native';
+
+import { type EdgeDrag, type EdgeScrollViewProps, edgesOf } from './edge-drag';
+import { EdgeGesture, WHEEL_REST } from './edge-gesture';
+import { swallowClick } from './mouse-drag';
+
+export function EdgeScrollView({ ref, drag, ...props }: EdgeScrollViewProps) {
+  const view = useRef<ScrollView>(null);
+  useImperativeHandle(ref, () => view.current!, []);
+  const tellStart = useEffectEvent(() => drag.onStart());
+  const tellMove = useEffectEvent((distance: number) => drag.onMove(distance));
+  const tellEnd = useEffectEvent((distance: number, speed: number) => drag.onEnd(distance, speed));
+
+  useLayoutEffect(
+    () =>
+      watchEdges(view.current as unknown as HTMLElement, {
+        onStart: () => tellStart(),
+        onMove: (distance) => tellMove(distance),
+        onEnd: (distance, speed) => tellEnd(distance, speed),
+      }),
+    [],
+  );
+  return <ScrollView {...props} scrollEventThrottle={16} ref={view} />;
+}
+
+function watchEdges(scroller: HTMLElement, drag: EdgeDrag): () => void {
+  const gesture = new EdgeGesture();
+  const listening = new AbortController();
+  const { signal } = listening;
+  let mouse = new AbortController();
+  let wheelRest: ReturnType<typeof setTimeout> | undefined;
+  let isDragged = false;
+
+  const edges = () => edgesOf(scroller.scrollTop, scroller.clientHeight, scroller.scrollHeight);
+  const pointOf = ({ clientX, clientY }: Touch | PointerEvent, time: number) => ({
+    x: clientX,
+    y: clientY,
+    time,
+  });
+
+  function follow(event: Event) {
+    if (event.cancelable) event.preventDefault();
+    if (!isDragged) {
+      isDragged = true;
+      // As at any scrolling, what lies under the finger is no longer pressed.
+      scroller.dispatchEvent(new Event('scroll'));
+      drag.onStart();
+    }
+    drag.onMove(gesture.distance);
+  }
+
+  function end(time: number, isReleased = true) {
+    const speed = gesture.release(time);
+    if (isDragged) drag.onEnd(gesture.distance, isReleased ? speed : 0);
+    isDragged = false;
+  }
+
+  function pressMouse(down: PointerEvent) {
+    if (down.pointerType !== 'mouse' || down.button !== 0) return;
+    mouse.abort();
+    mouse = new AbortController();
+    gesture.start(pointOf(down, down.timeStamp), edges());
+    const release = (event: PointerEvent) => {
+      mouse.abort();
+      if (isDragged) swallowClick(scroller);
+      end(event.timeStamp, event.type === 'pointerup');
+    };
+    const held = { signal: mouse.signal };
+    const move = (event: PointerEvent) => {
+      if (gesture.move(pointOf(event, event.timeStamp))) follow(event);
+    };
+    window.addEventListener('pointermove', move, held);
+    window.addEventListener('pointerup', release, held);
+    window.addEventListener('pointercancel', release, held);
+  }
+
+  const listen = <Type extends keyof HTMLElementEventMap>(
+    type: Type,
+    listener: (event: HTMLElementEventMap[Type]) => void,
+  ) => scroller.addEventListener(type, listener, { signal, passive: false });
+
+  listen('touchstart', ({ touches: [finger], timeStamp }) => {
+    if (finger && !isDragged) gesture.start(pointOf(finger, timeStamp), edges());
+  });
+  listen('touchmove', (event) => {
+    const [finger] = event.touches;
+    if (finger && gesture.move(pointOf(finger, event.timeStamp))) follow(event);
+  });
+  listen('touchend', ({ timeStamp }) => end(timeStamp));
+  listen('touchcancel', ({ timeStamp }) => end(timeStamp, false));
+  listen('pointerdown', pressMouse);
+  listen('wheel', (event) => {
+    if (!gesture.turnWheel(event.deltaY, event.timeStamp, edges())) return;
+    follow(event);
+    clearTimeout(wheelRest);
+    wheelRest = setTimeout(() => end(Infinity), WHEEL_REST);
+  });
+  // The browser would reload the page, or carry a picture away, instead.
+  scroller.style.overscrollBehaviorY = 'contain';
+  listen('dragstart', (event) => event.preventDefault());
+
+  return () => {
+    listening.abort();
+    mouse.abort();
+    clearTimeout(wheelRest);
+  };
+}
