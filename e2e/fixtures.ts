@@ -4,7 +4,7 @@ import { createServer, type StandInServer } from '../server/create-server';
 import { TestClient } from '../server/test-client';
 import { SECURE_PREFIX } from '../src/platform/storage/browser-storage';
 import { STAND_IN_SERVER } from '../src/settings';
-import { SUBSCRIPTION_GUIDE_STEPS } from '../src/shell/guides/guide-steps';
+import { HOME_GUIDE_STEPS, SUBSCRIPTION_GUIDE_STEPS } from '../src/shell/guides/guide-steps';
 
 import { serveApp } from './app-server';
 
@@ -81,7 +81,10 @@ export async function storedBy(
     tidewick_agreement_accepted: 'true',
     [`${SECURE_PREFIX}op_status_2`]: '1',
     ...Object.fromEntries(
-      SUBSCRIPTION_GUIDE_STEPS.map(({ id }) => [`tidewick_guide_step_${id}`, 'true']),
+      [...SUBSCRIPTION_GUIDE_STEPS, ...HOME_GUIDE_STEPS].map(({ id }) => [
+        `tidewick_guide_step_${id}`,
+        'true',
+      ]),
     ),
   };
   if (reader === 'guest') return guest;

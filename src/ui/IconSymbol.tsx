@@ -77,6 +77,7 @@ const glyphs = {
   'arrow.up.left.and.arrow.down.right': 'open-in-full',
   'arrow.up.right': 'arrow-outward',
   'arrow.right': 'arrow-forward',
+  'arrow.up': 'arrow-upward',
   'bolt.fill': 'bolt',
   atom: 'hub',
   'puzzlepiece.fill': 'extension',

@@ -11,6 +11,7 @@ import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
   Easing,
+  interpolate,
   useAnimatedStyle,
   useSharedValue,
   withTiming,
@@ -22,9 +23,20 @@ import { REFRESH_THRESHOLD } from '@/components/loading/RefreshSpinner';
 import { impact } from '@/platform/haptics';
 import { DragArea } from '@/platform/scrolling/drag-area';
 
-import { landingOf, mountedCards, placeOf, STACK_MARGIN, stepOf } from './stack-motion';
+import { PressGuardContext, useRaisedGuard } from './press-guard';
+import {
+  landingOf,
+  marginOf,
+  mountedCards,
+  PEEK,
+  placeOf,
+  type StackRelease,
+  stepOf,
+} from './stack-motion';
 
 const DRAG_START = 5;
+/** In points per second. */
+const FLING = 500;
 const SETTLE = { duration: 250, easing: Easing.out(Easing.cubic) };
 const LET_GO = { duration: 200 };
 
@@ -35,7 +47,7 @@ export interface CardStackHandle {
 interface CardStackProps<Item> {
   ref?: Ref<CardStackHandle>;
   items: readonly Item[];
-  keyOf: (item: Item) => string;
+  keyOf: (item: Item, index: number) => string;
   renderCard: (item: Item, index: number, cardHeight: number) => ReactElement;
   /** Of the room for the stack. */
   height: number;
@@ -44,9 +56,16 @@ interface CardStackProps<Item> {
   onCardChange?: (previous: number, next: number) => void;
   /** A move has ended on the last card. */
   onEndReached?: () => void;
-  /** Negative while the stack is pulled down past its first card. */
-  pullScrollY: SharedValue<number>;
-  onRefresh: () => void;
+  /** Lets the stack be pulled down past its first card; then `scrollY` is negative. */
+  pull?: { scrollY: SharedValue<number>; onRefresh: () => void };
+  /** The reader flings the first card down. */
+  onFlingBack?: () => void;
+  /** How much of the next card shows below the current one. */
+  peek?: number;
+  /** Tells on which card a release ends; a worklet. */
+  landing?: (release: StackRelease) => number;
+  /** Stands in the free room below the last card. */
+  footer?: ReactNode;
 }
 
 /** Cards on top of each other, through which the reader drags one by one. */
@@ -59,11 +78,14 @@ export function CardStack<Item>({
   initialIndex = 0,
   onCardChange,
   onEndReached,
-  pullScrollY,
-  onRefresh,
+  pull,
+  onFlingBack,
+  peek = PEEK,
+  landing = landingOf,
+  footer,
 }: CardStackProps<Item>) {
-  const step = stepOf(height);
-  const cardHeight = height - STACK_MARGIN;
+  const step = stepOf(height, peek);
+  const cardHeight = height - marginOf(peek);
   const last = items.length - 1;
   const [rest, setRest] = useState({ index: initialIndex, previous: initialIndex });
   /** The card of the last rest, for the gesture. */
@@ -73,6 +95,9 @@ export function CardStack<Item>({
   const start = useSharedValue(0);
   const touchY = useSharedValue(0);
   const dragSpeed = useSharedValue(0);
+  const ownPull = useSharedValue(0);
+  const pullScrollY = pull?.scrollY ?? ownPull;
+  const { guard, raise, release } = useRaisedGuard();
 
   const changeTo = (previous: number, index: number) => {
     setRest({ index, previous });
@@ -83,6 +108,9 @@ export function CardStack<Item>({
     changeTo(previous, index);
   };
   const reachEnd = () => onEndReached?.();
+  const flingBack = () => onFlingBack?.();
+  const refresh = () => pull?.onRefresh();
+  const canPull = pull !== undefined;
 
   if (rest.index > last) setRest({ index: last, previous: last });
 
@@ -116,19 +144,21 @@ export function CardStack<Item>({
     .onStart(({ absoluteY }) => {
       // The gesture counts from here, and on a busy device the finger has come far by now.
       start.set(position.get() + touchY.get() - absoluteY);
+      scheduleOnRN(raise);
     })
     .onUpdate(({ translationY }) => {
       const to = start.get() - translationY;
-      pullScrollY.set(Math.min(to, 0));
+      if (canPull) pullScrollY.set(Math.min(to, 0));
       position.set(Math.min(Math.max(to, 0), last * step));
     })
     .onEnd(({ velocityY }, isReleased) => {
       const speed = velocityY || dragSpeed.get();
-      const pull = pullScrollY.get();
+      const pulled = pullScrollY.get();
       const previous = current.get();
-      const target = pull < 0 ? 0 : landingOf(position.get(), speed, step, last);
-      if (pull < 0) {
-        if (isReleased && pull < -REFRESH_THRESHOLD) scheduleOnRN(onRefresh);
+      const release = { from: previous, position: position.get(), speed, step, last };
+      const target = pulled < 0 ? 0 : landing(release);
+      if (pulled < 0) {
+        if (isReleased && pulled < -REFRESH_THRESHOLD) scheduleOnRN(refresh);
         pullScrollY.set(withTiming(0, LET_GO));
       }
       position.set(withTiming(target * step, SETTLE));
@@ -136,31 +166,46 @@ export function CardStack<Item>({
         current.set(target);
         scheduleOnRN(moveTo, previous, target);
       }
-      if (pull >= 0 && target === last) scheduleOnRN(reachEnd);
+      if (pulled >= 0 && target === last) scheduleOnRN(reachEnd);
+      if (isReleased && previous === 0 && target === 0 && speed > FLING) scheduleOnRN(flingBack);
+    })
+    .onFinalize(() => {
+      scheduleOnRN(release);
     });
 
+  const footerStyle = useAnimatedStyle(() => ({
+    opacity: last < 1 ? 1 : interpolate(position.get() / step, [last - 0.5, last], [0, 1], 'clamp'),
+  }));
+
   return (
-    <DragArea speed={dragSpeed} style={[styles.area, { height }]}>
-      <GestureDetector gesture={gesture}>
-        <View collapsable={false} style={styles.cards}>
-          {mountedCards(rest.index, rest.previous, items.length).map((index) => {
-            const item = items[index]!;
-            return (
-              <StackedCard
-                key={`${keyOf(item)}_${index}`}
-                index={index}
-                position={position}
-                step={step}
-                height={cardHeight}
-                isReachable={index <= rest.index + 1}
-              >
-                {renderCard(item, index, cardHeight)}
-              </StackedCard>
-            );
-          })}
-        </View>
-      </GestureDetector>
-    </DragArea>
+    <PressGuardContext value={guard}>
+      <DragArea speed={dragSpeed} style={[styles.area, { height }]}>
+        {footer !== undefined && (
+          <Animated.View style={[styles.footer, { height: marginOf(peek) }, footerStyle]}>
+            {footer}
+          </Animated.View>
+        )}
+        <GestureDetector gesture={gesture}>
+          <View collapsable={false} style={styles.cards}>
+            {mountedCards(rest.index, rest.previous, items.length).map((index) => {
+              const item = items[index]!;
+              return (
+                <StackedCard
+                  key={keyOf(item, index)}
+                  index={index}
+                  position={position}
+                  step={step}
+                  height={cardHeight}
+                  isReachable={index <= rest.index + 1}
+                >
+                  {renderCard(item, index, cardHeight)}
+                </StackedCard>
+              );
+            })}
+          </View>
+        </GestureDetector>
+      </DragArea>
+    </PressGuardContext>
   );
 }
 
@@ -191,5 +236,13 @@ function StackedCard({ index, position, step, height, isReachable, children }: S
 const styles = StyleSheet.create({
   area: { marginHorizontal: 12, overflow: 'hidden' },
   cards: { flex: 1 },
+  footer: {
+    position: 'absolute',
+    bottom: 0,
+    left: 0,
+    right: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   card: { position: 'absolute', top: 0, left: 0, right: 0 },
 });

@@ -10,7 +10,7 @@ import { ThemedText } from '@/ui/ThemedText';
 
 import { accentColorOf, isRead } from './feed-entry';
 import { Highlighted } from './Highlighted';
-import { splitHighlights } from './highlights';
+import { withoutHighlights } from './highlights';
 
 function useCardAccent(item: FeedEntry): string {
   const { colorScheme } = useTheme();
@@ -35,13 +35,7 @@ export function CardAbstract({ item, isPlain = false }: { item: FeedEntry; isPla
         <View style={[styles.divider, { backgroundColor: colors.color_gray_5 }]} />
       </TextInlineBox>
       {'  '}
-      {isPlain ? (
-        splitHighlights(abstract)
-          .map(({ text }) => text)
-          .join('')
-      ) : (
-        <Highlighted text={abstract} color={accent} />
-      )}
+      {isPlain ? withoutHighlights(abstract) : <Highlighted text={abstract} color={accent} />}
     </ThemedText>
   );
 }

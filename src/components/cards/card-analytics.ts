@@ -29,7 +29,8 @@ export type CardInteraction =
   | 'channel_subscribed'
   | 'content_feedbacked'
   | 'article_card_topic_clicked'
-  | 'long_press_feedback_recommend';
+  | 'long_press_feedback_recommend'
+  | 'hot_card_topic_clicked';
 
 const VIEW_MODES = { list: 'small', medium: 'middle', large: 'large' } as const;
 

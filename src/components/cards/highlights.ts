@@ -10,3 +10,8 @@ export function splitHighlights(marked: string): TextPiece[] {
     .map((text, index) => ({ text, isHighlight: index % 2 === 1 }))
     .filter(({ text }) => text);
 }
+
+export const withoutHighlights = (marked: string) =>
+  splitHighlights(marked)
+    .map(({ text }) => text)
+    .join('');

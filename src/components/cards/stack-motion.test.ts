@@ -18,7 +18,8 @@ test.each([
   ['flicked past the last one', 8.9, -9000, 9],
   ['flicked before the first one', 0.2, 9000, 0],
 ])('a stack that is %s ends on the right card', (_, cards, speed, target) => {
-  expect(landingOf(cards * STEP, speed, STEP, 9)).toBe(target);
+  const release = { from: 2, position: cards * STEP, speed, step: STEP, last: 9 };
+  expect(landingOf(release)).toBe(target);
 });
 
 test('the cards around the current one exist, and those on the way to it', () => {

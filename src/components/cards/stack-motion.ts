@@ -1,15 +1,26 @@
 import { interpolate } from 'react-native-reanimated';
 
-/** So much of the next card shows below the current one. */
-const PEEK = 30;
+/** So much of the next card shows below the current one, unless a stack has a measure of its own. */
+export const PEEK = 30;
 const GAP = 16;
 /** How much lower a card of the stack is than the room for it. */
-export const STACK_MARGIN = PEEK + GAP;
+export const marginOf = (peek: number) => peek + GAP;
+export const STACK_MARGIN = marginOf(PEEK);
 /** A release with speed counts as if the stack had moved on for so long, in seconds. */
 const CARRY = 0.15;
 
 /** The way from one card to the next. */
-export const stepOf = (height: number) => height - PEEK;
+export const stepOf = (height: number, peek = PEEK) => height - peek;
+
+/** A release of the stack. Its speed is the finger's, downwards, in points per second. */
+export interface StackRelease {
+  /** The card on which the drag began. */
+  from: number;
+  position: number;
+  speed: number;
+  step: number;
+  last: number;
+}
 
 /** Where a card is drawn while the stack stands at a position. */
 export function placeOf(index: number, position: number, step: number) {
@@ -26,8 +37,8 @@ export function placeOf(index: number, position: number, step: number) {
   };
 }
 
-/** The card on which a release ends; `speed` is the finger's, downwards, in points per second. */
-export function landingOf(position: number, speed: number, step: number, last: number): number {
+/** The card on which a release ends. */
+export function landingOf({ position, speed, step, last }: StackRelease): number {
   'worklet';
   const landing = Math.round((position - speed * CARRY) / step);
   return Math.min(Math.max(landing, 0), last);

@@ -35,7 +35,7 @@ interface HomeFirstPageProps {
   /** The pager rests on this page. */
   isActive: boolean;
   drag: EdgeDrag;
-  onScrollToNextPage?: () => void;
+  onScrollToNextPage: () => void;
   dailySectionRef?: Ref<View>;
   moreContentRef?: Ref<View>;
 }
@@ -98,13 +98,11 @@ export function HomeFirstPage({
           )}
           {data && <MyTopicsSection topics={topics} query={query} exposures={exposures} />}
         </EdgeScrollView>
-        {onScrollToNextPage && (
-          <MoreContentButton
-            ref={moreContentRef}
-            isAtBottom={isAtBottom}
-            onPress={onScrollToNextPage}
-          />
-        )}
+        <MoreContentButton
+          ref={moreContentRef}
+          isAtBottom={isAtBottom}
+          onPress={onScrollToNextPage}
+        />
       </View>
     </View>
   );

@@ -1,26 +1,87 @@
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { RefreshSpinner } from '@/components/loading/RefreshSpinner';
+import { impact } from '@/platform/haptics';
 import { UNSCROLLED } from '@/platform/navigation/modal-screen';
+import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { useGuideTarget } from '@/shell/guides/FeatureGuideProvider';
+import { HOME_GUIDE_STEPS } from '@/shell/guides/guide-steps';
+import { ScreenGuide } from '@/shell/guides/ScreenGuide';
+import { useSecondPress } from '@/shell/use-second-press';
 import { useColors } from '@/ui/theme';
 import { ThemedView } from '@/ui/ThemedView';
 
 import { HomeFirstPage } from './HomeFirstPage';
+import { HomeSecondPage } from './HomeSecondPage';
 import { useHomePager } from './use-home-pager';
 import { useHomeRefresh } from './use-home-refresh';
+import { useReturn } from './use-return';
+
+/** The first page has been drawn, and its pictures are there, before the second one begins to load. */
+const SECOND_PAGE_DELAY = 1500;
 
 /** The home tab: what is new for the reader, and below it what else is worth reading. */
 export function HomeScreen() {
   const { top } = useSafeAreaInsets();
   const colors = useColors();
+  const [height, setHeight] = useState(0);
+  const [hidden, setHidden] = useState<ReadonlySet<string>>(new Set());
+  /** Each visit to the second page that ends at the top of the first is followed by a new one. */
+  const [visit, setVisit] = useState(0);
+  const startsAnew = useRef(false);
+  /** The first page is to be refreshed when the reader gets there. */
+  const isDue = useRef(false);
+  const dailySection = useGuideTarget('home_daily_section');
+  const moreContent = useGuideTarget('home_more_content_button');
   const { isRefreshing, band, refreshHome } = useHomeRefresh();
+  const [hasSecondPage, setSecondPage] = useState(false);
+
   const pager = useHomePager({
-    onLeave: () => {},
-    onRest: () => {},
-    onRefresh: () => void refreshHome({ isAskedFor: true }),
+    onLeave: () => setSecondPage(true),
+    onRest: (page) => {
+      if (page !== 0) return;
+      if (startsAnew.current) setVisit((count) => count + 1);
+      if (startsAnew.current || isDue.current) void refreshHome({ isAskedFor: false });
+      startsAnew.current = false;
+      isDue.current = false;
+    },
+    onRefresh: () => {
+      impact('light');
+      void refreshHome({ isAskedFor: true });
+    },
   });
+  const isFirst = pager.page === 0;
+  useTrackPageName(isFirst ? 'home' : 'recommendation');
+
+  const startAnew = () => {
+    startsAnew.current = true;
+    pager.turnTo(0);
+  };
+  const pressStartAnew = () => {
+    impact('light');
+    startAnew();
+  };
+  useSecondPress(() => {
+    if (!isFirst) return pressStartAnew();
+    impact('light');
+    void refreshHome({ isAskedFor: true });
+  });
+  useReturn({
+    onOtherTab: () => {
+      if (isFirst) void refreshHome({ isAskedFor: false });
+      else isDue.current = true;
+    },
+    onLongAbsence: () => (isFirst ? void refreshHome({ isAskedFor: false }) : startAnew()),
+  });
+
+  useEffect(() => {
+    const timer = setTimeout(() => setSecondPage(true), SECOND_PAGE_DELAY);
+    return () => clearTimeout(timer);
+  }, []);
+
   const { pull, pullScrollY } = pager;
   const aside = useAnimatedStyle(() => ({
     transform: [{ translateY: Math.max(band.get(), pull.get()) }],
@@ -28,18 +89,49 @@ export function HomeScreen() {
 
   return (
     <ThemedView style={[styles.screen, { paddingTop: top }]}>
-      <View style={styles.frame}>
+      <View
+        style={styles.frame}
+        onLayout={({ nativeEvent: { layout } }) => {
+          // A hidden tab has no size in a browser.
+          if (layout.height === 0) return;
+          setHeight(layout.height);
+          pager.onHeight(layout.height);
+        }}
+      >
         <RefreshSpinner scrollY={pullScrollY} isRefreshing={isRefreshing} />
         <Animated.View style={[styles.pages, pager.pagesStyle]}>
-          <Animated.View style={[styles.pages, { backgroundColor: colors.bg_default }, aside]}>
+          <Animated.View
+            aria-hidden={!isFirst}
+            style={[styles.pages, { backgroundColor: colors.bg_default }, aside]}
+          >
             <HomeFirstPage
               isRefreshing={isRefreshing}
-              isActive={pager.page === 0}
+              isActive={isFirst}
               drag={pager.drag}
+              onScrollToNextPage={() => {
+                impact('light');
+                pager.turnTo(1);
+              }}
+              dailySectionRef={dailySection}
+              moreContentRef={moreContent}
             />
           </Animated.View>
+          {hasSecondPage && height > 0 && (
+            <View aria-hidden={isFirst} style={[styles.second, { top: height }]}>
+              <HomeSecondPage
+                key={visit}
+                pageHeight={height}
+                isActive={!isFirst}
+                drag={pager.drag}
+                hidden={hidden}
+                onHide={(content) => setHidden((before) => new Set(before).add(content))}
+                onScrollToFirst={pressStartAnew}
+              />
+            </View>
+          )}
         </Animated.View>
       </View>
+      <ScreenGuide name="home" steps={HOME_GUIDE_STEPS} ready={isFirst} />
     </ThemedView>
   );
 }
@@ -49,4 +141,5 @@ const styles = StyleSheet.create({
   // The keyboard's focus must not turn the pages.
   frame: { flex: 1, overflow: 'hidden', ...UNSCROLLED },
   pages: { flex: 1 },
+  second: { position: 'absolute', left: 0, right: 0 },
 });

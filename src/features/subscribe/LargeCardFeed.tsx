@@ -76,8 +76,7 @@ export function LargeCardFeed({
           initialIndex={initialIndex}
           onCardChange={onCardChange}
           onEndReached={loadMore}
-          pullScrollY={pullScrollY}
-          onRefresh={refresh}
+          pull={{ scrollY: pullScrollY, onRefresh: refresh }}
           renderCard={(item, index, cardHeight) => (
             <ArticleLargeCard
               item={item}
@@ -95,7 +94,8 @@ export function LargeCardFeed({
   );
 }
 
-const keyOf = ({ entry_id }: FeedEntry) => entry_id;
+/** A feed may hold an article twice. */
+const keyOf = ({ entry_id }: FeedEntry, index: number) => `${entry_id}_${index}`;
 
 const styles = StyleSheet.create({
   area: { flex: 1, overflow: 'hidden' },

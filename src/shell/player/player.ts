@@ -4,9 +4,10 @@
  */
 export { audioPlayerService as playerService } from './audio-player-service';
 export { usePlayerStore } from './player-store';
-export { startPlaylistFlow } from './playlist-flow';
+export { extractFromFeedItem, startPlaylistFlow } from './playlist-flow';
 export { playPlaylist, playTrack } from './start-playing';
 export { useVoicePlaylistStore } from './playlist-store';
 export { useVoicePlaylistSync } from './playlist-sync';
 export { useArticleTts } from './use-article-tts';
 export { useFeedPlaylist } from './use-feed-playlist';
+export { usePlaylistStart } from './use-playlist-start';

@@ -1,11 +1,8 @@
-import { useRouter } from 'expo-router';
-import { useRef } from 'react';
-
 import type { FeedEntry } from '@/services/api/types/feed';
 import { VoiceListType } from '@/services/api/types/voice';
-import { useSaveVoiceListMutation } from '@/services/query/voice';
 
-import { extractFromFeedItem, startPlaylistFlow } from './playlist-flow';
+import { extractFromFeedItem } from './playlist-flow';
+import { usePlaylistStart } from './use-playlist-start';
 
 /** `startPlaylist` plays a feed's entries from the given one on, or from the first. */
 export function useFeedPlaylist(
@@ -14,15 +11,10 @@ export function useFeedPlaylist(
   channelIds?: string[],
   cursor?: string,
 ): { startPlaylist: (startEntryId?: string) => Promise<void> } {
-  const router = useRouter();
-  const { save } = useSaveVoiceListMutation();
-  const isStarting = useRef(false);
-
-  const startPlaylist = async (startEntryId?: string) => {
-    if (isStarting.current) return;
-    isStarting.current = true;
-    const ownChannel = channelId ? [channelId] : undefined;
-    await startPlaylistFlow({
+  const start = usePlaylistStart();
+  const ownChannel = channelId ? [channelId] : undefined;
+  const startPlaylist = (startEntryId?: string) =>
+    start({
       cards: entries,
       extract: extractFromFeedItem,
       voiceListType: VoiceListType.SubscriptionList,
@@ -30,10 +22,6 @@ export function useFeedPlaylist(
       startEntryId,
       channelIds: channelIds?.length ? channelIds : ownChannel,
       cursor,
-      navigateToPlayer: () => router.navigate('/(player)/player'),
-      saveVoiceList: save,
     });
-    isStarting.current = false;
-  };
   return { startPlaylist };
 }

@@ -1,0 +1,245 @@
+import { useRouter } from 'expo-router';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { CardStack } from '@/components/cards/CardStack';
+import { useCardViewTracking } from '@/components/cards/use-card-view-tracking';
+import { LoadFailed } from '@/components/loading/LoadFailed';
+import { tellIfOffline } from '@/components/loading/try-again';
+import { useListRecovery } from '@/components/loading/use-list-recovery';
+import type { EdgeDrag } from '@/platform/scrolling/edge-drag';
+import { EdgeScrollView } from '@/platform/scrolling/edge-scroll-view';
+import { VoiceListType } from '@/services/api/types/voice';
+import { useHomeRecommend } from '@/services/query/home-recommend';
+import { usePageDuration } from '@/shell/analytics/use-page-duration';
+import { openLoginModal } from '@/shell/auth/login-modal';
+import { useAuth } from '@/shell/auth/use-auth';
+import { usePlaylistStart } from '@/shell/player/player';
+import { toastFailure } from '@/shell/toast-failure';
+import { FontWeights } from '@/ui/colors';
+import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
+
+import { CardContentRenderer } from './recommend/CardContentRenderer';
+import { extractFromSecondPageCard } from './recommend/playlist';
+import { buildCards, buildRecommendPayload, type RecommendCard } from './recommend/recommend-cards';
+import { SecondPageSkeleton } from './recommend/SecondPageSkeleton';
+import { landOnCard, PEEK } from './recommend/stack-landing';
+
+const HEADER = 56;
+/** With so few cards left, the current one counted, more are asked for. */
+const FEW = 3;
+
+interface HomeSecondPageProps {
+  pageHeight: number;
+  /** The pager rests on this page. */
+  isActive: boolean;
+  /** Takes what the reader drags at the page's header. */
+  drag: EdgeDrag;
+  /** What the reader doesn't want to see, by its content. */
+  hidden: ReadonlySet<string>;
+  onHide: (content: string) => void;
+  onScrollToFirst: () => void;
+}
+
+/** What else is worth reading, card by card. */
+export function HomeSecondPage({
+  pageHeight,
+  isActive,
+  drag,
+  hidden,
+  onHide,
+  onScrollToFirst,
+}: HomeSecondPageProps) {
+  const router = useRouter();
+  const { isLoggedIn } = useAuth();
+  const startPlaylist = usePlaylistStart();
+  const query = useHomeRecommend();
+  const { data, isFetching, hasNextPage, fetchNextPage, refetch } = query;
+  const cards = buildCards(data?.pages ?? [], hidden);
+  const { onIndexChange } = useCardViewTracking((index) => {
+    const card = cards[index];
+    return card && buildRecommendPayload(card, index);
+  });
+  /** From which article on the reader would listen. */
+  const listened = useRef<string>(undefined);
+  usePageDuration('recommendation', isActive);
+  useListRecovery(!data && !isFetching, refetch);
+
+  const follow = (card: RecommendCard | undefined) => {
+    const article = card && extractFromSecondPageCard(card);
+    if (article) listened.current = article.entry_id;
+  };
+  const hasCards = cards.length > 0;
+  const hasBegun = useRef(false);
+  const begin = useEffectEvent(() => {
+    if (!data || hasBegun.current) return;
+    if (hasCards) {
+      hasBegun.current = true;
+      follow(cards[0]);
+      onIndexChange(0);
+    } else if (hasNextPage) {
+      // All that came first was hidden on an earlier visit.
+      void fetchNextPage();
+    }
+  });
+  useEffect(() => begin(), [data]);
+
+  const loadMore = async () => {
+    if (!hasNextPage || isFetching) return;
+    const { error } = await fetchNextPage();
+    if (error) toastFailure(error, '加载失败，请重试');
+  };
+  const changeCard = (_previous: number, index: number) => {
+    onIndexChange(index);
+    follow(cards[index]);
+    if (cards.length - index <= FEW) void loadMore();
+  };
+  const reachEnd = () => {
+    if (hasNextPage && !tellIfOffline()) void loadMore();
+  };
+  const listen = () => {
+    if (!isLoggedIn) {
+      openLoginModal(router);
+      return;
+    }
+    void startPlaylist({
+      cards,
+      extract: extractFromSecondPageCard,
+      voiceListType: VoiceListType.RecommendList,
+      playChannel: true,
+      startEntryId: listened.current,
+      cursor: data?.pages.at(-1)?.cursor,
+    });
+  };
+
+  const drawContent = () => {
+    const height = pageHeight - HEADER;
+    if (!data && isFetching) return <SecondPageSkeleton contentHeight={height} />;
+    if (!data) return <LoadFailed text="推荐加载失败，点击重试" onRetry={refetch} />;
+    if (!hasCards) {
+      return (
+        <View style={styles.empty}>
+          <ThemedText tone="text_second">暂无推荐内容</ThemedText>
+        </View>
+      );
+    }
+    return (
+      <CardStack
+        items={cards}
+        keyOf={({ id }) => id}
+        height={height}
+        peek={PEEK}
+        landing={landOnCard}
+        onCardChange={changeCard}
+        onEndReached={reachEnd}
+        onFlingBack={onScrollToFirst}
+        renderCard={(card, index, cardHeight) => (
+          <CardContentRenderer
+            data={card}
+            cardHeight={cardHeight}
+            listIndex={index}
+            onFeedbackSubmit={() => onHide(card.content)}
+          />
+        )}
+        footer={<Footer isLoading={query.isFetchingNextPage} hasMore={hasNextPage} />}
+      />
+    );
+  };
+
+  return (
+    <View style={[styles.page, { height: pageHeight }]}>
+      <EdgeScrollView drag={drag} scrollEnabled={false} style={styles.header}>
+        <View style={styles.bar}>
+          <ThemedText accessibilityRole="header" style={styles.title}>
+            为你推荐
+          </ThemedText>
+          <RoundButton icon="arrow.up" label="回到首页顶部" onPress={onScrollToFirst} />
+          <View style={styles.gap} />
+          <RoundButton icon="headphones" label="听推荐" onPress={listen} />
+          <RoundButton
+            icon="magnifyingglass"
+            label="搜索"
+            onPress={() => router.push({ pathname: '/search', params: { source: 'home' } })}
+          />
+        </View>
+      </EdgeScrollView>
+      {drawContent()}
+    </View>
+  );
+}
+
+interface RoundButtonProps {
+  icon: IconSymbolName;
+  label: string;
+  onPress: () => void;
+}
+
+function RoundButton({ icon, label, onPress }: RoundButtonProps) {
+  const colors = useColors();
+  return (
+    <Touchable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      hitSlop={{ top: 8, right: 4, bottom: 8, left: 4 }}
+      onPress={onPress}
+      style={[styles.round, { backgroundColor: colors.bg_container }]}
+    >
+      <IconSymbol name={icon} size={18} color={colors.text_first} />
+    </Touchable>
+  );
+}
+
+function Footer({ isLoading, hasMore }: { isLoading: boolean; hasMore: boolean }) {
+  const colors = useColors();
+  if (isLoading) {
+    return (
+      <View style={styles.loading}>
+        <ActivityIndicator size="small" color={colors.brand_color_6} />
+        <ThemedText tone="text_third" style={styles.footer}>
+          正在加载...
+        </ThemedText>
+      </View>
+    );
+  }
+  return (
+    <ThemedText tone={hasMore ? 'text_third' : 'text_disable'} style={styles.footer}>
+      {hasMore ? '上拉加载更多' : '—— 已经全部加载完毕 ——'}
+    </ThemedText>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { width: '100%' },
+  header: { flexGrow: 0, flexShrink: 0, height: HEADER },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    height: HEADER,
+    paddingHorizontal: 12,
+  },
+  title: {
+    ...FontWeights.semibold,
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    fontSize: 17,
+    lineHeight: 24,
+    textAlign: 'center',
+    pointerEvents: 'none',
+  },
+  gap: { flex: 1 },
+  round: {
+    width: 30,
+    height: 30,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 15,
+  },
+  empty: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  loading: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  footer: { fontSize: 13, lineHeight: 20 },
+});

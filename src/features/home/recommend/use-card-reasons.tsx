@@ -1,0 +1,35 @@
+import type { GestureResponderEvent } from 'react-native';
+
+import type { DislikeReason } from '@/components/cards/dislike-reasons';
+import { FeedbackPopover } from '@/components/cards/FeedbackPopover';
+import { type ReportedCard, useCardReport } from '@/components/cards/use-card-report';
+import { usePopover } from '@/ui/use-popover';
+
+interface CardReasonsOptions extends ReportedCard {
+  showChannelOption: boolean;
+  isExcerpt?: boolean;
+  onFeedbackSubmit: (reasons: DislikeReason[]) => void;
+}
+
+/** Lets a card ask why the reader doesn't want to see it. The card draws `popover` beside itself. */
+export function useCardReasons({ onFeedbackSubmit, source, ...card }: CardReasonsOptions) {
+  const { anchor, isOpen, open, close } = usePopover<{ x: number; y: number }>();
+  const report = useCardReport({ ...card, source });
+  return {
+    openAt: open,
+    /** For a finger that holds the card. */
+    onLongPress: ({ nativeEvent }: GestureResponderEvent) => {
+      report('long_press_feedback_recommend');
+      open({ x: nativeEvent.pageX, y: nativeEvent.pageY });
+    },
+    popover: anchor && (
+      <FeedbackPopover
+        {...card}
+        visible={isOpen}
+        anchorPosition={anchor}
+        onClose={close}
+        onConfirm={onFeedbackSubmit}
+      />
+    ),
+  };
+}
