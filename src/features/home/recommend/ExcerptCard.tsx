@@ -151,7 +151,7 @@ function Stunt({ text, isQuote }: { text: string; isQuote: boolean }) {
 
 const styles = StyleSheet.create({
   card: { borderWidth: 2, borderRadius: 16, overflow: 'hidden' },
-  body: { flex: 1, padding: 20, paddingBottom: 6 },
+  body: { flex: 1, padding: 16, paddingTop: 20, paddingBottom: 6 },
   label: { ...FontWeights.semibold, fontSize: 20, lineHeight: 28, fontStyle: 'italic' },
   divider: { height: 2, marginTop: 12, opacity: 0.4 },
   mark: { ...FontWeights.semibold, marginTop: 16, height: 44, fontSize: 62, lineHeight: 74 },
