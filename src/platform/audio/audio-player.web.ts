@@ -4,6 +4,8 @@ import { QueuePlayer } from './queue-player';
 import type { NowPlaying, Sound, SoundEvents, SoundOutput, SystemCommands } from './sound-output';
 
 const SPEECH_TYPE = 'audio/mpeg';
+/** Seconds: longer than any. */
+const LONGEST_SPEECH = 24 * 60 * 60;
 
 /** A track in the page's one audio element. */
 class ElementSound implements Sound {
@@ -89,6 +91,8 @@ class ElementSpeech extends ElementSound {
     super(audio, events, URL.createObjectURL(source));
     source.addEventListener('sourceopen', () => {
       if (this.buffer) return;
+      // Without it a place that hasn't come yet can't be sought.
+      source.setLiveSeekableRange(0, LONGEST_SPEECH);
       this.buffer = source.addSourceBuffer(SPEECH_TYPE);
       this.buffer.addEventListener('updateend', () => this.pump());
       this.pump();

@@ -1,0 +1,93 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './fixtures';
+import { firstSound, recordingOf, recordSound } from './sound-recorder';
+
+test.use({ reader: 'member' });
+
+const SPEECH = '/api/tidewick/v1/entry/voice/get';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
+const place = (page: Page) => page.evaluate(() => window.recordedAudio.currentTime);
+
+/** Waits until something is heard that wasn't yet on its way. */
+async function expectSound(page: Page) {
+  const { now } = await recordingOf(page);
+  await expect.poll(async () => firstSound(await recordingOf(page), now + 0.3)).toBeDefined();
+}
+
+async function expectSilence(page: Page) {
+  const { now } = await recordingOf(page);
+  await page.waitForTimeout(1500);
+  expect(firstSound(await recordingOf(page), now + 0.3)).toBeUndefined();
+}
+
+test.beforeEach(async ({ page, server }) => {
+  server.control.setModelPace(0);
+  await recordSound(page);
+});
+
+async function playFeed(page: Page) {
+  await page.goto('/subscribe');
+  await page.getByText('全部已读').first().waitFor();
+  await page.getByRole('button', { name: '播放' }).first().click();
+}
+
+test('an article speaks before all of it has come, waits for the rest, and is followed by the next', async ({
+  page,
+  server,
+}) => {
+  const goOn = server.control.trouble(SPEECH, 'stall', 2);
+  await playFeed(page);
+  await expectSound(page);
+  await expect(page.getByText('正在准备播放...')).toBeVisible();
+  await expectSilence(page);
+  goOn();
+  await expectSound(page);
+
+  await button(page, '播放倍速：1x').click();
+  await page.getByText('2x', { exact: true }).click();
+  await button(page, '暂停').click();
+  await expectSilence(page);
+  await button(page, '播放').click();
+  await expectSound(page);
+  const before = await place(page);
+  await button(page, '快进10秒').click();
+  await expect.poll(() => place(page)).toBeGreaterThan(before + 9);
+  await expectSound(page);
+
+  // The next begins by itself, at the speed that was chosen.
+  await server.control.waitFor(SPEECH, 2, 30_000);
+  await expect(button(page, '上一篇')).toBeEnabled({ timeout: 30_000 });
+  await expectSound(page);
+  expect(await page.evaluate(() => window.recordedAudio.playbackRate)).toBe(2);
+});
+
+test('after ten quick skips the article that shows is the one that speaks', async ({
+  page,
+  server,
+}) => {
+  await playFeed(page);
+  for (let skip = 0; skip < 10; skip++) await button(page, '下一篇').click();
+  await expectSound(page);
+  const { entry_id } = server.control.received(SPEECH).at(-1)?.body as { entry_id: string };
+  await expect(page.getByText(server.world.entry(entry_id).title).last()).toBeVisible();
+});
+
+test('speech that breaks off is heard to there, and goes on from there when asked', async ({
+  page,
+  server,
+}) => {
+  server.control.trouble(SPEECH, 'break', 2);
+  await playFeed(page);
+  await expectSound(page);
+  await expect(button(page, '播放')).toBeVisible();
+  await expectSilence(page);
+  server.control.fail(SPEECH, { status: 500 });
+  await button(page, '播放').click();
+  await expect(button(page, '播放')).toBeVisible();
+  await expectSilence(page);
+  await button(page, '播放').click();
+  await expectSound(page);
+  expect(await place(page)).toBeGreaterThan(2);
+});
