@@ -1,3 +1,5 @@
-import { comingScreen } from '@/features/coming';
+import { lazyScreen } from '@/shell/lazy-screen';
 
-export default comingScreen('调试面板');
+export default lazyScreen(
+  async () => (await import('@/features/devtools/DebugPanelScreen')).DebugPanelScreen,
+);

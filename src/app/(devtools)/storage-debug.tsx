@@ -1,3 +1,5 @@
-import { comingScreen } from '@/features/coming';
+import { lazyScreen } from '@/shell/lazy-screen';
 
-export default comingScreen('存储调试');
+export default lazyScreen(
+  async () => (await import('@/features/devtools/StorageDebugScreen')).StorageDebugScreen,
+);

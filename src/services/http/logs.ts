@@ -1,4 +1,5 @@
 import { clearLogFile, formatTimestamp, getLogFile, readLogFile, setLogEnabled } from './log-files';
+import { hideSecrets } from './log-secrets';
 
 const NETWORK_LOG = 'network';
 
@@ -17,7 +18,6 @@ export interface NetworkLogRecord {
 }
 
 const RULE = '='.repeat(60);
-const SECRETS = ['Access-Token', 'Auth-Token', 'access_token', 'auth_token', 'refresh_token'];
 const SLOW = 1000;
 
 /** Network logging stays off, whatever the switch says: no request or answer is printed. */
@@ -29,10 +29,20 @@ export function setNetworkLogEnabled(enabled: boolean): Promise<void> {
   return setLogEnabled(NETWORK_LOG, enabled);
 }
 
-/** One JSON record a line; empty when there is no log. */
+/** One JSON record a line, its secrets masked; empty when there is no log. */
 export async function readNetworkLogFile(): Promise<string> {
   const file = getNetworkLogFilePath();
-  return file ? readLogFile(file) : '';
+  const lines = file ? (await readLogFile(file)).trim().split('\n') : [];
+  return lines.map(hideInLine).filter(Boolean).join('\n');
+}
+
+/** Where secrets begin and end in a broken line nobody knows, so nothing of it is shown. */
+function hideInLine(line: string): string {
+  try {
+    return JSON.stringify(hideSecrets(JSON.parse(line)));
+  } catch {
+    return '';
+  }
 }
 
 export async function clearNetworkLogFile(): Promise<void> {
@@ -82,13 +92,13 @@ async function log(record: NetworkLogRecord): Promise<void> {
   if (await isNetworkLogEnabled()) console.log(renderRecord(record));
 }
 
-/** A record as the console shows it, its tokens masked. */
+/** A record as the console shows it, its secrets masked. */
 export function renderRecord(record: NetworkLogRecord): string {
-  const { headers, body, status, responseData, error, duration } = record;
+  const { url, headers, body, status, responseData, error, duration } = hideSecrets(record);
   const lines = [
     RULE,
     `[Network][${record.type.toUpperCase()}] ${record.timestamp}`,
-    `URL: ${[record.method, record.url].filter(Boolean).join(' ')}`,
+    `URL: ${[record.method, url].filter(Boolean).join(' ')}`,
   ];
   if (headers) lines.push(`Headers: ${toText(headers)}`);
   if (body !== undefined) lines.push(`Body: ${toText(body)}`);
@@ -102,11 +112,4 @@ export function renderRecord(record: NetworkLogRecord): string {
   return [...lines, RULE].join('\n');
 }
 
-function toText(value: unknown): string {
-  return JSON.stringify(value, (name, field) => (SECRETS.includes(name) ? mask(field) : field), 2);
-}
-
-function mask(secret: unknown): string {
-  const text = String(secret);
-  return text.length > 8 ? `${text.slice(0, 4)}***${text.slice(-4)}` : '***';
-}
+const toText = (value: unknown) => JSON.stringify(value, null, 2);

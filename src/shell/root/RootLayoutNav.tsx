@@ -8,6 +8,7 @@ import { FavoriteBannerProvider } from '@/components/favorite/FavoriteBannerProv
 import { ShareProvider } from '@/components/share/ShareProvider';
 import { DailyDigestPopupProvider } from '@/features/daily/DailyDigestPopupProvider';
 import { DailyReportNotificationProvider } from '@/features/daily/DailyReportNotificationProvider';
+import { DebugEntryBall } from '@/features/devtools/DebugEntryBall';
 import { FloatingMiniPlayer } from '@/features/player/FloatingMiniPlayer';
 import { onAccountLeft } from '@/shell/auth/last-account';
 import { openLoginModal } from '@/shell/auth/login-modal';
@@ -21,7 +22,6 @@ import { useWidgetSync } from '@/shell/widgets/use-widget-sync';
 import { useTheme } from '@/ui/theme';
 import { ToastRoot } from '@/ui/ToastRoot';
 
-import { DebugEntryBall } from './not-built-yet';
 import { RootStack } from './RootStack';
 
 /** The running app: its app-wide work, its stack of screens and what floats above them. */

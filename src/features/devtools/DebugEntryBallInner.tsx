@@ -1,0 +1,102 @@
+import { usePathname, useRouter } from 'expo-router';
+import { useEffect } from 'react';
+import { StyleSheet, useWindowDimensions } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, {
+  useAnimatedStyle,
+  useSharedValue,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { DragArea } from '@/platform/scrolling/drag-area';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { useColors } from '@/ui/theme';
+
+import { BALL_SIZE, clampYRatio, resolveSide, sideToX, yRatioToY } from './ball-geometry';
+import { useDebugEntryStore } from './debug-entry-store';
+
+const PANEL = '/debug-panel';
+const SNAP = { damping: 18, stiffness: 180 };
+const MOVE = { duration: 160 };
+
+/** Floats at an edge of the window, wherever it was dragged, and opens the panel. */
+export function DebugEntryBallInner() {
+  const colors = useColors();
+  const router = useRouter();
+  const pathname = usePathname();
+  const { width, height } = useWindowDimensions();
+  const { top, bottom } = useSafeAreaInsets();
+  const { position, savePosition } = useDebugEntryStore();
+  const { side, yRatio } = position;
+  const x = useSharedValue(sideToX(side, width));
+  const y = useSharedValue(yRatioToY(yRatio, top, bottom, height));
+  const start = useSharedValue({ x: 0, y: 0 });
+  const isDragging = useSharedValue(false);
+
+  useEffect(() => {
+    x.set(withTiming(sideToX(side, width), MOVE));
+    y.set(withTiming(yRatioToY(yRatio, top, bottom, height), MOVE));
+  }, [x, y, side, yRatio, width, height, top, bottom]);
+
+  const open = () => {
+    if (pathname !== PANEL) router.push(PANEL);
+  };
+
+  const drag = Gesture.Pan()
+    .onStart(() => {
+      start.set({ x: x.get(), y: y.get() });
+      isDragging.set(true);
+    })
+    .onUpdate(({ translationX, translationY }) => {
+      x.set(start.get().x + translationX);
+      y.set(start.get().y + translationY);
+    })
+    .onFinalize(() => {
+      if (!isDragging.get()) return;
+      isDragging.set(false);
+      const dropped = {
+        side: resolveSide(x.get(), width),
+        yRatio: clampYRatio(y.get(), top, bottom, height),
+      };
+      x.set(withSpring(sideToX(dropped.side, width), SNAP));
+      y.set(withSpring(yRatioToY(dropped.yRatio, top, bottom, height), SNAP));
+      scheduleOnRN(savePosition, dropped);
+    });
+  const tap = Gesture.Tap().onEnd(() => scheduleOnRN(open));
+  const moving = useAnimatedStyle(() => ({
+    opacity: isDragging.get() ? 1 : 0.5,
+    transform: [{ translateX: x.get() }, { translateY: y.get() }],
+  }));
+
+  return (
+    <Animated.View style={[styles.place, moving]}>
+      <DragArea>
+        <GestureDetector gesture={Gesture.Race(drag, tap)} touchAction="none">
+          <Animated.View
+            accessible
+            accessibilityRole="button"
+            accessibilityLabel="开发者工具"
+            collapsable={false}
+            style={[styles.ball, { backgroundColor: colors.brand_color_6 }]}
+          >
+            <IconSymbol name="gearshape.fill" size={28} color={colors.text_white} />
+          </Animated.View>
+        </GestureDetector>
+      </DragArea>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', top: 0, left: 0, zIndex: 9998 },
+  ball: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: BALL_SIZE,
+    height: BALL_SIZE,
+    borderRadius: BALL_SIZE / 2,
+  },
+});

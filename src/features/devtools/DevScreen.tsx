@@ -1,0 +1,51 @@
+import { useRouter } from 'expo-router';
+import { type ReactNode, useEffect, useEffectEvent } from 'react';
+import { ScrollView, type ScrollViewProps, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useDebugEnabled } from '@/services/http/EnvProvider';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { ThemedView } from '@/ui/ThemedView';
+
+interface DevScreenProps {
+  title: string;
+  /** Stays above what is scrolled. */
+  toolbar?: ReactNode;
+  refreshControl?: ScrollViewProps['refreshControl'];
+  children: ReactNode;
+}
+
+export function DevScreen({ title, toolbar, refreshControl, children }: DevScreenProps) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <ThemedView style={styles.screen}>
+      <ScreenHeader title={title} />
+      {toolbar}
+      <ScrollView
+        refreshControl={refreshControl}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[styles.content, { paddingBottom: bottom + 32 }]}
+      >
+        {children}
+      </ScrollView>
+    </ThemedView>
+  );
+}
+
+/** Is there only while the tools are unlocked; else the reader is where they came from. */
+export function Unlocked({ children }: { children: ReactNode }) {
+  const isUnlocked = useDebugEnabled();
+  const router = useRouter();
+  const leave = useEffectEvent(() =>
+    router.canGoBack() ? router.back() : router.replace('/(tabs)'),
+  );
+  useEffect(() => {
+    if (!isUnlocked) leave();
+  }, [isUnlocked]);
+  return isUnlocked ? children : null;
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  content: { padding: 16 },
+});

@@ -1,0 +1,27 @@
+import { create } from 'zustand';
+
+import { asJson, storedValue } from '@/platform/storage/stored-value';
+
+import { type BallPosition, DEFAULT_BALL_POSITION, normalizePosition } from './ball-geometry';
+
+interface DebugEntryState {
+  position: BallPosition;
+  savePosition: (position: BallPosition) => void;
+}
+
+const stored = storedValue('debug_entry_ball_pos', asJson(normalizePosition), undefined);
+
+/** The developers' button remembers where it was put. */
+export const useDebugEntryStore = create<DebugEntryState>()((set) => ({
+  position: DEFAULT_BALL_POSITION,
+  savePosition({ yRatio, side }) {
+    set({ position: { yRatio, side } });
+    void stored.set({ yRatio, side });
+  },
+}));
+
+void stored.get().then((position) => {
+  const { position: current } = useDebugEntryStore.getState();
+  // Unless it has been moved by then.
+  if (position && current === DEFAULT_BALL_POSITION) useDebugEntryStore.setState({ position });
+});
