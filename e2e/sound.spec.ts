@@ -91,3 +91,21 @@ test('speech that breaks off is heard to there, and goes on from there when aske
   await expectSound(page);
   expect(await place(page)).toBeGreaterThan(2);
 });
+
+test('a briefing sounds from any place, once its file can be had', async ({
+  page,
+  server,
+  client,
+}) => {
+  const { data } = await client.call('tidewick_daily/list', { limit: 1 });
+  await page.goto(`/daily-detail?daily_id=${data.daily_list[0].daily_id}`);
+  server.control.fail('/audio/*', { status: 500 });
+  await button(page, '播放日报').click();
+  await expect(button(page, '播放')).toBeVisible();
+  await button(page, '播放').click();
+  await expectSound(page);
+  const { x, y, width } = (await page.getByRole('slider').boundingBox())!;
+  await page.touchscreen.tap(x + 0.7 * width, y + 16);
+  await expect.poll(() => place(page)).toBeGreaterThan(20);
+  await expectSound(page);
+});

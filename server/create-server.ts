@@ -89,8 +89,7 @@ export function createServer(options: ServerOptions = {}) {
   app.route('/_control', controlRoutes(control));
   app.route('/pictures', pictureRoutes());
   app.route('/s', sharePages(world));
-  app.route('/', pageRoutes(world));
-  app.use('/api/*', async (c, next) => {
+  app.use('/:kind{api|audio}/*', async (c, next) => {
     const { failure, trouble, spoil } = await control.receive(await readRequest(c));
     if (failure) return fail(c, failure);
     await next();
@@ -100,6 +99,7 @@ export function createServer(options: ServerOptions = {}) {
     }
     if (trouble) c.res = troubled(c.res, trouble.kind, trouble.after, trouble.released);
   });
+  app.route('/', pageRoutes(world));
   const api = createApi(app, world);
   DOMAINS.forEach((register) => register(api));
   app.notFound((c) => c.json({ message: `没有这个地址：${c.req.method} ${c.req.path}` }, 404));
