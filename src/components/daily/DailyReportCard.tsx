@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, {
   Easing,
   useAnimatedStyle,
@@ -36,7 +36,8 @@ interface DailyReportCardProps {
 
 /** One day of the home section. Whatever asks the reader for something is light in both themes. */
 export function DailyReportCard(props: DailyReportCardProps) {
-  const size = { width: props.width || undefined };
+  const { fontScale } = useWindowDimensions();
+  const size = { width: props.width || undefined, height: FRAME + TEXTS * fontScale };
   return (
     <View testID={props.testID} style={[styles.place, size]}>
       {drawLook(props)}
@@ -265,11 +266,12 @@ const LEFT = { x: 0, y: 0.5 };
 const RIGHT = { x: 1, y: 0.5 };
 
 /** All looks are as high, so that the page stands still while a day changes. */
-const HEIGHT = 140;
+const FRAME = 58;
+const TEXTS = 82;
 
 const styles = StyleSheet.create({
   place: { marginHorizontal: 4 },
-  card: { height: HEIGHT, borderRadius: 12, overflow: 'hidden' },
+  card: { flex: 1, borderRadius: 12, overflow: 'hidden' },
   framed: { borderWidth: 1, borderColor: 'rgba(123, 192, 255, 0.45)' },
   centre: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8, padding: 12 },
   letter: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 14, padding: 14 },

@@ -13,6 +13,8 @@ import { daysUntil, getDateKey, isSameDay } from './days';
 
 const WEEK = 7;
 const BOX_WIDTH = 34;
+/** Seven days side by side leave no room for more. */
+const LARGEST_TEXT = 1.5;
 const WEEKDAYS = ['周日', '周一', '周二', '周三', '周四', '周五', '周六'];
 
 const getPage = (index: number) => Math.floor(index / WEEK);
@@ -118,13 +120,21 @@ function Day({ date, isLast, isSelected, hasRead, isFinished, width, onPress }: 
       style={[styles.slot, { width }]}
     >
       <View style={[styles.box, isSelected && { borderColor: colors.brand_color_5 }]}>
-        <ThemedText tone={isFinished ? 'text_first' : 'text_third'} style={styles.number}>
+        <ThemedText
+          tone={isFinished ? 'text_first' : 'text_third'}
+          maxFontSizeMultiplier={LARGEST_TEXT}
+          style={styles.number}
+        >
           {isLast ? '今' : String(date.getDate()).padStart(2, '0')}
         </ThemedText>
         {hasRead ? (
           <IconSymbol name="checkmark" size={14} color={colors.brand_color_5} />
         ) : (
-          <ThemedText tone={isFinished ? 'text_second' : 'text_third'} style={styles.weekday}>
+          <ThemedText
+            tone={isFinished ? 'text_second' : 'text_third'}
+            maxFontSizeMultiplier={LARGEST_TEXT}
+            style={styles.weekday}
+          >
             {weekday}
           </ThemedText>
         )}
@@ -137,10 +147,10 @@ const styles = StyleSheet.create({
   // What is left then is as wide as one week.
   row: { marginHorizontal: 8 },
   week: { flexDirection: 'row' },
-  slot: { height: 44, alignItems: 'center', justifyContent: 'center' },
+  slot: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   box: {
     width: BOX_WIDTH,
-    height: 40,
+    minHeight: 40,
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1,

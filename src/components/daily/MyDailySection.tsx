@@ -183,7 +183,7 @@ function mapDays<Value>(
 const styles = StyleSheet.create({
   section: { gap: 10, paddingBottom: 14, borderRadius: 16, overflow: 'hidden' },
   header: {
-    height: 52,
+    minHeight: 52,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',

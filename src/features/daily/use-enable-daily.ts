@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useRouter } from 'expo-router';
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { dailyEntity } from '@/components/daily/daily-entity';
 import { dayBounds, fortnightBounds, isSameDay } from '@/components/daily/days';
@@ -59,9 +59,18 @@ export function useEnableDaily(onWait: () => void) {
     return { id: itemData.id, date: new Date() };
   };
 
+  /** It covers the app, also the page that a reader has gone back to. */
+  const isCovered = useRef(false);
+  const uncover = () => {
+    if (isCovered.current) toast.hide();
+    isCovered.current = false;
+  };
+  useEffect(() => uncover, []);
+
   const enable = () =>
     run(async (isGone) => {
       toast.loading('开启中');
+      isCovered.current = true;
       capture('daily_card_enable_clicked', {
         content_entity: dailyEntity(finished),
         daily_status: finished?.generateStatus ?? Status.NotCompleted,
@@ -71,12 +80,12 @@ export function useEnableDaily(onWait: () => void) {
         let daily = await switchOn();
         isReported = true;
         daily ??= await make();
-        toast.hide();
+        uncover();
         if (isGone()) return;
         if (daily) open(daily.id, daily.date);
         else onWait();
       } catch (error) {
-        toast.hide();
+        uncover();
         // The briefing is on all the same.
         if (isReported) void showSwitchedOn();
         toastFailure(error, (isReported && messageForReader(error)) || FAILED);
