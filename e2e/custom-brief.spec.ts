@@ -22,6 +22,14 @@ async function openForm(page: Page) {
   await expect(generate(page)).toBeInViewport({ ratio: 1 });
 }
 
+async function logIn(page: Page) {
+  await button(page, '密码登录').click();
+  await page.getByLabel('请输入手机号').fill(READY_ACCOUNT.phone);
+  await page.getByLabel('密码', { exact: true }).fill(READY_ACCOUNT.password);
+  await page.getByRole('checkbox').click();
+  await button(page, '登录').click();
+}
+
 test('a brief of chosen channels, with keywords and a name, is made while the reader reads on', async ({
   page,
   server,
@@ -146,11 +154,7 @@ test('a login that ends makes way for a new one, after which the form is as it w
   server.control.endLogins();
   await generate(page).click();
   await expect(generate(page)).toBeHidden();
-  await button(page, '密码登录').click();
-  await page.getByLabel('请输入手机号').fill(READY_ACCOUNT.phone);
-  await page.getByLabel('密码', { exact: true }).fill(READY_ACCOUNT.password);
-  await page.getByRole('checkbox').click();
-  await button(page, '登录').click();
+  await logIn(page);
   await expect(page.getByRole('radio', { name: '深度解析' })).toBeChecked();
   await generate(page).click();
   await expect(page.getByText('正在生成…')).toBeInViewport();
@@ -168,4 +172,16 @@ test('conditions that match nothing can be changed on the spot', async ({ page }
   await button(page, '移除不存在的词').click();
   await generate(page).click();
   await expect(page.getByText('正在生成…')).toBeInViewport();
+});
+
+test.describe('a guest', () => {
+  test.use({ reader: 'guest' });
+
+  test("who logs in finds the account's groups in the form", async ({ page }) => {
+    await page.goto('/');
+    await button(page, /去配置/).click();
+    await logIn(page);
+    await button(page, /去配置/).click();
+    await expect(page.getByRole('radio', { name: '按分组' })).toContainText('共 2 个分组');
+  });
 });

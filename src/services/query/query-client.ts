@@ -38,8 +38,26 @@ export function clearServerState(): void {
 
 /** What a guest has open doesn't know what the account that enters follows and has asked for. */
 export function refreshGuestState(): void {
-  const { articles, channels, topics, feed, customBrief, daily } = queryKeys;
-  const known = [articles.all, channels.all, topics.all, feed.topics(), customBrief.all, daily.all];
+  const {
+    articles,
+    channels,
+    subscriptions,
+    subscriptionGroups,
+    topics,
+    feed,
+    customBrief,
+    daily,
+  } = queryKeys;
+  const known = [
+    articles.all,
+    channels.all,
+    subscriptions.all,
+    subscriptionGroups.all,
+    topics.all,
+    feed.topics(),
+    customBrief.all,
+    daily.all,
+  ];
   for (const queryKey of known) {
     void queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });
   }
