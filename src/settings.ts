@@ -159,3 +159,22 @@ export const PREPRINT_SITE = process.env.EXPO_PUBLIC_PREPRINT_SITE || 'arxiv.org
 /** How many taps on the end of the settings, each soon after the one before, show the developers' tools. */
 export const REQUIRED_TAPS = 7;
 export const TAP_TIMEOUT_MS = 800;
+
+/** Registrations and licences of the app and its operator, as the filing screen shows them. */
+export const FILING_NUMBERS = {
+  app: process.env.EXPO_PUBLIC_FILING_APP || '沪ICP备00000000号-1A',
+  generativeAi: process.env.EXPO_PUBLIC_FILING_GENERATIVE_AI || 'Shanghai-ChaoXin-000000000000',
+  telecom: process.env.EXPO_PUBLIC_FILING_TELECOM || '沪B2-00000000',
+  synthesis: process.env.EXPO_PUBLIC_FILING_SYNTHESIS || '网信算备000000000000000000000号',
+};
+
+/** The account to add in WeChat for help: its code and its name. */
+export const CUSTOMER_SERVICE_CODE_URL =
+  process.env.EXPO_PUBLIC_CUSTOMER_SERVICE_CODE_URL ||
+  `${STAND_IN_SERVER}/pictures/code/service.png`;
+export const CUSTOMER_SERVICE_NAME =
+  process.env.EXPO_PUBLIC_CUSTOMER_SERVICE_NAME || '潮芯客服小汐';
+
+/** So many taps on the settings' empty end, each so soon after the last, turn the developer mode on. */
+export const UNLOCK_TAPS = Number(process.env.EXPO_PUBLIC_UNLOCK_TAPS) || 7;
+export const UNLOCK_TAP_TIMEOUT_MS = Number(process.env.EXPO_PUBLIC_UNLOCK_TAP_TIMEOUT_MS) || 800;

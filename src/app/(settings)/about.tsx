@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('关于潮芯');
+export { AboutScreen as default } from '@/features/settings/AboutScreen';

@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('备案信息');
+export { FilingScreen as default } from '@/features/settings/FilingScreen';

@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('设置');
+export { SettingsScreen as default } from '@/features/settings/SettingsScreen';

@@ -1,10 +1,11 @@
 import { useRef } from 'react';
 import { StyleSheet, useWindowDimensions, type View } from 'react-native';
 
+import { ChoiceList } from '@/ui/ChoiceList';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { measureElement } from '@/ui/measure-element';
 import { PopoverWindow } from '@/ui/PopoverWindow';
-import { useAccent, useColors } from '@/ui/theme';
+import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 import { usePopover } from '@/ui/use-popover';
@@ -24,7 +25,6 @@ interface SortPopoverProps {
 /** Names the order of a feed, and offers the others below itself. */
 export function SortPopover({ value, onChange }: SortPopoverProps) {
   const colors = useColors();
-  const accent = useAccent();
   const window = useWindowDimensions();
   const button = useRef<View>(null);
   const { anchor, isOpen, open, close } = usePopover<{ left: number; top: number }>();
@@ -50,26 +50,15 @@ export function SortPopover({ value, onChange }: SortPopoverProps) {
         <IconSymbol name="arrowtriangle.down.fill" size={18} color={colors.text_second} />
       </Touchable>
       <PopoverWindow visible={isOpen} dimming={0} style={[styles.panel, anchor]} onClose={close}>
-        {SORT_OPTIONS.map((option) => {
-          const isCurrent = option.value === value;
-          return (
-            <Touchable
-              key={option.value}
-              accessibilityRole="menuitem"
-              aria-selected={isCurrent}
-              onPress={() => {
-                onChange(option.value);
-                close();
-              }}
-              style={styles.option}
-            >
-              <ThemedText tone={isCurrent ? accent : 'text_first'} style={styles.text}>
-                {option.label}
-              </ThemedText>
-              {isCurrent && <IconSymbol name="checkmark" size={16} color={colors[accent]} />}
-            </Touchable>
-          );
-        })}
+        <ChoiceList
+          options={SORT_OPTIONS}
+          value={value}
+          onChoose={(order) => {
+            onChange(order);
+            close();
+          }}
+          textStyle={styles.text}
+        />
       </PopoverWindow>
     </>
   );
@@ -81,11 +70,4 @@ const styles = StyleSheet.create({
   button: { flexDirection: 'row', alignItems: 'center' },
   text: { fontSize: 14, lineHeight: 20 },
   panel: { width: 128, height: HEIGHT, paddingVertical: PADDING },
-  option: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    height: ROW_HEIGHT,
-    paddingHorizontal: 14,
-  },
 });

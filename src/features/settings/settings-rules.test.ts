@@ -1,0 +1,30 @@
+import {
+  INITIAL_TAP_STATE,
+  isUnlockReached,
+  registerTap,
+  REQUIRED_TAPS,
+  TAP_TIMEOUT_MS,
+} from './unlock-taps';
+import { formatCacheSize } from './use-cache';
+
+test.each([
+  [null, '0 B'],
+  [0, '0 B'],
+  [1023, '1023 B'],
+  [1536, '1.5 KB'],
+  [1024 ** 2 - 1, '1024 KB'],
+  [1024 ** 2, '1 MB'],
+  [3 * 1024 ** 4, '3072 GB'],
+])('%s bytes are %s', (bytes, text) => expect(formatCacheSize(bytes)).toBe(text));
+
+test('only a run of quick taps unlocks', () => {
+  const tap = (pauses: number[]) => {
+    let [state, now] = [INITIAL_TAP_STATE, 1_700_000_000_000];
+    for (const pause of pauses) state = registerTap(state, (now += pause));
+    return isUnlockReached(state);
+  };
+  const run = Array<number>(REQUIRED_TAPS).fill(TAP_TIMEOUT_MS);
+  expect(tap(run)).toBe(true);
+  expect(tap(run.slice(1))).toBe(false);
+  expect(tap([...run.slice(1), TAP_TIMEOUT_MS + 1])).toBe(false);
+});
