@@ -45,6 +45,17 @@ export function DailyReportCard(props: DailyReportCardProps) {
   );
 }
 
+/** Stands in the place of the cards until it is known whether the reader has any. */
+export const DailyCardPlaceholder = ({ width }: { width: number }) => (
+  <View
+    accessibilityRole="progressbar"
+    accessibilityLabel="加载中"
+    style={[styles.place, styles.card, { width }]}
+  >
+    <CardBackground />
+  </View>
+);
+
 function drawLook(props: DailyReportCardProps) {
   switch (props.cardType) {
     case 'completed_read':

@@ -14,7 +14,7 @@ import { FixedScheme, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
 import { dailyEntity } from './daily-entity';
-import { DailyReportCard } from './DailyReportCard';
+import { DailyCardPlaceholder, DailyReportCard } from './DailyReportCard';
 import { DateSelector, type DateSelectorHandle } from './DateSelector';
 import { DAYS, getDateKey, isSameDay } from './days';
 import { SectionBanner } from './pictures';
@@ -140,35 +140,41 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
         dailyGeneratedStatus={mapDays(allDays, ({ item }) => item?.generateStatus)}
         pageWidth={pageWidth}
       />
-      <SnapRow
-        key={row}
-        ref={carousel}
-        interval={slot}
-        inset={PAGE_MARGIN}
-        initialStop={isOn ? selected : 0}
-        scrollEnabled={isOn}
-        onMove={(index) => tell({ type: 'select', index })}
-        onSee={see}
-      >
-        {days.map((day) => (
-          <DailyReportCard
-            testID={`daily-card-${allDays.indexOf(day)}`}
-            key={day.date.toISOString()}
-            date={day.date}
-            cardType={day.type}
-            width={card}
-            channelCount={day.item?.channelCount}
-            articleCount={day.item?.articleCount}
-            voicePlayAddress={day.item?.voicePlayAddress}
-            title={day.item?.title}
-            recReason={day.item?.recReason}
-            onPress={() =>
-              requireLogin(isOn ? () => press(day) : () => router.push('/enable-daily'))
-            }
-            onPlayPress={() => requireLogin(() => hear(day))}
-          />
-        ))}
-      </SnapRow>
+      {list.isLoading ? (
+        <View style={styles.placeholder}>
+          <DailyCardPlaceholder width={card} />
+        </View>
+      ) : (
+        <SnapRow
+          key={row}
+          ref={carousel}
+          interval={slot}
+          inset={PAGE_MARGIN}
+          initialStop={isOn ? selected : 0}
+          scrollEnabled={isOn}
+          onMove={(index) => tell({ type: 'select', index })}
+          onSee={see}
+        >
+          {days.map((day) => (
+            <DailyReportCard
+              testID={`daily-card-${allDays.indexOf(day)}`}
+              key={day.date.toISOString()}
+              date={day.date}
+              cardType={day.type}
+              width={card}
+              channelCount={day.item?.channelCount}
+              articleCount={day.item?.articleCount}
+              voicePlayAddress={day.item?.voicePlayAddress}
+              title={day.item?.title}
+              recReason={day.item?.recReason}
+              onPress={() =>
+                requireLogin(isOn ? () => press(day) : () => router.push('/enable-daily'))
+              }
+              onPlayPress={() => requireLogin(() => hear(day))}
+            />
+          ))}
+        </SnapRow>
+      )}
     </>
   );
 }
@@ -190,6 +196,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
   },
   title: { fontSize: 20, lineHeight: 28, fontWeight: '700' },
+  placeholder: { marginLeft: PAGE_MARGIN },
   failed: {
     flex: 0,
     flexBasis: 'auto',

@@ -1,9 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useEffect, useEffectEvent, useReducer, useRef } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useReducer, useRef } from 'react';
 
 import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
 import { messageForReader } from '@/services/http/errors';
-import { useCalDaily, useDailyList, useDailyPolling } from '@/services/query/daily';
+import { type DailyList, useCalDaily, useDailyList, useDailyPolling } from '@/services/query/daily';
 import { queryKeys } from '@/services/query/keys';
 import { toastFailure } from '@/shell/toast-failure';
 import { syncDailyLargeWidget, syncDailySmallWidget } from '@/shell/widgets/widget-sync';
@@ -15,8 +15,14 @@ const POLL_INTERVAL = 5000;
 
 /** Keeps what the home section knows in step with the server. */
 export function useDailySection(isRefreshing: boolean) {
-  const [state, tell] = useReducer(reduceSection, undefined, () => openSection(Date.now()));
   const cache = useQueryClient();
+  const [state, tell] = useReducer(reduceSection, undefined, () => {
+    const now = Date.now();
+    const opened = openSection(now);
+    const { lower, upper } = fortnightBounds(opened.anchor);
+    const list = cache.getQueryData<DailyList>(queryKeys.daily.list(lower, upper));
+    return list ? reduceSection(opened, { type: 'listed', list, isAnswer: false, now }) : opened;
+  });
   const { mutateAsync: calculate } = useCalDaily();
   const isGone = useRef(false);
 
@@ -33,7 +39,8 @@ export function useDailySection(isRefreshing: boolean) {
     tell({ type: 'listed', list: data, isAnswer, now: Date.now() });
     if (isAnswer && data.dailyList.length > 0) syncDailySmallWidget(data.dailyList);
   });
-  useEffect(() => takeList(list.data, list.dataUpdatedAt), [list.data, list.dataUpdatedAt]);
+  // Before the next drawing: the section mustn't offer for a moment what the reader has.
+  useLayoutEffect(() => takeList(list.data, list.dataUpdatedAt), [list.data, list.dataUpdatedAt]);
 
   useEffect(() => {
     if (polling.data) tell({ type: 'polled', items: polling.data });

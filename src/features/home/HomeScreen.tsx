@@ -20,8 +20,8 @@ import { useHomePager } from './use-home-pager';
 import { useHomeRefresh } from './use-home-refresh';
 import { useReturn } from './use-return';
 
-/** The first page has been drawn, and its pictures are there, before the second one begins to load. */
-const SECOND_PAGE_DELAY = 1500;
+/** The pictures of the first page come before anything of the second, in milliseconds. */
+const SECOND_PAGE_DELAY = 1000;
 
 /** The home tab: what is new for the reader, and below it what else is worth reading. */
 export function HomeScreen() {
@@ -36,7 +36,7 @@ export function HomeScreen() {
   const isDue = useRef(false);
   const dailySection = useGuideTarget('home_daily_section');
   const moreContent = useGuideTarget('home_more_content_button');
-  const { isRefreshing, band, refreshHome } = useHomeRefresh();
+  const { isRefreshing, band, refreshHome, hasLoaded } = useHomeRefresh();
   const [hasSecondPage, setSecondPage] = useState(false);
 
   const pager = useHomePager({
@@ -78,9 +78,10 @@ export function HomeScreen() {
   });
 
   useEffect(() => {
+    if (!hasLoaded) return;
     const timer = setTimeout(() => setSecondPage(true), SECOND_PAGE_DELAY);
     return () => clearTimeout(timer);
-  }, []);
+  }, [hasLoaded]);
 
   const { pull, pullScrollY } = pager;
   const aside = useAnimatedStyle(() => ({

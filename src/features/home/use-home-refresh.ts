@@ -7,7 +7,6 @@ import { tellIfOffline } from '@/components/loading/try-again';
 import { refresh } from '@/services/query/cache-patches';
 import { queryKeys } from '@/services/query/keys';
 import { useTodayTopicsInfinite } from '@/services/query/topics';
-import { useAuth } from '@/shell/auth/use-auth';
 import { toastFailure } from '@/shell/toast-failure';
 
 const OPEN = { duration: 250 };
@@ -16,7 +15,6 @@ const CLOSE = { duration: 300 };
 /** Asks anew for all that the home tab shows. Today's topics are what its spinner waits for. */
 export function useHomeRefresh() {
   const client = useQueryClient();
-  const { isLoggedIn } = useAuth();
   const topics = useTodayTopicsInfinite();
   const [isAsked, setAsked] = useState(false);
   const isRunning = useRef(false);
@@ -25,31 +23,24 @@ export function useHomeRefresh() {
   // A request that waits for the network is no refresh that one could watch.
   const isRefreshing = isAsked && topics.fetchStatus !== 'paused';
 
+  const isOpen = isRefreshing && topics.data !== undefined;
   useEffect(() => {
-    band.set(isRefreshing ? withTiming(SPINNER_HEIGHT, OPEN) : withTiming(0, CLOSE));
-  }, [band, isRefreshing]);
+    band.set(isOpen ? withTiming(SPINNER_HEIGHT, OPEN) : withTiming(0, CLOSE));
+  }, [band, isOpen]);
 
   /** What went wrong is said only if the reader has asked for it. */
   const refreshHome = async ({ isAskedFor }: { isAskedFor: boolean }) => {
     if (isRunning.current) return;
     if (isAskedFor && tellIfOffline()) return;
     isRunning.current = true;
-    setAsked(topics.data !== undefined);
-    const { homeRecommend, daily, customBrief } = queryKeys;
-    refresh(client, homeRecommend.all, daily.all, customBrief.all);
+    setAsked(true);
+    // The briefings' section asks for its own as soon as it hears of the refresh.
+    refresh(client, queryKeys.homeRecommend.all, queryKeys.customBrief.all);
     const { error } = await topics.refetch({ cancelRefetch: false });
     isRunning.current = false;
     setAsked(false);
     if (error && isAskedFor) toastFailure(error, '刷新失败，请重试');
   };
 
-  const lastLogin = useRef(isLoggedIn);
-  useEffect(() => {
-    if (lastLogin.current === isLoggedIn) return;
-    lastLogin.current = isLoggedIn;
-    const { homeRecommend, daily, topics, customBrief } = queryKeys;
-    refresh(client, customBrief.all, homeRecommend.all, daily.all, topics.all);
-  }, [client, isLoggedIn]);
-
-  return { isRefreshing, band, refreshHome };
+  return { isRefreshing, band, refreshHome, hasLoaded: !topics.isFetching };
 }

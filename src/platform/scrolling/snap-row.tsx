@@ -1,4 +1,12 @@
-import { Children, type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
+import {
+  Children,
+  type ReactNode,
+  type Ref,
+  useEffectEvent,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+} from 'react';
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
@@ -57,6 +65,12 @@ export function SnapRow({
   useImperativeHandle(ref, () => ({
     scrollToStop: (stop, { animated = true } = {}) => scrollToStop(stop, animated),
   }));
+
+  // A browser knows no first offset.
+  const begin = useEffectEvent(() =>
+    scroller.current?.scrollTo({ x: place.current.stop * interval, animated: false }),
+  );
+  useLayoutEffect(() => begin(), []);
 
   const see = (stop: number) => {
     if (place.current.seen === stop) return;

@@ -19,6 +19,7 @@ import { useHasLogin } from '@/services/http/login-state';
 
 import { patchCached, refresh, withField } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
+import { keptAnswer } from './kept-answer';
 import { queryKeys } from './keys';
 import { cursorPaging } from './paging';
 
@@ -40,12 +41,18 @@ export const pickEstimateConfig = (config: CustomBriefConfig) => ({
 export const isCustomBriefTerminal = (status?: CustomBriefGenerateStatus): boolean =>
   status === CustomBriefGenerateStatus.Completed || status === CustomBriefGenerateStatus.Failed;
 
+export const keptBriefEntry = keptAnswer<CustomBriefEntry>('tidewick_custom_brief_entry');
+
 /** Where the reader's briefs stand; followed while one is being made. */
 export function useCustomBriefEntry({ enabled = true } = {}) {
   const isLoggedIn = useHasLogin();
   return useQuery({
     queryKey: queryKeys.customBrief.entry(),
-    queryFn: customBriefEntry,
+    queryFn: async () => {
+      const entry = await customBriefEntry();
+      void keptBriefEntry.keep(queryKeys.customBrief.entry(), entry);
+      return entry;
+    },
     enabled,
     refetchInterval: ({ state }) =>
       isLoggedIn && state.data?.entry_state === CustomBriefEntryState.Generating

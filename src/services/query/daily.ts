@@ -11,12 +11,14 @@ import {
 import {
   TidewickDailyGenerateStatus,
   type CalDailyRequest,
+  type DailyListAnswer,
   type TidewickDaily,
 } from '@/services/api/types/daily';
 import { useHasLogin } from '@/services/http/login-state';
 
 import { mapField, patchCached, refreshOnSuccess, withField } from './cache-patches';
 import { CACHE_TIMES, cacheStrategies } from './cache-strategies';
+import { keptAnswer } from './kept-answer';
 import { queryKeys } from './keys';
 
 const POLL_INTERVAL = 3000;
@@ -46,19 +48,25 @@ export function mapDailyToItemData(daily: TidewickDaily) {
   };
 }
 
+export const keptDailyList = keptAnswer<DailyListAnswer | null>('tidewick_daily_list');
+
+export const toDailyList = (answer: DailyListAnswer | null) => ({
+  dailyList: (answer?.daily_list ?? []).map(mapDailyToItemData),
+  hasTriggerDaily: answer?.has_trigger_daily ?? false,
+  subscribeCount: answer?.subscribe_count ?? 0,
+  hasMore: answer?.has_more ?? false,
+  cursor: answer?.cursor ?? '',
+});
+
 /** The briefings of a time window, its bounds in Unix seconds. */
 export function useDailyList(lower?: number, upper?: number, { enabled = true } = {}) {
+  const queryKey = queryKeys.daily.list(lower, upper);
   return useQuery({
-    queryKey: queryKeys.daily.list(lower, upper),
+    queryKey,
     queryFn: async () => {
       const answer = await listTidewickDaily({ cursor: '', date_lower: lower, date_upper: upper });
-      return {
-        dailyList: (answer?.daily_list ?? []).map(mapDailyToItemData),
-        hasTriggerDaily: answer?.has_trigger_daily ?? false,
-        subscribeCount: answer?.subscribe_count ?? 0,
-        hasMore: answer?.has_more ?? false,
-        cursor: answer?.cursor ?? '',
-      };
+      void keptDailyList.keep(queryKey, answer);
+      return toDailyList(answer);
     },
     enabled,
     ...cacheStrategies.dailyList,

@@ -38,27 +38,18 @@ export function clearServerState(): void {
 
 /** What a guest has open doesn't know what the account that enters follows and has asked for. */
 export function refreshGuestState(): void {
-  const {
-    articles,
-    channels,
-    subscriptions,
-    subscriptionGroups,
-    topics,
-    feed,
-    customBrief,
-    daily,
-  } = queryKeys;
+  const { feed, ...domains } = queryKeys;
   const known = [
-    articles.all,
-    channels.all,
-    subscriptions.all,
-    subscriptionGroups.all,
-    topics.all,
-    feed.topics(),
-    customBrief.all,
-    daily.all,
-  ];
-  for (const queryKey of known) {
+    domains.articles,
+    domains.channels,
+    domains.subscriptions,
+    domains.subscriptionGroups,
+    domains.topics,
+    domains.customBrief,
+    domains.daily,
+    domains.homeRecommend,
+  ].map(({ all }) => all);
+  for (const queryKey of [...known, feed.topics()]) {
     void queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });
   }
 }

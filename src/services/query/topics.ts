@@ -71,7 +71,6 @@ export async function restoreTodayTopics(client: QueryClient): Promise<void> {
   client.setQueryData(queryKey, { pages: [page], pageParams: [''] }, { updatedAt: 0 });
 }
 
-/** Another reader's topics are no start for the next. */
 export const forgetTodayTopics = () => storedTopics.remove();
 
 export function useTopicList(todayOnly = false) {

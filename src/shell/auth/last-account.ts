@@ -1,6 +1,6 @@
 import { asText, storedValue } from '@/platform/storage/stored-value';
+import { forgetFirstScreen } from '@/services/query/first-screen';
 import { clearServerState } from '@/services/query/query-client';
-import { forgetTodayTopics } from '@/services/query/topics';
 import { voiceListSaver } from '@/services/query/voice-list-saver';
 
 import { playerService, useVoicePlaylistStore } from '../player/player';
@@ -44,7 +44,7 @@ function hold(uid: string | null): void {
 function clearAccountData(): void {
   leaveListeners.forEach((tell) => tell());
   clearServerState();
-  void forgetTodayTopics();
+  forgetFirstScreen();
   void voiceListSaver.discard();
   useVoicePlaylistStore.getState().clear();
   playerService.clearQueue().catch((error) => {

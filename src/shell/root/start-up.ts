@@ -2,9 +2,9 @@ import { getPostHogClient } from '@/services/http/analytics-client';
 import { getDeviceId } from '@/services/http/device-id';
 import { initTokenCache } from '@/services/http/token-store';
 import { getTrackInfoRaw } from '@/services/http/track-info';
+import { restoreFirstScreen } from '@/services/query/first-screen';
 import { setupOnlineManager } from '@/services/query/online-manager';
 import { queryClient } from '@/services/query/query-client';
-import { restoreTodayTopics } from '@/services/query/topics';
 import { initAndIdentifyPostHogClient } from '@/shell/analytics/start-analytics';
 import { setJiguangAuthEnabled } from '@/shell/carrier-login/jiguang-auth';
 import { hasAgreedToTerms, setAgreementAccepted } from '@/shell/consent/agreement-storage';
@@ -44,7 +44,7 @@ async function wakeServices({ justAgreed }: { justAgreed: boolean }): Promise<vo
   }
   await attempt(hydrateFeatureFlags);
   await attempt(initFeatureFlags);
-  await attempt(() => restoreTodayTopics(queryClient));
+  await attempt(() => restoreFirstScreen(queryClient));
   await attempt(hasCompletedOnboarding);
 }
 
