@@ -166,6 +166,7 @@ export class FrameSound<Buffer> implements Speech {
       // The next line knows its place exactly, as one that ran dry doesn't.
       this.closeLine();
       this.position = this.next * this.frames.frameSeconds;
+      this.tellProgress();
       if (!this.isFinished) this.events.onState('preparing');
     }
     this.goOn();

@@ -100,9 +100,10 @@ export class QueuePlayer implements AudioPlayerModule {
 
   async seekTo(seconds: number) {
     if (!this.sound) return;
+    const hadEnded = this.state === 'ended';
     this.position = Math.max(0, seconds);
     this.sound.seekTo(this.position);
-    if (this.state === 'ended') this.setState('paused');
+    if (hadEnded) this.setState('paused');
     else this.showNowPlaying();
   }
 

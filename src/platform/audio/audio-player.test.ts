@@ -1,0 +1,214 @@
+import { AudioPlayer } from './audio-player';
+import type { AudioPlayerEvents, QueueTrack } from './audio-player-module';
+import { hear, mp3, phone, settle, tell } from './test-audio-library';
+
+jest.mock('react-native-audio-api', () => jest.requireActual('./test-audio-library'));
+const mockFetch = jest.fn();
+jest.mock('expo/fetch', () => ({ fetch: (...request: unknown[]) => mockFetch(...request) }));
+
+// In the background a phone runs none.
+jest.useFakeTimers();
+
+const speech = (id: string): QueueTrack => ({
+  id,
+  sourceType: 'tts',
+  url: '',
+  trackMetadata: { title: id },
+});
+const SECOND = 38;
+const base64 = (frames: number) => Buffer.from(mp3(frames)).toString('base64');
+
+let time = 1;
+async function openSpeech(id: string) {
+  const sessionId = `tts-${id}-${time++}`;
+  await AudioPlayer.prepareAudioStream({
+    sessionId,
+    format: 'mp3',
+    sampleRate: 22050,
+    estimatedDurationMs: 9000,
+    channels: 1,
+    trackMetadata: { title: id },
+  });
+  return {
+    speak: (seconds: number) =>
+      AudioPlayer.enqueueAudioChunk(sessionId, base64(SECOND * seconds), 0, 0),
+    finish: () => AudioPlayer.finalizeAudioStream(sessionId),
+    breakOff: () =>
+      AudioPlayer.errorAudioStream(sessionId, { code: 'sse_network_error', message: 'gone' }),
+  };
+}
+
+async function sayAll(id: string, seconds: number) {
+  const { speak, finish } = await openSpeech(id);
+  await speak(seconds);
+  await finish();
+  await settle();
+}
+
+/** What the player told, in short. */
+const told: unknown[] = [];
+let position = 0;
+AudioPlayer.addListener('state', ({ state }) => told.push(state));
+AudioPlayer.addListener('trackChanged', ({ currentIndex }) => told.push(currentIndex));
+AudioPlayer.addListener('error', ({ code }: AudioPlayerEvents['error']) => told.push(code));
+AudioPlayer.addListener('progress', (progress) => (position = progress.position));
+const takeTold = () => told.splice(0);
+
+const sounding = () =>
+  phone.sources.filter(({ isStopped, buffers, context }) => {
+    return !isStopped && buffers.length > 0 && context.state === 'running';
+  });
+
+beforeEach(async () => {
+  await AudioPlayer.clearQueue();
+  await settle();
+  takeTold();
+});
+
+test('speech sounds while it comes, waits where it is late, and is followed by the next', async () => {
+  await AudioPlayer.playQueue([speech('a'), speech('b')]);
+  const { speak, finish } = await openSpeech('a');
+  await speak(3);
+  await settle();
+  expect(takeTold()).toEqual(['preparing', 'playing']);
+  await hear(4);
+  expect(takeTold()).toEqual(['preparing']);
+  expect(position).toBeCloseTo(3, 1);
+
+  await speak(2);
+  await hear(1);
+  expect(takeTold()).toEqual(['playing']);
+  expect(position).toBeCloseTo(4, 0);
+  await finish();
+  await hear(2);
+  expect(takeTold()).toEqual(['preparing', 1]);
+  await sayAll('b', 1);
+  await hear(2);
+  expect(takeTold()).toEqual(['playing', 'ended']);
+  expect(jest.getTimerCount()).toBe(0);
+});
+
+test('only the newest speech of the track that plays is let in', async () => {
+  await AudioPlayer.playQueue([speech('a'), speech('b')]);
+  const first = await openSpeech('a');
+  await first.speak(1);
+  await AudioPlayer.skipTo(1);
+  await first.speak(5);
+  await first.breakOff();
+  await expect(openSpeech('a')).rejects.toThrow();
+  await settle();
+  expect(sounding()).toEqual([]);
+  expect(takeTold()).toEqual(['preparing', 1]);
+  await sayAll('b', 2);
+  expect(sounding()).toHaveLength(1);
+});
+
+test('a place is sought at once or when it has come, at the speed that was set', async () => {
+  await AudioPlayer.playQueue([speech('a')]);
+  const { speak, finish } = await openSpeech('a');
+  await speak(20);
+  await settle();
+  await AudioPlayer.setRate(2);
+  await hear(1);
+  expect(position).toBeCloseTo(2, 0);
+  await AudioPlayer.seekTo(10);
+  await hear(2);
+  expect(position).toBeCloseTo(14, 0);
+  expect(sounding()).toHaveLength(1);
+
+  takeTold();
+  await AudioPlayer.seekTo(25);
+  await settle();
+  expect(takeTold()).toEqual(['seek-pending']);
+  await speak(10);
+  await finish();
+  await settle();
+  await hear(1);
+  expect(takeTold()).toEqual(['playing']);
+  expect(position).toBeCloseTo(27, 0);
+
+  // Paused, it stays silent at its new place.
+  await AudioPlayer.pause();
+  await AudioPlayer.seekTo(1);
+  await hear(2);
+  expect(position).toBe(1);
+  expect(sounding()).toEqual([]);
+  await AudioPlayer.resume();
+  await hear(1);
+  expect(position).toBeCloseTo(3, 0);
+});
+
+test('what broke off is heard to there, and goes on from there', async () => {
+  await AudioPlayer.playQueue([speech('a'), speech('b')]);
+  const { speak, breakOff } = await openSpeech('a');
+  await speak(3);
+  await breakOff();
+  await hear(2);
+  expect(takeTold()).toEqual(['preparing', 'playing']);
+  await hear(2);
+  expect(takeTold()).toEqual(['error', 'sse_network_error']);
+  await AudioPlayer.resume();
+  expect(takeTold()).toEqual(['preparing', 0]);
+  await sayAll('a', 9);
+  await hear(1);
+  expect(position).toBeCloseTo(4, 0);
+});
+
+test('calls, unplugged headphones and the notification steer it', async () => {
+  phone.outputs = [{ id: '1', category: 'Built-in Speaker' }];
+  await AudioPlayer.playQueue([speech('a'), speech('b')]);
+  await sayAll('a', 60);
+  await hear(1);
+  expect(phone.notification).toMatchObject({ title: 'a', state: 'playing' });
+  expect([...phone.controls].sort()).toEqual(['nextTrack', 'pause', 'play', 'seekTo']);
+
+  await tell('interruption', { type: 'began' });
+  expect(phone.notification).toMatchObject({ state: 'paused' });
+  expect(sounding()).toEqual([]);
+  await tell('interruption', { type: 'ended', shouldResume: true });
+  expect(sounding()).toHaveLength(1);
+
+  phone.outputs.push({ id: '2', category: 'Bluetooth A2DP' });
+  await hear(1);
+  expect(sounding()).toHaveLength(1);
+  phone.outputs.pop();
+  await hear(1);
+  expect(sounding()).toEqual([]);
+
+  await tell('playbackNotificationPlay');
+  await tell('playbackNotificationSeekTo', { value: 30 });
+  await hear(1);
+  expect(position).toBeCloseTo(31, 0);
+  await tell('playbackNotificationNextTrack');
+  expect(phone.notification).toMatchObject({ title: 'b' });
+  expect(phone.controls.has('nextTrack')).toBe(false);
+  await AudioPlayer.clearQueue();
+  await settle();
+  expect(phone.notification).toBeNull();
+});
+
+test('a file plays as it loads, a minute ahead, and its other address when the first fails', async () => {
+  const part = (bytes: Uint8Array) => ({ done: false, value: bytes });
+  const file = mp3(SECOND * 300);
+  const parts = [part(file.slice(0, 1000)), part(file.slice(1000)), { done: true }];
+  mockFetch.mockImplementation(async (url: string) => ({
+    ok: url === 'good',
+    status: 404,
+    body: { getReader: () => ({ read: async () => parts.shift() }) },
+  }));
+  await AudioPlayer.playUrl({
+    id: 'x',
+    url: 'bad',
+    fallbackUrl: 'good',
+    trackMetadata: { title: 'x' },
+  });
+  await hear(5);
+  expect(position).toBeCloseTo(5, 0);
+  const queued = sounding().flatMap(({ buffers }) => buffers);
+  const ahead = queued.reduce((sum, { length }) => sum + length / 22050, 0);
+  expect(ahead).toBeGreaterThan(50);
+  expect(ahead).toBeLessThan(80);
+  await AudioPlayer.seekTo(299);
+  await hear(2);
+  expect(takeTold().at(-1)).toBe('ended');
+});

@@ -1,0 +1,164 @@
+/** Stands in for `react-native-audio-api`: what is queued is heard when a test says so. */
+
+type Listener = (event: object) => void;
+
+export class AudioBuffer {
+  readonly length: number;
+  readonly numberOfChannels: number;
+  readonly sampleRate: number;
+
+  constructor(facts: { length: number; numberOfChannels: number; sampleRate: number }) {
+    this.length = facts.length;
+    this.numberOfChannels = facts.numberOfChannels;
+    this.sampleRate = facts.sampleRate;
+  }
+
+  getChannelData() {
+    return new Float32Array(this.length);
+  }
+
+  /** Like the real one it writes all that lies behind the array. */
+  copyToChannel(samples: Float32Array) {
+    if (samples.buffer.byteLength / 4 > this.length) throw new Error('Written beyond the buffer');
+  }
+}
+
+class Source {
+  readonly playbackRate = { value: 1 };
+  onPositionChanged: ((event: { value: number }) => void) | null = null;
+  onBufferEnded: (() => void) | null = null;
+  buffers: AudioBuffer[] = [];
+  isStarted = false;
+  isStopped = false;
+  /** Seconds of the buffers that are over, and of the first one that is left. */
+  private over = 0;
+  private inFirst = 0;
+
+  constructor(readonly context: AudioContext) {}
+
+  connect() {}
+
+  enqueueBuffer(buffer: AudioBuffer) {
+    this.buffers.push(buffer);
+  }
+
+  clearBuffers() {
+    this.buffers = [];
+  }
+
+  start() {
+    this.isStarted = true;
+    if (this.context.state !== 'closed') this.context.state = 'running';
+  }
+
+  stop() {
+    this.isStopped = true;
+  }
+
+  advance(seconds: number) {
+    this.inFirst += seconds * this.playbackRate.value;
+    for (let first = this.buffers[0]; first; first = this.buffers[0]) {
+      const length = first.length / first.sampleRate;
+      if (this.inFirst < length) break;
+      this.inFirst -= length;
+      this.over += length;
+      this.buffers.shift();
+      this.onBufferEnded?.();
+    }
+    if (this.buffers.length > 0) this.onPositionChanged?.({ value: this.over + this.inFirst });
+  }
+}
+
+export const phone = {
+  contexts: [] as AudioContext[],
+  /** The queues that were opened, the newest last. */
+  sources: [] as Source[],
+  /** The notification, while there is one, and its buttons. */
+  notification: null as Record<string, unknown> | null,
+  controls: new Set<string>(),
+  outputs: [] as { id: string; category: string }[],
+  listeners: new Map<string, Listener>(),
+};
+
+export class AudioContext {
+  readonly destination = {};
+  readonly sampleRate: number;
+  state: 'suspended' | 'running' | 'closed' = 'suspended';
+
+  constructor({ sampleRate }: { sampleRate: number }) {
+    this.sampleRate = sampleRate;
+    phone.contexts.push(this);
+  }
+
+  createBufferQueueSource() {
+    const source = new Source(this);
+    phone.sources.push(source);
+    return source;
+  }
+
+  createBuffer(numberOfChannels: number, length: number, sampleRate: number) {
+    return new AudioBuffer({ numberOfChannels, length, sampleRate });
+  }
+
+  createBufferSource = () => ({ connect() {}, start() {} });
+
+  resume = async () => void (this.state = 'running');
+
+  suspend = async () => void (this.state = 'suspended');
+
+  close = async () => void (this.state = 'closed');
+}
+
+const FRAME = { bytes: 156, samples: 576, sampleRate: 22050 };
+
+/** A second of speech has about 38 frames. */
+export function mp3(frames: number): Uint8Array<ArrayBuffer> {
+  const bytes = new Uint8Array(frames * FRAME.bytes);
+  for (let frame = 0; frame < frames; frame++) {
+    bytes.set([0xff, 0xf3, 0x60, 0xc0], frame * FRAME.bytes);
+  }
+  return bytes;
+}
+
+export async function decodeAudioData(data: ArrayBuffer) {
+  const length = (data.byteLength / FRAME.bytes) * FRAME.samples;
+  if (!Number.isInteger(length)) throw new Error('Cut inside a frame');
+  return new AudioBuffer({ length, numberOfChannels: 1, sampleRate: FRAME.sampleRate });
+}
+
+export const PlaybackNotificationManager = {
+  show: async (facts: object) => void (phone.notification = { ...phone.notification, ...facts }),
+  hide: async () => void (phone.notification = null),
+  enableControl: async (control: string, isEnabled: boolean) =>
+    void (isEnabled ? phone.controls.add(control) : phone.controls.delete(control)),
+  addEventListener: (name: string, listener: Listener) => void phone.listeners.set(name, listener),
+};
+
+export const AudioManager = {
+  observeAudioInterruptions() {},
+  addSystemEventListener: PlaybackNotificationManager.addEventListener,
+  getDevicesInfo: async () => ({ availableOutputs: phone.outputs }),
+};
+
+/** Lets all that waits for nothing but its turn go on. No timer is needed for it. */
+export async function settle() {
+  for (let turn = 0; turn < 30; turn++) await Promise.resolve();
+}
+
+/** Lets the phone sound for that long. */
+export async function hear(seconds: number) {
+  for (let step = 0; step < seconds * 4; step++) {
+    phone.sources
+      .filter(({ context, isStarted, isStopped }) => {
+        return context.state === 'running' && isStarted && !isStopped;
+      })
+      .forEach((source) => source.advance(0.25));
+    await settle();
+  }
+}
+
+/** What the system or a button of the notification tells. */
+export async function tell(name: string, event: object = {}) {
+  phone.listeners.get(name)?.(event);
+  await settle();
+}
