@@ -107,7 +107,6 @@ test('a place is sought at once or when it has come, at the speed that was set',
   await AudioPlayer.playQueue([speech('a')]);
   const { speak, finish } = await openSpeech('a');
   await speak(20);
-  await settle();
   await AudioPlayer.setRate(2);
   await hear(1);
   expect(position).toBeCloseTo(2, 0);
@@ -122,7 +121,6 @@ test('a place is sought at once or when it has come, at the speed that was set',
   expect(takeTold()).toEqual(['seek-pending']);
   await speak(10);
   await finish();
-  await settle();
   await hear(1);
   expect(takeTold()).toEqual(['playing']);
   expect(position).toBeCloseTo(27, 0);

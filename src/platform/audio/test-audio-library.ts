@@ -147,6 +147,7 @@ export async function settle() {
 
 /** Lets the phone sound for that long. */
 export async function hear(seconds: number) {
+  await settle();
   for (let step = 0; step < seconds * 4; step++) {
     phone.sources
       .filter(({ context, isStarted, isStopped }) => {

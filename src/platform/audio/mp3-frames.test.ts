@@ -1,0 +1,18 @@
+import { Mp3Frames } from './mp3-frames';
+import { mp3 } from './test-audio-library';
+
+const ascii = (text: string) => [...text].map((letter) => letter.charCodeAt(0));
+
+test('frames are found however the data is cut, and tags and descriptions are left out', () => {
+  // The tag holds what looks like a frame.
+  const tag = [...ascii('ID3'), 4, 0, 0, 0, 0, 1, 10, ...mp3(1).slice(0, 138)];
+  const description = mp3(1);
+  description.set(ascii('Info'), 13);
+  const data = new Uint8Array([...tag, ...description, ...mp3(2), 0, 0, ...tag, ...mp3(3)]);
+  for (const size of [1, 7, 157, data.length]) {
+    const frames = new Mp3Frames();
+    for (let at = 0; at < data.length; at += size) frames.append(data.slice(at, at + size));
+    expect([frames.count, frames.sampleRate, frames.samples]).toEqual([5, 22050, 576]);
+    expect(frames.join(1, 5)).toEqual(mp3(4));
+  }
+});
