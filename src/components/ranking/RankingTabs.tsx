@@ -29,7 +29,6 @@ export function RankingTabs({ active, onChange }: RankingTabsProps) {
             key={kind}
             role="tab"
             aria-selected={isActive}
-            hitSlop={{ top: 4 }}
             onPress={() => onChange(kind)}
             style={[
               styles.tab,
@@ -69,7 +68,7 @@ function Corner({ side }: { side: 'left' | 'right' }) {
 
 const styles = StyleSheet.create({
   strip: { flexDirection: 'row' },
-  tab: { justifyContent: 'center', height: 40, paddingHorizontal: 16 },
+  tab: { justifyContent: 'center', height: 44, paddingHorizontal: 16 },
   active: { borderTopLeftRadius: 12, borderTopRightRadius: 12 },
   label: { fontSize: 14, lineHeight: 20 },
   corner: { position: 'absolute', bottom: 0, width: 12, height: 12 },

@@ -123,13 +123,8 @@ function PaneTab(props: { label: string; isShown: boolean; onPress: () => void }
   const { label, isShown, onPress } = props;
   const colors = useColors();
   return (
-    <Pressable role="tab" aria-selected={isShown} hitSlop={8} onPress={onPress} style={styles.tab}>
-      <ThemedText
-        tone={isShown ? 'text_first' : 'text_second'}
-        style={isShown && FontWeights.semibold}
-      >
-        {label}
-      </ThemedText>
+    <Pressable role="tab" aria-selected={isShown} onPress={onPress} style={styles.tab}>
+      <ThemedText style={isShown ? FontWeights.semibold : styles.other}>{label}</ThemedText>
       {isShown && <View style={[styles.mark, { backgroundColor: colors.brand_color_6 }]} />}
     </Pressable>
   );
@@ -153,7 +148,6 @@ const styles = StyleSheet.create({
     gap: 8,
     height: 36,
     marginHorizontal: 16,
-    marginBottom: 12,
     paddingHorizontal: 12,
     borderWidth: 1,
     borderRadius: 18,
@@ -168,13 +162,15 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
   },
   tabs: { flexDirection: 'row', gap: 24 },
-  tab: { paddingBottom: 8 },
+  tab: { paddingTop: 12, paddingBottom: 8 },
+  other: { color: 'hsl(0, 0%, 60%)' },
   mark: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 3, borderRadius: 1.5 },
   create: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 4,
     height: 28,
+    marginTop: 8,
     paddingHorizontal: 10,
     borderWidth: 1,
     borderRadius: 14,

@@ -64,6 +64,6 @@ export function FeaturedChannels({ category, isShown }: FeaturedChannelsProps) {
 }
 
 const styles = StyleSheet.create({
-  content: { gap: 20, paddingTop: 16, paddingBottom: 24 },
+  content: { gap: 20, paddingTop: 8, paddingBottom: 24 },
   title: { ...FontWeights.semibold, marginHorizontal: 16, marginBottom: 12 },
 });

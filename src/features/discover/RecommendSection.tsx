@@ -61,7 +61,6 @@ export function RecommendSection({ onChannelPress }: RecommendSectionProps) {
           accessibilityRole="button"
           aria-busy={busy}
           disabled={busy}
-          hitSlop={12}
           onPress={change}
           style={styles.change}
         >
@@ -100,9 +99,9 @@ export function RecommendSection({ onChannelPress }: RecommendSectionProps) {
 
 const styles = StyleSheet.create({
   loading: { height: 200 },
-  section: { gap: 12, marginHorizontal: 16 },
+  section: { marginHorizontal: 16 },
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  change: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  change: { flexDirection: 'row', alignItems: 'center', gap: 4, height: 44 },
   changeText: { fontSize: 14, lineHeight: 20 },
   faint: { opacity: 0.5 },
   box: { borderRadius: 12, overflow: 'hidden' },

@@ -161,7 +161,7 @@ function LatestFirst({ isOn, onPress }: { isOn: boolean; onPress: () => void }) 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   content: { flex: 1 },
-  filters: { flexDirection: 'row', paddingHorizontal: 16, paddingTop: 8 },
+  filters: { flexDirection: 'row', alignItems: 'center', height: 44, paddingHorizontal: 16 },
   filter: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -52,7 +52,7 @@ export function TypedResults({ query, results, keyword, onToggle }: TypedResults
       keyboardDismissMode="on-drag"
       keyboardShouldPersistTaps="handled"
       showsVerticalScrollIndicator={false}
-      contentContainerStyle={{ paddingHorizontal: 16, paddingTop: 12, paddingBottom: bottom + 16 }}
+      contentContainerStyle={{ paddingHorizontal: 16, paddingTop: 8, paddingBottom: bottom + 16 }}
     />
   );
 }

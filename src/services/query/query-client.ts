@@ -48,6 +48,7 @@ export function refreshGuestState(): void {
     domains.customBrief,
     domains.daily,
     domains.homeRecommend,
+    domains.search,
   ].map(({ all }) => all);
   for (const queryKey of [...known, feed.topics()]) {
     void queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });

@@ -1,0 +1,16 @@
+import { CollectionViews } from './collection';
+
+test('a collection is reported once, and not before its pane shows', () => {
+  const seen: (string | undefined)[] = [];
+  const views = new CollectionViews(({ card_id }) => seen.push(card_id));
+  const look = (...ids: string[]) =>
+    views.onViewableItemsChanged({ viewableItems: ids.map((card_id) => ({ item: { card_id } })) });
+  look('a', 'b');
+  expect(seen).toEqual([]);
+  views.show(true);
+  look('b', 'c');
+  look('a');
+  views.show(false);
+  look('d');
+  expect(seen).toEqual(['a', 'b', 'c']);
+});
