@@ -97,6 +97,10 @@ const glyphs = {
   'gobackward.10': 'replay-10',
   'goforward.10': 'forward-10',
   'music.note.list': 'queue-music',
+  'square.3.layers.3d': 'layers',
+  'square.and.pencil': 'edit-note',
+  'bubble.left.and.bubble.right.fill': 'forum',
+  'camera.badge.plus': 'add-a-photo',
 } satisfies Record<string, Glyph>;
 
 export type IconSymbolName = keyof typeof glyphs;

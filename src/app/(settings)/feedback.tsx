@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('反馈或举报');
+export { FeedbackScreen as default } from '@/features/profile/FeedbackScreen';

@@ -1,3 +1,1 @@
-import { comingScreen } from '@/features/coming';
-
-export default comingScreen('我的', { tab: true });
+export { ProfileScreen as default } from '@/features/profile/ProfileScreen';

@@ -28,7 +28,7 @@ import {
   MOST_GROUPS,
   removeCondition,
 } from './filter-edits';
-import { FormScroll } from './FormScroll';
+import { FormScroll } from '@/ui/FormScroll';
 import { useBackToForm } from './use-back-to-form';
 import { SegmentedSwitch } from '@/ui/SegmentedSwitch';
 

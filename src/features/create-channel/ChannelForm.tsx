@@ -19,7 +19,7 @@ import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
 import { CountedInput } from './CountedInput';
-import { FormScroll } from './FormScroll';
+import { FormScroll } from '@/ui/FormScroll';
 import { GlyphAvatar } from './GlyphAvatar';
 
 interface ChannelFormProps {

@@ -16,7 +16,7 @@ import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 import { useScreenTask } from '@/ui/use-screen-task';
 
-import { FormScroll } from './FormScroll';
+import { FormScroll } from '@/ui/FormScroll';
 import { GlyphAvatar } from './GlyphAvatar';
 import { uploadAvatar } from './upload-avatar';
 import { useBackToForm } from './use-back-to-form';

@@ -16,7 +16,7 @@ import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 import { useScreenTask } from '@/ui/use-screen-task';
 
-import { FormScroll } from './FormScroll';
+import { FormScroll } from '@/ui/FormScroll';
 import { FoundChannel } from './FoundChannel';
 import { LinkTip } from './LinkTip';
 import { SearchBox } from '@/components/search/SearchBox';

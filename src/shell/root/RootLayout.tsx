@@ -25,7 +25,7 @@ import { ReadingPreferencesProvider } from '@/shell/reading-preferences/ReadingP
 import { ThemeContextProvider } from '@/ui/theme';
 
 import { RootLayoutNav } from './RootLayoutNav';
-import { SplashScreenView } from './SplashScreenView';
+import { SplashScreenView } from '../SplashScreenView';
 import { acceptAgreements, startUp } from './start-up';
 
 /** A screen that a link opens directly has the tabs beneath it, so that going back reaches them. */

@@ -10,7 +10,7 @@ import { hasCompletedOnboarding, useOnboardingStatus } from '@/shell/onboarding/
 import { ScreenFrame } from '@/shell/ScreenFrame';
 import { useColors, useTheme } from '@/ui/theme';
 
-import { SplashScreenView } from '../SplashScreenView';
+import { SplashScreenView } from '@/shell/SplashScreenView';
 import { HapticTab } from './HapticTab';
 import { TabIcon, type TabIconName } from './TabIcon';
 import { useShellServices } from './use-shell-services';

@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { Dimensions, StyleSheet } from 'react-native';
 
-const PICTURE = require('../../../assets/splash-fullscreen.png');
+const PICTURE = require('../../assets/splash-fullscreen.png');
 
 const { width, height } = Dimensions.get('window');
 

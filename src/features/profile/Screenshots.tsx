@@ -1,0 +1,103 @@
+import { Image } from 'expo-image';
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { pickPicture, requestAlbumAccess } from '@/platform/files/picture-picker';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { PermissionDialog } from '@/ui/PermissionDialog';
+import { useColors } from '@/ui/theme';
+import { ThemedText } from '@/ui/ThemedText';
+import { toast } from '@/ui/toast';
+import { Touchable } from '@/ui/Touchable';
+import { useScreenTask } from '@/ui/use-screen-task';
+
+const MOST = 4;
+
+interface ScreenshotsProps {
+  /** Of files on the device, in the order they were added. */
+  addresses: string[];
+  onChange: (change: (before: string[]) => string[]) => void;
+}
+
+export function Screenshots({ addresses, onChange }: ScreenshotsProps) {
+  const colors = useColors();
+  const { run } = useScreenTask();
+  const [isExplaining, setExplaining] = useState(false);
+
+  const pick = () => {
+    setExplaining(false);
+    run(async () => {
+      try {
+        if (!(await requestAlbumAccess())) {
+          toast.text('请先允许访问相册');
+          return;
+        }
+        const address = await pickPicture();
+        if (address) onChange((before) => [...before, address].slice(0, MOST));
+      } catch (error) {
+        console.warn('Picking a screenshot failed:', error);
+        toast.text('选择图片失败，请重试');
+      }
+    });
+  };
+
+  return (
+    <>
+      <ThemedText style={styles.label}>
+        上传截图 ({addresses.length}/{MOST})
+      </ThemedText>
+      <View style={styles.row}>
+        {addresses.map((address, index) => (
+          // The same picture may be there twice.
+          <View key={`${index} ${address}`}>
+            <Image source={{ uri: address }} contentFit="cover" style={styles.tile} />
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel={`移除截图 ${index + 1}`}
+              hitSlop={8}
+              onPress={() => onChange((before) => before.filter((_, place) => place !== index))}
+              style={styles.removal}
+            >
+              <IconSymbol name="xmark" size={12} color="#fff" />
+            </Pressable>
+          </View>
+        ))}
+        {addresses.length < MOST && (
+          <Touchable
+            accessibilityRole="button"
+            accessibilityLabel="添加截图"
+            onPress={() => setExplaining(true)}
+            style={[styles.tile, styles.addition, { backgroundColor: colors.bg_container }]}
+          >
+            <IconSymbol name="camera.badge.plus" size={28} color={colors.text_third} />
+          </Touchable>
+        )}
+      </View>
+      <PermissionDialog
+        visible={isExplaining}
+        title="申请相册权限"
+        message="潮芯需要访问您的相册权限，用于选择图片上传反馈截图。我们承诺不会在未经您同意的情况下使用此权限。"
+        onConfirm={pick}
+        onCancel={() => setExplaining(false)}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  label: { fontSize: 15, lineHeight: 22, fontWeight: '600' },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
+  tile: { width: 72, height: 72, borderRadius: 8 },
+  addition: { alignItems: 'center', justifyContent: 'center' },
+  removal: {
+    position: 'absolute',
+    top: -6,
+    right: -6,
+    width: 20,
+    height: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 10,
+    backgroundColor: 'rgba(0, 0, 0, 0.65)',
+  },
+});
