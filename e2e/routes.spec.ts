@@ -50,7 +50,7 @@ test('the search for articles and that of the library keep their own addresses',
 }) => {
   const field = page.getByLabel('搜索收藏和阅读历史');
   await page.goto('/search');
-  await expect(page.getByText('搜索').first()).toBeVisible();
+  await expect(page.getByRole('textbox', { name: /^搜索频道/ })).toBeVisible();
   await expect(field).toHaveCount(0);
   await page.goto('/(settings)/search?tab=history');
   await expect(page.getByRole('tab', { name: '最近阅读', selected: true })).toBeVisible();
