@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { playerService, usePlayerStore } from '@/shell/player/player';
+import { playerService, playPlaylist, usePlayerStore } from '@/shell/player/player';
 import type { PlaybackState } from '@/shell/player/types';
 
 import { AudioControls } from './AudioControls';
@@ -49,6 +49,13 @@ export function PlayerControls({ playbackState, isSeeking, onSeekingChange }: Pl
     order(playerService.seekTo(Math.min(whole, Math.max(0, position + seconds))));
   };
 
+  const togglePlay = () => {
+    if (isPlaying) return order(playerService.pause());
+    // After a reload nothing is loaded yet, and the button still has to do something.
+    const isLoaded = usePlayerStore.getState().currentTrack !== null;
+    order(isLoaded ? playerService.resume() : playPlaylist());
+  };
+
   return (
     <AudioControls
       mode={isQueue ? 'queue' : 'single'}
@@ -78,7 +85,7 @@ export function PlayerControls({ playbackState, isSeeking, onSeekingChange }: Pl
         onSeekingChange(false);
       }}
       onSeekCancel={() => onSeekingChange(false)}
-      onTogglePlay={() => order(isPlaying ? playerService.pause() : playerService.resume())}
+      onTogglePlay={togglePlay}
       onSkipBackward={() => skip(-SKIP)}
       onSkipForward={() => skip(SKIP)}
       onSkipToPrevious={() => order(playerService.skipToPrevious())}

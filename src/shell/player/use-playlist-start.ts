@@ -1,4 +1,4 @@
-import { useRouter } from 'expo-router';
+import { useNavigation, useRouter } from 'expo-router';
 import { useRef } from 'react';
 
 import { useSaveVoiceListMutation } from '@/services/query/voice';
@@ -9,13 +9,15 @@ import type { PlaylistStart } from './types';
 /** Starts a screen's listening playlist; while one start runs, others are ignored. */
 export function usePlaylistStart() {
   const router = useRouter();
+  const navigation = useNavigation();
   const { save } = useSaveVoiceListMutation();
   const isStarting = useRef(false);
 
   return async <Card>(
     playlist: Omit<PlaylistStart<Card>, 'navigateToPlayer' | 'saveVoiceList'>,
   ): Promise<void> => {
-    if (isStarting.current) return;
+    // Once the player opens, a further tap was meant for the first start.
+    if (isStarting.current || !navigation.isFocused()) return;
     isStarting.current = true;
     await startPlaylistFlow({
       ...playlist,

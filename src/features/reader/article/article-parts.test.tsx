@@ -10,6 +10,10 @@ import { useListen } from './use-listen';
 
 const mockStartPlay = jest.fn();
 const mockAddToQueue = jest.fn();
+jest.mock('expo-router', () => ({
+  ...jest.requireActual('expo-router'),
+  useNavigation: () => ({ isFocused: () => true }),
+}));
 jest.mock('@/shell/player/player', () => ({
   ...jest.requireActual('@/shell/player/player'),
   useArticleTts: () => ({ startPlay: mockStartPlay, addToQueue: mockAddToQueue }),

@@ -1,4 +1,4 @@
-import { useRouter } from 'expo-router';
+import { useNavigation, useRouter } from 'expo-router';
 
 import type { EntryType } from '@/services/api/types/enums';
 import { openLoginModal } from '@/shell/auth/login-modal';
@@ -25,10 +25,13 @@ export function useListen({
   confirm,
 }: ListenInput): () => void {
   const router = useRouter();
+  const navigation = useNavigation();
   const { isLoggedIn } = useAuth();
   const { startPlay, addToQueue } = useArticleTts(copyId, channelId, copyEntryType);
 
   return () => {
+    // The player is opening: the second half of a double tap would pause it again.
+    if (!navigation.isFocused()) return;
     if (!isLoggedIn) {
       openLoginModal(router);
       return;
