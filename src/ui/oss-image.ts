@@ -7,9 +7,11 @@ function withProcess(url: string, process: string): string {
   return `${url}${url.includes('?') ? '&' : '?'}x-oss-process=image/${process}`;
 }
 
-/** The address of a cover's copy that is as wide as it is drawn, given in points. */
-export function getCoverUrl(url: string, width: number): string {
-  return withProcess(url, `resize,w_${Math.round(width * PixelRatio.get())}`);
+/** The address of a cover's copy that fills the area in which it is drawn, given in points. */
+export function getCoverUrl(url: string, width: number, height: number): string {
+  // Asked for by its width alone, a wide picture would come too low, and be stretched.
+  const [w, h] = [width, height].map((side) => Math.round(side * PixelRatio.get()));
+  return withProcess(url, `resize,w_${w},h_${h},m_fill`);
 }
 
 /**

@@ -1,8 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { TranslatableText } from '@/components/translation/TranslatableText';
 import type { FeedEntry } from '@/services/api/types/feed';
+import { useColumn } from '@/ui/column';
 import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { withAlpha } from '@/ui/format/color';
@@ -21,6 +22,8 @@ import {
 import { FeedInfoBar } from './InfoBar';
 import { TopicChip } from './TopicChip';
 
+const HEIGHT = 190;
+
 interface CardHeaderProps {
   item: FeedEntry;
   /** Without a text below it, the title's band runs on into the footer. */
@@ -30,7 +33,7 @@ interface CardHeaderProps {
 
 /** The cover with what is known of the article on it, running into the title in the article's colour. */
 export function CardHeader({ item, hasAbstract = true, onTopicOpen }: CardHeaderProps) {
-  const { width } = useWindowDimensions();
+  const { width } = useColumn();
   const cover = coverOf(item);
   const topic = topicOf(item);
   const color = backgroundColorOf(item);
@@ -43,7 +46,7 @@ export function CardHeader({ item, hasAbstract = true, onTopicOpen }: CardHeader
           // A drag that begins on a picture would break off where the picture is replaced.
           <View style={styles.cover}>
             <FallbackImage
-              uri={getCoverUrl(cover, width)}
+              uri={getCoverUrl(cover, width, HEIGHT)}
               recyclingKey={item.entry_id}
               style={styles.picture}
             />
@@ -76,7 +79,7 @@ export function CardHeader({ item, hasAbstract = true, onTopicOpen }: CardHeader
 
 const styles = StyleSheet.create({
   // Larger system texts may need more.
-  header: { minHeight: 190 },
+  header: { minHeight: HEIGHT },
   coverArea: {
     flexGrow: 1,
     minHeight: 78,

@@ -3,9 +3,9 @@ import Svg, { Circle, Path } from 'react-native-svg';
 
 import { Saucer } from '@/components/Saucer';
 import type { FeedEntry } from '@/services/api/types/feed';
-import { FontWeights } from '@/ui/colors';
+import { Colors, FontWeights } from '@/ui/colors';
 import { TextInlineBox } from '@/ui/TextInlineBox';
-import { useColors, useTheme } from '@/ui/theme';
+import { useAccent, useColors, useTheme } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
 import { accentColorOf, isRead } from './feed-entry';
@@ -14,8 +14,8 @@ import { withoutHighlights } from './highlights';
 
 function useCardAccent(item: FeedEntry): string {
   const { colorScheme } = useTheme();
-  const { brand_color_6 } = useColors();
-  return accentColorOf(item, colorScheme) ?? brand_color_6;
+  const accent = useAccent();
+  return accentColorOf(item, colorScheme) ?? Colors[colorScheme][accent];
 }
 
 const toneOf = (item: FeedEntry) => (isRead(item) ? 'text_second' : 'text_first');

@@ -128,7 +128,7 @@ export const FeedItem = memo(function FeedItem({
         </View>
         {cover && (
           <FallbackImage
-            uri={getCoverUrl(cover, THUMBNAIL)}
+            uri={getCoverUrl(cover, THUMBNAIL, THUMBNAIL)}
             recyclingKey={item.entry_id}
             style={styles.thumbnail}
           />

@@ -5,7 +5,7 @@ import { openInBrowser } from '@/platform/system-browser';
 import type { InfoSource } from '@/services/api/types/channels';
 import { FontWeights } from '@/ui/colors';
 import { getOssImageUrl } from '@/ui/oss-image';
-import { useColors } from '@/ui/theme';
+import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
 import { Touchable } from '@/ui/Touchable';
@@ -16,6 +16,7 @@ const WECHAT_ACCOUNT = 2;
 
 /** One source with what it is and where it is found. */
 export function InfoSourceItem({ item }: { item: InfoSource }) {
+  const accent = useAccent();
   const colors = useColors();
   const { info_source_description: description, info_source_root: host } = item;
   const address = `https://${host}`;
@@ -45,7 +46,7 @@ export function InfoSourceItem({ item }: { item: InfoSource }) {
             hitSlop={6}
             onPress={() => void openInBrowser(address).catch(() => toast.text('无法打开链接'))}
           >
-            <ThemedText tone="brand_color_6" numberOfLines={1} style={styles.address}>
+            <ThemedText tone={accent} numberOfLines={1} style={styles.address}>
               {address}
             </ThemedText>
           </Touchable>

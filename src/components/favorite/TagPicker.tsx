@@ -5,7 +5,7 @@ import { LoadFailed } from '@/components/loading/LoadFailed';
 import type { CollectionTag, TagId } from '@/services/api/types/collections';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
-import { useColors } from '@/ui/theme';
+import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 import { useScreenTask } from '@/ui/use-screen-task';
@@ -20,6 +20,7 @@ interface TagPickerProps {
 
 /** The panel of the add-tag sheet. */
 export function TagPicker({ selectedTagIds, onDone }: TagPickerProps) {
+  const accent = useAccent();
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();
   const { height } = useWindowDimensions();
@@ -59,7 +60,7 @@ export function TagPicker({ selectedTagIds, onDone }: TagPickerProps) {
             <ThemedText
               style={[
                 styles.doneLabel,
-                { color: count > 0 ? colors.brand_color_6 : colors.text_third },
+                { color: count > 0 ? colors[accent] : colors.text_third },
               ]}
             >
               {count > 0 ? `  添加(${count})` : '完成'}

@@ -6,7 +6,7 @@ import { tryAgain } from '@/components/loading/try-again';
 import type { GenerateModelsAnswer } from '@/services/api/types/articles';
 import { useGenerateModels } from '@/services/query/articles';
 import { FontWeights } from '@/ui/colors';
-import { useColors } from '@/ui/theme';
+import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
 import { useGenModelStore } from './gen-model-store';
@@ -18,6 +18,7 @@ export function GenModelSwitcher() {
 }
 
 function Switcher() {
+  const accent = useAccent();
   const colors = useColors();
   const insets = useSafeAreaInsets();
   const { modelName, setModelName } = useGenModelStore();
@@ -71,7 +72,7 @@ function Switcher() {
       >
         <ThemedText
           numberOfLines={1}
-          style={[styles.label, { color: modelName ? colors.brand_color_6 : colors.text_second }]}
+          style={[styles.label, { color: modelName ? colors[accent] : colors.text_second }]}
         >
           {modelName || '模型'}
         </ThemedText>
@@ -91,6 +92,7 @@ function ModelList({
   modelName,
   onChoose,
 }: ModelListProps) {
+  const accent = useAccent();
   const colors = useColors();
   const models = listed ?? [];
   const options = [
@@ -101,7 +103,7 @@ function ModelList({
     <ScrollView bounces={false} overScrollMode="never">
       {options.map(({ name, label }) => {
         const chosen = name === modelName;
-        const color = chosen ? colors.brand_color_6 : colors.text_first;
+        const color = chosen ? colors[accent] : colors.text_first;
         return (
           <Pressable
             key={name}

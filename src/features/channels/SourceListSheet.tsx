@@ -8,7 +8,7 @@ import { WECHAT_ARTICLE_HOST } from '@/settings';
 import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 import { FontWeights } from '@/ui/colors';
 import { SheetScrollView } from '@/ui/sheet-parts';
-import { useColors } from '@/ui/theme';
+import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
 const WEB_SITE = 1;
@@ -39,6 +39,7 @@ export function SourceListSheet({ ref, sources }: SourceListSheetProps) {
 }
 
 function SourceRow({ source, isFirst }: { source: InfoSource; isFirst: boolean }) {
+  const accent = useAccent();
   const colors = useColors();
   const {
     info_source_type: type,
@@ -63,7 +64,7 @@ function SourceRow({ source, isFirst }: { source: InfoSource; isFirst: boolean }
           )}
         </View>
         {!!host && host !== WECHAT_ARTICLE_HOST && (
-          <ThemedText tone="brand_color_6" numberOfLines={1} style={styles.address}>
+          <ThemedText tone={accent} numberOfLines={1} style={styles.address}>
             {`https://${host}`}
           </ThemedText>
         )}

@@ -12,7 +12,7 @@ import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { HeaderAction } from '@/ui/HeaderAction';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { ScreenHeader } from '@/ui/ScreenHeader';
-import { useColors } from '@/ui/theme';
+import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 import { Touchable } from '@/ui/Touchable';
@@ -64,7 +64,7 @@ export function AddFilterConditionScreen() {
         rightElement={
           <HeaderAction
             label="保存"
-            tone={hasKeyword(groups) ? 'brand_color_6' : 'text_disable'}
+            tone={hasKeyword(groups) ? undefined : 'text_disable'}
             onPress={save}
           />
         }
@@ -149,16 +149,17 @@ function ConditionEditor({ condition, onChange, onRemove }: ConditionEditorProps
 }
 
 function AddButton({ word, onPress }: { word: string; onPress: () => void }) {
+  const accent = useAccent();
   const colors = useColors();
   return (
     <Touchable
       accessibilityRole="button"
       accessibilityLabel={`添加“${word}”`}
       onPress={onPress}
-      style={[styles.add, { borderColor: colors.brand_color_6 }]}
+      style={[styles.add, { borderColor: colors[accent] }]}
     >
-      <IconSymbol name="plus" size={16} color={colors.brand_color_6} />
-      <ThemedText tone="brand_color_6" style={styles.addText}>
+      <IconSymbol name="plus" size={16} color={colors[accent]} />
+      <ThemedText tone={accent} style={styles.addText}>
         {word}
       </ThemedText>
     </Touchable>

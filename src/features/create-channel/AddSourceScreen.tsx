@@ -17,7 +17,7 @@ import { FontWeights } from '@/ui/colors';
 import { HeaderAction } from '@/ui/HeaderAction';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { ScreenHeader } from '@/ui/ScreenHeader';
-import { useColors } from '@/ui/theme';
+import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 
@@ -83,7 +83,7 @@ export function AddSourceScreen() {
         rightElement={
           <HeaderAction
             label={ticked.size > 0 ? `添加(${ticked.size})` : '确认'}
-            tone={ticked.size > 0 ? 'brand_color_6' : 'text_first'}
+            tone={ticked.size > 0 ? undefined : 'text_first'}
             onPress={confirm}
           />
         }
@@ -214,6 +214,7 @@ interface FailureProps {
 }
 
 function Failure({ error, isSearch, onRetry }: FailureProps) {
+  const accent = useAccent();
   if (isAuthFailure(error)) return null;
   const text =
     isSearch && error instanceof ApiError
@@ -225,7 +226,7 @@ function Failure({ error, isSearch, onRetry }: FailureProps) {
         {text}
       </ThemedText>
       <Pressable accessibilityRole="button" hitSlop={12} onPress={() => tryAgain(onRetry)}>
-        <ThemedText tone="brand_color_6" style={styles.small}>
+        <ThemedText tone={accent} style={styles.small}>
           重试
         </ThemedText>
       </Pressable>

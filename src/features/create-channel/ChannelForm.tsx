@@ -13,7 +13,7 @@ import { SourceAvatarCard } from '@/components/channel/SourceAvatarCard';
 import { Button } from '@/ui/Button';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
-import { useColors } from '@/ui/theme';
+import { useAccent, useColors } from '@/ui/theme';
 import { ThemedSwitch } from '@/ui/ThemedSwitch';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
@@ -204,11 +204,12 @@ interface LinkRowProps {
 }
 
 function LinkRow({ icon, label, onPress }: LinkRowProps) {
+  const accent = useAccent();
   const colors = useColors();
   return (
     <Touchable accessibilityRole="button" hitSlop={6} onPress={onPress} style={styles.link}>
-      {icon && <IconSymbol name={icon} size={20} color={colors.brand_color_6} />}
-      <ThemedText tone="brand_color_6" style={styles.label}>
+      {icon && <IconSymbol name={icon} size={20} color={colors[accent]} />}
+      <ThemedText tone={accent} style={styles.label}>
         {label}
       </ThemedText>
     </Touchable>

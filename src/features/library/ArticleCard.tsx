@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useOpenArticle } from '@/components/cards/open-article';
 import type { CollectionItem } from '@/services/api/types/collections';
 import { IconSymbol } from '@/ui/IconSymbol';
-import { useColors } from '@/ui/theme';
+import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
@@ -13,6 +13,7 @@ interface ArticleCardProps {
 }
 
 export function ArticleCard({ article, onLongPress }: ArticleCardProps) {
+  const accent = useAccent();
   const openArticle = useOpenArticle('library');
   const colors = useColors();
   const { channel_name, title, content, update_time } = article;
@@ -46,7 +47,7 @@ export function ArticleCard({ article, onLongPress }: ArticleCardProps) {
         </View>
       )}
       <View style={[styles.footer, { borderColor: colors.border_primary }]}>
-        <IconSymbol name="globe" size={14} color={colors.brand_color_6} />
+        <IconSymbol name="globe" size={14} color={colors[accent]} />
         <ThemedText tone="text_third" numberOfLines={1} style={[styles.small, styles.channel]}>
           {channel_name}
         </ThemedText>

@@ -137,7 +137,7 @@ function useTagDeletion() {
 
   const DeletionHolder = (
     <>
-      <BottomSheetModal ref={sheet} showCloseButton={false} backgroundColor={colors.bg_default}>
+      <BottomSheetModal ref={sheet} showCloseButton={false}>
         <Touchable
           accessibilityRole="button"
           onPress={ask}

@@ -4,6 +4,7 @@ import { useRefetchOnReturn } from '@/components/loading/use-refetch-on-return';
 import { useRouteParams } from '@/platform/navigation/route-params';
 import { useSavedArticles } from '@/services/query/favorites';
 import { FontWeights } from '@/ui/colors';
+import { useAccent } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 
@@ -12,6 +13,7 @@ import { SavedArticleList } from './SavedArticleList';
 import { SavedCount } from './SavedCount';
 
 export function TagDetailScreen() {
+  const accent = useAccent();
   const { tagId, tagName } = useRouteParams<'tagId' | 'tagName'>();
   const query = useSavedArticles({ tagId: tagId || undefined });
   useRefetchOnReturn(query.refetch, { atFirst: true });
@@ -22,7 +24,7 @@ export function TagDetailScreen() {
       <SavedCount>
         <ThemedText style={styles.line}>
           {'共 '}
-          <ThemedText tone="brand_color_6" style={styles.line}>
+          <ThemedText tone={accent} style={styles.line}>
             {query.data?.pages[0]?.total ?? 0}
           </ThemedText>
           {' 篇文章'}

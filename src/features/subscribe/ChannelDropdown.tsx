@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { PopoverWindow } from '@/ui/PopoverWindow';
-import { useColors } from '@/ui/theme';
+import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
@@ -77,6 +77,7 @@ interface ChannelItemProps {
 }
 
 function ChannelItem({ item, isSelected, onPress }: ChannelItemProps) {
+  const accent = useAccent();
   const colors = useColors();
   const isGroup = item.type === 'group';
   return (
@@ -90,7 +91,7 @@ function ChannelItem({ item, isSelected, onPress }: ChannelItemProps) {
       <View style={styles.label}>
         <ThemedText
           numberOfLines={1}
-          tone={isSelected ? 'brand_color_6' : 'text_first'}
+          tone={isSelected ? accent : 'text_first'}
           style={styles.name}
         >
           {isGroup ? item.groupName : item.channel.name}
@@ -109,10 +110,10 @@ function ChannelItem({ item, isSelected, onPress }: ChannelItemProps) {
         <IconSymbol
           name={item.expandState === 'collapsed' ? 'chevron.down' : 'chevron.up'}
           size={14}
-          color={isSelected ? colors.brand_color_6 : colors.text_third}
+          color={isSelected ? colors[accent] : colors.text_third}
         />
       ) : (
-        isSelected && <IconSymbol name="checkmark" size={16} color={colors.brand_color_6} />
+        isSelected && <IconSymbol name="checkmark" size={16} color={colors[accent]} />
       )}
     </Touchable>
   );

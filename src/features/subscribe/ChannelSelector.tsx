@@ -8,7 +8,7 @@ import { FallbackImage } from '@/ui/FallbackImage';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { CACHE_POLICIES } from '@/ui/image-settings';
 import { getOssImageUrl } from '@/ui/oss-image';
-import { useColors } from '@/ui/theme';
+import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
@@ -102,6 +102,7 @@ interface SlotProps {
 }
 
 function Slot({ item, isSelected, visited, backdrop, onPress }: SlotProps) {
+  const accent = useAccent();
   const colors = useColors();
   const isNew = ({ channel_id, has_updated }: SubscriptionChannel) =>
     has_updated === true && !visited.has(channel_id);
@@ -143,7 +144,7 @@ function Slot({ item, isSelected, visited, backdrop, onPress }: SlotProps) {
         )}
         <ThemedText
           numberOfLines={1}
-          tone={isSelected ? 'brand_color_6' : 'text_third'}
+          tone={isSelected ? accent : 'text_third'}
           style={[styles.label, isSelected && FontWeights.semibold]}
         >
           {labelOf(item, isSelected)}
@@ -204,8 +205,8 @@ function GroupMark({ isOpen }: { isOpen: boolean }) {
       <IconSymbol name="chevron.left" size={14} color={colors.text_third} />
     </View>
   ) : (
-    <View style={styles.closedMark}>
-      <IconSymbol name="chevron.right" size={10} color="hsla(0, 0%, 65%, 1)" />
+    <View style={[styles.closedMark, { backgroundColor: colors.bg_modal }]}>
+      <IconSymbol name="chevron.right" size={10} color={colors.text_third} />
     </View>
   );
 }
@@ -269,7 +270,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 4,
-    backgroundColor: 'white',
   },
   openMark: { position: 'absolute', top: 27, left: 54 },
   labelLine: {

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { FeedViewStyle } from '@/components/cards/card-analytics';
 import { FontWeights, type ColorToken } from '@/ui/colors';
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
-import { useColors } from '@/ui/theme';
+import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
@@ -33,6 +33,7 @@ export function FeedHeader({
   hint,
   statusBadge,
 }: FeedHeaderProps) {
+  const accent = useAccent();
   const colors = useColors();
   const isLarge = viewStyle === 'large';
 
@@ -86,7 +87,7 @@ export function FeedHeader({
           <HeaderButton
             label="播放"
             icon="headphones"
-            tone="brand_color_6"
+            tone={accent}
             onPress={onPlayPress}
             style={{ backgroundColor: colors.brand_color_1, borderColor: colors.brand_color_3 }}
           />

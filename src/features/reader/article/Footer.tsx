@@ -5,7 +5,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
-import { useColors } from '@/ui/theme';
+import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
@@ -104,8 +104,9 @@ export function Footer({
 }
 
 function Bolt() {
+  const accent = useAccent();
   const colors = useColors();
-  return <IconSymbol name="bolt.fill" size={16} color={colors.brand_color_6} />;
+  return <IconSymbol name="bolt.fill" size={16} color={colors[accent]} />;
 }
 
 function ReadButton({ label, onPress }: { label: string; onPress: () => void }) {

@@ -55,7 +55,7 @@ export function RecommendItem({ item, onPress }: RecommendItemProps) {
             colors.text_first,
           )}
         </ThemedText>
-        {!!cover && <FallbackImage uri={getCoverUrl(cover, COVER)} style={styles.cover} />}
+        {!!cover && <FallbackImage uri={getCoverUrl(cover, COVER, COVER)} style={styles.cover} />}
       </View>
       <Origin item={item} />
     </Touchable>
