@@ -10,13 +10,16 @@ import { Touchable } from '@/ui/Touchable';
 interface ChannelCountsProps {
   channel: SubscriptionChannel;
   onSourcesPress?: () => void;
+  /** Counts the articles to the last one, however many there are. */
+  isExact?: boolean;
 }
 
-export function ChannelCounts({ channel, onSourcesPress }: ChannelCountsProps) {
+export function ChannelCounts({ channel, onSourcesPress, isExact = false }: ChannelCountsProps) {
   const colors = useColors();
+  const articles = channel.article_count ?? 0;
   const counts = [
     { label: '包含信源', value: `${channel.info_sources?.length ?? 0}个`, onPress: onSourcesPress },
-    { label: '累计内容', value: `${formatNumber(channel.article_count ?? 0)}篇` },
+    { label: '累计内容', value: `${isExact ? articles : formatNumber(articles)}篇` },
     { label: '七日更新', value: `${channel.last_7_article_count ?? 0}篇` },
     { label: '订阅人数', value: formatNumber(channel.subscribe_user_count ?? 0) },
   ];

@@ -44,7 +44,8 @@ export function CardDetailScreen() {
     <ThemedView style={styles.screen}>
       <ScreenHeader title={card_name || '频道列表'} />
       {!card.data ? (
-        <LoadState query={card} />
+        // Without a card there is nothing to ask for.
+        <LoadState query={card_id ? card : { isFetching: true, refetch: card.refetch }} />
       ) : (
         <>
           <View style={styles.bar}>

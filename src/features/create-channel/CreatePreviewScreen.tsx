@@ -124,7 +124,7 @@ export function CreatePreviewScreen() {
               accent={accentOf(channel.data, draft.avatarConfig.color, isEdit)}
             />
             {channel.data ? (
-              <ChannelCounts channel={channel.data} />
+              <ChannelCounts channel={channel.data} isExact />
             ) : (
               <LoadState query={channel} style={styles.missing} />
             )}

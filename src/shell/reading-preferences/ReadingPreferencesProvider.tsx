@@ -42,7 +42,8 @@ export function ReadingPreferencesProvider({ children }: { children: ReactNode }
     if (!asksAccount) return;
     let current = true;
     getUserSettings().then(
-      ({ settings }) => {
+      (answer) => {
+        const settings = answer?.settings;
         if (current && settings) setKnown((before) => ({ ...before, ...fromAccount(settings) }));
       },
       () => {},
