@@ -86,7 +86,7 @@ function TopicRow({ topic, onPress }: { topic: HotTopicSummary; onPress: () => v
       </View>
       {!!thumbnail && (
         <View style={styles.picture}>
-          <FallbackImage uri={getCoverUrl(thumbnail, PICTURE)} style={styles.filling} />
+          <FallbackImage uri={getCoverUrl(thumbnail, PICTURE, PICTURE)} style={styles.filling} />
         </View>
       )}
     </Touchable>

@@ -62,7 +62,7 @@ export function TopicDetailCardContent({
       >
         <View style={styles.cover}>
           <FallbackImage
-            uri={topic.surface_url && getCoverUrl(topic.surface_url, width)}
+            uri={topic.surface_url && getCoverUrl(topic.surface_url, width, cardHeight)}
             style={styles.picture}
           />
           <LinearGradient
