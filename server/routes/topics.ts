@@ -45,8 +45,9 @@ export function topicRoutes({ get, post, world }: Api) {
   post('/api/tidewick/v1/topic/list', ({ reader, body }) => {
     // A reader's own hot spots: what at least two of their channels' articles are about.
     const isOwn = (topic: Topic) =>
-      reader.subscriptions.size === 0 ||
-      lately(topic).filter((article) => isFollowed(world, reader, article)).length > 1;
+      !reader.unwantedTopicIds.has(topic.id) &&
+      (reader.subscriptions.size === 0 ||
+        lately(topic).filter((article) => isFollowed(world, reader, article)).length > 1);
     const today = byUpdate().filter((topic) => lately(topic).length > 0 && isOwn(topic));
     const wanted = body.flag('today_topic')
       ? today
@@ -60,11 +61,17 @@ export function topicRoutes({ get, post, world }: Api) {
   });
 
   post('/api/tidewick/v1/topic/subscribe', (call) => {
-    world.reader(call.account.uid).topicIds.add(topicOf(call).id);
+    const { id } = topicOf(call);
+    const reader = world.reader(call.account.uid);
+    reader.topicIds.add(id);
+    reader.unwantedTopicIds.delete(id);
   });
 
   post('/api/tidewick/v1/topic/unsubscribe', (call) => {
-    world.reader(call.account.uid).topicIds.delete(topicOf(call).id);
+    const { id } = topicOf(call);
+    const reader = world.reader(call.account.uid);
+    reader.topicIds.delete(id);
+    reader.unwantedTopicIds.add(id);
   });
 
   post('/api/tidewick/v1/topic/search_related', (call) => {

@@ -58,6 +58,8 @@ export interface Reader {
   subscriptions: Map<string, Subscription>;
   groups: Group[];
   topicIds: Set<string>;
+  /** Those that the reader has taken out of their latest ones. */
+  unwantedTopicIds: Set<string>;
   seenTopicIds: Set<string>;
   readEntryIds: Set<string>;
   /** The newest first, as are the lists below. */
@@ -82,6 +84,7 @@ export const createReader = (id: string): Reader => ({
   subscriptions: new Map(),
   groups: [],
   topicIds: new Set(),
+  unwantedTopicIds: new Set(),
   seenTopicIds: new Set(),
   readEntryIds: new Set(),
   history: [],

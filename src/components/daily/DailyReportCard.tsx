@@ -36,8 +36,7 @@ interface DailyReportCardProps {
 
 /** One day of the home section. Whatever asks the reader for something is light in both themes. */
 export function DailyReportCard(props: DailyReportCardProps) {
-  const { fontScale } = useWindowDimensions();
-  const size = { width: props.width || undefined, height: FRAME + TEXTS * fontScale };
+  const size = { width: props.width || undefined, height: useCardHeight() };
   return (
     <View testID={props.testID} style={[styles.place, size]}>
       {drawLook(props)}
@@ -50,11 +49,16 @@ export const DailyCardPlaceholder = ({ width }: { width: number }) => (
   <View
     accessibilityRole="progressbar"
     accessibilityLabel="加载中"
-    style={[styles.place, styles.card, { width }]}
+    style={[styles.place, { width, height: useCardHeight() }]}
   >
-    <CardBackground />
+    <View style={styles.card}>
+      <CardBackground />
+    </View>
   </View>
 );
+
+/** All looks are as high, so that the page stands still while a day changes. */
+const useCardHeight = () => FRAME + TEXTS * useWindowDimensions().fontScale;
 
 function drawLook(props: DailyReportCardProps) {
   switch (props.cardType) {
@@ -276,7 +280,7 @@ function Letter({
 const LEFT = { x: 0, y: 0.5 };
 const RIGHT = { x: 1, y: 0.5 };
 
-/** All looks are as high, so that the page stands still while a day changes. */
+/** The parts of a card's height that stay, and that grow with the system's text size. */
 const FRAME = 58;
 const TEXTS = 82;
 

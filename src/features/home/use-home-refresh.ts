@@ -30,8 +30,8 @@ export function useHomeRefresh() {
 
   /** What went wrong is said only if the reader has asked for it. */
   const refreshHome = async ({ isAskedFor }: { isAskedFor: boolean }) => {
-    if (isRunning.current) return;
     if (isAskedFor && tellIfOffline()) return;
+    if (isRunning.current) return;
     isRunning.current = true;
     setAsked(true);
     // The briefings' section asks for its own as soon as it hears of the refresh.

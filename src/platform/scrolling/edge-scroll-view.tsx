@@ -25,7 +25,6 @@ export function EdgeScrollView({
   const pan = Gesture.Pan()
     .activeOffsetY([-DRAG_START, DRAG_START])
     .failOffsetX([-DRAG_START, DRAG_START])
-    .simultaneousWithExternalGesture(list)
     .onBegin(() => {
       edges.set(edgesOf(offset.get(), room.get(), length.get()));
       distance.set(0);

@@ -1,0 +1,125 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './fixtures';
+import { column, touch } from './touch';
+
+const TOPICS = '/api/tidewick/v1/topic/list';
+const RECOMMEND = '/api/tidewick/v1/recommend';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const topic = (page: Page) => page.getByText(/^聚合 \d+ 篇$/).first();
+const recommendations = (page: Page) => page.getByText('为你推荐', { exact: true });
+const openRecommendations = async (page: Page) => {
+  await button(page, /查看更多/).click();
+  await expect(recommendations(page)).toBeInViewport();
+};
+
+test('scrolling ends with the page; only the next drag turns it', async ({ page, server }) => {
+  const end = page.getByText('小芯还在持续为你聚合更多专题～');
+  const drag = (from: number, to: number) => touch(page, column(from, to));
+  await page.goto('/');
+  await expect(topic(page)).toBeVisible();
+  expect(server.control.count(RECOMMEND)).toBe(0);
+
+  await drag(700, 200);
+  await page.mouse.move(200, 400);
+  await expect(async () => {
+    await page.mouse.wheel(0, 1500);
+    await expect(end).toBeInViewport({ timeout: 300 });
+  }).toPass();
+  await expect(button(page, '继续滑动或点击此处，查看更多推荐')).toBeVisible();
+  await expect(recommendations(page)).not.toBeInViewport();
+
+  await drag(600, 300);
+  await expect(button(page, /查看更多/)).not.toBeInViewport();
+  await drag(30, 400);
+  await expect(recommendations(page)).not.toBeInViewport();
+  await expect(end).toBeInViewport();
+});
+
+test('a pull refreshes; without a network it ends and says why', async ({
+  page,
+  context,
+  server,
+}) => {
+  await page.goto('/');
+  await expect(topic(page)).toBeVisible();
+  const asked = server.control.count(TOPICS);
+  await touch(page, column(200, 600));
+  await expect.poll(() => server.control.count(TOPICS)).toBe(asked + 1);
+
+  await context.setOffline(true);
+  await touch(page, column(200, 600));
+  await expect(page.getByText('网络不可用，请检查网络连接')).toBeVisible();
+  await expect(topic(page)).toBeVisible();
+});
+
+test('what was there last shows at the next start, however slow the server; the rest says what is missing', async ({
+  page,
+  server,
+}) => {
+  server.control.fail(TOPICS, { status: 500 }, 2);
+  await page.goto('/');
+  await button(page, '专题加载失败，点击重试').click();
+  await expect(topic(page)).toBeVisible();
+
+  server.control.delay(TOPICS, 30_000);
+  await page.reload();
+  await expect(topic(page)).toBeVisible();
+});
+
+test('half an hour later the first page is back, and fresh', async ({ page, server }) => {
+  await page.clock.install();
+  await page.goto('/');
+  await expect(topic(page)).toBeVisible();
+  await openRecommendations(page);
+  const asked = server.control.count(TOPICS);
+  const show = (state: string) =>
+    page.evaluate((visibility) => {
+      Object.defineProperty(document, 'visibilityState', { value: visibility, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, state);
+  await show('hidden');
+  await page.clock.fastForward('30:00');
+  await show('visible');
+  await expect(recommendations(page)).not.toBeInViewport();
+  await expect.poll(() => server.control.count(TOPICS)).toBeGreaterThan(asked);
+});
+
+test.describe('a reader with an account', () => {
+  test.use({ reader: 'member' });
+
+  test('stars, shares and hides cards, and listens to them', async ({ page, server }) => {
+    const titleOf = async () => {
+      const { feed_list } = (
+        await (await page.waitForResponse((response) => response.url().includes(RECOMMEND))).json()
+      ).data;
+      const { translated_title, title } = feed_list[0].article;
+      return (translated_title || title) as string;
+    };
+    const first = titleOf();
+    await page.goto('/');
+    await openRecommendations(page);
+    const title = page.getByText(await first, { exact: true });
+    await expect(title).toBeInViewport();
+
+    await button(page, '收藏').first().click();
+    await button(page, '分享').first().click();
+    await expect(page.getByText('分享至')).toBeInViewport();
+    await page.keyboard.press('Escape');
+
+    await button(page, '更多').first().click();
+    await page.getByRole('checkbox', { name: '疑似广告' }).click();
+    await button(page, '确定').click();
+    await expect(title).toHaveCount(0);
+    await button(page, '回到首页顶部').click();
+    await expect(recommendations(page)).not.toBeInViewport();
+    await openRecommendations(page);
+    await expect(button(page, '更多').first()).toBeInViewport();
+    await expect(title).toHaveCount(0);
+
+    await button(page, '听推荐').click();
+    await expect(page).toHaveURL(/player/);
+    await expect.poll(() => server.control.count('/api/tidewick/v1/voice/save_list')).toBe(1);
+  });
+});
