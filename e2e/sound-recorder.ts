@@ -10,7 +10,7 @@ export interface Recording {
   loudness: { time: number; peak: number }[];
   /** When something was clicked. */
   clicks: number[];
-  /** When the element was given something else to play. */
+  /** When the element began or went on to play. */
   starts: number[];
 }
 
@@ -52,7 +52,7 @@ export const recordSound = (page: Page) =>
         this.crossOrigin = 'anonymous';
         void recorder.then((node) => context.createMediaElementSource(this).connect(node));
         this.addEventListener('play', () => void context.resume());
-        this.addEventListener('loadstart', () => starts.push(context.currentTime));
+        this.addEventListener('playing', () => starts.push(context.currentTime));
         window.recordedAudio = this;
       }
     };

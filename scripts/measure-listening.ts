@@ -26,7 +26,9 @@ async function timeToSound(page: Page, button: string): Promise<number> {
   await page.waitForTimeout(2000);
   const recording = await recordingOf(page);
   const click = recording.clicks[clicks.length] ?? 0;
-  const sound = firstSound(recording, click);
+  // The article before may still be heard for a moment.
+  const start = recording.starts.find((time) => time > click) ?? Infinity;
+  const sound = firstSound(recording, start);
   if (sound === undefined) throw new Error(`Nothing was heard after “${button}”.`);
   return sound - click;
 }
