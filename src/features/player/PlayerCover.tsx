@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
 
 import type { PlayerTrack } from '@/shell/player/types';
@@ -12,6 +12,9 @@ function between(expanded: number, collapsed: number, motion: number): number {
   return interpolate(motion, [0, COLLAPSED], [expanded, collapsed], 'clamp');
 }
 
+/** In a lower window, half a phone's for instance, the controls need the cover's room. */
+const LOWEST_WINDOW = 540;
+
 interface PlayerCoverProps {
   track: PlayerTrack | null;
   motion: SharedValue<number>;
@@ -19,6 +22,7 @@ interface PlayerCoverProps {
 
 /** The title over the cover; both give way while the reader follows the text. */
 export function PlayerCover({ track, motion }: PlayerCoverProps) {
+  const { height } = useWindowDimensions();
   const titleStyle = useAnimatedStyle(() => {
     const collapsing = motion.get();
     return {
@@ -37,9 +41,11 @@ export function PlayerCover({ track, motion }: PlayerCoverProps) {
       <Animated.Text numberOfLines={1} style={[styles.title, titleStyle]}>
         {track?.title}
       </Animated.Text>
-      <Animated.View style={[styles.cover, coverStyle]}>
-        {track && <TrackPicture track={track} iconSize={56} style={styles.picture} />}
-      </Animated.View>
+      {height >= LOWEST_WINDOW && (
+        <Animated.View style={[styles.cover, coverStyle]}>
+          {track && <TrackPicture track={track} iconSize={56} style={styles.picture} />}
+        </Animated.View>
+      )}
     </>
   );
 }
