@@ -130,6 +130,15 @@ test('the next speech is fetched ahead and taken over when its track begins', as
   expect(speaking()).toEqual(['a']);
 });
 
+test('speech that failed ahead of its time is asked for again', async () => {
+  await service.playQueue([a, b]);
+  emit('progress', { position: 60, duration: 100 });
+  streams[1]!.onError(new Error('Network error'));
+  changeTrack(1);
+  expect(streams.map(({ request }) => request.entryId)).toEqual(['a', 'b', 'b']);
+  expect(called('errorAudioStream')).toEqual([]);
+});
+
 test('after a seek the old position is not shown again', async () => {
   await service.playQueue([a, b]);
   emit('progress', { position: 11, duration: 100 });

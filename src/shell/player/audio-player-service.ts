@@ -236,12 +236,10 @@ export class AudioPlayerService implements PlayerService {
     this.currentTtsSource?.abort();
     const source = new TtsSource(track);
     this.currentTtsSource = source;
-    if (this.warmPrefetch?.trackId === track.id) {
-      void this.warmPrefetch.attachTo(source);
-      this.warmPrefetch = null;
-    } else {
-      source.start();
-    }
+    const warm = this.warmPrefetch?.trackId === track.id ? this.warmPrefetch : null;
+    if (warm) this.warmPrefetch = null;
+    if (warm && !warm.hasFailed) void warm.attachTo(source);
+    else source.start();
   }
 
   private endSpeech(): void {

@@ -15,6 +15,11 @@ export class PrefetchedTts {
     return this.track.id;
   }
 
+  /** It broke off while it waited; by the time of its track the network or the login may be back. */
+  get hasFailed(): boolean {
+    return this.buffered.some(({ type }) => type === 'error');
+  }
+
   start(): void {
     this.subscription = openSpeech(this.track, (event) => this.sink(event));
   }
