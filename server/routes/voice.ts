@@ -36,7 +36,19 @@ export function voiceRoutes({ file, post, world }: Api) {
   const isIn = (list: EntryRef[]) => (ref: EntryRef) =>
     list.some((other) => other.entry_id === ref.entry_id);
 
+  const noteHeard = (reader: Reader, body: Fields) => {
+    const article = world.entry(body.id('entry_id'));
+    const ref = {
+      entry_id: article.id,
+      entry_type: article.type,
+      channel_id: body.text('channel_id'),
+    };
+    reader.listened = [ref, ...reader.listened.filter((other) => !isIn([ref])(other))];
+  };
+
   file('/api/tidewick/v1/entry/voice/get', async ({ body, reader }) => {
+    // No app reports what it plays: having it spoken is how the server knows.
+    noteHeard(reader, body);
     const packets = speechPackets(world.entry(body.id('entry_id')));
     return eventStream(packets, new Random(reader.id), world.modelPace * HASTE);
   });
@@ -54,15 +66,7 @@ export function voiceRoutes({ file, post, world }: Api) {
     return { entry_list: items(reader, listened), total: reader.listened.length, ...rest };
   });
 
-  post('/api/tidewick/v1/voice/report_play', ({ reader, body }) => {
-    const article = world.entry(body.id('entry_id'));
-    const ref = {
-      entry_id: article.id,
-      entry_type: article.type,
-      channel_id: body.text('channel_id'),
-    };
-    reader.listened = [ref, ...reader.listened.filter((other) => !isIn([ref])(other))];
-  });
+  post('/api/tidewick/v1/voice/report_play', ({ reader, body }) => noteHeard(reader, body));
 
   post('/api/tidewick/v1/voice/history/clear', ({ reader }) => {
     reader.listened = [];
