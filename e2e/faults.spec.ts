@@ -1,4 +1,6 @@
-import type { FeedListPage } from '../src/services/api/types/feed';
+import { isShort } from '../server/world/article-text';
+import { EntryType } from '../src/services/api/types/enums';
+import type { FeedEntry, FeedListPage } from '../src/services/api/types/feed';
 import type { SubscriptionListAnswer } from '../src/services/api/types/subscriptions';
 
 import { expect, test } from './fixtures';
@@ -60,4 +62,90 @@ test('an address that names a parameter twice, or half a character, opens', asyn
     await expect(page.getByRole('tablist')).toBeVisible();
   }
   expect(errors).toEqual([]);
+});
+
+test('an article opens on its outline for who prefers that', async ({ page, server }) => {
+  await page.addInitScript(() => {
+    const state = { preferOutlineTab: true, defaultExpandAll: false };
+    localStorage.setItem('article-summary-storage', JSON.stringify({ state, version: 0 }));
+  });
+  const article = server.world.articles.find(
+    (one) => one.type === EntryType.Web && !isShort(one) && !one.feature,
+  );
+  await page.goto(`/article-detail?entryId=${article?.id}&entryType=7`);
+  const body = page.frameLocator('iframe');
+  await expect(body.locator('#tw-pane-1')).toContainText('02');
+  await expect(body.locator('#tw-pane-1')).toBeInViewport();
+  await expect(page.getByRole('button', { name: '全部展开' })).toBeVisible();
+});
+
+test('a feed begins again at each visit, and keeps nothing read among the unread', async ({
+  page,
+  server,
+  client,
+}) => {
+  const FEED = `${API}/feed/subscription`;
+  const firstPages = (channel: string) =>
+    server.control
+      .received(FEED)
+      .map(({ body }) => body as { channel_ids: string[]; cursor?: string })
+      .filter(({ channel_ids, cursor }) => channel_ids[0] === channel && !cursor).length;
+  await page.goto('/subscribe');
+  const shares = page.getByRole('button', { name: '分享' });
+  await shares.first().hover();
+  const isDeep = async () => {
+    await page.mouse.wheel(0, 700);
+    return server.control.received(FEED).filter(({ body }) => (body as { cursor?: string }).cursor);
+  };
+  await expect.poll(async () => (await isDeep()).length).toBeGreaterThan(0);
+  const before = firstPages('all');
+  await page.getByRole('tab').nth(1).click();
+  await page.waitForTimeout(3500);
+  await page.getByRole('tab').first().click();
+  await expect.poll(() => firstPages('all')).toBe(before + 1);
+  await expect(shares.first()).toBeInViewport();
+
+  await page.getByRole('tab', { name: '未读' }).click();
+  const { data } = await client.call('feed/subscription', { filter_unread: true });
+  const [first] = data.feed_list as FeedEntry[];
+  const title = page.getByText(first?.translated_title || first?.title || '?').first();
+  await title.click();
+  await page.waitForURL(/article/);
+  await page.goBack();
+  await page.getByRole('tab', { name: '全部', exact: true }).last().click();
+  await expect(title).toBeInViewport();
+  await page.getByRole('tab', { name: '未读' }).click();
+  await expect(title).not.toBeInViewport();
+});
+
+test('after a reload the making of a channel leads back to its form', async ({ page }) => {
+  await page.goto('/create-channel');
+  await page.getByRole('tab', { name: '高级创建' }).click();
+  await page.getByLabel('频道名称', { exact: true }).fill('潮汐');
+  await page.getByRole('button', { name: '添加信源' }).click();
+  await page.waitForURL(/add-source/);
+  await page.reload();
+  await page.getByRole('button', { name: '返回' }).click();
+  await expect(page.getByLabel('频道名称', { exact: true })).toHaveValue('潮汐');
+});
+
+test('a slow change is told, and leaves the sheet of another channel open', async ({
+  page,
+  server,
+}) => {
+  await page.goto('/my-subscriptions');
+  const more = page.getByRole('button', { name: '更多' }).filter({ visible: true });
+  const attention = page.getByText('特别关注的频道在更新时将优先展示');
+  // The first row is a group.
+  const answer = server.control.hold(`${API}/user_subscribe/upsert`);
+  await more.nth(1).click();
+  await attention.click();
+  await page.keyboard.press('Escape');
+  await expect(attention).toBeHidden();
+  await more.nth(2).click();
+  await expect(attention).toBeVisible();
+  answer();
+  await expect(page.getByText(/特别关注成功/)).toBeVisible();
+  await page.waitForTimeout(500);
+  await expect(attention).toBeVisible();
 });

@@ -130,12 +130,14 @@ export function ArticleBodyWebView({
   }
 
   const height = resolveLayoutHeight(reportedHeight, windowHeight, contentSettled);
+  const isDrawn = reportedHeight > 0;
   return (
     <View style={{ height, backgroundColor: tokens.bg_default }}>
       {loadFailed && <LoadFailed onRetry={() => setLoadFailed(false)} />}
-      {reportedHeight === 0 && !loadFailed && <BodySkeleton />}
+      {!isDrawn && !loadFailed && <BodySkeleton />}
       {html !== undefined && (
-        <View style={StyleSheet.absoluteFill}>
+        // Before its first drawing the page is a white sheet, also in the dark.
+        <View style={[StyleSheet.absoluteFill, !isDrawn && styles.unseen]}>
           <PageView
             ref={attachPage}
             html={html}
@@ -147,3 +149,5 @@ export function ArticleBodyWebView({
     </View>
   );
 }
+
+const styles = StyleSheet.create({ unseen: { opacity: 0 } });
