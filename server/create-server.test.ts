@@ -1,4 +1,6 @@
 /** @jest-environment node */
+import * as settings from '@/settings';
+
 import { createServer } from './create-server';
 import { encipher, TestClient } from './test-client';
 
@@ -85,4 +87,15 @@ test('the control fails, delays, holds and remembers calls', async () => {
   await client.post(path);
   expect(Date.now() - start).toBeGreaterThanOrEqual(29);
   expect(control.count(path)).toBe(5);
+});
+
+test('every picture that the settings name is there', async () => {
+  const pictures = Object.values(settings)
+    .filter((value) => typeof value === 'string')
+    .filter((value) => /\.(gif|jpg|png|svg)$/.test(value));
+  const answers = await Promise.all(
+    pictures.map((address) => server.app.request(new URL(address).pathname)),
+  );
+  expect(pictures.length).toBeGreaterThan(5);
+  expect(pictures.filter((_, index) => (answers[index]?.status ?? 404) >= 400)).toEqual([]);
 });

@@ -63,9 +63,11 @@ export function pageRoutes(world: World) {
   routes.get('/images/empty-channel.svg', (c) =>
     c.body(drawEmptyChannel(), 200, { 'Content-Type': 'image/svg+xml' }),
   );
-  routes.get('/images/empty-:scheme{light|dark}.svg', (c) =>
-    c.body(drawNothing(c.req.param('scheme') === 'dark'), 200, { 'Content-Type': 'image/svg+xml' }),
-  );
+  for (const scheme of ['light', 'dark']) {
+    routes.get(`/images/empty-${scheme}.svg`, (c) =>
+      c.body(drawNothing(scheme === 'dark'), 200, { 'Content-Type': 'image/svg+xml' }),
+    );
+  }
   routes.get('/public-ip', (c) => c.text('203.0.113.7'));
   routes.get('/public-ip.json', (c) => c.json({ ip: '203.0.113.7' }));
   return routes;

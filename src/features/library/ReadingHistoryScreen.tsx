@@ -1,6 +1,6 @@
 import { FlashList } from '@shopify/flash-list';
 import { useRouter } from 'expo-router';
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -111,8 +111,17 @@ function HistoryList({ history }: { history: ReturnType<typeof useReadingHistory
     if (wantsMore) void fetchNextPage();
   }, [wantsMore, fetchNextPage]);
 
-  const remove = ({ id }: ReadingHistoryItem) => {
-    deleteItem({ id }).catch((error) => toastFailure(error, '删除失败，请重试'));
+  // A second tap can still meet a row that is on its way out.
+  const leaving = useRef(new Set<string>());
+  const remove = async ({ id }: ReadingHistoryItem) => {
+    if (leaving.current.has(id)) return;
+    leaving.current.add(id);
+    try {
+      await deleteItem({ id });
+    } catch (error) {
+      toastFailure(error, '删除失败，请重试');
+    }
+    leaving.current.delete(id);
   };
 
   return (
