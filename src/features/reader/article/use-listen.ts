@@ -4,6 +4,7 @@ import type { EntryType } from '@/services/api/types/enums';
 import { openLoginModal } from '@/shell/auth/login-modal';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useArticleTts, usePlayerStore, useVoicePlaylistStore } from '@/shell/player/player';
+import { speechTrackId } from '@/shell/player/tracks';
 import type { ConfirmOptions } from '@/ui/confirm-dialog';
 
 import type { ArticleDataInfo } from './article-data';
@@ -40,7 +41,7 @@ export function useListen({
     const { articles } = useVoicePlaylistStore.getState();
     const interrupts =
       currentTrack &&
-      currentTrack.id !== `tts_${copyId}` &&
+      currentTrack.id !== speechTrackId(copyId) &&
       articles.every(({ entry_id }) => entry_id !== copyId);
     if (!interrupts) {
       void startPlay(currentItem);
