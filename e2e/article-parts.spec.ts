@@ -87,7 +87,9 @@ test('the sources of a gathered article: two quick changes survive, and an artic
   await page.getByRole('button', { name: '查看来源文章' }).click();
   await expect(page.getByRole('button', { name: '订阅', exact: true })).toHaveCount(2);
   const source = topic.summary.gathered[0]!;
-  await page.getByRole('link', { name: source.translatedTitle || source.title, exact: true }).press('Enter');
+  await page
+    .getByRole('link', { name: source.translatedTitle || source.title, exact: true })
+    .press('Enter');
   await expect(page).toHaveURL(new RegExp(`entryId=${source.id}`));
   await expect(subscribed.or(page.getByRole('button', { name: '订阅', exact: true }))).toHaveCount(
     1,

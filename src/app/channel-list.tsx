@@ -1,1 +1,3 @@
-export { ChannelListScreen as default } from '@/features/shared-channels/ChannelListScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('ChannelListScreen');

@@ -8,6 +8,7 @@ export interface DeviceInfo {
   model: string;
   brand: string;
   manufacturer: string;
+  osName: string;
   osVersion: string;
 }
 
@@ -15,6 +16,7 @@ export const deviceInfo: DeviceInfo = {
   model: Device.modelName ?? '',
   brand: Device.brand ?? '',
   manufacturer: Device.manufacturer ?? '',
+  osName: Device.osName ?? '',
   osVersion: Device.osVersion ?? '',
 };
 

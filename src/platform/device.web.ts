@@ -10,6 +10,8 @@ const BROWSERS = [
   ['Safari/', 'Safari'],
 ] as const;
 
+const SYSTEMS = ['Android', 'iPhone', 'iPad', 'Windows', 'Mac', 'Linux'];
+
 /** The first version number that follows the system's name. */
 function osVersionOf(userAgent: string): string {
   const system = /(?:Windows NT|Android|iPhone OS|CPU OS|Mac OS X) ([\d._]+)/.exec(userAgent);
@@ -20,6 +22,7 @@ export const deviceInfo: DeviceInfo = {
   model: BROWSERS.find(([mark]) => navigator.userAgent.includes(mark))?.[1] ?? '',
   brand: '',
   manufacturer: /iPhone|iPad|Macintosh/.test(navigator.userAgent) ? 'Apple' : '',
+  osName: SYSTEMS.find((name) => navigator.userAgent.includes(name)) ?? '',
   osVersion: osVersionOf(navigator.userAgent),
 };
 

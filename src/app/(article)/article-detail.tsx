@@ -1,1 +1,3 @@
-export { ArticleSummaryScreen as default } from '@/features/reader/article/ArticleSummaryScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('ArticleSummaryScreen');

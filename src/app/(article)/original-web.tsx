@@ -1,1 +1,3 @@
-export { OriginalWebScreen as default } from '@/features/reader/original/OriginalWebScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('OriginalWebScreen');

@@ -1,1 +1,3 @@
-export { AddFilterConditionScreen as default } from '@/features/create-channel/AddFilterConditionScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('AddFilterConditionScreen');

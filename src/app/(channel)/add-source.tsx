@@ -1,1 +1,3 @@
-export { AddSourceScreen as default } from '@/features/create-channel/AddSourceScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('AddSourceScreen');

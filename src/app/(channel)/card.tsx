@@ -1,1 +1,3 @@
-export { CardDetailScreen as default } from '@/features/channels/CardDetailScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('CardDetailScreen');

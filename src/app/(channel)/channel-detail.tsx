@@ -1,1 +1,3 @@
-export { ChannelDetailScreen as default } from '@/features/channels/ChannelDetailScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('ChannelDetailScreen');

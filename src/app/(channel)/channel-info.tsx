@@ -1,1 +1,3 @@
-export { ChannelInfoScreen as default } from '@/features/channels/ChannelInfoScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('ChannelInfoScreen');

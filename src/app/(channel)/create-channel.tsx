@@ -1,1 +1,3 @@
-export { CreateChannelScreen as default } from '@/features/create-channel/CreateChannelScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('CreateChannelScreen');

@@ -1,1 +1,3 @@
-export { CreateGroupScreen as default } from '@/features/create-channel/CreateGroupScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('CreateGroupScreen');

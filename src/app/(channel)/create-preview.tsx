@@ -1,1 +1,3 @@
-export { CreatePreviewScreen as default } from '@/features/create-channel/CreatePreviewScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('CreatePreviewScreen');

@@ -1,1 +1,3 @@
-export { EditAvatarScreen as default } from '@/features/create-channel/EditAvatarScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('EditAvatarScreen');

@@ -1,1 +1,3 @@
-export { EditChannelScreen as default } from '@/features/create-channel/EditChannelScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('EditChannelScreen');

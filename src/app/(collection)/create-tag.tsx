@@ -1,1 +1,3 @@
-export { CreateTagScreen as default } from '@/features/library/CreateTagScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('CreateTagScreen');

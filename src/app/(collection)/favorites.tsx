@@ -1,1 +1,3 @@
-export { FavoritesScreen as default } from '@/features/library/FavoritesScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('FavoritesScreen');

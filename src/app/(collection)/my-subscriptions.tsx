@@ -1,1 +1,3 @@
-export { MySubscriptionsScreen as default } from '@/features/subscriptions/MySubscriptionsScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('MySubscriptionsScreen');

@@ -1,1 +1,3 @@
-export { SavedArticlesScreen as default } from '@/features/library/SavedArticlesScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('SavedArticlesScreen');

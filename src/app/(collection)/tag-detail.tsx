@@ -1,1 +1,3 @@
-export { TagDetailScreen as default } from '@/features/library/TagDetailScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('TagDetailScreen');

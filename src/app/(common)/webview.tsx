@@ -1,1 +1,3 @@
-export { WebViewScreen as default } from '@/shell/web/WebViewScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('WebViewScreen');

@@ -1,1 +1,3 @@
-export { CustomBriefDetailScreen as default } from '@/features/custom-brief/CustomBriefDetailScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('CustomBriefDetailScreen');

@@ -1,1 +1,3 @@
-export { CustomBriefHistoryScreen as default } from '@/features/custom-brief/CustomBriefHistoryScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('CustomBriefHistoryScreen');

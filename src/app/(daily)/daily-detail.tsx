@@ -1,1 +1,3 @@
-export { DailyDetailScreen as default } from '@/features/daily/DailyDetailScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('DailyDetailScreen');

@@ -1,1 +1,3 @@
-export { EnableDailyScreen as default } from '@/features/daily/EnableDailyScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('EnableDailyScreen');

@@ -1,5 +1,3 @@
-import { lazyScreen } from '@/shell/lazy-screen';
+import { laterScreen } from '@/shell/root/later-screen';
 
-export default lazyScreen(
-  async () => (await import('@/features/devtools/EnvSettingsScreen')).EnvSettingsScreen,
-);
+export default laterScreen('EnvSettingsScreen');

@@ -1,1 +1,3 @@
-export { LoginModalScreen as default } from '@/features/login/LoginModalScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('LoginModalScreen');

@@ -1,1 +1,3 @@
-export { ChannelsScreen as default } from '@/features/onboarding/ChannelsScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('ChannelsScreen');

@@ -1,1 +1,3 @@
-export { InterestsScreen as default } from '@/features/onboarding/InterestsScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('InterestsScreen');

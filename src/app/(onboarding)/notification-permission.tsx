@@ -1,1 +1,3 @@
-export { NotificationPermissionScreen as default } from '@/features/onboarding/NotificationPermissionScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('NotificationPermissionScreen');

@@ -1,1 +1,3 @@
-export { WelcomeScreen as default } from '@/features/onboarding/WelcomeScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('WelcomeScreen');

@@ -1,1 +1,3 @@
-export { PlayerModal as default } from '@/features/player/PlayerModal';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('PlayerModal');

@@ -1,1 +1,3 @@
-export { SearchScreen as default } from '@/features/search/SearchScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('SearchScreen');

@@ -1,1 +1,3 @@
-export { AboutScreen as default } from '@/features/settings/AboutScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('AboutScreen');

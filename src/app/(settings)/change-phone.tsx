@@ -1,1 +1,3 @@
-export { ChangePhoneScreen as default } from '@/features/account/ChangePhoneScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('ChangePhoneScreen');

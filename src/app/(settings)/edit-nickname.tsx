@@ -1,1 +1,3 @@
-export { EditNicknameScreen as default } from '@/features/account/EditNicknameScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('EditNicknameScreen');

@@ -1,1 +1,3 @@
-export { FeedbackScreen as default } from '@/features/profile/FeedbackScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('FeedbackScreen');

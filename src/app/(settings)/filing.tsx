@@ -1,1 +1,3 @@
-export { FilingScreen as default } from '@/features/settings/FilingScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('FilingScreen');

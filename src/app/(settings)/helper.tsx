@@ -1,1 +1,3 @@
-export { HelperScreen as default } from '@/features/account/HelperScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('HelperScreen');

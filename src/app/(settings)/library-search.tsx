@@ -1,1 +1,3 @@
-export { SettingsSearchScreen as default } from '@/features/library/SettingsSearchScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('SettingsSearchScreen');

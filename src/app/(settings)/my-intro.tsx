@@ -1,1 +1,3 @@
-export { MyIntroScreen as default } from '@/features/account/MyIntroScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('MyIntroScreen');

@@ -1,1 +1,3 @@
-export { ProfileSettingsScreen as default } from '@/features/account/ProfileSettingsScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('ProfileSettingsScreen');

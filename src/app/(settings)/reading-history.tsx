@@ -1,1 +1,3 @@
-export { ReadingHistoryScreen as default } from '@/features/library/ReadingHistoryScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('ReadingHistoryScreen');

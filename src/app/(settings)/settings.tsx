@@ -1,1 +1,3 @@
-export { SettingsScreen as default } from '@/features/settings/SettingsScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('SettingsScreen');

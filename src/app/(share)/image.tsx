@@ -1,1 +1,3 @@
-export { ShareImageScreen as default } from '@/features/share/ShareImageScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('ShareImageScreen');

@@ -1,1 +1,3 @@
-export { DiscoverScreen as default } from '@/features/discover/DiscoverScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('DiscoverScreen');

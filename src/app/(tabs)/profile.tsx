@@ -1,1 +1,3 @@
-export { ProfileScreen as default } from '@/features/profile/ProfileScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('ProfileScreen');

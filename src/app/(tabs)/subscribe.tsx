@@ -1,1 +1,3 @@
-export { SubscribeScreen as default } from '@/features/subscribe/SubscribeScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('SubscribeScreen');

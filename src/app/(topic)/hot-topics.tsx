@@ -1,1 +1,3 @@
-export { HotTopicsScreen as default } from '@/features/topics/HotTopicsScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('HotTopicsScreen');

@@ -1,1 +1,3 @@
-export { TopicDetailScreen as default } from '@/features/topics/TopicDetailScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('TopicDetailScreen');

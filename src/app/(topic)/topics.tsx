@@ -1,1 +1,3 @@
-export { TopicsScreen as default } from '@/features/topics/TopicsScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('TopicsScreen');

@@ -1,1 +1,3 @@
-export { ShareResolveScreen as default } from '@/features/share/ShareResolveScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('ShareResolveScreen');

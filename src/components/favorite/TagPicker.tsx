@@ -58,10 +58,7 @@ export function TagPicker({ selectedTagIds, onDone }: TagPickerProps) {
             <ActivityIndicator size="small" color={colors.brand_color_6} />
           ) : (
             <ThemedText
-              style={[
-                styles.doneLabel,
-                { color: count > 0 ? colors[accent] : colors.text_third },
-              ]}
+              style={[styles.doneLabel, { color: count > 0 ? colors[accent] : colors.text_third }]}
             >
               {count > 0 ? `  添加(${count})` : '完成'}
             </ThemedText>

@@ -89,11 +89,7 @@ function ChannelItem({ item, isSelected, onPress }: ChannelItemProps) {
       style={[styles.row, item.type === 'group-child' && styles.member]}
     >
       <View style={styles.label}>
-        <ThemedText
-          numberOfLines={1}
-          tone={isSelected ? accent : 'text_first'}
-          style={styles.name}
-        >
+        <ThemedText numberOfLines={1} tone={isSelected ? accent : 'text_first'} style={styles.name}>
           {isGroup ? item.groupName : item.channel.name}
         </ThemedText>
         {isGroup && (

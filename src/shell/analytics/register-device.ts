@@ -1,4 +1,3 @@
-import { osName } from 'expo-device';
 import { Platform } from 'react-native';
 
 import { deviceInfo } from '@/platform/device';
@@ -13,7 +12,7 @@ export async function registerDevice(): Promise<void> {
     $device_type: 'Android',
     $device_name: deviceInfo.model || 'Unknown',
     $device_manufacturer: deviceInfo.manufacturer || 'Unknown',
-    $os_name: osName ?? 'android',
+    $os_name: deviceInfo.osName || 'android',
     $os_version: deviceInfo.osVersion || String(Platform.Version),
   });
 }

@@ -1,1 +1,3 @@
-export { WeChatOauthScreen as default } from '@/features/login/WeChatCallbackScreen';
+import { laterScreen } from '@/shell/root/later-screen';
+
+export default laterScreen('WeChatOauthScreen');
