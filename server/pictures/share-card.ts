@@ -28,18 +28,21 @@ const widthOf = (piece: string) =>
   [...piece].reduce((sum, character) => sum + (character > '\u2e7f' ? 1 : 0.58), 0);
 
 /** Breaks between any two Chinese characters, but not inside a word or number. */
-export function wrapText(text: string, ems: number, most: number): string[] {
-  const pieces = text.match(/[\w.+%-]+|[\s\S]/gu) ?? [];
+function wrapLine(text: string, ems: number): string[] {
   const lines: string[] = [];
   let line = '';
-  for (const piece of pieces) {
+  for (const piece of text.match(/[\w.+%-]+|[\s\S]/gu) ?? []) {
     if (line && widthOf(line + piece) > ems && !CLOSING.test(piece)) {
       lines.push(line.trim());
       line = '';
     }
     line += piece;
   }
-  if (line.trim()) lines.push(line.trim());
+  return line.trim() ? [...lines, line.trim()] : lines;
+}
+
+function wrapText(text: string, ems: number, most: number): string[] {
+  const lines = text.split('\n').flatMap((line) => wrapLine(line, ems));
   if (lines.length <= most) return lines;
   const last = lines[most - 1] ?? '';
   return [...lines.slice(0, most - 1), `${last.slice(0, -1).replace(/[，。、；：]$/, '')}…`];

@@ -9,6 +9,7 @@ import { textPage } from '../pages/html';
 import { escapeMarkup } from '../escape';
 import { raster } from '../pictures/raster';
 import { drawShareCard } from '../pictures/share-card';
+import { findDaily } from '../world/dailies';
 import { plain } from '../world/text';
 import type { World } from '../world/world';
 
@@ -79,10 +80,20 @@ function describe(world: World, { entry_id: id = '', entry_type }: ShareSnapshot
   }
   const channel = world.channels.get(id);
   if (channel) return { seed: id, title: channel.name ?? '', text: channel.description ?? '' };
-  const isDaily = entry_type === ShareEntryType.Daily;
+  const daily = findDaily(world, id)?.record;
+  if (daily) {
+    const entries = (daily.blocks ?? []).flatMap(({ contents }) =>
+      (contents ?? []).flatMap(({ entry_list }) => entry_list ?? []),
+    );
+    return {
+      seed: `daily-${id}`,
+      title: `潮芯日报｜${daily.title}`,
+      text: entries.map(({ bold_content }) => `· ${bold_content}`).join('\n'),
+    };
+  }
   return {
     seed: `daily-${id}`,
-    title: isDaily ? '潮芯日报' : '我订阅的频道',
+    title: entry_type === ShareEntryType.Daily ? '潮芯日报' : '我订阅的频道',
     text: '打开潮芯，看看今天值得读的内容。',
   };
 }

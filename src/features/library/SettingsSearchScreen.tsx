@@ -1,10 +1,10 @@
 import { FlashList } from '@shopify/flash-list';
-import { Image } from 'expo-image';
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useOpenArticle } from '@/components/cards/open-article';
+import { EmptyPicture } from '@/components/EmptyPicture';
 import { LoadState } from '@/components/loading/LoadState';
 import { NextPageState } from '@/components/loading/NextPageState';
 import { SearchBox } from '@/components/search/SearchBox';
@@ -13,11 +13,10 @@ import type { CollectionItem } from '@/services/api/types/collections';
 import type { ReadingHistoryItem } from '@/services/api/types/history';
 import { useSavedArticles } from '@/services/query/favorites';
 import { useReadingHistoryList } from '@/services/query/reading-history';
-import { EMPTY_STATE_IMAGE_DARK_URL, EMPTY_STATE_IMAGE_LIGHT_URL } from '@/settings';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { ScreenHeader } from '@/ui/ScreenHeader';
-import { useAccent, useColors, useTheme } from '@/ui/theme';
+import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 import { Touchable } from '@/ui/Touchable';
@@ -224,11 +223,9 @@ function ResultRow({ item: { title, content }, keyword, about, onPress }: Result
 }
 
 function NothingFound({ text }: { text: string }) {
-  const { colorScheme } = useTheme();
-  const uri = colorScheme === 'dark' ? EMPTY_STATE_IMAGE_DARK_URL : EMPTY_STATE_IMAGE_LIGHT_URL;
   return (
     <View style={styles.nothing}>
-      <Image source={{ uri }} contentFit="contain" style={styles.picture} />
+      <EmptyPicture style={styles.picture} />
       <ThemedText tone="text_third" style={styles.content}>
         {text}
       </ThemedText>

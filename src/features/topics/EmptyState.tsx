@@ -1,8 +1,6 @@
-import { Image } from 'expo-image';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { EMPTY_STATE_IMAGE_DARK_URL, EMPTY_STATE_IMAGE_LIGHT_URL } from '@/settings';
-import { useTheme } from '@/ui/theme';
+import { EmptyPicture } from '@/components/EmptyPicture';
 import { ThemedText } from '@/ui/ThemedText';
 
 interface EmptyStateProps {
@@ -12,11 +10,9 @@ interface EmptyStateProps {
 
 /** Stands where there is nothing to read. */
 export function EmptyState({ message = '暂无内容', style }: EmptyStateProps) {
-  const { colorScheme } = useTheme();
-  const uri = colorScheme === 'dark' ? EMPTY_STATE_IMAGE_DARK_URL : EMPTY_STATE_IMAGE_LIGHT_URL;
   return (
     <View style={[styles.area, style]}>
-      <Image source={{ uri }} contentFit="contain" style={styles.picture} />
+      <EmptyPicture style={styles.picture} />
       <ThemedText tone="text_second" style={styles.message}>
         {message}
       </ThemedText>
