@@ -9,6 +9,7 @@ import {
   type CustomBriefConfig,
   type CustomBriefEntry,
 } from '@/services/api/types/custom-brief';
+import { useSpareTime } from '@/components/loading/use-spare-time';
 import { useSubscriptionGroups, useSubscriptionList } from '@/services/query/subscriptions';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { onAccountLeft } from '@/shell/auth/last-account';
@@ -70,8 +71,9 @@ export function CustomBriefSheets({
   const isForm = sheet === 'form';
   const estimate = useEstimate(isForm && page === 'config');
   const estimated_count = estimate.data?.total_count;
-  const subscriptions = useSubscriptionList(isLoggedIn || isForm);
-  const groupList = useSubscriptionGroups();
+  const isAhead = useSpareTime() && isLoggedIn;
+  const subscriptions = useSubscriptionList(isAhead || isForm);
+  const groupList = useSubscriptionGroups(isAhead || isForm);
   const channels = subscriptions.data && subscribedChannels(subscriptions.data);
   const groups = groupList.data;
   const flow = useCustomBriefGenerateFlow();

@@ -29,6 +29,8 @@ import { useTopicExposures } from './topics/use-topic-exposures';
 /** The next topics are asked for so far before the end. */
 const LOAD_AHEAD = 200;
 const AT_END = 5;
+/** Of the topics' header. Without a sticky child for a time, the list would mount all of them anew. */
+const STICKY = [2];
 
 interface HomeFirstPageProps {
   isRefreshing: boolean;
@@ -79,7 +81,7 @@ export function HomeFirstPage({
         <EdgeScrollView
           ref={list}
           drag={drag}
-          stickyHeaderIndices={data ? [2] : undefined}
+          stickyHeaderIndices={STICKY}
           showsVerticalScrollIndicator={false}
           onScroll={follow}
           onLayout={({ nativeEvent }) => exposures.onScroll(0, nativeEvent.layout.height)}
@@ -87,16 +89,20 @@ export function HomeFirstPage({
         >
           <MyDailySection ref={dailySectionRef} isRefreshing={isRefreshing} />
           <CustomBriefEntrySection />
+          <View>
+            {data && (
+              <MyTopicsSectionHeader
+                totalCount={data.pages[0]?.topic_update_cnt_today ?? topics.length}
+              />
+            )}
+          </View>
           {data ? (
-            <MyTopicsSectionHeader
-              totalCount={data.pages[0]?.topic_update_cnt_today ?? topics.length}
-            />
+            <MyTopicsSection topics={topics} query={query} exposures={exposures} />
           ) : isFetching ? (
             <MyTopicsSectionSkeleton />
           ) : (
             <LoadFailed text="专题加载失败，点击重试" onRetry={refetch} />
           )}
-          {data && <MyTopicsSection topics={topics} query={query} exposures={exposures} />}
         </EdgeScrollView>
         <MoreContentButton
           ref={moreContentRef}

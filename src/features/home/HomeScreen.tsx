@@ -1,9 +1,10 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { RefreshSpinner } from '@/components/loading/RefreshSpinner';
+import { useSpareTime } from '@/components/loading/use-spare-time';
 import { impact } from '@/platform/haptics';
 import { UNSCROLLED } from '@/platform/navigation/modal-screen';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
@@ -20,9 +21,6 @@ import { useHomePager } from './use-home-pager';
 import { useHomeRefresh } from './use-home-refresh';
 import { useReturn } from './use-return';
 
-/** The pictures of the first page come before anything of the second, in milliseconds. */
-const SECOND_PAGE_DELAY = 1000;
-
 /** The home tab: what is new for the reader, and below it what else is worth reading. */
 export function HomeScreen() {
   const { top } = useSafeAreaInsets();
@@ -37,10 +35,11 @@ export function HomeScreen() {
   const dailySection = useGuideTarget('home_daily_section');
   const moreContent = useGuideTarget('home_more_content_button');
   const { isRefreshing, band, refreshHome, hasLoaded } = useHomeRefresh();
-  const [hasSecondPage, setSecondPage] = useState(false);
+  const [isTurned, setTurned] = useState(false);
+  const hasSecondPage = useSpareTime(hasLoaded) || isTurned;
 
   const pager = useHomePager({
-    onLeave: () => setSecondPage(true),
+    onLeave: () => setTurned(true),
     onRest: (page) => {
       if (page !== 0) return;
       if (startsAnew.current) setVisit((count) => count + 1);
@@ -76,12 +75,6 @@ export function HomeScreen() {
     },
     onLongAbsence: () => (isFirst ? void refreshHome({ isAskedFor: false }) : startAnew()),
   });
-
-  useEffect(() => {
-    if (!hasLoaded) return;
-    const timer = setTimeout(() => setSecondPage(true), SECOND_PAGE_DELAY);
-    return () => clearTimeout(timer);
-  }, [hasLoaded]);
 
   const { pull, pullScrollY } = pager;
   const aside = useAnimatedStyle(() => ({

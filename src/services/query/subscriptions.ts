@@ -71,10 +71,11 @@ export function useWatchedSubscriptionList(userId?: string) {
   });
 }
 
-export function useSubscriptionGroups() {
+export function useSubscriptionGroups(enabled = true) {
   return useQuery({
     queryKey: queryKeys.subscriptionGroups.list(),
     queryFn: async () => (await listSubscriptionGroup())?.groups ?? [],
+    enabled,
     ...cacheStrategies.subscriptions,
   });
 }

@@ -1,0 +1,81 @@
+import type { RecommendFeedItem } from '@/services/api/types/recommend';
+
+import { extractFromSecondPageCard } from './playlist';
+import { buildCards, formatTime, transformRecommendData } from './recommend-cards';
+import { landOnCard } from './stack-landing';
+
+const channel = { channel_id: 'c', name: '频道' };
+const article = (entry_id: string) => ({ article: { entry_id, channel, abstract: '摘要' } });
+const topic = { topic_id: 't', name: '专题' };
+const sentence = {
+  type: 'quotes' as const,
+  stunt: '金句',
+  entry_id: 'e',
+  entry_type: 7,
+  channel,
+};
+const page = (...feed_list: RecommendFeedItem[]) => ({ feed_list, cursor: '', has_more: true });
+const idsOf = (...args: Parameters<typeof buildCards>) => buildCards(...args).map(({ id }) => id);
+const NONE = new Set<string>();
+
+test('what has no id is known by its place, counted over all pages', () => {
+  const pages = [
+    page(article('1'), { topic_card: [] }),
+    page({ sentence }, { topic_card: [topic] }),
+  ];
+  expect(idsOf(pages, NONE)).toEqual(['1', 'excerpt_2', 'hot_topics_3']);
+  expect(transformRecommendData({ ...article(''), topic }, 4)).toMatchObject({
+    type: 'article',
+    id: 'article_4',
+  });
+});
+
+test('a hidden card stays hidden when it comes back elsewhere, and hides no other', () => {
+  const [hidden] = buildCards([page({ sentence })], NONE);
+  const other = { sentence: { ...sentence, stunt: '另一句' } };
+  const reloaded = [page(other, article('1'), { sentence })];
+  expect(idsOf(reloaded, new Set([hidden!.content]))).toEqual(['excerpt_0', '1']);
+});
+
+test('an article that is recommended twice has two cards', () => {
+  expect(idsOf([page(article('1'), article('1'))], NONE)).toEqual(['1', '1_1']);
+});
+
+test('the time of a hot topic is told for a week', () => {
+  const HOUR = 3600;
+  const ago = (hours: number) => formatTime(Date.now() / 1000 - hours * HOUR);
+  expect([-1, 0.5, 5.1, 47.1, 167, 168.1].map(ago)).toEqual([
+    '刚刚',
+    '刚刚',
+    '5 小时前',
+    '1 天前',
+    '6 天前',
+    '',
+  ]);
+});
+
+test.each([
+  ['an article', article('1'), { entry_id: '1', has_abstract: true }],
+  ['an article without a channel', { article: { entry_id: '1' } }, null],
+  ['a topic', { topic: { ...topic, related_article: [{ entry_id: '2' }] } }, { channel_id: '' }],
+  ['a topic without articles', { topic }, null],
+  ['an excerpt without a title', { sentence }, { entry_id: 'e', title: '金句' }],
+  ['an excerpt with an empty title', { sentence: { ...sentence, title: '' } }, { title: '' }],
+  ['several topics', { topic_card: [topic] }, null],
+])('what can be heard of %s', (_, item, expected) => {
+  const heard = extractFromSecondPageCard(transformRecommendData(item, 0)!);
+  if (expected) expect(heard).toMatchObject(expected);
+  else expect(heard).toBeNull();
+});
+
+test.each([
+  ['a slow drag far enough', 2.25, 0, 3],
+  ['one that is too short', 2.15, 0, 2],
+  ['a slow drag back', 1.75, 0, 1],
+  ['a slow drag over several cards', 4.5, 0, 5],
+  ['a flick, however far', 4.5, -301, 3],
+  ['a flick back', 2.1, 301, 1],
+  ['a flick past the last card', 9, -900, 3],
+])('%s', (_, position, speed, target) => {
+  expect(landOnCard({ from: 2, position: position * 600, speed, step: 600, last: 9 })).toBe(target);
+});

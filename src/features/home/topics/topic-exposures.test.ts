@@ -1,0 +1,20 @@
+import { TopicExposures } from './topic-exposures';
+
+const rows = (...ids: string[]) =>
+  new Map(ids.map((id, index) => [id, { top: index * 100, height: 100 }]));
+
+test('topics are reported in batches, each once, whatever becomes of the list', () => {
+  const exposures = new TopicExposures();
+  expect(exposures.look(rows('a', 'b', 'c', 'd', 'e', 'f'), 0, 350, 1000)).toEqual([]);
+  // The list has been reloaded in another order.
+  const seen = exposures.look(rows('b', 'a', 'g', 'h'), 0, 400, 3000);
+  expect(seen.map(({ id }) => id)).toEqual(['a', 'b', 'c', 'd', 'g', 'h']);
+  expect(seen[0]).toEqual({ id: 'a', duration: 2000 });
+  expect(exposures.flush(4000)).toEqual([]);
+});
+
+test('only what shows counts', () => {
+  const exposures = new TopicExposures();
+  exposures.look(rows('a', 'b', 'c', 'd'), 101, 300, 0);
+  expect(exposures.flush(0).map(({ id }) => id)).toEqual(['b', 'c']);
+});

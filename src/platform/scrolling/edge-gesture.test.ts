@@ -1,0 +1,54 @@
+import { edgesOf } from './edge-drag';
+import { EdgeGesture } from './edge-gesture';
+
+const TOP = { atTop: true, atEnd: false };
+const END = { atTop: false, atEnd: true };
+const MIDDLE = { atTop: false, atEnd: false };
+
+/** Moves a finger in steps of 10 ms and gives whether the last of them was taken. */
+function drag(gesture: EdgeGesture, edges: typeof TOP, ...way: [number, number][]) {
+  gesture.start({ x: 0, y: 0, time: 0 }, edges);
+  return way.map(([x, y], step) => gesture.move({ x, y, time: 10 * (step + 1) })).at(-1);
+}
+
+test.each([
+  ['down from the top', TOP, [0, 50], true, 50],
+  ['up from the end', END, [0, -50], true, -50],
+  ['up from the top', TOP, [0, -50], false, 0],
+  ['anywhere else', MIDDLE, [0, 50], false, 0],
+  ['sideways', TOP, [60, 50], false, 0],
+  ['hardly', TOP, [0, 5], false, 0],
+] as const)('a drag %s', (_, edges, [x, y], isTaken, distance) => {
+  const gesture = new EdgeGesture();
+  expect(drag(gesture, edges, [x, y])).toBe(isTaken);
+  expect(gesture.distance).toBe(distance);
+});
+
+test('what began as scrolling stays so, and what began as a drag goes no further than its edge', () => {
+  const gesture = new EdgeGesture();
+  expect(drag(gesture, TOP, [0, -20], [0, 40])).toBe(false);
+  expect(drag(gesture, TOP, [0, 40], [0, -20])).toBe(true);
+  expect(gesture.distance).toBe(0);
+});
+
+test('a release has the speed of its last moment, and none after the finger has stood still', () => {
+  const gesture = new EdgeGesture();
+  drag(gesture, TOP, [0, 100], [0, 105], [0, 110]);
+  expect(gesture.release(30)).toBeCloseTo(110 / 0.03);
+  drag(gesture, TOP, [0, 100]);
+  expect(gesture.release(300)).toBe(0);
+});
+
+test('the momentum of a wheel stops at the edge; a new turn leads past it', () => {
+  const gesture = new EdgeGesture();
+  expect(gesture.turnWheel(100, 0, MIDDLE)).toBe(false);
+  expect(gesture.turnWheel(100, 50, END)).toBe(false);
+  expect(gesture.turnWheel(100, 300, END)).toBe(true);
+  expect(gesture.distance).toBe(-100);
+});
+
+test('short content stands at both edges', () => {
+  expect(edgesOf(0, 500, 300)).toEqual({ atTop: true, atEnd: true });
+  expect(edgesOf(0, 500, 900)).toEqual(TOP);
+  expect(edgesOf(399.5, 500, 900)).toEqual(END);
+});
