@@ -50,6 +50,7 @@ test('an address that names a parameter twice, or half a character, opens', asyn
     '/channel-info?channel_id=a&channel_id=b',
     '/card?card_id=a&card_id=b',
     '/edit-channel?channelId=a&channelId=b',
+    '/original-web?url=http://[bad',
     '/tag-detail?tagId=1&tagId=2&tagName=a&tagName=b',
     '/webview?url=http://localhost:8790/service&title=a&title=b',
   ]) {
@@ -136,13 +137,14 @@ test('a slow change is told, and leaves the sheet of another channel open', asyn
   await page.goto('/my-subscriptions');
   const more = page.getByRole('button', { name: '更多' }).filter({ visible: true });
   const attention = page.getByText('特别关注的频道在更新时将优先展示');
-  // The first row is a group.
+  await page.getByRole('button', { name: '未分组' }).click();
+  await expect(page.getByText('已筛选出')).toBeVisible();
   const answer = server.control.hold(`${API}/user_subscribe/upsert`);
-  await more.nth(1).click();
+  await more.first().click();
   await attention.click();
   await page.keyboard.press('Escape');
   await expect(attention).toBeHidden();
-  await more.nth(2).click();
+  await more.nth(1).click();
   await expect(attention).toBeVisible();
   answer();
   await expect(page.getByText(/特别关注成功/)).toBeVisible();

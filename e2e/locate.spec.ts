@@ -117,6 +117,14 @@ test.describe('from an outline', () => {
     await expect.poll(() => shown(page)).toBe(passage(first));
     await page.goBack();
 
+    // Opened as a whole, the page begins at its top.
+    await page.getByRole('button', { name: '阅读原文' }).click();
+    const original = page.frameLocator('iframe').last().getByRole('heading').first();
+    await expect(original).toBeInViewport();
+    await page.waitForTimeout(500);
+    expect(await shown(page)).toBe('');
+    await page.goBack();
+
     await page.setViewportSize({ width: 600, height: 860 });
     await expect(page.getByLabel('关闭原文')).toBeVisible();
     await outline.locate(second);
@@ -143,5 +151,8 @@ test.describe('from an outline', () => {
     await expect(close).not.toBeInViewport();
     await outline.locate(first);
     await expect.poll(() => shown(page)).toBe(passage(first));
+    // The strip that takes a pull leaves the button free.
+    await close.click({ position: { x: 3, y: 10 } });
+    await expect(close).not.toBeInViewport();
   });
 });

@@ -47,8 +47,7 @@ export function OutsidePage({
 
   const start = useEffectEvent(() => {
     onLoadStart(url);
-    if (URL.canParse(url)) onProgress(0.3);
-    else onLost(url);
+    onProgress(0.3);
   });
   const hear = useEffectEvent((text: string) => {
     const page = readReport(text);
@@ -89,7 +88,7 @@ export function OutsidePage({
         onProgress(1);
         onLoadEnd();
         if (channel.current) channel.current.postMessage(injectedJavaScript);
-        else if (reachesPage(url)) onLost();
+        else if (reachesPage(url) || !URL.canParse(url)) onLost();
       }}
     />
   );
