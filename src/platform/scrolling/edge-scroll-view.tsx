@@ -44,7 +44,6 @@ export function EdgeScrollView({
     <GestureDetector gesture={Gesture.Simultaneous(pan, list)}>
       <ScrollView
         {...props}
-        nestedScrollEnabled
         overScrollMode="never"
         scrollEventThrottle={16}
         onScroll={(event) => {
