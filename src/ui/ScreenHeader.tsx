@@ -1,9 +1,8 @@
-import { useRouter } from 'expo-router';
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { IconSymbol } from './IconSymbol';
+import { BackButton } from './BackButton';
 import { useColors } from './theme';
 import { ThemedText } from './ThemedText';
 
@@ -27,7 +26,6 @@ export function ScreenHeader({
   backDisabled = false,
   onBack,
 }: ScreenHeaderProps) {
-  const router = useRouter();
   const colors = useColors();
   const insets = useSafeAreaInsets();
 
@@ -36,16 +34,7 @@ export function ScreenHeader({
       <View style={styles.row}>
         <View style={styles.side}>
           {showBackButton && (
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel="返回"
-              disabled={backDisabled}
-              hitSlop={8}
-              onPress={onBack ?? (() => router.back())}
-              style={[styles.back, backDisabled && styles.disabled]}
-            >
-              <IconSymbol name="chevron.left" size={24} color={colors.text_second} />
-            </Pressable>
+            <BackButton disabled={backDisabled} onPress={onBack} style={styles.back} />
           )}
         </View>
         <View style={styles.centre}>

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { pressedBySpace } from '@/platform/text/space-key';
-import { IconSymbol } from '@/ui/IconSymbol';
-import { useAccent, useColors } from '@/ui/theme';
+import { BackButton } from '@/ui/BackButton';
+import { useAccent } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
@@ -30,20 +30,11 @@ interface PickerPageProps {
 
 /** What both selection pages of the form have around their lists. */
 export function PickerPage({ title, count, allToggle, onDone, onBack, children }: PickerPageProps) {
-  const colors = useColors();
   const accent = useAccent();
   return (
     <View style={styles.page}>
       <View style={styles.header}>
-        <Touchable
-          accessibilityRole="button"
-          accessibilityLabel="返回"
-          hitSlop={10}
-          onPress={onBack}
-          style={styles.back}
-        >
-          <IconSymbol name="chevron.left" size={22} color={colors.text_second} />
-        </Touchable>
+        <BackButton onPress={onBack} size={22} style={styles.back} />
         <ThemedText numberOfLines={1} style={styles.title}>
           {title}
         </ThemedText>

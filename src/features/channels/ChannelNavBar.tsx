@@ -1,4 +1,3 @@
-import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import Animated, {
   Extrapolation,
@@ -9,12 +8,11 @@ import Animated, {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ShareButtonWithSheet } from '@/components/share/ShareButtonWithSheet';
+import { BackButton } from '@/ui/BackButton';
 import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
-import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
-import { Touchable } from '@/ui/Touchable';
 
 export const NAV_BAR_HEIGHT = 44;
 const STICKY_NAV_FADE_RANGE = 40;
@@ -40,7 +38,6 @@ export function ChannelNavBar({
   headerHeight,
 }: ChannelNavBarProps) {
   const colors = useColors();
-  const router = useRouter();
   const { top } = useSafeAreaInsets();
   const fade = useAnimatedStyle(() => {
     const height = headerHeight.get();
@@ -62,14 +59,7 @@ export function ChannelNavBar({
         </View>
       </Animated.View>
       <View style={styles.row}>
-        <Touchable
-          accessibilityRole="button"
-          accessibilityLabel="返回"
-          hitSlop={8}
-          onPress={() => router.back()}
-        >
-          <IconSymbol name="chevron.left" size={24} color={colors.text_second} />
-        </Touchable>
+        <BackButton />
         <ShareButtonWithSheet
           shareType="channel"
           entryId={channelId}

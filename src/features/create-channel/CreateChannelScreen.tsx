@@ -5,16 +5,14 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useCreateChannelStore } from '@/components/channel/channel-draft';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
-import { IconSymbol } from '@/ui/IconSymbol';
-import { useColors } from '@/ui/theme';
+import { BackButton } from '@/ui/BackButton';
+import { SegmentedSwitch } from '@/ui/SegmentedSwitch';
 import { ThemedView } from '@/ui/ThemedView';
-import { Touchable } from '@/ui/Touchable';
 
 import { ChannelForm } from './ChannelForm';
 import { FilterWarningModal } from './FilterWarningModal';
 import { HiddenAvatarView } from './HiddenAvatarView';
 import { QuickCreateTab } from './QuickCreateTab';
-import { SegmentedSwitch } from '@/ui/SegmentedSwitch';
 import { useAutoGenerateChannel } from './use-auto-generate-channel';
 import { useChannelSubmission } from './use-channel-submission';
 import { useKeyboardRelease } from './use-keyboard-release';
@@ -37,7 +35,6 @@ function isDraftBegun(): boolean {
 export function CreateChannelScreen() {
   useTrackPageName('channel_management');
   useKeyboardRelease();
-  const colors = useColors();
   const router = useRouter();
   const { top } = useSafeAreaInsets();
   const [tab, setTab] = useState<'quick' | 'advanced'>(() =>
@@ -85,14 +82,7 @@ export function CreateChannelScreen() {
   return (
     <ThemedView style={styles.screen}>
       <View style={[styles.header, { paddingTop: top }]}>
-        <Touchable
-          accessibilityRole="button"
-          accessibilityLabel="返回"
-          hitSlop={10}
-          onPress={goBack}
-        >
-          <IconSymbol name="chevron.left" size={24} color={colors.text_second} />
-        </Touchable>
+        <BackButton onPress={goBack} />
         <SegmentedSwitch
           role="tab"
           options={TABS}

@@ -1,12 +1,10 @@
-import { useRouter } from 'expo-router';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { IconSymbol } from '@/ui/IconSymbol';
+import { BackButton } from '@/ui/BackButton';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
-import { Touchable } from '@/ui/Touchable';
 
 interface BriefPageProps {
   /** Without it the page has no header. */
@@ -16,22 +14,13 @@ interface BriefPageProps {
 }
 
 export function BriefPage({ title, time, children }: BriefPageProps) {
-  const router = useRouter();
   const colors = useColors();
   const { top } = useSafeAreaInsets();
   return (
     <View style={[styles.page, { paddingTop: top, backgroundColor: colors.bg_container }]}>
       {title !== undefined && (
         <View style={styles.header}>
-          <Touchable
-            accessibilityRole="button"
-            accessibilityLabel="返回"
-            hitSlop={10}
-            onPress={() => router.back()}
-            style={styles.back}
-          >
-            <IconSymbol name="chevron.left" size={24} color={colors.text_second} />
-          </Touchable>
+          <BackButton style={styles.back} />
           <ThemedText role="heading" numberOfLines={1} style={styles.title}>
             {title}
           </ThemedText>

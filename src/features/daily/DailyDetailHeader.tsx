@@ -2,6 +2,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { EdgeInsets } from 'react-native-safe-area-context';
 
 import { ShareIcon } from '@/components/share/ShareIcon';
+import { BackButton } from '@/ui/BackButton';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -69,15 +70,6 @@ export function DailyDetailHeader({
         </Touchable>
       </View>
     </View>
-  );
-}
-
-export function BackButton({ onPress }: { onPress: () => void }) {
-  const colors = useColors();
-  return (
-    <Touchable accessibilityRole="button" accessibilityLabel="返回" hitSlop={10} onPress={onPress}>
-      <IconSymbol name="chevron.left" size={28} color={colors.text_first} />
-    </Touchable>
   );
 }
 

@@ -11,8 +11,8 @@ import {
   resolveDailyVoiceAction,
 } from '@/components/daily/daily-audio';
 import { useOpenPlayer } from '@/components/daily/use-play-daily';
-import { GenModelSwitcher } from '@/components/gen-model/GenModelSwitcher';
 import { useGenModelStore } from '@/components/gen-model/gen-model-store';
+import { GenModelSwitcher } from '@/components/gen-model/GenModelSwitcher';
 import { LoadFailed } from '@/components/loading/LoadFailed';
 import { tellIfOffline } from '@/components/loading/try-again';
 import { useListRecovery } from '@/components/loading/use-list-recovery';
@@ -30,6 +30,7 @@ import {
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { syncDailyLargeWidget } from '@/shell/widgets/widget-sync';
+import { BackButton } from '@/ui/BackButton';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
 import { formatChineseDate } from '@/ui/format/time';
 import { useColors } from '@/ui/theme';
@@ -37,7 +38,7 @@ import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
-import { BackButton, DailyDetailHeader } from './DailyDetailHeader';
+import { DailyDetailHeader } from './DailyDetailHeader';
 import { DailyDistributionChart } from './DailyDistributionChart';
 import { DailyGreetingCard } from './DailyGreetingCard';
 import { DailySection, Rule } from './DailySection';
@@ -96,13 +97,12 @@ function useFallback(id: string, isMissing: boolean, entryId?: string): boolean 
 }
 
 function NotThere({ children }: { children: ReactNode }) {
-  const router = useRouter();
   const colors = useColors();
   const insets = useSafeAreaInsets();
   return (
     <View style={[styles.screen, { paddingTop: insets.top, backgroundColor: colors.bg_daily }]}>
       <View style={styles.bar}>
-        <BackButton onPress={() => router.back()} />
+        <BackButton />
       </View>
       {children}
     </View>

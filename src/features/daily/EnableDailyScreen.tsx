@@ -2,10 +2,10 @@ import { useRouter } from 'expo-router';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { BackButton } from '@/ui/BackButton';
 import { Button } from '@/ui/Button';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
 
-import { BackButton } from './DailyDetailHeader';
 import { EnableBackground, EnableDescription, EnableTop } from './enable-pictures';
 import { useEnableDaily } from './use-enable-daily';
 
@@ -30,7 +30,7 @@ export function EnableDailyScreen() {
     <View style={[styles.screen, { paddingTop: insets.top }]}>
       <EnableBackground />
       <View style={styles.bar}>
-        <BackButton onPress={() => router.back()} />
+        <BackButton />
       </View>
       <ScrollView
         contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + BUTTON_ROOM }]}

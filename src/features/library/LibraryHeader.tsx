@@ -1,10 +1,8 @@
-import { useRouter } from 'expo-router';
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { IconSymbol } from '@/ui/IconSymbol';
-import { useColors } from '@/ui/theme';
+import { BackButton } from '@/ui/BackButton';
 import { ThemedText } from '@/ui/ThemedText';
 
 interface LibraryHeaderProps {
@@ -14,19 +12,10 @@ interface LibraryHeaderProps {
 
 /** The top of the library's lists, with the title beside the way back. */
 export function LibraryHeader({ title, rightElement }: LibraryHeaderProps) {
-  const router = useRouter();
-  const colors = useColors();
   const { top } = useSafeAreaInsets();
   return (
     <View style={[styles.header, { paddingTop: top + 8 }]}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="返回"
-        hitSlop={10}
-        onPress={() => router.back()}
-      >
-        <IconSymbol name="chevron.left" size={24} color={colors.text_second} />
-      </Pressable>
+      <BackButton />
       <ThemedText role="heading" numberOfLines={1} style={styles.title}>
         {title}
       </ThemedText>

@@ -12,8 +12,8 @@ import { SUBSCRIPTION_SHARE_IMAGE_URL } from '@/settings';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { getUserDisplayName } from '@/shell/auth/user-display';
+import { BackButton } from '@/ui/BackButton';
 import { Button } from '@/ui/Button';
-import { IconSymbol } from '@/ui/IconSymbol';
 import { SegmentedSwitch } from '@/ui/SegmentedSwitch';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -58,15 +58,7 @@ function Header({ tab, onTabChange }: { tab: Tab; onTabChange: (tab: Tab) => voi
   return (
     <View style={[styles.header, { marginTop: top }]}>
       <View style={styles.side}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="返回"
-          hitSlop={10}
-          onPress={() => router.back()}
-          style={styles.back}
-        >
-          <IconSymbol name="chevron.left" size={24} color={colors.text_second} />
-        </Pressable>
+        <BackButton style={styles.back} />
       </View>
       <SegmentedSwitch
         role="tab"

@@ -1,4 +1,3 @@
-import { useRouter } from 'expo-router';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -9,6 +8,7 @@ import { useSubscribeTopic } from '@/services/query/topics';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { toastFailure } from '@/shell/toast-failure';
+import { BackButton } from '@/ui/BackButton';
 import { FontWeights } from '@/ui/colors';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
 import { IconSymbol } from '@/ui/IconSymbol';
@@ -24,7 +24,6 @@ export function TopicHeader({ topic }: { topic: TopicRecord }) {
   const { topic_id, name = '', abstract = '', surface_url, has_subscribe = false } = topic;
   const colors = useColors();
   const accent = useAccent();
-  const router = useRouter();
   const { top } = useSafeAreaInsets();
   const { capture } = useAnalytics();
   const requireLogin = useRequireLogin();
@@ -71,15 +70,7 @@ export function TopicHeader({ topic }: { topic: TopicRecord }) {
   const tone = has_subscribe ? 'text_second' : accent;
   return (
     <View style={[styles.bar, { paddingTop: top }]}>
-      <Touchable
-        accessibilityRole="button"
-        accessibilityLabel="返回"
-        hitSlop={8}
-        onPress={() => router.back()}
-        style={styles.side}
-      >
-        <IconSymbol name="chevron.left" size={24} color={colors.text_second} />
-      </Touchable>
+      <BackButton style={styles.side} />
       <Touchable
         accessibilityRole="button"
         aria-busy={isBusy}
