@@ -106,7 +106,10 @@ test('a translated title leads to the original one, by mouse and by keyboard', a
   const original = page.getByText(article.title, { exact: true });
   await tag.click();
   await expect(original).toBeVisible();
-  await page.getByLabel('关闭').click({ position: { x: 5, y: 5 } });
+  await page
+    .getByLabel('关闭')
+    .last()
+    .click({ position: { x: 5, y: 5 } });
   await expect(original).toBeHidden();
   await tag.press('Enter');
   await page.getByRole('button', { name: '设置', exact: true }).click();

@@ -114,9 +114,11 @@ export function ArticleBodyWebView({
     dispatchFromWebView(text, {
       ...handlers,
       onReady() {
-        // The system may have ended the page before in the middle of a selection or a drag.
-        handlers.onSelectionChange(false);
-        handlers.onGalleryDrag?.(false);
+        if (ready) {
+          // The system has ended the page before, perhaps in the middle of a selection or a drag.
+          handlers.onSelectionChange(false);
+          handlers.onGalleryDrag?.(false);
+        }
         queue.markRuntimeReady();
         queue.send({ type: 'init', theme, colors, descriptionHtml, initialTab, fontScale });
         setReady(true);
