@@ -51,6 +51,8 @@ test('name, picture, phone and introduction change everywhere at once, and stay'
   await page.keyboard.type(SMS_CODE);
   await expect(button(page, '手机号 13900139000')).toBeVisible();
 
+  // The browser is back some moments after the screen.
+  await expect(page).toHaveURL(/profile-settings/);
   await page.reload();
   await expect(button(page, '昵称 林溪')).toBeVisible();
   await expect(button(page, '手机号 13900139000')).toBeVisible();

@@ -1,6 +1,6 @@
 import type { Api, Call } from '../api';
 import { badField, notFound, ServerError } from '../errors';
-import { plain } from '../world/text';
+import { plain, says } from '../world/text';
 
 const MOST_TAGS = 100;
 
@@ -40,8 +40,7 @@ export function collectionRoutes({ post, world }: Api) {
       .map((collected) => ({ collected, article: world.entry(collected.entryId) }))
       .filter(
         ({ collected, article }) =>
-          tagIds.every((id) => collected.tagIds.includes(id)) &&
-          `${article.title}${article.translatedTitle}`.toLowerCase().includes(query),
+          tagIds.every((id) => collected.tagIds.includes(id)) && says(article, query),
       );
     const start = body.number('offset');
     const end = start + body.number('limit', 20);

@@ -7,7 +7,7 @@ import { pageByRank } from '../lists';
 import { channelArticles, feedOf, subscribedChannels } from '../world/feeds';
 import type { Reader } from '../world/reader';
 import type { Article } from '../world/records';
-import { plain } from '../world/text';
+import { plain, says } from '../world/text';
 
 export function historyRoutes({ post, world }: Api) {
   const remember = (reader: Reader, article: Article, channelId: string) => {
@@ -59,9 +59,7 @@ export function historyRoutes({ post, world }: Api) {
         const article = world.findEntry(reading.entryId);
         return article ? [{ reading, article }] : [];
       })
-      .filter(({ article }) =>
-        `${article.title}${article.translatedTitle}`.toLowerCase().includes(query),
-      );
+      .filter(({ article }) => says(article, query));
     const { items, ...rest } = pageByRank(readings, body, ({ reading }) => reading.id);
     return {
       list: items.map(({ reading, article }) => ({

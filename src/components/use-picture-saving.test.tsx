@@ -58,7 +58,11 @@ test('without access the reader is told why, and may change their mind', async (
   expect(requestPhotoAddPermission).not.toHaveBeenCalled();
 
   await save();
-  await act(async () => dialog().onConfirm());
+  await act(async () => {
+    dialog().onConfirm();
+    dialog().onConfirm();
+  });
+  expect(requestPhotoAddPermission).toHaveBeenCalledTimes(1);
   expect(dialog().visible).toBe(false);
   expect(useToastStore.getState().text).toBe('需要相册权限才能保存图片');
   expect(downloadToCache).not.toHaveBeenCalled();

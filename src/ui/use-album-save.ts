@@ -11,36 +11,42 @@ export function useAlbumSave(
   hasPermission = hasPhotoPermission,
 ) {
   const [saving, setSaving] = useState(false);
-  /** The picture that waits for the reader's consent. */
-  const [askingFor, setAskingFor] = useState<string | null>(null);
+  const [asking, setAsking] = useState(false);
   // Closed at the tap, before anybody is asked for anything.
-  const busyRef = useRef(false);
+  const busy = useRef(false);
+  /** The picture that waits for the reader's consent. */
+  const waiting = useRef<string | null>(null);
 
   const run = async (address: string) => {
-    setAskingFor(null);
     setSaving(true);
     await save(address);
     setSaving(false);
-    busyRef.current = false;
+    busy.current = false;
   };
 
   const start = async (address: string) => {
-    if (busyRef.current) return;
-    busyRef.current = true;
-    if (await hasPermission().catch(() => false)) await run(address);
-    else setAskingFor(address);
+    if (busy.current) return;
+    busy.current = true;
+    if (await hasPermission().catch(() => false)) return run(address);
+    waiting.current = address;
+    setAsking(true);
   };
 
-  const refuse = () => {
-    setAskingFor(null);
-    busyRef.current = false;
+  const answer = (isAllowed: boolean) => {
+    const address = waiting.current;
+    // The dialog can be tapped again until it has gone.
+    if (address === null) return;
+    waiting.current = null;
+    setAsking(false);
+    if (isAllowed) return run(address);
+    busy.current = false;
   };
 
   return {
     saving,
-    asking: askingFor !== null,
+    asking,
     start,
-    consent: () => (askingFor ? run(askingFor) : undefined),
-    refuse,
+    consent: async () => answer(true),
+    refuse: () => void answer(false),
   };
 }

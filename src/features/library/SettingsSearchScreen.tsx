@@ -200,7 +200,7 @@ function ResultRow({ item: { title, content }, keyword, about, onPress }: Result
     <Touchable
       accessibilityRole="button"
       onPress={onPress}
-      style={[styles.row, { borderColor: colors.border_secondary }]}
+      style={[styles.row, { borderColor: colors.border_primary }]}
     >
       <ThemedText numberOfLines={2} style={styles.title}>
         {title}
