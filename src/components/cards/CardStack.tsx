@@ -28,7 +28,6 @@ import {
   landingOf,
   marginOf,
   mountedCards,
-  PEEK,
   placeOf,
   type StackRelease,
   stepOf,
@@ -80,7 +79,7 @@ export function CardStack<Item>({
   onEndReached,
   pull,
   onFlingBack,
-  peek = PEEK,
+  peek,
   landing = landingOf,
   footer,
 }: CardStackProps<Item>) {

@@ -3,7 +3,7 @@ import { StyleSheet, View, type DimensionValue, type ViewStyle } from 'react-nat
 import { useColors } from '@/ui/theme';
 
 import type { FeedViewStyle } from './card-analytics';
-import { STACK_MARGIN } from './stack-motion';
+import { marginOf } from './stack-motion';
 
 type BlockProps = {
   width: DimensionValue;
@@ -30,7 +30,7 @@ type FeedSkeletonProps = {
 /** Stands still in the shape of a feed while it loads. */
 export function FeedSkeleton({ viewStyle = 'list', containerHeight }: FeedSkeletonProps) {
   const colors = useColors();
-  if (viewStyle === 'large' && containerHeight) return <LargeCards height={containerHeight} />;
+  if (viewStyle === 'large' && containerHeight) return <StackSkeleton height={containerHeight} />;
   return (
     <View
       accessibilityRole="progressbar"
@@ -91,9 +91,10 @@ function MediumCard() {
   );
 }
 
-function LargeCards({ height }: { height: number }) {
+/** Stands still in the shape of a stack of cards. */
+export function StackSkeleton({ height, peek }: { height: number; peek?: number }) {
   const { bg_container: backgroundColor } = useColors();
-  const card = [styles.largeCard, { height: height - STACK_MARGIN, backgroundColor }];
+  const card = [styles.largeCard, { height: height - marginOf(peek), backgroundColor }];
   return (
     <View style={[styles.stack, { height }]}>
       <View style={[card, styles.backCard]} />

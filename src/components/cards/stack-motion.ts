@@ -1,11 +1,10 @@
 import { interpolate } from 'react-native-reanimated';
 
 /** So much of the next card shows below the current one, unless a stack has a measure of its own. */
-export const PEEK = 30;
+const PEEK = 30;
 const GAP = 16;
 /** How much lower a card of the stack is than the room for it. */
-export const marginOf = (peek: number) => peek + GAP;
-export const STACK_MARGIN = marginOf(PEEK);
+export const marginOf = (peek = PEEK) => peek + GAP;
 /** A release with speed counts as if the stack had moved on for so long, in seconds. */
 const CARRY = 0.15;
 

@@ -41,7 +41,11 @@ export function HomeScreen() {
   const pager = useHomePager({
     onLeave: () => setTurned(true),
     onRest: (page) => {
-      if (page !== 0) return;
+      if (page !== 0) {
+        // The reader has held the page on its way.
+        startsAnew.current = false;
+        return;
+      }
       if (startsAnew.current) setVisit((count) => count + 1);
       if (startsAnew.current || isDue.current) void refreshHome({ isAskedFor: false });
       startsAnew.current = false;

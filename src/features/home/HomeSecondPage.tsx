@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { CardStack } from '@/components/cards/CardStack';
+import { StackSkeleton } from '@/components/cards/FeedSkeleton';
 import { useCardViewTracking } from '@/components/cards/use-card-view-tracking';
 import { LoadFailed } from '@/components/loading/LoadFailed';
 import { tellIfOffline } from '@/components/loading/try-again';
@@ -25,7 +26,6 @@ import { Touchable } from '@/ui/Touchable';
 import { CardContentRenderer } from './recommend/CardContentRenderer';
 import { extractFromSecondPageCard } from './recommend/playlist';
 import { buildCards, buildRecommendPayload, type RecommendCard } from './recommend/recommend-cards';
-import { SecondPageSkeleton } from './recommend/SecondPageSkeleton';
 import { landOnCard, PEEK } from './recommend/stack-landing';
 
 const HEADER = 56;
@@ -117,7 +117,7 @@ export function HomeSecondPage({
 
   const drawContent = () => {
     const height = pageHeight - HEADER;
-    if (!data && isFetching) return <SecondPageSkeleton contentHeight={height} />;
+    if (!data && isFetching) return <StackSkeleton height={height} peek={PEEK} />;
     if (!data) return <LoadFailed text="推荐加载失败，点击重试" onRetry={refetch} />;
     if (!hasCards) {
       return (
