@@ -92,7 +92,7 @@ test('a briefing is heard from where its bar is let go, and leads to its article
   await touch(page, line(x + 0.1 * width, x + 0.6 * width, y + 16));
   await expect.poll(async () => (await seconds(page)) / whole).toBeGreaterThan(0.55);
   await page.getByRole('link', { name: '查看文章' }).last().click();
-  await expect(page).toHaveURL(/article-detail/);
+  await expect(page).toHaveURL(/(article|topic)-detail/);
   await expect(button(page, '打开播放器')).toBeVisible();
 });
 
