@@ -78,6 +78,30 @@ test('entries leave the playlist one by one, and all at once when the server agr
   await expect(button(page, '打开播放器')).toHaveCount(0);
 });
 
+test('a playlist that is deleted late takes nobody back a screen more', async ({
+  page,
+  server,
+}) => {
+  await page.goto('/');
+  await page.getByRole('tab', { name: '订阅' }).click();
+  await playFeed(page);
+  await button(page, '播放列表').click();
+  await server.control.waitFor(SAVE);
+  const release = server.control.hold(SAVE);
+  await page.getByText('删除全部').click();
+  await button(page, '删除').last().click();
+  // The dialog, the sheet and the player.
+  for (let step = 0; step < 3; step++) {
+    await page.waitForTimeout(500);
+    await page.goBack();
+  }
+  await expect(button(page, '打开播放器')).toBeVisible();
+  release();
+  await expect(button(page, '打开播放器')).toHaveCount(0);
+  await page.waitForTimeout(500);
+  await expect(page).toHaveURL(/subscribe/);
+});
+
 test('a briefing is heard from where its bar is let go, and leads to its articles', async ({
   page,
   client,

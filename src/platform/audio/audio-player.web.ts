@@ -90,7 +90,8 @@ class ElementSpeech extends ElementSound {
   ) {
     super(audio, events, URL.createObjectURL(source));
     source.addEventListener('sourceopen', () => {
-      if (this.buffer) return;
+      // The event comes late: the track may have been left by then.
+      if (this.buffer || source.readyState !== 'open') return;
       // Without it a place that hasn't come yet can't be sought.
       source.setLiveSeekableRange(0, LONGEST_SPEECH);
       this.buffer = source.addSourceBuffer(SPEECH_TYPE);

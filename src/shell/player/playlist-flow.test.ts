@@ -21,6 +21,7 @@ const card = (entry_id: string, more: Partial<FeedEntry> = {}): FeedEntry => ({
   ...more,
 });
 const cards = (count: number) => Array.from({ length: count }, (_, index) => card(`${index}`));
+const isShown = jest.fn(() => true);
 const navigateToPlayer = jest.fn();
 const saveVoiceList = jest.fn();
 const start = (list: FeedEntry[], startEntryId?: string) =>
@@ -32,6 +33,7 @@ const start = (list: FeedEntry[], startEntryId?: string) =>
     startEntryId,
     channelIds: ['all'],
     cursor: 'next',
+    isShown,
     navigateToPlayer,
     saveVoiceList,
   });
@@ -88,6 +90,9 @@ test('with nothing to hear among the cards the server is asked first', async () 
   await start([]);
   expect(navigateToPlayer).not.toHaveBeenCalled();
   answer('/article_list', () => ({ entry_list: [card('x')] }));
+  isShown.mockReturnValueOnce(false);
+  await start([]);
+  expect(navigateToPlayer).not.toHaveBeenCalled();
   await start([]);
   expect(navigateToPlayer).toHaveBeenCalledTimes(1);
   expect(queued()).toEqual(['x']);

@@ -112,6 +112,7 @@ export async function startPlaylistFlow<Card>({
   startEntryId,
   channelIds,
   cursor,
+  isShown,
   navigateToPlayer,
   saveVoiceList,
 }: PlaylistStart<Card>): Promise<void> {
@@ -140,9 +141,9 @@ export async function startPlaylistFlow<Card>({
   if (local.length === 0) {
     const before = audioPlayerService.queueSession;
     const found = await supplement([]);
-    // Whatever the reader has started meanwhile goes on.
+    // Whatever the reader has turned to meanwhile goes on.
     const isOvertaken = flow !== newestFlow || before !== audioPlayerService.queueSession;
-    if (found.length > 0 && !isOvertaken) play(found);
+    if (found.length > 0 && !isOvertaken && isShown()) play(found);
     return;
   }
   const session = play(local);

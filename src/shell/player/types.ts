@@ -108,6 +108,8 @@ export interface PlaylistStart<Card> {
   channelIds?: string[];
   /** The cursor of the last page loaded. */
   cursor?: string;
+  /** The reader still looks at the cards. */
+  isShown: () => boolean;
   navigateToPlayer: () => void;
   saveVoiceList: (list: VoiceEntries) => void;
 }

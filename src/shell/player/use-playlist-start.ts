@@ -14,13 +14,14 @@ export function usePlaylistStart() {
   const isStarting = useRef(false);
 
   return async <Card>(
-    playlist: Omit<PlaylistStart<Card>, 'navigateToPlayer' | 'saveVoiceList'>,
+    playlist: Omit<PlaylistStart<Card>, 'isShown' | 'navigateToPlayer' | 'saveVoiceList'>,
   ): Promise<void> => {
     // Once the player opens, a further tap was meant for the first start.
     if (isStarting.current || !navigation.isFocused()) return;
     isStarting.current = true;
     await startPlaylistFlow({
       ...playlist,
+      isShown: () => navigation.isFocused(),
       navigateToPlayer: () => router.navigate('/(player)/player'),
       saveVoiceList: save,
     });

@@ -1,4 +1,4 @@
-import { useRouter } from 'expo-router';
+import { useNavigation, useRouter } from 'expo-router';
 
 import { useClearVoiceHistoryMutation } from '@/services/query/voice';
 import { voiceListSaver } from '@/services/query/voice-list-saver';
@@ -13,15 +13,23 @@ const NOTHING = { entry_list: [] };
 /** Empties the list of the active tab, once the reader has confirmed it. */
 export function useDeleteAll(activeTab: PlaylistTab, close: () => unknown) {
   const router = useRouter();
+  const navigation = useNavigation();
   const { mutateAsync: clearHistory } = useClearVoiceHistoryMutation();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
 
-  const endPlaylist = async (revision: number) => {
+  /** What stood there when the server was asked goes, with the queue that played it. */
+  const endPlaylist = async (revision: number, session: number) => {
     const playlist = useVoicePlaylistStore.getState();
+    const isChanged = playlist.revision !== revision;
+    const isOtherQueue = playerService.queueSession !== session;
+    // Another playlist has been started, and is on its way to the server.
+    if (isChanged && isOtherQueue) return;
     playlist.clear();
-    // What came in while the server was asked is on its way there.
-    if (playlist.revision !== revision) voiceListSaver.save(NOTHING);
+    if (isChanged) voiceListSaver.save(NOTHING);
+    if (isOtherQueue) return;
     await playerService.clearQueue();
+    // A reader who has left already would be taken back one screen more.
+    if (!navigation.isFocused()) return;
     await close();
     router.back();
   };
@@ -35,13 +43,14 @@ export function useDeleteAll(activeTab: PlaylistTab, close: () => unknown) {
       danger: true,
       onConfirm: async () => {
         const { revision } = useVoicePlaylistStore.getState();
+        const { queueSession } = playerService;
         try {
           await (isHistory ? clearHistory() : voiceListSaver.saveNow(NOTHING));
         } catch (error) {
           toastFailure(error, '删除失败，请重试');
           return;
         }
-        if (!isHistory) await endPlaylist(revision);
+        if (!isHistory) await endPlaylist(revision, queueSession);
       },
     });
   };
