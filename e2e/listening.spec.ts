@@ -126,6 +126,8 @@ test('the mini player stays where it was put, also after a restart', async ({ pa
   await expect(button(page, '暂停')).toBeVisible();
   await page.goBack();
   const mini = button(page, '打开播放器');
+  // Until then the page takes no touches: they might be meant for the player.
+  await mini.click({ trial: true });
   const { x, y } = await centre(mini);
   await touch(page, line(x, 80, y));
   await expect.poll(async () => (await centre(mini)).x).toBeLessThan(60);

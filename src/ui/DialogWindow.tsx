@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, Modal, Pressable, StyleSheet, View } from 'react-native';
 
+import { TapShield, useShieldAfter } from './TapShield';
 import { ToastRoot } from './ToastRoot';
 import { useBackButton } from './use-back-button';
 
@@ -24,6 +25,7 @@ export function DialogWindow({
   children,
 }: DialogWindowProps) {
   useBackButton(visible, onSystemBack);
+  useShieldAfter(visible);
   // Fading out in a browser, it would still take the focus from whatever is tapped next.
   if (!visible) return null;
   return (
@@ -43,6 +45,7 @@ export function DialogWindow({
           testID="dialog-backdrop"
         />
         <View style={[styles.room, { padding: gutter }]}>{children}</View>
+        <TapShield />
         {/* The app's own toasts lie beneath this window. */}
         {visible && <ToastRoot />}
       </KeyboardAvoidingView>

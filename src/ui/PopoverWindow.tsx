@@ -8,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { TapShield, useShieldAfter } from './TapShield';
 import { useColors } from './theme';
 import { useBackButton } from './use-back-button';
 
@@ -33,6 +34,7 @@ export function PopoverWindow({
 }: PopoverWindowProps) {
   const colors = useColors();
   useBackButton(visible, onClose);
+  useShieldAfter(visible);
   // Fading out in a browser, it would still take the focus from whatever is tapped next.
   if (!visible) return null;
   return (
@@ -51,6 +53,7 @@ export function PopoverWindow({
       >
         {children}
       </Pressable>
+      <TapShield />
     </Modal>
   );
 }

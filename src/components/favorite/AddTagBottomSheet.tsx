@@ -3,6 +3,7 @@ import { KeyboardAvoidingView, Modal, Pressable, StyleSheet } from 'react-native
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { TagId } from '@/services/api/types/collections';
+import { useShieldAfter } from '@/ui/TapShield';
 import { ToastRoot } from '@/ui/ToastRoot';
 import { useBackButton } from '@/ui/use-back-button';
 
@@ -45,6 +46,7 @@ export function AddTagBottomSheet({
     onDismiss?.();
   };
   useBackButton(visible, close);
+  useShieldAfter(visible);
   const finish = async (tagIds: TagId[]) => {
     await onDone?.(tagIds);
     // Meanwhile the reader may have closed it and opened it again for something else.

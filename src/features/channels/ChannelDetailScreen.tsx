@@ -16,6 +16,7 @@ import { useChannelStatus } from '@/components/channel/use-channel-status';
 import { LoadState } from '@/components/loading/LoadState';
 import { NextPageState } from '@/components/loading/NextPageState';
 import { useRefetchOnReturn } from '@/components/loading/use-refetch-on-return';
+import { useNextPage } from '@/components/loading/use-next-page';
 import { useRouteParams } from '@/platform/navigation/route-params';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { useArticlePrefetch } from '@/services/query/articles';
@@ -62,6 +63,7 @@ export function ChannelDetailScreen() {
   const task = useScreenTask();
 
   const feed = useChannelFeed(channelId);
+  const loadMore = useNextPage(feed);
   const entries = feed.data?.pages.flatMap(({ feed_list }) => feed_list ?? []) ?? [];
   const { detail, channel, filterGroups, status, activating, activate } = useChannelStatus(
     channelId,
@@ -188,9 +190,7 @@ export function ChannelDetailScreen() {
           />
         }
         contentContainerStyle={{ paddingBottom: bottom }}
-        onEndReached={() => {
-          if (feed.hasNextPage && !feed.isFetching) void feed.fetchNextPage();
-        }}
+        onEndReached={loadMore}
         onEndReachedThreshold={0.3}
         onScroll={onScroll}
         scrollEventThrottle={16}

@@ -7,6 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useOpenArticle } from '@/components/cards/open-article';
 import { LoadState } from '@/components/loading/LoadState';
 import { NextPageState } from '@/components/loading/NextPageState';
+import { useNextPage } from '@/components/loading/use-next-page';
 import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
 import type { ReadingHistoryItem } from '@/services/api/types/history';
 import {
@@ -103,6 +104,7 @@ function HistoryList({ history }: { history: ReturnType<typeof useReadingHistory
   const openArticle = useOpenArticle('library');
   const { mutateAsync: deleteItem } = useDeleteReadingHistoryItem();
   const { data, refetch, hasNextPage, isFetching, isFetchNextPageError, fetchNextPage } = history;
+  const loadMore = useNextPage(history);
   const items = data?.pages.flatMap((page) => page.items) ?? [];
 
   // Whoever deletes all that is loaded has nothing left to scroll for the rest.
@@ -135,9 +137,7 @@ function HistoryList({ history }: { history: ReturnType<typeof useReadingHistory
       contentContainerStyle={{ paddingBottom: bottom + 16 }}
       refreshControl={<PullToRefresh onRefresh={refetch} />}
       onEndReachedThreshold={0.3}
-      onEndReached={() => {
-        if (hasNextPage && !isFetching) void fetchNextPage();
-      }}
+      onEndReached={loadMore}
       ListEmptyComponent={
         hasNextPage ? null : (
           <ThemedText tone="text_third" style={styles.empty}>

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LoadState } from '@/components/loading/LoadState';
 import { NextPageState } from '@/components/loading/NextPageState';
+import { useNextPage } from '@/components/loading/use-next-page';
 import type { useSavedArticles } from '@/services/query/favorites';
 import { ThemedText } from '@/ui/ThemedText';
 
@@ -20,7 +21,8 @@ interface SavedArticleListProps {
 export function SavedArticleList({ query, emptyText }: SavedArticleListProps) {
   const { bottom } = useSafeAreaInsets();
   const { openActions, ActionsHolder } = useArticleActions();
-  const { data, hasNextPage, isFetchingNextPage, fetchNextPage } = query;
+  const { data } = query;
+  const loadMore = useNextPage(query);
   const articles = data?.pages.flatMap(({ items }) => items) ?? [];
 
   return (
@@ -39,9 +41,7 @@ export function SavedArticleList({ query, emptyText }: SavedArticleListProps) {
           showsVerticalScrollIndicator={false}
           contentContainerStyle={{ paddingBottom: bottom + 16 }}
           onEndReachedThreshold={0.5}
-          onEndReached={() => {
-            if (hasNextPage && !isFetchingNextPage) void fetchNextPage();
-          }}
+          onEndReached={loadMore}
           ListFooterComponent={<NextPageState query={query} endText="没有更多数据了" />}
         />
       )}

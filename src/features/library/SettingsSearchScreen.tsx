@@ -7,6 +7,7 @@ import { useOpenArticle } from '@/components/cards/open-article';
 import { EmptyPicture } from '@/components/EmptyPicture';
 import { LoadState } from '@/components/loading/LoadState';
 import { NextPageState } from '@/components/loading/NextPageState';
+import { useNextPage } from '@/components/loading/use-next-page';
 import { SearchBox } from '@/components/search/SearchBox';
 import { useRouteParams } from '@/platform/navigation/route-params';
 import type { CollectionItem } from '@/services/api/types/collections';
@@ -157,6 +158,7 @@ function Results<Item extends CollectionItem | ReadingHistoryItem>({
 }: ResultsProps<Item>) {
   const { bottom } = useSafeAreaInsets();
   const openArticle = useOpenArticle('library');
+  const loadMore = useNextPage(query);
   if (!keyword) return <NothingFound text="请输入关键词搜索" />;
   if (!items) return <LoadState query={query} />;
   return (
@@ -177,9 +179,7 @@ function Results<Item extends CollectionItem | ReadingHistoryItem>({
       showsVerticalScrollIndicator={false}
       contentContainerStyle={{ paddingBottom: bottom + 16 }}
       onEndReachedThreshold={0.3}
-      onEndReached={() => {
-        if (query.hasNextPage && !query.isFetchingNextPage) void query.fetchNextPage();
-      }}
+      onEndReached={loadMore}
       ListEmptyComponent={<NothingFound text="暂无匹配内容" />}
       ListFooterComponent={<NextPageState query={query} />}
     />

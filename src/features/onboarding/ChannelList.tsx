@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { LoadState } from '@/components/loading/LoadState';
 import { NextPageState } from '@/components/loading/NextPageState';
+import { useNextPage } from '@/components/loading/use-next-page';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import type { useChannelSearch } from '@/services/query/channels';
 import { withAlpha } from '@/ui/format/color';
@@ -21,7 +22,8 @@ interface ChannelListProps {
 
 export function ChannelList({ search, channels, isChosen, onToggle }: ChannelListProps) {
   const colors = useColors();
-  const { isFetching, isFetchingNextPage, isSuccess, hasNextPage, fetchNextPage } = search;
+  const { isFetching, isSuccess } = search;
+  const loadMore = useNextPage(search);
   const isEmpty = channels.length === 0;
 
   if (isEmpty && isSuccess && !isFetching) return <NoChannels />;
@@ -40,9 +42,7 @@ export function ChannelList({ search, channels, isChosen, onToggle }: ChannelLis
         keyboardDismissMode="on-drag"
         showsVerticalScrollIndicator={false}
         onEndReachedThreshold={0.5}
-        onEndReached={() => {
-          if (hasNextPage && !isFetchingNextPage) void fetchNextPage();
-        }}
+        onEndReached={loadMore}
         ListFooterComponent={<NextPageState query={search} />}
       />
       {/* The gradient itself would take touches. */}

@@ -1,5 +1,5 @@
-import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useRef } from 'react';
+import { View } from 'react-native';
 
 import { OPENED_FROM } from '@/components/cards/open-article';
 import { EntryType } from '@/services/api/types/enums';
@@ -11,8 +11,6 @@ import { FullScreenPlayer } from './FullScreenPlayer';
 import { HeaderPill } from './PlayerHeader';
 import { PlaylistBottomSheet } from './playlist/PlaylistBottomSheet';
 import { useLeavePlayer } from './use-leave-player';
-
-const DOUBLE_TAP = 300;
 
 /** The player's screen, with the way to the playlist and to the articles that a briefing tells of. */
 export function PlayerModal() {
@@ -51,17 +49,6 @@ export function PlayerModal() {
         }
       />
       <PlaylistBottomSheet ref={playlist} />
-      <OpeningShield />
     </View>
   );
-}
-
-/** Takes the second half of a double tap that has opened the player, which would steer it. */
-function OpeningShield() {
-  const [isUp, setUp] = useState(true);
-  useEffect(() => {
-    const timer = setTimeout(() => setUp(false), DOUBLE_TAP);
-    return () => clearTimeout(timer);
-  }, []);
-  return isUp && <View style={StyleSheet.absoluteFill} />;
 }

@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { UserSubscribeSortType } from '@/services/api/types/subscriptions';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useAccent, useColors } from '@/ui/theme';
+import { useShieldAfter } from '@/ui/TapShield';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 import { useBackButton } from '@/ui/use-back-button';
@@ -38,6 +39,7 @@ export function FilterBar({
   const [isMenuOpen, setMenuOpen] = useState(false);
   const closeMenu = () => setMenuOpen(false);
   useBackButton(isMenuOpen, closeMenu);
+  useShieldAfter(isMenuOpen);
   const { attention, grouping } = filter;
 
   const chip = (label: string, isActive: boolean, next: SubscriptionListFilter) => (

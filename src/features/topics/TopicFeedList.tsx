@@ -21,6 +21,7 @@ import { articleCard } from '@/components/cards/card-analytics';
 import { useOpenArticle } from '@/components/cards/open-article';
 import { NextPageState } from '@/components/loading/NextPageState';
 import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { useNextPage } from '@/components/loading/use-next-page';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { useTopicFeed } from '@/services/query/topics';
 import { useAnalytics } from '@/shell/analytics/analytics';
@@ -67,6 +68,7 @@ export function TopicFeedList({ topicId, header, scrollY, onEmpty }: TopicFeedLi
   const { filterSheetRef, handleFilterConfirm, ...filter } = useFeedFilter();
   const subscription = useChannelSubscribe(topicId, capture);
   const feed = useTopicFeed(topicId, filter.feedQueryOptions);
+  const loadMore = useNextPage(feed);
   const { data, isFetching, isFetchNextPageError } = feed;
   const entries = data?.pages.flatMap(({ feed_list }) => feed_list ?? []) ?? [];
   useListRecovery(!data && !isFetching, feed.refetch);
@@ -164,7 +166,7 @@ export function TopicFeedList({ topicId, header, scrollY, onEmpty }: TopicFeedLi
   // As high as the list, so that the toolbar can always be scrolled to its top.
   const whole = { minHeight: height };
   const footer = () => {
-    if (isFetchNextPageError)
+    if (isFetchNextPageError && !feed.isFetchingNextPage)
       return <FeedFailure error={feed.error} onRetry={feed.fetchNextPage} />;
     if (!data && !isFetching) {
       return <FeedFailure error={feed.error} onRetry={feed.refetch} style={whole} />;
@@ -216,9 +218,7 @@ export function TopicFeedList({ topicId, header, scrollY, onEmpty }: TopicFeedLi
         onViewableItemsChanged={views.onViewableItemsChanged}
         onEndReachedThreshold={0.3}
         onEndReached={() => {
-          if (feed.hasNextPage && !feed.isFetchingNextPage && !isFetchNextPageError) {
-            void feed.fetchNextPage();
-          }
+          if (!isFetchNextPageError) loadMore();
         }}
         onScroll={onScroll}
         scrollEventThrottle={16}

@@ -5,7 +5,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LoadState } from '@/components/loading/LoadState';
 import { NextPageState } from '@/components/loading/NextPageState';
+import { useNextPage } from '@/components/loading/use-next-page';
 import { topicRoute } from '@/components/topics/topic-record';
+import { joinPages } from '@/services/query/paging';
 import { useTopicList } from '@/services/query/topics';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -23,8 +25,13 @@ export function TopicsScreen() {
   const router = useRouter();
   const { bottom } = useSafeAreaInsets();
   const query = useTopicList();
-  const { data, hasNextPage, isFetchingNextPage, fetchNextPage } = query;
-  const topics = data?.pages.flatMap((page) => page.topics ?? []) ?? [];
+  const { data } = query;
+  const loadMore = useNextPage(query);
+  const topics = joinPages(
+    data?.pages,
+    (page) => page.topics,
+    ({ topic_id }) => topic_id,
+  );
   const open = ({ id }: TopicRow) => router.push(topicRoute({ topic_id: id }));
 
   return (
@@ -44,9 +51,7 @@ export function TopicsScreen() {
           ListFooterComponent={<NextPageState query={query} />}
           contentContainerStyle={{ paddingBottom: bottom + 16 }}
           onEndReachedThreshold={0.3}
-          onEndReached={() => {
-            if (hasNextPage && !isFetchingNextPage) void fetchNextPage();
-          }}
+          onEndReached={loadMore}
           showsVerticalScrollIndicator={false}
         />
       ) : (

@@ -5,6 +5,7 @@ import type { TopicRecord } from '@/services/api/types/topics';
 
 import { CACHE_TIMES, cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
+import { eachOnce } from './paging';
 
 export const hotList = (type: number) =>
   queryOptions({
@@ -20,7 +21,8 @@ export function useHotList(type = 0) {
 
 export const hotTopics = queryOptions({
   queryKey: queryKeys.feed.hotTopics(),
-  queryFn: async (): Promise<TopicRecord[]> => (await getHotList(0))?.topic ?? [],
+  queryFn: async (): Promise<TopicRecord[]> =>
+    eachOnce((await getHotList(0))?.topic ?? [], ({ topic_id }) => topic_id),
   ...cacheStrategies.hotList,
   // Kept longer than the whole rankings, so it has an entry of its own.
   gcTime: CACHE_TIMES.LONG,

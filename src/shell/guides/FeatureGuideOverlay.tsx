@@ -5,6 +5,7 @@ import Svg, { Path, Rect } from 'react-native-svg';
 
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { FontWeights } from '@/ui/colors';
+import { useShieldAfter } from '@/ui/TapShield';
 import { useColors } from '@/ui/theme';
 
 import {
@@ -48,6 +49,7 @@ export function FeatureGuideOverlay({
   const analytics = useAnalytics();
   const [shown, setShown] = useState<ShownStep | null>(null);
   useReportVisibility(shown !== null);
+  useShieldAfter(shown !== null);
 
   const capture = useEffectEvent(analytics.capture);
   const findTarget = useEffectEvent(getTargetRect);

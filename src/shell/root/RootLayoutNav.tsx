@@ -20,9 +20,11 @@ import { useAppUpdateCheck } from '@/shell/update/use-app-update-check';
 import { useWechat } from '@/shell/wechat/use-wechat';
 import { useWidgetSync } from '@/shell/widgets/use-widget-sync';
 import { useTheme } from '@/ui/theme';
+import { PageShield } from '@/ui/TapShield';
 import { ToastRoot } from '@/ui/ToastRoot';
 
 import { RootStack } from './RootStack';
+import { useShieldedScreens } from './use-shielded-screens';
 
 /** The running app: its app-wide work, its stack of screens and what floats above them. */
 export function RootLayoutNav() {
@@ -33,6 +35,7 @@ export function RootLayoutNav() {
   useLoginOnExpiry();
   useDraftOfAccount();
   useWidgetSync();
+  useShieldedScreens();
 
   return (
     <ThemeProvider value={dark ? DarkTheme : DefaultTheme}>
@@ -45,8 +48,9 @@ export function RootLayoutNav() {
                   <RootStack />
                   <StatusBar style={dark ? 'light' : 'dark'} />
                   <FloatingMiniPlayer />
-                  <ToastRoot />
                   <DebugEntryBall />
+                  <PageShield />
+                  <ToastRoot />
                   <UpdatePrompt />
                 </DailyDigestPopupProvider>
               </DailyReportNotificationProvider>

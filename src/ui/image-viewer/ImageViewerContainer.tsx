@@ -2,6 +2,7 @@ import { StatusBar } from 'expo-status-bar';
 import { Modal, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
+import { TapShield, useShieldAfter } from '../TapShield';
 import { ToastRoot } from '../ToastRoot';
 import { useBackButton } from '../use-back-button';
 
@@ -14,6 +15,7 @@ import { TopControls } from './TopControls';
 export function ImageViewerContainer() {
   const { images, sliderVisible, toolsVisible, onClose } = useImageViewer();
   useBackButton(sliderVisible, onClose);
+  useShieldAfter(sliderVisible);
   return (
     <Modal
       transparent
@@ -28,6 +30,7 @@ export function ImageViewerContainer() {
         {toolsVisible && <TopControls />}
         <DescViewer />
         {toolsVisible && images.length > 1 && <Thumbnails />}
+        {sliderVisible && <TapShield />}
         {/* The app's own toasts lie beneath this window. */}
         {sliderVisible && <ToastRoot />}
       </GestureHandlerRootView>

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CrossPlatformWebView } from '@/shell/web/CrossPlatformWebView';
 import { PageLoading } from '@/shell/web/PageLoading';
 import { IconSymbol } from '@/ui/IconSymbol';
+import { useShieldAfter } from '@/ui/TapShield';
 import { ThemedText } from '@/ui/ThemedText';
 import { useBackButton } from '@/ui/use-back-button';
 
@@ -18,6 +19,7 @@ interface WebViewModalProps {
 /** A page in a full-height sheet, dark in both colour schemes. */
 export function WebViewModal({ visible, url, title, onClose }: WebViewModalProps) {
   useBackButton(visible, onClose);
+  useShieldAfter(visible);
   const { top, bottom } = useSafeAreaInsets();
   return (
     <Modal

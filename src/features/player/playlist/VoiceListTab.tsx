@@ -11,6 +11,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { LoadState } from '@/components/loading/LoadState';
 import { NextPageState } from '@/components/loading/NextPageState';
+import { useNextPage } from '@/components/loading/use-next-page';
 import { shownTitle } from '@/components/translation/shown-title';
 import type { ThemeColor } from '@/services/api/types/common';
 import { EntryType } from '@/services/api/types/enums';
@@ -84,7 +85,8 @@ function Playlist() {
 
 function History() {
   const query = useVoicePlayHistory();
-  const { data, hasNextPage, isFetchingNextPage, fetchNextPage } = query;
+  const { data, hasNextPage } = query;
+  const loadMore = useNextPage(query);
   const playFromHistory = usePlayFromHistory();
   const deleteItem = useDeleteItem('history');
   const articles = data?.pages.flatMap(({ items }) => items) ?? [];
@@ -96,9 +98,7 @@ function History() {
       articles={articles}
       onPress={playFromHistory}
       onDelete={deleteItem}
-      onEndReached={() => {
-        if (hasNextPage && !isFetchingNextPage) void fetchNextPage();
-      }}
+      onEndReached={loadMore}
       foot={<NextPageState query={query} endText="没有更多数据了" />}
     />
   );
