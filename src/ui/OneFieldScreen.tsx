@@ -70,6 +70,8 @@ const styles = StyleSheet.create({
     height: 48,
     marginHorizontal: 16,
     marginTop: 12,
+    // Android's own would cut larger letters.
+    paddingVertical: 0,
     paddingHorizontal: 12,
     fontSize: 16,
     borderWidth: 1,

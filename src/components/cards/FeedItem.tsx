@@ -50,7 +50,7 @@ export interface FeedItemProps {
   source?: string;
 }
 
-/** One article of a list, in a row of fixed height. */
+/** One article of a list. All rows are as high, unless the system's texts are very large. */
 export const FeedItem = memo(function FeedItem({
   item,
   onPress,
@@ -186,13 +186,13 @@ function Origin({ item, withChannel }: { item: FeedEntry; withChannel: boolean }
 }
 
 const styles = StyleSheet.create({
-  row: { height: 115, paddingHorizontal: 16, paddingTop: 20 },
-  higherRow: { height: 145 },
+  row: { minHeight: 115, paddingHorizontal: 16, paddingTop: 20 },
+  higherRow: { minHeight: 145 },
   topLine: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
-    height: 22,
+    minHeight: 22,
     marginBottom: 12,
     overflow: 'hidden',
   },

@@ -59,7 +59,7 @@ const styles = StyleSheet.create({
     alignSelf: 'flex-start',
     flexShrink: 1,
     gap: 8,
-    height: 22,
+    minHeight: 22,
     paddingHorizontal: 6,
     borderRadius: 11,
     borderWidth: 1,

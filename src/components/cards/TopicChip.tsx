@@ -61,7 +61,7 @@ const styles = StyleSheet.create({
     flexShrink: 1,
     gap: 2,
     maxWidth: '100%',
-    height: 22,
+    minHeight: 22,
     paddingHorizontal: 6,
     borderRadius: 11,
   },

@@ -71,7 +71,7 @@ function Pill({
 const styles = StyleSheet.create({
   button: {
     minWidth: 60,
-    height: 28,
+    minHeight: 28,
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: 10,

@@ -35,7 +35,7 @@ export const renderOfficial = () => <OfficialBadge label="官方RSS" />;
 
 const styles = StyleSheet.create({
   badge: { justifyContent: 'center', marginLeft: 8, paddingHorizontal: 6, borderRadius: 6 },
-  status: { height: 18 },
-  official: { height: 20 },
+  status: { minHeight: 18 },
+  official: { minHeight: 20 },
   text: { ...FontWeights.medium, fontSize: 11, lineHeight: 16, textAlign: 'center' },
 });

@@ -1,11 +1,12 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import {
   CustomBriefEntryState as State,
   type CustomBriefEntry,
 } from '@/services/api/types/custom-brief';
+import { Picture } from '@/platform/picture';
 import { useCustomBriefEntry } from '@/services/query/custom-brief';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { useAuth } from '@/shell/auth/use-auth';
@@ -118,7 +119,7 @@ export function CustomBriefEntrySection() {
         onPress={press}
         style={styles.entry}
       >
-        <Image source={require('../../../assets/icon.png')} style={styles.logo} />
+        <Picture source={require('../../../assets/icon.png')} style={styles.logo} />
         <View style={styles.texts}>
           <ThemedText numberOfLines={1} style={styles.title}>
             {title}

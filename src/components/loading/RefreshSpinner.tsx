@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   interpolate,
   useAnimatedStyle,
@@ -9,6 +9,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import Svg, { Circle } from 'react-native-svg';
 
+import { Picture } from '@/platform/picture';
 import { PULL_TO_REFRESH } from '@/platform/scrolling/pull-gesture';
 import { Spinning } from '@/ui/Spinning';
 
@@ -47,7 +48,7 @@ export function RefreshSpinner({ scrollY, isRefreshing }: RefreshSpinnerProps) {
   return (
     <Animated.View style={[styles.strip, fading]}>
       <View style={styles.disc}>
-        <Image source={require('../../../assets/icon.png')} style={styles.icon} />
+        <Picture source={require('../../../assets/icon.png')} style={styles.icon} />
       </View>
       {/* Off screen, an animation that never ends would still cost every frame. */}
       <View style={styles.arc}>

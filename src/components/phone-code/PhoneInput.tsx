@@ -38,5 +38,5 @@ export function PhoneInput({
 }
 
 const styles = StyleSheet.create({
-  field: { height: 48, paddingHorizontal: 16, borderRadius: 12, fontSize: 16 },
+  field: { height: 48, paddingVertical: 0, paddingHorizontal: 16, borderRadius: 12, fontSize: 16 },
 });

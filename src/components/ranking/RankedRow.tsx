@@ -95,7 +95,7 @@ export function RankedArticle({ article, rank, isCard }: RankedProps & { article
 }
 
 const styles = StyleSheet.create({
-  channel: { height: 70, paddingHorizontal: 12 },
+  channel: { minHeight: 70, paddingHorizontal: 12 },
   row: { paddingHorizontal: 12, paddingVertical: 10 },
   card: { marginBottom: 14, padding: 12, borderRadius: 16 },
   low: { paddingVertical: 6 },

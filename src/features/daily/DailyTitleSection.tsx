@@ -71,7 +71,7 @@ function Masthead() {
 
 const styles = StyleSheet.create({
   title: { alignItems: 'center', gap: 8 },
-  masthead: { aspectRatio: 360 / 84 },
+  masthead: { width: '100%', aspectRatio: 360 / 84 },
   reader: { flexDirection: 'row', alignItems: 'center', gap: 6, maxWidth: '100%' },
   name: { flexShrink: 1, fontSize: 15, lineHeight: 22 },
   avatar: { width: 20, height: 20, borderRadius: 10 },

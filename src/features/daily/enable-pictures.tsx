@@ -102,7 +102,13 @@ export function EnableDescription() {
 const styles = StyleSheet.create({
   top: { alignItems: 'center', gap: 8 },
   title: { fontSize: 28, lineHeight: 38, fontWeight: '700' },
-  picture: { aspectRatio: 340 / 210, marginTop: 12, borderRadius: 16, overflow: 'hidden' },
+  picture: {
+    width: '100%',
+    aspectRatio: 340 / 210,
+    marginTop: 12,
+    borderRadius: 16,
+    overflow: 'hidden',
+  },
   gains: { gap: 20, padding: 20, borderRadius: 16 },
   gain: { flexDirection: 'row', alignItems: 'center', gap: 14 },
   icon: { width: 44, height: 44, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },

@@ -135,5 +135,5 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
   },
   name: { ...FontWeights.semibold, flexShrink: 1, fontSize: 14, lineHeight: 22 },
-  channel: { height: 80, paddingHorizontal: 12 },
+  channel: { minHeight: 80, paddingHorizontal: 12 },
 });

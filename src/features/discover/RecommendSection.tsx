@@ -105,6 +105,6 @@ const styles = StyleSheet.create({
   changeText: { fontSize: 14, lineHeight: 20 },
   faint: { opacity: 0.5 },
   box: { borderRadius: 12, overflow: 'hidden' },
-  channel: { height: 80, marginHorizontal: 12 },
+  channel: { minHeight: 80, marginHorizontal: 12 },
   ruled: { borderTopWidth: StyleSheet.hairlineWidth },
 });

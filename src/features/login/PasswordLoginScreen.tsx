@@ -144,7 +144,14 @@ function PasswordInput(props: TextInputProps & { ref: Ref<TextInput> }) {
 
 const styles = StyleSheet.create({
   fields: { gap: 16, marginBottom: 32 },
-  password: { height: 48, paddingLeft: 16, paddingRight: 48, borderRadius: 12, fontSize: 16 },
+  password: {
+    height: 48,
+    paddingVertical: 0,
+    paddingLeft: 16,
+    paddingRight: 48,
+    borderRadius: 12,
+    fontSize: 16,
+  },
   eye: {
     position: 'absolute',
     right: 0,

@@ -5,6 +5,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { scheduleOnRN } from 'react-native-worklets';
 
 import { DragArea } from '@/platform/scrolling/drag-area';
 import { playerService, usePlayerStore } from '@/shell/player/player';
@@ -59,8 +60,8 @@ function Capsule({ place, onPlace }: CapsuleProps) {
   });
   useEffect(() => settle(), [width, height, top, bottom]);
 
-  const drop = () => {
-    const dropped = placeAt(x.get(), y.get(), room);
+  const drop = (left: number, upper: number) => {
+    const dropped = placeAt(left, upper, room);
     const rest = cornerOf(dropped, room);
     x.set(withSpring(rest.x, SNAP));
     y.set(withSpring(rest.y, SNAP));
@@ -68,7 +69,6 @@ function Capsule({ place, onPlace }: CapsuleProps) {
     usePlayerStore.getState().setMiniBarPosition(rest.x, rest.y);
   };
   const drag = Gesture.Pan()
-    .runOnJS(true)
     .minDistance(DRAG_START)
     .onStart(({ translationX, translationY }) => {
       base.set({ x: x.get() - translationX, y: y.get() - translationY });
@@ -77,7 +77,9 @@ function Capsule({ place, onPlace }: CapsuleProps) {
       x.set(base.get().x + translationX);
       y.set(base.get().y + translationY);
     })
-    .onEnd(drop);
+    .onEnd(() => {
+      scheduleOnRN(drop, x.get(), y.get());
+    });
   const moving = useAnimatedStyle(() => ({
     transform: [{ translateX: x.get() }, { translateY: y.get() }],
   }));

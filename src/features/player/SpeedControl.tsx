@@ -80,7 +80,7 @@ export function SpeedControl({ label, rate, options, isOpen, ...rest }: SpeedCon
 const styles = StyleSheet.create({
   place: { alignSelf: 'center' },
   button: {
-    height: 32,
+    minHeight: 32,
     justifyContent: 'center',
     paddingHorizontal: 14,
     borderRadius: 16,

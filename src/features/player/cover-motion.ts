@@ -29,18 +29,22 @@ export function decideCoverTransition(scroll: CoverScroll): 'collapse' | 'expand
   return currentY < 0 || isFlick ? 'expand' : 'none';
 }
 
+const START = { y: 0, time: 0, collapsed: false, movesUntil: 0 };
+/** An event may come so long after what it tells of, in milliseconds. */
+const LATE = 100;
+
 /** Moves the cover by the scrolling of the text below it. */
 export function useCoverMotion() {
   const motion = useSharedValue(0);
-  const last = useRef({ y: 0, time: 0, collapsed: false });
+  const last = useRef(START);
 
   return {
     motion,
     scrollTo: (y: number) => {
-      const { y: prevY, time, collapsed } = last.current;
+      const { y: prevY, time, collapsed, movesUntil } = last.current;
       const now = Date.now();
       const dy = y - prevY;
-      const transition = decideCoverTransition({
+      const decided = decideCoverTransition({
         collapsed,
         dy,
         velocity: now > time ? dy / (now - time) : 0,
@@ -50,6 +54,9 @@ export function useCoverMotion() {
         atTopThreshold: 8,
         velocityThreshold: 1,
       });
+      // The cover moves the text, and on a phone a text that moves under a finger scrolls back by as
+      // much: that is no wish of the reader's.
+      const transition = now < movesUntil ? 'none' : decided;
       if (transition !== 'none') {
         motion.set(withTiming(transition === 'collapse' ? COLLAPSED : 0, MOVE));
       }
@@ -57,11 +64,12 @@ export function useCoverMotion() {
         y,
         time: now,
         collapsed: transition === 'none' ? collapsed : transition === 'collapse',
+        movesUntil: transition === 'none' ? movesUntil : now + MOVE.duration + LATE,
       };
     },
     expandAtOnce: () => {
       motion.set(0);
-      last.current = { y: 0, time: 0, collapsed: false };
+      last.current = START;
     },
   };
 }

@@ -31,7 +31,7 @@ export function OfficialBadge() {
 const styles = StyleSheet.create({
   badge: {
     justifyContent: 'center',
-    height: 18,
+    minHeight: 18,
     marginLeft: 4,
     paddingHorizontal: 4,
     borderWidth: 1,

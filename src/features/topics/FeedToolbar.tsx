@@ -75,7 +75,7 @@ const TOUCH_AREA = { top: 10, right: 6, bottom: 10, left: 6 };
 
 const styles = StyleSheet.create({
   bar: { gap: 8, paddingHorizontal: 16, paddingTop: 12, paddingBottom: 8 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, height: 30 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 30 },
   divider: { width: 1, height: 14 },
   filter: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   text: { fontSize: 14, lineHeight: 20 },

@@ -6,6 +6,7 @@ import {
   useImperativeHandle,
   useLayoutEffect,
   useRef,
+  useState,
 } from 'react';
 import {
   type NativeScrollEvent,
@@ -56,6 +57,8 @@ export function SnapRow({
   /** Where it rests, or is on its way to; `isSent` until it is there or the reader takes over. */
   const place = useRef({ stop: initialStop, isSent: true, seen: -1 });
   const snap = snapStyles(inset);
+  // Android scrolls to a new one at once, also under the reader's finger.
+  const [firstOffset] = useState({ x: initialStop * interval, y: 0 });
 
   const scrollToStop = (stop: number, animated: boolean) => {
     Object.assign(place.current, { stop, isSent: true });
@@ -109,7 +112,7 @@ export function SnapRow({
       snapToInterval={interval}
       decelerationRate="fast"
       overScrollMode="never"
-      contentOffset={{ x: initialStop * interval, y: 0 }}
+      contentOffset={firstOffset}
       scrollEventThrottle={16}
       onLayout={({ nativeEvent }) => keepPlace(nativeEvent.layout.width)}
       onScroll={follow}

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { TranslatedMark } from '@/components/translation/TranslatedTag';
 import { FontWeights } from '@/ui/colors';
@@ -10,8 +10,8 @@ import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
-/** Lists place their rows by it, unmeasured. */
-export const ROW_HEIGHT = 63;
+/** Lists place their rows by it, unmeasured. Its two lines grow with the system's text size. */
+export const rowHeightOf = (fontScale: number) => 23 + 40 * Math.max(1, fontScale);
 
 interface VoiceItemProps {
   title: string;
@@ -47,7 +47,7 @@ export const VoiceItem = memo(function VoiceItem({
   const colors = useColors();
   const accent = useAccent();
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, { height: rowHeightOf(useWindowDimensions().fontScale) }]}>
       <Touchable
         accessibilityRole="button"
         aria-current={isCurrent}
@@ -135,7 +135,6 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    height: ROW_HEIGHT,
     paddingLeft: 16,
     paddingRight: 12,
   },

@@ -7,7 +7,7 @@ import {
   type EffectCallback,
   type ReactElement,
 } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { LoadState } from '@/components/loading/LoadState';
 import { NextPageState } from '@/components/loading/NextPageState';
@@ -35,7 +35,7 @@ import { order } from '../order';
 
 import { useDeleteItem, usePlayFromHistory } from './playlist-actions';
 import type { PlaylistTab } from './TabHeader';
-import { ROW_HEIGHT, VoiceItem } from './VoiceItem';
+import { rowHeightOf, VoiceItem } from './VoiceItem';
 
 const SEPARATOR = 1;
 
@@ -131,6 +131,7 @@ function Rows({
   foot,
 }: RowsProps) {
   const { preferences } = useReadingPreferences();
+  const rowHeight = rowHeightOf(useWindowDimensions().fontScale);
   return (
     <SheetFlatList
       data={articles}
@@ -146,8 +147,8 @@ function Rows({
       )}
       ItemSeparatorComponent={Separator}
       getItemLayout={(_data, index) => ({
-        length: ROW_HEIGHT,
-        offset: (ROW_HEIGHT + SEPARATOR) * index,
+        length: rowHeight,
+        offset: (rowHeight + SEPARATOR) * index,
         index,
       })}
       initialScrollIndex={start > 0 ? start : undefined}
