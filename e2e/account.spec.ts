@@ -99,7 +99,8 @@ test('a login that ends by itself asks for a new one, over the account or home',
   await page.goto('/profile-settings');
   await button(page, /昵称/).click();
   await page.getByLabel('昵称').fill('林溪');
-  server.control.endLogins();
+  // By this call alone: any other could be the first to hear of it.
+  server.control.fail('/api/user/userinfo_update', { code: 998 });
   await button(page, '保存').click();
   await expect(page.getByLabel('请输入手机号')).toBeInViewport({ ratio: 1 });
   await button(page, '关闭').click();
