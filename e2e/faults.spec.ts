@@ -151,3 +151,27 @@ test('a slow change is told, and leaves the sheet of another channel open', asyn
   await page.waitForTimeout(500);
   await expect(attention).toBeVisible();
 });
+
+test('a double tap opens one menu and goes back one screen', async ({ page }) => {
+  const doubleTap = async (name: string) => {
+    const button = page.getByRole('button', { name, exact: true }).filter({ visible: true });
+    await button.first().click({ trial: true });
+    const { x, y, width, height } = (await button.first().boundingBox())!;
+    for (const pause of [100, 0]) {
+      await page.mouse.click(x + width / 2, y + height / 2);
+      await page.waitForTimeout(pause);
+    }
+  };
+  await page.goto('/discover');
+  await page.getByRole('button', { name: '搜索' }).click();
+  await page.getByRole('tab', { name: '专题', exact: true }).click();
+  await page.getByRole('link', { name: /聚合/ }).filter({ visible: true }).first().click();
+  await doubleTap('最新');
+  await page.getByRole('menuitem', { name: '最早' }).click();
+  await doubleTap('返回');
+  await page.waitForTimeout(300);
+  await expect(page).toHaveURL(/search/);
+  await doubleTap('退出');
+  await page.waitForTimeout(300);
+  await expect(page).toHaveURL(/discover/);
+});

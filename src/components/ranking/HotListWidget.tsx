@@ -44,7 +44,8 @@ export function HotListWidget({
 }: HotListWidgetProps) {
   const colors = useColors();
   const { capture } = useAnalytics();
-  const { data: rankings, isFetching: isLoading, refetch, markSubscribed } = useRankings();
+  const { data: rankings, isFetching, refetch, markSubscribed } = useRankings();
+  const isLoading = isFetching && !rankings;
   const { toggle, ConfirmDialogHolder } = useSubscriptionToggle();
   const [shown, setShown] = useState({ host: defaultTab, kind: defaultTab, page: 0 });
   if (shown.host !== defaultTab) setShown({ host: defaultTab, kind: defaultTab, page: 0 });

@@ -4,7 +4,9 @@ import { useId } from 'react';
 import { useListRecovery } from '@/components/loading/use-list-recovery';
 import { getHotList } from '@/services/api/channels';
 import type { HotListResult } from '@/services/api/types/hot-list';
+import { mapField, patchCached, withField } from '@/services/query/cache-patches';
 import { eachVisit } from '@/services/query/cache-strategies';
+import { queryKeys } from '@/services/query/keys';
 import { eachOnce } from '@/services/query/paging';
 import { syncTopicWidget } from '@/shell/widgets/widget-sync';
 
@@ -28,7 +30,7 @@ async function fetchRankings(): Promise<Required<HotListResult>> {
  */
 export function useRankings() {
   const client = useQueryClient();
-  const queryKey = ['rankings', useId()];
+  const queryKey = queryKeys.recommend.rankings(useId());
   const query = useQuery({
     queryKey,
     queryFn: fetchRankings,
@@ -40,15 +42,12 @@ export function useRankings() {
   useListRecovery(!query.data && !query.isFetching, query.refetch);
 
   const markSubscribed = (channelId: string, has_subscribed: boolean) =>
-    client.setQueryData<typeof query.data>(
-      queryKey,
-      (rankings) =>
-        rankings && {
-          ...rankings,
-          channel: rankings.channel.map((channel) =>
-            channel.channel_id === channelId ? { ...channel, has_subscribed } : channel,
-          ),
-        },
+    patchCached<Required<HotListResult>>(client, queryKey, (rankings) =>
+      mapField(rankings, 'channel', (channel) =>
+        channel.channel_id === channelId
+          ? withField(channel, 'has_subscribed', has_subscribed)
+          : channel,
+      ),
     );
 
   return { ...query, markSubscribed };

@@ -106,7 +106,9 @@ export function ComponentDebugScreen() {
 
       <View style={card}>
         <View style={styles.head}>
-          <ThemedText style={styles.title}>FavoriteButtonWithBanner</ThemedText>
+          <ThemedText numberOfLines={1} style={[styles.title, styles.long]}>
+            FavoriteButtonWithBanner
+          </ThemedText>
           <FavoriteButtonWithBanner
             entryId={SAMPLE.entry_id}
             entryType={SAMPLE.entry_type}
@@ -169,9 +171,11 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
+    gap: 12,
     marginBottom: 8,
   },
   title: { ...FontWeights.semibold, fontSize: 17, lineHeight: 24 },
+  long: { flexShrink: 1 },
   code: { fontFamily: 'Menlo', fontSize: 12, lineHeight: 18 },
   intro: { marginTop: 12, marginBottom: 16 },
   sample: { marginBottom: 16 },

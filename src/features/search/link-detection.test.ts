@@ -36,6 +36,7 @@ test.each([
   ['an answer without a word on it', { status: 0 }, 'not_link', -1],
   ['a link added at once', link(2), 'success', -1],
   ['a link out of reach', link(4, 2), 'failed', 4],
+  ['an answer that says nothing of the link', { is_text: false }, 'failed', 5],
   ['a refusal', new ApiError(300001, ''), 'failed', 3],
   ['an ended login', new ApiError(998, ''), 'idle', -1],
 ] as const)('%s takes one question', async (_name, answer, outcome, status) => {

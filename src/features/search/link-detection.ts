@@ -9,6 +9,8 @@ const MOST_QUESTIONS = 101;
 export const ADDING: readonly number[] = [0, 1];
 const ADDED = 2;
 const NO_FEED = 3;
+/** Whatever else a server says of a link. */
+const FAILED = 5;
 const NONE = -1;
 
 type ParseOutcome = 'idle' | 'polling' | 'success' | 'failed' | 'not_link';
@@ -75,7 +77,9 @@ export class LinkDetection {
       const { status, type = 0 } = answer;
       onLink();
       if (status === ADDED) return this.set({ outcome: 'success', ...CLOSED });
-      if (!ADDING.includes(status)) return this.set({ outcome: 'failed', status, type });
+      if (!ADDING.includes(status)) {
+        return this.set({ outcome: 'failed', status: status > ADDED ? status : FAILED, type });
+      }
       this.set({ status, type });
       if (question === MOST_QUESTIONS) return;
       this.timer = setTimeout(() => void this.poll(start, question + 1, onLink), PAUSE);

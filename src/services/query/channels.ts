@@ -26,8 +26,6 @@ import { cacheStrategies, eachVisit } from './cache-strategies';
 import { queryKeys } from './keys';
 import { cursorPaging, eachOnce } from './paging';
 
-export const RECOMMENDED_CHANNELS_KEY = ['recommend', 'channels'];
-
 export function useChannelCategories(request?: ChannelCategoryRequest) {
   return useQuery({
     queryKey: queryKeys.channels.categories(request?.page_type),
@@ -116,7 +114,7 @@ export function useCategoryChannels(category: number, enabled = true) {
 /** Channels that suit the reader. */
 export function useRecommend(enabled = true) {
   return useQuery({
-    queryKey: RECOMMENDED_CHANNELS_KEY,
+    queryKey: queryKeys.recommend.channels(),
     queryFn: async () =>
       (await getRecommend({ recommend_mode: RecommendMode.Related }))?.feed_list ?? [],
     enabled,

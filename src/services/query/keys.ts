@@ -56,6 +56,13 @@ export const queryKeys = {
     updateInfo: (channelId: string) => ['channels', 'updateInfo', channelId],
     diagnosis: (channelId: string) => ['channels', 'diagnosis', channelId],
   },
+  /** What the server suggests; it stays as it is while the reader looks at it. */
+  recommend: {
+    all: ['recommend'],
+    channels: () => ['recommend', 'channels'],
+    /** Each place that shows the rankings has a copy of its own. */
+    rankings: (place: string) => ['recommend', 'rankings', place],
+  },
   topics: {
     all: ['topics'],
     list: (filter: { todayOnly: boolean }) => ['topics', 'list', filter],

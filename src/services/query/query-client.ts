@@ -44,6 +44,7 @@ export function refreshGuestState(): void {
     domains.channels,
     domains.subscriptions,
     domains.subscriptionGroups,
+    domains.recommend,
     domains.topics,
     domains.customBrief,
     domains.daily,

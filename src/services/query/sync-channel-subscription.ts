@@ -5,7 +5,6 @@ import type { FeedListPage } from '@/services/api/types/feed';
 import type { RecommendFeedItem, RecommendPage } from '@/services/api/types/recommend';
 
 import { mapChanged, mapField, mapPages, patchCached, refresh, withField } from './cache-patches';
-import { RECOMMENDED_CHANNELS_KEY } from './channels';
 import { queryKeys } from './keys';
 
 type ChannelCopy = Pick<SubscriptionChannel, 'channel_id' | 'has_subscribed'>;
@@ -70,7 +69,7 @@ export function syncChannelSubscriptionStatus(
     queryKeys.homeRecommend.all,
     mapPages<RecommendPage>((page) => mapField(page, 'feed_list', inItem)),
   );
-  patchCached<RecommendFeedItem[]>(client, RECOMMENDED_CHANNELS_KEY, (items) =>
+  patchCached<RecommendFeedItem[]>(client, queryKeys.recommend.channels(), (items) =>
     mapChanged(items, inItem),
   );
   patchCached<WithChannels | InfiniteData<WithChannels>>(client, queryKeys.search.all, (data) =>
