@@ -27,6 +27,8 @@ export function historyBucket(seconds: number): Day {
   return day === date.toDateString() ? '昨天' : '更早';
 }
 
+const join = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' · ');
+
 /** "昨天 8:30 · 共 42 篇" */
 export function historyMeta({ create_time, total_count = 0 }: CustomBriefRecord): string {
   const times: Record<Day, () => string> = {
@@ -34,10 +36,9 @@ export function historyMeta({ create_time, total_count = 0 }: CustomBriefRecord)
     昨天: () => `昨天 ${formatClock(create_time)}`,
     更早: () => formatDateTime(create_time),
   };
-  return `${times[historyBucket(create_time)]()} · 共 ${total_count} 篇`;
+  const time = create_time ? times[historyBucket(create_time)]() : '';
+  return join(time, `共 ${total_count} 篇`);
 }
-
-const join = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' · ');
 
 const choicesOf = ({ config }: CustomBriefRecord) =>
   join(TIME_RANGE_LABEL[config?.time_range], DEPTH_LABEL[config?.depth]);

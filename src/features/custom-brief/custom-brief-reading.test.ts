@@ -40,6 +40,7 @@ test('days are told apart by the calendar', () => {
       historyMeta(brief({ create_time: time })),
     ),
   ).toEqual(['0:05 · 共 42 篇', '昨天 21:40 · 共 42 篇', '3月7日 9:05 · 共 42 篇']);
+  expect(historyMeta({ ...brief({}), create_time: undefined as never })).toBe('共 42 篇');
 });
 
 test('the history holds finished briefs under their days, also when a day comes twice', () => {
