@@ -15,7 +15,8 @@ export function useNextPage(query: PagedQuery): () => void {
   const { hasNextPage, isFetching, isFetchingNextPage, fetchNextPage } = query;
   const isDue = useRef(false);
   const loadMore = () => {
-    isDue.current = isFetching && !isFetchingNextPage;
+    // A list whose first page is on its way is at its end too, but nobody has come there.
+    isDue.current = hasNextPage && isFetching && !isFetchingNextPage;
     if (hasNextPage && !isFetching) void fetchNextPage();
   };
   const catchUp = useEffectEvent(() => {

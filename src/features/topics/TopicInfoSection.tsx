@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, {
   Extrapolation,
   interpolate,
@@ -43,8 +43,9 @@ export function TopicInfoSection({ topic, scrollAnim }: TopicInfoSectionProps) {
     const side = between(scrollAnim.get(), FULL, SMALL);
     return { width: side, height: side };
   });
+  const line = TIME_LINE * useWindowDimensions().fontScale;
   const time = useAnimatedStyle(() => ({
-    height: between(scrollAnim.get(), TIME_LINE, 0),
+    height: between(scrollAnim.get(), line, 0),
     opacity: between(scrollAnim.get(), 1, 0, TIME_GONE),
   }));
 

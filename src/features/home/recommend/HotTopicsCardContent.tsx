@@ -24,6 +24,8 @@ interface HotTopicsCardContentProps {
 
 const SHOWN = 3;
 const PICTURE = 90;
+/** Three topics and their heading have to share one card. */
+const LARGEST_TEXT = 1.2;
 
 /** What many write about. */
 export function HotTopicsCardContent({ card, cardHeight, cardInfo }: HotTopicsCardContentProps) {
@@ -72,14 +74,18 @@ function TopicRow({ topic, onPress }: { topic: HotTopicSummary; onPress: () => v
   return (
     <Touchable accessibilityRole="link" onPress={onPress} style={styles.row}>
       <View style={styles.texts}>
-        <ThemedText numberOfLines={1} style={styles.meta}>
+        <ThemedText numberOfLines={1} maxFontSizeMultiplier={LARGEST_TEXT} style={styles.meta}>
           {`${time}・${gatheredText(articleCount)}`}
         </ThemedText>
-        <ThemedText numberOfLines={2} style={styles.title}>
+        <ThemedText numberOfLines={2} maxFontSizeMultiplier={LARGEST_TEXT} style={styles.title}>
           {title}
         </ThemedText>
         {!!description && (
-          <ThemedText numberOfLines={1} style={styles.description}>
+          <ThemedText
+            numberOfLines={1}
+            maxFontSizeMultiplier={LARGEST_TEXT}
+            style={styles.description}
+          >
             {withoutHighlights(description)}
           </ThemedText>
         )}
