@@ -34,6 +34,8 @@ const STICKY = [2];
 
 interface HomeFirstPageProps {
   isRefreshing: boolean;
+  /** Grows each time the reader asks for the top of the page. */
+  topRequests: number;
   /** The pager rests on this page. */
   isActive: boolean;
   drag: EdgeDrag;
@@ -45,6 +47,7 @@ interface HomeFirstPageProps {
 /** What is new for the reader: the briefing, their own briefs and today's topics. */
 export function HomeFirstPage({
   isRefreshing,
+  topRequests,
   isActive,
   drag,
   onScrollToNextPage,
@@ -61,9 +64,13 @@ export function HomeFirstPage({
   usePageDuration('home', isActive);
   useListRecovery(!data && !isFetching, refetch);
 
+  const goToTop = () => list.current?.scrollTo({ y: 0, animated: true });
   useEffect(() => {
-    if (isRefreshing) list.current?.scrollTo({ y: 0, animated: true });
+    if (isRefreshing) goToTop();
   }, [isRefreshing]);
+  useEffect(() => {
+    if (topRequests > 0) goToTop();
+  }, [topRequests]);
 
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, layoutMeasurement, contentSize } = nativeEvent;

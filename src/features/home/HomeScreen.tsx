@@ -35,6 +35,7 @@ export function HomeScreen() {
   const dailySection = useGuideTarget('home_daily_section');
   const moreContent = useGuideTarget('home_more_content_button');
   const { isRefreshing, band, refreshHome, hasLoaded } = useHomeRefresh();
+  const [topRequests, setTopRequests] = useState(0);
   const [isTurned, setTurned] = useState(false);
   const hasSecondPage = useSpareTime(hasLoaded) || isTurned;
 
@@ -70,6 +71,8 @@ export function HomeScreen() {
   useSecondPress(() => {
     if (!isFirst) return pressStartAnew();
     impact('light');
+    // Also where there is nothing to refresh from.
+    setTopRequests((count) => count + 1);
     void refreshHome({ isAskedFor: true });
   });
   useReturn({
@@ -104,6 +107,7 @@ export function HomeScreen() {
           >
             <HomeFirstPage
               isRefreshing={isRefreshing}
+              topRequests={topRequests}
               isActive={isFirst}
               drag={pager.drag}
               onScrollToNextPage={() => {

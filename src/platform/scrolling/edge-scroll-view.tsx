@@ -19,6 +19,7 @@ export function EdgeScrollView({
   const length = useSharedValue(0);
   const edges = useSharedValue(NO_EDGES);
   const distance = useSharedValue(0);
+  const isDragged = useSharedValue(false);
 
   // The list goes on hearing of the finger: at its edge it doesn't move, and elsewhere it alone does.
   const list = Gesture.Native();
@@ -28,16 +29,18 @@ export function EdgeScrollView({
     .onBegin(() => {
       edges.set(edgesOf(offset.get(), room.get(), length.get()));
       distance.set(0);
+      isDragged.set(false);
     })
     .onUpdate(({ translationY }) => {
       const next = pastEdge(translationY, edges.get());
       if (next === distance.get()) return;
-      if (distance.get() === 0) drag.onStart();
+      if (!isDragged.get()) drag.onStart();
+      isDragged.set(true);
       distance.set(next);
       drag.onMove(next);
     })
     .onEnd(({ velocityY }, isReleased) => {
-      if (distance.get() !== 0) drag.onEnd(distance.get(), isReleased ? velocityY : 0);
+      if (isDragged.get()) drag.onEnd(distance.get(), isReleased ? velocityY : 0);
     });
 
   return (

@@ -1,0 +1,50 @@
+import 'react-native-gesture-handler/jestSetup';
+
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { ScrollView } from 'react-native';
+import {
+  Gesture,
+  GestureHandlerRootView,
+  type PanGesture,
+  State,
+} from 'react-native-gesture-handler';
+import { fireGestureHandler } from 'react-native-gesture-handler/jest-utils';
+
+import { EdgeScrollView } from './edge-scroll-view';
+
+test('on a phone, too, a list hands on only what is dragged past the edge it stood at', () => {
+  const makePan = jest.spyOn(Gesture, 'Pan');
+  const heard: (string | number)[] = [];
+  const drag = {
+    onStart: () => void heard.push('start'),
+    onMove: (distance: number) => void heard.push(distance),
+    onEnd: (_: number, speed: number) => void heard.push(`released at ${speed}`),
+  };
+  render(
+    <GestureHandlerRootView>
+      <EdgeScrollView drag={drag} />
+    </GestureHandlerRootView>,
+  );
+  const list = screen.UNSAFE_getByType(ScrollView);
+  const scrollTo = (y: number) =>
+    fireEvent(list, 'scroll', { nativeEvent: { contentOffset: { x: 0, y } } });
+  const pull = (...way: number[]) => {
+    heard.length = 0;
+    const moves = way.map((translationY) => ({ state: State.ACTIVE, translationY }));
+    fireGestureHandler<PanGesture>(makePan.mock.results.at(-1)!.value, [
+      { state: State.BEGAN },
+      ...moves,
+      { state: State.END, velocityY: 900 },
+    ]);
+    return heard;
+  };
+
+  fireEvent(list, 'layout', { nativeEvent: { layout: { height: 500 } } });
+  fireEvent(list, 'contentSizeChange', 400, 900);
+  expect(pull(10, 40, 60)).toEqual(['start', 40, 60, 'released at 900']);
+  expect(pull(-10, -40)).toEqual([]);
+  scrollTo(200);
+  expect(pull(10, 40, -40)).toEqual([]);
+  scrollTo(400);
+  expect(pull(-10, -40, 10)).toEqual(['start', -40, 0, 'released at 900']);
+});
