@@ -27,7 +27,9 @@ export function CardContentRenderer(props: CardContentRendererProps) {
   const guard = usePressGuard();
   const cardInfo = cardInfoOf(card, listIndex);
   const contentEntity = entityOf(card);
-  const report = useCardReport({ cardInfo, contentEntity, source: SOURCE });
+  // A press never told how many articles a topic gathers.
+  const pressed = { ...contentEntity, article_num: undefined };
+  const report = useCardReport({ cardInfo, contentEntity: pressed, source: SOURCE });
 
   const press = (open: () => void) => () => {
     if (guard.isRaised) return;

@@ -46,10 +46,15 @@ export function useTopicExposures(topics: readonly TopicRecord[], isShown: boole
     for (const id of rows.current.keys()) if (!ids.has(id)) rows.current.delete(id);
   }, [topics]);
 
+  const flush = () => report(exposures.flush(Date.now()));
+  const settle = useEffectEvent(flush);
+  // What has been seen of one list doesn't wait for what is seen of the next.
+  useEffect(() => settle(), [topics]);
+
   const begin = useEffectEvent(lookSoon);
   const end = useEffectEvent(() => {
     clearTimeout(timer.current);
-    report(exposures.flush(Date.now()));
+    flush();
   });
   useEffect(() => {
     if (!isShown) return;
