@@ -1,17 +1,16 @@
-import { dropNonRecords } from './records';
+import { dropNulls } from './records';
 
-test('lists keep their records, and lists of plain values all but nulls', () => {
+test('lists keep their records, lists of plain values all but nulls, and records what has a value', () => {
   const answer = {
     feed_list: [null, { id: 1, viewpoints: ['一', null, '二'] }, 'x', 7, [{}]],
     groups: [[{ id: 2 }, null], []],
     counts: [0, null, 3],
     cursor: null,
   };
-  expect(dropNonRecords(answer)).toEqual({
+  expect(dropNulls(answer)).toStrictEqual({
     feed_list: [{ id: 1, viewpoints: ['一', '二'] }],
     groups: [[{ id: 2 }], []],
     counts: [0, 3],
-    cursor: null,
   });
-  expect(dropNonRecords(null)).toBeNull();
+  expect(dropNulls(null)).toBeNull();
 });

@@ -4,16 +4,19 @@ const isRecord = (value: unknown): value is Json =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /**
- * Servers send a null in a list now and then, or something else between its records. Nobody who
- * draws a list has to expect that: what is no record is dropped here, however deep the list lies.
+ * Servers send a null in a list now and then, or something else between its records, and null for a
+ * field that has no value. Nobody who draws an answer has to expect that: what is no record leaves
+ * its list here, and an empty field its record, however deep they lie.
  */
-export function dropNonRecords<T>(data: T): T {
+export function dropNulls<T>(data: T): T {
   if (Array.isArray(data)) {
     const fits = data.some(isRecord) ? isRecord : (item: unknown) => (item ?? null) !== null;
-    return data.filter(fits).map(dropNonRecords) as T;
+    return data.filter(fits).map(dropNulls) as T;
   }
   if (!isRecord(data)) return data;
   return Object.fromEntries(
-    Object.entries(data).map(([name, value]) => [name, dropNonRecords(value)]),
+    Object.entries(data).flatMap(([name, value]) =>
+      value === null ? [] : [[name, dropNulls(value)]],
+    ),
   ) as T;
 }

@@ -2,7 +2,7 @@ import { getPostHogClient } from './analytics-client';
 import { ApiError, HttpError, LOGIN_REQUIRED_CODES, TOKEN_EXPIRED_CODES } from './errors';
 import { exchange, type ExchangeFailure } from './exchange';
 import { logRequest } from './logs';
-import { dropNonRecords } from './records';
+import { dropNulls } from './records';
 import { buildHeaders, type HeaderMap } from './request-headers';
 import { endLogin, handleTokenExpired } from './token-refresh';
 
@@ -63,7 +63,7 @@ export async function request<T = unknown>(
     }
   }
   if (code !== 0) throw new ApiError(code, msg);
-  return dropNonRecords(data as T);
+  return dropNulls(data as T);
 }
 
 /** Sends one multipart form. It never ends the login, refreshes no tokens and reports nothing. */

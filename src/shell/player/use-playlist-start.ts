@@ -24,7 +24,8 @@ export function usePlaylistStart() {
       isShown: () => navigation.isFocused(),
       navigateToPlayer: () => router.navigate('/(player)/player'),
       saveVoiceList: save,
+    }).finally(() => {
+      isStarting.current = false;
     });
-    isStarting.current = false;
   };
 }
