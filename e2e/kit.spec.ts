@@ -170,9 +170,15 @@ test('a limited input leaves an input method alone and keeps emoji whole', async
 
 test.describe('the image viewer', () => {
   const counter = (page: Page) => page.getByText(/^\d\/7$/);
+  /** It takes no touch that may still belong to the tap that opened it. */
+  const open = async (page: Page, name: string) => {
+    await press(page, name);
+    await expect(counter(page)).toBeVisible();
+    await expect(page.getByTestId('tap-shield')).toHaveCount(0);
+  };
 
   test('turns pages by swipe and by thumbnail', async ({ page }) => {
-    await press(page, '看第一张');
+    await open(page, '看第一张');
     await expect(counter(page)).toHaveText('1/7');
     await touch(page, line(350, 50, 400));
     await expect(counter(page)).toHaveText('2/7');
@@ -187,7 +193,7 @@ test.describe('the image viewer', () => {
   });
 
   test('zooms by double tap and pinch, and closes by a tap', async ({ page }) => {
-    await press(page, '看第一张');
+    await open(page, '看第一张');
     const picture = page.getByTestId('viewer-page-0').locator('img').last();
     const width = async () => Math.round((await picture.boundingBox())?.width ?? 0);
     const doubleTap = async () => {

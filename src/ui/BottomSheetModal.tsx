@@ -109,14 +109,21 @@ export function BottomSheetModal({
   const sheetRef = useRef<Sheet>(null);
   // Closed, but kept for the next time.
   const [resting, setResting] = useState(false);
+  // Screens have many sheets, and most are never opened: until then they cost nothing.
+  const [hasOpened, setOpened] = useState(false);
   const isOpen = useRef(false);
   const waiting = useRef<(() => void)[]>([]);
   const present = () => {
     isOpen.current = true;
-    sheetRef.current?.present();
+    if (hasOpened) sheetRef.current?.present();
+    else setOpened(true);
   };
+  useEffect(() => {
+    if (hasOpened && isOpen.current) sheetRef.current?.present();
+  }, [hasOpened]);
   const dismiss = () =>
     new Promise<void>((resolve) => {
+      if (!sheetRef.current) isOpen.current = false;
       if (!isOpen.current) return resolve();
       waiting.current.push(resolve);
       sheetRef.current?.dismiss();
@@ -152,6 +159,7 @@ export function BottomSheetModal({
     </>
   );
 
+  if (!hasOpened) return null;
   return (
     <Sheet
       {...sheetProps}

@@ -54,10 +54,15 @@ export function DailyDigestPopupProvider({
   children,
   isEnabled = DIGEST_POPUP_ENABLED,
 }: DailyDigestPopupProviderProps) {
+  // The switch belongs to the build, so the children never move from one place to the other.
+  return isEnabled ? <DailyDigest>{children}</DailyDigest> : children;
+}
+
+function DailyDigest({ children }: { children: ReactNode }) {
   const todayKey = useTodayKey();
   const { hasShown } = useDailyReportNotification();
   const [marks, setMarks] = useStoredMarks(hasShown, todayKey);
-  const { daily, isReady } = useDigestDaily(isEnabled, todayKey, hasShown, marks);
+  const { daily, isReady } = useDigestDaily(todayKey, hasShown, marks);
   const blocks = summarizeBlocks(daily?.blocks);
   const hasAudio = Boolean(daily?.voice_play_address);
 
@@ -167,17 +172,12 @@ function useStoredMarks(hasNotified: boolean, todayKey: string) {
 }
 
 /** Today's briefing, once it is to be shown. It stays then, though the gate closes behind it. */
-function useDigestDaily(
-  isEnabled: boolean,
-  todayKey: string,
-  hasNotified: boolean,
-  marks?: StoredMarks,
-) {
+function useDigestDaily(todayKey: string, hasNotified: boolean, marks?: StoredMarks) {
   const { isLoggedIn } = useAuth();
   const inOnboarding = useSegments()[0] === '(onboarding)';
   const flag = useFeatureFlag('daily_digest_popup_v1');
   const { start, end } = dayBounds(new Date(`${todayKey}T00:00:00`));
-  const { data: list } = useDailyList(start, end, { enabled: isEnabled });
+  const { data: list } = useDailyList(start, end);
   const completedDailyId = list?.dailyList.find(
     ({ generateStatus }) => generateStatus === Status.Completed,
   )?.id;
@@ -192,8 +192,7 @@ function useDigestDaily(
     hasTriggerDaily: list?.hasTriggerDaily ?? null,
     completedDailyId,
   });
-  const isInTrial =
-    isEnabled && marks?.isOptedOut === false && gate.kind === 'eligible' && flag.enrolled;
+  const isInTrial = marks?.isOptedOut === false && gate.kind === 'eligible' && flag.enrolled;
   const expose = useEffectEvent(flag.expose);
   useEffect(() => {
     if (isInTrial) expose();
