@@ -51,7 +51,7 @@ export function formatTimeByTimestampToYearMonthDay(seconds: number): string {
 
 /** "3月5日" from a date or a time stamp in seconds. */
 export function formatChineseDate(date: Date | number): string {
-  return monthAndDay(typeof date === 'number' ? new Date(date * 1000) : date);
+  return monthAndDay(date instanceof Date ? date : new Date(date * 1000));
 }
 
 /** "2024-03-05 08:30" in Shanghai, wherever the device is. Empty when there is no time to read. */
