@@ -63,9 +63,32 @@ test('what was there last shows at the next start, however slow the server; the 
   await button(page, '专题加载失败，点击重试').click();
   await expect(topic(page)).toBeVisible();
 
-  server.control.delay(TOPICS, 30_000);
+  const answer = server.control.hold(TOPICS);
   await page.reload();
   await expect(topic(page)).toBeVisible();
+
+  // Whoever comes to the end of it meanwhile is led on once the server has answered.
+  const rows = page.getByText(/^聚合 \d+ 篇$/);
+  const kept = await rows.count();
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, 5000);
+  await expect(button(page, '继续滑动或点击此处，查看更多推荐')).toBeVisible();
+  answer();
+  await expect.poll(() => rows.count()).toBeGreaterThan(kept);
+});
+
+test('turning the page outlives a double tap and a window that changes its height', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await expect(topic(page)).toBeVisible();
+  const { x, y } = (await button(page, /查看更多/).boundingBox())!;
+  await page.touchscreen.tap(x + 100, y + 20);
+  await page.touchscreen.tap(x + 100, y + 20);
+  await page.setViewportSize({ width: 400, height: 700 });
+  // Only the page that is known to show is there for a screen reader.
+  await expect(page.getByRole('heading', { name: '为你推荐' })).toBeInViewport();
+  await expect(page).toHaveURL(/\/$/);
 });
 
 test('half an hour later the first page is back, and fresh', async ({ page, server }) => {
@@ -104,6 +127,13 @@ test.describe('a reader with an account', () => {
     await expect(title).toBeInViewport();
 
     await button(page, '收藏').first().click();
+    const turnCards = async (from: number, to: number) => {
+      for (let card = 0; card < 3; card++) await touch(page, column(from, to));
+    };
+    await turnCards(600, 300);
+    await expect(title).toHaveCount(0);
+    await turnCards(300, 600);
+    await expect(button(page, '取消收藏').first()).toBeInViewport();
     await button(page, '分享').first().click();
     await expect(page.getByText('分享至')).toBeInViewport();
     await page.keyboard.press('Escape');

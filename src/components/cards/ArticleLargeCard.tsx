@@ -67,7 +67,11 @@ export const ArticleLargeCard = memo(function ArticleLargeCard({
   return (
     <>
       <CardShell size="large" cardHeight={cardHeight} onPress={open} onLongPress={holdAt}>
-        <CardHeader item={item} onTopicOpen={() => report('article_card_topic_clicked')} />
+        <CardHeader
+          item={item}
+          cardHeight={cardHeight}
+          onTopicOpen={() => report('article_card_topic_clicked')}
+        />
         <Content item={item} />
         <CardFooter {...card} {...footerOf(item)} {...footer} onFeedbackSubmit={onFeedbackSubmit} />
       </CardShell>

@@ -22,17 +22,27 @@ import {
 import { FeedInfoBar } from './InfoBar';
 import { TopicChip } from './TopicChip';
 
+/** Larger system texts may need more. */
 const HEIGHT = 190;
+/** What a card needs besides, at the least. */
+const FOOTER = 42;
 
 interface CardHeaderProps {
   item: FeedEntry;
   /** Without a text below it, the title's band runs on into the footer. */
   hasAbstract?: boolean;
+  /** A low card leaves less room for the cover. */
+  cardHeight?: number;
   onTopicOpen: () => void;
 }
 
 /** The cover with what is known of the article on it, running into the title in the article's colour. */
-export function CardHeader({ item, hasAbstract = true, onTopicOpen }: CardHeaderProps) {
+export function CardHeader({
+  item,
+  hasAbstract = true,
+  cardHeight = Infinity,
+  onTopicOpen,
+}: CardHeaderProps) {
   const { width } = useColumn();
   const cover = coverOf(item);
   const topic = topicOf(item);
@@ -40,7 +50,7 @@ export function CardHeader({ item, hasAbstract = true, onTopicOpen }: CardHeader
   const wasRead = isRead(item);
 
   return (
-    <View style={styles.header}>
+    <View style={{ minHeight: Math.min(HEIGHT, cardHeight - FOOTER) }}>
       <View style={styles.coverArea}>
         {cover && (
           // A drag that begins on a picture would break off where the picture is replaced.
@@ -78,8 +88,6 @@ export function CardHeader({ item, hasAbstract = true, onTopicOpen }: CardHeader
 }
 
 const styles = StyleSheet.create({
-  // Larger system texts may need more.
-  header: { minHeight: HEIGHT },
   coverArea: {
     flexGrow: 1,
     minHeight: 78,

@@ -6,12 +6,12 @@ import {
   CustomBriefEntryState as State,
   type CustomBriefEntry,
 } from '@/services/api/types/custom-brief';
+import { SectionHeading } from '@/components/SectionHeading';
 import { Picture } from '@/platform/picture';
 import { useCustomBriefEntry } from '@/services/query/custom-brief';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
-import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -54,7 +54,6 @@ const TEXTS: Record<
 export function CustomBriefEntrySection() {
   const router = useRouter();
   const colors = useColors();
-  const accent = useAccent();
   const { capture } = useAnalytics();
   const { isLoggedIn } = useAuth();
   const requireLogin = useRequireLogin();
@@ -89,12 +88,7 @@ export function CustomBriefEntrySection() {
   return (
     <View style={[styles.card, { backgroundColor: colors.bg_modal }]}>
       <View style={styles.header}>
-        <ThemedText style={styles.heading}>
-          定制
-          <ThemedText tone={accent} style={styles.heading}>
-            简报
-          </ThemedText>
-        </ThemedText>
+        <SectionHeading lead="定制" subject="简报" />
         <ThemedText aria-hidden tone="text_disable" style={styles.subtitle}>
           |
         </ThemedText>
@@ -177,7 +171,6 @@ function useViewedReport(entry_state: State | undefined, has_unread: boolean): v
 const styles = StyleSheet.create({
   card: { gap: 14, padding: 16 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  heading: { ...FontWeights.semibold, fontSize: 19, lineHeight: 27 },
   subtitle: { fontSize: 13, lineHeight: 20 },
   wide: { flex: 1 },
   history: { flexDirection: 'row', alignItems: 'center' },

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { LoadFailed } from '@/components/loading/LoadFailed';
 import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { SectionHeading } from '@/components/SectionHeading';
 import { SnapRow, type SnapRowHandle } from '@/platform/scrolling/snap-row';
 import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
 import { useAnalytics } from '@/shell/analytics/analytics';
@@ -11,7 +12,6 @@ import { useAccountCount } from '@/shell/auth/use-account-count';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { useColumn } from '@/ui/column';
 import { FixedScheme, useColors } from '@/ui/theme';
-import { ThemedText } from '@/ui/ThemedText';
 
 import { dailyEntity } from './daily-entity';
 import { DailyCardPlaceholder, DailyReportCard } from './DailyReportCard';
@@ -122,12 +122,7 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
       <FixedScheme scheme="light">
         <View style={styles.header}>
           <SectionBanner />
-          <ThemedText style={styles.title}>
-            我的
-            <ThemedText tone="brand_color_5" style={styles.title}>
-              日报
-            </ThemedText>
-          </ThemedText>
+          <SectionHeading lead="我的" subject="日报" />
           {isMissing && !list.data && <LoadFailed onRetry={list.refetch} style={styles.failed} />}
         </View>
       </FixedScheme>
@@ -195,7 +190,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingHorizontal: 16,
   },
-  title: { fontSize: 20, lineHeight: 28, fontWeight: '700' },
   placeholder: { marginLeft: PAGE_MARGIN },
   failed: {
     flex: 0,

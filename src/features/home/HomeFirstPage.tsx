@@ -12,9 +12,11 @@ import { CustomBriefEntrySection } from '@/components/custom-brief/CustomBriefEn
 import { MyDailySection } from '@/components/daily/MyDailySection';
 import { LoadFailed } from '@/components/loading/LoadFailed';
 import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { useNextPage } from '@/components/loading/use-next-page';
 import type { EdgeDrag } from '@/platform/scrolling/edge-drag';
 import { EdgeScrollView } from '@/platform/scrolling/edge-scroll-view';
-import type { TopicRecord } from '@/services/api/types/topics';
+import type { TopicListPage } from '@/services/api/types/topics';
+import { joinPages } from '@/services/query/paging';
 import { useTodayTopicsInfinite } from '@/services/query/topics';
 import { usePageDuration } from '@/shell/analytics/use-page-duration';
 import { useColors } from '@/ui/theme';
@@ -58,8 +60,10 @@ export function HomeFirstPage({
   const list = useRef<ScrollView>(null);
   const [isAtBottom, setAtBottom] = useState(false);
   const query = useTodayTopicsInfinite();
-  const { data, isFetching, hasNextPage, isFetchNextPageError, fetchNextPage, refetch } = query;
-  const topics = withoutRepeats(data?.pages.flatMap((page) => page.topics ?? []) ?? []);
+  const { data, isFetching, hasNextPage, isFetchNextPageError, refetch } = query;
+  // What the device has kept doesn't tell whether more follows; the answer on its way does.
+  const loadMore = useNextPage({ ...query, hasNextPage: hasNextPage || isFetching });
+  const topics = joinPages(data?.pages, topicsOf, ({ topic_id }) => topic_id);
   const exposures = useTopicExposures(topics, useIsFocused() && isActive);
   usePageDuration('home', isActive);
   useListRecovery(!data && !isFetching, refetch);
@@ -77,8 +81,7 @@ export function HomeFirstPage({
     const below = contentSize.height - contentOffset.y - layoutMeasurement.height;
     setAtBottom(below <= AT_END);
     exposures.onScroll(contentOffset.y, layoutMeasurement.height);
-    if (below > LOAD_AHEAD || !hasNextPage || isFetching || isFetchNextPageError) return;
-    void fetchNextPage();
+    if (below <= LOAD_AHEAD && !isFetchNextPageError) loadMore();
   };
 
   return (
@@ -121,10 +124,8 @@ export function HomeFirstPage({
   );
 }
 
-/** A topic that was updated between two pages comes on both. */
-function withoutRepeats(topics: TopicRecord[]): TopicRecord[] {
-  return [...new Map(topics.map((topic) => [topic.topic_id, topic])).values()];
-}
+/** What has no identity can neither be opened nor taken out. */
+const topicsOf = ({ topics }: TopicListPage) => topics?.filter(({ topic_id }) => topic_id);
 
 const styles = StyleSheet.create({
   page: { flex: 1, paddingTop: 8 },

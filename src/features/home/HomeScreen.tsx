@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -8,6 +8,7 @@ import { useSpareTime } from '@/components/loading/use-spare-time';
 import { impact } from '@/platform/haptics';
 import { UNSCROLLED } from '@/platform/navigation/modal-screen';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { onAccountLeft } from '@/shell/auth/last-account';
 import { useGuideTarget } from '@/shell/guides/FeatureGuideProvider';
 import { HOME_GUIDE_STEPS } from '@/shell/guides/guide-steps';
 import { ScreenGuide } from '@/shell/guides/ScreenGuide';
@@ -57,6 +58,15 @@ export function HomeScreen() {
       void refreshHome({ isAskedFor: true });
     },
   });
+  // What one account has hidden, the next may want to see.
+  useEffect(
+    () =>
+      onAccountLeft(() => {
+        setHidden(new Set());
+        setVisit((count) => count + 1);
+      }),
+    [],
+  );
   const isFirst = pager.page === 0;
   useTrackPageName(isFirst ? 'home' : 'recommendation');
 
@@ -111,6 +121,7 @@ export function HomeScreen() {
               isActive={isFirst}
               drag={pager.drag}
               onScrollToNextPage={() => {
+                console.log('Scroll to second page');
                 impact('light');
                 pager.turnTo(1);
               }}
@@ -127,7 +138,10 @@ export function HomeScreen() {
                 drag={pager.drag}
                 hidden={hidden}
                 onHide={(content) => setHidden((before) => new Set(before).add(content))}
-                onScrollToFirst={pressStartAnew}
+                onScrollToFirst={() => {
+                  console.log('Scroll to first page');
+                  pressStartAnew();
+                }}
               />
             </View>
           )}

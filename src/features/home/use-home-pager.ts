@@ -4,6 +4,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { impact } from '@/platform/haptics';
 import type { EdgeDrag } from '@/platform/scrolling/edge-drag';
+import { shieldPage } from '@/ui/TapShield';
 
 import { followFinger, isRefreshPull, landingPage } from './pager-rules';
 
@@ -80,11 +81,14 @@ export function useHomePager({ onLeave, onRest, onRefresh }: HomePagerEvents) {
     /** Turns to a page for a press, which has its haptic already. */
     turnTo: (next: number) => {
       onLeave();
+      shieldPage();
       moveTo(next, true);
     },
     onHeight: (next: number) => {
       height.set(next);
+      // This ends a move half-way, and what it was to end with.
       offset.set(target.get() * next);
+      rest(target.get(), true);
     },
     pagesStyle: useAnimatedStyle(() => ({ transform: [{ translateY: -offset.get() }] })),
   };

@@ -36,7 +36,9 @@ export function useHomeRefresh() {
     setAsked(true);
     // The briefings' section asks for its own as soon as it hears of the refresh.
     refresh(client, queryKeys.homeRecommend.all, queryKeys.customBrief.all);
-    const { error } = await topics.refetch({ cancelRefetch: false });
+    void client.invalidateQueries({ queryKey: queryKeys.topics.all, refetchType: 'none' });
+    // The next page on its way would bring nothing new.
+    const { error } = await topics.refetch({ cancelRefetch: topics.isFetchingNextPage });
     isRunning.current = false;
     setAsked(false);
     if (error && isAskedFor) toastFailure(error, '刷新失败，请重试');

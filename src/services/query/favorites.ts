@@ -5,8 +5,9 @@ import { listCollections, toggleFavorite } from '@/services/api/collections';
 import { CopyType } from '@/services/api/types/articles';
 import type { TagId } from '@/services/api/types/collections';
 import { EntryType } from '@/services/api/types/enums';
+import type { RecommendFeedItem, RecommendPage } from '@/services/api/types/recommend';
 
-import { refresh } from './cache-patches';
+import { mapField, mapPages, patchCached, refresh, withField } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
 import { patchEntries } from './feed';
 import { queryKeys } from './keys';
@@ -40,11 +41,33 @@ export function useToggleFavorite() {
   });
 }
 
-/** Tells the cached feeds what a star shows: a row scrolled away and back begins with it. */
+/** Tells the cached lists what a star shows: a row or card that was out of sight begins with it. */
 export function useFavoriteMark() {
   const client = useQueryClient();
-  return (entryId: string, isFavorited: boolean) =>
-    patchEntries(client, new Set([entryId]), 'has_collected', isFavorited);
+  return (entryId: string, isFavorited: boolean) => {
+    const entries = new Set([entryId]);
+    patchEntries(client, entries, 'has_collected', isFavorited);
+    patchEntries(client, entries, 'has_collected', isFavorited, queryKeys.feed.topics());
+    patchCached(
+      client,
+      queryKeys.homeRecommend.all,
+      mapPages<RecommendPage>((page) =>
+        mapField(page, 'feed_list', (item) => withStar(item, entryId, isFavorited)),
+      ),
+    );
+  };
+}
+
+function withStar(item: RecommendFeedItem, entryId: string, isFavorited: boolean) {
+  const { article, topic } = item;
+  if (article?.entry_id === entryId) {
+    return withField(item, 'article', withField(article, 'has_collected', isFavorited));
+  }
+  // A topic's star is that of its first article.
+  if (topic?.related_article?.[0]?.entry_id === entryId) {
+    return withField(item, 'topic', withField(topic, 'has_collected', isFavorited));
+  }
+  return item;
 }
 
 interface SavedArticlesOptions {

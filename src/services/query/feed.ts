@@ -4,6 +4,7 @@ import {
   useQueryClient,
   type InfiniteData,
   type QueryClient,
+  type QueryKey,
 } from '@tanstack/react-query';
 
 import { getSubscriptionFeed } from '@/services/api/channels';
@@ -111,18 +112,19 @@ function reportRead(
   reportArticleRead({ entry_list, read_mode: readMode }).catch(() => {});
 }
 
-/** Sets a field of these articles in every cached feed of the reader's channels. */
+/** Sets a field of these articles in every cached feed under a key; of the reader's channels, if none is given. */
 export function patchEntries(
   client: QueryClient,
   entryIds: ReadonlySet<string>,
   key: 'has_read' | 'has_collected',
   value: boolean,
+  queryKey: QueryKey = [...queryKeys.feed.all, 'subscription'],
 ): void {
   const patch = (entry: FeedEntry) =>
     entryIds.has(entry.entry_id) ? withField(entry, key, value) : entry;
   patchCached(
     client,
-    [...queryKeys.feed.all, 'subscription'],
+    queryKey,
     mapPages<FeedListPage>((page) => mapField(page, 'feed_list', patch)),
   );
 }

@@ -60,11 +60,13 @@ export function ExcerptCard({
       >
         <PaperGround scheme={colorScheme} />
         <View style={styles.body}>
-          <ThemedText style={styles.label}>{isQuote ? '金句摘录' : '关键数字'}</ThemedText>
-          <View style={[styles.divider, { backgroundColor: colors.text_first }]} />
-          <ThemedText aria-hidden allowFontScaling={false} style={styles.mark}>
-            “
-          </ThemedText>
+          <View style={styles.top}>
+            <ThemedText style={styles.label}>{isQuote ? '金句摘录' : '关键数字'}</ThemedText>
+            <View style={[styles.divider, { backgroundColor: colors.text_first }]} />
+            <ThemedText aria-hidden allowFontScaling={false} style={styles.mark}>
+              “
+            </ThemedText>
+          </View>
           <View style={styles.texts}>
             <Stunt text={stunt} isQuote={isQuote} />
             {!!explanation && (
@@ -155,7 +157,9 @@ const styles = StyleSheet.create({
   label: { ...FontWeights.semibold, fontSize: 20, lineHeight: 28, fontStyle: 'italic' },
   divider: { height: 2, marginTop: 12, opacity: 0.4 },
   mark: { ...FontWeights.semibold, marginTop: 16, height: 44, fontSize: 62, lineHeight: 74 },
-  texts: { flex: 1, justifyContent: 'flex-end', gap: 14 },
+  // On a low card it gives way to the words.
+  top: { flexShrink: 1, overflow: 'hidden' },
+  texts: { flexGrow: 1, justifyContent: 'flex-end', gap: 14 },
   quote: { ...FontWeights.semibold, fontSize: 28, lineHeight: 40 },
   figure: { ...FontWeights.semibold, fontSize: 64, lineHeight: 72 },
   bar: { position: 'absolute', left: 0, opacity: 0.7 },

@@ -23,6 +23,9 @@ interface HotTopicsCardContentProps {
 }
 
 const SHOWN = 3;
+/** A topic needs so much of the card's height at least, and all the rest together. */
+const ROW = 90;
+const FRAME = 140;
 const PICTURE = 90;
 /** Three topics and their heading have to share one card. */
 const LARGEST_TEXT = 1.2;
@@ -32,6 +35,7 @@ export function HotTopicsCardContent({ card, cardHeight, cardInfo }: HotTopicsCa
   const router = useRouter();
   const { capture } = useAnalytics();
   const guard = usePressGuard();
+  const room = Math.max(1, Math.floor((cardHeight - FRAME) / ROW));
 
   const openTopic = ({ id, title = '' }: HotTopicSummary) => {
     if (guard.isRaised) return;
@@ -51,7 +55,7 @@ export function HotTopicsCardContent({ card, cardHeight, cardInfo }: HotTopicsCa
         精选热门专题 🔥
       </ThemedText>
       <View style={styles.panel}>
-        {card.topics.slice(0, SHOWN).map((topic) => (
+        {card.topics.slice(0, Math.min(SHOWN, room)).map((topic) => (
           <TopicRow key={topic.id} topic={topic} onPress={() => openTopic(topic)} />
         ))}
       </View>

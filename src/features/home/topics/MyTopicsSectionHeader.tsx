@@ -2,11 +2,11 @@ import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { SectionHeading } from '@/components/SectionHeading';
 import { useAnalytics } from '@/shell/analytics/analytics';
-import { FontWeights } from '@/ui/colors';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
 import { IconSymbol } from '@/ui/IconSymbol';
-import { useAccent, useColors } from '@/ui/theme';
+import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
@@ -15,7 +15,6 @@ import { INFO_LINES, INFO_TITLE } from './info-card';
 /** Stays at the top of the page while the topics scroll beneath it. */
 export function MyTopicsSectionHeader({ totalCount }: { totalCount: number }) {
   const colors = useColors();
-  const accent = useAccent();
   const openHistory = useTopicHistory();
   const { capture } = useAnalytics();
   const { alert, ConfirmDialogHolder } = useConfirmDialog();
@@ -25,26 +24,27 @@ export function MyTopicsSectionHeader({ totalCount }: { totalCount: number }) {
 
   return (
     <View style={[styles.header, { backgroundColor: colors.bg_modal }]}>
-      <ThemedText accessibilityRole="header" style={styles.title}>
-        我的最新
-        <ThemedText tone={accent} style={styles.title}>
-          专题
-        </ThemedText>
-      </ThemedText>
-      <Touchable
-        accessibilityRole="button"
-        accessibilityLabel={`${INFO_TITLE}？`}
-        hitSlop={12}
-        onPress={() => alert(`${INFO_TITLE}?`, INFO_LINES.join(''))}
-      >
-        <IconSymbol name="info.circle" size={16} color={colors.text_third} />
-      </Touchable>
-      <ThemedText aria-hidden tone="text_disable" style={styles.small}>
-        |
-      </ThemedText>
-      <ThemedText numberOfLines={1} tone="text_second" style={[styles.small, styles.wide]}>
-        {`聚合${totalCount}个`}
-      </ThemedText>
+      <View style={styles.start}>
+        <View style={styles.group}>
+          <SectionHeading lead="我的最新" subject="专题" />
+          <Touchable
+            accessibilityRole="button"
+            accessibilityLabel={`${INFO_TITLE}？`}
+            hitSlop={12}
+            onPress={() => alert(`${INFO_TITLE}?`, INFO_LINES.join(''))}
+          >
+            <IconSymbol name="info.circle" size={16} color={colors.text_third} />
+          </Touchable>
+        </View>
+        <View style={styles.group}>
+          <ThemedText aria-hidden tone="text_disable" style={styles.small}>
+            |
+          </ThemedText>
+          <ThemedText tone="text_second" style={styles.small}>
+            {`聚合${totalCount}个`}
+          </ThemedText>
+        </View>
+      </View>
       <Touchable accessibilityRole="link" hitSlop={12} onPress={openHistory} style={styles.history}>
         <ThemedText tone="text_second" style={styles.small}>
           历史专题
@@ -65,16 +65,26 @@ export function useTopicHistory() {
   };
 }
 
+const HEIGHT = 52;
+
 const styles = StyleSheet.create({
   header: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
-    height: 52,
+    height: HEIGHT,
     paddingHorizontal: 16,
   },
-  title: { ...FontWeights.semibold, fontSize: 19, lineHeight: 27 },
+  // The count is whole or, where it has no room, out of sight in a second line.
+  start: {
+    flex: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    columnGap: 8,
+    height: HEIGHT,
+    overflow: 'hidden',
+  },
+  group: { flexDirection: 'row', alignItems: 'center', gap: 8, height: HEIGHT },
   small: { fontSize: 13, lineHeight: 20 },
-  wide: { flex: 1 },
   history: { flexDirection: 'row', alignItems: 'center' },
 });
