@@ -41,6 +41,19 @@ test('a feed is heard article after article, from every tab', async ({ page, ser
   await expect(button(page, '播放')).toBeVisible();
 });
 
+test('the history shows at each opening what has been heard since', async ({ page, server }) => {
+  server.world.readers.forEach((reader) => (reader.listened = []));
+  await page.goto('/subscribe');
+  await playFeed(page);
+  for (const heard of [1, 2]) {
+    await expect(button(page, '暂停')).toBeVisible();
+    await button(page, '播放列表').click();
+    await expect(page.getByRole('tab', { name: /播放历史/ })).toHaveText(`播放历史 (${heard})`);
+    await page.goBack();
+    await button(page, '下一篇').click();
+  }
+});
+
 test('speech that fails can be tried again', async ({ page, server }) => {
   server.control.fail(SPEECH, { status: 500 });
   await page.goto('/subscribe');

@@ -22,13 +22,16 @@ export function PlaylistBottomSheet({ ref, onDismiss }: PlaylistBottomSheetProps
   const sheet = useRef<BottomSheetModalHandle>(null);
   const [activeTab, setActiveTab] = useState<PlaylistTab>('pending');
   const pendingCount = useVoicePlaylistStore(({ articles }) => articles.length);
-  const historyCount = useVoicePlayHistory().data?.pages[0]?.total ?? 0;
+  const { data: history, refetch: refetchHistory } = useVoicePlayHistory();
+  const historyCount = history?.pages[0]?.total ?? 0;
   const dismiss = () => sheet.current?.dismiss();
   const { deleteAll, ConfirmDialogHolder } = useDeleteAll(activeTab, dismiss);
 
   useImperativeHandle(ref, () => ({
     present: () => {
       if (spokenEntryId(usePlayerStore.getState().currentTrack)) setActiveTab('pending');
+      // It has grown with each article heard since.
+      void refetchHistory({ cancelRefetch: false });
       sheet.current?.present();
     },
     dismiss,
