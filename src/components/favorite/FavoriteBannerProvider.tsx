@@ -3,6 +3,7 @@ import { createContext, type ReactNode, use, useEffect, useRef, useState } from 
 import { addCollection } from '@/services/api/collections';
 import type { TagId } from '@/services/api/types/collections';
 import type { EntryType } from '@/services/api/types/enums';
+import { messageForReader } from '@/services/http/errors';
 import { toastFailure } from '@/shell/toast-failure';
 import { toast } from '@/ui/toast';
 
@@ -70,7 +71,7 @@ export function FavoriteBannerProvider({
       });
       toast.text('添加标签成功');
     } catch (error) {
-      toastFailure(error, (error instanceof Error && error.message) || '添加标签失败');
+      toastFailure(error, messageForReader(error) ?? '添加标签失败');
     }
   };
 

@@ -10,6 +10,7 @@ import { NextPageState } from '@/components/loading/NextPageState';
 import { useNextPage } from '@/components/loading/use-next-page';
 import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
 import type { ReadingHistoryItem } from '@/services/api/types/history';
+import { joinPages } from '@/services/query/paging';
 import {
   useClearReadingHistory,
   useDeleteReadingHistoryItem,
@@ -105,7 +106,11 @@ function HistoryList({ history }: { history: ReturnType<typeof useReadingHistory
   const { mutateAsync: deleteItem } = useDeleteReadingHistoryItem();
   const { data, refetch, hasNextPage, isFetching, isFetchNextPageError, fetchNextPage } = history;
   const loadMore = useNextPage(history);
-  const items = data?.pages.flatMap((page) => page.items) ?? [];
+  const items = joinPages(
+    data?.pages,
+    (page) => page.items,
+    ({ id }) => id,
+  );
 
   // Whoever deletes all that is loaded has nothing left to scroll for the rest.
   const wantsMore = items.length === 0 && hasNextPage && !isFetching && !isFetchNextPageError;

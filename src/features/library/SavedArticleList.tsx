@@ -6,6 +6,7 @@ import { LoadState } from '@/components/loading/LoadState';
 import { NextPageState } from '@/components/loading/NextPageState';
 import { useNextPage } from '@/components/loading/use-next-page';
 import type { useSavedArticles } from '@/services/query/favorites';
+import { joinPages } from '@/services/query/paging';
 import { ThemedText } from '@/ui/ThemedText';
 
 import { ArticleCard } from './ArticleCard';
@@ -23,7 +24,11 @@ export function SavedArticleList({ query, emptyText }: SavedArticleListProps) {
   const { openActions, ActionsHolder } = useArticleActions();
   const { data } = query;
   const loadMore = useNextPage(query);
-  const articles = data?.pages.flatMap(({ items }) => items) ?? [];
+  const articles = joinPages(
+    data?.pages,
+    ({ items }) => items,
+    ({ id }) => id,
+  );
 
   return (
     <View style={styles.area}>

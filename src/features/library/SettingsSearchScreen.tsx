@@ -13,6 +13,7 @@ import { useRouteParams } from '@/platform/navigation/route-params';
 import type { CollectionItem } from '@/services/api/types/collections';
 import type { ReadingHistoryItem } from '@/services/api/types/history';
 import { useSavedArticles } from '@/services/query/favorites';
+import { joinPages } from '@/services/query/paging';
 import { useReadingHistoryList } from '@/services/query/reading-history';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
@@ -120,14 +121,7 @@ function FavoriteResults({ keyword }: { keyword: string }) {
   const query = useSavedArticles({ query: keyword, pageSize: 20, enabled: keyword !== '' });
   const describe = ({ channel_name, create_time }: CollectionItem) =>
     `${channel_name ? `${channel_name} · ` : ''}收藏于 ${formatDay(create_time)}`;
-  return (
-    <Results
-      keyword={keyword}
-      query={query}
-      items={query.data?.pages.flatMap(({ items }) => items)}
-      describe={describe}
-    />
-  );
+  return <Results keyword={keyword} query={query} pages={query.data?.pages} describe={describe} />;
 }
 
 function HistoryResults({ keyword }: { keyword: string }) {
@@ -136,7 +130,7 @@ function HistoryResults({ keyword }: { keyword: string }) {
     <Results
       keyword={keyword}
       query={query}
-      items={query.data?.pages.flatMap(({ items }) => items)}
+      pages={query.data?.pages}
       describe={({ read_time }) => `阅读于 ${formatDay(read_time)}`}
     />
   );
@@ -146,24 +140,28 @@ interface ResultsProps<Item> {
   keyword: string;
   query: Parameters<typeof LoadState>[0]['query'] & Parameters<typeof NextPageState>[0]['query'];
   /** Missing until the first page has come. */
-  items?: Item[];
+  pages?: { items: Item[] }[];
   describe: (item: Item) => string;
 }
 
 function Results<Item extends CollectionItem | ReadingHistoryItem>({
   keyword,
   query,
-  items,
+  pages,
   describe,
 }: ResultsProps<Item>) {
   const { bottom } = useSafeAreaInsets();
   const openArticle = useOpenArticle('library');
   const loadMore = useNextPage(query);
   if (!keyword) return <NothingFound text="请输入关键词搜索" />;
-  if (!items) return <LoadState query={query} />;
+  if (!pages) return <LoadState query={query} />;
   return (
     <FlashList
-      data={items}
+      data={joinPages(
+        pages,
+        ({ items }) => items,
+        ({ id }) => id,
+      )}
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => (
         <ResultRow

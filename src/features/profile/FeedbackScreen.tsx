@@ -37,8 +37,10 @@ export function FeedbackScreen() {
         toastFailure(error, '提交失败，请稍后重试');
         return;
       }
+      // A browser's own way back leads on beneath the dialog.
+      const leave = () => !isGone() && router.back();
       if (isGone()) toast.text(THANKS);
-      else systemAlert('提示', THANKS, [{ text: '确定', onPress: () => router.back() }]);
+      else systemAlert('提示', THANKS, [{ text: '确定', onPress: leave }]);
     });
 
   return (

@@ -9,6 +9,7 @@ import { tryAgain } from '@/components/loading/try-again';
 import { ShareAction } from '@/components/share/ShareAction';
 import { downloadPicture, usePictureSaving } from '@/components/use-picture-saving';
 import { useRouteParams } from '@/platform/navigation/route-params';
+import { messageForReader } from '@/services/http/errors';
 import { useShareImage } from '@/services/query/share';
 import { useWechat, WeChatScene } from '@/shell/wechat/use-wechat';
 import { Button } from '@/ui/Button';
@@ -37,6 +38,7 @@ export function ShareImageScreen() {
   >();
   const query = useShareImage(Number(shareScene), entryId, Number(entryType));
   const [theme, setTheme] = useState(0);
+  const [ratio, setRatio] = useState(667 / 375);
   const images = query.data?.images ?? [];
   const url = images.find((image) => image.theme === theme)?.url || images[0]?.url;
 
@@ -44,7 +46,11 @@ export function ShareImageScreen() {
     <ThemedView style={styles.screen}>
       <ScreenHeader title="生成分享图" />
       <ScrollView contentContainerStyle={styles.page}>
-        {url ? <Preview key={url} url={url} /> : <Waiting query={query} />}
+        {url ? (
+          <Preview key={url} url={url} ratio={ratio} onRatio={setRatio} />
+        ) : (
+          <Waiting query={query} />
+        )}
       </ScrollView>
       <View role="radiogroup" aria-label="配色" style={styles.swatches}>
         {SWATCHES.filter((swatch) => images.some((image) => image.theme === swatch.theme)).map(
@@ -73,7 +79,7 @@ export function ShareImageScreen() {
 function Waiting({ query }: { query: ReturnType<typeof useShareImage> }) {
   const router = useRouter();
   const colors = useColors();
-  const { isFetching, isError, isPaused, error, refetch } = query;
+  const { isFetching, isFetched, isPaused, error, refetch } = query;
   if (isFetching) {
     return (
       <View style={styles.notice}>
@@ -82,11 +88,12 @@ function Waiting({ query }: { query: ReturnType<typeof useShareImage> }) {
       </View>
     );
   }
-  if (!isError && !isPaused) return null;
+  // An address that names nothing is never asked for.
+  if (!isFetched && !isPaused) return null;
   return (
     <View style={styles.notice}>
       <ThemedText tone="text_second" style={styles.message}>
-        {error?.message || '加载失败，请稍后重试'}
+        {messageForReader(error) ?? '加载失败，请稍后重试'}
       </ThemedText>
       <View style={styles.buttons}>
         <Button label="返回" variant="outlined" onPress={() => router.back()} />
@@ -96,11 +103,16 @@ function Waiting({ query }: { query: ReturnType<typeof useShareImage> }) {
   );
 }
 
-/** Takes the proportions of the picture once they are known. */
-function Preview({ url }: { url: string }) {
+interface PreviewProps {
+  url: string;
+  /** Height over width: that of the picture shown last, until this one's is known. */
+  ratio: number;
+  onRatio: (ratio: number) => void;
+}
+
+function Preview({ url, ratio, onRatio }: PreviewProps) {
   const colors = useColors();
   const column = useColumn();
-  const [ratio, setRatio] = useState(667 / 375);
   const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading');
   const width = column.width - 32;
   const size = { width, height: width * ratio };
@@ -123,7 +135,7 @@ function Preview({ url }: { url: string }) {
         contentFit="cover"
         transition={DEFAULT_TRANSITION}
         onLoad={({ source }) => {
-          if (source.width > 0) setRatio(source.height / source.width);
+          if (source.width > 0) onRatio(source.height / source.width);
           setState('shown');
         }}
         onError={() => setState('failed')}

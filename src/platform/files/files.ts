@@ -2,6 +2,8 @@ import { type Directory, File, Paths } from 'expo-file-system';
 import { fetch } from 'expo/fetch';
 
 import { toWholeText } from '../text/whole-text';
+import { withTimeLimit } from '../time-limit';
+import { DOWNLOAD_TIME_LIMIT } from './download-time-limit';
 import { checkFileNames } from './file-name';
 
 /** Names are written into the address whole: by themselves some characters would spoil it, as "[". */
@@ -33,9 +35,19 @@ export function downloadToCache(url: string, fileName: string): Promise<Download
 
 async function download(url: string, folder: Directory, fileName: string): Promise<Download> {
   const file = fileIn(folder, [fileName]);
-  const response = await fetch(url);
-  if (response.ok) file.write(await response.bytes());
-  return { status: response.status, uri: file.uri };
+  return withTimeLimit(DOWNLOAD_TIME_LIMIT, async (signal) => {
+    const response = await fetch(url, { signal });
+    if (response.ok) file.write(await readWhole(response));
+    return { status: response.status, uri: file.uri };
+  });
+}
+
+/** A connection that breaks leaves a body that looks complete, and is too short. */
+async function readWhole(response: Awaited<ReturnType<typeof fetch>>): Promise<Uint8Array> {
+  const bytes = await response.bytes();
+  const announced = response.headers.get('content-length');
+  if (announced && Number(announced) !== bytes.length) throw new Error('The download broke off');
+  return bytes;
 }
 
 /** In bytes; null when the system doesn't tell. */

@@ -1,5 +1,7 @@
 import { DOCUMENT_PREFIX } from '@/platform/storage/browser-storage';
 
+import { withTimeLimit } from '../time-limit';
+import { DOWNLOAD_TIME_LIMIT } from './download-time-limit';
 import { checkFileNames } from './file-name';
 
 // A browser gives an app no folders. Downloads stay in memory behind an object URL until they are
@@ -16,9 +18,11 @@ export async function downloadToFile(
   fileName: string,
 ): Promise<{ status: number; uri: string }> {
   const place = documentUri(fileName);
-  const response = await fetch(url);
-  if (!response.ok) return { status: response.status, uri: place };
-  return { status: response.status, uri: keep(new File([await response.blob()], fileName)) };
+  return withTimeLimit(DOWNLOAD_TIME_LIMIT, async (signal) => {
+    const response = await fetch(url, { signal });
+    if (!response.ok) return { status: response.status, uri: place };
+    return { status: response.status, uri: keep(new File([await response.blob()], fileName)) };
+  });
 }
 
 /** Without folders, a download is a download. */

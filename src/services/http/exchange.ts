@@ -1,6 +1,6 @@
 import { HttpError, type ApiEnvelope } from './errors';
 import { logError, logResponse } from './logs';
-import { TimeLimitError, withTimeLimit } from './time-limit';
+import { TimeLimitError, withTimeLimit } from '@/platform/time-limit';
 
 /** How long any call waits for the head of its answer. */
 export const REQUEST_TIME_LIMIT = 60_000;

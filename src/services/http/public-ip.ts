@@ -1,6 +1,6 @@
 import { PUBLIC_IP_SERVICES } from '@/settings';
 
-import { withTimeLimit } from './time-limit';
+import { withTimeLimit } from '@/platform/time-limit';
 
 const TIME_LIMIT = 3000;
 const IPV4 = /^\d{1,3}(\.\d{1,3}){3}$/;

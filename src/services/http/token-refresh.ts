@@ -2,7 +2,7 @@ import { getHost } from './environment';
 import { ApiError, type ApiEnvelope } from './errors';
 import { REQUEST_TIME_LIMIT } from './exchange';
 import { buildHeaders, type HeaderMap } from './request-headers';
-import { withTimeLimit } from './time-limit';
+import { withTimeLimit } from '@/platform/time-limit';
 import { emitTokenExpired } from './token-expired';
 import {
   clearLogin,

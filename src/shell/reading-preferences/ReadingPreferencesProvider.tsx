@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 
 import { asJson, storedValue } from '@/platform/storage/stored-value';
 import type { UserSettings } from '@/services/api/types/user';
@@ -37,14 +37,19 @@ export function ReadingPreferencesProvider({ children }: { children: ReactNode }
     if (loaded) void stored.set({ ...DEFAULT_READING_PREFERENCES, ...known });
   }, [loaded, known]);
 
+  /** Newer than what the account is about to answer. */
+  const changedSinceAsked = useRef<Known>({});
   const asksAccount = loaded && isLoggedIn && !isLoading;
   useEffect(() => {
     if (!asksAccount) return;
     let current = true;
+    changedSinceAsked.current = {};
     getUserSettings().then(
       (answer) => {
         const settings = answer?.settings;
-        if (current && settings) setKnown((before) => ({ ...before, ...fromAccount(settings) }));
+        if (!current || !settings) return;
+        const changed = changedSinceAsked.current;
+        setKnown((before) => ({ ...before, ...fromAccount(settings), ...changed }));
       },
       () => {},
     );
@@ -54,6 +59,7 @@ export function ReadingPreferencesProvider({ children }: { children: ReactNode }
   }, [asksAccount]);
 
   const updatePreferences = (changes: Known) => {
+    changedSinceAsked.current = { ...changedSinceAsked.current, ...changes };
     setKnown((before) => ({ ...before, ...changes }));
     const settings = toAccount(changes);
     if (isLoggedIn && Object.keys(settings).length > 0)

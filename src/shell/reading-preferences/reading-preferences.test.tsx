@@ -78,7 +78,21 @@ test('a guest keeps changes on the device; the account then has the last word', 
   act(() => result.current.updatePreferences({ preferTranslatedTitle: true }));
   act(() => result.current.updatePreferences({ articleFontPercent: 120 }));
   expect(jest.mocked(updateUserSettings).mock.calls).toEqual([[{ is_translated: true }]]);
+
+  // An answer that was on its way when the reader changed something is older than that.
+  let answer = (_: { settings: object }) => {};
+  jest.mocked(getUserSettings).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  isLoggedIn = false;
+  rerender({});
+  isLoggedIn = true;
+  rerender({});
+  act(() => result.current.updatePreferences({ preferTranslatedTitle: false }));
+  await act(async () => answer({ settings: { is_slide_reader: true, is_translated: true } }));
+  expect(result.current.preferences).toMatchObject({
+    autoMarkReadOnScroll: true,
+    preferTranslatedTitle: false,
+  });
   act(() => result.current.resetPreferences());
   await waitFor(async () => expect(await storedRecord()).toEqual(DEFAULT_READING_PREFERENCES));
-  expect(updateUserSettings).toHaveBeenCalledTimes(1);
+  expect(updateUserSettings).toHaveBeenCalledTimes(2);
 });
