@@ -27,6 +27,7 @@ import {
   getPersistedTopics,
   restoreTodayTopics,
   useSubscribeTopic,
+  useTopicList,
   useTodayTopicsInfinite,
   useTopicDetail,
   useTopicFeed,
@@ -152,7 +153,7 @@ test('a prefetched article opens at once and is then brought up to date', async 
     const { prefetch } = useArticlePrefetch();
     return { prefetch, article: useArticleDetail(sentTo('/novel_form/get').length ? 'a' : '', '') };
   });
-  answer('/novel_form/get', () => ({ has_collected: false }));
+  answer('/novel_form/get', () => ({ has_collected: false, novel_form: {} }));
   act(() => {
     result.current.prefetch('a', '');
     result.current.prefetch('a', '');
@@ -160,10 +161,12 @@ test('a prefetched article opens at once and is then brought up to date', async 
   await settle();
   expect(sentTo('/novel_form/get')).toHaveLength(1);
 
-  answer('/novel_form/get', () => ({ has_collected: true }));
+  answer('/novel_form/get', () => ({ has_collected: true, novel_form: {} }));
   rerender({});
-  expect(result.current.article.data).toEqual({ has_collected: false });
-  await waitFor(() => expect(result.current.article.data).toEqual({ has_collected: true }));
+  expect(result.current.article.data).toEqual({ has_collected: false, novel_form: {} });
+  await waitFor(() =>
+    expect(result.current.article.data).toEqual({ has_collected: true, novel_form: {} }),
+  );
 });
 
 test('home recommendations are paged by how many pages were loaded', async () => {
@@ -337,4 +340,11 @@ test('a new favourite refreshes the list of all, not the lists by tag or text', 
   expect(change).toMatchObject({ favorited: true });
   await settle();
   expect(sentTo('/collections/list')).toEqual([all, tagged, all]);
+});
+
+test('a paged list that the server answers with nothing is empty, not on its way for ever', async () => {
+  answer('/topic/list', () => null);
+  const { result } = renderWithCache(() => useTopicList());
+  await waitFor(() => expect(result.current.data?.pages).toEqual([{}]));
+  expect(result.current).toMatchObject({ isFetching: false, hasNextPage: false });
 });

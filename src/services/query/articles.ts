@@ -20,7 +20,9 @@ const articleDetail = (entryId = '', channelId?: string) =>
     queryKey: queryKeys.articles.detail(entryId, channelId),
     queryFn: async () => {
       if (!entryId) throw new Error('entryId is required');
-      return getNovelForm({ entry_id: entryId, channel_id: channelId });
+      const detail = await getNovelForm({ entry_id: entryId, channel_id: channelId });
+      if (!detail?.novel_form) throw new Error('The answer holds no article');
+      return detail;
     },
   });
 

@@ -24,7 +24,7 @@ import { RecommendMode } from '@/services/api/types/recommend';
 import { refresh, refreshOnSuccess } from './cache-patches';
 import { cacheStrategies, eachVisit } from './cache-strategies';
 import { queryKeys } from './keys';
-import { cursorPaging, eachOnce } from './paging';
+import { cursorPaging, eachOnce, pageOf } from './paging';
 
 export function useChannelCategories(request?: ChannelCategoryRequest) {
   return useQuery({
@@ -59,7 +59,7 @@ export function useChannelSearch(search: ChannelSearch) {
   return useInfiniteQuery({
     queryKey: queryKeys.channels.search({ keyword, categories, cardId }),
     queryFn: ({ pageParam }) =>
-      searchChannels({ keyword, categories, card_id: cardId, cursor: pageParam, limit }),
+      pageOf(searchChannels({ keyword, categories, card_id: cardId, cursor: pageParam, limit })),
     ...cursorPaging,
     enabled,
     ...cacheStrategies.search,

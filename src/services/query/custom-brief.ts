@@ -21,7 +21,7 @@ import { patchCached, refresh, withField } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
 import { keptAnswer } from './kept-answer';
 import { queryKeys } from './keys';
-import { cursorPaging } from './paging';
+import { cursorPaging, pageOf } from './paging';
 
 const POLL_INTERVAL = 3000;
 
@@ -105,7 +105,7 @@ export function useCustomBriefDetail(
 export function useCustomBriefList({ limit = 20, enabled = true } = {}) {
   return useInfiniteQuery({
     queryKey: queryKeys.customBrief.list(),
-    queryFn: ({ pageParam }) => listCustomBrief({ cursor: pageParam, limit }),
+    queryFn: ({ pageParam }) => pageOf(listCustomBrief({ cursor: pageParam, limit })),
     ...cursorPaging,
     enabled,
     ...cacheStrategies.customBriefList,

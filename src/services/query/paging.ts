@@ -6,6 +6,10 @@ export const cursorPaging = {
   getNextPageParam: (page: Partial<CursorPage>) => (page.has_more && page.cursor) || undefined,
 };
 
+/** A page in which everything may be missing, as may the page itself. */
+export const pageOf = async <Page extends object>(answer: Promise<Page | null>) =>
+  ((await answer) ?? {}) as Partial<Page>;
+
 /** A list without what the server repeats in it. */
 export function eachOnce<Item>(items: readonly Item[], idOf: (item: Item) => string): Item[] {
   const byId = new Map<string, Item>();

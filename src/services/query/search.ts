@@ -6,7 +6,7 @@ import { ApiError } from '@/services/http/errors';
 
 import { cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
-import { cursorPaging } from './paging';
+import { cursorPaging, pageOf } from './paging';
 
 const NEWEST_FIRST = 2;
 
@@ -68,7 +68,8 @@ export function useSearchInfinite(
 export function useInfoSourceSearch(category: number, query = '') {
   return useInfiniteQuery({
     queryKey: queryKeys.search.infoSource(category, query),
-    queryFn: ({ pageParam }) => searchInfoSource({ category, query, cursor: pageParam, limit: 30 }),
+    queryFn: ({ pageParam }) =>
+      pageOf(searchInfoSource({ category, query, cursor: pageParam, limit: 30 })),
     ...cursorPaging,
     retry,
     ...cacheStrategies.search,

@@ -14,7 +14,7 @@ import type { TopicFeedPage, TopicListPage, TopicRecord } from '@/services/api/t
 import { patchCached, refresh, withField } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
-import { cursorPaging } from './paging';
+import { cursorPaging, pageOf } from './paging';
 
 const DAY = 86_400_000;
 
@@ -45,7 +45,7 @@ export function useTodayTopicsInfinite(limit = TODAY_PAGE) {
   return useInfiniteQuery({
     queryKey: queryKeys.topics.todayListInfinite(limit),
     queryFn: async ({ pageParam }) => {
-      const page = await listTopic({ cursor: pageParam, limit, today_topic: true });
+      const page = await pageOf(listTopic({ cursor: pageParam, limit, today_topic: true }));
       if (!pageParam) void storeTopics(page);
       return page;
     },
@@ -54,7 +54,7 @@ export function useTodayTopicsInfinite(limit = TODAY_PAGE) {
   });
 }
 
-const storeTopics = ({ topics, topic_update_cnt_today }: TopicListPage) =>
+const storeTopics = ({ topics = [], topic_update_cnt_today }: Partial<TopicListPage>) =>
   storedTopics.set({
     topics,
     totalCount: topic_update_cnt_today ?? topics.length,
@@ -76,7 +76,8 @@ export const forgetTodayTopics = () => storedTopics.remove();
 export function useTopicList(todayOnly = false) {
   return useInfiniteQuery({
     queryKey: queryKeys.topics.list({ todayOnly }),
-    queryFn: ({ pageParam }) => listTopic({ cursor: pageParam, limit: 20, today_topic: todayOnly }),
+    queryFn: ({ pageParam }) =>
+      pageOf(listTopic({ cursor: pageParam, limit: 20, today_topic: todayOnly })),
     ...cursorPaging,
     ...cacheStrategies.topics,
   });
