@@ -125,7 +125,7 @@ export function HomeFirstPage({
 }
 
 /** What has no identity can neither be opened nor taken out. */
-const topicsOf = ({ topics }: TopicListPage) => topics?.filter(({ topic_id }) => topic_id);
+const topicsOf = ({ topics }: Partial<TopicListPage>) => topics?.filter(({ topic_id }) => topic_id);
 
 const styles = StyleSheet.create({
   page: { flex: 1, paddingTop: 8 },
