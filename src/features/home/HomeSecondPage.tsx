@@ -105,6 +105,7 @@ export function HomeSecondPage({
       openLoginModal(router);
       return;
     }
+    if (tellIfOffline()) return;
     void startPlaylist({
       cards,
       extract: extractFromSecondPageCard,

@@ -9,6 +9,7 @@ import { useOpenArticle } from '@/components/cards/open-article';
 import { ChannelFilterHint } from '@/components/channel/ChannelFilterHint';
 import { ChannelStatusSheet } from '@/components/channel/ChannelStatusSheet';
 import { useChannelStatus } from '@/components/channel/use-channel-status';
+import { tellIfOffline } from '@/components/loading/try-again';
 import { useListRecovery } from '@/components/loading/use-list-recovery';
 import { impact } from '@/platform/haptics';
 import type { FeedEntry } from '@/services/api/types/feed';
@@ -203,8 +204,8 @@ export const FeedPage = memo(function FeedPage({
           isGroup={isGroup}
           onMarkAllRead={marks.markAll}
           onPlayPress={() => {
-            if (isLoggedIn) void startPlaylist(views.firstVisibleId);
-            else openLoginModal(router);
+            if (!isLoggedIn) openLoginModal(router);
+            else if (!tellIfOffline()) void startPlaylist(views.firstVisibleId);
           }}
           onChannelNamePress={
             singleId
