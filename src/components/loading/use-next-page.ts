@@ -1,26 +1,30 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 interface PagedQuery {
+  data?: { pages: readonly unknown[] };
   hasNextPage: boolean;
   isFetching: boolean;
-  isFetchingNextPage: boolean;
+  isFetchNextPageError: boolean;
   fetchNextPage: () => unknown;
 }
 
 /**
- * For `onEndReached`: loads the next page. A list tells only once that its end has come near,
- * perhaps while its pages are refreshed; the next one then follows.
+ * For `onEndReached`: loads the next page. A list tells only once that its end has come near. If its
+ * pages are refreshed then, or are refreshed before the next one has come, that one still follows.
  */
 export function useNextPage(query: PagedQuery): () => void {
-  const { hasNextPage, isFetching, isFetchingNextPage, fetchNextPage } = query;
-  const isDue = useRef(false);
+  const { data, hasNextPage, isFetching, isFetchNextPageError, fetchNextPage } = query;
+  const loaded = data?.pages.length ?? 0;
+  /** How many pages there were when the reader came to the end of them. */
+  const ended = useRef(0);
   const loadMore = () => {
     // A list whose first page is on its way is at its end too, but nobody has come there.
-    isDue.current = hasNextPage && isFetching && !isFetchingNextPage;
-    if (hasNextPage && !isFetching) void fetchNextPage();
+    if (!hasNextPage) return;
+    ended.current = loaded;
+    if (!isFetching) void fetchNextPage();
   };
   const catchUp = useEffectEvent(() => {
-    if (isDue.current) loadMore();
+    if (loaded > 0 && ended.current === loaded && !isFetchNextPageError) loadMore();
   });
   useEffect(() => {
     if (!isFetching) catchUp();

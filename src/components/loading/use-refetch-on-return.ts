@@ -6,14 +6,17 @@ interface RefetchOnReturnOptions {
   atFirst?: boolean;
 }
 
-/** Asks for a list again each time the reader comes back to its screen. */
+/**
+ * Asks for a list again each time the reader comes back to its screen. An answer still on its way
+ * then may be older than what was changed elsewhere, and is dropped.
+ */
 export function useRefetchOnReturn(
   refetch: (options: { cancelRefetch: boolean }) => unknown,
   { atFirst = false }: RefetchOnReturnOptions = {},
 ): void {
-  const isDue = useRef(atFirst);
+  const isBack = useRef(false);
   useFocusEffect(() => {
-    if (isDue.current) void refetch({ cancelRefetch: false });
-    isDue.current = true;
+    if (isBack.current || atFirst) void refetch({ cancelRefetch: isBack.current });
+    isBack.current = true;
   });
 }
