@@ -33,4 +33,11 @@ export function useShieldAfter(open: boolean): void {
   useEffect(() => (open ? shieldPage : undefined), [open]);
 }
 
-const styles = StyleSheet.create({ shield: { ...StyleSheet.absoluteFill, zIndex: 9999 } });
+const styles = StyleSheet.create({
+  shield: {
+    ...StyleSheet.absoluteFill,
+    zIndex: 9999,
+    // Nobody sees it, but a phone's gestures pass through a view that has no ground at all.
+    backgroundColor: 'rgba(0, 0, 0, 0.004)',
+  },
+});
