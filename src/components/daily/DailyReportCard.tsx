@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { useEffect } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, {
   Easing,
   useAnimatedStyle,
@@ -29,6 +29,8 @@ interface DailyReportCardProps {
   channelCount?: number;
   articleCount?: number;
   voicePlayAddress?: string;
+  /** The reader waits for it to be played. */
+  isVoiceLoading?: boolean;
   title?: string;
   recReason?: string;
   testID?: string;
@@ -229,7 +231,7 @@ function CompletedReadCard(props: DailyReportCardProps) {
 
 type LetterProps = Pick<
   DailyReportCardProps,
-  'title' | 'recReason' | 'voicePlayAddress' | 'onPlayPress'
+  'title' | 'recReason' | 'voicePlayAddress' | 'isVoiceLoading' | 'onPlayPress'
 > & { picture: ReactNode; pill: string; pillColor: string };
 
 /** A finished briefing. */
@@ -238,6 +240,7 @@ function Letter({
   title,
   recReason,
   voicePlayAddress,
+  isVoiceLoading,
   onPlayPress,
   pill,
   pillColor,
@@ -259,7 +262,11 @@ function Letter({
               hitSlop={8}
               onPress={onPlayPress}
             >
-              <PlayPicture />
+              {isVoiceLoading ? (
+                <ActivityIndicator size={24} color={colors[accent]} />
+              ) : (
+                <PlayPicture />
+              )}
             </Touchable>
           )}
         </View>

@@ -60,7 +60,7 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
   const { capture } = useAnalytics();
   const requireLogin = useRequireLogin();
   const { state, tell, list, generate } = useDailySection(isRefreshing);
-  const play = usePlayDaily();
+  const { play, loadingId } = usePlayDaily();
   const strip = useRef<DateSelectorHandle>(null);
   const carousel = useRef<SnapRowHandle>(null);
   const seen = useRef(new Set<string>());
@@ -160,6 +160,7 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
               channelCount={day.item?.channelCount}
               articleCount={day.item?.articleCount}
               voicePlayAddress={day.item?.voicePlayAddress}
+              isVoiceLoading={loadingId !== undefined && loadingId === day.item?.id}
               title={day.item?.title}
               recReason={day.item?.recReason}
               onPress={() =>

@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useNavigation, useRouter } from 'expo-router';
+import { useState } from 'react';
 
 import { tellIfOffline } from '@/components/loading/try-again';
 import { messageForReader } from '@/services/http/errors';
@@ -36,10 +37,12 @@ export function usePlayDaily() {
   const navigation = useNavigation();
   const openPlayer = useOpenPlayer();
   const task = useScreenTask();
+  const [asked, setAsked] = useState<string>();
 
-  return ({ id, date, surfaceUrl }: HeardDaily) => {
+  const play = ({ id, date, surfaceUrl }: HeardDaily) => {
     if (tellIfOffline()) return;
     task.run(async (isGone) => {
+      setAsked(id);
       try {
         const voiceInfo = await cache.fetchQuery({
           ...dailyVoiceInfo(id),
@@ -55,5 +58,10 @@ export function usePlayDaily() {
         if (!isGone()) toastFailure(error, messageForReader(error) ?? FAILED);
       }
     });
+  };
+  return {
+    play,
+    /** The briefing whose audio is being asked for. */
+    loadingId: task.busy ? asked : undefined,
   };
 }

@@ -67,7 +67,7 @@ function DailyDigest({ children }: { children: ReactNode }) {
   const hasAudio = Boolean(daily?.voice_play_address);
 
   const router = useRouter();
-  const playDaily = usePlayDaily();
+  const { play: playDaily } = usePlayDaily();
   const { capture } = useAnalytics();
   const { requestShow, release } = useModalQueue();
   const isVisible = useModalSlot(SLOT);

@@ -7,6 +7,7 @@ import {
   StyleSheet,
   View,
 } from 'react-native';
+import type { SharedValue } from 'react-native-reanimated';
 
 import { CustomBriefEntrySection } from '@/components/custom-brief/CustomBriefEntrySection';
 import { MyDailySection } from '@/components/daily/MyDailySection';
@@ -41,6 +42,8 @@ interface HomeFirstPageProps {
   /** The pager rests on this page. */
   isActive: boolean;
   drag: EdgeDrag;
+  /** How far the page stands aside, downwards, while it is refreshed. */
+  band: SharedValue<number>;
   onScrollToNextPage: () => void;
   dailySectionRef?: Ref<View>;
   moreContentRef?: Ref<View>;
@@ -52,6 +55,7 @@ export function HomeFirstPage({
   topRequests,
   isActive,
   drag,
+  band,
   onScrollToNextPage,
   dailySectionRef,
   moreContentRef,
@@ -117,6 +121,7 @@ export function HomeFirstPage({
         <MoreContentButton
           ref={moreContentRef}
           isAtBottom={isAtBottom}
+          lift={band}
           onPress={onScrollToNextPage}
         />
       </View>

@@ -120,6 +120,7 @@ export function HomeScreen() {
               topRequests={topRequests}
               isActive={isFirst}
               drag={pager.drag}
+              band={band}
               onScrollToNextPage={() => {
                 console.log('Scroll to second page');
                 impact('light');
@@ -130,7 +131,11 @@ export function HomeScreen() {
             />
           </Animated.View>
           {hasSecondPage && height > 0 && (
-            <View aria-hidden={isFirst} style={[styles.second, { top: height }]}>
+            <View
+              aria-hidden={isFirst}
+              // Over the foot of the first page, which hangs down here while it is refreshed.
+              style={[styles.second, { top: height, backgroundColor: colors.bg_default }]}
+            >
               <HomeSecondPage
                 key={visit}
                 pageHeight={height}

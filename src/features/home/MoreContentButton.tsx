@@ -1,5 +1,6 @@
 import type { Ref } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, type View } from 'react-native';
+import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors, useTheme } from '@/ui/theme';
@@ -12,22 +13,29 @@ interface MoreContentButtonProps {
   ref?: Ref<View>;
   /** The list above it has come to its end, from where going on scrolling turns the page. */
   isAtBottom: boolean;
+  /** It stays in reach while the page gives way to the spinner. */
+  lift: SharedValue<number>;
   onPress: () => void;
 }
 
-export function MoreContentButton({ ref, isAtBottom, onPress }: MoreContentButtonProps) {
+export function MoreContentButton({ ref, isAtBottom, lift, onPress }: MoreContentButtonProps) {
   const colors = useColors();
   const { colorScheme } = useTheme();
   const ground = colorScheme === 'dark' ? 'rgba(0, 0, 0, 0.85)' : 'rgba(255, 255, 255, 0.85)';
+  const lifted = useAnimatedStyle(() => ({ transform: [{ translateY: -lift.get() }] }));
   return (
-    <View ref={ref} collapsable={false} style={[styles.bar, { backgroundColor: ground }]}>
+    <Animated.View
+      ref={ref}
+      collapsable={false}
+      style={[styles.bar, { backgroundColor: ground }, lifted]}
+    >
       <Touchable accessibilityRole="button" onPress={onPress} style={styles.button}>
         <IconSymbol name="chevron.down" size={18} color={colors.text_second} />
         <ThemedText tone="text_second" style={styles.text}>
           {isAtBottom ? '继续滑动或点击此处，查看更多推荐' : '点此查看更多内容推荐'}
         </ThemedText>
       </Touchable>
-    </View>
+    </Animated.View>
   );
 }
 

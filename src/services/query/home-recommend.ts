@@ -26,6 +26,8 @@ export function useHomeRecommend(mode = RecommendMode.Home, enabled = true) {
     initialPageParam: 0,
     getNextPageParam: (page, pages) => (page.has_more ? pages.length : undefined),
     enabled,
+    // A network that comes and goes must not change the card that is being read.
+    refetchOnReconnect: ({ state }) => state.data === undefined && 'always',
     ...cacheStrategies.homeRecommend,
   });
 }

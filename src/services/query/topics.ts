@@ -11,7 +11,7 @@ import {
 } from '@/services/api/topics';
 import type { TopicFeedPage, TopicListPage, TopicRecord } from '@/services/api/types/topics';
 
-import { patchCached, refresh, withField } from './cache-patches';
+import { mapPages, patchCached, refresh, withField } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
 import { cursorPaging, pageOf } from './paging';
@@ -137,6 +137,11 @@ export function useSearchRelatedTopics(topicId?: string) {
   });
 }
 
+function withoutTopic(page: TopicListPage, topicId: string): TopicListPage {
+  const topics = page.topics?.filter(({ topic_id }) => topic_id !== topicId);
+  return topics?.length === page.topics?.length ? page : { ...page, topics };
+}
+
 /** Follows or leaves a topic, given its state before the change. */
 export function useSubscribeTopic() {
   return useMutation({
@@ -150,6 +155,14 @@ export function useSubscribeTopic() {
         queryKeys.topics.detail(topicId),
         (topic) => topic && withField(topic, 'has_subscribe', subscribed),
       );
+      if (!subscribed) {
+        // At once, however long the new list takes.
+        patchCached(
+          client,
+          queryKeys.topics.todayListInfinite(TODAY_PAGE),
+          mapPages<TopicListPage>((page) => withoutTopic(page, topicId)),
+        );
+      }
       refresh(client, queryKeys.topics.all, queryKeys.homeRecommend.all);
     },
   });

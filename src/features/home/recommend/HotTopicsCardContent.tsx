@@ -24,7 +24,7 @@ interface HotTopicsCardContentProps {
 
 const SHOWN = 3;
 /** A topic needs so much of the card's height at least, and all the rest together. */
-const ROW = 90;
+const ROW = 100;
 const FRAME = 140;
 const PICTURE = 90;
 /** Three topics and their heading have to share one card. */

@@ -34,8 +34,8 @@ export function MyTopicsSection({ topics, query, exposures }: MyTopicsSectionPro
   const { capture } = useAnalytics();
   const requireLogin = useRequireLogin();
   const { mutateAsync: toggle } = useSubscribeTopic();
-  const removal = useScreenTask();
   const [overlayTopic, setOverlayTopic] = useState<string>();
+  const removal = useScreenTask(overlayTopic);
 
   if (topics.length === 0) return <NoTopics />;
 
@@ -69,7 +69,7 @@ export function MyTopicsSection({ topics, query, exposures }: MyTopicsSectionPro
             key={topic.topic_id}
             item={topic}
             showOverlay={overlayTopic === topic.topic_id}
-            isRemoving={removal.busy}
+            isRemoving={removal.busy && overlayTopic === topic.topic_id}
             onPress={open}
             onOverlay={showOverlay}
             onRemove={remove}

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 
 import { TopicCover } from '@/components/topics/TopicCover';
@@ -98,7 +98,11 @@ export const TopicItem = memo(function TopicItem({
             onPress={() => onRemove(item)}
             style={styles.remove}
           >
-            <IconSymbol name="hand.thumbsdown" size={16} color="white" />
+            {isRemoving ? (
+              <ActivityIndicator size={16} color="white" />
+            ) : (
+              <IconSymbol name="hand.thumbsdown" size={16} color="white" />
+            )}
             <ThemedText style={styles.removeText}>移出我的专题</ThemedText>
           </Touchable>
           <Touchable
