@@ -74,7 +74,8 @@ type BottomSheetModalProps = Pick<
    * which can't be dragged away then either.
    */
   onLeave?: () => void;
-  children?: ReactNode;
+  /** Given by a function, it isn't even made before the sheet has been opened. */
+  children?: ReactNode | (() => ReactNode);
 };
 
 const HALF_SCREEN = ['50%'];
@@ -130,6 +131,8 @@ export function BottomSheetModal({
     });
   useImperativeHandle(ref, () => ({ present, dismiss }));
 
+  if (!hasOpened) return null;
+
   const contentColor = backgroundColor ?? (backgroundWhite ? colors.bg_container : undefined);
   const surface = contentColor ?? colors.bg_float;
   const Frame = enableDynamicSizing ? GrowingFrame : FixedFrame;
@@ -155,11 +158,10 @@ export function BottomSheetModal({
           )}
         </View>
       )}
-      {children}
+      {typeof children === 'function' ? children() : children}
     </>
   );
 
-  if (!hasOpened) return null;
   return (
     <Sheet
       {...sheetProps}

@@ -4,12 +4,12 @@ import { Keyboard, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 
 import { tryAgain } from '@/components/loading/try-again';
+import { useSpareTime } from '@/components/loading/use-spare-time';
 import {
   CustomBriefScope as Scope,
   type CustomBriefConfig,
   type CustomBriefEntry,
 } from '@/services/api/types/custom-brief';
-import { useSpareTime } from '@/components/loading/use-spare-time';
 import { useSubscriptionGroups, useSubscriptionList } from '@/services/query/subscriptions';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { onAccountLeft } from '@/shell/auth/last-account';
@@ -256,41 +256,43 @@ export function CustomBriefSheets({
         onLeave={page === 'config' ? askToClose : toForm}
         onDismiss={() => sheets.hasClosed('form')}
       >
-        {page === 'channels' ? (
-          <ChannelPicker
-            channels={channels}
-            isLoading={subscriptions.isFetching}
-            onRetry={subscriptions.refetch}
-            selected={config.channel_ids ?? []}
-            onChange={(channel_ids) => patch({ channel_ids })}
-            onDone={toForm}
-            onBack={toForm}
-          />
-        ) : page === 'groups' ? (
-          <GroupPicker
-            groups={groups ?? []}
-            selected={config.group_ids ?? []}
-            onChange={(group_ids) => patch({ group_ids })}
-            onDone={toForm}
-            onBack={toForm}
-          />
-        ) : (
-          <ConfigForm
-            entry={entry}
-            estimate={estimate.data}
-            estimating={estimate.isFetching}
-            groups={groups}
-            channels={channels ?? []}
-            isLoggedIn={isLoggedIn}
-            generating={flow.isPending}
-            onPickGroup={() => void pickGroup()}
-            onOpenGroups={() => sheets.turnTo('groups')}
-            onOpenChannels={() => sheets.turnTo('channels')}
-            onCreateGroup={() => void createGroup()}
-            onGenerate={generate}
-            onClose={askToClose}
-          />
-        )}
+        {() =>
+          page === 'channels' ? (
+            <ChannelPicker
+              channels={channels}
+              isLoading={subscriptions.isFetching}
+              onRetry={subscriptions.refetch}
+              selected={config.channel_ids ?? []}
+              onChange={(channel_ids) => patch({ channel_ids })}
+              onDone={toForm}
+              onBack={toForm}
+            />
+          ) : page === 'groups' ? (
+            <GroupPicker
+              groups={groups ?? []}
+              selected={config.group_ids ?? []}
+              onChange={(group_ids) => patch({ group_ids })}
+              onDone={toForm}
+              onBack={toForm}
+            />
+          ) : (
+            <ConfigForm
+              entry={entry}
+              estimate={estimate.data}
+              estimating={estimate.isFetching}
+              groups={groups}
+              channels={channels ?? []}
+              isLoggedIn={isLoggedIn}
+              generating={flow.isPending}
+              onPickGroup={() => void pickGroup()}
+              onOpenGroups={() => sheets.turnTo('groups')}
+              onOpenChannels={() => sheets.turnTo('channels')}
+              onCreateGroup={() => void createGroup()}
+              onGenerate={generate}
+              onClose={askToClose}
+            />
+          )
+        }
       </BottomSheetModal>
       <BottomSheetModal
         ref={(handle) => sheets.turns.attach('panel', handle)}
@@ -299,35 +301,39 @@ export function CustomBriefSheets({
         contentContainerStyle={styles.panel}
         onDismiss={() => sheets.hasClosed('panel')}
       >
-        {panel === 'reuse' && entry && (
-          <ReusePanel
-            entry={entry}
-            generating={flow.isPending}
-            onGenerate={() => entry.prefill_config && reuse(entry.prefill_config)}
-            onEdit={() => {
-              if (entry.prefill_config) interact('reuse_edited', entry.prefill_config);
-              edit(entry.prefill_config, true, 'config');
-            }}
-          />
-        )}
-        {panel === 'progress' && (
-          <ProgressPanel
-            briefId={followed?.briefId}
-            progress={completion.progress}
-            expectedMinutes={completion.expectedMinutes}
-            onClose={() => void sheets.dismiss()}
-            onDone={() => void sheets.dismiss()}
-          />
-        )}
-        {panel === 'empty' && emptyConfig && (
-          <EmptyPanel
-            config={emptyConfig}
-            onAdjust={() => {
-              interact('empty_adjusted', emptyConfig);
-              edit(emptyConfig, useCustomBriefConfigStore.getState().saveConfig);
-            }}
-            onClose={() => void sheets.dismiss()}
-          />
+        {() => (
+          <>
+            {panel === 'reuse' && entry && (
+              <ReusePanel
+                entry={entry}
+                generating={flow.isPending}
+                onGenerate={() => entry.prefill_config && reuse(entry.prefill_config)}
+                onEdit={() => {
+                  if (entry.prefill_config) interact('reuse_edited', entry.prefill_config);
+                  edit(entry.prefill_config, true, 'config');
+                }}
+              />
+            )}
+            {panel === 'progress' && (
+              <ProgressPanel
+                briefId={followed?.briefId}
+                progress={completion.progress}
+                expectedMinutes={completion.expectedMinutes}
+                onClose={() => void sheets.dismiss()}
+                onDone={() => void sheets.dismiss()}
+              />
+            )}
+            {panel === 'empty' && emptyConfig && (
+              <EmptyPanel
+                config={emptyConfig}
+                onAdjust={() => {
+                  interact('empty_adjusted', emptyConfig);
+                  edit(emptyConfig, useCustomBriefConfigStore.getState().saveConfig);
+                }}
+                onClose={() => void sheets.dismiss()}
+              />
+            )}
+          </>
         )}
       </BottomSheetModal>
       {ConfirmDialogHolder}

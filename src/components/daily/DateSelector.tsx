@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { SnapRow, type SnapRowHandle } from '@/platform/scrolling/snap-row';
 import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
+import { Afterwards } from '@/ui/Afterwards';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
@@ -53,6 +54,7 @@ export function DateSelector({
   const page = useRef(1);
 
   const turnTo = (next: number, animated: boolean) => {
+    if (next === page.current) return;
     page.current = next;
     row.current?.scrollToStop(next, { animated });
   };
@@ -78,19 +80,23 @@ export function DateSelector({
       style={styles.row}
     >
       {[days.slice(0, WEEK), days.slice(WEEK)].map((week, index) => (
-        <View key={index} style={styles.week}>
-          {week.map((day) => (
-            <Day
-              key={getDateKey(day)}
-              date={day}
-              isLast={isSameDay(day, today)}
-              isSelected={isSameDay(day, selectedDate)}
-              hasRead={dailyReadStatus[getDateKey(day)] === true}
-              isFinished={dailyGeneratedStatus[getDateKey(day)] === Status.Completed}
-              width={slot}
-              onPress={() => onSelectDate(day)}
-            />
-          ))}
+        <View key={index} style={[styles.week, { width: WEEK * slot }]}>
+          <Afterwards atOnce={index === 1}>
+            {() =>
+              week.map((day) => (
+                <Day
+                  key={getDateKey(day)}
+                  date={day}
+                  isLast={isSameDay(day, today)}
+                  isSelected={isSameDay(day, selectedDate)}
+                  hasRead={dailyReadStatus[getDateKey(day)] === true}
+                  isFinished={dailyGeneratedStatus[getDateKey(day)] === Status.Completed}
+                  width={slot}
+                  onPress={() => onSelectDate(day)}
+                />
+              ))
+            }
+          </Afterwards>
         </View>
       ))}
     </SnapRow>

@@ -20,6 +20,7 @@ import type { TopicListPage } from '@/services/api/types/topics';
 import { joinPages } from '@/services/query/paging';
 import { useTodayTopicsInfinite } from '@/services/query/topics';
 import { usePageDuration } from '@/shell/analytics/use-page-duration';
+import { Afterwards } from '@/ui/Afterwards';
 import { useColors } from '@/ui/theme';
 
 import { HomeSearchBar } from './HomeSearchBar';
@@ -102,7 +103,9 @@ export function HomeFirstPage({
           contentContainerStyle={styles.content}
         >
           <MyDailySection ref={dailySectionRef} isRefreshing={isRefreshing} />
-          <CustomBriefEntrySection />
+          <Afterwards atOnce={!!data} fallback={<View style={styles.brief} />}>
+            {() => <CustomBriefEntrySection />}
+          </Afterwards>
           <View>
             {data && (
               <MyTopicsSectionHeader
@@ -113,7 +116,7 @@ export function HomeFirstPage({
           {data ? (
             <MyTopicsSection topics={topics} query={query} exposures={exposures} />
           ) : isFetching ? (
-            <MyTopicsSectionSkeleton />
+            <Afterwards>{() => <MyTopicsSectionSkeleton />}</Afterwards>
           ) : (
             <LoadFailed text="专题加载失败，点击重试" onRetry={refetch} />
           )}
@@ -143,4 +146,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   content: { paddingBottom: MORE_BAR },
+  // As high as the section.
+  brief: { height: 121 },
 });

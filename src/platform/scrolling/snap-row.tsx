@@ -69,11 +69,15 @@ export function SnapRow({
     scrollToStop: (stop, { animated = true } = {}) => scrollToStop(stop, animated),
   }));
 
-  // A browser knows no first offset.
-  const begin = useEffectEvent(() =>
-    scroller.current?.scrollTo({ x: place.current.stop * interval, animated: false }),
-  );
-  useLayoutEffect(() => begin(), []);
+  // A browser knows no first offset. Told before the page is laid out, it would do that twice.
+  const begin = useEffectEvent(() => {
+    const { stop } = place.current;
+    if (stop > 0) scroller.current?.scrollTo({ x: stop * interval, animated: false });
+  });
+  useLayoutEffect(() => {
+    const frame = requestAnimationFrame(() => begin());
+    return () => cancelAnimationFrame(frame);
+  }, []);
 
   const see = (stop: number) => {
     if (place.current.seen === stop) return;

@@ -1,9 +1,9 @@
-import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { act, renderHook } from '@testing-library/react-native';
 
 import { keyValueStore } from '@/platform/storage/key-value-store';
 
 import { getEnv, setCurrentEnv } from './environment';
-import { EnvProvider, useEnv } from './EnvProvider';
+import { EnvProvider, restoreEnvironment, useEnv } from './EnvProvider';
 
 beforeEach(async () => {
   await keyValueStore.clear();
@@ -11,10 +11,8 @@ beforeEach(async () => {
 });
 
 async function start() {
-  const { result } = renderHook(useEnv, { wrapper: EnvProvider });
-  expect(result.current).toBeNull();
-  await waitFor(() => expect(result.current).not.toBeNull());
-  return result;
+  await restoreEnvironment();
+  return renderHook(useEnv, { wrapper: EnvProvider }).result;
 }
 
 test.each([

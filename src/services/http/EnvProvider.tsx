@@ -1,4 +1,4 @@
-import { createContext, useContext, useEffect, useState, type ReactNode } from 'react';
+import { createContext, useContext, useState, type ReactNode } from 'react';
 
 import { keyValueStore } from '@/platform/storage/key-value-store';
 
@@ -17,34 +17,30 @@ interface EnvContextValue {
   lockDebug: () => Promise<void>;
 }
 
+let knownDebug = false;
+
+/** Puts the stored environment in force. No call is made and nothing is drawn before that. */
+export async function restoreEnvironment(): Promise<void> {
+  const stored = await readStoredEnv();
+  if (stored.env) setCurrentEnv(stored.env);
+  knownDebug = stored.debugEnabled;
+}
+
 const EnvContext = createContext<EnvContextValue | null>(null);
 
-/** Draws nothing until the stored environment is in force, so that no call goes to the wrong one. */
 export function EnvProvider({ children }: { children: ReactNode }) {
-  const [env, setEnvState] = useState<Environment>('prod');
-  const [debugEnabled, setDebugEnabled] = useState(false);
-  const [ready, setReady] = useState(false);
+  const [env, setEnvState] = useState(getEnv);
+  const [debugEnabled, setDebugState] = useState(knownDebug);
+
+  function setDebugEnabled(enabled: boolean) {
+    knownDebug = enabled;
+    setDebugState(enabled);
+  }
 
   function apply(next: Environment) {
     setCurrentEnv(next);
     setEnvState(next);
   }
-
-  useEffect(() => {
-    let mounted = true;
-    void readStoredEnv().then((stored) => {
-      if (!mounted) return;
-      if (stored.env) setCurrentEnv(stored.env);
-      setEnvState(getEnv());
-      setDebugEnabled(stored.debugEnabled);
-      setReady(true);
-    });
-    return () => {
-      mounted = false;
-    };
-  }, []);
-
-  if (!ready) return null;
 
   const value: EnvContextValue = {
     env,

@@ -1,10 +1,16 @@
 let listener: (() => void) | null = null;
+/** The first calls go out before the app stands. */
+let isUnheard = false;
 
 /** The login state listens here for the end of a login; null empties the one slot. */
 export function setOnTokenExpiredListener(next: (() => void) | null): void {
   listener = next;
+  if (!next || !isUnheard) return;
+  isUnheard = false;
+  next();
 }
 
 export function emitTokenExpired(): void {
-  listener?.();
+  if (listener) listener();
+  else isUnheard = true;
 }

@@ -35,12 +35,18 @@ void SplashScreen.preventAutoHideAsync();
 
 type Stage = 'starting' | 'consent' | 'running';
 
+/** Begun before anything is drawn; where the device answers at once there is no splash to draw. */
+let stageAtStart: Stage = 'starting';
+const start = startUp().then((agreed) => {
+  stageAtStart = agreed ? 'running' : 'consent';
+});
+
 export function RootLayout() {
-  const [stage, setStage] = useState<Stage>('starting');
+  const [stage, setStage] = useState(stageAtStart);
   useLastingRoot();
 
   useEffect(() => {
-    void startUp().then((agreed) => setStage(agreed ? 'running' : 'consent'));
+    void start.then(() => setStage((stage) => (stage === 'starting' ? stageAtStart : stage)));
   }, []);
 
   useEffect(() => {

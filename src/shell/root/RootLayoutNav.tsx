@@ -19,8 +19,9 @@ import { UpdateModal } from '@/shell/update/UpdateModal';
 import { useAppUpdateCheck } from '@/shell/update/use-app-update-check';
 import { useWechat } from '@/shell/wechat/use-wechat';
 import { useWidgetSync } from '@/shell/widgets/use-widget-sync';
-import { useTheme } from '@/ui/theme';
+import { Afterwards } from '@/ui/Afterwards';
 import { PageShield } from '@/ui/TapShield';
+import { useTheme } from '@/ui/theme';
 import { ToastRoot } from '@/ui/ToastRoot';
 
 import { RootStack } from './RootStack';
@@ -47,11 +48,13 @@ export function RootLayoutNav() {
                 <DailyDigestPopupProvider>
                   <RootStack />
                   <StatusBar style={dark ? 'light' : 'dark'} />
-                  <FloatingMiniPlayer />
-                  <DebugEntryBall />
-                  <PageShield />
-                  <ToastRoot />
-                  <UpdatePrompt />
+                  <Afterwards>
+                    <FloatingMiniPlayer />
+                    <DebugEntryBall />
+                    <PageShield />
+                    <ToastRoot />
+                    <UpdatePrompt />
+                  </Afterwards>
                 </DailyDigestPopupProvider>
               </DailyReportNotificationProvider>
             </ModalQueueProvider>

@@ -1,5 +1,6 @@
 import { getPostHogClient } from '@/services/http/analytics-client';
 import { getDeviceId } from '@/services/http/device-id';
+import { restoreEnvironment } from '@/services/http/EnvProvider';
 import { initTokenCache } from '@/services/http/token-store';
 import { getTrackInfoRaw } from '@/services/http/track-info';
 import { restoreFirstScreen } from '@/services/query/first-screen';
@@ -50,6 +51,7 @@ async function wakeServices({ justAgreed }: { justAgreed: boolean }): Promise<vo
 
 /** Prepares the app and tells whether the reader has accepted the agreements. */
 export async function startUp(): Promise<boolean> {
+  await attempt(restoreEnvironment);
   await attempt(initTokenCache);
   let agreed = false;
   await attempt(async () => {
