@@ -7,7 +7,8 @@ export function setOnTokenExpiredListener(next: (() => void) | null): void {
   listener = next;
   if (!next || !isUnheard) return;
   isUnheard = false;
-  next();
+  // Once the screen stands to which the reader comes back from the login.
+  setTimeout(() => listener?.(), 0);
 }
 
 export function emitTokenExpired(): void {
