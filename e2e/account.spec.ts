@@ -41,6 +41,7 @@ test('name, picture, phone and introduction change everywhere at once, and stay'
   await page.getByLabel('请输入新手机号').fill('13800138000');
   await button(page, '获取验证码').click();
   await expect(page.getByText('验证码已发送至 138****8000')).toBeVisible();
+  await expect(page.getByLabel('验证码', { exact: true })).toBeFocused();
   await page.keyboard.type(SMS_CODE);
   await expect(page.getByText('不能与原手机号相同')).toBeVisible();
   await page.getByLabel('请输入新手机号').fill('13900139000');

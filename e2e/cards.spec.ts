@@ -102,6 +102,7 @@ for (const style of ['medium', 'large']) {
     await page.getByText('The tide comes in').click();
     await page.getByLabel('关闭').click({ position: { x: 5, y: 5 } });
     await expect(page.getByText('The tide comes in')).toBeHidden();
+    await expect(page.getByTestId('tap-shield')).toHaveCount(0);
     await page.getByRole('button', { name: '收藏', exact: true }).first().click();
     await server.control.waitFor('/api/tidewick/v1/collections/add');
     await expect(page).toHaveURL(/subscribe/);

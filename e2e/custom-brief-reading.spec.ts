@@ -42,7 +42,8 @@ test('a deep brief is flipped through by card, by chip and by swipe', async ({
   await fourth.click();
   await expect(page).toHaveURL(/article-detail.*source=14/);
   await page.goBack();
-  await expect(fourth).toBeVisible();
+  // The page takes no touches yet that might be meant for the article.
+  await fourth.click({ trial: true });
 
   await touch(page, line(330, 200, 400));
   await expect(tabs.nth(1)).toHaveAttribute('aria-selected', 'true');

@@ -90,12 +90,14 @@ test('nothing of a reader is left for the next, and a guest’s pages learn who 
   );
   await expect(button(page, '已订阅')).toBeVisible();
 
+  // Another call on its way would ask for the login by itself.
+  await page.waitForLoadState('networkidle');
   server.control.endLogins();
   await button(page, '收藏').click();
   await page.getByLabel('请输入手机号').fill('13900139007');
   await page.getByRole('checkbox').click();
   await button(page, '验证并登录').click();
-  await expect(page.getByText('请输入收到的验证码')).toBeVisible();
+  await expect(page.getByLabel('验证码', { exact: true })).toBeFocused();
   await page.keyboard.type(SMS_CODE);
   await expect(button(page, '订阅')).toBeVisible();
   await page.goto('/create-channel');

@@ -19,10 +19,11 @@ function topScreen({ index, routes }: State): string | undefined {
 export function useShieldedScreens(): void {
   const container = useNavigationContainerRef();
   useEffect(() => {
-    let shown: string | undefined;
+    const first = container.getRootState() as State | undefined;
+    let shown = first && topScreen(first);
     return container.addListener('state', ({ data: { state } }) => {
       const next = state && topScreen(state);
-      if (next !== shown) shieldPage();
+      if (shown && next !== shown) shieldPage();
       shown = next;
     });
   }, [container]);
