@@ -106,10 +106,11 @@ for (const style of ['medium', 'large']) {
     await page.getByRole('button', { name: '收藏', exact: true }).first().click();
     await server.control.waitFor('/api/tidewick/v1/collections/add');
     await expect(page).toHaveURL(/subscribe/);
-    await page.getByText('所属专题: 海岸').click();
+    // The next channel's feed, loaded ahead, has the article too.
+    await page.getByText('所属专题: 海岸').first().click();
     await expect(page).toHaveURL(/topic-detail/);
     await page.goBack();
-    await page.getByText('潮水来了').click();
+    await page.getByText('潮水来了').first().click();
     await expect(page).toHaveURL(/article-detail/);
   });
 }

@@ -37,16 +37,12 @@ test('scrolling ends with the page; only the next drag turns it', async ({ page,
   await expect(end).toBeInViewport();
 });
 
-test('a pull refreshes; without a network it ends and says why', async ({
-  page,
-  context,
-  server,
-}) => {
+test('a pull refreshes; without a network it ends and says why', async ({ page, context }) => {
   await page.goto('/');
   await expect(topic(page)).toBeVisible();
-  const asked = server.control.count(TOPICS);
+  const answer = page.waitForResponse((response) => response.url().includes(TOPICS));
   await touch(page, column(200, 600));
-  await expect.poll(() => server.control.count(TOPICS)).toBe(asked + 1);
+  await (await answer).finished();
 
   await context.setOffline(true);
   await touch(page, column(200, 600));
@@ -111,6 +107,24 @@ test('half an hour later the first page is back, and fresh', async ({ page, serv
 
 test.describe('a reader with an account', () => {
   test.use({ reader: 'member' });
+
+  test('takes a topic out of the list, which need not come anew for that', async ({
+    page,
+    server,
+  }) => {
+    await page.goto('/');
+    await topic(page).hover();
+    const row = page
+      .getByRole('link')
+      .filter({ has: topic(page) })
+      .first();
+    const text = await row.innerText();
+    server.control.hold(TOPICS);
+    await row.click({ delay: 700 });
+    await button(page, '移出我的专题').click();
+    await expect(page.getByText('移出成功')).toBeVisible();
+    expect(await row.innerText()).not.toBe(text);
+  });
 
   test('stars, shares and hides cards, and listens to them', async ({ page, server }) => {
     const titleOf = async () => {
