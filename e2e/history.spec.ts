@@ -46,6 +46,17 @@ test('what was read heads the history, is found there, and goes record by record
   await count(total - 1);
   await expect.poll(() => firstRows(page)).toEqual([again, titles[0], titles[1], titles[3]]);
 
+  // The record that moves up beneath the finger stays.
+  const first = page.getByRole('button', { name: `删除 ${titles[0]}` });
+  await first.click({ trial: true });
+  const { x, y } = (await first.boundingBox())!;
+  for (const pause of [150, 0]) {
+    await page.mouse.click(x + 10, y + 10);
+    await page.waitForTimeout(pause);
+  }
+  await count(total - 2);
+  await expect.poll(() => firstRows(page)).toEqual([again, titles[1], titles[3], titles[4]]);
+
   await page.getByRole('button', { name: '搜索' }).click();
   await expect(page.getByText('请输入关键词搜索')).toBeVisible();
   const field = page.getByLabel('搜索收藏和阅读历史');

@@ -22,6 +22,12 @@ const usePageChanges = create(() => 0);
 /** Another page lies under the reader's finger than a moment ago. */
 export const shieldPage = () => usePageChanges.setState((count) => count + 1, true);
 
+/** For a button that takes its own row away: the next one moves up, and would go as well. */
+export const afterRemoval = (remove: () => void) => () => {
+  remove();
+  shieldPage();
+};
+
 /** The shield over the app's screens; drawn once, above all that floats over them. */
 export function PageShield() {
   const changes = usePageChanges();

@@ -1,6 +1,7 @@
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 
 import { LimitedTextInput } from '@/ui/LimitedTextInput';
+import { afterRemoval } from '@/ui/TapShield';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
@@ -47,7 +48,7 @@ export function KeywordEditor({
               label={`${word} ✕`}
               accessibilityLabel={`移除${word}`}
               tone={tone}
-              onPress={() => onRemove(word)}
+              onPress={afterRemoval(() => onRemove(word))}
             />
           ))}
         </View>

@@ -31,6 +31,7 @@ import {
 import { FormScroll } from '@/ui/FormScroll';
 import { useBackToForm } from './use-back-to-form';
 import { SegmentedSwitch } from '@/ui/SegmentedSwitch';
+import { afterRemoval } from '@/ui/TapShield';
 
 const FIELDS = [
   ['title', '文章标题'],
@@ -139,7 +140,7 @@ function ConditionEditor({ condition, onChange, onRemove }: ConditionEditorProps
           accessibilityRole="button"
           accessibilityLabel="删除条件"
           hitSlop={10}
-          onPress={onRemove}
+          onPress={afterRemoval(onRemove)}
         >
           <IconSymbol name="trash" size={16} color={colors.text_third} />
         </Pressable>

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import type { ReadingHistoryItem } from '@/services/api/types/history';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
+import { afterRemoval } from '@/ui/TapShield';
 import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
@@ -42,7 +43,7 @@ export function HistoryRow({ item, onOpen, onDelete }: HistoryRowProps) {
         accessibilityRole="button"
         accessibilityLabel={`删除 ${title ?? ''}`}
         hitSlop={10}
-        onPress={() => onDelete(item)}
+        onPress={afterRemoval(() => onDelete(item))}
         style={styles.deletion}
       >
         <IconSymbol name="xmark" size={18} color={colors.text_third} />

@@ -138,6 +138,8 @@ function HistoryList({ history }: { history: ReturnType<typeof useReadingHistory
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => <HistoryRow item={item} onOpen={openArticle} onDelete={remove} />}
       ItemSeparatorComponent={Separator}
+      // What comes in, or back, as the first row must not hide above the list's edge.
+      maintainVisibleContentPosition={{ disabled: true }}
       showsVerticalScrollIndicator={false}
       contentContainerStyle={{ paddingBottom: bottom + 16 }}
       refreshControl={<PullToRefresh onRefresh={refetch} />}

@@ -43,6 +43,8 @@ export function SavedArticleList({ query, emptyText }: SavedArticleListProps) {
           data={articles}
           keyExtractor={({ id }) => id}
           renderItem={({ item }) => <ArticleCard article={item} onLongPress={openActions} />}
+          // What comes in, or back, as the first row must not hide above the list's edge.
+          maintainVisibleContentPosition={{ disabled: true }}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={{ paddingBottom: bottom + 16 }}
           onEndReachedThreshold={0.5}

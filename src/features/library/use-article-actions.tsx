@@ -13,6 +13,7 @@ import { impact } from '@/platform/haptics';
 import { addCollection, removeCollection } from '@/services/api/collections';
 import type { CollectionItem, TagId } from '@/services/api/types/collections';
 import { EntryType } from '@/services/api/types/enums';
+import { useFavoriteMark } from '@/services/query/favorites';
 import { queryKeys } from '@/services/query/keys';
 import { toastFailure } from '@/shell/toast-failure';
 import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
@@ -28,6 +29,7 @@ export function useArticleActions() {
   const [article, setArticle] = useState<CollectionItem | null>(null);
   const sharing = useShare();
   const cache = useQueryClient();
+  const mark = useFavoriteMark();
 
   const openActions = (pressed: CollectionItem) => {
     impact('light');
@@ -61,11 +63,17 @@ export function useArticleActions() {
   const askToDelete = () => {
     if (!article) return;
     const { entry_id, channel_id } = article;
-    const remove = () =>
-      void change(removeCollection({ entry_id, channel_id }), '已删除', '删除失败，请重试');
+    const remove = async () => {
+      await removeCollection({ entry_id, channel_id });
+      mark(entry_id, false);
+    };
     systemAlert('删除文章', '确定要删除这篇收藏文章吗？', [
       { text: '取消', style: 'cancel' },
-      { text: '删除', style: 'destructive', onPress: remove },
+      {
+        text: '删除',
+        style: 'destructive',
+        onPress: () => void change(remove(), '已删除', '删除失败，请重试'),
+      },
     ]);
   };
 

@@ -5,6 +5,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { pickPicture, requestAlbumAccess } from '@/platform/files/picture-picker';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { PermissionDialog } from '@/ui/PermissionDialog';
+import { afterRemoval } from '@/ui/TapShield';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
@@ -55,7 +56,9 @@ export function Screenshots({ addresses, onChange }: ScreenshotsProps) {
               accessibilityRole="button"
               accessibilityLabel={`移除截图 ${index + 1}`}
               hitSlop={8}
-              onPress={() => onChange((before) => before.filter((_, place) => place !== index))}
+              onPress={afterRemoval(() =>
+                onChange((before) => before.filter((_, place) => place !== index)),
+              )}
               style={styles.removal}
             >
               <IconSymbol name="xmark" size={12} color="#fff" />
