@@ -1,15 +1,11 @@
 // How smoothly the subscribe tab scrolls through 1500 articles in a slowed-down browser, and what it
 // keeps in memory. Needs the browser build that `npm test` makes; run it with
 // npx tsx scripts/measure-feed.ts
-import { type Browser, chromium, type CDPSession, type Page } from '@playwright/test';
+import type { Browser, CDPSession, Page } from '@playwright/test';
 
-import { serveApp } from '../e2e/app-server';
-import { storedBy } from '../e2e/fixtures';
-import { createServer } from '../server/create-server';
 import { TestClient } from '../server/test-client';
-import { STAND_IN_SERVER } from '../src/settings';
 
-import { findChromium } from './chromium.mjs';
+import { measureApp } from './measured-app';
 
 const SLOWDOWN = 4;
 /** Points per millisecond. */
@@ -93,42 +89,11 @@ async function measure(page: Page, browser: Browser) {
   }
 }
 
-async function main() {
-  const server = createServer();
-  await server.listen();
-  const app = await serveApp('dist/web');
+measureApp(async ({ page, browser, server }) => {
   const client = new TestClient(server);
   await client.login();
   await client.call('user_subscribe/batch_upsert', {
     channel_ids: [...server.world.channels.keys()],
   });
-  const stored = await storedBy('member', server);
-  const browser = await chromium.launch({
-    executablePath: findChromium(),
-    args: [
-      `--host-resolver-rules=MAP ${new URL(STAND_IN_SERVER).host} ${new URL(server.url).host}`,
-    ],
-  });
-  const context = await browser.newContext({
-    baseURL: app.url,
-    viewport: { width: 400, height: 860 },
-    locale: 'zh-CN',
-  });
-  await context.addInitScript((entries) => {
-    if (localStorage.length > 0) return;
-    for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, value);
-  }, stored);
-  const page = await context.newPage();
-  page.setDefaultTimeout(10_000);
-  await measure(page, browser).finally(() => browser.close());
-  app.close();
-  await server.close();
-}
-
-main().then(
-  () => process.exit(),
-  (error) => {
-    console.error(error);
-    process.exit(1);
-  },
-);
+  await measure(page, browser);
+});

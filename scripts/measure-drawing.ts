@@ -1,0 +1,94 @@
+// How often the rows and cards of articles and topics are drawn while an article is read out, and
+// when the next page of a list arrives. Needs the browser build that `npm test` makes; run it with
+// npx tsx scripts/measure-drawing.ts
+import type { Page } from '@playwright/test';
+
+import { measureApp } from './measured-app';
+
+declare global {
+  interface Window {
+    /** By the entry that a row shows. */
+    drawings: Record<string, number>;
+  }
+}
+
+/** What React keeps of a component, as far as it is needed here. */
+interface Fiber {
+  flags: number;
+  child: Fiber | null;
+  sibling: Fiber | null;
+  alternate: Fiber | null;
+  type: unknown;
+  memoizedProps: { item?: { entry_id?: string; topic_id?: string }; layout?: unknown } | null;
+}
+
+/** Counts by the hook that React offers its developer tools. */
+function countDrawings() {
+  window.drawings = {};
+  const HAS_RUN = 1;
+  const visit = (fiber: Fiber) => {
+    const { item, layout } = fiber.memoizedProps ?? {};
+    const id = item?.entry_id ?? item?.topic_id;
+    // A list's own holder of a row has a layout, and is drawn again when that is measured.
+    const isRow = id !== undefined && !layout && typeof fiber.type !== 'string';
+    if (isRow && (fiber.flags & HAS_RUN || !fiber.alternate)) {
+      window.drawings[id] = (window.drawings[id] ?? 0) + 1;
+    }
+    // Where the first child is the same as before, nothing below has been drawn.
+    if (isRow || (fiber.alternate && fiber.child === fiber.alternate.child)) return;
+    for (let child = fiber.child; child; child = child.sibling) visit(child);
+  };
+  Object.assign(window, {
+    __REACT_DEVTOOLS_GLOBAL_HOOK__: {
+      supportsFiber: true,
+      inject: () => 1,
+      onCommitFiberRoot: (_renderer: number, root: { current: Fiber }) => visit(root.current),
+      onCommitFiberUnmount() {},
+    },
+  });
+}
+
+/** Tells what has been drawn since it was last called. */
+async function tell(page: Page, what: string) {
+  const counts = await page.evaluate(() => {
+    const values = Object.values(window.drawings);
+    window.drawings = {};
+    return values;
+  });
+  const most = Math.max(0, ...counts);
+  console.log(`${what.padEnd(36)}${counts.length} rows or cards, at most ${most} times each`);
+}
+
+const scroll = async (page: Page, way: number) => {
+  await page.mouse.move(200, 600);
+  for (let turn = 0; turn < 10; turn++) {
+    await page.mouse.wheel(0, way / 10);
+    await page.waitForTimeout(100);
+  }
+  await page.waitForTimeout(1000);
+};
+
+measureApp(async ({ page }) => {
+  // The script's compiler names functions by a helper that the page doesn't have.
+  await page.addInitScript('globalThis.__name = (value) => value;');
+  await page.addInitScript(countDrawings);
+  await page.goto('/subscribe');
+  await page.getByText('全部已读').first().waitFor();
+  await page.waitForTimeout(2000);
+  await tell(page, 'the first articles');
+  await scroll(page, 3000);
+  await tell(page, 'the next page of them');
+
+  await page.getByRole('button', { name: '播放' }).last().click();
+  await page.getByRole('button', { name: '收起' }).last().click();
+  await page.waitForTimeout(3000);
+  await tell(page, 'as the player opens and closes');
+  await page.waitForTimeout(10_000);
+  await tell(page, 'in ten seconds of its playing');
+
+  await page.getByRole('tab', { name: '首页' }).click();
+  await page.waitForTimeout(3000);
+  await tell(page, 'the home tab');
+  await page.waitForTimeout(10_000);
+  await tell(page, 'in ten seconds of playing there');
+});
