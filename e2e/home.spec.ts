@@ -85,6 +85,12 @@ test('turning the page outlives a double tap and a window that changes its heigh
   // Only the page that is known to show is there for a screen reader.
   await expect(page.getByRole('heading', { name: '为你推荐' })).toBeInViewport();
   await expect(page).toHaveURL(/\/$/);
+
+  // Whoever looks away comes back to it.
+  await button(page, '搜索').click();
+  await expect(page).toHaveURL(/search/);
+  await page.goBack();
+  await expect(page.getByRole('heading', { name: '为你推荐' })).toBeInViewport();
 });
 
 test('half an hour later the first page is back, and fresh', async ({ page, server }) => {
@@ -141,12 +147,14 @@ test.describe('a reader with an account', () => {
     await expect(title).toBeInViewport();
 
     await button(page, '收藏').first().click();
-    const turnCards = async (from: number, to: number) => {
-      for (let card = 0; card < 3; card++) await touch(page, column(from, to));
-    };
-    await turnCards(600, 300);
-    await expect(title).toHaveCount(0);
-    await turnCards(300, 600);
+    await expect(async () => {
+      await touch(page, column(600, 300));
+      await expect(title).toHaveCount(0, { timeout: 500 });
+    }).toPass();
+    await expect(async () => {
+      await touch(page, column(300, 600));
+      await expect(title).toBeInViewport({ ratio: 1, timeout: 500 });
+    }).toPass();
     await expect(button(page, '取消收藏').first()).toBeInViewport();
     await button(page, '分享').first().click();
     await expect(page.getByText('分享至')).toBeInViewport();

@@ -5,7 +5,7 @@ import '@/platform/navigation/link-keys';
 
 import { QueryClientProvider } from '@tanstack/react-query';
 import * as SplashScreen from 'expo-splash-screen';
-import { useEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
@@ -42,9 +42,13 @@ const start = startUp().then((agreed) => {
 });
 
 export function RootLayout() {
-  const [stage, setStage] = useState(stageAtStart);
+  const [stage, setStage] = useState<Stage>('starting');
   useLastingRoot();
 
+  // Still before anything is painted, but not in the first drawing: a browser's way back leads to
+  // what the router noted after that, which would be no screen that is really there.
+  // eslint-disable-next-line react-hooks/set-state-in-effect
+  useLayoutEffect(() => setStage(stageAtStart), []);
   useEffect(() => {
     void start.then(() => setStage((stage) => (stage === 'starting' ? stageAtStart : stage)));
   }, []);

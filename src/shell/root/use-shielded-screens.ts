@@ -15,16 +15,28 @@ function topScreen({ index, routes }: State): string | undefined {
   return route?.state && route.state.type !== 'tab' ? topScreen(route.state) : route?.key;
 }
 
+/** By then the first screen stands, in milliseconds. */
+const START = 300;
+
 /** Keeps a double tap that opens or closes a screen from the one that shows then. */
 export function useShieldedScreens(): void {
   const container = useNavigationContainerRef();
   useEffect(() => {
-    const first = container.getRootState() as State | undefined;
-    let shown = first && topScreen(first);
-    return container.addListener('state', ({ data: { state } }) => {
-      const next = state && topScreen(state);
-      if (shown && next !== shown) shieldPage();
-      shown = next;
-    });
+    let shown: string | undefined;
+    let stop = () => {};
+    // What the start itself brings up was called by no tap.
+    const timer = setTimeout(() => {
+      const first = container.getRootState() as State | undefined;
+      shown = first && topScreen(first);
+      stop = container.addListener('state', ({ data: { state } }) => {
+        const next = state && topScreen(state);
+        if (next !== shown) shieldPage();
+        shown = next;
+      });
+    }, START);
+    return () => {
+      clearTimeout(timer);
+      stop();
+    };
   }, [container]);
 }
