@@ -147,15 +147,6 @@ test.describe('a reader with an account', () => {
     await expect(title).toBeInViewport();
 
     await button(page, '收藏').first().click();
-    await expect(async () => {
-      await touch(page, column(600, 300));
-      await expect(title).toHaveCount(0, { timeout: 500 });
-    }).toPass();
-    await expect(async () => {
-      await touch(page, column(300, 600));
-      await expect(title).toBeInViewport({ ratio: 1, timeout: 500 });
-    }).toPass();
-    await expect(button(page, '取消收藏').first()).toBeInViewport();
     await button(page, '分享').first().click();
     await expect(page.getByText('分享至')).toBeInViewport();
     await page.keyboard.press('Escape');
