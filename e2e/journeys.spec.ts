@@ -49,6 +49,7 @@ test('a feed stays where it was under an article, and loads nothing unseen', asy
   await page.goForward();
   await page.reload();
   await expect(button(page, '退出')).toBeVisible();
+  await page.waitForLoadState('networkidle');
   const starts = server.control.count('*/app_version/latest');
   await page.goBack();
   await expect(text(page, '全部已读')).toBeInViewport();

@@ -93,40 +93,45 @@ export function HomeFirstPage({
     <View style={styles.page}>
       <HomeSearchBar />
       <View style={[styles.card, { backgroundColor: colors.bg_modal }]}>
-        <EdgeScrollView
-          ref={list}
-          drag={drag}
-          stickyHeaderIndices={STICKY}
-          showsVerticalScrollIndicator={false}
-          onScroll={follow}
-          onLayout={({ nativeEvent }) => exposures.onScroll(0, nativeEvent.layout.height)}
-          contentContainerStyle={styles.content}
-        >
-          <MyDailySection ref={dailySectionRef} isRefreshing={isRefreshing} />
-          <Afterwards atOnce={!!data} fallback={<View style={styles.brief} />}>
-            {() => <CustomBriefEntrySection />}
-          </Afterwards>
-          <View>
-            {data && (
-              <MyTopicsSectionHeader
-                totalCount={data.pages[0]?.topic_update_cnt_today ?? topics.length}
+        {/* What a reader saw last appears with the tabs; a first visit begins with the tabs. */}
+        <Afterwards atOnce={!!data} fallback={<View style={styles.coming} />}>
+          {() => (
+            <>
+              <EdgeScrollView
+                ref={list}
+                drag={drag}
+                stickyHeaderIndices={STICKY}
+                showsVerticalScrollIndicator={false}
+                onScroll={follow}
+                onLayout={({ nativeEvent }) => exposures.onScroll(0, nativeEvent.layout.height)}
+                contentContainerStyle={styles.content}
+              >
+                <MyDailySection ref={dailySectionRef} isRefreshing={isRefreshing} />
+                <CustomBriefEntrySection />
+                <View>
+                  {data && (
+                    <MyTopicsSectionHeader
+                      totalCount={data.pages[0]?.topic_update_cnt_today ?? topics.length}
+                    />
+                  )}
+                </View>
+                {data ? (
+                  <MyTopicsSection topics={topics} query={query} exposures={exposures} />
+                ) : isFetching ? (
+                  <MyTopicsSectionSkeleton />
+                ) : (
+                  <LoadFailed text="专题加载失败，点击重试" onRetry={refetch} />
+                )}
+              </EdgeScrollView>
+              <MoreContentButton
+                ref={moreContentRef}
+                isAtBottom={isAtBottom}
+                lift={band}
+                onPress={onScrollToNextPage}
               />
-            )}
-          </View>
-          {data ? (
-            <MyTopicsSection topics={topics} query={query} exposures={exposures} />
-          ) : isFetching ? (
-            <Afterwards>{() => <MyTopicsSectionSkeleton />}</Afterwards>
-          ) : (
-            <LoadFailed text="专题加载失败，点击重试" onRetry={refetch} />
+            </>
           )}
-        </EdgeScrollView>
-        <MoreContentButton
-          ref={moreContentRef}
-          isAtBottom={isAtBottom}
-          lift={band}
-          onPress={onScrollToNextPage}
-        />
+        </Afterwards>
       </View>
     </View>
   );
@@ -146,6 +151,5 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   content: { paddingBottom: MORE_BAR },
-  // As high as the section.
-  brief: { height: 121 },
+  coming: { flex: 1 },
 });

@@ -35,22 +35,17 @@ void SplashScreen.preventAutoHideAsync();
 
 type Stage = 'starting' | 'consent' | 'running';
 
-/** Begun before anything is drawn; where the device answers at once there is no splash to draw. */
-let stageAtStart: Stage = 'starting';
-const start = startUp().then((agreed) => {
-  stageAtStart = agreed ? 'running' : 'consent';
-});
+/** Begun before anything is drawn. */
+const start = startUp().then((agreed): Stage => (agreed ? 'running' : 'consent'));
 
 export function RootLayout() {
   const [stage, setStage] = useState<Stage>('starting');
   useLastingRoot();
 
-  // Still before anything is painted, but not in the first drawing: a browser's way back leads to
-  // what the router noted after that, which would be no screen that is really there.
-  // eslint-disable-next-line react-hooks/set-state-in-effect
-  useLayoutEffect(() => setStage(stageAtStart), []);
-  useEffect(() => {
-    void start.then(() => setStage((stage) => (stage === 'starting' ? stageAtStart : stage)));
+  // Not in the first drawing: a browser cuts that into pieces, and its way back leads to what the
+  // router notes after it.
+  useLayoutEffect(() => {
+    void start.then(setStage);
   }, []);
 
   useEffect(() => {
