@@ -10,14 +10,12 @@ jest.mock('expo-file-system', () => ({
 }));
 
 const answer = (bytes: () => Promise<Uint8Array>, headers: Record<string, string>) =>
-  jest
-    .mocked(fetch)
-    .mockResolvedValueOnce({
-      ok: true,
-      status: 200,
-      headers: new Headers(headers),
-      bytes,
-    } as never);
+  jest.mocked(fetch).mockResolvedValueOnce({
+    ok: true,
+    status: 200,
+    headers: new Headers(headers),
+    bytes,
+  } as never);
 const three = async () => new Uint8Array(3);
 const load = () => downloadToCache('https://example.com/a.png', 'a.png');
 
