@@ -96,11 +96,15 @@ test('a reader whose login ends sees the way in, and back in goes on reading', a
 }) => {
   const { body, keyPoints, outline, turnTo } = await openArticle(page, server);
   await expect(keyPoints).toContainText(LAST_HEADING);
+  // The home tab beneath loads ahead; from then on the reader makes the next call.
+  await server.control.waitFor('/api/tidewick/v1/recommend');
+  await page.waitForLoadState('networkidle');
   server.control.endLogins();
   await turnTo('文章拆解');
   await outline.getByRole('button', { name: '重新生成' }).click();
   await page.getByRole('button', { name: '关闭' }).click();
   await expect(body.getByRole('button', { name: '立即登录' })).toHaveCount(2);
+  await expect(page.getByTestId('tap-shield')).toHaveCount(0);
 
   await outline.getByRole('button', { name: '立即登录' }).click();
   await page.getByRole('button', { name: '密码登录' }).click();

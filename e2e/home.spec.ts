@@ -45,8 +45,11 @@ test('a pull refreshes; without a network it ends and says why', async ({ page, 
   await (await answer).finished();
 
   await context.setOffline(true);
-  await touch(page, column(200, 600));
-  await expect(page.getByText('网络不可用，请检查网络连接')).toBeVisible();
+  // The first refresh may still be closing its band.
+  await expect(async () => {
+    await touch(page, column(200, 600));
+    await expect(page.getByText('网络不可用，请检查网络连接')).toBeVisible({ timeout: 1000 });
+  }).toPass();
   await expect(topic(page)).toBeVisible();
 });
 

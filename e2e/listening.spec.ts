@@ -102,7 +102,7 @@ test('a playlist that is deleted late takes nobody back a screen more', async ({
   await server.control.waitFor(SAVE);
   const release = server.control.hold(SAVE);
   await page.getByText('删除全部').click();
-  await button(page, '删除').last().click();
+  await page.getByRole('dialog').getByText('删除', { exact: true }).click();
   // The dialog, the sheet and the player.
   for (let step = 0; step < 3; step++) {
     await page.waitForTimeout(500);
