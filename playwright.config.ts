@@ -15,7 +15,11 @@ export default defineConfig({
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
     hasTouch: true,
-    launchOptions: { executablePath: findChromium() },
+    launchOptions: {
+      executablePath: findChromium(),
+      // Without it the browser gives downloads no Chinese names.
+      env: { ...process.env, LANG: 'C.UTF-8' },
+    },
     screenshot: 'only-on-failure',
   },
 });

@@ -126,6 +126,8 @@ test('a briefing is heard from where its bar is let go, and leads to its article
 
   const { x, y, width } = (await slider(page).boundingBox())!;
   const whole = Number(await slider(page).getAttribute('aria-valuemax'));
+  // Until then the player takes no touches: they might be meant for the page.
+  await slider(page).click({ trial: true });
   await touch(page, line(x + 0.1 * width, x + 0.6 * width, y + 16));
   await expect.poll(async () => (await seconds(page)) / whole).toBeGreaterThan(0.55);
   await page.getByRole('link', { name: '查看文章' }).last().click();
