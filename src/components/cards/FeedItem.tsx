@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { channelRoute } from '@/components/channel/channel-route';
 import { FavoriteButtonWithBanner } from '@/components/favorite/FavoriteButtonWithBanner';
 import { ThinStar } from '@/components/favorite/star-icons';
 import { ShareButtonWithSheet } from '@/components/share/ShareButtonWithSheet';
@@ -146,14 +147,7 @@ function Origin({ item, withChannel }: { item: FeedEntry; withChannel: boolean }
   const { channel } = item;
   const open = () => {
     if (!channel?.channel_id) return;
-    router.push({
-      pathname: '/channel-detail',
-      params: {
-        channel_id: channel.channel_id,
-        channel_name: channel.name,
-        channel_icon: channel.surface_url,
-      },
-    });
+    router.push(channelRoute(channel));
   };
   return (
     <View style={styles.origin}>

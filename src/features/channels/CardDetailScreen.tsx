@@ -3,6 +3,7 @@ import { useRouter } from 'expo-router';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { channelRoute } from '@/components/channel/channel-route';
 import { useSubscribeAll } from '@/components/channel/use-subscribe-all';
 import { useSubscriptionToggle } from '@/components/channel/use-subscription-toggle';
 import { LoadState } from '@/components/loading/LoadState';
@@ -93,16 +94,7 @@ export function CardDetailScreen() {
             renderItem={({ item }) => (
               <CardChannelRow
                 channel={item}
-                onPress={() =>
-                  router.push({
-                    pathname: '/channel-detail',
-                    params: {
-                      channel_id: item.channel_id,
-                      channel_name: item.name,
-                      channel_icon: item.surface_url,
-                    },
-                  })
-                }
+                onPress={() => router.push(channelRoute(item))}
                 onToggle={toggle}
               />
             )}

@@ -3,6 +3,7 @@ import { useRouter } from 'expo-router';
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { channelRoute } from '@/components/channel/channel-route';
 import { FoundChannelRow } from '@/components/channel/FoundChannelRow';
 import { SubscribeButton } from '@/components/channel/SubscribeButton';
 import { subscriberLine } from '@/components/channel/subscriber-count';
@@ -63,11 +64,7 @@ export function CategoryChannels(props: CategoryChannelsProps) {
     .flatMap((page) => page.card_containers ?? [])
     .flatMap((container) => container.card_infos ?? []);
 
-  const open = ({ channel_id, name, surface_url }: SubscriptionChannel) =>
-    router.push({
-      pathname: '/channel-detail',
-      params: { channel_id, channel_name: name, channel_icon: surface_url },
-    });
+  const open = (channel: SubscriptionChannel) => router.push(channelRoute(channel));
   const toggleListed = (channel: SubscriptionChannel) =>
     toggle(channel, (subscribed) => {
       if (!subscribed) return;

@@ -4,6 +4,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { articleEntity, type ContentEntity } from '@/components/cards/card-analytics';
 import { FoundArticleRow } from '@/components/cards/FoundArticleRow';
 import { useOpenArticle } from '@/components/cards/open-article';
+import { channelRoute } from '@/components/channel/channel-route';
 import { FoundChannelRow } from '@/components/channel/FoundChannelRow';
 import { UpdateStatusBadge } from '@/components/channel/source-badges';
 import { SubscribeButton } from '@/components/channel/SubscribeButton';
@@ -53,11 +54,10 @@ function ChannelResult({ channel, keyword, onToggle, style }: ChannelResultProps
   const accent = colors[useAccent()];
   const router = useRouter();
   const report = useResultReport();
-  const { channel_id, name, surface_url, last_7_article_count = 0 } = channel;
+  const { channel_id, name, last_7_article_count = 0 } = channel;
   const open = () => {
     report({ entity_type: 'channel', entity_id: channel_id, entity_title: name, channel_id });
-    const params = { channel_id, channel_name: name, channel_icon: surface_url };
-    router.push({ pathname: '/channel-detail', params });
+    router.push(channelRoute(channel));
   };
   return (
     <FoundChannelRow

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { editStoredChannel } from '@/components/channel/channel-draft';
+import { channelRoute } from '@/components/channel/channel-route';
 import { SettingAction, SettingCard, SettingRow } from '@/components/channel/SettingRow';
 import { askToUnsubscribeFrom } from '@/components/channel/unsubscribe-questions';
 import { LoadState } from '@/components/loading/LoadState';
@@ -103,11 +104,7 @@ export function CreatedChannels() {
 
   const renderItem = ({ item }: { item: SubscriptionChannel }) => {
     const { channel_id, name, surface_url, last_update_time } = item;
-    const open = () =>
-      router.push({
-        pathname: '/channel-detail',
-        params: { channel_id, channel_name: name, channel_icon: surface_url },
-      });
+    const open = () => router.push(channelRoute({ channel_id, name, surface_url }));
     return (
       <View style={[styles.card, { backgroundColor: colors.bg_container }]}>
         <ListRow

@@ -19,6 +19,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { articleCard } from '@/components/cards/card-analytics';
 import { useOpenArticle } from '@/components/cards/open-article';
+import { channelRoute } from '@/components/channel/channel-route';
 import { NextPageState } from '@/components/loading/NextPageState';
 import { useListRecovery } from '@/components/loading/use-list-recovery';
 import { useNextPage } from '@/components/loading/use-next-page';
@@ -131,14 +132,7 @@ export function TopicFeedList({ topicId, header, scrollY, onEmpty }: TopicFeedLi
   };
   const pressChannel = ({ channel }: FeedEntry) => {
     if (!channel?.channel_id) return;
-    router.push({
-      pathname: '/channel-detail',
-      params: {
-        channel_id: channel.channel_id,
-        channel_name: channel.name,
-        channel_icon: channel.surface_url,
-      },
-    });
+    router.push(channelRoute(channel));
   };
 
   const toolbar = (

@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { channelRoute } from '@/components/channel/channel-route';
 import { ASK_TO_END_UPDATES } from '@/components/channel/unsubscribe-questions';
 import { EntryType } from '@/services/api/types/enums';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
@@ -79,10 +80,7 @@ function ChannelRow({ dataInfo, onTrackAction }: InfoSubscribeProps) {
 
   const openChannel = () => {
     onTrackAction?.('channel_detail_clicked');
-    router.push({
-      pathname: '/channel-detail',
-      params: { channel_id: id, channel_name: name, channel_icon: surface_url },
-    });
+    router.push(channelRoute({ channel_id: id, name, surface_url }));
   };
   const toggle = () => {
     if (busy) return;
