@@ -155,7 +155,8 @@ test('a slow change is told, and leaves the sheet of another channel open', asyn
 test('a double tap opens one menu and goes back one screen', async ({ page }) => {
   const doubleTap = async (name: string) => {
     const button = page.getByRole('button', { name, exact: true }).filter({ visible: true });
-    await button.first().click({ trial: true });
+    // A click that the shield holds up would scroll the page in search of another way.
+    await expect(page.getByTestId('tap-shield')).toHaveCount(0);
     const { x, y, width, height } = (await button.first().boundingBox())!;
     for (const pause of [100, 0]) {
       await page.mouse.click(x + width / 2, y + height / 2);

@@ -84,6 +84,7 @@ test('entries leave the playlist one by one, and all at once when the server agr
   server.control.fail(SAVE, { status: 500 });
   for (const refused of [true, false]) {
     await page.getByText('删除全部').click();
+    await expect(page.getByText(/确认全部删除/)).toBeVisible();
     await button(page, '删除').last().click();
     if (refused) await expect(page.getByText('删除失败，请重试')).toBeVisible();
   }

@@ -36,7 +36,7 @@ test('the splash picture stays until there is a screen to show', async ({ page }
   await page.addInitScript(() => {
     const look = () => {
       const root = document.getElementById('root');
-      const shown = root?.querySelector('[data-expoimage]') || root?.innerText.trim();
+      const shown = root?.querySelector('img') || root?.innerText.trim();
       if (root?.firstChild && !shown) document.documentElement.dataset.blank = 'true';
       requestAnimationFrame(look);
     };

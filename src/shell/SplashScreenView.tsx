@@ -1,5 +1,6 @@
-import { Image } from 'expo-image';
 import { Dimensions, StyleSheet } from 'react-native';
+
+import { Picture } from '@/platform/picture';
 
 const PICTURE = require('../../assets/splash-fullscreen.png');
 
@@ -7,7 +8,7 @@ const { width, height } = Dimensions.get('window');
 
 /** The picture that fills the window while the app starts and while it waits for consent. */
 export function SplashScreenView() {
-  return <Image source={PICTURE} style={styles.picture} contentFit="cover" />;
+  return <Picture source={PICTURE} style={styles.picture} />;
 }
 
 const styles = StyleSheet.create({

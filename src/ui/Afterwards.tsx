@@ -1,4 +1,4 @@
-import { type ReactNode, useDeferredValue } from 'react';
+import { type ReactNode, startTransition, useEffect, useState } from 'react';
 
 interface AfterwardsProps {
   /** Drawn with everything else after all, as it is there already. */
@@ -9,11 +9,15 @@ interface AfterwardsProps {
 }
 
 /**
- * What a screen can stand without for a moment: it is drawn right after the rest, in pieces that
- * leave the reader's touches room.
+ * What a screen can stand without for a moment: it is drawn once the rest is on the screen, in
+ * pieces that leave the reader's touches room.
  */
 export function Afterwards({ atOnce = false, fallback = null, children }: AfterwardsProps) {
-  const isTurn = useDeferredValue(true, atOnce);
-  if (!isTurn) return fallback;
+  const [isTurn, setTurn] = useState(atOnce);
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => startTransition(() => setTurn(true)));
+    return () => cancelAnimationFrame(frame);
+  }, []);
+  if (!isTurn && !atOnce) return fallback;
   return typeof children === 'function' ? children() : children;
 }

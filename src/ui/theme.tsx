@@ -19,11 +19,18 @@ const storedMode = storedValue<ThemeMode, null>(
   null,
 );
 
+let knownMode: ThemeMode = 'system';
+
+/** Reads the reader's choice before the first drawing, which would else flash in the other colours. */
+export async function restoreThemeMode(): Promise<void> {
+  knownMode = (await storedMode.get()) ?? 'system';
+}
+
 const ThemeContext = createContext<ThemeContextValue | null>(null);
 
 export function ThemeContextProvider({ children }: { children: ReactNode }) {
   const systemScheme = useSystemColorScheme();
-  const [themeMode, setMode] = useState<ThemeMode>('system');
+  const [themeMode, setMode] = useState(knownMode);
   const chosenRef = useRef(false);
 
   useEffect(() => {

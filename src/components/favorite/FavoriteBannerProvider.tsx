@@ -5,6 +5,7 @@ import type { TagId } from '@/services/api/types/collections';
 import type { EntryType } from '@/services/api/types/enums';
 import { messageForReader } from '@/services/http/errors';
 import { toastFailure } from '@/shell/toast-failure';
+import { Afterwards } from '@/ui/Afterwards';
 import { toast } from '@/ui/toast';
 
 import { AddTagBottomSheet, type AddTagBottomSheetHandle } from './AddTagBottomSheet';
@@ -78,16 +79,18 @@ export function FavoriteBannerProvider({
   return (
     <FavoriteBannerContext value={{ showBanner, hideBanner }}>
       {children}
-      <FavoriteBanner
-        visible={visible}
-        entryType={entry?.entryType ?? 0}
-        bottomOffset={bottomOffset}
-        onAddTags={() => {
-          hideBanner();
-          tagSheet.current?.present();
-        }}
-      />
-      <AddTagBottomSheet ref={tagSheet} onDone={addTags} />
+      <Afterwards>
+        <FavoriteBanner
+          visible={visible}
+          entryType={entry?.entryType ?? 0}
+          bottomOffset={bottomOffset}
+          onAddTags={() => {
+            hideBanner();
+            tagSheet.current?.present();
+          }}
+        />
+        <AddTagBottomSheet ref={tagSheet} onDone={addTags} />
+      </Afterwards>
     </FavoriteBannerContext>
   );
 }

@@ -51,7 +51,7 @@ test('a refused favourite takes its star and its banner back', async () => {
   render(star('a'));
   tap('收藏');
   expect(screen.getByLabelText('取消收藏')).toBeTruthy();
-  expect(screen.getByText('文章收藏成功')).toBeTruthy();
+  expect(await screen.findByText('文章收藏成功')).toBeTruthy();
   refusal.reject(new ApiError(500, ''));
   await wait(400);
   expect(screen.getByLabelText('收藏')).toBeTruthy();

@@ -9,6 +9,7 @@ import {
   useCreateTopicShareLink,
   type SharedArticle,
 } from '@/services/query/share';
+import { Afterwards } from '@/ui/Afterwards';
 
 import { ShareSheet, type ShareSheetContent, type ShareSheetHandle } from './ShareSheet';
 import { tellShareFailed } from './tell-share-failed';
@@ -60,7 +61,9 @@ export function ShareProvider({ children }: { children: ReactNode }) {
   return (
     <ShareContext value={{ share, isLoading }}>
       {children}
-      <ShareSheet ref={sheet} title="" description="" url="" {...content} />
+      <Afterwards>
+        <ShareSheet ref={sheet} title="" description="" url="" {...content} />
+      </Afterwards>
     </ShareContext>
   );
 }

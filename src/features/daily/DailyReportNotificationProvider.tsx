@@ -18,6 +18,7 @@ import {
 } from '@/shell/onboarding/daily-report-pending';
 import { onOnboardingCompleted } from '@/shell/onboarding/onboarding-status';
 import { useModalQueue, useModalSlot } from '@/shell/popups/ModalQueueProvider';
+import { Afterwards } from '@/ui/Afterwards';
 
 import { toDateKey } from './date-key';
 import { whenQuiet } from './when-quiet';
@@ -57,7 +58,9 @@ export function DailyReportNotificationProvider({ children }: { children: ReactN
   return (
     <NotificationContext value={{ hasShown: hasShown ?? true }}>
       {children}
-      <Notification key={account} isDue={hasShown === false} onShow={keepShown} />
+      <Afterwards>
+        <Notification key={account} isDue={hasShown === false} onShow={keepShown} />
+      </Afterwards>
     </NotificationContext>
   );
 }

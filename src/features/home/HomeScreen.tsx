@@ -13,6 +13,7 @@ import { useGuideTarget } from '@/shell/guides/FeatureGuideProvider';
 import { HOME_GUIDE_STEPS } from '@/shell/guides/guide-steps';
 import { ScreenGuide } from '@/shell/guides/ScreenGuide';
 import { useSecondPress } from '@/shell/use-second-press';
+import { Afterwards } from '@/ui/Afterwards';
 import { useColors } from '@/ui/theme';
 import { ThemedView } from '@/ui/ThemedView';
 
@@ -109,7 +110,9 @@ export function HomeScreen() {
           pager.onHeight(layout.height);
         }}
       >
-        <RefreshSpinner scrollY={pullScrollY} isRefreshing={isRefreshing} />
+        <Afterwards>
+          <RefreshSpinner scrollY={pullScrollY} isRefreshing={isRefreshing} />
+        </Afterwards>
         <Animated.View style={[styles.pages, pager.pagesStyle]}>
           <Animated.View
             aria-hidden={!isFirst}
@@ -152,7 +155,9 @@ export function HomeScreen() {
           )}
         </Animated.View>
       </View>
-      <ScreenGuide name="home" steps={HOME_GUIDE_STEPS} ready={isFirst} />
+      <Afterwards>
+        <ScreenGuide name="home" steps={HOME_GUIDE_STEPS} ready={isFirst} />
+      </Afterwards>
     </ThemedView>
   );
 }

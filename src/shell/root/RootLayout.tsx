@@ -49,7 +49,7 @@ export function RootLayout() {
   }, []);
 
   useEffect(() => {
-    if (stage !== 'starting') void SplashScreen.hideAsync();
+    if (stage === 'consent') void SplashScreen.hideAsync();
   }, [stage]);
 
   switch (stage) {
@@ -85,33 +85,31 @@ function ConsentGate({ onAgreed }: { onAgreed: () => void }) {
 
 function App() {
   const systemScheme = useSystemColorScheme() ?? 'light';
-  const [drawn, setDrawn] = useState(false);
   return (
     <QueryClientProvider client={queryClient}>
       <PostHogContextProvider>
-        <ErrorBoundary>
-          <GestureHandlerRootView
-            style={[styles.fill, { backgroundColor: SCREEN_BACKGROUND[systemScheme] }]}
-          >
-            <EnvProvider>
-              <AuthProvider>
-                <ThemeContextProvider>
-                  <ReadingPreferencesProvider>
-                    <FeatureGuideProvider>
-                      <PushProvider>
-                        <View style={styles.fill} onLayout={() => setDrawn(true)}>
+        {/* The phone's own splash picture stays until there is something to show, be it a fault. */}
+        <View style={styles.fill} onLayout={() => void SplashScreen.hideAsync()}>
+          <ErrorBoundary>
+            <GestureHandlerRootView
+              style={[styles.fill, { backgroundColor: SCREEN_BACKGROUND[systemScheme] }]}
+            >
+              <EnvProvider>
+                <AuthProvider>
+                  <ThemeContextProvider>
+                    <ReadingPreferencesProvider>
+                      <FeatureGuideProvider>
+                        <PushProvider>
                           <RootLayoutNav />
-                        </View>
-                      </PushProvider>
-                    </FeatureGuideProvider>
-                  </ReadingPreferencesProvider>
-                </ThemeContextProvider>
-              </AuthProvider>
-            </EnvProvider>
-            {/* The providers above read what is stored before there is a screen to show. */}
-            {!drawn && <SplashScreenView />}
-          </GestureHandlerRootView>
-        </ErrorBoundary>
+                        </PushProvider>
+                      </FeatureGuideProvider>
+                    </ReadingPreferencesProvider>
+                  </ThemeContextProvider>
+                </AuthProvider>
+              </EnvProvider>
+            </GestureHandlerRootView>
+          </ErrorBoundary>
+        </View>
       </PostHogContextProvider>
     </QueryClientProvider>
   );

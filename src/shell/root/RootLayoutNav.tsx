@@ -31,12 +31,8 @@ import { useShieldedScreens } from './use-shielded-screens';
 export function RootLayoutNav() {
   const { colorScheme } = useTheme();
   const dark = colorScheme === 'dark';
-  useWechat();
-  usePlayerService();
   useLoginOnExpiry();
   useDraftOfAccount();
-  useWidgetSync();
-  useShieldedScreens();
 
   return (
     <ThemeProvider value={dark ? DarkTheme : DefaultTheme}>
@@ -49,6 +45,7 @@ export function RootLayoutNav() {
                   <RootStack />
                   <StatusBar style={dark ? 'light' : 'dark'} />
                   <Afterwards>
+                    <Services />
                     <FloatingMiniPlayer />
                     <DebugEntryBall />
                     <PageShield />
@@ -65,11 +62,16 @@ export function RootLayoutNav() {
   );
 }
 
-function usePlayerService() {
+/** What works for all screens, and can wait until the first one is there. */
+function Services() {
+  useWechat();
+  useWidgetSync();
+  useShieldedScreens();
   useEffect(() => {
     void playerService.init();
     return () => playerService.destroy();
   }, []);
+  return null;
 }
 
 function useLoginOnExpiry() {

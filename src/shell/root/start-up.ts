@@ -12,6 +12,7 @@ import { hasAgreedToTerms, setAgreementAccepted } from '@/shell/consent/agreemen
 import { initDeviceTrack } from '@/shell/device-track/device-track';
 import { hydrateFeatureFlags, initFeatureFlags } from '@/shell/flags/feature-flags';
 import { hasCompletedOnboarding } from '@/shell/onboarding/onboarding-status';
+import { restoreThemeMode } from '@/ui/theme';
 
 /** No step may keep the reader at the splash picture for longer. */
 const STEP_LIMIT = 10_000;
@@ -52,6 +53,7 @@ async function wakeServices({ justAgreed }: { justAgreed: boolean }): Promise<vo
 /** Prepares the app and tells whether the reader has accepted the agreements. */
 export async function startUp(): Promise<boolean> {
   await attempt(restoreEnvironment);
+  await attempt(restoreThemeMode);
   await attempt(initTokenCache);
   let agreed = false;
   await attempt(async () => {

@@ -1,6 +1,5 @@
 import { Redirect, Tabs, useFocusEffect, useRouter } from 'expo-router';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { useAuth } from '@/shell/auth/use-auth';
@@ -8,11 +7,10 @@ import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { SCREEN_BACKGROUND } from '@/shell/screen-background';
 import { hasCompletedOnboarding, useOnboardingStatus } from '@/shell/onboarding/onboarding-status';
 import { ScreenFrame } from '@/shell/ScreenFrame';
-import { useColors, useTheme } from '@/ui/theme';
+import { useTheme } from '@/ui/theme';
 
 import { SplashScreenView } from '@/shell/SplashScreenView';
-import { HapticTab } from './HapticTab';
-import { TabIcon, type TabIconName } from './TabIcon';
+import { TabBar, type TabEntry } from './TabBar';
 import { useShellServices } from './use-shell-services';
 
 /** The tabs' names in reports, by route. */
@@ -23,15 +21,7 @@ const TAB_ANALYTICS_NAMES = {
   profile: 'profile',
 } as const;
 
-interface TabEntry {
-  route: keyof typeof TAB_ANALYTICS_NAMES;
-  title: string;
-  icon: TabIconName;
-  iconSize: number;
-  guideId?: string;
-}
-
-const TABS: TabEntry[] = [
+const TABS: (TabEntry & { route: keyof typeof TAB_ANALYTICS_NAMES })[] = [
   { route: 'index', title: '首页', icon: 'news', iconSize: 24, guideId: 'home_tab_item' },
   { route: 'subscribe', title: '订阅', icon: 'feed', iconSize: 24 },
   { route: 'discover', title: '发现', icon: 'binoculars', iconSize: 24 },
@@ -60,7 +50,7 @@ function useOnboarded(): boolean | null {
 function TabScreen({ route, children }: { route: string; children: ReactNode }) {
   const { capture } = useAnalytics();
   useFocusEffect(() => {
-    const pageName = TAB_ANALYTICS_NAMES[route as TabEntry['route']];
+    const pageName = TAB_ANALYTICS_NAMES[route as keyof typeof TAB_ANALYTICS_NAMES];
     // The profile screen reports its own view.
     if (pageName !== 'profile') capture('page_viewed', { page_name: pageName });
   });
@@ -69,8 +59,6 @@ function TabScreen({ route, children }: { route: string; children: ReactNode }) 
 
 function MainTabs() {
   const { colorScheme } = useTheme();
-  const colors = useColors();
-  const insets = useSafeAreaInsets();
   const { capture } = useAnalytics();
   const router = useRouter();
   const { isLoggedIn } = useAuth();
@@ -84,27 +72,18 @@ function MainTabs() {
 
   return (
     <Tabs
+      tabBar={(props) => <TabBar {...props} tabs={TABS} />}
       screenLayout={({ route, children }) => <TabScreen route={route.name}>{children}</TabScreen>}
       screenOptions={{
         headerShown: false,
-        tabBarActiveTintColor: colors.brand_color_5,
-        tabBarStyle: { height: 54 + insets.bottom },
-        // Chinese letters are cut on the default line.
-        tabBarLabelStyle: { lineHeight: 14 },
         sceneStyle: { backgroundColor: SCREEN_BACKGROUND[colorScheme] },
       }}
     >
-      {TABS.map(({ route, title, icon, iconSize, guideId }) => (
+      {TABS.map(({ route, title }) => (
         <Tabs.Screen
           key={route}
           name={route}
-          options={{
-            title,
-            tabBarIcon: ({ focused, color }) => (
-              <TabIcon name={icon} focused={focused} size={iconSize} color={color} />
-            ),
-            tabBarButton: (props) => <HapticTab {...props} guideId={guideId} />,
-          }}
+          options={{ title }}
           listeners={{
             tabPress: (event) => {
               reportPress(TAB_ANALYTICS_NAMES[route]);
