@@ -1,5 +1,6 @@
 import type { ColorValue } from 'react-native';
-import Svg, { Ellipse, Path } from 'react-native-svg';
+
+import { Ellipse, Path, Svg } from '@/platform/drawing';
 
 interface SaucerProps {
   size: number;

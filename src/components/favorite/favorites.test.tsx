@@ -29,7 +29,9 @@ const metrics = {
   frame: { x: 0, y: 0, width: 400, height: 860 },
   insets: { top: 0, right: 0, bottom: 0, left: 0 },
 };
-const cache = new QueryClient({ defaultOptions: { mutations: { gcTime: Infinity } } });
+const cache = new QueryClient({
+  defaultOptions: { queries: { gcTime: Infinity }, mutations: { gcTime: Infinity } },
+});
 const star = (entryId: string, initialFavorited = false) => (
   <QueryClientProvider client={cache}>
     <SafeAreaProvider initialMetrics={metrics}>
@@ -49,9 +51,10 @@ test('a refused favourite takes its star and its banner back', async () => {
   const refusal = pending();
   answer('/collections/add', () => refusal.promise);
   render(star('a'));
+  await wait(50);
   tap('收藏');
   expect(screen.getByLabelText('取消收藏')).toBeTruthy();
-  expect(await screen.findByText('文章收藏成功')).toBeTruthy();
+  expect(screen.getByText('文章收藏成功')).toBeTruthy();
   refusal.reject(new ApiError(500, ''));
   await wait(400);
   expect(screen.getByLabelText('收藏')).toBeTruthy();

@@ -1,5 +1,6 @@
 import type { ColorValue } from 'react-native';
-import Svg, { Path } from 'react-native-svg';
+
+import { Path, Svg } from '@/platform/drawing';
 
 /** An arrow that leaves to the right. */
 export function ShareIcon({ size, color }: { size: number; color: ColorValue }) {

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
-import Svg, { Path } from 'react-native-svg';
+
+import { Path, Svg } from '@/platform/drawing';
 
 const HUES = ['#3b82f6', '#14b8a6', '#f59e0b', '#ec4899', '#8b5cf6'];
 

@@ -55,7 +55,7 @@ export function pending<T = unknown>() {
 export function renderWithCache<Result>(hook: () => Result) {
   const cache = new QueryClient({
     defaultOptions: {
-      queries: { retry: false, staleTime: 180_000 },
+      queries: { retry: false, staleTime: 180_000, gcTime: Infinity },
       mutations: { gcTime: Infinity },
     },
   });

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import type { ColorValue } from 'react-native';
-import Svg, { Circle, G, Path } from 'react-native-svg';
+
+import { Circle, G, Path, Svg } from '@/platform/drawing';
 
 export type TabIconName = 'news' | 'feed' | 'binoculars' | 'person';
 
