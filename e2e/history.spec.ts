@@ -64,7 +64,7 @@ test('what was read heads the history, is found there, and goes record by record
   await field.pressSequentially(again.slice(0, 4), { delay: 30 });
   await page.getByText('加载失败，点击重试').click();
   await expect(row(page, again).filter({ hasText: '阅读于' })).toBeVisible();
-  await page.getByRole('button', { name: '清除' }).click();
+  await page.getByLabel('清除', { exact: true }).click();
   await expect(page.getByText('请输入关键词搜索')).toBeVisible();
 
   await page.goBack();

@@ -43,7 +43,7 @@ test('the hot topics open as the server ranks them', async ({ page, client }) =>
   const { data } = await client.get('/api/tidewick/v1/hot/list?query_type=0');
   await page.goto('/hot-topics');
   // The home tab beneath may name it too.
-  await page.getByText(data.topic[1].name).last().click();
+  await page.getByText(data.topic[1].name).filter({ visible: true }).click();
   await expect(page).toHaveURL(new RegExp(`topic-detail.*${data.topic[1].topic_id}`));
 });
 

@@ -187,7 +187,7 @@ test("the device keeps today's topics for a day", async () => {
   const topics = [{ topic_id: 't' }];
   expect(await getPersistedTopics()).toEqual({ topics, totalCount: 1 });
 
-  const nextStart = new QueryClient();
+  const nextStart = new QueryClient({ defaultOptions: { queries: { gcTime: Infinity } } });
   await restoreTodayTopics(nextStart);
   const [query] = nextStart.getQueryCache().getAll();
   expect(query?.state.data).toMatchObject({ pages: [{ topics }] });
