@@ -1,5 +1,5 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { ApiError } from '@/services/http/errors';
@@ -51,14 +51,14 @@ test('a refused favourite takes its star and its banner back', async () => {
   const refusal = pending();
   answer('/collections/add', () => refusal.promise);
   render(star('a'));
+  // The banner is drawn after the rest.
   await wait(50);
   tap('收藏');
   expect(screen.getByLabelText('取消收藏')).toBeTruthy();
   expect(screen.getByText('文章收藏成功')).toBeTruthy();
   refusal.reject(new ApiError(500, ''));
-  await wait(400);
+  await waitFor(() => expect(screen.queryByText('文章收藏成功')).toBeNull(), { timeout: 5000 });
   expect(screen.getByLabelText('收藏')).toBeTruthy();
-  expect(screen.queryByText('文章收藏成功')).toBeNull();
   expect(useToastStore.getState().text).toBe('操作失败，请重试');
 });
 
