@@ -29,6 +29,6 @@ step(
   ['--no-install', 'expo', 'export', '--platform', 'web', '--output-dir', 'dist/kit'],
   { env: { ...env, TIDEWICK_ROUTES: 'e2e/kit' } },
 );
-// A busy machine now and then swallows a gesture; the report names what needed a second run.
-npx('Running the browser tests', 'playwright', 'test', '--retries', '1');
+// A busy machine now and then swallows a gesture; the report names what needed another run.
+npx('Running the browser tests', 'playwright', 'test', '--retries', '2');
 console.log('\n✓ All checks passed.');

@@ -1,6 +1,5 @@
 import type { ColorValue } from 'react-native';
-
-import { Ellipse, Path, Svg } from '@/platform/drawing';
+import Svg, { Ellipse, Path } from 'react-native-svg';
 
 interface SaucerProps {
   size: number;

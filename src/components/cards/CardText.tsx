@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
+import Svg, { Circle, Path } from 'react-native-svg';
 
 import { Saucer } from '@/components/Saucer';
-import { Circle, Path, Svg } from '@/platform/drawing';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { Colors, FontWeights } from '@/ui/colors';
 import { TextInlineBox } from '@/ui/TextInlineBox';

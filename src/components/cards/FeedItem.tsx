@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { memo } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { channelRoute } from '@/components/channel/channel-route';
 import { FavoriteButtonWithBanner } from '@/components/favorite/FavoriteButtonWithBanner';
@@ -49,8 +49,6 @@ export interface FeedItemProps {
   listIndex?: number;
   /** The screen, as reports name it; without it the row reports nothing. */
   source?: string;
-  /** How the list sets its rows apart. */
-  style?: StyleProp<ViewStyle>;
 }
 
 /** One article of a list. All rows are as high, unless the system's texts are very large. */
@@ -64,7 +62,6 @@ export const FeedItem = memo(function FeedItem({
   onFavoriteChange,
   listIndex = 0,
   source,
-  style,
 }: FeedItemProps) {
   const colors = useColors();
   const topic = topicOf(item);
@@ -82,7 +79,7 @@ export const FeedItem = memo(function FeedItem({
     <Touchable
       onPress={() => onPress(item)}
       onLongPress={onLongPress && (({ nativeEvent }) => onLongPress(item, nativeEvent.pageY))}
-      style={[styles.row, isHigh && styles.higherRow, { backgroundColor: colors.bg_modal }, style]}
+      style={[styles.row, isHigh && styles.higherRow, { backgroundColor: colors.bg_modal }]}
     >
       {isHigh && (
         <View style={styles.topLine}>

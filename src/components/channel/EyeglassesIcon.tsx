@@ -1,4 +1,4 @@
-import { Circle, Path, Svg } from '@/platform/drawing';
+import Svg, { Circle, Path } from 'react-native-svg';
 
 interface EyeglassesIconProps {
   size: number;

@@ -1,8 +1,8 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
+import Svg, { Circle, Path, Rect } from 'react-native-svg';
 
-import { Circle, Path, Rect, Svg } from '@/platform/drawing';
 import { Button } from '@/ui/Button';
 import { FontWeights } from '@/ui/colors';
 import { DialogWindow } from '@/ui/DialogWindow';

@@ -1,7 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
-
-import { Circle, Path, Rect, Svg } from '@/platform/drawing';
+import Svg, { Circle, Path, Rect } from 'react-native-svg';
 
 const INK = '#3D7BF0';
 const PALE = '#BFD9FF';

@@ -1,6 +1,5 @@
 import type { ColorValue } from 'react-native';
-
-import { Path, Svg } from '@/platform/drawing';
+import Svg, { Path } from 'react-native-svg';
 
 export interface IconDrawingProps {
   size: number;

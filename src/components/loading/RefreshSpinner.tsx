@@ -7,8 +7,8 @@ import Animated, {
   withTiming,
   type SharedValue,
 } from 'react-native-reanimated';
+import Svg, { Circle } from 'react-native-svg';
 
-import { Circle, Svg } from '@/platform/drawing';
 import { Picture } from '@/platform/picture';
 import { PULL_TO_REFRESH } from '@/platform/scrolling/pull-gesture';
 import { Spinning } from '@/ui/Spinning';

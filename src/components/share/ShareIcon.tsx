@@ -1,6 +1,5 @@
 import type { ColorValue } from 'react-native';
-
-import { Path, Svg } from '@/platform/drawing';
+import Svg, { Path } from 'react-native-svg';
 
 /** An arrow that leaves to the right. */
 export function ShareIcon({ size, color }: { size: number; color: ColorValue }) {

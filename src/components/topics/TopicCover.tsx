@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import Svg, { Rect } from 'react-native-svg';
 
-import { Rect, Svg } from '@/platform/drawing';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { CACHE_POLICIES } from '@/ui/image-settings';
 import { getOssImageUrl } from '@/ui/oss-image';

@@ -70,14 +70,6 @@ export function TaggedTitle({
       setOpen(true);
     });
 
-  // Most titles of a long list are this one text.
-  if (!isTranslated && !anchor) {
-    return (
-      <ThemedText numberOfLines={numberOfLines} tone={tone} style={textStyle}>
-        {title}
-      </ThemedText>
-    );
-  }
   return (
     <View ref={block} collapsable={false}>
       <ThemedText numberOfLines={numberOfLines} tone={tone} style={textStyle}>

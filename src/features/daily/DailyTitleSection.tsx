@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
+import Svg, { Path, Text } from 'react-native-svg';
 
 import { BRAND_NAME } from '@/brand';
-import { Path, Svg, SvgText } from '@/platform/drawing';
 import { Fonts } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { CACHE_POLICIES } from '@/ui/image-settings';
@@ -45,7 +45,7 @@ function Masthead() {
   const ink = useColors().text_first;
   return (
     <Svg width="100%" viewBox="0 0 360 84" style={styles.masthead}>
-      <SvgText
+      <Text
         x={180}
         y={62}
         fill={ink}
@@ -55,7 +55,7 @@ function Masthead() {
         textAnchor="middle"
       >
         {`${BRAND_NAME}日报`}
-      </SvgText>
+      </Text>
       {[0, 310].map((x) => (
         <Path
           key={x}

@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
+import Svg, { Circle, Path, Rect } from 'react-native-svg';
 
-import { Circle, Path, Rect, Svg } from '@/platform/drawing';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
 import { useColors, useTheme } from '@/ui/theme';
@@ -43,7 +43,8 @@ export function EnableTop() {
           height={156}
           rx={10}
           fill={under}
-          transform="rotate(7 168 104)"
+          rotation={7}
+          origin="168,104"
         />
         <Rect x={100} y={22} width={128} height={156} rx={10} fill={sheet} />
         <Rect x={116} y={38} width={96} height={14} rx={7} fill="#3D7BF0" />

@@ -1,6 +1,5 @@
 import { StyleSheet } from 'react-native';
-
-import { Path, Svg } from '@/platform/drawing';
+import Svg, { Path } from 'react-native-svg';
 
 const HUES = ['#3b82f6', '#14b8a6', '#f59e0b', '#ec4899', '#8b5cf6'];
 

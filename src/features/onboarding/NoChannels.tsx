@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
+import Svg, { Ellipse, Path } from 'react-native-svg';
 
-import { Ellipse, Path, Svg } from '@/platform/drawing';
 import { FontWeights } from '@/ui/colors';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';

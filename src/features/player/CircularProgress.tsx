@@ -1,4 +1,4 @@
-import { Circle, Svg } from '@/platform/drawing';
+import Svg, { Circle } from 'react-native-svg';
 
 interface CircularProgressProps {
   size: number;

@@ -1,6 +1,6 @@
 import type { ColorValue } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
 
-import { Path, Svg } from '@/platform/drawing';
 import { Spinning } from '@/ui/Spinning';
 
 const TURN = 1000;

@@ -1,6 +1,5 @@
 import type { ColorValue } from 'react-native';
-
-import { Circle, Path, Svg } from '@/platform/drawing';
+import Svg, { Circle, Path } from 'react-native-svg';
 
 interface IconProps {
   size: number;

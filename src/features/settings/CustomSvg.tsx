@@ -1,4 +1,4 @@
-import { G, Path, Svg } from '@/platform/drawing';
+import Svg, { G, Path } from 'react-native-svg';
 
 const FLAME =
   'M560 96C556 250 720 336 720 512 720 590 690 654 642 692 574 684 532 640 486 602 438 564 388 544 324 546 322 440 396 378 456 310 504 256 548 190 560 96Z';

@@ -73,8 +73,6 @@ export function FeedList({
   const list = useRef<FlashListRef<FeedEntry>>(null);
   const [initialIndex] = useState(startIndex);
   const isCards = viewStyle !== 'list';
-  // The list's own separator stays away where a next page has been joined on.
-  const separated = [styles.separated, contained, { borderColor: colors.border_primary }];
   /** Negative while the list is pulled past its top. */
   const scrollY = useSharedValue(0);
   /** How far the list follows a pull that the platform doesn't show by itself. */
@@ -143,13 +141,15 @@ export function FeedList({
             };
             if (isCards) return <ArticleMediumCard {...shared} hideSubscribe />;
             return (
-              <FeedItem
-                {...shared}
-                currentChannelId={currentChannelId}
-                currentChannelIsGroup={isGroup}
-                initialFavorited={item.has_collected}
-                style={separated}
-              />
+              // The list's own separator stays away where a next page has been joined on.
+              <View style={[styles.separated, contained, { borderColor: colors.border_primary }]}>
+                <FeedItem
+                  {...shared}
+                  currentChannelId={currentChannelId}
+                  currentChannelIsGroup={isGroup}
+                  initialFavorited={item.has_collected}
+                />
+              </View>
             );
           }}
           getItemType={isCards ? undefined : heightKind}

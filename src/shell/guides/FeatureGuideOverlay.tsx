@@ -1,8 +1,8 @@
 import { StatusBar } from 'expo-status-bar';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Modal, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import Svg, { Path, Rect } from 'react-native-svg';
 
-import { Path, Rect, Svg } from '@/platform/drawing';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { FontWeights } from '@/ui/colors';
 import { useShieldAfter } from '@/ui/TapShield';

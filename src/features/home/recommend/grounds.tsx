@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
+import Svg, { Circle, Path } from 'react-native-svg';
 
-import { Circle, Path, Svg } from '@/platform/drawing';
 import type { ColorScheme } from '@/ui/colors';
 
 // The pictures behind the cards that have none of their own.

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import type { ColorValue } from 'react-native';
-
-import { Circle, G, Path, Svg } from '@/platform/drawing';
+import Svg, { Circle, G, Path } from 'react-native-svg';
 
 export type TabIconName = 'news' | 'feed' | 'binoculars' | 'person';
 
