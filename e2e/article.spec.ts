@@ -97,8 +97,7 @@ test('a reader whose login ends sees the way in, and back in goes on reading', a
   const { body, keyPoints, outline, turnTo } = await openArticle(page, server);
   await expect(keyPoints).toContainText(LAST_HEADING);
   // The home tab beneath loads ahead; from then on the reader makes the next call.
-  await server.control.waitFor('/api/tidewick/v1/recommend');
-  await page.waitForLoadState('networkidle');
+  await server.control.quiet();
   server.control.endLogins();
   await turnTo('文章拆解');
   await outline.getByRole('button', { name: '重新生成' }).click();

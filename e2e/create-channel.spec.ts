@@ -90,6 +90,7 @@ test('a channel is put together, left half-way, and confirmed as its maker sees 
   await expect(button(NEXT)).toBeVisible();
   expect(control.count(UPLOAD)).toBe(2);
 
+  await expect(page).toHaveURL(/create-channel$/);
   await page.reload();
   await page.getByRole('tab', { name: '高级创建' }).click();
   await expect(field('频道名称')).toHaveValue('清晨五点半的海边阅读时间');

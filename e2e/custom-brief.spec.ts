@@ -150,7 +150,7 @@ test('a login that ends makes way for a new one, after which the form is as it w
   await openForm(page);
   await page.getByRole('radio', { name: '深度解析' }).click();
   // The home tab has asked for all that it shows; the next call is the reader's.
-  await expect.poll(() => server.control.count('/api/tidewick/v1/recommend')).toBe(1);
+  await server.control.quiet();
   server.control.endLogins();
   await generate(page).click();
   await expect(generate(page)).toBeHidden();

@@ -83,6 +83,7 @@ test('switched on, generated while the reader is elsewhere, read and marked', as
   await page.getByRole('button', { name: '知道了' }).click();
 
   await expect(inView(page, /正在总结/)).toBeVisible();
+  await expect(page).toHaveURL(HOME);
   await page.reload();
   await expect(inView(page, /正在总结/)).toBeVisible();
   const card = page.getByRole('button', { name: /点击查看/ });

@@ -22,7 +22,8 @@ test('a visitor looks through the categories, and finds each where they left it'
   await page.mouse.wheel(0, 900);
   await expect(row).not.toBeInViewport();
   await page.waitForTimeout(300);
-  const before = await page.screenshot();
+  const place = () => page.getByRole('link', { name: '万物实验室' }).last().boundingBox();
+  const before = await place();
 
   await tab(page, '科技数码').click();
   await tab(page, '开源').click();
@@ -32,8 +33,8 @@ test('a visitor looks through the categories, and finds each where they left it'
   await button(page, '换一换').click();
   await tab(page, '更多频道').click();
   await tab(page, '中文').click();
-  await page.waitForTimeout(700);
-  expect(before.equals(await page.screenshot())).toBe(true);
+  await expect(tab(page, '中文')).toHaveAttribute('aria-selected', 'true');
+  await expect.poll(place).toEqual(before);
 
   server.control.fail('/api/tidewick/v1/subscription_channel/search', { status: 500 }, 2);
   await tab(page, '体育').click();

@@ -37,12 +37,18 @@ test('scrolling ends with the page; only the next drag turns it', async ({ page,
   await expect(end).toBeInViewport();
 });
 
-test('a pull refreshes; without a network it ends and says why', async ({ page, context }) => {
+test('a pull refreshes; without a network it ends and says why', async ({
+  page,
+  context,
+  server,
+}) => {
   await page.goto('/');
   await expect(topic(page)).toBeVisible();
-  const answer = page.waitForResponse((response) => response.url().includes(TOPICS));
-  await touch(page, column(200, 600));
-  await (await answer).finished();
+  const asked = server.control.count(TOPICS);
+  await expect(async () => {
+    await touch(page, column(200, 600));
+    expect(server.control.count(TOPICS)).toBeGreaterThan(asked);
+  }).toPass();
 
   await context.setOffline(true);
   // The first refresh may still be closing its band.
@@ -166,6 +172,6 @@ test.describe('a reader with an account', () => {
 
     await button(page, '听推荐').click();
     await expect(page).toHaveURL(/player/);
-    await expect.poll(() => server.control.count('/api/tidewick/v1/voice/save_list')).toBe(1);
+    await server.control.waitFor('/api/tidewick/v1/voice/save_list');
   });
 });

@@ -49,7 +49,7 @@ test('a feed stays where it was under an article, and loads nothing unseen', asy
   await page.goForward();
   await page.reload();
   await expect(button(page, '退出')).toBeVisible();
-  await page.waitForLoadState('networkidle');
+  await server.control.quiet();
   const starts = server.control.count('*/app_version/latest');
   await page.goBack();
   await expect(text(page, '全部已读')).toBeInViewport();
@@ -58,6 +58,13 @@ test('a feed stays where it was under an article, and loads nothing unseen', asy
 });
 
 test('a channel’s new name is everywhere, and its making is over', async ({ page }) => {
+  // A busy browser goes back long after it was told to, and the reader has moved on by then.
+  await page.addInitScript((delay) => {
+    const { go } = History.prototype;
+    History.prototype.go = function (pages) {
+      setTimeout(() => go.call(this, pages), delay);
+    };
+  }, 250);
   await page.goto('/subscribe');
   await expect(text(page, 'AI 晨读').first()).toBeVisible();
   await text(page, '我的订阅').click();
@@ -92,7 +99,7 @@ test('nothing of a reader is left for the next, and a guest’s pages learn who 
   await expect(button(page, '已订阅')).toBeVisible();
 
   // Another call on its way would ask for the login by itself.
-  await page.waitForLoadState('networkidle');
+  await server.control.quiet();
   server.control.endLogins();
   await button(page, '收藏').click();
   await page.getByLabel('请输入手机号').fill('13900139007');

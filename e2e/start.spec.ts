@@ -27,7 +27,7 @@ test.describe('a new reader', () => {
 test('a start asks the server for nothing twice', async ({ page, server }) => {
   await page.goto('/');
   await expect(tab(page, '首页')).toBeVisible();
-  await page.waitForLoadState('networkidle');
+  await server.control.quiet();
   const calls = server.control.requests.map(({ method, path }) => `${method} ${path}`);
   expect(calls).toEqual([...new Set(calls)]);
 });
@@ -72,7 +72,7 @@ test.describe('a reader whose login has run out', () => {
     await expect(page).toHaveURL(/login/);
     await page.goBack();
     await expect(page).toHaveURL(/my-subscriptions/);
-    await page.waitForLoadState('networkidle');
+    await server.control.quiet();
     await expect(page).toHaveURL(/my-subscriptions/);
   });
 });
@@ -92,7 +92,7 @@ test('a newer version is offered once, and a forced one until it is taken', asyn
   await expect(offer).toBeHidden();
   await page.reload();
   await expect(tab(page, '首页')).toBeVisible();
-  await page.waitForLoadState('networkidle');
+  await server.control.quiet();
   await expect(offer).toBeHidden();
 
   server.world.appVersion = {

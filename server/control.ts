@@ -144,6 +144,14 @@ export class Control {
     });
   }
 
+  /** Waits until nothing has been asked for a while. */
+  async quiet(milliseconds = 700): Promise<void> {
+    for (let seen = -1; seen !== this.requests.length;) {
+      seen = this.requests.length;
+      await new Promise((resolve) => setTimeout(resolve, milliseconds));
+    }
+  }
+
   /** Notes a request, waits as told, and gives what goes wrong with its answer, if anything. */
   async receive(request: ReceivedRequest): Promise<Pick<Rule, 'failure' | 'trouble' | 'spoil'>> {
     this.requests.push(request);

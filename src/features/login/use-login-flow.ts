@@ -1,7 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { goneBack } from '@/platform/navigation/going-back';
 import { loginWithAurora, loginWithWeChat } from '@/services/api/account';
 import type { WeChatLoginAnswer } from '@/services/api/types/account';
 import { markLoginModalClosed, markLoginModalOpen } from '@/shell/auth/login-modal';
@@ -48,7 +47,6 @@ export function useLoginFlow() {
   const lastMethod = useRef<LoginMethod>('一键登录');
   /** Set once: what ends after that neither navigates nor runs anything. */
   const outcome = useRef<'success' | 'user_cancel' | null>(null);
-  const left = useRef(Promise.resolve());
 
   const show = (nextMode: Mode) => {
     lastMethod.current = METHODS[nextMode];
@@ -63,14 +61,12 @@ export function useLoginFlow() {
   const handleLoginSuccess = () => {
     if (outcome.current) return;
     outcome.current = 'success';
-    left.current = goneBack();
     router.back();
   };
 
   const handleClose = () => {
     if (outcome.current) return;
     outcome.current = 'user_cancel';
-    left.current = goneBack();
     if (router.canDismiss()) router.dismiss();
     else router.back();
   };
@@ -160,10 +156,9 @@ export function useLoginFlow() {
   });
 
   /** However the reader leaves, nothing that waited for this login is kept for a later one. */
-  const end = useEffectEvent(async () => {
+  const end = useEffectEvent(() => {
     outcome.current ??= 'user_cancel';
     analytics.flowClosed(outcome.current, lastMethod.current);
-    await left.current;
     if (outcome.current === 'success') {
       auth.executePendingAction();
       auth.setPendingLoginClose(null);
@@ -182,7 +177,7 @@ export function useLoginFlow() {
       followOneClick(result, leaving.signal),
     );
     return () => {
-      void end();
+      end();
       leaving.abort();
     };
   }, [analytics]);

@@ -34,7 +34,7 @@ export function PlayerModal() {
           )
         }
         onSubtitleEntryPress={(entryId, entryType) =>
-          void leaveTo(
+          leaveTo(
             entryType === String(EntryType.Topic)
               ? { pathname: '/topic-detail', params: { topic_id: entryId } }
               : {

@@ -29,25 +29,73 @@ const readEntry = (): Entry => ({
   address: location.href,
 });
 let here = readEntry();
+/** Whether a step has been asked for and not been taken yet. */
+let underWay = false;
 /** The page that the router is on its way back to. */
 let target: number | null = null;
+/** The router waits a tenth of a second for a step; then it goes on as if it had been taken. */
+let routerWentOn = false;
 
-history.pushState = (state, ...rest) => {
-  push({ ...state, page: here.page + 1 }, ...rest);
-  here = readEntry();
+/**
+ * A busy browser takes a step long after it was asked to. Changes made until then would land on the
+ * page that is being left, or be undone by the step.
+ */
+const waiting: (() => void)[] = [];
+/** No event tells that there was nothing to go back to, as with more pages than a browser keeps. */
+const LIMIT = 3000;
+let timer: ReturnType<typeof setTimeout>;
+
+function step(entries: number) {
+  clearTimeout(timer);
+  underWay = true;
+  timer = setTimeout(arrive, LIMIT);
+  go(entries);
+}
+
+function arrive() {
+  clearTimeout(timer);
+  underWay = false;
   target = null;
-};
+  routerWentOn = false;
+  while (!underWay && waiting.length > 0) waiting.shift()?.();
+}
+
+function onceThere(change: () => void) {
+  if (underWay) waiting.push(change);
+  else change();
+}
+
+function onceRouterIsThere(change: () => void) {
+  if (underWay) routerWentOn = true;
+  onceThere(change);
+}
+
+history.pushState = (state, ...rest) =>
+  onceRouterIsThere(() => {
+    push({ ...state, page: here.page + 1 }, ...rest);
+    here = readEntry();
+  });
 
 history.replaceState = (state, ...rest) => {
-  replace({ ...state, page: here.page, depth: here.depth }, ...rest);
-  here = readEntry();
-  target = null;
+  const change = () => {
+    replace({ ...state, page: here.page, depth: here.depth }, ...rest);
+    here = readEntry();
+  };
+  // Where the reader steps back, the change is still meant for the page that they leave.
+  if (target === null && waiting.length === 0) change();
+  else onceRouterIsThere(change);
 };
 
-history.go = (pages = 0) => {
-  if (pages < 0) target = here.page + pages;
-  go(pages);
-};
+history.go = (pages = 0) =>
+  onceRouterIsThere(() => {
+    const page = here.page + pages;
+    if (pages >= 0 || page < 0) {
+      go(pages);
+      return;
+    }
+    target = page;
+    step(pages);
+  });
 
 // Captured, so that it comes before the router's own listener.
 window.addEventListener('popstate', takeStep, { capture: true });
@@ -57,11 +105,15 @@ function takeStep(event: PopStateEvent) {
   here = readEntry();
   if (target !== null && here.page > target) {
     event.stopImmediatePropagation();
-    go(target - here.page);
+    step(target - here.page);
     return;
   }
-  target = null;
-  if (!here.id || here.id !== left.id) return;
+  if (target !== null && routerWentOn) event.stopImmediatePropagation();
+  // The router names a page anew if it didn't wait for it, so the id alone doesn't tell.
+  if (!here.id || here.id !== left.id || here.page !== left.page) {
+    arrive();
+    return;
+  }
 
   event.stopImmediatePropagation();
   if (here.depth > left.depth) {
@@ -72,18 +124,25 @@ function takeStep(event: PopStateEvent) {
   replace(history.state, '', left.address);
   here = readEntry();
   const closing = closers.splice(here.depth).reverse();
-  if (closing.length === 0) go(-1);
+  if (closing.length === 0) {
+    // From the first page on, the step leaves the app.
+    if (here.page > 0 || here.depth > 0) step(-1);
+    else go(-1);
+    return;
+  }
+  arrive();
   for (const close of closing) close();
 }
 
 export function holdBackButton(close: () => void): () => void {
   const closer = () => close();
   closers.push(closer);
-  // Before the router has started, the page has no entry that it would know again.
-  if (here.id && here.depth < closers.length) {
+  onceThere(() => {
+    // Before the router has started, the page has no entry that it would know again.
+    if (!here.id || here.depth >= closers.length) return;
     push({ ...history.state, depth: here.depth + 1 }, '');
     here = readEntry();
-  }
+  });
   return () => {
     const index = closers.indexOf(closer);
     if (index >= 0) closers.splice(index, 1);

@@ -1,0 +1,2 @@
+/** A browser can't tell, and opens the keyboard by itself. */
+export const isKeyboardAway = () => false;
