@@ -3,7 +3,7 @@ import { act, render, renderHook, screen } from '@testing-library/react-native';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 
 import { Colors, type ColorScheme } from './colors';
-import { ThemeContextProvider, useTheme, useThemeColor } from './theme';
+import { restoreThemeMode, ThemeContextProvider, useTheme, useThemeColor } from './theme';
 import { ThemedText } from './ThemedText';
 
 const mockPlatform: { device: ColorScheme | null; forced: ColorScheme | null } = {
@@ -19,11 +19,11 @@ jest.mock('@/platform/color-scheme', () => ({
 }));
 
 async function mount() {
+  await restoreThemeMode();
   const { result } = renderHook(
     () => ({ ...useTheme(), color: useThemeColor({ light: 'red', dark: '' }, 'bg_modal') }),
     { wrapper: ThemeContextProvider },
   );
-  await act(async () => {});
   return result;
 }
 
@@ -31,6 +31,7 @@ beforeEach(async () => {
   mockPlatform.device = null;
   mockPlatform.forced = null;
   await keyValueStore.clear();
+  await restoreThemeMode();
 });
 
 test.each([
@@ -57,16 +58,12 @@ test('a choice holds at once, is stored, and "system" frees the platform again',
   expect(theme.current.colorScheme).toBe('dark');
   expect(mockPlatform.forced).toBe('dark');
   expect(await keyValueStore.getItem('theme_mode')).toBe('dark');
+  const another = renderHook(useTheme, { wrapper: ThemeContextProvider });
+  expect(another.result.current.themeMode).toBe('dark');
+  another.unmount();
 
   await act(async () => theme.current.setThemeMode('system'));
   expect(mockPlatform.forced).toBeNull();
-});
-
-test('a choice made before the stored mode arrives is kept', async () => {
-  await keyValueStore.setItem('theme_mode', 'light');
-  const { result: theme } = renderHook(useTheme, { wrapper: ThemeContextProvider });
-  await act(async () => theme.current.setThemeMode('dark'));
-  expect(theme.current.themeMode).toBe('dark');
 });
 
 test('an override counts only for its own scheme and when it is not empty', async () => {

@@ -1,4 +1,4 @@
-import { createContext, useContext, useEffect, useRef, useState, type ReactNode } from 'react';
+import { createContext, useContext, useEffect, useState, type ReactNode } from 'react';
 
 import { forceColorScheme, useSystemColorScheme } from '@/platform/color-scheme';
 import { asOneOf, storedValue } from '@/platform/storage/stored-value';
@@ -31,25 +31,13 @@ const ThemeContext = createContext<ThemeContextValue | null>(null);
 export function ThemeContextProvider({ children }: { children: ReactNode }) {
   const systemScheme = useSystemColorScheme();
   const [themeMode, setMode] = useState(knownMode);
-  const chosenRef = useRef(false);
-
-  useEffect(() => {
-    let mounted = true;
-    void storedMode.get().then((stored) => {
-      // A choice made while the read was under way is newer than what it found.
-      if (mounted && !chosenRef.current && stored) setMode(stored);
-    });
-    return () => {
-      mounted = false;
-    };
-  }, []);
 
   useEffect(() => {
     forceColorScheme(themeMode === 'system' ? null : themeMode);
   }, [themeMode]);
 
   const setThemeMode = (mode: ThemeMode) => {
-    chosenRef.current = true;
+    knownMode = mode;
     setMode(mode);
     void storedMode.set(mode);
   };
