@@ -26,6 +26,18 @@ test('a sheet opens, and closes by its button and by a tap beside it', async ({ 
   await expect(title).toHaveCount(0);
 });
 
+test('a sheet whose content changes as it closes is gone then, and opens again', async ({
+  page,
+}) => {
+  const content = page.getByText(/^已更新/);
+  for (let turn = 0; turn < 6; turn++) {
+    await press(page, '打开进度');
+    await expect(content).toBeInViewport({ ratio: 1 });
+    await page.keyboard.press('Escape');
+    await expect(content).toHaveCount(0);
+  }
+});
+
 test('a focus taken early leaves a sheet in its place, and stays where the reader took it', async ({
   page,
 }) => {

@@ -1,6 +1,6 @@
 // The UI kit on one page, for developers and browser tests. No part of the product.
 import { useRouter, type Href } from 'expo-router';
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { STAND_IN_SERVER } from '@/settings';
@@ -179,6 +179,7 @@ function Sheets() {
       <Button label="打开弹层" onPress={() => small.current?.present()} />
       <Button label="打开列表" onPress={() => tall.current?.present()} />
       <Button label="打开长文" onPress={() => growing.current?.present()} />
+      <ChangingSheet />
       <BottomSheetModal ref={small} title="阅读设置">
         <ThemedText>弹层的高度随内容变化。</ThemedText>
         <View style={styles.row}>
@@ -217,6 +218,31 @@ function Sheets() {
         />
       </BottomSheetModal>
     </Section>
+  );
+}
+
+/** Its content changes up to the moment in which it closes, and beyond. */
+function ChangingSheet() {
+  const sheet = useRef<BottomSheetModalHandle>(null);
+  const [changes, setChanges] = useState(0);
+  useEffect(() => {
+    if (changes === 0) return;
+    const timer = setTimeout(() => setChanges(changes + 1), 0);
+    return () => clearTimeout(timer);
+  }, [changes]);
+  return (
+    <>
+      <Button
+        label="打开进度"
+        onPress={() => {
+          sheet.current?.present();
+          setChanges(1);
+        }}
+      />
+      <BottomSheetModal ref={sheet} title="进度" onDismiss={() => setChanges(0)}>
+        <ThemedText>{`已更新 ${changes} 次`}</ThemedText>
+      </BottomSheetModal>
+    </>
   );
 }
 

@@ -4,14 +4,17 @@ import {
   KEYBOARD_STATUS,
   useBottomSheet,
   useBottomSheetInternal,
+  useBottomSheetModalInternal,
   type BottomSheetBackdropProps,
   type BottomSheetModalProps as SheetProps,
 } from '@gorhom/bottom-sheet';
+import { usePortal } from '@gorhom/portal';
 import {
   createContext,
   use,
   useEffect,
   useEffectEvent,
+  useId,
   useImperativeHandle,
   useRef,
   useState,
@@ -131,6 +134,15 @@ export function BottomSheetModal({
     });
   useImperativeHandle(ref, () => ({ present, dismiss }));
 
+  const name = useId();
+  const { removePortal } = usePortal(useBottomSheetModalInternal().hostName);
+  const [closings, setClosings] = useState(0);
+  // What changed in the last moment brings a sheet back that has just been taken away: out of sight,
+  // but in the way of the back button and of the next opening.
+  useEffect(() => {
+    if (closings > 0 && !isOpen.current) removePortal(name);
+  }, [closings, removePortal, name]);
+
   if (!hasOpened) return null;
 
   const contentColor = backgroundColor ?? (backgroundWhite ? colors.bg_container : undefined);
@@ -166,6 +178,7 @@ export function BottomSheetModal({
     <Sheet
       {...sheetProps}
       ref={sheetRef}
+      name={name}
       // Else a screen reader takes the whole sheet for one element.
       accessible={false}
       // One that opens over another leaves it where it is.
@@ -184,6 +197,7 @@ export function BottomSheetModal({
       animationConfigs={SLIDE}
       onDismiss={() => {
         isOpen.current = false;
+        setClosings((count) => count + 1);
         onDismiss?.();
         waiting.current.splice(0).forEach((resolve) => resolve());
       }}
