@@ -73,6 +73,24 @@ test('a brief of chosen channels, with keywords and a name, is made while the re
   await expect(button(page, /今日简报已生成/)).toContainText('早间 AI');
 });
 
+test('a tap on a card that has not loaded says so, and opens the form once it can', async ({
+  page,
+  server,
+}) => {
+  const ENTRY = '/api/tidewick/v1/custom_brief/entry';
+  // Each is tried twice.
+  server.control.fail(ENTRY, { status: 500 }, 4);
+  await page.goto('/');
+  await server.control.waitFor(ENTRY, 2);
+  await button(page, /去配置/).click();
+  await expect(page.getByText('加载失败，请重试')).toBeVisible();
+  const answer = server.control.hold(ENTRY);
+  await button(page, /去配置/).click();
+  await expect(button(page, /去配置/).getByRole('progressbar')).toBeVisible();
+  answer();
+  await expect(generate(page)).toBeInViewport({ ratio: 1 });
+});
+
 test('the slider follows a finger and a mouse, and the estimate follows the slider', async ({
   page,
   server,

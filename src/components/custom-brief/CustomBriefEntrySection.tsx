@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import {
   CustomBriefEntryState as State,
@@ -12,10 +12,12 @@ import { useCustomBriefEntry } from '@/services/query/custom-brief';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
+import { toastFailure } from '@/shell/toast-failure';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
+import { useScreenTask } from '@/ui/use-screen-task';
 
 import { configSummary } from './brief-config';
 import { CustomBriefSheets, type CustomBriefSheetsHandle } from './CustomBriefSheets';
@@ -50,6 +52,11 @@ const TEXTS: Record<
   },
 };
 
+function stateOf(entry?: CustomBriefEntry): State {
+  const told = entry?.entry_state;
+  return told && told in TEXTS ? told : State.NotConfigured;
+}
+
 /** Where the reader's custom briefs stand, and the next step with them. */
 export function CustomBriefEntrySection() {
   const router = useRouter();
@@ -58,10 +65,10 @@ export function CustomBriefEntrySection() {
   const { isLoggedIn } = useAuth();
   const requireLogin = useRequireLogin();
   const sheets = useRef<CustomBriefSheetsHandle>(null);
-  const { data: entry } = useCustomBriefEntry();
+  const { data: entry, refetch } = useCustomBriefEntry();
+  const loading = useScreenTask();
 
-  const told = entry?.entry_state;
-  const state = told && told in TEXTS ? told : State.NotConfigured;
+  const state = stateOf(entry);
   const isGenerating = state === State.Generating;
   const isUnread = state === State.GeneratedToday && entry?.has_unread === true;
   const { title, button, details } = TEXTS[state];
@@ -69,7 +76,8 @@ export function CustomBriefEntrySection() {
 
   const open = (known: CustomBriefEntry) => {
     const { current_brief_id: brief_id, prefill_config } = known;
-    if (isGenerating) {
+    const state = stateOf(known);
+    if (state === State.Generating) {
       if (brief_id) sheets.current?.openProgress(brief_id);
     } else if (state === State.GeneratedToday && brief_id) {
       router.push({ pathname: '/custom-brief-detail', params: { brief_id, source: 'entry' } });
@@ -83,6 +91,14 @@ export function CustomBriefEntrySection() {
     capture('custom_brief_entry_click', { entry_state: state });
     if (!isLoggedIn) requireLogin(() => {});
     else if (entry) open(entry);
+    else {
+      loading.run(async (isGone) => {
+        const { data, error } = await refetch();
+        if (isGone()) return;
+        if (data) open(data);
+        else toastFailure(error, '加载失败，请重试');
+      });
+    }
   };
 
   return (
@@ -130,7 +146,11 @@ export function CustomBriefEntrySection() {
           <ThemedText tone="text_white" style={styles.label}>
             {button}
           </ThemedText>
-          <IconSymbol name="chevron.right" size={11} color={colors.text_white} />
+          {loading.busy ? (
+            <ActivityIndicator size={11} color={colors.text_white} />
+          ) : (
+            <IconSymbol name="chevron.right" size={11} color={colors.text_white} />
+          )}
           {isUnread && (
             <View
               role="img"
