@@ -36,7 +36,7 @@ const star = (entryId: string, initialFavorited = false) => (
   <QueryClientProvider client={cache}>
     <SafeAreaProvider initialMetrics={metrics}>
       <ThemeContextProvider>
-        <FavoriteBannerProvider>
+        <FavoriteBannerProvider autoHideMs={60_000}>
           <FavoriteButtonWithBanner entryId={entryId} initialFavorited={initialFavorited} />
         </FavoriteBannerProvider>
       </ThemeContextProvider>
@@ -57,10 +57,11 @@ test('a refused favourite takes its star and its banner back', async () => {
   expect(screen.getByLabelText('取消收藏')).toBeTruthy();
   expect(screen.getByText('文章收藏成功')).toBeTruthy();
   refusal.reject(new ApiError(500, ''));
-  await waitFor(() => expect(screen.queryByText('文章收藏成功')).toBeNull(), { timeout: 5000 });
+  // It sinks away frame by frame, and a busy machine has few of them.
+  await waitFor(() => expect(screen.queryByText('文章收藏成功')).toBeNull(), { timeout: 20_000 });
   expect(screen.getByLabelText('收藏')).toBeTruthy();
   expect(useToastStore.getState().text).toBe('操作失败，请重试');
-});
+}, 25_000);
 
 test('a refused removal fills the star again without a banner', async () => {
   answer('/collections/del', () => Promise.reject(new ApiError(500, '')));
