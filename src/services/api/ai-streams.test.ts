@@ -1,22 +1,23 @@
 import { fetch } from 'expo/fetch';
 
 import { onNetworkChange } from '@/platform/network';
+import { saveTokens } from '@/services/http/token-store';
 
 import { streamInspiration, streamKeyPoints, streamOutline } from './ai-streams';
 import { EntryType } from './types/enums';
 
 jest.mock('expo/fetch', () => ({ fetch: jest.fn() }));
 jest.mock('@/platform/network', () => ({ onNetworkChange: jest.fn(() => () => {}) }));
-jest.mock('@/services/http/request-headers', () => ({
-  getCommonHeaders: async () => ({ 'Trace-Id': 't' }),
-  getAuthHeaders: () => ({ 'Access-Token': 'a' }),
-}));
+jest.mock('@/services/http/public-ip');
 
 const request = { entry_id: '9', entry_type: EntryType.Web, media_type: 0 } as const;
 const respond = jest.mocked(fetch) as unknown as jest.Mock;
 const quiet = [jest.spyOn(console, 'error'), jest.spyOn(console, 'warn')];
 
-beforeEach(() => quiet.forEach((log) => log.mockImplementation(() => {})));
+beforeEach(async () => {
+  quiet.forEach((log) => log.mockImplementation(() => {}));
+  await saveTokens({ accessToken: 'a', authToken: 'b', userId: 'reader', bId: '' });
+});
 
 /** Answers with these pieces; a piece of bytes is sent as it is, and an error breaks the stream. */
 function answer(pieces: (string | Uint8Array | Error)[], type = 'text/event-stream', status = 200) {
@@ -87,6 +88,26 @@ test.each([
 ])('%s is told before the end', async (_, pieces, type, status, message) => {
   answer(pieces, type, status);
   expect(await listen(streamKeyPoints)).toEqual([['start'], ['error', message], ['', true]]);
+});
+
+test.each([
+  ['an envelope', '{"code":10010,"msg":"过期"}', 'application/json'],
+  ['its first packet', 'data: {"code":988,"msg":"过期"}\n', 'text/event-stream'],
+])('an expired token, told by %s, is renewed once', async (_, refusal, type) => {
+  const tokens = { access_token: 'new', auth_token: 'newer' };
+  const refresh = jest.spyOn(global, 'fetch');
+  refresh.mockResolvedValue(new Response(JSON.stringify({ code: 0, data: tokens })));
+  answer([refusal], type);
+  answer([keyPoints('潮汐')]);
+  expect(await listen(streamKeyPoints)).toEqual([['start'], ['潮汐', false], ['', true]]);
+  expect(respond.mock.lastCall![1].headers).toHaveProperty('Access-Token', 'new');
+
+  refresh.mockResolvedValue(new Response(JSON.stringify({ code: 0, data: tokens })));
+  answer([refusal], type);
+  answer([refusal], type);
+  expect(await listen(streamKeyPoints)).toEqual([['start'], ['error', '过期'], ['', true]]);
+  expect(refresh).toHaveBeenCalledTimes(2);
+  refresh.mockRestore();
 });
 
 test('no connection is a network error, and an envelope without an error is none', async () => {

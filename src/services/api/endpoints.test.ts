@@ -251,12 +251,23 @@ describe('files', () => {
       code: 300,
       message: '没有权限',
     });
+    await expect(downloadPdfFile({ fileUrl: 'a' })).rejects.toThrow('没有权限');
     answer = { status: 500, text: '' };
     await expect(exportMarkdown({ format: 1, entry_list: [] })).rejects.toThrow(
       '导出失败: HTTP 500',
     );
     await expect(downloadPdfFile({ fileUrl: 'a' })).rejects.toThrow('下载 PDF 失败: 500 ');
   });
+});
+
+it('waits no longer than a minute for a file whose connection is silent', async () => {
+  jest.useFakeTimers();
+  const body = new ReadableStream();
+  jest.mocked(fetch).mockImplementation(async () => new Response(body));
+  const failed = expect(exportMarkdown({ format: 1, entry_list: [] })).rejects.toThrow();
+  await jest.advanceTimersByTimeAsync(60_000);
+  await failed;
+  jest.useRealTimers();
 });
 
 describe('milestones', () => {

@@ -1,10 +1,12 @@
 import { toFormFile } from '@/platform/files/form-file';
+import { withTimeLimit } from '@/platform/time-limit';
 import { tidewickClient } from '@/services/http/clients';
 import { getHost } from '@/services/http/environment';
 import { ApiError } from '@/services/http/errors';
+import { REQUEST_TIME_LIMIT } from '@/services/http/exchange';
 import { logError } from '@/services/http/logs';
 import { uploadFile } from '@/services/http/request';
-import { buildHeaders } from '@/services/http/request-headers';
+import { sendWithRenewal } from '@/services/http/token-refresh';
 
 import type { ExportRequest, UploadImageAnswer } from './types/files';
 
@@ -19,15 +21,16 @@ export async function uploadImage(fileUri: string, fileName = 'avatar.png') {
 }
 
 /** The entries as one Markdown document. */
-export async function exportMarkdown(request: ExportRequest): Promise<string> {
-  const response = await fetchFile('export', request);
-  if (!response.ok) throw new Error(`导出失败: HTTP ${response.status}`);
-  const text = await response.text();
-  failOnEnvelope(text);
-  return text;
+export function exportMarkdown(request: ExportRequest): Promise<string> {
+  return fetchFile('export', request, async (response) => {
+    if (!response.ok) throw new Error(`导出失败: HTTP ${response.status}`);
+    const text = await response.text();
+    failOnEnvelope(text);
+    return text;
+  });
 }
 
-/** A refused export comes with status 200 too; its envelope must not pass for a document. */
+/** A refusal comes with status 200 too; its envelope must not pass for a file. */
 function failOnEnvelope(text: string): void {
   const envelope = parseObject(text);
   if (typeof envelope?.code === 'number' && envelope.code !== 0 && 'msg' in envelope) {
@@ -44,24 +47,43 @@ function parseObject(text: string): Record<string, unknown> | null {
   }
 }
 
-export async function downloadPdfFile({ fileUrl }: { fileUrl: string }): Promise<ArrayBuffer> {
+export function downloadPdfFile({ fileUrl }: { fileUrl: string }): Promise<ArrayBuffer> {
   const startedAt = Date.now();
-  const response = await fetchFile('download', { file_url: fileUrl });
-  if (!response.ok) {
-    const text = await response.text().catch(() => '');
-    void logError(response.url, text, Date.now() - startedAt);
-    throw new Error(`下载 PDF 失败: ${response.status} ${response.statusText}`);
-  }
-  return response.arrayBuffer();
+  return fetchFile('download', { file_url: fileUrl }, async (response) => {
+    if (!response.ok) {
+      const text = await response.text().catch(() => '');
+      void logError(response.url, text, Date.now() - startedAt);
+      throw new Error(`下载 PDF 失败: ${response.status} ${response.statusText}`);
+    }
+    const bytes = await response.arrayBuffer();
+    if (response.headers.get('content-type')?.includes('application/json')) {
+      failOnEnvelope(new TextDecoder().decode(bytes));
+    }
+    return bytes;
+  });
 }
 
-/** The answer is the file itself and no envelope, so the call goes past the request pipeline. */
-async function fetchFile(operation: 'export' | 'download', body: unknown): Promise<Response> {
-  return fetch(`${getHost('public')}${FOLDER}/${operation}`, {
-    method: 'POST',
-    headers: await buildHeaders(),
-    body: JSON.stringify(body),
-  });
+/**
+ * The answer is the file itself and no envelope, so the call goes past the request pipeline. The
+ * time limit holds until the file has been read.
+ */
+function fetchFile<T>(
+  operation: 'export' | 'download',
+  body: unknown,
+  read: (response: Response) => Promise<T>,
+): Promise<T> {
+  return sendWithRenewal((headers) =>
+    withTimeLimit(REQUEST_TIME_LIMIT, async (signal) =>
+      read(
+        await fetch(`${getHost('public')}${FOLDER}/${operation}`, {
+          method: 'POST',
+          headers,
+          body: JSON.stringify(body),
+          signal,
+        }),
+      ),
+    ),
+  );
 }
 
 export function queryDownloadUrl({ url_id }: { url_id: string }) {

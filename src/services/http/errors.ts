@@ -43,6 +43,9 @@ export const LOGIN_REQUIRED_CODES: readonly number[] = [992, 995, 996, 997, 998,
 /** The access token has expired and can be refreshed. */
 export const TOKEN_EXPIRED_CODES: readonly number[] = [10010, 988];
 
+/** What a call fails with that has ended the login. */
+export const LOGIN_EXPIRED = '登录已过期，请重新登录';
+
 export const AUTH_FAILURE_CODES: readonly number[] = [
   ...LOGIN_REQUIRED_CODES,
   ...TOKEN_EXPIRED_CODES,

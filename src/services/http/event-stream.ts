@@ -3,8 +3,9 @@ import { fetch } from 'expo/fetch';
 import { onNetworkChange } from '@/platform/network';
 
 import { getHost } from './environment';
-import type { ApiEnvelope } from './errors';
-import { getAuthHeaders, getCommonHeaders } from './request-headers';
+import { ApiError, type ApiEnvelope, TOKEN_EXPIRED_CODES } from './errors';
+import type { HeaderMap } from './request-headers';
+import { sendWithRenewal } from './token-refresh';
 
 /** What some streams close with. */
 const LAST_LINE = '[DONE]';
@@ -38,8 +39,8 @@ function watchSilence(onSilent: () => void) {
 
 /**
  * Posts a request whose answer comes as `data:` lines, one JSON packet each. It stands beside the
- * request pipeline: only silence ends it, and no code ends the login. The returned function stops
- * the stream, after which it calls nothing more.
+ * request pipeline: only silence ends it, and where a login is missing it asks for none. The returned
+ * function stops the stream, after which it calls nothing more.
  */
 export function openEventStream(
   path: string,
@@ -50,19 +51,15 @@ export function openEventStream(
   const connection = new AbortController();
   const { signal } = connection;
   let stopped = false;
+  let hasStarted = false;
 
   const silence = watchSilence(() => connection.abort());
 
-  async function run() {
-    const headers = {
-      'Content-Type': 'application/json',
-      Connection: 'keep-alive',
-      Accept: 'text/event-stream',
-      ...(await getCommonHeaders()),
-      ...getAuthHeaders(),
-    };
+  async function read(headers: HeaderMap) {
     if (stopped) return;
-    onStart?.();
+    if (!hasStarted) onStart?.();
+    hasStarted = true;
+    silence.hear();
     const request = { method: 'POST', headers, body: JSON.stringify(body), signal };
     const response = await fetch(getHost('public') + path, request).catch(failNetwork);
     const type = response.headers.get('content-type') ?? '';
@@ -70,10 +67,18 @@ export function openEventStream(
       connection.abort();
       throw new Error(`服务器返回了非预期的内容类型: ${type}`);
     }
+    let expired: ApiError | undefined;
+    let heard = false;
     const lines = createLineReader((text) => {
-      if (stopped || text === LAST_LINE) return;
+      if (stopped || expired || text === LAST_LINE) return;
       try {
-        onPacket(JSON.parse(text));
+        const packet = JSON.parse(text);
+        if (!heard && TOKEN_EXPIRED_CODES.includes(packet?.code)) {
+          expired = new ApiError(packet.code, packet.msg);
+          return;
+        }
+        heard = true;
+        onPacket(packet);
       } catch (error) {
         console.warn(tag, 'Skipped a packet:', error);
       }
@@ -86,16 +91,21 @@ export function openEventStream(
       if (done) break;
       silence.hear();
       lines.take(decoder.decode(value, { stream: true }));
+      if (expired) {
+        void reader.cancel().catch(() => {});
+        throw expired;
+      }
     }
     const failure = describeFailure(response, type, lines.textBeforePackets());
-    if (failure) throw new Error(failure);
+    if (failure) throw failure;
   }
 
   // A connection whose network is gone may stay silent for ever.
   const unwatch = onNetworkChange((connected) => {
     if (!connected) connection.abort();
   });
-  void run()
+  const headers = { Connection: 'keep-alive', Accept: 'text/event-stream' };
+  void sendWithRenewal(read, { headers })
     .catch((error: Error) => {
       if (stopped) return;
       console.error(tag, error);
@@ -144,12 +154,17 @@ function describeFailure(
   { ok, status }: { ok: boolean; status: number },
   type: string,
   text: string,
-): string | undefined {
+): Error | undefined {
   const envelope = readEnvelope(text);
-  if (ok) return envelope?.code ? envelope.msg || `Error ${envelope.code}` : undefined;
+  if (ok) {
+    if (!envelope?.code) return undefined;
+    return new ApiError(envelope.code, envelope.msg || `Error ${envelope.code}`);
+  }
   const fallback = `HTTP error! status: ${status}`;
-  if (type.includes('application/json')) return envelope?.msg || envelope?.message || fallback;
-  return text ? `${fallback}. Response: ${text.slice(0, 200)}` : fallback;
+  if (type.includes('application/json')) {
+    return new Error(envelope?.msg || envelope?.message || fallback);
+  }
+  return new Error(text ? `${fallback}. Response: ${text.slice(0, 200)}` : fallback);
 }
 
 function readEnvelope(text: string): Partial<ApiEnvelope & { message: string }> | null {

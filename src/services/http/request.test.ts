@@ -76,7 +76,7 @@ interface Failure {
   error: object;
   /** Where an upload fails otherwise. */
   uploadError?: object;
-  report: object | null;
+  report: { error_type: string; [fact: string]: unknown } | null;
   /** Of the reports, when the call is sent again. */
   reports?: number;
   token?: string | null;
@@ -154,7 +154,6 @@ const failures: Failure[] = [
     name: 'an expired token and a refused refresh',
     reply: async (url) => (isRefresh(url) ? envelope(1, 'refused') : envelope(10010)),
     error: apiError(10010, EXPIRED),
-    uploadError: apiError(10010, ''),
     report: { error_type: 'token_expired', code: 10010, message: 'token 已过期，请重新登录' },
     token: null,
   },
@@ -203,12 +202,13 @@ describe.each(failures)('$name', ({ reply, error, uploadError, report, reports, 
     expect(loginEnded).toHaveBeenCalledTimes(token === null ? 1 : 0);
   });
 
-  test('fails an upload, which reports nothing and leaves the login alone', async () => {
+  test('fails an upload, which reports nothing', async () => {
     const failure = await outcomeOf(uploadFile(URL, new FormData()));
     expect(failure).toMatchObject(uploadError ?? error);
     expect(capture).not.toHaveBeenCalled();
-    expect(getAccessToken()).toBe('old-access');
-    expect(loginEnded).not.toHaveBeenCalled();
+    const hasEnded = report?.error_type === 'token_expired' && token === null;
+    expect(getAccessToken()).toBe(hasEnded ? null : (token ?? 'old-access'));
+    expect(loginEnded).toHaveBeenCalledTimes(hasEnded ? 1 : 0);
   });
 });
 

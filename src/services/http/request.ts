@@ -1,12 +1,16 @@
 import { getPostHogClient } from './analytics-client';
-import { ApiError, HttpError, LOGIN_REQUIRED_CODES, TOKEN_EXPIRED_CODES } from './errors';
+import {
+  ApiError,
+  HttpError,
+  LOGIN_EXPIRED,
+  LOGIN_REQUIRED_CODES,
+  TOKEN_EXPIRED_CODES,
+} from './errors';
 import { exchange, type ExchangeFailure } from './exchange';
 import { logRequest } from './logs';
 import { dropNulls } from './records';
-import { buildHeaders, type HeaderMap } from './request-headers';
-import { endLogin, handleTokenExpired } from './token-refresh';
-
-const LOGIN_EXPIRED = '登录已过期，请重新登录';
+import type { HeaderMap } from './request-headers';
+import { endLogin, sendWithRenewal } from './token-refresh';
 
 type TransportOptions = Omit<RequestInit, 'body' | 'headers' | 'signal'>;
 
@@ -22,14 +26,13 @@ export interface RequestOptions extends UploadOptions {
 }
 
 /** Sends one JSON call and resolves to the envelope's `data`. Every call of the app comes here. */
-export async function request<T = unknown>(
-  url: string,
-  options: RequestOptions = {},
-  isRetry = false,
-): Promise<T> {
-  const { body, skipAuth = false, headers: extraHeaders, ...transport } = options;
+export function request<T = unknown>(url: string, options: RequestOptions = {}): Promise<T> {
+  return sendWithRenewal((headers) => send<T>(url, options, headers), options);
+}
+
+async function send<T>(url: string, options: RequestOptions, headers: HeaderMap): Promise<T> {
+  const { body, skipAuth = false, headers: _extra, ...transport } = options;
   const method = transport.method ?? 'GET';
-  const headers = await buildHeaders(extraHeaders, skipAuth);
   const startedAt = Date.now();
   const report = (properties: Record<string, unknown>) =>
     reportNetworkError({
@@ -57,35 +60,35 @@ export async function request<T = unknown>(
   }
   if (!skipAuth && TOKEN_EXPIRED_CODES.includes(code)) {
     report({ error_type: 'token_expired', code, message: msg || 'token 已过期，请重新登录' });
-    if (!isRetry) {
-      if (await handleTokenExpired(headers)) return request<T>(url, options, true);
-      throw new ApiError(code, LOGIN_EXPIRED);
-    }
   }
   if (code !== 0) throw new ApiError(code, msg);
   return dropNulls(data as T);
 }
 
-/** Sends one multipart form. It never ends the login, refreshes no tokens and reports nothing. */
-export async function uploadFile<T = unknown>(
+/** Sends one multipart form. It reports nothing, and where a login is missing it asks for none. */
+export function uploadFile<T = unknown>(
   url: string,
   form: FormData,
   { skipAuth, headers: extraHeaders, ...transport }: UploadOptions = {},
 ): Promise<T> {
-  const headers = await buildHeaders(extraHeaders, skipAuth);
-  // The HTTP client sets the multipart type itself, with its boundary.
-  delete headers['Content-Type'];
-  const startedAt = Date.now();
-  void logRequest('POST', url, headers, '[FormData]');
-  const { code, msg, data } = await exchange(
-    url,
-    { method: 'POST', ...transport, headers, body: form },
-    { startedAt, timeoutMessage: '文件上传超时，请检查网络连接或稍后重试' },
-  ).catch(({ error }: ExchangeFailure) => {
-    throw error;
-  });
-  if (code !== 0) throw new ApiError(code, msg);
-  return data as T;
+  return sendWithRenewal(
+    async (headers) => {
+      // The HTTP client sets the multipart type itself, with its boundary.
+      delete headers['Content-Type'];
+      const startedAt = Date.now();
+      void logRequest('POST', url, headers, '[FormData]');
+      const { code, msg, data } = await exchange(
+        url,
+        { method: 'POST', ...transport, headers, body: form },
+        { startedAt, timeoutMessage: '文件上传超时，请检查网络连接或稍后重试' },
+      ).catch(({ error }: ExchangeFailure) => {
+        throw error;
+      });
+      if (code !== 0) throw new ApiError(code, msg);
+      return data as T;
+    },
+    { skipAuth, headers: extraHeaders },
+  );
 }
 
 /** A client for one host, which is looked up at every call. */

@@ -1,5 +1,5 @@
 import { getHost } from './environment';
-import { ApiError, type ApiEnvelope } from './errors';
+import { ApiError, type ApiEnvelope, LOGIN_EXPIRED, TOKEN_EXPIRED_CODES } from './errors';
 import { REQUEST_TIME_LIMIT } from './exchange';
 import { buildHeaders, type HeaderMap } from './request-headers';
 import { withTimeLimit } from '@/platform/time-limit';
@@ -23,11 +23,36 @@ interface RefreshedTokens {
 
 let pending: { login: SentTokens; renewed: Promise<boolean> } | null = null;
 
+interface HeaderOptions {
+  headers?: HeaderMap;
+  /** Sends no login, so that there is none to renew. */
+  skipAuth?: boolean;
+}
+
+/**
+ * Sends a call with all its headers. If it fails because the access token has expired, the login is
+ * renewed and the call sent once more.
+ */
+export async function sendWithRenewal<T>(
+  send: (headers: HeaderMap) => Promise<T>,
+  { headers: extra, skipAuth = false }: HeaderOptions = {},
+): Promise<T> {
+  const headers = await buildHeaders(extra, skipAuth);
+  try {
+    return await send(headers);
+  } catch (error) {
+    const isExpired = error instanceof ApiError && TOKEN_EXPIRED_CODES.includes(error.code);
+    if (skipAuth || !isExpired) throw error;
+    if (!(await handleTokenExpired(headers))) throw new ApiError(error.code, LOGIN_EXPIRED);
+  }
+  return send(await buildHeaders(extra));
+}
+
 /**
  * For a call whose access token has expired: tells whether to send it again. All calls of one login
  * share one refresh.
  */
-export async function handleTokenExpired(sentHeaders: HeaderMap): Promise<boolean> {
+async function handleTokenExpired(sentHeaders: HeaderMap): Promise<boolean> {
   const login = sentTokens(sentHeaders);
   if (pending && isSameLogin(pending.login, login)) return pending.renewed;
   if (!isStoredLogin(login)) {
