@@ -81,7 +81,7 @@ test('what breaks off says so, and comes whole once the reader asks again', asyn
   await outline.getByRole('button', { name: '重新生成' }).click();
   await expect(outline).toContainText('02');
 
-  server.control.fail(INSPIRATION, { status: 500 });
+  server.control.trouble(INSPIRATION, 'break', 5);
   const inspire = page.getByRole('button', { name: '点击生成专属灵感' });
   await inspire.click();
   await expect(page.getByText('灵感生成失败，请稍后重试')).toBeVisible();

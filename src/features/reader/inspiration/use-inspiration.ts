@@ -39,16 +39,21 @@ export function useInspiration({ entryId, entryType, stored }: InspirationSource
     setState('waiting');
     const readMain = createTextReader();
     const readSecond = createTextReader();
+    let hasFailed = false;
     const request = { entry_id: entryId, entry_type: entryType, media_type: 0 } as const;
     stopRef.current = streamInspiration(request, {
+      onError() {
+        hasFailed = true;
+      },
       onChunk(main, second, done) {
         typewriter.append(readMain(main, done), readSecond(second, done));
         if (!done) return;
         stopRef.current = null;
-        // Without a text the reader can ask once more.
-        const failed = typewriter.isEmpty();
-        if (failed) toast.text('灵感生成失败，请稍后重试');
-        setState(failed ? 'idle' : 'generated');
+        if (!hasFailed && !typewriter.isEmpty()) return setState('generated');
+        // Half a text is none; the reader can ask once more.
+        typewriter.restart('', '');
+        toast.text('灵感生成失败，请稍后重试');
+        setState('idle');
       },
     });
   }
