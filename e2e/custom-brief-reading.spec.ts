@@ -6,6 +6,7 @@ import { column, line, touch } from './touch';
 test.use({ reader: 'member' });
 
 const GET = '/api/tidewick/v1/custom_brief/get';
+const POLLING = '/api/tidewick/v1/custom_brief/polling';
 const DEEP = { scope: 1, time_range: 3, depth: 3 };
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -91,4 +92,22 @@ test('a brief that is gone, or does not come, says so', async ({ page, client, s
   await expect(page.getByText('这份简报加载失败')).toBeVisible();
   await button(page, '重试').click();
   await expect(openCard(page, /^1 \//)).toBeVisible();
+});
+
+test('a brief that has failed says so although the first calls for it fail', async ({
+  page,
+  client,
+  server,
+}) => {
+  server.world.generationTime = 60_000;
+  const { data } = await client.call('custom_brief/generate', { config: DEEP });
+  await page.goto(`/custom-brief-detail?brief_id=${data.brief_id}`);
+  await expect(page.getByText('正在生成…')).toBeVisible();
+  const hasFailed = { generate_status: 2 };
+  server.control.fail(GET, { status: 500 }, 2);
+  server.control.spoil<{ brief: object }>(GET, ({ brief }) => ({
+    brief: { ...brief, ...hasFailed },
+  }));
+  server.control.spoil<object>(POLLING, (poll) => ({ ...poll, ...hasFailed }));
+  await expect(page.getByText('生成失败')).toBeVisible({ timeout: 20_000 });
 });

@@ -1,4 +1,10 @@
-import { keepPreviousData, useInfiniteQuery, useMutation, useQuery } from '@tanstack/react-query';
+import {
+  keepPreviousData,
+  useInfiniteQuery,
+  useMutation,
+  useQuery,
+  useQueryClient,
+} from '@tanstack/react-query';
 
 import {
   customBriefEntry,
@@ -14,6 +20,7 @@ import {
   CustomBriefGenerateStatus,
   type CustomBriefConfig,
   type CustomBriefEntry,
+  type CustomBriefPollResult,
 } from '@/services/api/types/custom-brief';
 import { useHasLogin } from '@/services/http/login-state';
 
@@ -85,6 +92,7 @@ export function useCustomBriefDetail(
   briefId?: string,
   { modelName = '', enabled = true }: BriefOptions = {},
 ) {
+  const client = useQueryClient();
   return useQuery({
     queryKey: queryKeys.customBrief.detail(briefId ?? '', modelName),
     queryFn: async ({ client }) => {
@@ -98,6 +106,15 @@ export function useCustomBriefDetail(
       return answer;
     },
     enabled: enabled && Boolean(briefId),
+    // The polling tells but once that a brief has ended; what shows it then may have failed to come.
+    refetchInterval: ({ state }) => {
+      const polling = queryKeys.customBrief.polling(briefId ?? '', modelName);
+      const told = client.getQueryData<CustomBriefPollResult>(polling)?.generate_status;
+      const shown = state.data?.brief?.generate_status;
+      return isCustomBriefTerminal(told) && shown === CustomBriefGenerateStatus.Pending
+        ? POLL_INTERVAL
+        : false;
+    },
     ...cacheStrategies.customBriefDetail,
   });
 }
