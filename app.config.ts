@@ -58,6 +58,7 @@ const config: ExpoConfig = {
     './plugins/with-notification-buttons.js',
     './plugins/with-drawables.js',
     './plugins/with-cleartext.js',
+    './plugins/with-config-changes.js',
     ['expo-splash-screen', { image: './assets/splash-icon.png', backgroundColor: '#474646' }],
   ],
   experiments: { typedRoutes: true, reactCompiler: true },

@@ -332,7 +332,7 @@ function WayOut({ onLeave }: { onLeave?: () => void }) {
   const { close } = useBottomSheet();
   const layer = use(LayerContext);
   const leave = useEffectEvent(() => (onLeave ?? close)());
-  useBackButton(true, () => (onLeave ?? close)());
+  useBackButton(true, () => (onLeave ?? close)(), close);
   useEffect(() => {
     layer?.setLeave(() => leave());
     return holdModalScreen(layer?.view.current ?? null, () => leave());

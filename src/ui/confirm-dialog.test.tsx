@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef, useImperativeHandle, type Ref } from 'react';
 
 import { useConfirmDialog, type ConfirmOptions } from './confirm-dialog';
+import { closeLayers } from './layers';
 import { ThemeContextProvider } from './theme';
 
 type Dialog = ReturnType<typeof useConfirmDialog>;
@@ -99,4 +100,12 @@ test('a handler may open the next dialog', async () => {
   press('确认');
   await act(async () => {});
   expect(screen.getByText('二')).toBeTruthy();
+});
+
+test('a page that the system brings up closes the dialog without an answer', () => {
+  const onCancel = jest.fn();
+  open({ title: '播放', onCancel });
+  act(closeLayers);
+  expect(screen.queryByText('播放')).toBeNull();
+  expect(onCancel).not.toHaveBeenCalled();
 });

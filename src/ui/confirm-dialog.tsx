@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { ConfirmDialog, type ConfirmDialogTexts } from './ConfirmDialog';
+import { useLayer } from './layers';
 
 export type ConfirmOptions = ConfirmDialogTexts & {
   /** While it runs the dialog waits; a failure leaves the dialog open. */
@@ -32,6 +33,8 @@ export function useConfirmDialog() {
     openingRef.current = null;
     setVisible(false);
   };
+  // Before the window inside it, which would cancel: that is an answer, and may start something.
+  useLayer(visible, hide);
 
   const pressCancel = () => {
     const opening = openingRef.current;

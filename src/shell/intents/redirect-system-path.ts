@@ -1,4 +1,5 @@
 import { APP_SCHEME } from '@/brand';
+import { closeLayers } from '@/ui/layers';
 
 import { isLoginModalOpen } from '../auth/login-modal';
 import { resolveIntentUrl } from './resolve-intent-url';
@@ -15,7 +16,10 @@ const WECHAT_RETURN = new RegExp(
 /** Tells the router what to open for a link that the system hands over; empty for nothing. */
 export function redirectSystemPath({ path }: { path: string }): string {
   const [isWeChatReturn, appFolder, route] = WECHAT_RETURN.exec(path) ?? [];
-  if (!isWeChatReturn) return resolveIntentUrl(path) ?? '/(tabs)';
+  if (!isWeChatReturn) {
+    closeLayers();
+    return resolveIntentUrl(path) ?? '/(tabs)';
+  }
   // The open login takes its answer from WeChat itself.
   if (isLoginModalOpen()) return '';
   return appFolder ? path : `/app/${route}`;

@@ -3,16 +3,21 @@ import { router, Stack, Tabs } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
 import { useEffect } from 'react';
 
+import { useBackButton } from '@/ui/use-back-button';
+
+import { redirectSystemPath } from '../intents/redirect-system-path';
 import { useOpenRoute } from './use-open-route';
 
 let app: ReturnType<typeof renderRouter>;
 let openRoute: (route: string) => void;
+const closeSheet = jest.fn();
 
 function Root() {
   const open = useOpenRoute();
   useEffect(() => {
     openRoute = open;
   });
+  useBackButton(true, closeSheet);
   return <Stack />;
 }
 
@@ -51,4 +56,11 @@ test('any other screen opens above what is there', () => {
   expect(app.getPathnameWithParams()).toBe('/article-detail?id=1');
   act(() => router.back());
   expect(app.getPathname()).toBe('/');
+});
+
+test('what lies over the page closes for a notification and for a link', () => {
+  act(() => openRoute('/article-detail'));
+  expect(closeSheet).toHaveBeenCalledTimes(1);
+  redirectSystemPath({ path: '/article-detail' });
+  expect(closeSheet).toHaveBeenCalledTimes(2);
 });

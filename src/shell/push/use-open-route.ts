@@ -1,5 +1,7 @@
 import { type Href, useRouter, useSegments } from 'expo-router';
 
+import { closeLayers } from '@/ui/layers';
+
 import { isTabSwitchRoute } from '../intents/resolve-intent-url';
 
 /** Opens the route of a notification; a tab comes up with everything above the tabs closed. */
@@ -8,6 +10,7 @@ export function useOpenRoute() {
   const [group] = useSegments();
 
   return (route: string): void => {
+    closeLayers();
     if (isTabSwitchRoute(route) && group !== '(tabs)') router.dismissTo(route as Href);
     else router.navigate(route as Href);
   };

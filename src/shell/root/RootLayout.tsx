@@ -36,7 +36,13 @@ void SplashScreen.preventAutoHideAsync();
 type Stage = 'starting' | 'consent' | 'running';
 
 /** Begun before anything is drawn. */
-const start = startUp().then((agreed): Stage => (agreed ? 'running' : 'consent'));
+let start = startUp().then((agreed): Stage => (agreed ? 'running' : 'consent'));
+
+/** A phone may draw the app anew without starting its script again, and must not ask once more. */
+async function agree() {
+  await acceptAgreements();
+  start = Promise.resolve('running');
+}
 
 export function RootLayout() {
   const [stage, setStage] = useState<Stage>('starting');
@@ -72,11 +78,7 @@ function ConsentGate({ onAgreed }: { onAgreed: () => void }) {
               <SplashScreenView />
             </View>
           </View>
-          <AgreementModal
-            visible
-            onAgree={() => acceptAgreements().then(onAgreed)}
-            onCancel={() => {}}
-          />
+          <AgreementModal visible onAgree={() => agree().then(onAgreed)} onCancel={() => {}} />
         </ThemeContextProvider>
       </SafeAreaProvider>
     </ErrorBoundary>

@@ -20,6 +20,11 @@ export function ImageItemView({ image, testID }: { image: ViewerImage; testID: s
   const savedScale = useSharedValue(1);
 
   const pinch = Gesture.Pinch()
+    // Before the fingers move apart: the pager takes the touch over as soon as one of them moves
+    // sideways, and holds back only from a gesture that is already going on.
+    .onTouchesDown(({ numberOfTouches }, gesture) => {
+      if (numberOfTouches > 1) gesture.activate();
+    })
     .onUpdate((event) => {
       scale.set(savedScale.get() * event.scale);
     })

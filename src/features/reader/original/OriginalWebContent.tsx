@@ -79,10 +79,15 @@ export function OriginalWebContent({
   });
   useEffect(() => locate(), [anchor, anchorNonce]);
 
-  useBackButton(open && isFocused && interceptBackPress, () => {
-    if (canGoBack) page.current?.goBack();
-    else onClose();
-  });
+  useBackButton(
+    open && isFocused && interceptBackPress,
+    () => {
+      if (canGoBack) page.current?.goBack();
+      else onClose();
+    },
+    // A part of its screen, which may well be covered by another.
+    () => {},
+  );
 
   const openBrowser = () => {
     Linking.openURL(browserAddress).catch((error) => {
