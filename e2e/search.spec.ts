@@ -85,6 +85,7 @@ test('the rankings come with the network', async ({ page, context }) => {
   await tab(page, '频道').click();
   await expect(title).toBeVisible();
   await page.goBack();
+  await expect(title).toHaveCount(0);
 
   await context.setOffline(true);
   await openSearch();
