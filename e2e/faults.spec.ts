@@ -2,6 +2,7 @@ import { isShort } from '../server/world/article-text';
 import { EntryType } from '../src/services/api/types/enums';
 import type { FeedEntry, FeedListPage } from '../src/services/api/types/feed';
 import type { SubscriptionListAnswer } from '../src/services/api/types/subscriptions';
+import type { TopicListPage } from '../src/services/api/types/topics';
 
 import { expect, test } from './fixtures';
 
@@ -39,6 +40,26 @@ test('a screen that cannot be drawn offers Back and another try, and its neighbo
   await page.getByRole('tab', { name: '订阅' }).click();
   await page.getByRole('button', { name: '重试' }).click();
   await expect(page.getByRole('button', { name: '全部已读' })).toBeVisible();
+});
+
+test('what the device has kept of a bad answer breaks the home tab no second time', async ({
+  page,
+  server,
+}) => {
+  const topics = `${API}/topic/list`;
+  server.control.spoil(topics, (data: TopicListPage) => ({
+    ...data,
+    topics: data.topics?.map((topic) => ({ ...topic, name: { text: '?' } })),
+  }));
+  await page.goto('/');
+  await expect(page.getByText(BROKEN)).toBeVisible();
+
+  const answer = server.control.hold(topics);
+  await page.reload();
+  await expect(page.getByRole('heading', { name: '我的日报' })).toBeVisible();
+  await expect(page.getByText(BROKEN)).toHaveCount(0);
+  answer();
+  await expect(page.getByText(/^聚合 \d+ 篇$/).first()).toBeVisible();
 });
 
 test('an address that names a parameter twice, or half a character, opens', async ({ page }) => {

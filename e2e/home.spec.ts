@@ -102,12 +102,24 @@ test('turning the page outlives a double tap and a window that changes its heigh
   await expect(page.getByRole('heading', { name: '为你推荐' })).toBeInViewport();
 });
 
-test('half an hour later the first page is back, and fresh', async ({ page, server }) => {
+test('half an hour out of the app brings the first page back, fresh; on another screen it moves nothing', async ({
+  page,
+  server,
+}) => {
   await page.clock.install();
   await page.goto('/');
   await expect(topic(page)).toBeVisible();
   await openRecommendations(page);
   const asked = server.control.count(TOPICS);
+  await button(page, '搜索').click();
+  await expect(page).toHaveURL(/search/);
+  await page.clock.fastForward('45:00');
+  await page.goBack();
+  await expect(recommendations(page)).toBeInViewport();
+  await page.clock.runFor(1000);
+  await expect(recommendations(page)).toBeInViewport();
+  expect(server.control.count(TOPICS)).toBe(asked);
+
   const show = (state: string) =>
     page.evaluate((visibility) => {
       Object.defineProperty(document, 'visibilityState', { value: visibility, configurable: true });

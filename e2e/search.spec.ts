@@ -76,3 +76,22 @@ test('an address becomes a channel, which is subscribed to and stands in the sub
   await tab(page, '订阅').click();
   await expect(shown(page, 'morning-tide.example').first()).toBeVisible();
 });
+
+test('the rankings come with the network', async ({ page, context }) => {
+  const openSearch = () => page.getByRole('search').click();
+  const title = page.getByText('频道热榜');
+  await page.goto('/');
+  await openSearch();
+  await tab(page, '频道').click();
+  await expect(title).toBeVisible();
+  await page.goBack();
+  await expect(title).toHaveCount(0);
+
+  await context.setOffline(true);
+  await openSearch();
+  const failure = shown(page, '加载失败');
+  await expect(failure).toBeVisible();
+  await context.setOffline(false);
+  await expect(failure).toHaveCount(0);
+  await expect(page.getByRole('button', { name: /订阅/ }).first()).toBeVisible();
+});

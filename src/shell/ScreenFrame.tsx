@@ -1,8 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useRouter } from 'expo-router';
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffectEvent, useLayoutEffect } from 'react';
 import { View } from 'react-native';
 
+import { giveUpFirstScreen } from '@/services/query/first-screen';
 import { COLUMN } from '@/ui/column';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { ThemedView } from '@/ui/ThemedView';
@@ -34,6 +35,11 @@ function BrokenScreen({ isTab, onRetry }: { isTab: boolean; onRetry: () => void 
     client.removeQueries({ predicate: (query) => query.getObserversCount() === 0 });
     onRetry();
   };
+  const tryWithoutKept = useEffectEvent(() => {
+    if (giveUpFirstScreen(client)) onRetry();
+  });
+  // Before the reader sees this page.
+  useLayoutEffect(() => tryWithoutKept(), []);
   return (
     <ThemedView style={{ flex: 1 }}>
       <ScreenHeader showBackButton={!isTab} onBack={goBack} />

@@ -1,10 +1,10 @@
 import type { ImageStyle } from 'expo-image';
-import { useState } from 'react';
 import type { StyleProp } from 'react-native';
 
 import { Picture } from '@/platform/picture';
 
 import { CACHE_POLICIES, DEFAULT_PLACEHOLDER, DEFAULT_TRANSITION } from './image-settings';
+import { usePictureAttempt } from './use-picture-attempt';
 
 const PLACEHOLDER_PICTURE = require('../../assets/default-square-placeholder.png');
 
@@ -22,19 +22,19 @@ export function FallbackImage({
   recyclingKey,
   cachePolicy = CACHE_POLICIES.thumbnail,
 }: FallbackImageProps) {
-  const [attempt, setAttempt] = useState({ uri, failed: false });
-  if (attempt.uri !== uri) setAttempt({ uri, failed: false });
+  const { number, hasFailed, fail } = usePictureAttempt(uri);
   const isGif = !!uri?.toLowerCase().includes('.gif');
 
   return (
     <Picture
-      source={uri && !attempt.failed ? { uri } : PLACEHOLDER_PICTURE}
+      key={number}
+      source={uri && !hasFailed ? { uri } : PLACEHOLDER_PICTURE}
       style={style}
       recyclingKey={recyclingKey}
       placeholder={DEFAULT_PLACEHOLDER}
       transition={isGif ? 0 : DEFAULT_TRANSITION}
       cachePolicy={isGif ? 'none' : cachePolicy}
-      onError={() => setAttempt({ uri, failed: true })}
+      onError={fail}
     />
   );
 }

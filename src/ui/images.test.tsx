@@ -1,8 +1,10 @@
-import { render, screen } from '@testing-library/react-native';
+import { onlineManager } from '@tanstack/react-query';
+import { act, render, screen } from '@testing-library/react-native';
 import { Image } from 'expo-image';
 
 import { OSS_DOMAIN } from '@/settings';
 
+import { FallbackImage } from './FallbackImage';
 import { ImageStack } from './ImageStack';
 import { getOssImageUrl } from './oss-image';
 import { ThemeContextProvider } from './theme';
@@ -30,4 +32,28 @@ test.each([
   render(<ImageStack {...props} exceededLabel="等" />, { wrapper: ThemeContextProvider });
   expect(screen.UNSAFE_queryAllByType(Image)).toHaveLength(drawn);
   expect(!!screen.queryByText('等')).toBe(label);
+});
+
+test('a picture that the lost network broke off comes with the next one', () => {
+  render(<FallbackImage uri="https://pictures.test/a.png" />);
+  const picture = () => screen.UNSAFE_getByType(Image).props;
+  const remote = { uri: 'https://pictures.test/a.png' };
+  const network = (isOnline: boolean) => act(() => onlineManager.setOnline(isOnline));
+  const fail = () => act(() => picture().onError());
+
+  for (let tunnel = 0; tunnel < 2; tunnel++) {
+    network(false);
+    fail();
+    expect(picture().source).not.toEqual(remote);
+    network(true);
+    expect(picture().source).toEqual(remote);
+  }
+
+  // The request gives up only once the network is back.
+  network(false);
+  network(true);
+  fail();
+  expect(picture().source).toEqual(remote);
+  fail();
+  expect(picture().source).not.toEqual(remote);
 });

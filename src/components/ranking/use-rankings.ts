@@ -38,6 +38,8 @@ export function useRankings() {
     staleTime: Infinity,
     retry: false,
     networkMode: 'always',
+    // Only if they are still missing, as they never grow old.
+    refetchOnReconnect: true,
   });
   useListRecovery(!query.data && !query.isFetching, query.refetch);
 

@@ -4,6 +4,7 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { RefreshSpinner } from '@/components/loading/RefreshSpinner';
+import { useLongAbsence } from '@/components/loading/use-long-absence';
 import { useSpareTime } from '@/components/loading/use-spare-time';
 import { impact } from '@/platform/haptics';
 import { UNSCROLLED } from '@/platform/navigation/modal-screen';
@@ -21,7 +22,7 @@ import { HomeFirstPage } from './HomeFirstPage';
 import { HomeSecondPage } from './HomeSecondPage';
 import { useHomePager } from './use-home-pager';
 import { useHomeRefresh } from './use-home-refresh';
-import { useReturn } from './use-return';
+import { useReturnFromTab } from './use-return-from-tab';
 
 /** The home tab: what is new for the reader, and below it what else is worth reading. */
 export function HomeScreen() {
@@ -86,13 +87,11 @@ export function HomeScreen() {
     setTopRequests((count) => count + 1);
     void refreshHome({ isAskedFor: true });
   });
-  useReturn({
-    onOtherTab: () => {
-      if (isFirst) void refreshHome({ isAskedFor: false });
-      else isDue.current = true;
-    },
-    onLongAbsence: () => (isFirst ? void refreshHome({ isAskedFor: false }) : startAnew()),
+  useReturnFromTab(() => {
+    if (isFirst) void refreshHome({ isAskedFor: false });
+    else isDue.current = true;
   });
+  useLongAbsence(() => (isFirst ? void refreshHome({ isAskedFor: false }) : startAnew()));
 
   const { pull, pullScrollY } = pager;
   const aside = useAnimatedStyle(() => ({

@@ -1,4 +1,4 @@
-import type { QueryClient } from '@tanstack/react-query';
+import type { Query, QueryClient } from '@tanstack/react-query';
 
 import { keptBriefEntry } from './custom-brief';
 import { keptDailyList, toDailyList } from './daily';
@@ -16,4 +16,14 @@ export function forgetFirstScreen(): void {
   void forgetTodayTopics();
   void keptDailyList.forget();
   void keptBriefEntry.forget();
+}
+
+/** What the device has kept can't be drawn: drops it, and tells whether there was any of it. */
+export function giveUpFirstScreen(client: QueryClient): boolean {
+  // Nothing else is in the cache before the server has answered.
+  const isKept = ({ state }: Query) => state.data !== undefined && state.dataUpdatedAt === 0;
+  if (!client.getQueryCache().getAll().some(isKept)) return false;
+  forgetFirstScreen();
+  void client.resetQueries({ predicate: isKept });
+  return true;
 }

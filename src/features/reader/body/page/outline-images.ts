@@ -25,6 +25,16 @@ export class OutlineImages {
         (target as Element).closest('.ct-image-item')?.classList.add('ct-image-item--broken'),
       true,
     );
+    // What the lost network broke off may fail only now.
+    window.addEventListener('online', () => setTimeout(() => this.loadBroken(), 1000));
+  }
+
+  private loadBroken() {
+    for (const item of this.element.querySelectorAll('.ct-image-item--broken')) {
+      item.classList.remove('ct-image-item--broken');
+      for (const picture of item.querySelectorAll('img'))
+        picture.src = picture.getAttribute('src')!;
+    }
   }
 
   show(images: BodyImage[]) {
