@@ -240,3 +240,26 @@ test('a new reader is told once that the first briefing is there', async ({ page
   await expect(notice).toBeHidden();
   expect(server.control.count(`${API}/polling`) - asked).toBeLessThanOrEqual(1);
 });
+
+test('the first briefing takes the place of the waiting for it', async ({ page, server }) => {
+  const [reader] = [...server.world.readers.values()];
+  reader!.milestones.delete(4);
+  reader!.dailies.clear();
+  server.world.generationTime = 6000;
+  await page.goto(HOME);
+  await page.evaluate(() =>
+    localStorage.setItem('tidewick_daily_report_notification_pending', String(Date.now())),
+  );
+  await page.reload();
+  await page.getByText('立即开启').click();
+  await page.getByRole('button', { name: '开启日报' }).click();
+  const waiting = page.getByText('正在生成专属日报');
+  await waiting.waitFor();
+  await page.getByRole('button', { name: '立即阅读' }).click({ timeout: 20_000 });
+  await expect(page).toHaveURL(/daily-detail/);
+  await expect(page.getByText('内容由AI生成，请注意甄别')).toBeAttached();
+  await expect(waiting).toBeHidden();
+  await page.goBack();
+  await expect(page).toHaveURL(/enable-daily/);
+  await expect(waiting).toBeHidden();
+});

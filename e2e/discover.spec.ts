@@ -83,6 +83,10 @@ test.describe('with an account', () => {
 
     await page.goto(`/channel-list?share_user_id=${login.uid}`);
     await expect(page.getByText('共 5 个频道，1 个分组')).toBeVisible();
+    const list = { entry_id: '', entry_type: 14, share_scene: 11 };
+    const { data: link } = await friend.call('share/link/create', list);
+    await page.goto(new URL(link.share_url).pathname);
+    await expect(page.getByText('共 5 个频道，1 个分组')).toBeVisible();
     await button(page, /朋友推荐/).click();
     await expect(button(page, /^订阅/)).toHaveCount(5);
     await button(page, '一键订阅').click();

@@ -1,5 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
 
+import { SMS_CODE } from '../server/world/accounts';
+import { HOME_GUIDE_STEPS, SUBSCRIPTION_GUIDE_STEPS } from '../src/shell/guides/guide-steps';
+
 import { expect, test } from './fixtures';
 
 test.use({ reader: 'new' });
@@ -55,6 +58,39 @@ test('leads from the agreements to the subscriptions', async ({ page, server }) 
   await page.goBack();
   await expect(page).toHaveURL(/\/subscribe$/);
   await expect(page.getByRole('tab', { name: '我的' })).toBeVisible();
+});
+
+test('what a new reader chose is theirs after a late login, as is the first briefing', async ({
+  page,
+  server,
+}) => {
+  server.world.generationTime = 1000;
+  await agree(page);
+  await page.evaluate(
+    (steps) => steps.forEach(({ id }) => localStorage.setItem(`tidewick_guide_step_${id}`, 'true')),
+    [...SUBSCRIPTION_GUIDE_STEPS, ...HOME_GUIDE_STEPS],
+  );
+  await chooseInterests(page);
+  await chosenCount(page, 8).click();
+  await expect(page.getByText(/专属日报，5分钟即可读完/)).toBeVisible({ timeout: 15_000 });
+  await page.getByRole('button', { name: '等会再读' }).click();
+
+  const bind = '*/anonymous_login/bind';
+  server.control.fail(bind, { status: 500 });
+  await page.getByRole('tab', { name: '我的' }).click();
+  await page.getByLabel('请输入手机号').fill('13900139001');
+  await page.getByRole('checkbox').click();
+  await page.getByRole('button', { name: '验证并登录' }).click();
+  await page.getByText('请输入收到的验证码').waitFor();
+  await page.keyboard.type(SMS_CODE);
+  await expect(page).toHaveURL(/profile$/);
+  await server.control.waitFor(bind, 2);
+  await expect(page.getByRole('button', { name: /订阅的频道/ })).toContainText('8');
+
+  await page.getByRole('tab', { name: '首页' }).click();
+  await page.getByText('立即开启').click();
+  await page.getByRole('button', { name: '开启日报' }).click();
+  await expect(page.getByText('内容由AI生成，请注意甄别')).toBeAttached();
 });
 
 test('the welcome pages turn by every means and take the film with them', async ({ page }) => {

@@ -12,7 +12,7 @@ test('a link of each kind opens what it shows, and Back leads on', async ({ page
     [{ entry_id: '4', entry_type: 53, share_scene: 12 }, /topic-detail\?topic_id=4/],
     [{ entry_id: '5', entry_type: 54, share_scene: 13 }, /daily-detail\?dailyId=5/],
     [{ entry_id: '6', entry_type: 14, share_scene: 10 }, /channel-detail\?channel_id=6/],
-    [{ entry_id: '', entry_type: 14, share_scene: 11 }, /my-subscriptions/],
+    [{ entry_id: '', entry_type: 14, share_scene: 11 }, /channel-list\?share_id=\d+/],
   ] as const;
   for (const [body, address] of kinds) {
     const path = await create(body);

@@ -97,8 +97,10 @@ export function subscriptionRoutes({ post, world }: Api) {
 
   post('/api/tidewick/v1/user_subscribe/list', (call) => {
     const { body } = call;
-    const watched =
-      body.text('watched_user_id') || (world.sharers.get(body.text('share_id')) ?? '');
+    const shareId = body.text('share_id');
+    const sharer = world.sharers.get(shareId);
+    if (shareId && !sharer) throw notFound('分享');
+    const watched = body.text('watched_user_id') || (sharer ?? '');
     const owner = watched ? world.readers.get(watched) : call.reader;
     const ownerAccount = world.accounts.get(watched);
     if (!owner) throw notFound('用户');

@@ -1,6 +1,7 @@
 import type { Api } from '../api';
 import { badField, loginRequired } from '../errors';
 import { ORIGIN } from '../origin';
+import { dailyOwner } from '../world/dailies';
 
 const MOST_CREATED = 50;
 
@@ -68,6 +69,12 @@ export function userRoutes({ get, post, world }: Api) {
       if (!reader.subscriptions.has(id)) reader.subscriptions.set(id, subscription);
     }
     for (const [type, value] of device.milestones) reader.milestones.set(type, value);
+    reader.interests = [...new Set([...reader.interests, ...device.interests])];
+    for (const [start, job] of device.dailies) {
+      if (reader.dailies.has(start)) continue;
+      const record = { ...job.record, user: dailyOwner(world, reader) };
+      reader.dailies.set(start, { ...job, record });
+    }
     world.readers.delete(device.id);
   });
 

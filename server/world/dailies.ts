@@ -81,6 +81,11 @@ function block(world: World, theme: string, found: Found[]): DailyBlock {
   };
 }
 
+export function dailyOwner(world: World, reader: Reader): TidewickDaily['user'] {
+  const account = world.accounts.get(reader.id);
+  return { user_id: reader.id, user_nickname: account?.name, user_avatar: account?.icon };
+}
+
 /** The finished briefing of a day: what the reader's channels published since the day before. */
 export function makeDaily(
   world: World,
@@ -97,7 +102,6 @@ export function makeDaily(
   const { name = '', hook = '' } = world.topics.get(mainTopic ?? '')?.story ?? {};
   const blocks = bySubject.map(([subject, found]) => block(world, subject.name, found));
   const id = dailyId(reader, start);
-  const account = world.accounts.get(reader.id);
   return {
     daily_id: id,
     upper_time: upper,
@@ -110,7 +114,7 @@ export function makeDaily(
     sub_channel_update_cnt: published.length,
     surface_url: `${ORIGIN}/pictures/cover/daily-${start}.jpg`,
     voice_play_address: blocks.length > 0 ? `${ORIGIN}/audio/${id}.mp3` : '',
-    user: { user_id: reader.id, user_nickname: account?.name, user_avatar: account?.icon },
+    user: dailyOwner(world, reader),
     columnar_blocks: bySubject.map(([{ id: subject, name }, found]) => ({
       theme: name,
       percent: Math.round((found.length / published.length) * 100),

@@ -2,13 +2,18 @@ import { systemAlert } from '@/platform/alert';
 import { isAuthFailure } from '@/services/http/errors';
 import { toast } from '@/ui/toast';
 
-/** Tells that a call failed; silent when the login has ended, for which the reader is asked anyway. */
+import { isLoginModalOpen } from './auth/login-modal';
+
+/** The call failed for want of a login, and the reader is being asked for one: that says enough. */
+export const isToldByLogin = (error: unknown): boolean =>
+  isAuthFailure(error) && isLoginModalOpen();
+
+/** Tells that a call failed, unless the login that opens tells it. */
 export function toastFailure(error: unknown, message = '操作失败，请重试'): void {
-  if (isAuthFailure(error)) return;
-  toast.text(message);
+  if (!isToldByLogin(error)) toast.text(message);
 }
 
 /** The same by the system's dialog, for what the reader shouldn't miss. */
 export function alertFailure(error: unknown, message: string, title = '错误'): void {
-  if (!isAuthFailure(error)) systemAlert(title, message);
+  if (!isToldByLogin(error)) systemAlert(title, message);
 }

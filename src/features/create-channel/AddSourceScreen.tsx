@@ -10,7 +10,7 @@ import {
 } from '@/components/channel/source-search-error';
 import { tryAgain } from '@/components/loading/try-again';
 import type { InfoSource } from '@/services/api/types/channels';
-import { ApiError, isAuthFailure } from '@/services/http/errors';
+import { ApiError } from '@/services/http/errors';
 import { useInfoSourceSearch } from '@/services/query/search';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { FontWeights } from '@/ui/colors';
@@ -215,7 +215,6 @@ interface FailureProps {
 
 function Failure({ error, isSearch, onRetry }: FailureProps) {
   const accent = useAccent();
-  if (isAuthFailure(error)) return null;
   const text =
     isSearch && error instanceof ApiError
       ? getInfoSourceSearchErrorMsg(error.code)

@@ -7,8 +7,8 @@ import { getInfoSourceSearchErrorMsg } from '@/components/channel/source-search-
 import { search } from '@/services/api/search';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { QueryType } from '@/services/api/types/search';
-import { ApiError, isAuthFailure } from '@/services/http/errors';
-import { alertFailure } from '@/shell/toast-failure';
+import { ApiError } from '@/services/http/errors';
+import { alertFailure, isToldByLogin } from '@/shell/toast-failure';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
@@ -69,7 +69,7 @@ export function QuickCreateTab() {
         if (!isGone()) setOutcome({ channel: answer?.channels?.[0] });
       } catch (error) {
         console.warn('Quick search failed:', error);
-        if (isGone() || isAuthFailure(error)) return;
+        if (isGone() || isToldByLogin(error)) return;
         if (error instanceof ApiError) {
           setOutcome({ error: getInfoSourceSearchErrorMsg(error.code) });
         } else {

@@ -11,7 +11,6 @@ import { type DailyItemData, useDailyList, useDailyPolling } from '@/services/qu
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { onAccountLeft } from '@/shell/auth/last-account';
 import { useAccountCount } from '@/shell/auth/use-account-count';
-import { useAuth } from '@/shell/auth/use-auth';
 import {
   clearDailyReportPending,
   isDailyReportPending,
@@ -24,7 +23,8 @@ import { toDateKey } from './date-key';
 import { whenQuiet } from './when-quiet';
 
 const SHOWN_KEY = 'tidewick_daily_report_notification_shown';
-const SLOT = 'daily_report';
+/** Its turn among the popups. */
+export const DAILY_REPORT_SLOT = 'daily_report';
 const POLL_INTERVAL = 5000;
 const POLLING_LIMIT = 480_000;
 
@@ -71,9 +71,8 @@ function Notification({ isDue, onShow }: { isDue: boolean; onShow: () => void })
   const router = useRouter();
   const isOnboarding = useSegments()[0] === '(onboarding)';
   const { capture } = useAnalytics();
-  const { isLoggedIn } = useAuth();
   const { requestShow, release } = useModalQueue();
-  const isVisible = useModalSlot(SLOT);
+  const isVisible = useModalSlot(DAILY_REPORT_SLOT);
   const isExpected = useIsExpected(isDue);
   const [found, setFound] = useState<DailyItemData>();
 
@@ -83,17 +82,17 @@ function Notification({ isDue, onShow }: { isDue: boolean; onShow: () => void })
   const report = { content_entity: dailyEntity(found), daily_opened: isOpened };
 
   const show = useEffectEvent(() => {
-    requestShow(SLOT);
+    requestShow(DAILY_REPORT_SLOT);
     capture('daily_popup_viewed', report);
     void clearDailyReportPending();
     onShow();
   });
   const canShow = isDue && found !== undefined && !isOnboarding;
   useEffect(() => (canShow ? whenQuiet(() => show()) : undefined), [canShow]);
-  useEffect(() => () => release(SLOT), [release]);
+  useEffect(() => () => release(DAILY_REPORT_SLOT), [release]);
 
   const close = (popup_action: string) => {
-    release(SLOT);
+    release(DAILY_REPORT_SLOT);
     capture('daily_popup_clicked', { ...report, popup_action });
   };
 
@@ -106,7 +105,7 @@ function Notification({ isDue, onShow }: { isDue: boolean; onShow: () => void })
 
   return (
     <>
-      {isDue && isExpected && isLoggedIn && !found && <Polling onFind={setFound} />}
+      {isDue && isExpected && !found && <Polling onFind={setFound} />}
       <DailyReportNotificationModal
         visible={isVisible}
         channelCount={found?.channelCount ?? 0}

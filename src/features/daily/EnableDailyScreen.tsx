@@ -1,11 +1,14 @@
-import { useRouter } from 'expo-router';
+import { useIsFocused, useRouter } from 'expo-router';
+import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useModalSlot } from '@/shell/popups/ModalQueueProvider';
 import { BackButton } from '@/ui/BackButton';
 import { Button } from '@/ui/Button';
-import { useConfirmDialog } from '@/ui/confirm-dialog';
+import { ConfirmDialog } from '@/ui/ConfirmDialog';
 
+import { DAILY_REPORT_SLOT } from './DailyReportNotificationProvider';
 import { EnableBackground, EnableDescription, EnableTop } from './enable-pictures';
 import { useEnableDaily } from './use-enable-daily';
 
@@ -15,16 +18,12 @@ const BUTTON_ROOM = 96;
 export function EnableDailyScreen() {
   const router = useRouter();
   const insets = useSafeAreaInsets();
-  const { confirm, ConfirmDialogHolder } = useConfirmDialog();
-  const { busy, enable } = useEnableDaily(() =>
-    confirm({
-      title: '正在生成专属日报',
-      message: '首次生成，小芯需要一点时间整理，半分钟后再来看看吧',
-      cancelText: null,
-      confirmText: '知道了',
-      onConfirm: () => router.back(),
-    }),
-  );
+  const [isWaiting, setWaiting] = useState(false);
+  const { busy, enable } = useEnableDaily(() => setWaiting(true));
+  const isAnnounced = useModalSlot(DAILY_REPORT_SLOT);
+  const isFocused = useIsFocused();
+  // The waiting is over, or the reader elsewhere: the dialog would lie over what they see now.
+  if (isWaiting && (isAnnounced || !isFocused)) setWaiting(false);
 
   return (
     <View style={[styles.screen, { paddingTop: insets.top }]}>
@@ -48,7 +47,19 @@ export function EnableDailyScreen() {
         onPress={enable}
         style={[styles.button, { bottom: insets.bottom + 24 }]}
       />
-      {ConfirmDialogHolder}
+      <ConfirmDialog
+        visible={isWaiting}
+        loading={false}
+        title="正在生成专属日报"
+        message="首次生成，小芯需要一点时间整理，半分钟后再来看看吧"
+        cancelText={null}
+        confirmText="知道了"
+        onConfirm={() => {
+          setWaiting(false);
+          router.back();
+        }}
+        onCancel={() => setWaiting(false)}
+      />
     </View>
   );
 }

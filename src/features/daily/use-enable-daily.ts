@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useRouter } from 'expo-router';
+import { useNavigation, useRouter } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 
 import { dailyEntity } from '@/components/daily/daily-entity';
@@ -21,6 +21,7 @@ const FAILED = '开启失败，请稍后重试';
 export function useEnableDaily(onWait: () => void) {
   const cache = useQueryClient();
   const router = useRouter();
+  const navigation = useNavigation();
   const { capture } = useAnalytics();
   const { busy, run } = useScreenTask();
   const { mutateAsync: calculate } = useCalDaily();
@@ -81,7 +82,8 @@ export function useEnableDaily(onWait: () => void) {
         isReported = true;
         daily ??= await make();
         uncover();
-        if (isGone()) return;
+        // The reader may have opened something else meanwhile, which is theirs to leave.
+        if (isGone() || !navigation.isFocused()) return;
         if (daily) open(daily.id, daily.date);
         else onWait();
       } catch (error) {

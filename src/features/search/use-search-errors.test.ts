@@ -35,7 +35,7 @@ test.each([
     0,
   ],
   ['a refusal that has nothing to do with links', 500, [polling, polling], 1],
-  ['an ended login', 998, [polling], 0],
+  ['an ended login, without the question for another', 998, [polling], 1],
 ] satisfies [string, number, Detection[], number][])(
   'a refused search for %s is told as often as it should be',
   (_name, code, course, times) => {

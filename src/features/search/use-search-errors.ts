@@ -4,7 +4,8 @@ import {
   getInfoSourceSearchErrorMsg,
   INFO_SOURCE_SEARCH_ERROR,
 } from '@/components/channel/source-search-error';
-import { ApiError, isAuthFailure } from '@/services/http/errors';
+import { ApiError } from '@/services/http/errors';
+import { isToldByLogin } from '@/shell/toast-failure';
 import { toast } from '@/ui/toast';
 
 import type { useRssParser } from './use-rss-parser';
@@ -24,7 +25,7 @@ export function useSearchErrors(
 ): void {
   const handled = useRef<Error>(null);
   useEffect(() => {
-    if (!(error instanceof ApiError) || isAuthFailure(error) || error === handled.current) return;
+    if (!(error instanceof ApiError) || error === handled.current) return;
     if (isLinkError(error)) {
       if (parseOutcome === 'polling' && !modalVisible) return;
       const isToldOf = modalVisible || parseOutcome === 'failed' || parseOutcome === 'success';
@@ -32,6 +33,6 @@ export function useSearchErrors(
       if (isToldOf) return;
     }
     handled.current = error;
-    toast.text(getInfoSourceSearchErrorMsg(error.code), DURATION);
+    if (!isToldByLogin(error)) toast.text(getInfoSourceSearchErrorMsg(error.code), DURATION);
   }, [error, parseOutcome, modalVisible]);
 }

@@ -12,7 +12,7 @@ import { getAppRouteBySnapshot } from './share-target';
 async function findRoute(shareId: string) {
   try {
     const snapshot = await getShareSnapshot({ share_id: shareId });
-    return snapshot.is_deleted ? null : getAppRouteBySnapshot(snapshot);
+    return snapshot.is_deleted ? null : getAppRouteBySnapshot(snapshot, shareId);
   } catch {
     return null;
   }

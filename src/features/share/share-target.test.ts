@@ -47,15 +47,26 @@ test.each<[string, ShareSnapshot, string | undefined, object, string]>([
     { channel_id: 'c' },
     '/channel/c?shareId=s',
   ],
-  ['a subscription list', list, '/my-subscriptions', {}, '/subscription?shareId=s'],
   ['something unknown', { entry_id: 'x' }, undefined, {}, '/unsupported?shareId=s'],
 ])('%s', (_name, snapshot, pathname, params, webPath) => {
-  const route = getAppRouteBySnapshot(snapshot);
+  const route = getAppRouteBySnapshot(snapshot, 's');
   expect(route).toEqual(pathname ? { pathname, params: { ...params, fromShare: 'true' } } : null);
   expect(getWebPathBySnapshot(snapshot, 's')).toBe(webPath);
   const link = getAppDeepLinkByTarget(resolveShareTarget(snapshot), 's');
   expect(link?.directPath).toBe(pathname?.slice(1));
   if (link) expect(link.query).toMatchObject({ ...params, fromShare: 'true', shareId: 's' });
+});
+
+test('a subscription list is that of whoever shared it', () => {
+  expect(getAppRouteBySnapshot(list, 's')).toEqual({
+    pathname: '/channel-list',
+    params: { share_id: 's', fromShare: 'true' },
+  });
+  expect(getAppDeepLinkByTarget(resolveShareTarget(list), 's')).toEqual({
+    directPath: 'my-subscriptions',
+    query: { fromShare: 'true', shareId: 's' },
+  });
+  expect(getWebPathBySnapshot(list, 's')).toBe('/subscription?shareId=s');
 });
 
 test('a query leaves out what is absent and encodes the rest', () => {

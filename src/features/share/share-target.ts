@@ -37,7 +37,7 @@ export function resolveShareTarget(snapshot: ShareSnapshot): ShareTarget {
   }
 }
 
-export function getAppRouteBySnapshot(snapshot: ShareSnapshot) {
+export function getAppRouteBySnapshot(snapshot: ShareSnapshot, shareId: string) {
   const target = resolveShareTarget(snapshot);
   const fromShare = 'true';
   switch (target.type) {
@@ -59,7 +59,8 @@ export function getAppRouteBySnapshot(snapshot: ShareSnapshot) {
         params: { channel_id: target.channelId, fromShare },
       } as const;
     case 'subscription':
-      return { pathname: '/my-subscriptions', params: { fromShare } } as const;
+      // The snapshot doesn't name the sharer; the server knows them by the link.
+      return { pathname: '/channel-list', params: { share_id: shareId, fromShare } } as const;
     case 'unsupported':
       return null;
   }

@@ -25,10 +25,10 @@ import { readSharedList } from './shared-list';
 
 /** The channels that another reader subscribes to, for whoever follows their link. */
 export function ChannelListScreen() {
-  const { share_user_id: userId } = useRouteParams<'share_user_id'>();
+  const { share_user_id, share_id } = useRouteParams<'share_user_id' | 'share_id'>();
   const colors = useColors();
   const router = useRouter();
-  const shared = useWatchedSubscriptionList(userId);
+  const shared = useWatchedSubscriptionList({ watched_user_id: share_user_id, share_id });
   const user = shared.data?.user;
   const { toggle, ConfirmDialogHolder } = useSubscriptionToggle();
   const [expanded, setExpanded] = useState<Record<string, boolean>>({});

@@ -1,4 +1,5 @@
 import { publicClient } from '@/services/http/clients';
+import { hasValidToken } from '@/services/http/token-store';
 
 import type {
   CalDailyAnswer,
@@ -63,8 +64,11 @@ export function getTidewickDailyVoiceInfo({ daily_id }: { daily_id: string }) {
   });
 }
 
+/** Goes on by itself, so a guest who is refused isn't asked to log in for it. */
 export function tidewickDailyPolling({ daily_list }: DailyPollingRequest) {
-  return publicClient.post<DailyPollingAnswer>('/api/tidewick/v1/tidewick_daily/polling', {
-    daily_list,
-  });
+  return publicClient.post<DailyPollingAnswer>(
+    '/api/tidewick/v1/tidewick_daily/polling',
+    { daily_list },
+    { skipAuth: !hasValidToken() },
+  );
 }

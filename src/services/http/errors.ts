@@ -51,6 +51,6 @@ export const AUTH_FAILURE_CODES: readonly number[] = [
   ...TOKEN_EXPIRED_CODES,
 ];
 
-/** The login has ended, for which the reader is asked anyway: nothing more is to be said. */
+/** The server wants a login, or another one. */
 export const isAuthFailure = (error: unknown) =>
   error instanceof ApiError && AUTH_FAILURE_CODES.includes(error.code);

@@ -218,7 +218,7 @@ test('a search sends its trimmed text, retries a lost connection and no refusal'
 describe('briefings', () => {
   beforeEach(() => jest.useFakeTimers());
 
-  test('a new polling knows nothing of an earlier one and rests while nobody is logged in', async () => {
+  test('a new polling knows nothing of an earlier one, and one that wants a login rests until there is one', async () => {
     answer('/polling', () => ({
       daily_list: [{ daily_id: 'd', upper_time: 5, generate_status: 0 }],
     }));
@@ -241,11 +241,15 @@ describe('briefings', () => {
 
     answer('/polling', () => ({}));
     await act(clearTokens);
+    await pass(5000);
+    expect(sentTo('/polling')).toHaveLength(5);
+    answer('/polling', () => Promise.reject(new ApiError(998, '')));
     await pass(60_000);
-    expect(sentTo('/polling')).toHaveLength(3);
+    expect(sentTo('/polling')).toHaveLength(6);
+    answer('/polling', () => ({}));
     await act(logIn);
     await pass(0);
-    expect(sentTo('/polling')).toHaveLength(4);
+    expect(sentTo('/polling')).toHaveLength(7);
   });
 
   test('a briefing made by a chosen model is followed until it is complete', async () => {

@@ -14,6 +14,7 @@ import {
   type DailyListAnswer,
   type TidewickDaily,
 } from '@/services/api/types/daily';
+import { isAuthFailure } from '@/services/http/errors';
 import { useHasLogin } from '@/services/http/login-state';
 
 import { mapField, patchCached, refreshOnSuccess, withField } from './cache-patches';
@@ -156,15 +157,16 @@ interface PollingOptions {
 /**
  * Follows briefings, named by their upper times, while they are made. Each polling has a cache entry
  * of its own: what an earlier one learnt of the same briefings would end it before it began. Its
- * last answer stays once it has stopped.
+ * last answer stays once it has stopped. An answer that wants a login ends it until there is one.
  */
 export function useDailyPolling(
   upperTimes: number[],
   { enabled = true, refetchInterval }: PollingOptions = {},
 ) {
-  const isOn = useHasLogin() && enabled && upperTimes.length > 0;
+  const isLoggedIn = useHasLogin();
+  const isOn = enabled && upperTimes.length > 0;
   const owner = useId();
-  const asked = isOn ? upperTimes.join() : '';
+  const asked = isOn ? `${isLoggedIn}:${upperTimes.join()}` : '';
   const [polling, setPolling] = useState({ asked, times: upperTimes, run: 0 });
   if (polling.asked !== asked) {
     setPolling(isOn ? { asked, times: upperTimes, run: polling.run + 1 } : { ...polling, asked });
@@ -178,7 +180,7 @@ export function useDailyPolling(
       return (answer?.daily_list ?? []).map(mapDailyToItemData);
     },
     enabled: isOn,
-    refetchInterval,
+    refetchInterval: ({ state }) => (isAuthFailure(state.error) ? false : refetchInterval),
     gcTime: 0,
   });
 }

@@ -1,4 +1,4 @@
-import { notifyManager, QueryClient } from '@tanstack/react-query';
+import { notifyManager, QueryClient, type QueryKey } from '@tanstack/react-query';
 
 import { isAuthFailure } from '@/services/http/errors';
 
@@ -36,22 +36,38 @@ export function clearServerState(): void {
   });
 }
 
+/** What depends on whom the reader follows and what they have asked for. */
+const OF_THE_READER: readonly QueryKey[] = [
+  queryKeys.articles.all,
+  queryKeys.channels.all,
+  queryKeys.subscriptions.all,
+  queryKeys.subscriptionGroups.all,
+  queryKeys.recommend.all,
+  queryKeys.topics.all,
+  queryKeys.customBrief.all,
+  queryKeys.daily.all,
+  queryKeys.homeRecommend.all,
+  queryKeys.search.all,
+  queryKeys.feed.topics(),
+];
+
 /** What a guest has open doesn't know what the account that enters follows and has asked for. */
 export function refreshGuestState(): void {
-  const { feed, ...domains } = queryKeys;
-  const known = [
-    domains.articles,
-    domains.channels,
-    domains.subscriptions,
-    domains.subscriptionGroups,
-    domains.recommend,
-    domains.topics,
-    domains.customBrief,
-    domains.daily,
-    domains.homeRecommend,
-    domains.search,
-  ].map(({ all }) => all);
-  for (const queryKey of [...known, feed.topics()]) {
+  for (const queryKey of OF_THE_READER) {
     void queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });
+  }
+}
+
+/**
+ * The account has been given what the reader did as a guest. Any answer asked for before may lack
+ * it, so what screens still wait for is asked for anew, too.
+ */
+export async function refreshBoundState(): Promise<void> {
+  const { feed, user, readingHistory } = queryKeys;
+  const feeds = [...feed.all, 'subscription'];
+  for (const queryKey of [...OF_THE_READER, feeds, user.extra(), readingHistory.all]) {
+    // An invalidation alone leaves a first request on its way.
+    await queryClient.cancelQueries({ queryKey, type: 'active' });
+    void queryClient.invalidateQueries({ queryKey });
   }
 }

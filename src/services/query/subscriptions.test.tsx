@@ -28,7 +28,7 @@ function renderLists() {
   return renderWithCache(() => ({
     all: useSubscriptionList().data,
     grouped: useSubscriptionList({ grouped: true }).data,
-    watched: useWatchedSubscriptionList('friend').data?.subscriptions,
+    watched: useWatchedSubscriptionList({ watched_user_id: 'friend' }).data?.subscriptions,
     first: useToggleSubscription(),
     second: useToggleSubscription(),
     update: useUpdateSubscription(),

@@ -57,11 +57,13 @@ export function useSubscriptionList(
   });
 }
 
-/** Another user's list, with that user's name and picture. */
-export function useWatchedSubscriptionList(userId?: string) {
+/** Another user's list, with that user's name and picture: by their id, or by the link they shared. */
+export function useWatchedSubscriptionList(
+  owner: Pick<SubscriptionListRequest, 'watched_user_id' | 'share_id'>,
+) {
   return useQuery({
     ...subscriptionList({
-      watched_user_id: userId,
+      ...owner,
       sort_type: UserSubscribeSortType.RecentlySubscribed,
     }),
     select: ({ user_subscribes, watched_user_info }) => ({

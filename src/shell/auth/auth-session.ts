@@ -15,6 +15,7 @@ import { refreshGuestState } from '@/services/query/query-client';
 
 import { analytics } from '../analytics/analytics';
 import { dropUserUnitFlags, refreshFeatureFlags } from '../flags/feature-flags';
+import { resumeGuestBinding } from './guest-binding';
 import { enterAccount, leaveAccount, readLastAccount } from './last-account';
 import type { Action } from './use-auth';
 
@@ -45,7 +46,7 @@ export function createAuthSession() {
       const user = getCachedUserInfo();
       if (user) enterAccount(user.uid);
       store.setState({ user, hasTokens: true });
-      void refreshUser();
+      void refreshUser().then(resumeGuestBinding);
     }
     store.setState({ isLoading: false });
   }
@@ -129,8 +130,9 @@ export function createAuthSession() {
         navigateToLogin?.();
       });
       const stopWatchingNetwork = onNetworkChange((connected) => {
-        const known = userFetched || store.getState().isLoading;
-        if (connected && !known && hasValidToken()) void refreshUser();
+        if (!connected || store.getState().isLoading || !hasValidToken()) return;
+        if (!userFetched) void refreshUser();
+        void resumeGuestBinding();
       });
       void restore();
       return () => {

@@ -29,6 +29,7 @@ test.each([
   ['tidewick://article/77?shareId=s1', null],
   [`${H5}/share-resolve?shareId=s1`, '/share-resolve?shareId=s1'],
   [`${H5}/app/s/s1/more?x=1`, '/share-resolve?shareId=s1'],
+  ['tidewick://my-subscriptions?fromShare=true&shareId=s1', '/share-resolve?shareId=s1'],
   [`${H5}/s/a%2Fb`, '/share-resolve?shareId=a%2Fb'],
   [`${H5}/s/%E6%BD%AE`, '/share-resolve?shareId=%E6%BD%AE'],
   [`${H5}/s/%E6`, null],

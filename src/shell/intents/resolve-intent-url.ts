@@ -51,7 +51,10 @@ function toRoute({ path, query }: Target, shareId: string | null): string | null
     const tab = TAB_ROUTES[Number.parseInt(readParameter(query, 'index') ?? '', 10)];
     if (tab) return tab;
   }
-  if (shareId) return `/share-resolve?shareId=${encodeURIComponent(shareId)}`;
+  // A shared list is another reader's, who is known by the link only.
+  const listShareId = path === '/my-subscriptions' ? readParameter(query, 'shareId') : null;
+  const sharedId = shareId || listShareId;
+  if (sharedId) return `/share-resolve?shareId=${encodeURIComponent(sharedId)}`;
   const route = DIRECT_ROUTES.find((each) => each === path);
   return route ? route + (query && `?${query}`) : null;
 }

@@ -1,6 +1,6 @@
-import { anonymousLoginBind } from '@/services/api/account';
 import type { LoginAnswer, WeChatLoginAnswer } from '@/services/api/types/account';
 import { saveTokens } from '@/services/http/token-store';
+import { bindGuest } from '@/shell/auth/guest-binding';
 import { useAuth } from '@/shell/auth/use-auth';
 
 /** A first login through WeChat may bring no account yet, and so neither id nor tokens. */
@@ -18,7 +18,7 @@ export function useEnterAccount() {
   const { setUser } = useAuth();
   return (answer: LoginAnswer) => {
     setUser(answer);
-    anonymousLoginBind(answer.uid).catch(() => {});
+    void bindGuest(answer.uid);
   };
 }
 

@@ -1,0 +1,19 @@
+import { ApiError } from '@/services/http/errors';
+import { toast } from '@/ui/toast';
+
+import { markLoginModalClosed, openLoginModal } from './auth/login-modal';
+import { toastFailure } from './toast-failure';
+
+test('a refused login is told of, unless the reader is asked for another', () => {
+  const tell = jest.spyOn(toast, 'text').mockImplementation();
+  const refused = new ApiError(998, '');
+  toastFailure(refused, '提交失败');
+  expect(tell).toHaveBeenCalledTimes(1);
+
+  openLoginModal({ push: () => {} });
+  toastFailure(refused, '提交失败');
+  expect(tell).toHaveBeenCalledTimes(1);
+  toastFailure(new ApiError(500, ''), '提交失败');
+  expect(tell).toHaveBeenCalledTimes(2);
+  markLoginModalClosed();
+});
