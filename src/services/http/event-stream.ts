@@ -1,6 +1,6 @@
 import { fetch } from 'expo/fetch';
 
-import { onNetworkChange } from '@/platform/network';
+import { watchConnection } from '@/platform/connection-watch';
 
 import { getHost } from './environment';
 import type { ApiEnvelope } from './errors';
@@ -19,23 +19,6 @@ export interface EventStreamHandlers {
   onEnd: () => void;
 }
 
-/** A stream that stays open without a byte for so long has broken off, in milliseconds. */
-const SILENCE_LIMIT = 30_000;
-/** An app that has slept through the limit hears only now what came meanwhile. */
-const SLEPT = 1000;
-
-/** Calls `onSilent` once nothing has been heard for too long. */
-function watchSilence(onSilent: () => void) {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const hear = () => {
-    clearTimeout(timer);
-    const due = Date.now() + SILENCE_LIMIT;
-    timer = setTimeout(() => (Date.now() > due + SLEPT ? hear() : onSilent()), SILENCE_LIMIT);
-  };
-  hear();
-  return { hear, stop: () => clearTimeout(timer) };
-}
-
 /**
  * Posts a request whose answer comes as `data:` lines, one JSON packet each. It stands beside the
  * request pipeline: only silence ends it, and no code ends the login. The returned function stops
@@ -51,7 +34,7 @@ export function openEventStream(
   const { signal } = connection;
   let stopped = false;
 
-  const silence = watchSilence(() => connection.abort());
+  const watch = watchConnection(() => connection.abort());
 
   async function run() {
     const headers = {
@@ -84,17 +67,13 @@ export function openEventStream(
       const { done, value } = await reader.read().catch(failNetwork);
       if (stopped) return;
       if (done) break;
-      silence.hear();
+      watch.hear();
       lines.take(decoder.decode(value, { stream: true }));
     }
     const failure = describeFailure(response, type, lines.textBeforePackets());
     if (failure) throw new Error(failure);
   }
 
-  // A connection whose network is gone may stay silent for ever.
-  const unwatch = onNetworkChange((connected) => {
-    if (!connected) connection.abort();
-  });
   void run()
     .catch((error: Error) => {
       if (stopped) return;
@@ -102,8 +81,7 @@ export function openEventStream(
       onError?.(error);
     })
     .finally(() => {
-      unwatch();
-      silence.stop();
+      watch.stop();
       if (!stopped) onEnd();
     });
   return () => {
