@@ -1,11 +1,14 @@
 import type { Locator, Page } from '@playwright/test';
 
+import type { FeedEntry } from '../src/services/api/types/feed';
+
 import { expect, test } from './fixtures';
 import { line, touch } from './touch';
 
 test.use({ reader: 'member' });
 
 const SPEECH = '/api/tidewick/v1/entry/voice/get';
+const LIST = '/api/tidewick/v1/voice/list';
 const SAVE = '/api/tidewick/v1/voice/save_list';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -55,13 +58,51 @@ test('the history shows at each opening what has been heard since', async ({ pag
 });
 
 test('speech that fails can be tried again', async ({ page, server }) => {
-  server.control.fail(SPEECH, { status: 500 });
+  // The player has tried once more by itself.
+  server.control.fail(SPEECH, { status: 500 }, 2);
   await page.goto('/subscribe');
   await playFeed(page);
   await expect(button(page, '播放')).toBeVisible();
   await button(page, '播放').click();
   await expect(button(page, '暂停')).toBeVisible();
   await expect.poll(() => seconds(page)).toBeGreaterThan(0);
+});
+
+test('a moment without network doesn’t end listening', async ({ page, context }) => {
+  await page.goto('/subscribe');
+  await playFeed(page);
+  await expect(button(page, '暂停')).toBeVisible();
+  await context.setOffline(true);
+  await button(page, '下一篇').click();
+  await expect(button(page, '播放')).toBeVisible();
+  await context.setOffline(false);
+  await expect(button(page, '暂停')).toBeVisible();
+  await expect.poll(() => seconds(page)).toBeGreaterThan(0);
+});
+
+test('a list begun on a new device is followed by the account’s, with every row in sight', async ({
+  page,
+  server,
+  client,
+}) => {
+  const { data } = await client.post('/api/tidewick/v1/voice/article_list', {
+    voice_list_type: 2,
+    limit: 20,
+  });
+  const heard = data.entry_list.filter(({ abstract }: FeedEntry) => abstract?.trim());
+  const [chosen, ...rest] = heard.slice(0, 4);
+  await client.post(SAVE, { entry_list: rest });
+  server.control.fail(LIST, { status: 500 }, 2);
+  await page.goto(
+    `/article-detail?entryId=${chosen.entry_id}&entryType=${chosen.entry_type}&channelId=${chosen.channel.channel_id}`,
+  );
+  await button(page, '收听').click();
+  await server.control.waitFor(SAVE, 2, 15_000);
+  const { data: saved } = await client.post(LIST, {});
+  expect(saved.entry_list).toMatchObject([chosen, ...rest].map(({ entry_id }) => ({ entry_id })));
+  await button(page, '下一篇').click();
+  await button(page, '播放列表').click();
+  await expect(button(page, '删除')).toHaveCount(4);
 });
 
 test('entries leave the playlist one by one, and all at once when the server agrees', async ({

@@ -74,22 +74,22 @@ test('after ten quick skips the article that shows is the one that speaks', asyn
   await expect(page.getByText(server.world.entry(entry_id).title).last()).toBeVisible();
 });
 
-test('speech that breaks off is heard to there, and goes on from there when asked', async ({
+test('speech that breaks off goes on from there, by itself or when asked', async ({
   page,
   server,
 }) => {
   server.control.trouble(SPEECH, 'break', 2);
   await playFeed(page);
-  await expectSound(page);
-  await expect(button(page, '播放')).toBeVisible();
-  await expectSilence(page);
+  await server.control.waitFor(SPEECH);
   server.control.fail(SPEECH, { status: 500 });
-  await button(page, '播放').click();
+  await server.control.waitFor(SPEECH, 2, 30_000);
   await expect(button(page, '播放')).toBeVisible();
   await expectSilence(page);
+  server.control.trouble(SPEECH, 'break', 4);
   await button(page, '播放').click();
+  await server.control.waitFor(SPEECH, 4, 30_000);
   await expectSound(page);
-  expect(await place(page)).toBeGreaterThan(2);
+  expect(await place(page)).toBeGreaterThan(4);
 });
 
 test('a briefing sounds from any place, once its file can be had', async ({

@@ -3,6 +3,13 @@ import type { AudioPlayerEvents, QueueTrack } from './audio-player-module';
 import { hear, mp3, phone, settle, tell } from './test-audio-library';
 
 jest.mock('react-native-audio-api', () => jest.requireActual('./test-audio-library'));
+let mockTellNetwork: (isOnline: boolean) => void;
+jest.mock('../network', () => ({
+  onNetworkChange: (listener: typeof mockTellNetwork) => {
+    mockTellNetwork = listener;
+    return () => {};
+  },
+}));
 const mockFetch = jest.fn();
 jest.mock('expo/fetch', () => ({ fetch: (...request: unknown[]) => mockFetch(...request) }));
 
@@ -136,7 +143,7 @@ test('a place is sought at once or when it has come, at the speed that was set',
   expect(position).toBeCloseTo(3, 0);
 });
 
-test('what broke off is heard to there, and goes on from there', async () => {
+test('what broke off is heard to there, and goes on from there by itself', async () => {
   await AudioPlayer.playQueue([speech('a'), speech('b')]);
   const { speak, breakOff } = await openSpeech('a');
   await speak(3);
@@ -144,12 +151,36 @@ test('what broke off is heard to there, and goes on from there', async () => {
   await hear(2);
   expect(takeTold()).toEqual(['preparing', 'playing']);
   await hear(2);
-  expect(takeTold()).toEqual(['error', 'sse_network_error']);
-  await AudioPlayer.resume();
   expect(takeTold()).toEqual(['preparing', 0]);
   await sayAll('a', 9);
   await hear(1);
   expect(position).toBeCloseTo(4, 0);
+});
+
+test('what fails again waits for the network, or for a listener who has paused', async () => {
+  const fail = async () => (await openSpeech('a')).breakOff();
+  const failAgain = async () => {
+    mockTellNetwork(false);
+    await fail();
+    expect(takeTold()).toEqual([0]);
+    await fail();
+    expect(takeTold()).toEqual(['error', 'sse_network_error']);
+  };
+  await AudioPlayer.playQueue([speech('a')]);
+  takeTold();
+  await failAgain();
+  mockTellNetwork(true);
+  expect(takeTold()).toEqual(['preparing', 0]);
+
+  await failAgain();
+  await AudioPlayer.pause();
+  mockTellNetwork(true);
+  expect(takeTold()).toEqual([]);
+  await AudioPlayer.resume();
+  await AudioPlayer.pause();
+  takeTold();
+  await fail();
+  expect(takeTold()).toEqual(['error', 'sse_network_error']);
 });
 
 test('calls, unplugged headphones and the notification steer it', async () => {
@@ -209,4 +240,27 @@ test('a file plays as it loads, a minute ahead, and its other address when the f
   await AudioPlayer.seekTo(299);
   await hear(2);
   expect(takeTold().at(-1)).toBe('ended');
+});
+
+test('a file whose connection falls silent is asked for again, from there', async () => {
+  const part = { done: false, value: mp3(SECOND * 5) };
+  mockFetch.mockClear();
+  mockFetch.mockImplementation(async (_url: string, { signal }: { signal: AbortSignal }) => {
+    const parts = [part];
+    const silence = new Promise((resolve) =>
+      signal.addEventListener('abort', () => resolve({ done: true })),
+    );
+    return {
+      ok: true,
+      body: { getReader: () => ({ read: async () => parts.shift() ?? silence }) },
+    };
+  });
+  await AudioPlayer.playUrl({ id: 'x', url: 'x', trackMetadata: { title: 'x' } });
+  await hear(6);
+  expect(takeTold().at(-1)).toBe('preparing');
+  expect(mockFetch).toHaveBeenCalledTimes(1);
+  jest.advanceTimersByTime(30_000);
+  await hear(1);
+  expect(mockFetch).toHaveBeenCalledTimes(2);
+  expect(position).toBeCloseTo(5, 0);
 });

@@ -1,5 +1,7 @@
 import { fetch } from 'expo/fetch';
 
+import { watchConnection } from '../connection-watch';
+
 import type { AudioPlayerModule } from './audio-player-module';
 import { FrameSound } from './frame-sound';
 import type { PhoneDevice } from './phone-device';
@@ -38,6 +40,7 @@ class PhoneOutput implements SoundOutput {
 
 class FileSound<Buffer> extends FrameSound<Buffer> {
   private readonly connection = new AbortController();
+  private readonly watch = watchConnection(() => this.connection.abort());
 
   constructor(
     device: ConstructorParameters<typeof FrameSound<Buffer>>[0],
@@ -45,23 +48,30 @@ class FileSound<Buffer> extends FrameSound<Buffer> {
     url: string,
   ) {
     super(device, events);
-    this.load(url).then(
-      () => this.finish(),
-      (error) => this.finish(String(error)),
-    );
+    this.load(url)
+      .then(
+        () => this.finish(),
+        (error) => this.finish(String(error)),
+      )
+      .finally(() => this.watch.stop());
   }
 
   close() {
+    this.watch.stop();
     this.connection.abort();
     super.close();
   }
 
   private async load(url: string) {
-    const response = await fetch(url, { signal: this.connection.signal });
+    const { signal } = this.connection;
+    const response = await fetch(url, { signal });
     if (!response.ok) throw new Error(`The audio’s server answered ${response.status}`);
     const reader = response.body?.getReader();
     for (;;) {
       const part = await reader?.read();
+      // An aborted body ends as if it were whole.
+      if (signal.aborted) throw new Error('The connection to the audio’s server is lost');
+      this.watch.hear();
       if (!part || part.done) return;
       this.append(part.value as Uint8Array<ArrayBuffer>);
     }

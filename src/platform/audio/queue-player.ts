@@ -1,3 +1,5 @@
+import { onNetworkChange } from '../network';
+
 import type {
   AudioPlayerEvents,
   AudioPlayerModule,
@@ -57,12 +59,29 @@ export class QueuePlayer implements AudioPlayerModule {
   private hasSpeech = false;
   /** Why the speech broke off. What has come of it is heard first. */
   private breakOff: { code: string; message: string } | null = null;
+  /** Where the player has tried again by itself; it does so once at each place. */
+  private triedAt: number | null = null;
+  /** What failed is still wanted, and goes on when the network returns. */
+  private awaitsNetwork = false;
+  private isOnline = true;
 
   /** The output is made when the first track plays. */
   constructor(private readonly createOutput: (commands: SystemCommands) => SoundOutput) {}
 
   private get output(): SoundOutput {
-    return (this.made ??= this.createOutput({
+    return (this.made ??= this.makeOutput());
+  }
+
+  private makeOutput(): SoundOutput {
+    onNetworkChange((isOnline) => {
+      const hasReturned = isOnline && !this.isOnline;
+      this.isOnline = isOnline;
+      if (!hasReturned) return;
+      // What is being tried again may have begun too early.
+      this.triedAt = null;
+      if (this.awaitsNetwork) this.tryAgain();
+    });
+    return this.createOutput({
       resume: () => void this.resume(),
       pause: () => void this.pause(),
       skipToNext: () => void this.skipToNext(),
@@ -70,12 +89,13 @@ export class QueuePlayer implements AudioPlayerModule {
       seekTo: (seconds) => void this.seekTo(seconds),
       interrupt: () => this.interrupt(),
       endInterruption: () => this.endInterruption(),
-    }));
+    });
   }
 
   async playQueue(tracks: QueueTrack[], options?: QueueOptions) {
     this.tracks = [...tracks];
     this.flipsPage = options?.interstitialAsset === 'page-flip';
+    this.triedAt = null;
     if (tracks.length > 0) this.start(0);
     else await this.clearQueue();
   }
@@ -86,6 +106,7 @@ export class QueuePlayer implements AudioPlayerModule {
 
   async skipTo(index: number) {
     if (!this.tracks[index]) return;
+    this.triedAt = null;
     this.start(index);
     this.emit('trackChanged', { currentIndex: index });
   }
@@ -101,6 +122,7 @@ export class QueuePlayer implements AudioPlayerModule {
   async seekTo(seconds: number) {
     if (!this.sound) return;
     const hadEnded = this.state === 'ended';
+    this.triedAt = null;
     this.position = Math.max(0, seconds);
     this.sound.seekTo(this.position);
     if (hadEnded) this.setState('paused');
@@ -109,6 +131,7 @@ export class QueuePlayer implements AudioPlayerModule {
 
   async pause() {
     this.isInterrupted = false;
+    this.awaitsNetwork = false;
     if (!this.sound || this.state === 'ended') return;
     this.isWanted = false;
     this.sound.pause();
@@ -143,6 +166,7 @@ export class QueuePlayer implements AudioPlayerModule {
     this.index = 0;
     this.isWanted = false;
     this.isInterrupted = false;
+    this.awaitsNetwork = false;
     this.setState('idle');
   }
 
@@ -217,6 +241,7 @@ export class QueuePlayer implements AudioPlayerModule {
     this.index = index;
     this.isWanted = true;
     this.isInterrupted = false;
+    this.awaitsNetwork = false;
     this.position = from;
     this.duration = 0;
     this.rate = 1;
@@ -275,6 +300,7 @@ export class QueuePlayer implements AudioPlayerModule {
 
   private hearProgress(position: number, duration: number) {
     this.position = position;
+    if (this.triedAt !== null && position > this.triedAt + 1) this.triedAt = null;
     // Of speech that broke off only the estimate tells how long it would have been.
     const known = this.breakOff ? 0 : duration;
     if (known > 0 && known !== this.duration) {
@@ -297,6 +323,11 @@ export class QueuePlayer implements AudioPlayerModule {
 
   private fail(code: string, message: string) {
     this.closeSound();
+    if (this.isWanted && this.triedAt === null) {
+      this.triedAt = this.position;
+      return this.tryAgain();
+    }
+    this.awaitsNetwork = this.isWanted;
     this.isWanted = false;
     this.setState('error');
     this.emit('error', { code, message });
@@ -309,7 +340,7 @@ export class QueuePlayer implements AudioPlayerModule {
   }
 
   private interrupt() {
-    if (!this.isWanted) return;
+    if (!this.isWanted && !this.awaitsNetwork) return;
     void this.pause();
     this.isInterrupted = true;
   }

@@ -1,6 +1,6 @@
 import { fetch } from 'expo/fetch';
 
-import { onNetworkChange } from '@/platform/network';
+import { watchConnection } from '@/platform/connection-watch';
 
 import { getHost } from './environment';
 import { ApiError, type ApiEnvelope, TOKEN_EXPIRED_CODES } from './errors';
@@ -20,23 +20,6 @@ export interface EventStreamHandlers {
   onEnd: () => void;
 }
 
-/** A stream that stays open without a byte for so long has broken off, in milliseconds. */
-const SILENCE_LIMIT = 30_000;
-/** An app that has slept through the limit hears only now what came meanwhile. */
-const SLEPT = 1000;
-
-/** Calls `onSilent` once nothing has been heard for too long. */
-function watchSilence(onSilent: () => void) {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const hear = () => {
-    clearTimeout(timer);
-    const due = Date.now() + SILENCE_LIMIT;
-    timer = setTimeout(() => (Date.now() > due + SLEPT ? hear() : onSilent()), SILENCE_LIMIT);
-  };
-  hear();
-  return { hear, stop: () => clearTimeout(timer) };
-}
-
 /**
  * Posts a request whose answer comes as `data:` lines, one JSON packet each. It stands beside the
  * request pipeline: only silence ends it, and where a login is missing it asks for none. The returned
@@ -53,13 +36,13 @@ export function openEventStream(
   let stopped = false;
   let hasStarted = false;
 
-  const silence = watchSilence(() => connection.abort());
+  const watch = watchConnection(() => connection.abort());
 
   async function read(headers: HeaderMap) {
     if (stopped) return;
     if (!hasStarted) onStart?.();
     hasStarted = true;
-    silence.hear();
+    watch.hear();
     const request = { method: 'POST', headers, body: JSON.stringify(body), signal };
     const response = await fetch(getHost('public') + path, request).catch(failNetwork);
     const type = response.headers.get('content-type') ?? '';
@@ -89,7 +72,7 @@ export function openEventStream(
       const { done, value } = await reader.read().catch(failNetwork);
       if (stopped) return;
       if (done) break;
-      silence.hear();
+      watch.hear();
       lines.take(decoder.decode(value, { stream: true }));
       if (expired) {
         void reader.cancel().catch(() => {});
@@ -100,10 +83,6 @@ export function openEventStream(
     if (failure) throw failure;
   }
 
-  // A connection whose network is gone may stay silent for ever.
-  const unwatch = onNetworkChange((connected) => {
-    if (!connected) connection.abort();
-  });
   const headers = { Connection: 'keep-alive', Accept: 'text/event-stream' };
   void sendWithRenewal(read, { headers })
     .catch((error: Error) => {
@@ -112,8 +91,7 @@ export function openEventStream(
       onError?.(error);
     })
     .finally(() => {
-      unwatch();
-      silence.stop();
+      watch.stop();
       if (!stopped) onEnd();
     });
   return () => {

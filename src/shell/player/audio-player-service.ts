@@ -326,10 +326,16 @@ export class AudioPlayerService implements PlayerService {
       console.warn('[AudioPlayer] trackChanged event missing currentIndex:', event);
       return;
     }
-    this.showTrack(currentIndex);
-    this.lastReportedTrackId = null;
-    this.lastReadReportedTrackId = null;
+    const { currentTrack, position, duration, setProgress } = usePlayerStore.getState();
     const track = this.currentQueue[currentIndex];
+    this.showTrack(currentIndex);
+    if (track === currentTrack && position > 0) {
+      // It goes on where it broke off.
+      setProgress(position, duration);
+    } else {
+      this.lastReportedTrackId = null;
+      this.lastReadReportedTrackId = null;
+    }
     if (track?.sourceType !== 'tts') return;
 
     this.endSpeech();

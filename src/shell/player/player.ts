@@ -7,7 +7,7 @@ export { usePlayerStore } from './player-store';
 export { extractFromFeedItem, startPlaylistFlow } from './playlist-flow';
 export { playPlaylist, playTrack } from './start-playing';
 export { useVoicePlaylistStore } from './playlist-store';
-export { useVoicePlaylistSync } from './playlist-sync';
+export { savePlaylist, useVoicePlaylistSync } from './playlist-sync';
 export { useArticleTts } from './use-article-tts';
 export { useFeedPlaylist } from './use-feed-playlist';
 export { usePlaylistStart } from './use-playlist-start';

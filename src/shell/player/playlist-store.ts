@@ -11,9 +11,14 @@ export const PLAYLIST_LIMIT = 50;
 interface VoicePlaylistState {
   /** At most `PLAYLIST_LIMIT`. */
   articles: PlaylistArticle[];
+  /** The list is whole. Without it, what the server has saved still follows what was put in here. */
+  isKnown: boolean;
   /** Grows with each change, so that a list fetched meanwhile is known to be old. */
   revision: number;
+  /** Puts a whole list in place of the one before. */
   setArticles(articles: PlaylistArticle[]): void;
+  /** Takes back what a failed change has made of the list. */
+  restore(before: Kept): void;
   /** Puts the article right before the anchor, or first. It stands in the list only once. */
   insertAbove(anchorId: string | null, article: PlaylistArticle): void;
   /** Puts the article right after the anchor, or last. */
@@ -21,20 +26,22 @@ interface VoicePlaylistState {
   removeIfPresent(entryId: string): void;
   /** Adds those that aren't listed yet. */
   appendArticles(articles: PlaylistArticle[]): void;
+  /** Forgets the list. To empty it, set one without articles. */
   clear(): void;
 }
 
-type Kept = Pick<VoicePlaylistState, 'articles'>;
+type Kept = Pick<VoicePlaylistState, 'articles' | 'isKnown'>;
 
-const START: Kept = { articles: [] };
+const START: Kept = { articles: [], isKnown: false };
 
 /** The device's listening playlist. It is the master; the server keeps what was last saved. */
 export const useVoicePlaylistStore = create<VoicePlaylistState>()(
   persist(
     (set, get) => {
-      const change = (articles: PlaylistArticle[]) =>
+      const change = (articles: PlaylistArticle[], isKnown = get().isKnown) =>
         set(({ revision }) => ({
           articles: articles.slice(0, PLAYLIST_LIMIT),
+          isKnown,
           revision: revision + 1,
         }));
       const without = (entryId: string) =>
@@ -50,7 +57,8 @@ export const useVoicePlaylistStore = create<VoicePlaylistState>()(
       return {
         ...START,
         revision: 0,
-        setArticles: change,
+        setArticles: (articles) => change(articles, true),
+        restore: ({ articles, isKnown }) => change(articles, isKnown),
         insertAbove: (anchorId, article) =>
           insert(article, (others) => Math.max(0, indexOf(anchorId, others))),
         insertBelow: (anchorId, article) =>
@@ -67,16 +75,20 @@ export const useVoicePlaylistStore = create<VoicePlaylistState>()(
           }
           if (byId.size > listed) change([...byId.values()]);
         },
-        clear: () => change([]),
+        clear: () => change([], false),
       };
     },
     {
       name: 'voice-playlist-storage',
       storage: storedState(START),
-      partialize: ({ articles }): Kept => ({ articles }),
+      partialize: ({ articles, isKnown }): Kept => ({ articles, isKnown }),
       // A list that was changed before the stored one was read is newer.
-      merge: (saved, current) =>
-        current.revision > 0 ? current : { ...current, ...(saved as Kept | undefined) },
+      merge: (saved, current) => {
+        if (current.revision > 0) return current;
+        const kept = saved as Partial<Kept> | undefined;
+        // A list that was stored without the mark was whole.
+        return { ...current, isKnown: Boolean(kept?.articles?.length), ...kept };
+      },
     },
   ),
 );

@@ -3,7 +3,7 @@ import { answer, pending, resetTransport, sentTo } from '@/services/query/test-t
 import { voiceListSaver } from '@/services/query/voice-list-saver';
 
 import { useVoicePlaylistStore } from './playlist-store';
-import { syncVoicePlaylist } from './playlist-sync';
+import { savePlaylist, syncVoicePlaylist } from './playlist-sync';
 
 jest.mock('@/services/http/clients', () => jest.requireActual('@/services/query/test-transport'));
 
@@ -48,7 +48,7 @@ test('what the reader changes meanwhile stays', async () => {
   answer('/voice/list', () => slow.promise);
   const sync = syncVoicePlaylist(true);
   await new Promise((resolve) => setTimeout(resolve, 0));
-  playlist().clear();
+  playlist().setArticles([]);
   slow.resolve({ entry_list: [item('a')] });
   await sync;
   expect(ids()).toEqual([]);
@@ -63,6 +63,24 @@ test('a change that the server has not got is sent, not overwritten', async () =
   expect(asked()).toBe(0);
   expect(sentTo('/save_list').at(-1)).toMatchObject({ entry_list: [{ entry_id: 'old' }] });
   expect(await voiceListSaver.hasUnsaved()).toBe(false);
+});
+
+test('a list begun on an empty device is joined to the server’s before it is saved', async () => {
+  jest.useFakeTimers();
+  playlist().clear();
+  answer('/voice/list', () => Promise.reject(new Error('offline')));
+  playlist().insertAbove(null, article('x'));
+  savePlaylist();
+  await jest.advanceTimersByTimeAsync(1000);
+  expect([asked(), sentTo('/save_list')]).toEqual([1, []]);
+
+  answer('/voice/list', () => ({ entry_list: [item('a'), item('x'), item('b')] }));
+  await jest.advanceTimersByTimeAsync(4000);
+  expect(ids()).toEqual(['x', 'a', 'b']);
+  expect(sentTo('/save_list')).toMatchObject([
+    { entry_list: [{ entry_id: 'x' }, { entry_id: 'a' }, { entry_id: 'b' }] },
+  ]);
+  jest.useRealTimers();
 });
 
 test('the list of a reader whose login has expired waits for that reader', async () => {

@@ -1,18 +1,24 @@
 import { useEffect } from 'react';
 
 import { onReturnToForeground } from '@/platform/foreground';
+import type { PlaylistArticle } from '@/services/api/types/voice';
 import { getUserId } from '@/services/http/token-store';
 import { serverItemToArticle } from '@/services/query/playlist-article';
 import { fetchVoiceList } from '@/services/query/voice';
 import { voiceListSaver } from '@/services/query/voice-list-saver';
 
 import { useAuth } from '../auth/use-auth';
+import { audioPlayerService } from './audio-player-service';
 import { useVoicePlaylistStore, voicePlaylistRead } from './playlist-store';
-import { toEntryList } from './tracks';
+import { articleToTrack, toEntryList } from './tracks';
 
 const SPACING = 60_000;
+/** Before a list that was begun here is asked for again. It doubles with each failure. */
+const FIRST_PAUSE = 3000;
 
 let lastRead = { time: -Infinity, account: '' };
+let pause = FIRST_PAUSE;
+let nextTry: ReturnType<typeof setTimeout> | undefined;
 
 /**
  * Brings the device's listening playlist back in line with the server's, at most once a minute for
@@ -21,15 +27,15 @@ let lastRead = { time: -Infinity, account: '' };
  */
 export async function syncVoicePlaylist(force = false): Promise<void> {
   const account = getUserId() ?? '';
-  // The list of a reader whose login has expired waits for that reader.
-  if (voiceListSaver.owner && voiceListSaver.owner !== account) return;
+  // A guest has none, and that of a reader whose login has expired waits for that reader.
+  if (!account || (voiceListSaver.owner && voiceListSaver.owner !== account)) return;
   const isSpaced = account !== lastRead.account || Date.now() - lastRead.time >= SPACING;
   if (!force && !isSpaced) return;
   lastRead = { time: Date.now(), account };
   try {
     await voicePlaylistRead();
-    const { articles, revision } = useVoicePlaylistStore.getState();
-    if (await voiceListSaver.hasUnsaved()) {
+    const { articles, isKnown, revision } = useVoicePlaylistStore.getState();
+    if (isKnown && (await voiceListSaver.hasUnsaved())) {
       await voiceListSaver.saveNow(toEntryList(articles));
       return;
     }
@@ -39,11 +45,39 @@ export async function syncVoicePlaylist(force = false): Promise<void> {
       .filter((item) => item?.entry_id)
       .map(serverItemToArticle)
       .filter(({ has_abstract }) => has_abstract);
-    const { setArticles, revision: revisionNow } = useVoicePlaylistStore.getState();
-    if (revisionNow === revision && account === (getUserId() ?? '')) setArticles(usable);
+    pause = FIRST_PAUSE;
+    if (account !== getUserId()) return;
+    const playlist = useVoicePlaylistStore.getState();
+    if (!playlist.isKnown) await joinServerList(usable);
+    else if (playlist.revision === revision) playlist.setArticles(usable);
   } catch (error) {
     console.warn('[useVoicePlaylistSync] fetch failed', error);
+    const { isKnown, articles } = useVoicePlaylistStore.getState();
+    if (isKnown || articles.length === 0) return;
+    clearTimeout(nextTry);
+    nextTry = setTimeout(() => void syncVoicePlaylist(true), pause);
+    pause = Math.min(2 * pause, SPACING);
   }
+}
+
+/** What was begun on the device stays on top, and the rest is heard after it. */
+async function joinServerList(saved: PlaylistArticle[]): Promise<void> {
+  const { articles: begun, setArticles, appendArticles } = useVoicePlaylistStore.getState();
+  setArticles(begun);
+  appendArticles(saved);
+  if (begun.length > 0) savePlaylist();
+  const tracks = useVoicePlaylistStore.getState().articles.map(articleToTrack);
+  await audioPlayerService.appendToQueue(tracks, audioPlayerService.queueSession);
+}
+
+/**
+ * Takes the device's playlist to the server after a change. One that was begun before the server's
+ * was known would wipe that out: it is read first.
+ */
+export function savePlaylist(): void {
+  const { articles, isKnown } = useVoicePlaylistStore.getState();
+  if (isKnown) voiceListSaver.save(toEntryList(articles));
+  else void syncVoicePlaylist(true);
 }
 
 /** Keeps the device's playlist in step with the server's while its caller is mounted. */

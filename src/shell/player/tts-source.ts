@@ -93,7 +93,9 @@ export class TtsSource {
       trackMetadata: trackMetadata(this.track),
     });
     if (this.isAborted) return;
-    usePlayerStore.getState().setProgress(0, metadata.estimatedDuration / 1000);
+    // Speech that is asked for again goes on where it broke off.
+    const { position, setProgress } = usePlayerStore.getState();
+    setProgress(position, metadata.estimatedDuration / 1000);
     this.showSubtitles();
   }
 

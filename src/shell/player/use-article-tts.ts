@@ -2,14 +2,14 @@ import { useRouter } from 'expo-router';
 
 import { EntryType } from '@/services/api/types/enums';
 import type { PlaylistArticle } from '@/services/api/types/voice';
-import { useSaveVoiceListMutation } from '@/services/query/voice';
 import { toast } from '@/ui/toast';
 
 import { audioPlayerService } from './audio-player-service';
 import { playPlaylist } from './start-playing';
 import { usePlayerStore } from './player-store';
 import { useVoicePlaylistStore } from './playlist-store';
-import { articleToTrack, speechTrackId, spokenEntryId, toEntryList } from './tracks';
+import { savePlaylist } from './playlist-sync';
+import { articleToTrack, speechTrackId, spokenEntryId } from './tracks';
 import type { ListenableArticle } from './types';
 
 interface ArticleIds {
@@ -64,7 +64,6 @@ export function useArticleTts(
   entryType: number | string,
 ): ArticleListening {
   const router = useRouter();
-  const { save } = useSaveVoiceListMutation();
   const trackId = speechTrackId(entryId);
   const isLoading = usePlayerStore(
     ({ currentTrack, playbackState }) =>
@@ -72,7 +71,6 @@ export function useArticleTts(
   );
 
   const openPlayer = () => router.navigate('/(player)/player');
-  const savePlaylist = () => save(toEntryList(useVoicePlaylistStore.getState().articles));
 
   /** Tells the reader why not where the article can't be heard. */
   const listenable = (detail: ListenableArticle): PlaylistArticle | null => {
@@ -113,7 +111,7 @@ export function useArticleTts(
     if (!article) return;
     const { currentTrack } = usePlayerStore.getState();
     if (!currentTrack) return startPlay(detail);
-    const before = useVoicePlaylistStore.getState().articles;
+    const before = useVoicePlaylistStore.getState();
     useVoicePlaylistStore.getState().insertBelow(spokenEntryId(currentTrack), article);
     const { revision } = useVoicePlaylistStore.getState();
     savePlaylist();
@@ -123,8 +121,8 @@ export function useArticleTts(
     } catch (error) {
       console.warn('[useArticleTts] insertAfterCurrent failed', error);
       const playlist = useVoicePlaylistStore.getState();
-      if (playlist.revision === revision) playlist.setArticles(before);
-      else if (before.every(({ entry_id }) => entry_id !== article.entry_id)) {
+      if (playlist.revision === revision) playlist.restore(before);
+      else if (before.articles.every(({ entry_id }) => entry_id !== article.entry_id)) {
         // What else has changed meanwhile stays.
         playlist.removeIfPresent(article.entry_id);
       }

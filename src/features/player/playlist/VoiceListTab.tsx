@@ -3,7 +3,9 @@ import {
   memo,
   use,
   useEffect,
+  useRef,
   useState,
+  type ComponentRef,
   type EffectCallback,
   type ReactElement,
 } from 'react';
@@ -38,6 +40,8 @@ import type { PlaylistTab } from './TabHeader';
 import { rowHeightOf, VoiceItem } from './VoiceItem';
 
 const SEPARATOR = 1;
+/** More than a sheet shows at once. */
+const SCREENFUL = 10;
 
 /** One list of the sheet. Both are there at once, so that each keeps its place. */
 export function VoiceListTab({ source, isShown }: { source: PlaylistTab; isShown: boolean }) {
@@ -132,8 +136,18 @@ function Rows({
 }: RowsProps) {
   const { preferences } = useReadingPreferences();
   const rowHeight = rowHeightOf(useWindowDimensions().fontScale);
+  const list = useRef<ComponentRef<typeof SheetFlatList>>(null);
+  const isPlaced = useRef(false);
+  // The list's own `initialScrollIndex` hides the rows above when there is nothing to scroll.
+  const goToStart = () => {
+    if (isPlaced.current) return;
+    isPlaced.current = true;
+    const offset = (rowHeight + SEPARATOR) * start;
+    if (offset > 0) list.current?.scrollToOffset({ offset, animated: false });
+  };
   return (
     <SheetFlatList
+      ref={list}
       data={articles}
       keyExtractor={({ entry_id }) => entry_id}
       renderItem={({ item }) => (
@@ -151,7 +165,8 @@ function Rows({
         offset: (rowHeight + SEPARATOR) * index,
         index,
       })}
-      initialScrollIndex={start > 0 ? start : undefined}
+      initialNumToRender={start + SCREENFUL}
+      onContentSizeChange={goToStart}
       focusHook={useWhileShown}
       onEndReachedThreshold={0.5}
       onEndReached={onEndReached}

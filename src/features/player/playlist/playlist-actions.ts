@@ -4,9 +4,8 @@ import type { PlaylistArticle } from '@/services/api/types/voice';
 import {
   moveToTopOfVoiceHistory,
   useBatchDeleteVoiceHistoryMutation,
-  useSaveVoiceListMutation,
 } from '@/services/query/voice';
-import { playPlaylist, useVoicePlaylistStore } from '@/shell/player/player';
+import { playPlaylist, savePlaylist, useVoicePlaylistStore } from '@/shell/player/player';
 import { toEntryList } from '@/shell/player/tracks';
 import { toastFailure } from '@/shell/toast-failure';
 
@@ -14,7 +13,6 @@ import type { PlaylistTab } from './TabHeader';
 
 /** Takes one entry out of its list. One that is queued already still plays. */
 export function useDeleteItem(source: PlaylistTab): (article: PlaylistArticle) => void {
-  const { save } = useSaveVoiceListMutation();
   const { mutate: deleteFromHistory } = useBatchDeleteVoiceHistoryMutation();
   return (article) => {
     if (source === 'history') {
@@ -24,17 +22,16 @@ export function useDeleteItem(source: PlaylistTab): (article: PlaylistArticle) =
       return;
     }
     useVoicePlaylistStore.getState().removeIfPresent(article.entry_id);
-    save(toEntryList(useVoicePlaylistStore.getState().articles));
+    savePlaylist();
   };
 }
 
 /** Puts an entry that was heard before on top of the playlist, and plays that from there. */
 export function usePlayFromHistory(): (article: PlaylistArticle) => void {
   const client = useQueryClient();
-  const { save } = useSaveVoiceListMutation();
   return (article) => {
     useVoicePlaylistStore.getState().insertAbove(null, article);
-    save(toEntryList(useVoicePlaylistStore.getState().articles));
+    savePlaylist();
     moveToTopOfVoiceHistory(client, article.entry_id);
     playPlaylist(0).catch((error: unknown) =>
       console.warn('[usePlayFromHistory] playQueue failed', error),

@@ -24,7 +24,7 @@ export function useDeleteAll(activeTab: PlaylistTab, close: () => unknown) {
     const isOtherQueue = playerService.queueSession !== session;
     // Another playlist has been started, and is on its way to the server.
     if (isChanged && isOtherQueue) return;
-    playlist.clear();
+    playlist.setArticles([]);
     if (isChanged) voiceListSaver.save(NOTHING);
     if (isOtherQueue) return;
     await playerService.clearQueue();
