@@ -111,6 +111,11 @@ test('articles are marked read one by one, from a place on and all at once', asy
 test('what does not load says so and can be asked for again', async ({ page, server, context }) => {
   server.control.fail(FEED, { status: 500 }, 2);
   await page.goto('/subscribe');
+  await expect(page.getByText('加载失败，点击重试')).toBeVisible();
+  server.control.fail(FEED, { status: 500 }, 2);
+  await page.getByRole('tab', { name: '首页' }).click();
+  await page.getByRole('tab', { name: '订阅' }).click();
+  await server.control.waitFor(FEED, 4);
   await page.getByText('加载失败，点击重试').click();
   await expect(page.getByRole('button', { name: '全部已读' })).toBeVisible();
   await expect(page.getByText('加载失败，点击重试')).toBeHidden();
@@ -127,4 +132,33 @@ test('what does not load says so and can be asked for again', async ({ page, ser
   await page.waitForTimeout(1000);
   await touch(page, column(300, 600));
   await server.control.waitFor(FEED, count + 2);
+});
+
+test('what has been read is gone from the unread articles before they are asked for again', async ({
+  page,
+  client,
+  server,
+}) => {
+  const { data } = await client.call('feed/subscription', { limit: 30, filter_unread: true });
+  const [first, second, third] = data.feed_list as [FeedEntry, FeedEntry, FeedEntry];
+  const all = page.getByRole('tab', { name: '全部', exact: true }).last();
+  const unread = page.getByRole('tab', { name: '未读' });
+  await open(page);
+  for (const [entry, next] of [
+    [first, second],
+    [second, third],
+  ] as const) {
+    await unread.click();
+    await article(page, entry).click();
+    await expect(page).toHaveURL(/article-detail/);
+    await page.goBack();
+    await all.click();
+    await expect(page.getByText('加载中')).toBeHidden();
+    const release = server.control.hold(FEED);
+    await unread.click();
+    await expect(article(page, next)).toBeInViewport();
+    await expect(article(page, entry)).toHaveCount(0);
+    release();
+    await all.click();
+  }
 });

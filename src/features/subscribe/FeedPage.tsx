@@ -58,8 +58,15 @@ export interface FeedPageProps {
   refreshTrigger: number;
 }
 
-/** The feed of one channel, of a group or of all subscriptions, the newest first. */
-export const FeedPage = memo(function FeedPage({
+/**
+ * The feed of one channel, of a group or of all subscriptions, the newest first. Only this shell is
+ * in `memo`: within it, `useEffectEvent` would see the first drawing's values for ever.
+ */
+export const FeedPage = memo(function FeedPage(props: FeedPageProps) {
+  return <Feed {...props} />;
+});
+
+function Feed({
   channelId,
   channelIds,
   name = '全部订阅',
@@ -268,7 +275,7 @@ export const FeedPage = memo(function FeedPage({
       )}
     </View>
   );
-});
+}
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
