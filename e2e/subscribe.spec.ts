@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import type { FeedEntry } from '../src/services/api/types/feed';
+import type { FeedEntry, FeedListPage } from '../src/services/api/types/feed';
 import type { UserSubscribe } from '../src/services/api/types/subscriptions';
 
 import { expect, test } from './fixtures';
@@ -161,4 +161,55 @@ test('what has been read is gone from the unread articles before they are asked 
     release();
     await all.click();
   }
+});
+
+test('after a long absence the feed is new, but not while the reader is further down', async ({
+  page,
+  client,
+  server,
+}) => {
+  const { data } = await client.call('feed/subscription', { limit: 30 });
+  const [first, , , , , , , eighth] = data.feed_list as FeedEntry[];
+  if (!first || !eighth) throw new Error('The feed is too short');
+  let news = 0;
+  const bringNews = () =>
+    server.control.spoil<FeedListPage>(FEED, (answer) => {
+      news += 1;
+      const entry = { ...first, entry_id: `news-${news}`, title: `新消息${news}` };
+      return { ...answer, feed_list: [{ ...entry, translated_title: '' }, ...answer.feed_list!] };
+    });
+  const show = (state: string) =>
+    page.evaluate((visibility) => {
+      Object.defineProperty(document, 'visibilityState', { value: visibility, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, state);
+  const beAway = async (time: string) => {
+    await show('hidden');
+    await page.clock.fastForward(time);
+    await show('visible');
+  };
+  await page.clock.install({ time: Date.now() });
+  await open(page);
+  await expect(page.getByText(/(分钟|小时)前$/).first()).toBeInViewport();
+
+  bringNews();
+  await beAway('48:00:00');
+  await expect(page.getByText('新消息1')).toBeInViewport();
+  await expect(page.getByText(/(分钟|小时)前$/)).toHaveCount(0);
+
+  await touch(page, column(700, 100));
+  await expect(article(page, eighth)).toBeInViewport();
+  await page.clock.runFor(1000);
+  const place = () => article(page, eighth).evaluate((text) => text.getBoundingClientRect().top);
+  const before = await place();
+  const asked = server.control.count(FEED);
+  bringNews();
+  await beAway('30:00');
+  await page.clock.runFor(3000);
+  expect(await place()).toBe(before);
+  expect(server.control.count(FEED)).toBe(asked);
+  await touch(page, column(200, 800));
+  await touch(page, column(200, 800));
+  await page.clock.runFor(1000);
+  await expect(page.getByText('新消息2')).toBeInViewport();
 });

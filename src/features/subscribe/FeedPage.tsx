@@ -104,11 +104,24 @@ function Feed({
   useFilterNotice(filter, isActive, feed.isFetching);
 
   const feedName = `${channelId}-${filter}`;
+  const isAtTop = () => place.indexIn(feedName, entries) === 0;
+  const refresh = useFeedRefresh(feed, {
+    isActive,
+    isAtTop,
+    prepare: async () => {
+      await keepFirstPage(channelId, filter);
+      // The strip then shows what is new as well.
+      if (channelId === 'all') invalidateSubscriptions();
+    },
+  });
   const visit = useVisits({
     feed: feedName,
     isActive,
-    isGoingOn: () => place.indexIn(feedName, entries) > 0,
-    beginAgain: () => beginAgain(channelId, filter),
+    isGoingOn: () => !isAtTop(),
+    beginAgain: () => {
+      refresh.forgetAge();
+      return beginAgain(channelId, filter);
+    },
   });
 
   const channel = useChannelStatus(singleId, {
@@ -123,15 +136,11 @@ function Feed({
     viewStyle,
     isActive,
     place,
+    onPlace: refresh.catchUp,
     confirm,
   });
   // Rows are drawn again when what they call changes, and `marks` does with every page.
   const { markOpened, views } = marks;
-  const refresh = useFeedRefresh(feed, async () => {
-    await keepFirstPage(channelId, filter);
-    // The strip then shows what is new as well.
-    if (channelId === 'all') invalidateSubscriptions();
-  });
   const { startPlaylist } = useFeedPlaylist(entries, channelId, channelIds, pages?.at(-1)?.cursor);
 
   const open = (entry: FeedEntry) => {
