@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import type { FeedEntry } from '../src/services/api/types/feed';
+import type { FeedEntry, FeedListPage } from '../src/services/api/types/feed';
 import type { UserSubscribe } from '../src/services/api/types/subscriptions';
 
 import { expect, test } from './fixtures';
@@ -111,6 +111,11 @@ test('articles are marked read one by one, from a place on and all at once', asy
 test('what does not load says so and can be asked for again', async ({ page, server, context }) => {
   server.control.fail(FEED, { status: 500 }, 2);
   await page.goto('/subscribe');
+  await expect(page.getByText('加载失败，点击重试')).toBeVisible();
+  server.control.fail(FEED, { status: 500 }, 2);
+  await page.getByRole('tab', { name: '首页' }).click();
+  await page.getByRole('tab', { name: '订阅' }).click();
+  await server.control.waitFor(FEED, 4);
   await page.getByText('加载失败，点击重试').click();
   await expect(page.getByRole('button', { name: '全部已读' })).toBeVisible();
   await expect(page.getByText('加载失败，点击重试')).toBeHidden();
@@ -127,4 +132,84 @@ test('what does not load says so and can be asked for again', async ({ page, ser
   await page.waitForTimeout(1000);
   await touch(page, column(300, 600));
   await server.control.waitFor(FEED, count + 2);
+});
+
+test('what has been read is gone from the unread articles before they are asked for again', async ({
+  page,
+  client,
+  server,
+}) => {
+  const { data } = await client.call('feed/subscription', { limit: 30, filter_unread: true });
+  const [first, second, third] = data.feed_list as [FeedEntry, FeedEntry, FeedEntry];
+  const all = page.getByRole('tab', { name: '全部', exact: true }).last();
+  const unread = page.getByRole('tab', { name: '未读' });
+  await open(page);
+  for (const [entry, next] of [
+    [first, second],
+    [second, third],
+  ] as const) {
+    await unread.click();
+    await article(page, entry).click();
+    await expect(page).toHaveURL(/article-detail/);
+    await page.goBack();
+    await all.click();
+    await expect(page.getByText('加载中')).toBeHidden();
+    const release = server.control.hold(FEED);
+    await unread.click();
+    await expect(article(page, next)).toBeInViewport();
+    await expect(article(page, entry)).toHaveCount(0);
+    release();
+    await all.click();
+  }
+});
+
+test('after a long absence the feed is new, but not while the reader is further down', async ({
+  page,
+  client,
+  server,
+}) => {
+  const { data } = await client.call('feed/subscription', { limit: 30 });
+  const [first, , , , , , , eighth] = data.feed_list as FeedEntry[];
+  if (!first || !eighth) throw new Error('The feed is too short');
+  let news = 0;
+  const bringNews = () =>
+    server.control.spoil<FeedListPage>(FEED, (answer) => {
+      news += 1;
+      const entry = { ...first, entry_id: `news-${news}`, title: `新消息${news}` };
+      return { ...answer, feed_list: [{ ...entry, translated_title: '' }, ...answer.feed_list!] };
+    });
+  const show = (state: string) =>
+    page.evaluate((visibility) => {
+      Object.defineProperty(document, 'visibilityState', { value: visibility, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, state);
+  const beAway = async (time: string) => {
+    await show('hidden');
+    await page.clock.fastForward(time);
+    await show('visible');
+  };
+  await page.clock.install({ time: Date.now() });
+  await open(page);
+  await expect(page.getByText(/(分钟|小时)前$/).first()).toBeInViewport();
+
+  bringNews();
+  await beAway('48:00:00');
+  await expect(page.getByText('新消息1')).toBeInViewport();
+  await expect(page.getByText(/(分钟|小时)前$/)).toHaveCount(0);
+
+  await touch(page, column(700, 100));
+  await expect(article(page, eighth)).toBeInViewport();
+  await page.clock.runFor(1000);
+  const place = () => article(page, eighth).evaluate((text) => text.getBoundingClientRect().top);
+  const before = await place();
+  const asked = server.control.count(FEED);
+  bringNews();
+  await beAway('30:00');
+  await page.clock.runFor(3000);
+  expect(await place()).toBe(before);
+  expect(server.control.count(FEED)).toBe(asked);
+  await touch(page, column(200, 800));
+  await touch(page, column(200, 800));
+  await page.clock.runFor(1000);
+  await expect(page.getByText('新消息2')).toBeInViewport();
 });

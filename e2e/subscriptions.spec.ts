@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import type { TestClient } from '../server/test-client';
 import type { SubscriptionChannel } from '../src/services/api/types/channels';
+import type { UserSubscribe } from '../src/services/api/types/subscriptions';
 
 import { expect, test } from './fixtures';
 import { column, touch } from './touch';
@@ -151,4 +152,40 @@ test('an own channel is left, joined again, edited and deleted', async ({ page, 
   await act('删除频道');
   await page.getByRole('dialog').getByRole('button', { name: '删除频道' }).click();
   await expect(more).toHaveCount(0);
+});
+
+test('the first rows are in view after each change of filter, and so is a channel just subscribed to', async ({
+  page,
+  client,
+}) => {
+  const nameOf = await subscribeToMany(client);
+  const { data } = await client.call('user_subscribe/list', { ungrouped: true });
+  const late = (data.user_subscribes as UserSubscribe[])
+    .flatMap(({ subscription_channel }) => subscription_channel ?? [])
+    .filter(({ name }) => name === nameOf(50) || name === nameOf(51));
+  await client.call('user_subscribe/delete', { channel_ids: late.map((one) => one.channel_id) });
+  const rows = page.getByRole('button', { name: /^更多操作/ });
+  const top = () =>
+    rows.evaluateAll((all) => Math.min(...all.map((row) => row.getBoundingClientRect().top)));
+  await page.goto('/my-subscriptions');
+  await expect(rows.first()).toBeVisible();
+  const first = await top();
+  for (let round = 0; round < 2; round++) {
+    await button(page, '未分组').click();
+    await expect(page.getByText('已筛选出 10 个频道，0 个分组')).toBeVisible();
+    await button(page, '未分组').click();
+    await expect(page.getByText(/已筛选出/)).toHaveCount(0);
+    await expect.poll(top).toBe(first);
+  }
+
+  await button(page, '最近更新').click();
+  await page.getByText('最近订阅', { exact: true }).click();
+  for (const { name, channel_id } of late) {
+    // A click would scroll to it first.
+    await button(page, nameOf(52)).dispatchEvent('click');
+    await expect(page).toHaveURL(/channel-detail/);
+    await client.call('user_subscribe/batch_upsert', { channel_ids: [channel_id] });
+    await page.goBack();
+    await expect(page.getByRole('button', { name: `更多操作：${name}` })).toBeInViewport();
+  }
 });

@@ -10,17 +10,10 @@ import { withAlpha } from '@/ui/format/color';
 import { getCoverUrl } from '@/ui/oss-image';
 import { ThemedText } from '@/ui/ThemedText';
 
-import {
-  backgroundColorOf,
-  coverOf,
-  infoOf,
-  isRead,
-  timeLabel,
-  titleOf,
-  topicOf,
-} from './feed-entry';
+import { backgroundColorOf, coverOf, infoOf, isRead, titleOf, topicOf } from './feed-entry';
 import { FeedInfoBar } from './InfoBar';
 import { TopicChip } from './TopicChip';
+import { useAge } from './use-age';
 
 /** Larger system texts may need more. */
 const HEIGHT = 190;
@@ -48,6 +41,7 @@ export function CardHeader({
   const topic = topicOf(item);
   const color = backgroundColorOf(item);
   const wasRead = isRead(item);
+  const age = useAge(item);
 
   return (
     <View style={{ minHeight: Math.min(HEIGHT, cardHeight - FOOTER) }}>
@@ -71,7 +65,7 @@ export function CardHeader({
         </View>
         <View style={styles.overlay}>
           <ThemedText style={[styles.time, wasRead && styles.paleTime]}>
-            {`${wasRead ? '已读 · ' : ''}${timeLabel(item)}`}
+            {`${wasRead ? '已读 · ' : ''}${age}`}
           </ThemedText>
           {topic && <TopicChip topic={topic} variant="dark" onOpen={onTopicOpen} />}
         </View>

@@ -24,12 +24,12 @@ import {
   infoOf,
   isRead,
   shareDescription,
-  timeLabel,
   titleOf,
   topicOf,
 } from './feed-entry';
 import { FeedInfoBar } from './InfoBar';
 import { TopicChip } from './TopicChip';
+import { useAge } from './use-age';
 import { useCardReport } from './use-card-report';
 
 const THUMBNAIL = 70;
@@ -145,6 +145,7 @@ function Origin({ item, withChannel }: { item: FeedEntry; withChannel: boolean }
   const router = useRouter();
   const name = channelNameOf(item);
   const { channel } = item;
+  const age = useAge(item);
   const open = () => {
     if (!channel?.channel_id) return;
     router.push(channelRoute(channel));
@@ -173,7 +174,7 @@ function Origin({ item, withChannel }: { item: FeedEntry; withChannel: boolean }
         </Touchable>
       )}
       <ThemedText tone="text_disable" style={styles.metaText}>
-        {timeLabel(item)}
+        {age}
       </ThemedText>
     </View>
   );

@@ -1,5 +1,4 @@
 import type { FeedEntry, TopicReference } from '@/services/api/types/feed';
-import { formatRelativeTime } from '@/ui/format/time';
 
 // What every row and card reads out of an entry, in one way.
 
@@ -21,9 +20,6 @@ export const shareDescription = (entry: FeedEntry, otherwise: 'description' | 'c
   entry.abstract || entry[otherwise] || '';
 
 export const isRead = (entry: FeedEntry) => entry.has_read === true;
-
-export const timeLabel = ({ pub_time }: FeedEntry) =>
-  pub_time ? formatRelativeTime(pub_time * 1000) : '';
 
 export const channelNameOf = ({
   channel,

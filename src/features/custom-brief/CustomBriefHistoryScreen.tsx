@@ -62,6 +62,8 @@ export function CustomBriefHistoryScreen() {
           renderItem={({ item }) =>
             item.kind === 'day' ? <DayLabel day={item.day} /> : <BriefCard brief={item.brief} />
           }
+          // What comes in as the first row must not hide above the list's edge.
+          maintainVisibleContentPosition={{ disabled: true }}
           ItemSeparatorComponent={Gap}
           ListEmptyComponent={<NoBriefs entry={entry} sheets={sheets} />}
           ListFooterComponent={<NextPageState query={list} />}

@@ -1,6 +1,12 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { useEffect, useRef, useState, type ReactElement } from 'react';
-import { StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+import {
+  StyleSheet,
+  View,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type ScrollViewProps,
+} from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { ArticleMediumCard } from '@/components/cards/ArticleMediumCard';
@@ -171,7 +177,7 @@ export function FeedList({
           maintainVisibleContentPosition={STAY}
           onEndReached={loadMore}
           onEndReachedThreshold={0.3}
-          renderScrollComponent={ScrollEndView}
+          renderScrollComponent={renderScroller}
           scrollEventThrottle={16}
           onScroll={onScroll}
           onScrollBeginDrag={({ nativeEvent }) => header.beginDrag(nativeEvent.contentOffset.y)}
@@ -185,6 +191,8 @@ export function FeedList({
   );
 }
 
+/** The list calls this within a `forwardRef`, where the scroller's own hooks must not run. */
+const renderScroller = (props: ScrollViewProps) => <ScrollEndView {...props} />;
 const STAY = { disabled: true };
 const keyOf = ({ entry_id }: FeedEntry) => entry_id;
 /** Rows of one height take each other's place without being measured anew. */

@@ -58,8 +58,15 @@ export interface FeedPageProps {
   refreshTrigger: number;
 }
 
-/** The feed of one channel, of a group or of all subscriptions, the newest first. */
-export const FeedPage = memo(function FeedPage({
+/**
+ * The feed of one channel, of a group or of all subscriptions, the newest first. Only this shell is
+ * in `memo`: within it, `useEffectEvent` would see the first drawing's values for ever.
+ */
+export const FeedPage = memo(function FeedPage(props: FeedPageProps) {
+  return <Feed {...props} />;
+});
+
+function Feed({
   channelId,
   channelIds,
   name = '全部订阅',
@@ -97,11 +104,24 @@ export const FeedPage = memo(function FeedPage({
   useFilterNotice(filter, isActive, feed.isFetching);
 
   const feedName = `${channelId}-${filter}`;
+  const isAtTop = () => place.indexIn(feedName, entries) === 0;
+  const refresh = useFeedRefresh(feed, {
+    isActive,
+    isAtTop,
+    prepare: async () => {
+      await keepFirstPage(channelId, filter);
+      // The strip then shows what is new as well.
+      if (channelId === 'all') invalidateSubscriptions();
+    },
+  });
   const visit = useVisits({
     feed: feedName,
     isActive,
-    isGoingOn: () => place.indexIn(feedName, entries) > 0,
-    beginAgain: () => beginAgain(channelId, filter),
+    isGoingOn: () => !isAtTop(),
+    beginAgain: () => {
+      refresh.forgetAge();
+      return beginAgain(channelId, filter);
+    },
   });
 
   const channel = useChannelStatus(singleId, {
@@ -116,15 +136,11 @@ export const FeedPage = memo(function FeedPage({
     viewStyle,
     isActive,
     place,
+    onPlace: refresh.catchUp,
     confirm,
   });
   // Rows are drawn again when what they call changes, and `marks` does with every page.
   const { markOpened, views } = marks;
-  const refresh = useFeedRefresh(feed, async () => {
-    await keepFirstPage(channelId, filter);
-    // The strip then shows what is new as well.
-    if (channelId === 'all') invalidateSubscriptions();
-  });
   const { startPlaylist } = useFeedPlaylist(entries, channelId, channelIds, pages?.at(-1)?.cursor);
 
   const open = (entry: FeedEntry) => {
@@ -268,7 +284,7 @@ export const FeedPage = memo(function FeedPage({
       )}
     </View>
   );
-});
+}
 
 const styles = StyleSheet.create({
   page: { flex: 1 },

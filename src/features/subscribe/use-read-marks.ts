@@ -23,12 +23,15 @@ interface Feed {
   viewStyle: FeedViewStyle;
   isActive: boolean;
   place: ReadingPlace;
+  /** Told whenever the reader's place has been looked up. */
+  onPlace: () => void;
   confirm: (question: ConfirmOptions) => void;
 }
 
 /** All that marks the articles of a feed read, and reports what the reader has seen of it. */
 export function useReadMarks(feed: Feed) {
-  const { channelId, channelIds, filter, entries, viewStyle, isActive, place, confirm } = feed;
+  const { channelId, channelIds, filter, entries, viewStyle, isActive, place, onPlace, confirm } =
+    feed;
   const { capture } = useAnalytics();
   const { preferences } = useReadingPreferences();
   const feeds = useFeedHelpers();
@@ -42,7 +45,10 @@ export function useReadMarks(feed: Feed) {
       report: (seen) => feeds.reportRead(seen, ReadMode.Exposure, channelId),
       mark: feeds.markMultipleAsRead,
       reportView: (view) => capture('card_viewed', { ...view }),
-      keepPlace: (entryId) => place.keep(`${channelId}-${filter}`, entryId),
+      keepPlace: (entryId) => {
+        place.keep(`${channelId}-${filter}`, entryId);
+        onPlace();
+      },
     });
   });
   useEffect(() => () => views.leave(), [views, channelId]);

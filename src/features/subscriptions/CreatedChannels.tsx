@@ -136,6 +136,8 @@ export function CreatedChannels() {
           data={list.data}
           keyExtractor={({ channel_id }) => channel_id}
           renderItem={renderItem}
+          // What comes in as the first row must not hide above the list's edge.
+          maintainVisibleContentPosition={{ disabled: true }}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={{ padding: 16, paddingBottom: bottom + 16 }}
           refreshControl={<PullToRefresh onRefresh={list.refetch} />}

@@ -197,10 +197,14 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
         <EmptyContent />
       ) : (
         <FlashList
+          // Another order or filter begins at its top.
+          key={`${order} ${JSON.stringify(filter)}`}
           data={toItems(entries, isExpanded)}
           keyExtractor={({ id }) => id}
           getItemType={({ kind }) => kind}
           renderItem={renderItem}
+          // What comes in as the first row must not hide above the list's edge.
+          maintainVisibleContentPosition={{ disabled: true }}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={{ paddingHorizontal: 16, paddingBottom: bottom + 96 }}
           refreshControl={<PullToRefresh onRefresh={list.refetch} />}

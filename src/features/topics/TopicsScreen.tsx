@@ -47,6 +47,8 @@ export function TopicsScreen() {
               <TopicListItem item={row} onPress={open} />
             </View>
           )}
+          // What comes in as the first row must not hide above the list's edge.
+          maintainVisibleContentPosition={{ disabled: true }}
           ListEmptyComponent={<EmptyState style={styles.empty} />}
           ListFooterComponent={<NextPageState query={query} />}
           contentContainerStyle={{ paddingBottom: bottom + 16 }}
