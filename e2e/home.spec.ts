@@ -77,9 +77,44 @@ test('what was there last shows at the next start, however slow the server; the 
   const kept = await rows.count();
   await page.mouse.move(200, 400);
   await page.mouse.wheel(0, 5000);
-  await expect(button(page, '继续滑动或点击此处，查看更多推荐')).toBeVisible();
+  await page.waitForTimeout(500);
+  await touch(page, column(600, 200));
+  await expect(button(page, '点此查看更多内容推荐')).toBeInViewport();
   answer();
   await expect.poll(() => rows.count()).toBeGreaterThan(kept);
+});
+
+test('the list of topics has no end to swipe past while more of them are on their way', async ({
+  page,
+  server,
+}) => {
+  const swipe = () => touch(page, column(600, 200));
+  const end = page.getByText('小芯还在持续为你聚合更多专题～');
+  await page.goto('/');
+  await expect(topic(page)).toBeVisible();
+  await server.control.quiet();
+  const rows = page.getByText(/^聚合 \d+ 篇$/);
+  const first = await rows.count();
+  const answer = server.control.hold(TOPICS);
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, 5000);
+  await page.waitForTimeout(500);
+  for (let time = 0; time < 2; time++) {
+    await swipe();
+    await page.waitForTimeout(600);
+    await expect(recommendations(page)).not.toBeInViewport();
+    await expect(button(page, '点此查看更多内容推荐')).toBeInViewport();
+  }
+  answer();
+  await expect.poll(() => rows.count()).toBeGreaterThan(first);
+
+  await expect(async () => {
+    await page.mouse.wheel(0, 5000);
+    await expect(end).toBeInViewport({ timeout: 300 });
+  }).toPass();
+  await expect(button(page, '继续滑动或点击此处，查看更多推荐')).toBeVisible();
+  await swipe();
+  await expect(recommendations(page)).toBeInViewport();
 });
 
 test('turning the page outlives a double tap and a window that changes its height', async ({

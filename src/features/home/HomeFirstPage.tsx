@@ -64,8 +64,12 @@ export function HomeFirstPage({
   const colors = useColors();
   const list = useRef<ScrollView>(null);
   const [isAtBottom, setAtBottom] = useState(false);
+  /** How far down the reader has the list in view, once they have scrolled. */
+  const lowest = useRef<number>(undefined);
   const query = useTodayTopicsInfinite();
-  const { data, isFetching, hasNextPage, isFetchNextPageError, refetch } = query;
+  const { data, dataUpdatedAt, isFetching, hasNextPage, isFetchNextPageError, refetch } = query;
+  /** Also while the device's own copy, which has no date, is all there is. */
+  const isGrowing = isFetching && (hasNextPage || dataUpdatedAt === 0);
   // What the device has kept doesn't tell whether more follows; the answer on its way does.
   const loadMore = useNextPage({ ...query, hasNextPage: hasNextPage || isFetching });
   const topics = joinPages(data?.pages, topicsOf, ({ topic_id }) => topic_id);
@@ -83,7 +87,8 @@ export function HomeFirstPage({
 
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, layoutMeasurement, contentSize } = nativeEvent;
-    const below = contentSize.height - contentOffset.y - layoutMeasurement.height;
+    lowest.current = contentOffset.y + layoutMeasurement.height;
+    const below = contentSize.height - lowest.current;
     setAtBottom(below <= AT_END);
     exposures.onScroll(contentOffset.y, layoutMeasurement.height);
     if (below <= LOAD_AHEAD && !isFetchNextPageError) loadMore();
@@ -100,9 +105,13 @@ export function HomeFirstPage({
               <EdgeScrollView
                 ref={list}
                 drag={drag}
+                isGrowing={isGrowing}
                 stickyHeaderIndices={STICKY}
                 showsVerticalScrollIndicator={false}
                 onScroll={follow}
+                onContentSizeChange={(_, height) => {
+                  if (lowest.current) setAtBottom(height - lowest.current <= AT_END);
+                }}
                 onLayout={({ nativeEvent }) => exposures.onScroll(0, nativeEvent.layout.height)}
                 contentContainerStyle={styles.content}
               >
@@ -125,7 +134,7 @@ export function HomeFirstPage({
               </EdgeScrollView>
               <MoreContentButton
                 ref={moreContentRef}
-                isAtBottom={isAtBottom}
+                isAtBottom={isAtBottom && !isGrowing}
                 lift={band}
                 onPress={onScrollToNextPage}
               />

@@ -21,11 +21,13 @@ export interface EdgeScrollViewProps extends ScrollViewProps {
   ref?: Ref<ScrollView>;
   /** Takes each drag that begins where the list can't follow it. */
   drag: EdgeDrag;
+  /** More is on its way into the list, which has no lower edge until it has come. */
+  isGrowing?: boolean;
 }
 
-export function edgesOf(offset: number, room: number, length: number): Edges {
+export function edgesOf(offset: number, room: number, length: number, isGrowing = false): Edges {
   'worklet';
-  return { atTop: offset <= 1, atEnd: offset + room >= length - 1 };
+  return { atTop: offset <= 1, atEnd: !isGrowing && offset + room >= length - 1 };
 }
 
 /**

@@ -9,6 +9,7 @@ const DRAG_START = 10;
 /** A list that hands on what the reader drags past its edges. */
 export function EdgeScrollView({
   drag,
+  isGrowing,
   onScroll,
   onLayout,
   onContentSizeChange,
@@ -27,7 +28,7 @@ export function EdgeScrollView({
     .activeOffsetY([-DRAG_START, DRAG_START])
     .failOffsetX([-DRAG_START, DRAG_START])
     .onBegin(() => {
-      edges.set(edgesOf(offset.get(), room.get(), length.get()));
+      edges.set(edgesOf(offset.get(), room.get(), length.get(), isGrowing));
       distance.set(0);
       isDragged.set(false);
     })

@@ -1,20 +1,23 @@
 import { useEffectEvent, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { ScrollView } from 'react-native';
 
-import { type EdgeDrag, type EdgeScrollViewProps, edgesOf } from './edge-drag';
+import { type EdgeDrag, type Edges, type EdgeScrollViewProps, edgesOf } from './edge-drag';
 import { EdgeGesture, WHEEL_REST } from './edge-gesture';
 import { swallowClick } from './mouse-drag';
 
-export function EdgeScrollView({ ref, drag, ...props }: EdgeScrollViewProps) {
+export function EdgeScrollView({ ref, drag, isGrowing, ...props }: EdgeScrollViewProps) {
   const view = useRef<ScrollView>(null);
   useImperativeHandle(ref, () => view.current!, []);
+  const edges = useEffectEvent(({ scrollTop, clientHeight, scrollHeight }: HTMLElement) =>
+    edgesOf(scrollTop, clientHeight, scrollHeight, isGrowing),
+  );
   const tellStart = useEffectEvent(() => drag.onStart());
   const tellMove = useEffectEvent((distance: number) => drag.onMove(distance));
   const tellEnd = useEffectEvent((distance: number, speed: number) => drag.onEnd(distance, speed));
 
   useLayoutEffect(
     () =>
-      watchEdges(view.current as unknown as HTMLElement, {
+      watchEdges(view.current as unknown as HTMLElement, (scroller) => edges(scroller), {
         onStart: () => tellStart(),
         onMove: (distance) => tellMove(distance),
         onEnd: (distance, speed) => tellEnd(distance, speed),
@@ -24,7 +27,11 @@ export function EdgeScrollView({ ref, drag, ...props }: EdgeScrollViewProps) {
   return <ScrollView {...props} scrollEventThrottle={16} ref={view} />;
 }
 
-function watchEdges(scroller: HTMLElement, drag: EdgeDrag): () => void {
+function watchEdges(
+  scroller: HTMLElement,
+  edgesNow: (scroller: HTMLElement) => Edges,
+  drag: EdgeDrag,
+): () => void {
   const gesture = new EdgeGesture();
   const listening = new AbortController();
   const { signal } = listening;
@@ -32,7 +39,7 @@ function watchEdges(scroller: HTMLElement, drag: EdgeDrag): () => void {
   let wheelRest: ReturnType<typeof setTimeout> | undefined;
   let isDragged = false;
 
-  const edges = () => edgesOf(scroller.scrollTop, scroller.clientHeight, scroller.scrollHeight);
+  const edges = () => edgesNow(scroller);
   const pointOf = ({ clientX, clientY }: Touch | PointerEvent, time: number) => ({
     x: clientX,
     y: clientY,
