@@ -49,6 +49,15 @@ test('the splash picture stays until there is a screen to show', async ({ page }
   await expect(page.locator('html')).not.toHaveAttribute('data-blank');
 });
 
+test('what a reader opens next is there also without a network', async ({ page, context }) => {
+  const fetched = page.waitForResponse(/\/document-/);
+  await page.goto('/');
+  await (await fetched).finished();
+  await context.setOffline(true);
+  await tab(page, '发现').click();
+  await expect(page.getByRole('button', { name: '创建频道' })).toBeVisible();
+});
+
 test('the profile tab asks a guest to log in', async ({ page }) => {
   await page.goto('/');
   await tab(page, '我的').click();

@@ -24,6 +24,9 @@ test('from the ranking into a topic, into my topics and back by its link', async
   readerOf(server).topicIds.clear();
   await page.goto('/hot-topics');
   const first = page.getByRole('link', { name: /聚合\d+篇文章/ }).first();
+  // Drawn in its own size, a cover would show a corner only.
+  const cover = first.locator('img').first();
+  expect(await cover.evaluate((img: HTMLImageElement) => img.width)).toBeLessThan(100);
   const name = (await first.innerText()).split('\n')[0]!;
   await first.click();
   await expect(page.getByRole('heading', { name })).toBeVisible();

@@ -11,6 +11,7 @@ const WAITING = 'rgba(128, 128, 128, 0.15)';
  * costs a long list more than all the rest of its rows; the browser keeps its own cache.
  */
 export function Picture({ source, style, onError }: PictureProps) {
+  const given = StyleSheet.flatten(style) as CSSProperties | undefined;
   const uri = typeof source === 'object' ? source.uri : Asset.fromModule(source).uri;
   return (
     <img
@@ -21,8 +22,12 @@ export function Picture({ source, style, onError }: PictureProps) {
       decoding="async"
       draggable={false}
       onLoad={showLoaded}
-      onError={onError}
-      style={{ ...BASE, ...(StyleSheet.flatten(style) as CSSProperties) }}
+      onError={({ currentTarget }) => {
+        // Its ground stays, without the browser's sign for a broken picture.
+        currentTarget.removeAttribute('src');
+        onError?.();
+      }}
+      style={{ ...BASE, ...(given?.position === 'absolute' && FILLING), ...given }}
     />
   );
 }
@@ -40,3 +45,6 @@ const BASE: CSSProperties = {
   objectFit: 'cover',
   backgroundColor: WAITING,
 };
+
+/** Between edges alone a browser draws a picture in its own size, not in that of its frame. */
+const FILLING: CSSProperties = { width: '100%', height: '100%' };

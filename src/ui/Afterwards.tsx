@@ -1,7 +1,7 @@
 import { type ReactNode, startTransition, useEffect, useState } from 'react';
 
 interface AfterwardsProps {
-  /** Drawn with everything else after all, as it is there already. */
+  /** Not to be waited for after all: its data is there already, or the reader asks for it. */
   atOnce?: boolean;
   /** Keeps its place. */
   fallback?: ReactNode;

@@ -79,7 +79,7 @@ export function FavoriteBannerProvider({
   return (
     <FavoriteBannerContext value={{ showBanner, hideBanner }}>
       {children}
-      <Afterwards>
+      <Afterwards atOnce={!!entry}>
         <FavoriteBanner
           visible={visible}
           entryType={entry?.entryType ?? 0}

@@ -44,15 +44,11 @@ const star = (entryId: string, initialFavorited = false) => (
   </QueryClientProvider>
 );
 const tap = (label: string) => fireEvent.press(screen.getByLabelText(label));
-const wait = (milliseconds: number) =>
-  act(() => new Promise((resolve) => setTimeout(resolve, milliseconds)));
 
 test('a refused favourite takes its star and its banner back', async () => {
   const refusal = pending();
   answer('/collections/add', () => refusal.promise);
   render(star('a'));
-  // The banner is drawn after the rest.
-  await wait(50);
   tap('收藏');
   expect(screen.getByLabelText('取消收藏')).toBeTruthy();
   expect(screen.getByText('文章收藏成功')).toBeTruthy();

@@ -61,7 +61,7 @@ export function ShareProvider({ children }: { children: ReactNode }) {
   return (
     <ShareContext value={{ share, isLoading }}>
       {children}
-      <Afterwards>
+      <Afterwards atOnce={!!content}>
         <ShareSheet ref={sheet} title="" description="" url="" {...content} />
       </Afterwards>
     </ShareContext>

@@ -24,6 +24,7 @@ import { PageShield } from '@/ui/TapShield';
 import { useTheme } from '@/ui/theme';
 import { ToastRoot } from '@/ui/ToastRoot';
 
+import { fetchLaterScreens } from './later-screen';
 import { RootStack } from './RootStack';
 import { useShieldedScreens } from './use-shielded-screens';
 
@@ -67,6 +68,7 @@ function Services() {
   useWechat();
   useWidgetSync();
   useShieldedScreens();
+  useEffect(fetchLaterScreens, []);
   useEffect(() => {
     void playerService.init();
     return () => playerService.destroy();

@@ -1,6 +1,9 @@
 import { screens } from './screens';
 
-/** A route's screen. A phone has the code of all; a browser fetches it, see the other form. */
+/** A phone has them all. */
+export function fetchLaterScreens() {}
+
+/** A route's screen. */
 export function laterScreen(name: keyof typeof screens) {
   return function LaterScreen() {
     const Screen = screens[name]();

@@ -1,6 +1,8 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator } from 'react-native';
 
+import { loadPageDocument } from '@/features/reader/body/page-document';
+import { onNetworkChange } from '@/platform/network';
 import { useColors } from '@/ui/theme';
 import { ThemedView } from '@/ui/ThemedView';
 
@@ -15,8 +17,24 @@ async function load(): Promise<Screens> {
 
 /** Long enough for the first screen to have loaded what it shows. */
 const AFTER_START = 2000;
-// What a reader opens next is there when they do, also without a network.
-setTimeout(() => void load().catch(() => {}), AFTER_START);
+
+/** What a reader opens next is there when they do, also without a network. */
+export function fetchLaterScreens(): () => void {
+  let stop = () => {};
+  const timer = setTimeout(() => {
+    // Now, or else once there is a network again.
+    stop = onNetworkChange((connected) => {
+      if (connected)
+        load()
+          .then(loadPageDocument)
+          .catch(() => {});
+    });
+  }, AFTER_START);
+  return () => {
+    clearTimeout(timer);
+    stop();
+  };
+}
 
 /** A route's screen. All but the first come in one piece, once the first one stands. */
 export function laterScreen(name: keyof Screens) {

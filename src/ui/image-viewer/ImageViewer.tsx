@@ -1,7 +1,7 @@
 import { ImageViewerContainer } from './ImageViewerContainer';
 import { ImageViewerProvider, type ImageViewerInitialState } from './ImageViewerProvider';
 
-export default function ImageViewer(initialState: ImageViewerInitialState) {
+export function ImageViewer(initialState: ImageViewerInitialState) {
   return (
     <ImageViewerProvider initialState={initialState}>
       <ImageViewerContainer />

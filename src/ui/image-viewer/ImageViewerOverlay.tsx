@@ -1,9 +1,5 @@
-import { lazy, Suspense } from 'react';
-
+import { ImageViewer } from './ImageViewer';
 import type { LocateImage, ViewerImage } from './viewer-image';
-
-// The viewer's code is fetched when the first picture is opened, not with the screen that offers it.
-const ImageViewer = lazy(() => import('./ImageViewer'));
 
 type ImageViewerOverlayProps = {
   /** The pictures and the tapped one's place among them; null while the viewer is closed. */
@@ -16,14 +12,12 @@ type ImageViewerOverlayProps = {
 export function ImageViewerOverlay({ state, onClose, handleLocateImage }: ImageViewerOverlayProps) {
   if (!state) return null;
   return (
-    <Suspense fallback={null}>
-      <ImageViewer
-        images={state.images}
-        initialIndex={state.index}
-        initialVisible
-        handleLocateImage={handleLocateImage}
-        onCloseExternal={onClose}
-      />
-    </Suspense>
+    <ImageViewer
+      images={state.images}
+      initialIndex={state.index}
+      initialVisible
+      handleLocateImage={handleLocateImage}
+      onCloseExternal={onClose}
+    />
   );
 }

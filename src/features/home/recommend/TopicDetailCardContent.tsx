@@ -193,7 +193,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     pointerEvents: 'none',
   },
-  picture: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
+  picture: StyleSheet.absoluteFill,
   // Over the cover's edge, which would show as a line while the card is scaled.
   shade: { position: 'absolute', bottom: -1, left: 0, right: 0, height: 112 },
   facts: {

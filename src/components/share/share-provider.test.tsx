@@ -1,0 +1,41 @@
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { useImperativeHandle } from 'react';
+import { Text } from 'react-native';
+
+import { answer, resetTransport } from '@/services/query/test-transport';
+
+import { ShareProvider, useShareContext } from './ShareProvider';
+import type { ShareSheet } from './ShareSheet';
+
+const mockPresent = jest.fn();
+const mockUseImperativeHandle = useImperativeHandle;
+jest.mock('@/services/http/clients', () => jest.requireActual('@/services/query/test-transport'));
+jest.mock('./ShareSheet', () => ({
+  ShareSheet: ({ ref, url }: Parameters<typeof ShareSheet>[0]) => {
+    mockUseImperativeHandle(ref, () => ({ present: () => mockPresent(url), dismiss: () => {} }));
+    return null;
+  },
+}));
+afterEach(resetTransport);
+
+function Share() {
+  const { share } = useShareContext();
+  const press = () => share({ type: 'topic', topicId: 't', title: '', description: '' });
+  return <Text onPress={press}>分享</Text>;
+}
+
+test('sharing opens the sheet, however early in a start', async () => {
+  answer('/share/link/create', () => Promise.resolve({ share_url: 'https://a.example/s/1' }));
+  // What is drawn after the rest waits for this frame.
+  jest.spyOn(globalThis, 'requestAnimationFrame').mockReturnValueOnce(0);
+  render(
+    <QueryClientProvider client={new QueryClient()}>
+      <ShareProvider>
+        <Share />
+      </ShareProvider>
+    </QueryClientProvider>,
+  );
+  fireEvent.press(screen.getByText('分享'));
+  await waitFor(() => expect(mockPresent).toHaveBeenCalledWith('https://a.example/s/1'));
+});
