@@ -72,6 +72,7 @@ test('switched on, generated while the reader is elsewhere, read and marked', as
   const [reader] = [...server.world.readers.values()];
   reader!.milestones.delete(4);
   reader!.dailies.clear();
+  server.world.generationTime = 12_000;
   await page.goto(HOME);
   await page.getByText('立即开启').click();
 

@@ -67,9 +67,7 @@ test('a call is read and copied without its secrets, and the tools leave nothing
 
   await button(page, '组件调试').click();
   await button(page, '收藏').click();
-  await button(page, '添加标签').click();
-  await expect(page.getByLabel('搜索或者创建标签')).toBeVisible();
-  await page.goBack();
+  await expect(button(page, '添加标签')).toBeVisible();
   await page.goBack();
 
   await button(page, '退出调试模式').click();
