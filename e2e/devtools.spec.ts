@@ -65,11 +65,6 @@ test('a call is read and copied without its secrets, and the tools leave nothing
   await page.goBack();
   await expect(button(page, /^环境设置\s*QA/)).toBeVisible();
 
-  await button(page, '组件调试').click();
-  await button(page, '收藏').click();
-  await expect(button(page, '添加标签')).toBeVisible();
-  await page.goBack();
-
   await button(page, '退出调试模式').click();
   await button(page, '确认退出').click();
   await expect(page.getByText('已退出调试模式')).toBeVisible();
@@ -78,4 +73,10 @@ test('a call is read and copied without its secrets, and the tools leave nothing
   await page.goto('/debug-panel');
   await expect(page).not.toHaveURL(/debug-panel/);
   await expect(ball(page)).toHaveCount(0);
+});
+
+test('the showcase saves its article', async ({ page }) => {
+  await page.goto('/component-debug');
+  await button(page, '收藏').click();
+  await expect(button(page, '添加标签')).toBeVisible();
 });
