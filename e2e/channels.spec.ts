@@ -108,9 +108,8 @@ test('a dormant channel wakes once, and a report hears the server’s explanatio
   await page.route(pages, (route) => route.abort());
   await page.goto(`/channel-detail?channel_id=${channel_id}&channel_name=睡着的频道`);
   await expect(page.getByText('睡着的频道').first()).toBeVisible();
-  await expect(button('加载失败，点击重试')).toHaveCount(2);
+  await expect(button('加载失败，点击重试')).toHaveCount(1);
   await page.unroute(pages);
-  await button('加载失败，点击重试').first().click();
   await button('加载失败，点击重试').click();
 
   await button('频道反馈').click();

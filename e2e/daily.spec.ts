@@ -72,15 +72,19 @@ test('switched on, generated while the reader is elsewhere, read and marked', as
   const [reader] = [...server.world.readers.values()];
   reader!.milestones.delete(4);
   reader!.dailies.clear();
+  server.world.generationTime = 12_000;
   await page.goto(HOME);
   await page.getByText('立即开启').click();
 
   server.control.fail('*/op_status/report', { code: 500001, msg: '服务繁忙' });
   await page.getByRole('button', { name: '开启日报' }).click();
   await expect(page.getByText('开启失败，请稍后重试')).toBeVisible();
+  const release = server.control.hold(`${API}/list`);
   await page.getByRole('button', { name: '开启日报' }).click();
   await page.getByText('正在生成专属日报').waitFor();
   await page.getByRole('button', { name: '知道了' }).click();
+  await expect(inView(page, '点击立即生成')).toBeVisible();
+  release();
 
   await expect(inView(page, /正在总结/)).toBeVisible();
   await expect(page).toHaveURL(HOME);

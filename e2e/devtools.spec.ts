@@ -74,3 +74,9 @@ test('a call is read and copied without its secrets, and the tools leave nothing
   await expect(page).not.toHaveURL(/debug-panel/);
   await expect(ball(page)).toHaveCount(0);
 });
+
+test('the showcase saves its article', async ({ page }) => {
+  await page.goto('/component-debug');
+  await button(page, '收藏').click();
+  await expect(button(page, '添加标签')).toBeVisible();
+});

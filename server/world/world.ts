@@ -9,6 +9,9 @@ import { Logins } from './logins';
 import { createReader, type Reader } from './reader';
 import type { Article, Channel, Source } from './records';
 
+/** The developer tools try out stars and tags on it. No feed has it. */
+const SAMPLE_ID = '65f1c0de0000000000000001';
+
 /** What calls can change. */
 const createState = (content: Content, now: number) => ({
   accounts: new Accounts(),
@@ -41,7 +44,9 @@ export function createWorld(seed: string, now: () => number) {
   const seconds = () => Math.floor(now() / 1000);
   const content = createContent(seed, seconds());
   const summaries = content.topics.map((topic) => topic.summary);
-  const entries = new Map([...content.articles, ...summaries].map((entry) => [entry.id, entry]));
+  const sample = content.articles.slice(0, 1).map((article) => ({ ...article, id: SAMPLE_ID }));
+  const written = [...content.articles, ...summaries, ...sample];
+  const entries = new Map(written.map((entry) => [entry.id, entry]));
 
   const world = {
     ...createState(content, now()),

@@ -46,15 +46,21 @@ export function DailyReportCard(props: DailyReportCardProps) {
   );
 }
 
+interface DailyCardPlaceholderProps {
+  width: number;
+  /** What to say once the cards are no longer on their way. */
+  children?: ReactNode;
+}
+
 /** Stands in the place of the cards until it is known whether the reader has any. */
-export const DailyCardPlaceholder = ({ width }: { width: number }) => (
+export const DailyCardPlaceholder = ({ width, children }: DailyCardPlaceholderProps) => (
   <View
-    accessibilityRole="progressbar"
-    accessibilityLabel="加载中"
+    {...(!children && { accessibilityRole: 'progressbar', accessibilityLabel: '加载中' })}
     style={[styles.place, { width, height: useCardHeight() }]}
   >
     <View style={styles.card}>
       <CardBackground />
+      <FixedScheme scheme="light">{children}</FixedScheme>
     </View>
   </View>
 );

@@ -123,7 +123,6 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
         <View style={styles.header}>
           <SectionBanner />
           <SectionHeading lead="我的" subject="日报" />
-          {isMissing && !list.data && <LoadFailed onRetry={list.refetch} style={styles.failed} />}
         </View>
       </FixedScheme>
       <DateSelector
@@ -135,9 +134,11 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
         dailyGeneratedStatus={mapDays(allDays, ({ item }) => item?.generateStatus)}
         pageWidth={pageWidth}
       />
-      {list.isLoading ? (
+      {!list.data ? (
         <View style={styles.placeholder}>
-          <DailyCardPlaceholder width={card} />
+          <DailyCardPlaceholder width={card}>
+            {isMissing && <LoadFailed onRetry={list.refetch} />}
+          </DailyCardPlaceholder>
         </View>
       ) : (
         <SnapRow
@@ -186,18 +187,8 @@ const styles = StyleSheet.create({
   section: { gap: 10, paddingBottom: 14, borderRadius: 16, overflow: 'hidden' },
   header: {
     minHeight: 52,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
+    justifyContent: 'center',
     paddingHorizontal: 16,
   },
   placeholder: { marginLeft: PAGE_MARGIN },
-  failed: {
-    flex: 0,
-    flexBasis: 'auto',
-    minHeight: 36,
-    paddingHorizontal: 14,
-    borderRadius: 18,
-    backgroundColor: '#FFFFFF',
-  },
 });

@@ -132,6 +132,15 @@ export function ChannelDetailScreen() {
     );
   }
 
+  // While both are missing, one place speaks and asks for both.
+  const missing = {
+    isFetching: feed.isFetching || (!channel && detail.isFetching),
+    refetch: () => {
+      if (!channel) reload();
+      void feed.refetch();
+    },
+  };
+
   const header = (
     <ChannelHeader
       name={name}
@@ -157,7 +166,7 @@ export function ChannelDetailScreen() {
           />
         </>
       ) : (
-        <LoadState query={detail} />
+        feed.data && <LoadState query={detail} />
       )}
       {status && <ChannelStatusBar status={status} activating={activating} onActivate={activate} />}
     </ChannelHeader>
@@ -180,7 +189,7 @@ export function ChannelDetailScreen() {
         )}
         ListHeaderComponent={header}
         ListEmptyComponent={
-          feed.data ? <ChannelFeedEmptyState channel={channel} /> : <LoadState query={feed} />
+          feed.data ? <ChannelFeedEmptyState channel={channel} /> : <LoadState query={missing} />
         }
         ListFooterComponent={
           <NextPageState

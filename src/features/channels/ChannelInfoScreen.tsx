@@ -33,8 +33,9 @@ export function ChannelInfoScreen() {
   const { data: channel, isFetching, refetch } = useChannelDetail(channelId);
 
   const load = async () => {
-    const { error } = await refetch({ cancelRefetch: false });
-    if (error) toastFailure(error, '加载频道信息失败');
+    const { data, error } = await refetch({ cancelRefetch: false });
+    // Without any channel the page itself says so.
+    if (data && error) toastFailure(error, '加载频道信息失败');
   };
   useFocusEffect(() => {
     if (channelId) void load();

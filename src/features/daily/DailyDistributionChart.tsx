@@ -17,14 +17,18 @@ export function DailyDistributionChart({
   subChannelUpdateCnt,
 }: DailyDistributionChartProps) {
   const colors = useColors();
+  const sum = columnarBlocks.reduce((total, { percent = 0 }) => total + percent, 0) || 1;
   return (
     <View style={[styles.card, { backgroundColor: colors.bg_daily_container }]}>
       <ThemedText style={styles.counts}>
         {`你订阅的${userSubChannelCnt}个频道，昨日更新了${subChannelUpdateCnt}篇文章`}
       </ThemedText>
       <View style={styles.bar}>
-        {columnarBlocks.map(({ percent, color }, index) => (
-          <View key={index} style={{ flexGrow: percent, backgroundColor: color }} />
+        {columnarBlocks.map(({ percent = 0, color }, index) => (
+          <View
+            key={index}
+            style={{ width: `${(percent / sum) * 100}%`, backgroundColor: color }}
+          />
         ))}
       </View>
       <View style={styles.legend}>

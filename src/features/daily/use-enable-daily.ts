@@ -3,7 +3,7 @@ import { useNavigation, useRouter } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 
 import { dailyEntity } from '@/components/daily/daily-entity';
-import { dayBounds, fortnightBounds, isSameDay } from '@/components/daily/days';
+import { dayBounds, isSameDay } from '@/components/daily/days';
 import { reportOpStatus } from '@/services/api/status';
 import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
 import { OpStatusType } from '@/services/api/types/status';
@@ -34,8 +34,7 @@ export function useEnableDaily(onWait: () => void) {
 
   /** The home section then shows it without having to ask. */
   const showSwitchedOn = async () => {
-    const { lower, upper } = fortnightBounds(now);
-    markDailySwitchedOn(cache, lower, upper);
+    markDailySwitchedOn(cache);
     await cache.invalidateQueries({ queryKey: queryKeys.daily.all });
   };
 
@@ -48,8 +47,9 @@ export function useEnableDaily(onWait: () => void) {
   /** Tells whether to lead the reader on, and where; nothing when they are to wait. */
   const switchOn = async () => {
     await reportOpStatus({ report_type: OpStatusType.DailyEnabled, value: '1' });
+    const shown = showSwitchedOn();
     if (!finished) return undefined;
-    await showSwitchedOn();
+    await shown;
     return { id: finished.id, date: finished.date };
   };
 

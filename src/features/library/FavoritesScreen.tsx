@@ -58,7 +58,7 @@ export function FavoritesScreen() {
             icon="doc.text"
             iconColor={colors.icon_article_color}
             name="文章"
-            count={Number.parseInt(count ?? '', 10) || 0}
+            count={count === undefined ? undefined : Number.parseInt(count, 10) || 0}
             onPress={() => router.push('/saved-articles')}
           />
         </View>

@@ -9,7 +9,7 @@ interface LibraryRowProps {
   icon: IconSymbolName;
   iconColor: ColorValue;
   name: string;
-  count: number;
+  count?: number;
   /** Parts it from the row above. */
   hasLine?: boolean;
   onPress: () => void;

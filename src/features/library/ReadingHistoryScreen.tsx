@@ -46,8 +46,14 @@ export function ReadingHistoryScreen() {
           </Pressable>
         }
       />
-      <HistoryCount count={history.data?.pages[0]?.total ?? 0} />
-      {history.data ? <HistoryList history={history} /> : <LoadState query={history} />}
+      {history.data ? (
+        <>
+          <HistoryCount count={history.data.pages[0]?.total ?? 0} />
+          <HistoryList history={history} />
+        </>
+      ) : (
+        <LoadState query={history} />
+      )}
     </ThemedView>
   );
 }

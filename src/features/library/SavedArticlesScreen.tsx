@@ -35,10 +35,14 @@ export function SavedArticlesScreen() {
           </Pressable>
         }
       />
-      <SavedCount>
-        {'已保存 '}
-        <ThemedText style={styles.count}>{query.data?.pages[0]?.total ?? 0}</ThemedText>
-        {' 篇文章'}
+      <SavedCount query={query}>
+        {(total) => (
+          <>
+            {'已保存 '}
+            <ThemedText style={styles.count}>{total}</ThemedText>
+            {' 篇文章'}
+          </>
+        )}
       </SavedCount>
       <SavedArticleList query={query} emptyText="暂无收藏文章" />
     </ThemedView>

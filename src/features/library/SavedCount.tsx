@@ -1,15 +1,23 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import type { useSavedArticles } from '@/services/query/favorites';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
-/** The bar above a list that says how long it is. */
-export function SavedCount({ children }: { children: ReactNode }) {
+interface SavedCountProps {
+  query: Pick<ReturnType<typeof useSavedArticles>, 'data'>;
+  children: (total: number) => ReactNode;
+}
+
+/** The bar above a list that says how long it is, as soon as that is known. */
+export function SavedCount({ query, children }: SavedCountProps) {
   const colors = useColors();
+  const [first] = query.data?.pages ?? [];
+  if (!first) return null;
   return (
     <View style={[styles.bar, { backgroundColor: colors.bg_container }]}>
-      <ThemedText style={styles.text}>{children}</ThemedText>
+      <ThemedText style={styles.text}>{children(first.total)}</ThemedText>
     </View>
   );
 }

@@ -21,14 +21,16 @@ export function TagDetailScreen() {
   return (
     <ThemedView style={styles.screen}>
       <LibraryHeader title={tagName || '标签'} />
-      <SavedCount>
-        <ThemedText style={styles.line}>
-          {'共 '}
-          <ThemedText tone={accent} style={styles.line}>
-            {query.data?.pages[0]?.total ?? 0}
+      <SavedCount query={query}>
+        {(total) => (
+          <ThemedText style={styles.line}>
+            {'共 '}
+            <ThemedText tone={accent} style={styles.line}>
+              {total}
+            </ThemedText>
+            {' 篇文章'}
           </ThemedText>
-          {' 篇文章'}
-        </ThemedText>
+        )}
       </SavedCount>
       <SavedArticleList query={query} emptyText="暂无文章" />
     </ThemedView>

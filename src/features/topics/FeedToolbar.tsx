@@ -13,7 +13,8 @@ interface FeedToolbarProps {
   filterCount: number;
   isSubscribedOnly: boolean;
   hasActiveFilter: boolean;
-  total: number;
+  /** Nothing until it is known. */
+  total?: number;
   onSortChange: (order: FeedOrder) => void;
   onOpenFilter: () => void;
   onToggleSubscribedOnly: () => void;
@@ -62,10 +63,14 @@ export function FeedToolbar(props: FeedToolbarProps) {
       </View>
       <View style={styles.count}>
         {line}
-        <ThemedText tone={isSubscribedOnly ? accent : 'text_third'} style={styles.total}>
-          {`共${total}篇文章`}
-        </ThemedText>
-        {line}
+        {total !== undefined && (
+          <>
+            <ThemedText tone={isSubscribedOnly ? accent : 'text_third'} style={styles.total}>
+              {`共${total}篇文章`}
+            </ThemedText>
+            {line}
+          </>
+        )}
       </View>
     </View>
   );
@@ -80,7 +85,7 @@ const styles = StyleSheet.create({
   filter: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   text: { fontSize: 14, lineHeight: 20 },
   tag: { paddingHorizontal: 10, paddingVertical: 3, borderWidth: 1, borderRadius: 15 },
-  count: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  count: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 18 },
   line: { flex: 1, height: StyleSheet.hairlineWidth },
   total: { fontSize: 12, lineHeight: 18 },
 });

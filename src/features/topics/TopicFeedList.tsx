@@ -141,7 +141,7 @@ export function TopicFeedList({ topicId, header, scrollY, onEmpty }: TopicFeedLi
       filterCount={filter.filterCount}
       isSubscribedOnly={filter.isSubscribedOnly}
       hasActiveFilter={filter.hasActiveFilter}
-      total={data?.pages[0]?.total ?? 0}
+      total={data && (data.pages[0]?.total ?? 0)}
       onSortChange={(order: FeedOrder) => {
         report(order === 1 ? 'latest_sorted' : 'earliest_sorted');
         filter.setSortType(order);

@@ -127,8 +127,10 @@ export function markDailyRead(cache: QueryClient, dailyId: string): void {
 }
 
 /** The server has taken note that the reader wants briefings; the list needn't be asked for that. */
-export function markDailySwitchedOn(cache: QueryClient, lower: number, upper: number): void {
-  patchCached<DailyList>(cache, queryKeys.daily.list(lower, upper), (list) =>
+export function markDailySwitchedOn(cache: QueryClient): void {
+  // The next start would offer it again.
+  void keptDailyList.forget();
+  patchCached<DailyList>(cache, [...queryKeys.daily.all, 'list'], (list) =>
     withField(list, 'hasTriggerDaily', true),
   );
 }

@@ -1,18 +1,18 @@
-import { useMutation, useQuery } from '@tanstack/react-query';
+import { type QueryClient, useMutation, useQuery } from '@tanstack/react-query';
 
 import {
   deleteCollectionTag,
   listCollectionTags,
   upsertCollectionTag,
 } from '@/services/api/collections';
-import type { TagId } from '@/services/api/types/collections';
+import type { CollectionItem, CollectionTag, TagId } from '@/services/api/types/collections';
 import { useHasLogin } from '@/services/http/login-state';
 
-import { refreshOnSuccess } from './cache-patches';
+import { mapField, mapPages, patchCached, refresh, refreshOnSuccess } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
 
-const refreshTags = refreshOnSuccess(queryKeys.tags.all);
+const SAVED_LISTS = [...queryKeys.favorites.all, 'list'];
 
 export function useTagList() {
   const isLoggedIn = useHasLogin();
@@ -27,7 +27,7 @@ export function useTagList() {
 export function useCreateTag() {
   return useMutation({
     mutationFn: (name: string) => upsertCollectionTag({ name }),
-    onSuccess: refreshTags,
+    onSuccess: refreshOnSuccess(queryKeys.tags.all),
   });
 }
 
@@ -35,16 +35,39 @@ export function useUpdateTag() {
   return useMutation({
     mutationFn: ({ id, name }: { id: TagId; name: string }) =>
       upsertCollectionTag({ id: String(id), name }),
-    onSuccess: refreshTags,
+    onSuccess: refreshOnSuccess(queryKeys.tags.all, SAVED_LISTS),
   });
 }
 
 /** Fails when one tag stays; the others are deleted all the same. */
 export function useDeleteTag() {
   return useMutation({
-    mutationFn: async (ids: TagId[]) => {
-      await Promise.all(ids.map((id) => deleteCollectionTag({ id: String(id) })));
+    mutationFn: async (ids: TagId[], { client }) => {
+      const remove = async (id: TagId) => {
+        await deleteCollectionTag({ id: String(id) });
+        dropTag(client, String(id));
+      };
+      await Promise.all(ids.map(remove));
     },
-    onSuccess: refreshTags,
+    onSettled: (_result, _error, _ids, _ahead, { client }) =>
+      refresh(client, queryKeys.tags.all, SAVED_LISTS),
   });
+}
+
+/** The server has deleted it: neither the list of tags nor a saved article shows it any longer. */
+function dropTag(client: QueryClient, deleted: string): void {
+  patchCached<CollectionTag[]>(client, queryKeys.tags.list(), (tags) =>
+    tags.filter(({ id }) => String(id) !== deleted),
+  );
+  patchCached(
+    client,
+    SAVED_LISTS,
+    mapPages<{ items: CollectionItem[] }>((page) =>
+      mapField(page, 'items', (item) =>
+        item.tags?.some(({ tag_id }) => String(tag_id) === deleted)
+          ? { ...item, tags: item.tags.filter(({ tag_id }) => String(tag_id) !== deleted) }
+          : item,
+      ),
+    ),
+  );
 }

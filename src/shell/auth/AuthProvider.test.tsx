@@ -181,6 +181,16 @@ test('a deleted account is gone here too, whatever the store does', async () => 
   expect(hasValidToken()).toBe(false);
 });
 
+test('a login that the device keeps is over, but not said to be deleted', async () => {
+  await storeLogin(LIN);
+  const auth = await start();
+  jest.mocked(deleteSecureItem).mockRejectedValueOnce(new Error('locked'));
+  await act(() => expect(auth.current.clearAuth()).rejects.toThrow('locked'));
+  expect(auth.current.isLoggedIn).toBe(false);
+  await act(() => auth.current.clearAuth());
+  expect(await getSecureItem('tidewick_access_token')).toBeNull();
+});
+
 test('an edit that ends late changes only the account it was made in', async () => {
   await storeLogin(LIN);
   await saveUserInfo(LIN);

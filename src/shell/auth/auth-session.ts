@@ -99,14 +99,16 @@ export function createAuthSession() {
 
   async function clearAuth(): Promise<void> {
     version += 1;
-    await clearTokens().catch((error: unknown) => {
-      console.warn('[Auth] The stored login cannot be removed:', error);
-    });
-    forgetUser();
-    void analytics.reset();
-    dropUserUnitFlags();
-    void refreshFeatureFlags({ force: true });
-    leaveAccount();
+    try {
+      await clearTokens();
+    } finally {
+      // Until the next start the login is over even when the device still has it.
+      forgetUser();
+      void analytics.reset();
+      dropUserUnitFlags();
+      void refreshFeatureFlags({ force: true });
+      leaveAccount();
+    }
   }
 
   /** Ends the login here once the server has; one that another account began meanwhile stays. */
@@ -114,7 +116,10 @@ export function createAuthSession() {
     const uid = store.getState().user?.uid;
     await serverCall;
     const newUid = store.getState().user?.uid;
-    if (!newUid || newUid === uid) await clearAuth();
+    if (newUid && newUid !== uid) return;
+    await clearAuth().catch((error: unknown) => {
+      console.warn('[Auth] The stored login cannot be removed:', error);
+    });
   }
 
   const logout = () => endLoginAfter(logoutOnServer().catch(() => {}));

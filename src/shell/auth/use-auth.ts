@@ -17,7 +17,7 @@ export interface AuthContextValue {
   logout(): Promise<void>;
   /** Fails only when the server has not deleted it. */
   deleteAccount(): Promise<void>;
-  /** Ends the login on this device only. */
+  /** Ends the login on this device only. Fails when the device still has it at the next start. */
   clearAuth(): Promise<void>;
   /** Never fails; the record stays as it is when no other comes. */
   refreshUser(): Promise<void>;

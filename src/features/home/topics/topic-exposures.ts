@@ -9,7 +9,9 @@ export interface Exposure {
 
 const BATCH = 5;
 
-/** Collects which rows the reader has seen. Each is reported once, however often the list changes. */
+/**
+ * Collects which rows one reader has seen. Each is reported once, however often the list changes.
+ */
 export class TopicExposures {
   private readonly seen = new Set<string>();
   private pending = new Map<string, number>();
@@ -23,6 +25,12 @@ export class TopicExposures {
       this.pending.set(id, now);
     }
     return this.pending.size < BATCH ? [] : this.flush(now);
+  }
+
+  /** Another reader has seen nothing yet. */
+  forget(): void {
+    this.seen.clear();
+    this.pending.clear();
   }
 
   /** Gives what has waited for a full batch. */

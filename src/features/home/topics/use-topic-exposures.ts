@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { topicEntity } from '@/components/topics/topic-record';
 import { reportTopicExposure } from '@/services/api/topics';
 import type { TopicRecord } from '@/services/api/types/topics';
+import { useSendingAccount } from '@/services/http/login-state';
 import { useAnalytics } from '@/shell/analytics/analytics';
 
 import { type Exposure, TopicExposures } from './topic-exposures';
@@ -13,6 +14,7 @@ const SETTLING = 300;
 /** Reports the topics that come into view on a page while it is shown. */
 export function useTopicExposures(topics: readonly TopicRecord[], isShown: boolean) {
   const { capture } = useAnalytics();
+  const account = useSendingAccount();
   const [exposures] = useState(() => new TopicExposures());
   /** Also those that a refresh has taken out since they were seen. */
   const known = useRef(new Map<string, TopicRecord>());
@@ -60,7 +62,8 @@ export function useTopicExposures(topics: readonly TopicRecord[], isShown: boole
     if (!isShown) return;
     begin();
     return () => end();
-  }, [isShown]);
+  }, [isShown, account]);
+  useEffect(() => () => exposures.forget(), [exposures, account]);
 
   return {
     placeRow: (id: string, top: number, height: number) => {

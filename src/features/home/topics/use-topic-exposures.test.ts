@@ -1,0 +1,26 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { reportTopicExposure } from '@/services/api/topics';
+import { clearTokens, saveTokens } from '@/services/http/token-store';
+
+import { useTopicExposures } from './use-topic-exposures';
+
+jest.mock('@/services/api/topics', () => ({ reportTopicExposure: jest.fn(async () => {}) }));
+
+const TOPICS = [{ topic_id: 'a' }];
+
+test('what a guest has seen is reported again for the account that logs in', async () => {
+  jest.useFakeTimers();
+  const { result } = renderHook(() => useTopicExposures(TOPICS as never, true));
+  act(() => {
+    result.current.onScroll(0, 500);
+    result.current.placeRow('a', 0, 100);
+    jest.runAllTimers();
+  });
+  const login = { accessToken: 'a', authToken: 'b', userId: 'lin', bId: '' };
+  await act(() => saveTokens(login));
+  expect(reportTopicExposure).toHaveBeenCalledTimes(1);
+  act(() => jest.runAllTimers());
+  await act(clearTokens);
+  expect(jest.mocked(reportTopicExposure).mock.calls).toEqual([[['a']], [['a']]]);
+});
