@@ -124,3 +124,11 @@ test('over a stack the reader finds a channel in the list that opens there', asy
   await expect(page.getByRole('menuitem')).toHaveCount(0);
   await expect(choose).toContainText('智能前沿站');
 });
+
+test('the Tab key leaves the stack in its frame', async ({ page }) => {
+  await open(page, 'large');
+  const share = page.getByRole('button', { name: '分享' }).first();
+  const { y } = (await share.boundingBox())!;
+  for (let press = 0; press < 30; press++) await page.keyboard.press('Tab');
+  expect((await share.boundingBox())!.y).toBe(y);
+});

@@ -178,6 +178,29 @@ test('a login that ends makes way for a new one, after which the form is as it w
   await expect(page.getByText('正在生成…')).toBeInViewport();
 });
 
+test('going back asks before it closes the form, as often as the reader tries', async ({
+  page,
+}) => {
+  await page.goto('/discover');
+  await openForm(page);
+  const question = page.getByText('确定关闭吗？');
+  for (let round = 0; round < 2; round++) {
+    await page.goBack();
+    await expect(question).toBeVisible();
+    await page.goBack();
+    await expect(question).toBeHidden();
+    await expect(generate(page)).toBeVisible();
+  }
+  await page.getByRole('radio', { name: '指定频道' }).click();
+  await page.goBack();
+  await expect(generate(page)).toBeVisible();
+  await page.goBack();
+  await button(page, '关闭').last().click();
+  await expect(generate(page)).toBeHidden();
+  await page.goBack();
+  await expect(page).toHaveURL(/discover/);
+});
+
 test('conditions that match nothing can be changed on the spot', async ({ page }) => {
   await openForm(page);
   await button(page, '高级配置').click();

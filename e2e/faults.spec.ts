@@ -1,3 +1,5 @@
+import type { Locator } from '@playwright/test';
+
 import { isShort } from '../server/world/article-text';
 import { EntryType } from '../src/services/api/types/enums';
 import type { FeedEntry, FeedListPage } from '../src/services/api/types/feed';
@@ -196,4 +198,33 @@ test('a double tap opens one menu and goes back one screen', async ({ page }) =>
   await doubleTap('退出');
   await page.waitForTimeout(300);
   await expect(page).toHaveURL(/discover/);
+});
+
+test('the second half of a double tap opens nothing that the first has uncovered', async ({
+  page,
+  server,
+}) => {
+  const doubleTap = async (part: Locator) => {
+    await part.click({ trial: true });
+    const { x, y, width, height } = (await part.boundingBox())!;
+    for (const pause of [80, 600]) {
+      await page.mouse.click(x + width / 2, y + height / 2);
+      await page.waitForTimeout(pause);
+    }
+  };
+  const button = (name: string | RegExp) => page.getByRole('button', { name });
+
+  // Each request is tried twice.
+  server.control.fail(`${API}/hot/list`, { status: 500 }, 2);
+  await page.goto('/hot-topics');
+  await doubleTap(button(/点击重试/));
+  await expect(page.getByRole('link').first()).toBeVisible();
+  await expect(page).toHaveURL(/hot-topics/);
+
+  await page.goto('/');
+  await doubleTap(page.getByText('什么是我的最新专题？').locator('..').getByRole('button'));
+  await expect(page).toHaveURL(/\/$/);
+  await doubleTap(button(/去配置/));
+  await expect(button('生成简报')).toBeVisible();
+  await expect(page.getByText('确定关闭吗？')).toBeHidden();
 });

@@ -186,7 +186,12 @@ test('the mini player stays where it was put, also after a restart', async ({ pa
   // Until then the page takes no touches: they might be meant for the player.
   await mini.click({ trial: true });
   const { x, y } = await centre(mini);
-  await touch(page, line(x, 80, y));
+  // A quick finger is far away before the browser first tells of it.
+  await touch(page, [
+    [x, y],
+    [200, y],
+    [80, y],
+  ]);
   await expect.poll(async () => (await centre(mini)).x).toBeLessThan(60);
   await expect(page).toHaveURL(/subscribe/);
 

@@ -1,4 +1,5 @@
 import { CONFIRM_ONLY, type AlertButton } from './alert-button';
+import { DOUBLE_TAP } from './double-tap';
 
 interface PendingAlert {
   title: string;
@@ -31,6 +32,14 @@ const STYLE = `
 .system-alert .destructive { color: light-dark(hsl(3 64% 50%), hsl(355 72% 65%)); }
 .system-alert button:focus-visible { outline: 2px solid; outline-offset: -4px; border-radius: 12px; }
 `;
+
+/** Keeps the second half of a double tap from what has just come up. */
+function shield(place: HTMLElement) {
+  const cover = create('div', '');
+  cover.style.cssText = 'position: fixed; inset: 0; margin: 0; z-index: 10000';
+  place.append(cover);
+  setTimeout(() => cover.remove(), DOUBLE_TAP);
+}
 
 const waiting: PendingAlert[] = [];
 let isShown = false;
@@ -80,11 +89,13 @@ function show({ title, message, buttons }: PendingAlert) {
   if (!wayOut) dialog.setAttribute('closedby', 'none');
   dialog.onclose = () => {
     dialog.remove();
+    shield(document.body);
     showNext();
     pressed?.onPress?.();
   };
 
   document.body.append(dialog);
+  shield(dialog);
   dialog.showModal();
   keys.findLast((key) => key.className !== 'destructive')?.focus();
 }

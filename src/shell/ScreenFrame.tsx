@@ -6,6 +6,7 @@ import { View } from 'react-native';
 import { giveUpFirstScreen } from '@/services/query/first-screen';
 import { COLUMN } from '@/ui/column';
 import { ScreenHeader } from '@/ui/ScreenHeader';
+import { afterRemoval } from '@/ui/TapShield';
 import { ThemedView } from '@/ui/ThemedView';
 
 import { ErrorBoundary, RetryPage } from './analytics/ErrorBoundary';
@@ -43,7 +44,7 @@ function BrokenScreen({ isTab, onRetry }: { isTab: boolean; onRetry: () => void 
   return (
     <ThemedView style={{ flex: 1 }}>
       <ScreenHeader showBackButton={!isTab} onBack={goBack} />
-      <RetryPage onRetry={tryAgain} />
+      <RetryPage onRetry={afterRemoval(tryAgain)} />
     </ThemedView>
   );
 }

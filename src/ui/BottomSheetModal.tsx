@@ -42,6 +42,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { holdModalScreen, UNSCROLLED } from '@/platform/navigation/modal-screen';
 
 import { IconSymbol } from './IconSymbol';
+import { afterRemoval, shieldPage } from './TapShield';
 import { useColors } from './theme';
 import { ThemedText } from './ThemedText';
 import { Touchable } from './Touchable';
@@ -111,7 +112,7 @@ export function BottomSheetModal({
 }: BottomSheetModalProps) {
   const colors = useColors();
   const sheetRef = useRef<Sheet>(null);
-  // Closed, but kept for the next time.
+  // On its way out, or closed but kept for the next time.
   const [resting, setResting] = useState(false);
   // Screens have many sheets, and most are never opened: until then they cost nothing.
   const [hasOpened, setOpened] = useState(false);
@@ -119,6 +120,9 @@ export function BottomSheetModal({
   const waiting = useRef<(() => void)[]>([]);
   const present = () => {
     isOpen.current = true;
+    setResting(false);
+    // Its backdrop takes taps before it has begun to slide in.
+    shieldPage();
     if (hasOpened) sheetRef.current?.present();
     else setOpened(true);
   };
@@ -150,7 +154,7 @@ export function BottomSheetModal({
   const Frame = enableDynamicSizing ? GrowingFrame : FixedFrame;
   const content = (
     <>
-      {!resting && <WayOut onLeave={onLeave} />}
+      {!resting && <WayOut onLeave={onLeave} onClose={() => setResting(true)} />}
       {(!!title || showCloseButton) && (
         <View style={[styles.header, showCloseButton && styles.headerWithButton]}>
           {!!title && <ThemedText style={styles.title}>{title}</ThemedText>}
@@ -202,8 +206,11 @@ export function BottomSheetModal({
         waiting.current.splice(0).forEach((resolve) => resolve());
       }}
       onAnimate={(_from, to) => {
-        if (to === -1) Keyboard.dismiss();
-        setResting(to === -1 && sheetProps.enableDismissOnClose === false);
+        if (to === -1) {
+          Keyboard.dismiss();
+          shieldPage();
+        }
+        setResting(to === -1);
       }}
     >
       <Frame
@@ -294,7 +301,7 @@ function AskingBackdrop(props: BottomSheetBackdropProps) {
       <Pressable
         accessibilityRole="button"
         accessibilityLabel="关闭"
-        onPress={layer?.leave}
+        onPress={layer && afterRemoval(layer.leave)}
         style={StyleSheet.absoluteFill}
       />
     </BottomSheetBackdrop>
@@ -328,11 +335,16 @@ function Layer({ children }: { children?: ReactNode }) {
 }
 
 /** Closes the sheet by the back button and by the Escape key, or asks whether to. */
-function WayOut({ onLeave }: { onLeave?: () => void }) {
+function WayOut({ onLeave, onClose }: { onLeave?: () => void; onClose: () => void }) {
   const { close } = useBottomSheet();
   const layer = use(LayerContext);
-  const leave = useEffectEvent(() => (onLeave ?? close)());
-  useBackButton(true, () => (onLeave ?? close)(), close);
+  const slideOut = () => {
+    // At once: the next step back is meant for the page.
+    onClose();
+    close();
+  };
+  const leave = useEffectEvent(onLeave ?? slideOut);
+  useBackButton(true, onLeave ?? slideOut, slideOut);
   useEffect(() => {
     layer?.setLeave(() => leave());
     return holdModalScreen(layer?.view.current ?? null, () => leave());

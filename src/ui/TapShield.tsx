@@ -2,13 +2,9 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { create } from 'zustand';
 
-const DOUBLE_TAP = 300;
+import { DOUBLE_TAP } from '@/platform/double-tap';
 
-/**
- * Takes the second half of a double tap whose first half has brought up what it covers, which would
- * otherwise be steered, or closed again, by a tap that was never meant for it.
- */
-export function TapShield() {
+function Shield() {
   const [isUp, setUp] = useState(true);
   useEffect(() => {
     const timer = setTimeout(() => setUp(false), DOUBLE_TAP);
@@ -19,19 +15,27 @@ export function TapShield() {
 
 const usePageChanges = create(() => 0);
 
-/** Another page lies under the reader's finger than a moment ago. */
+/** Something else lies under the reader's finger than a moment ago. */
 export const shieldPage = () => usePageChanges.setState((count) => count + 1, true);
 
-/** For a button that takes its own row away: the next one moves up, and would go as well. */
+/** For a button that takes itself away: what comes up in its place would be pressed as well. */
 export const afterRemoval = (remove: () => void) => () => {
   remove();
   shieldPage();
 };
 
-/** The shield over the app's screens; drawn once, above all that floats over them. */
+/**
+ * Takes the second half of a double tap whose first half has brought up what it covers, which would
+ * otherwise be steered, or closed again, by a tap that was never meant for it. It does so as a
+ * window opens and whenever something in it gives way to something else.
+ */
+export function TapShield() {
+  return <Shield key={usePageChanges()} />;
+}
+
+/** The shield over the app's screens and sheets; drawn once, above all that floats over them. */
 export function PageShield() {
-  const changes = usePageChanges();
-  return changes > 0 && <TapShield key={changes} />;
+  return usePageChanges() > 0 && <TapShield />;
 }
 
 /** For a window that closes at a tap: the page comes to light beneath the finger. */

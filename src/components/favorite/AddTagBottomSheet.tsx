@@ -3,7 +3,7 @@ import { KeyboardAvoidingView, Modal, Pressable, StyleSheet } from 'react-native
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { TagId } from '@/services/api/types/collections';
-import { useShieldAfter } from '@/ui/TapShield';
+import { TapShield, useShieldAfter } from '@/ui/TapShield';
 import { ToastRoot } from '@/ui/ToastRoot';
 import { useBackButton } from '@/ui/use-back-button';
 
@@ -69,6 +69,7 @@ export function AddTagBottomSheet({
           style={styles.backdrop}
         />
         <TagPicker key={opening} selectedTagIds={selectedTagIds} onDone={onDone && finish} />
+        <TapShield />
         {/* The app's own toasts lie beneath this window. */}
         <ToastRoot />
       </KeyboardAvoidingView>

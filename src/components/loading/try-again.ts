@@ -1,5 +1,6 @@
 import { onlineManager } from '@tanstack/react-query';
 
+import { shieldPage } from '@/ui/TapShield';
 import { toast } from '@/ui/toast';
 
 /** Says so when there is no network, where a request would wait for it in silence. */
@@ -12,5 +13,7 @@ export function tellIfOffline(): boolean {
 /** Answers a tap that asks again for something that didn't come. */
 export function tryAgain(load: () => unknown): void {
   tellIfOffline();
+  // What comes may stand there before the second half of a double tap.
+  shieldPage();
   load();
 }

@@ -2,16 +2,12 @@ import { usePathname, useRouter } from 'expo-router';
 import { useEffect } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, {
-  useAnimatedStyle,
-  useSharedValue,
-  withSpring,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, withSpring, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { DragArea } from '@/platform/scrolling/drag-area';
+import { useFloatingDrag } from '@/platform/scrolling/floating-drag';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 
@@ -31,10 +27,8 @@ export function DebugEntryBallInner() {
   const { top, bottom } = useSafeAreaInsets();
   const { position, savePosition } = useDebugEntryStore();
   const { side, yRatio } = position;
-  const x = useSharedValue(sideToX(side, width));
-  const y = useSharedValue(yRatioToY(yRatio, top, bottom, height));
-  const start = useSharedValue({ x: 0, y: 0 });
-  const isDragging = useSharedValue(false);
+  const corner = { x: sideToX(side, width), y: yRatioToY(yRatio, top, bottom, height) };
+  const { x, y, isDragging, drag } = useFloatingDrag(corner, drop);
 
   useEffect(() => {
     x.set(withTiming(sideToX(side, width), MOVE));
@@ -45,26 +39,15 @@ export function DebugEntryBallInner() {
     if (pathname !== PANEL) router.push(PANEL);
   };
 
-  const drag = Gesture.Pan()
-    .onStart(() => {
-      start.set({ x: x.get(), y: y.get() });
-      isDragging.set(true);
-    })
-    .onUpdate(({ translationX, translationY }) => {
-      x.set(start.get().x + translationX);
-      y.set(start.get().y + translationY);
-    })
-    .onFinalize(() => {
-      if (!isDragging.get()) return;
-      isDragging.set(false);
-      const dropped = {
-        side: resolveSide(x.get(), width),
-        yRatio: clampYRatio(y.get(), top, bottom, height),
-      };
-      x.set(withSpring(sideToX(dropped.side, width), SNAP));
-      y.set(withSpring(yRatioToY(dropped.yRatio, top, bottom, height), SNAP));
-      scheduleOnRN(savePosition, dropped);
-    });
+  function drop(left: number, upper: number) {
+    const dropped = {
+      side: resolveSide(left, width),
+      yRatio: clampYRatio(upper, top, bottom, height),
+    };
+    x.set(withSpring(sideToX(dropped.side, width), SNAP));
+    y.set(withSpring(yRatioToY(dropped.yRatio, top, bottom, height), SNAP));
+    savePosition(dropped);
+  }
   const tap = Gesture.Tap().onEnd(() => scheduleOnRN(open));
   const moving = useAnimatedStyle(() => ({
     opacity: isDragging.get() ? 1 : 0.5,

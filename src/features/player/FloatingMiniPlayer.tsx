@@ -2,14 +2,15 @@ import { BlurView } from 'expo-blur';
 import { usePathname, useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import { GestureDetector } from 'react-native-gesture-handler';
+import Animated, { useAnimatedStyle, withSpring } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { scheduleOnRN } from 'react-native-worklets';
 
 import { DragArea } from '@/platform/scrolling/drag-area';
+import { useFloatingDrag } from '@/platform/scrolling/floating-drag';
 import { playerService, usePlayerStore } from '@/shell/player/player';
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
+import { afterRemoval } from '@/ui/TapShield';
 import { useColors, useTheme } from '@/ui/theme';
 import { Touchable } from '@/ui/Touchable';
 
@@ -18,7 +19,6 @@ import { cornerOf, HEIGHT, placeAt, startPlace, WIDTH, type Place } from './mini
 import { order } from './order';
 import { TrackPicture } from './TrackPicture';
 
-const DRAG_START = 5;
 const RING = 32;
 /** Friction 7 at the default tension, as the older animations count. */
 const SNAP = { damping: 22, stiffness: 230, mass: 1 };
@@ -49,9 +49,7 @@ function Capsule({ place, onPlace }: CapsuleProps) {
   const room = { width, height, top, bottom };
   const [first] = useState(() => startPlace(usePlayerStore.getState().miniBarPosition, room));
   const corner = cornerOf(place ?? first, room);
-  const x = useSharedValue(corner.x);
-  const y = useSharedValue(corner.y);
-  const base = useSharedValue(corner);
+  const { x, y, drag } = useFloatingDrag(corner, drop);
 
   /** A new size of the window moves it as well. */
   const settle = useEffectEvent(() => {
@@ -60,26 +58,14 @@ function Capsule({ place, onPlace }: CapsuleProps) {
   });
   useEffect(() => settle(), [width, height, top, bottom]);
 
-  const drop = (left: number, upper: number) => {
+  function drop(left: number, upper: number) {
     const dropped = placeAt(left, upper, room);
     const rest = cornerOf(dropped, room);
     x.set(withSpring(rest.x, SNAP));
     y.set(withSpring(rest.y, SNAP));
     onPlace({ ...dropped, top: rest.y });
     usePlayerStore.getState().setMiniBarPosition(rest.x, rest.y);
-  };
-  const drag = Gesture.Pan()
-    .minDistance(DRAG_START)
-    .onStart(({ translationX, translationY }) => {
-      base.set({ x: x.get() - translationX, y: y.get() - translationY });
-    })
-    .onUpdate(({ translationX, translationY }) => {
-      x.set(base.get().x + translationX);
-      y.set(base.get().y + translationY);
-    })
-    .onEnd(() => {
-      scheduleOnRN(drop, x.get(), y.get());
-    });
+  }
   const moving = useAnimatedStyle(() => ({
     transform: [{ translateX: x.get() }, { translateY: y.get() }],
   }));
@@ -108,7 +94,7 @@ function Capsule({ place, onPlace }: CapsuleProps) {
               <CapsuleButton
                 icon="xmark"
                 label="关闭播放器"
-                onPress={() => order(playerService.clearQueue())}
+                onPress={afterRemoval(() => order(playerService.clearQueue()))}
               />
             </BlurView>
           </View>

@@ -123,7 +123,7 @@ function takeStep(event: PopStateEvent) {
   // The page may have changed its address since.
   replace(history.state, '', left.address);
   here = readEntry();
-  const closing = closers.splice(here.depth).reverse();
+  const closing = closers.slice(here.depth).reverse();
   if (closing.length === 0) {
     // From the first page on, the step leaves the app.
     if (here.page > 0 || here.depth > 0) step(-1);
@@ -132,6 +132,17 @@ function takeStep(event: PopStateEvent) {
   }
   arrive();
   for (const close of closing) close();
+  // What only asks whether to close, or goes back by one step of its own, is there for the next time.
+  const { page } = here;
+  setTimeout(() => onceThere(() => here.page === page && holdAll()));
+}
+
+/** The step back has used up an entry. */
+function holdAll() {
+  while (here.id && here.depth < closers.length) {
+    push({ ...history.state, depth: here.depth + 1 }, '');
+    here = readEntry();
+  }
 }
 
 export function holdBackButton(close: () => void): () => void {

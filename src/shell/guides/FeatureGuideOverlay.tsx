@@ -5,7 +5,7 @@ import Svg, { Path, Rect } from 'react-native-svg';
 
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { FontWeights } from '@/ui/colors';
-import { useShieldAfter } from '@/ui/TapShield';
+import { TapShield, useShieldAfter } from '@/ui/TapShield';
 import { useColors } from '@/ui/theme';
 
 import {
@@ -91,6 +91,7 @@ export function FeatureGuideOverlay({
         <Spotlight step={shown.step} target={shown.rect} />
         <Tooltip key={shown.step.id} step={shown.step} target={shown.rect} />
       </Pressable>
+      <TapShield />
     </Modal>
   );
 }

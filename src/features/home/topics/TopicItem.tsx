@@ -8,6 +8,7 @@ import type { TopicRecord } from '@/services/api/types/topics';
 import { FontWeights } from '@/ui/colors';
 import { formatRelativeTime } from '@/ui/format/time';
 import { IconSymbol } from '@/ui/IconSymbol';
+import { afterRemoval } from '@/ui/TapShield';
 import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
@@ -95,7 +96,7 @@ export const TopicItem = memo(function TopicItem({
           <Touchable
             accessibilityRole="button"
             aria-busy={isRemoving}
-            onPress={() => onRemove(item)}
+            onPress={afterRemoval(() => onRemove(item))}
             style={styles.remove}
           >
             {isRemoving ? (
@@ -109,7 +110,7 @@ export const TopicItem = memo(function TopicItem({
             accessibilityRole="button"
             accessibilityLabel="关闭"
             hitSlop={12}
-            onPress={() => onOverlay()}
+            onPress={afterRemoval(() => onOverlay())}
             style={styles.close}
           >
             <IconSymbol name="xmark" size={20} color="white" />

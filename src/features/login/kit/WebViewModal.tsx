@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CrossPlatformWebView } from '@/shell/web/CrossPlatformWebView';
 import { PageLoading } from '@/shell/web/PageLoading';
 import { IconSymbol } from '@/ui/IconSymbol';
-import { useShieldAfter } from '@/ui/TapShield';
+import { TapShield, useShieldAfter } from '@/ui/TapShield';
 import { ThemedText } from '@/ui/ThemedText';
 import { useBackButton } from '@/ui/use-back-button';
 
@@ -48,6 +48,7 @@ export function WebViewModal({ visible, url, title, onClose }: WebViewModalProps
           forceColorScheme="dark"
           renderLoading={() => <PageLoading color={TEXT} background={SURFACE} />}
         />
+        <TapShield />
       </View>
     </Modal>
   );
