@@ -12,6 +12,7 @@ import { tryAgain } from '@/components/loading/try-again';
 import type { InfoSource } from '@/services/api/types/channels';
 import { ApiError } from '@/services/http/errors';
 import { useInfoSourceSearch } from '@/services/query/search';
+import { joinPages } from '@/services/query/paging';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { FontWeights } from '@/ui/colors';
 import { HeaderAction } from '@/ui/HeaderAction';
@@ -147,7 +148,11 @@ function SourceList({ category, query, ticked, onToggle }: SourceListProps) {
   const pages = found.data?.pages ?? [];
   const rows = query
     ? searchRows(pages[0]?.info_sources_group, unfolded)
-    : pages.flatMap(({ info_sources }) => info_sources ?? []).map(sourceRow);
+    : joinPages(
+        pages,
+        ({ info_sources }) => info_sources,
+        ({ info_source_id }) => info_source_id,
+      ).map(sourceRow);
 
   if (!found.data) {
     if (found.isFetching) {

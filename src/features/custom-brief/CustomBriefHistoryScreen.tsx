@@ -18,6 +18,7 @@ import {
   type CustomBriefRecord,
 } from '@/services/api/types/custom-brief';
 import { useCustomBriefEntry, useCustomBriefList } from '@/services/query/custom-brief';
+import { joinPages } from '@/services/query/paging';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { Button } from '@/ui/Button';
@@ -37,7 +38,13 @@ export function CustomBriefHistoryScreen() {
   const { data: entry } = useCustomBriefEntry();
   const list = useCustomBriefList();
   const { data, refetch, hasNextPage, isFetching, isFetchNextPageError, fetchNextPage } = list;
-  const rows = historyRows(data?.pages.flatMap(({ brief_list }) => brief_list ?? []) ?? []);
+  const rows = historyRows(
+    joinPages(
+      data?.pages,
+      ({ brief_list }) => brief_list,
+      ({ brief_id }) => brief_id,
+    ),
+  );
   const isEmpty = rows.length === 0;
 
   const loadNext = () => {
