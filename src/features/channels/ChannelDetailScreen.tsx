@@ -1,4 +1,3 @@
-import { FlashList, type FlashListProps } from '@shopify/flash-list';
 import { Stack, useRouter } from 'expo-router';
 import { type ComponentType, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
@@ -18,6 +17,7 @@ import { NextPageState } from '@/components/loading/NextPageState';
 import { useRefetchOnReturn } from '@/components/loading/use-refetch-on-return';
 import { useNextPage } from '@/components/loading/use-next-page';
 import { useRouteParams } from '@/platform/navigation/route-params';
+import { FlashList, type FlashListProps } from '@/platform/scrolling/flash-list';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { joinPages } from '@/services/query/paging';
 import { useArticlePrefetch } from '@/services/query/articles';

@@ -1,4 +1,3 @@
-import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import { useRouter } from 'expo-router';
 import {
   type ComponentType,
@@ -23,6 +22,7 @@ import { channelRoute } from '@/components/channel/channel-route';
 import { NextPageState } from '@/components/loading/NextPageState';
 import { useListRecovery } from '@/components/loading/use-list-recovery';
 import { useNextPage } from '@/components/loading/use-next-page';
+import { FlashList, type FlashListProps, type FlashListRef } from '@/platform/scrolling/flash-list';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { joinPages } from '@/services/query/paging';
 import { useTopicFeed } from '@/services/query/topics';
