@@ -22,6 +22,10 @@ module.exports = defineConfig([
           importNames: ['useLocalSearchParams', 'useGlobalSearchParams'],
           message: 'A parameter may be a list. Take useRouteParams.',
         },
+        {
+          name: '@shopify/flash-list',
+          message: 'It throws when rows are deleted. Take platform/scrolling/flash-list.',
+        },
       ],
     },
   },

@@ -1,4 +1,3 @@
-import { FlashList, type FlashListProps } from '@shopify/flash-list';
 import { Stack, useRouter } from 'expo-router';
 import { type ComponentType, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
@@ -18,7 +17,9 @@ import { NextPageState } from '@/components/loading/NextPageState';
 import { useRefetchOnReturn } from '@/components/loading/use-refetch-on-return';
 import { useNextPage } from '@/components/loading/use-next-page';
 import { useRouteParams } from '@/platform/navigation/route-params';
+import { FlashList, type FlashListProps } from '@/platform/scrolling/flash-list';
 import type { FeedEntry } from '@/services/api/types/feed';
+import { joinPages } from '@/services/query/paging';
 import { useArticlePrefetch } from '@/services/query/articles';
 import { useChannelFeed } from '@/services/query/feed';
 import { useToggleSubscription } from '@/services/query/subscriptions';
@@ -64,7 +65,11 @@ export function ChannelDetailScreen() {
 
   const feed = useChannelFeed(channelId);
   const loadMore = useNextPage(feed);
-  const entries = feed.data?.pages.flatMap(({ feed_list }) => feed_list ?? []) ?? [];
+  const entries = joinPages(
+    feed.data?.pages,
+    ({ feed_list }) => feed_list,
+    ({ entry_id }) => entry_id,
+  );
   const { detail, channel, filterGroups, status, activating, activate } = useChannelStatus(
     channelId,
     { newest: entries[0], loadedAt: feed.dataUpdatedAt },

@@ -1,4 +1,3 @@
-import { FlashList } from '@shopify/flash-list';
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -12,6 +11,7 @@ import { tryAgain } from '@/components/loading/try-again';
 import type { InfoSource } from '@/services/api/types/channels';
 import { ApiError } from '@/services/http/errors';
 import { useInfoSourceSearch } from '@/services/query/search';
+import { joinPages } from '@/services/query/paging';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { FontWeights } from '@/ui/colors';
 import { HeaderAction } from '@/ui/HeaderAction';
@@ -22,6 +22,7 @@ import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 
 import { SearchBox } from '@/components/search/SearchBox';
+import { FlashList } from '@/platform/scrolling/flash-list';
 import {
   searchRows,
   SHOWN_MORE,
@@ -147,7 +148,11 @@ function SourceList({ category, query, ticked, onToggle }: SourceListProps) {
   const pages = found.data?.pages ?? [];
   const rows = query
     ? searchRows(pages[0]?.info_sources_group, unfolded)
-    : pages.flatMap(({ info_sources }) => info_sources ?? []).map(sourceRow);
+    : joinPages(
+        pages,
+        ({ info_sources }) => info_sources,
+        ({ info_source_id }) => info_source_id,
+      ).map(sourceRow);
 
   if (!found.data) {
     if (found.isFetching) {

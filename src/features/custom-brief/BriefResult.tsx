@@ -1,4 +1,3 @@
-import { FlashList } from '@shopify/flash-list';
 import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -10,6 +9,7 @@ import { useOpenArticle } from '@/components/cards/open-article';
 import { DEPTH_LIMIT } from '@/components/custom-brief/brief-config';
 import { selection } from '@/platform/haptics';
 import { DragArea } from '@/platform/scrolling/drag-area';
+import { FlashList } from '@/platform/scrolling/flash-list';
 import {
   CustomBriefDepth as Depth,
   type CustomBriefItem,

@@ -1,4 +1,3 @@
-import { FlashList } from '@shopify/flash-list';
 import { useRouter } from 'expo-router';
 import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -11,6 +10,7 @@ import {
 import { LoadState } from '@/components/loading/LoadState';
 import { NextPageState } from '@/components/loading/NextPageState';
 import { Saucer } from '@/components/Saucer';
+import { FlashList } from '@/platform/scrolling/flash-list';
 import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
 import {
   CustomBriefEntryState as State,
@@ -18,6 +18,7 @@ import {
   type CustomBriefRecord,
 } from '@/services/api/types/custom-brief';
 import { useCustomBriefEntry, useCustomBriefList } from '@/services/query/custom-brief';
+import { joinPages } from '@/services/query/paging';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { Button } from '@/ui/Button';
@@ -37,7 +38,13 @@ export function CustomBriefHistoryScreen() {
   const { data: entry } = useCustomBriefEntry();
   const list = useCustomBriefList();
   const { data, refetch, hasNextPage, isFetching, isFetchNextPageError, fetchNextPage } = list;
-  const rows = historyRows(data?.pages.flatMap(({ brief_list }) => brief_list ?? []) ?? []);
+  const rows = historyRows(
+    joinPages(
+      data?.pages,
+      ({ brief_list }) => brief_list,
+      ({ brief_id }) => brief_id,
+    ),
+  );
   const isEmpty = rows.length === 0;
 
   const loadNext = () => {

@@ -1,4 +1,3 @@
-import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { useRouter } from 'expo-router';
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -12,6 +11,7 @@ import { LoadFailed } from '@/components/loading/LoadFailed';
 import { NextPageState } from '@/components/loading/NextPageState';
 import { useListRecovery } from '@/components/loading/use-list-recovery';
 import { useNextPage } from '@/components/loading/use-next-page';
+import { FlashList, type FlashListRef } from '@/platform/scrolling/flash-list';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { useCategoryChannels } from '@/services/query/channels';
 import { joinPages } from '@/services/query/paging';

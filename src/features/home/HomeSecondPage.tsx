@@ -10,12 +10,10 @@ import { tellIfOffline } from '@/components/loading/try-again';
 import { useListRecovery } from '@/components/loading/use-list-recovery';
 import type { EdgeDrag } from '@/platform/scrolling/edge-drag';
 import { EdgeScrollView } from '@/platform/scrolling/edge-scroll-view';
-import { VoiceListType } from '@/services/api/types/voice';
 import { useHomeRecommend } from '@/services/query/home-recommend';
 import { usePageDuration } from '@/shell/analytics/use-page-duration';
 import { openLoginModal } from '@/shell/auth/login-modal';
 import { useAuth } from '@/shell/auth/use-auth';
-import { usePlaylistStart } from '@/shell/player/player';
 import { toastFailure } from '@/shell/toast-failure';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
@@ -27,6 +25,7 @@ import { CardContentRenderer } from './recommend/CardContentRenderer';
 import { extractFromSecondPageCard } from './recommend/playlist';
 import { buildCards, buildRecommendPayload, type RecommendCard } from './recommend/recommend-cards';
 import { landOnCard, PEEK } from './recommend/stack-landing';
+import { useRecommendPlaylist } from './recommend/use-recommend-playlist';
 
 const HEADER = 56;
 /** With so few cards left, the current one counted, more are asked for. */
@@ -55,10 +54,10 @@ export function HomeSecondPage({
 }: HomeSecondPageProps) {
   const router = useRouter();
   const { isLoggedIn } = useAuth();
-  const startPlaylist = usePlaylistStart();
   const query = useHomeRecommend();
   const { data, isFetching, hasNextPage, fetchNextPage, refetch } = query;
   const cards = buildCards(data?.pages ?? [], hidden);
+  const { startPlaylist } = useRecommendPlaylist(cards, data?.pages.at(-1)?.cursor);
   const { onIndexChange } = useCardViewTracking((index) => {
     const card = cards[index];
     return card && buildRecommendPayload(card, index);
@@ -106,14 +105,7 @@ export function HomeSecondPage({
       return;
     }
     if (tellIfOffline()) return;
-    void startPlaylist({
-      cards,
-      extract: extractFromSecondPageCard,
-      voiceListType: VoiceListType.RecommendList,
-      playChannel: true,
-      startEntryId: listened.current,
-      cursor: data?.pages.at(-1)?.cursor,
-    });
+    void startPlaylist(listened.current);
   };
 
   const drawContent = () => {

@@ -1,10 +1,10 @@
-import { FlashList } from '@shopify/flash-list';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LoadState } from '@/components/loading/LoadState';
 import { NextPageState } from '@/components/loading/NextPageState';
 import { useNextPage } from '@/components/loading/use-next-page';
+import { FlashList } from '@/platform/scrolling/flash-list';
 import type { useSavedArticles } from '@/services/query/favorites';
 import { joinPages } from '@/services/query/paging';
 import { ThemedText } from '@/ui/ThemedText';

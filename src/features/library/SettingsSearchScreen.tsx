@@ -1,4 +1,3 @@
-import { FlashList } from '@shopify/flash-list';
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -10,6 +9,7 @@ import { NextPageState } from '@/components/loading/NextPageState';
 import { useNextPage } from '@/components/loading/use-next-page';
 import { SearchBox } from '@/components/search/SearchBox';
 import { useRouteParams } from '@/platform/navigation/route-params';
+import { FlashList } from '@/platform/scrolling/flash-list';
 import type { CollectionItem } from '@/services/api/types/collections';
 import type { ReadingHistoryItem } from '@/services/api/types/history';
 import { useSavedArticles } from '@/services/query/favorites';

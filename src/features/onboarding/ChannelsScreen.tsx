@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { useRouteParams } from '@/platform/navigation/route-params';
 import { useChannelSearch } from '@/services/query/channels';
+import { joinPages } from '@/services/query/paging';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { Button } from '@/ui/Button';
@@ -33,7 +34,11 @@ export function ChannelsScreen() {
     categories: text ? [] : wanted,
     limit: PAGE_SIZE,
   });
-  const channels = search.data?.pages.flatMap((page) => page?.channels ?? []) ?? [];
+  const channels = joinPages(
+    search.data?.pages,
+    (page) => page?.channels,
+    ({ channel_id }) => channel_id,
+  );
   const { chosen, isChosen, toggle } = useChannelChoice(!text && interest === null ? channels : []);
 
   const toggleChannel = (channel: SubscriptionChannel) => {

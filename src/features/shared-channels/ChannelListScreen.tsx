@@ -1,4 +1,3 @@
-import { FlashList } from '@shopify/flash-list';
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
@@ -8,6 +7,7 @@ import { useSubscribeAll } from '@/components/channel/use-subscribe-all';
 import { useSubscriptionToggle } from '@/components/channel/use-subscription-toggle';
 import { LoadState } from '@/components/loading/LoadState';
 import { useRouteParams } from '@/platform/navigation/route-params';
+import { FlashList } from '@/platform/scrolling/flash-list';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { useWatchedSubscriptionList } from '@/services/query/subscriptions';
 import { FontWeights } from '@/ui/colors';

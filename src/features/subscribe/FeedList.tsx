@@ -1,4 +1,3 @@
-import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { useEffect, useRef, useState, type ReactElement } from 'react';
 import {
   StyleSheet,
@@ -16,6 +15,7 @@ import { FeedItem } from '@/components/cards/FeedItem';
 import { NextPageState } from '@/components/loading/NextPageState';
 import { REFRESH_THRESHOLD, RefreshSpinner } from '@/components/loading/RefreshSpinner';
 import { useNextPage } from '@/components/loading/use-next-page';
+import { FlashList, type FlashListRef } from '@/platform/scrolling/flash-list';
 import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
 import { contained } from '@/platform/scrolling/row-style';
 import { ScrollEndView } from '@/platform/scrolling/scroll-end';

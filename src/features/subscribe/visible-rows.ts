@@ -1,5 +1,4 @@
-import type { FlashListRef } from '@shopify/flash-list';
-
+import type { FlashListRef } from '@/platform/scrolling/flash-list';
 import type { FeedEntry } from '@/services/api/types/feed';
 
 import type { VisibleRow } from './feed-views';

@@ -1,4 +1,3 @@
-import { FlashList } from '@shopify/flash-list';
 import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -25,6 +24,7 @@ import { useSheetVisit } from '@/ui/use-sheet-visit';
 
 import { formatUpdateTime } from './format-update-time';
 import { ListRow, RowPicture } from '@/components/channel/ListRow';
+import { FlashList } from '@/platform/scrolling/flash-list';
 import { RssPlusIcon } from './RssPlusIcon';
 
 /** The channels that the reader has made. */

@@ -1,4 +1,3 @@
-import { FlashList } from '@shopify/flash-list';
 import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -28,6 +27,7 @@ import { ChannelRow } from './ChannelRow';
 import { FilterBar } from './FilterBar';
 import { GroupActionSheet } from './GroupActionSheet';
 import { GroupRow } from '@/components/channel/GroupRow';
+import { FlashList } from '@/platform/scrolling/flash-list';
 import { StatsRow } from './StatsRow';
 import {
   collectAllChannels,

@@ -1,4 +1,3 @@
-import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import { useRouter } from 'expo-router';
 import {
   type ComponentType,
@@ -23,7 +22,9 @@ import { channelRoute } from '@/components/channel/channel-route';
 import { NextPageState } from '@/components/loading/NextPageState';
 import { useListRecovery } from '@/components/loading/use-list-recovery';
 import { useNextPage } from '@/components/loading/use-next-page';
+import { FlashList, type FlashListProps, type FlashListRef } from '@/platform/scrolling/flash-list';
 import type { FeedEntry } from '@/services/api/types/feed';
+import { joinPages } from '@/services/query/paging';
 import { useTopicFeed } from '@/services/query/topics';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { useColors } from '@/ui/theme';
@@ -71,7 +72,11 @@ export function TopicFeedList({ topicId, header, scrollY, onEmpty }: TopicFeedLi
   const feed = useTopicFeed(topicId, filter.feedQueryOptions);
   const loadMore = useNextPage(feed);
   const { data, isFetching, isFetchNextPageError } = feed;
-  const entries = data?.pages.flatMap(({ feed_list }) => feed_list ?? []) ?? [];
+  const entries = joinPages(
+    data?.pages,
+    ({ feed_list }) => feed_list,
+    ({ entry_id }) => entry_id,
+  );
   useListRecovery(!data && !isFetching, feed.refetch);
 
   const isEmpty = data !== undefined && entries.length === 0;

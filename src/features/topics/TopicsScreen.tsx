@@ -1,4 +1,3 @@
-import { FlashList } from '@shopify/flash-list';
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -7,6 +6,7 @@ import { LoadState } from '@/components/loading/LoadState';
 import { NextPageState } from '@/components/loading/NextPageState';
 import { useNextPage } from '@/components/loading/use-next-page';
 import { topicRoute } from '@/components/topics/topic-record';
+import { FlashList } from '@/platform/scrolling/flash-list';
 import { joinPages } from '@/services/query/paging';
 import { useTopicList } from '@/services/query/topics';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';

@@ -1,5 +1,4 @@
-import type { ViewToken } from '@shopify/flash-list';
-
+import type { ViewToken } from '@/platform/scrolling/flash-list';
 import type { FeedEntry } from '@/services/api/types/feed';
 
 import { type FeedRow, isToolbarItem } from './feed-rows';

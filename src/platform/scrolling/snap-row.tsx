@@ -20,6 +20,9 @@ import {
 import { ScrollEndView } from './scroll-end';
 import { snapStyles } from './snap-styles';
 
+/** Scrollers rest at whole pixels, stops need not. */
+const ROUNDING = 1;
+
 export interface SnapRowHandle {
   scrollToStop(stop: number, options?: { animated?: boolean }): void;
 }
@@ -127,8 +130,8 @@ export function SnapRow({
         const { stop, isSent } = place.current;
         if (!isSent) return;
         const way = stop * interval - event.nativeEvent.contentOffset.x;
-        // A busy device gives up on the way.
-        if (Math.abs(way) > interval / 2) scrollToStop(stop, false);
+        // A busy device gives up on the way, also just before the end.
+        if (Math.abs(way) > ROUNDING) scrollToStop(stop, false);
         else place.current.isSent = false;
       }}
       style={[snap.scroller, style]}

@@ -65,6 +65,17 @@ test('a change that the server has not got is sent, not overwritten', async () =
   expect(await voiceListSaver.hasUnsaved()).toBe(false);
 });
 
+test('what is deleted while a sync begins does not come back', async () => {
+  playlist().setArticles([article('a'), article('b')]);
+  jest.spyOn(voiceListSaver, 'hasUnsaved').mockImplementationOnce(async () => {
+    playlist().removeIfPresent('a');
+    savePlaylist();
+    return true;
+  });
+  await syncVoicePlaylist(true);
+  expect(sentTo('/save_list').at(-1)).toMatchObject({ entry_list: [{ entry_id: 'b' }] });
+});
+
 test('a list begun on an empty device is joined to the server’s before it is saved', async () => {
   jest.useFakeTimers();
   playlist().clear();

@@ -34,9 +34,10 @@ export async function syncVoicePlaylist(force = false): Promise<void> {
   lastRead = { time: Date.now(), account };
   try {
     await voicePlaylistRead();
-    const { articles, isKnown, revision } = useVoicePlaylistStore.getState();
+    const { isKnown, revision } = useVoicePlaylistStore.getState();
     if (isKnown && (await voiceListSaver.hasUnsaved())) {
-      await voiceListSaver.saveNow(toEntryList(articles));
+      // The list as it is now: what was deleted during the wait must not come back.
+      await voiceListSaver.saveNow(toEntryList(useVoicePlaylistStore.getState().articles));
       return;
     }
     const answer = await fetchVoiceList();

@@ -18,6 +18,7 @@ import { shownTitle } from '@/components/translation/shown-title';
 import type { ThemeColor } from '@/services/api/types/common';
 import { EntryType } from '@/services/api/types/enums';
 import type { PlaylistArticle } from '@/services/api/types/voice';
+import { joinPages } from '@/services/query/paging';
 import { useVoicePlayHistory } from '@/services/query/voice';
 import {
   playerService,
@@ -93,7 +94,11 @@ function History() {
   const loadMore = useNextPage(query);
   const playFromHistory = usePlayFromHistory();
   const deleteItem = useDeleteItem('history');
-  const articles = data?.pages.flatMap(({ items }) => items) ?? [];
+  const articles = joinPages(
+    data?.pages,
+    ({ items }) => items,
+    ({ entry_id }) => entry_id,
+  );
 
   if (!data) return <LoadState query={query} />;
   if (articles.length === 0 && !hasNextPage) return <Nothing text="暂无播放历史" />;

@@ -1,0 +1,31 @@
+import {
+  FlashList as LibraryList,
+  type FlashListProps,
+  type FlashListRef,
+  useFlashListContext,
+} from '@shopify/flash-list';
+import type { Ref } from 'react';
+import { type LayoutChangeEvent, View, type ViewProps } from 'react-native';
+
+export type { FlashListProps, FlashListRef, ViewToken } from '@shopify/flash-list';
+
+type ListProps<Item> = FlashListProps<Item> & { ref?: Ref<FlashListRef<Item>> };
+
+/**
+ * The list that recycles its rows. A row's size is told a moment after it was drawn, and the
+ * library throws where the row has been deleted by then: on a phone that ends the app.
+ */
+export function FlashList<Item>(props: ListProps<Item>) {
+  return <LibraryList CellRendererComponent={Cell} {...props} />;
+}
+
+type CellProps = ViewProps & { ref?: Ref<View>; index: number };
+
+function Cell({ index, onLayout, ...props }: CellProps) {
+  const list = useFlashListContext();
+  const tellSize = (event: LayoutChangeEvent) => {
+    const rows = list?.getRef()?.props.data?.length ?? 0;
+    if (index < rows) onLayout?.(event);
+  };
+  return <View {...props} onLayout={tellSize} />;
+}

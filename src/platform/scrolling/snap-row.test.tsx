@@ -1,0 +1,26 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { ScrollView, Text } from 'react-native';
+
+import { SnapRow, type SnapRowHandle } from './snap-row';
+
+test('a row that was sent to a stop and gave up just before it is put there', () => {
+  const row = createRef<SnapRowHandle>();
+  render(
+    <SnapRow ref={row} interval={300}>
+      <Text>一</Text>
+      <Text>二</Text>
+    </SnapRow>,
+  );
+  const scroller = screen.UNSAFE_getByType(ScrollView);
+  const scrollTo = jest.spyOn(scroller.instance, 'scrollTo');
+  const rest = (x: number) =>
+    fireEvent(scroller, 'momentumScrollEnd', { nativeEvent: { contentOffset: { x, y: 0 } } });
+
+  row.current?.scrollToStop(1);
+  rest(224);
+  expect(scrollTo).toHaveBeenLastCalledWith({ x: 300, animated: false });
+  rest(299.6);
+  rest(224);
+  expect(scrollTo).toHaveBeenCalledTimes(2);
+});
