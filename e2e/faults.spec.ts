@@ -160,7 +160,7 @@ test('a slow change is told, and leaves the sheet of another channel open', asyn
   await page.goto('/my-subscriptions');
   const more = page.getByRole('button', { name: '更多' }).filter({ visible: true });
   const attention = page.getByText('特别关注的频道在更新时将优先展示');
-  await page.getByRole('button', { name: '未分组' }).click();
+  await page.getByRole('checkbox', { name: '未分组' }).click();
   await expect(page.getByText('已筛选出')).toBeVisible();
   const answer = server.control.hold(`${API}/user_subscribe/upsert`);
   await more.first().click();

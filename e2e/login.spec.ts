@@ -150,7 +150,7 @@ test('the keyboard alone logs in and closes', async ({ page }) => {
   await phoneField(page).focus();
   await press('Enter');
   await expect(codeStep(page)).toBeVisible();
-  await expect(page.getByLabel('验证码')).toBeFocused();
+  await expect(page.getByLabel('验证码', { exact: true })).toBeFocused();
   await keyboard.type(SMS_CODE);
   await expect(page).toHaveURL(/profile$/);
 });

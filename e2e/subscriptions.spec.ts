@@ -55,7 +55,7 @@ test('sixty subscriptions are filtered, folded, moved and left in bulk, also whe
 }) => {
   const nameOf = await subscribeToMany(client);
   await page.goto('/my-subscriptions');
-  await button(page, '已分组').click();
+  await box(page, '已分组').click();
   await expect(page.getByText('已筛选出 48 个频道，8 个分组')).toBeVisible();
   const groups = page.getByRole('button', { name: /第.组 分组/ });
   await expect(groups).toHaveCount(8);
@@ -117,11 +117,11 @@ test('sixty subscriptions are filtered, folded, moved and left in bulk, also whe
   await expect(page.getByText(/共 [78] 个频道/)).toBeVisible();
 
   await button(page, '多选').click();
-  await button(page, '全选').click();
+  await box(page, '全选').click();
   await button(page, '取消订阅').click();
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
   await expect(page.getByText('无相关内容')).toBeVisible();
-  await button(page, '已分组').click();
+  await box(page, '已分组').click();
   await expect(page.getByRole('button', { name: /^更多操作/ }).first()).toBeVisible();
 });
 
@@ -171,9 +171,9 @@ test('the first rows are in view after each change of filter, and so is a channe
   await expect(rows.first()).toBeVisible();
   const first = await top();
   for (let round = 0; round < 2; round++) {
-    await button(page, '未分组').click();
+    await box(page, '未分组').click();
     await expect(page.getByText('已筛选出 10 个频道，0 个分组')).toBeVisible();
-    await button(page, '未分组').click();
+    await box(page, '未分组').click();
     await expect(page.getByText(/已筛选出/)).toHaveCount(0);
     await expect.poll(top).toBe(first);
   }

@@ -55,11 +55,11 @@ test('only the newest choice of order and filter shows its articles', async ({ p
   await expect(count(page).first()).toHaveText(`共${topic!.articles.length}篇文章`);
 
   const release = server.control.hold(FEED, 1);
-  await button(page, '我订阅的').first().click();
+  await page.getByRole('checkbox', { name: '我订阅的' }).first().click();
   await server.control.waitFor(FEED, 2);
   await button(page, '筛选(1)').first().click();
   await button(page, '重置').click();
-  await button(page, '公众号').click();
+  await page.getByRole('checkbox', { name: '公众号' }).click();
   await button(page, '确定').click();
   await server.control.waitFor(FEED, 3);
   const wanted = topic!.articles.filter(({ source }) => source?.info_source_type === 2).length;

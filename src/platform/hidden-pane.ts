@@ -8,3 +8,6 @@ export const HIDDEN_PANE: ViewProps = {
   importantForAccessibility: 'no-hide-descendants',
   style: { opacity: 0, pointerEvents: 'none' },
 };
+
+/** For what lies beneath something and can at most be seen at its edge. */
+export const COVERED: ViewProps = { importantForAccessibility: 'no-hide-descendants' };

@@ -1,8 +1,9 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { announce } from './announce';
 import { IconSymbol } from './IconSymbol';
 import { useColors } from './theme';
 import { ThemedText } from './ThemedText';
@@ -23,6 +24,9 @@ interface BannerProps {
 export function Banner({ visible, text, bottomOffset, onGone, children }: BannerProps) {
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();
+  useEffect(() => {
+    if (visible) announce(text);
+  }, [visible, text]);
   const motion = useBannerMotion(visible, onGone);
   return (
     <Animated.View
@@ -32,10 +36,7 @@ export function Banner({ visible, text, bottomOffset, onGone, children }: Banner
         motion,
       ]}
     >
-      <View
-        accessibilityLiveRegion="polite"
-        style={[styles.row, { backgroundColor: colors.color_gray_10 }]}
-      >
+      <View role="status" style={[styles.row, { backgroundColor: colors.color_gray_10 }]}>
         <View style={styles.message}>
           <IconSymbol name="checkmark.circle.fill" size={20} color={colors.bg_container} />
           <ThemedText tone="bg_container" style={styles.text}>

@@ -5,45 +5,50 @@ import { IconSymbol } from './IconSymbol';
 import { ThemedText } from './ThemedText';
 import type { ToastType } from './toast';
 
-type LoadingHudProps = {
-  visible: boolean;
+interface MessageProps {
   text?: string;
   type?: ToastType;
   autoHideDelay?: number;
   onAutoHide?: () => void;
-};
+}
 
-export function LoadingHud({
-  visible,
-  text,
-  type = 'loading',
-  autoHideDelay = 1500,
-  onAutoHide,
-}: LoadingHudProps) {
+interface LoadingHudProps extends MessageProps {
+  visible: boolean;
+  /** Each message has the whole of its time, also after one of the same text. */
+  messageId: number;
+}
+
+export function LoadingHud({ visible, messageId, ...message }: LoadingHudProps) {
+  const isBlocking = visible && (message.type ?? 'loading') === 'loading';
+  return (
+    // Always there: browsers speak what comes into such a region, not what it comes with.
+    <View role="status" style={[styles.layer, !isBlocking && styles.touchThrough]}>
+      {visible && <Message key={messageId} {...message} />}
+    </View>
+  );
+}
+
+function Message({ text, type = 'loading', autoHideDelay = 1500, onAutoHide }: MessageProps) {
   useEffect(() => {
-    if (!visible || type === 'loading' || !onAutoHide) return;
+    if (type === 'loading' || !onAutoHide) return;
     const timer = setTimeout(onAutoHide, autoHideDelay);
     return () => clearTimeout(timer);
-  }, [visible, type, autoHideDelay, onAutoHide]);
-
-  if (!visible) return null;
+  }, [type, autoHideDelay, onAutoHide]);
 
   const isPlainText = type === 'text';
   return (
-    <View style={[styles.layer, type !== 'loading' && styles.touchThrough]}>
-      <View style={[styles.box, isPlainText ? styles.textBox : styles.squareBox]}>
-        {type === 'loading' && <ActivityIndicator size="large" color="#fff" />}
-        {type === 'success' && <Badge icon="checkmark" />}
-        {type === 'error' && <Badge icon="xmark" />}
-        {!!text && (
-          <ThemedText
-            style={[styles.text, !isPlainText && styles.singleLine]}
-            numberOfLines={isPlainText ? undefined : 1}
-          >
-            {text}
-          </ThemedText>
-        )}
-      </View>
+    <View style={[styles.box, isPlainText ? styles.textBox : styles.squareBox]}>
+      {type === 'loading' && <ActivityIndicator size="large" color="#fff" />}
+      {type === 'success' && <Badge icon="checkmark" />}
+      {type === 'error' && <Badge icon="xmark" />}
+      {!!text && (
+        <ThemedText
+          style={[styles.text, !isPlainText && styles.singleLine]}
+          numberOfLines={isPlainText ? undefined : 1}
+        >
+          {text}
+        </ThemedText>
+      )}
     </View>
   );
 }

@@ -15,10 +15,6 @@ export function ToastRoot() {
     return () => useWindows.setState(({ ids }) => ({ ids: ids.filter((other) => other !== id) }));
   }, [id]);
   const isTopmost = useWindows(({ ids }) => ids.at(-1) === id);
-  return isTopmost ? <Toast /> : null;
-}
-
-function Toast() {
   const { visible, type, text, autoHideDelay, messageId } = useToastStore();
 
   const hideThisMessage = () => {
@@ -28,8 +24,8 @@ function Toast() {
 
   return (
     <LoadingHud
-      key={messageId}
-      visible={visible}
+      messageId={messageId}
+      visible={visible && isTopmost}
       type={type}
       text={text}
       autoHideDelay={autoHideDelay}

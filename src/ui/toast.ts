@@ -1,5 +1,7 @@
 import { create } from 'zustand';
 
+import { announce } from './announce';
+
 export type ToastType = 'loading' | 'success' | 'error' | 'text';
 
 type ToastState = {
@@ -21,14 +23,16 @@ export const useToastStore = create<ToastState>((set) => ({
   text: '',
   autoHideDelay: DEFAULT_DELAY,
   messageId: 0,
-  show: (type, text, delay = DEFAULT_DELAY) =>
+  show: (type, text, delay = DEFAULT_DELAY) => {
+    announce(text);
     set(({ messageId }) => ({
       visible: true,
       type,
       text,
       autoHideDelay: delay,
       messageId: messageId + 1,
-    })),
+    }));
+  },
   hide: () => set({ visible: false }),
 }));
 

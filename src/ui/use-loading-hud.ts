@@ -1,6 +1,8 @@
 import { useState } from 'react';
 import { createStore, useStore } from 'zustand';
 
+import { announce } from './announce';
+
 interface Hud {
   visible: boolean;
   type: 'loading' | 'error';
@@ -17,6 +19,7 @@ function createHud() {
   let pause: ReturnType<typeof setTimeout> | undefined;
   const show = (hud: Omit<Hud, 'messageId'>) => {
     clearTimeout(pause);
+    announce(hud.text);
     store.setState(({ messageId }) => ({ ...hud, messageId: messageId + 1 }));
   };
   const showError = (text: string) => show({ visible: true, type: 'error', text });

@@ -3,6 +3,8 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useColors } from '@/ui/theme';
 
+import { useCardTurns } from './card-turns';
+
 interface CardShellProps {
   /** A medium card keeps away from the screen's edges and its neighbours, a large one fills its place. */
   size?: 'medium' | 'large';
@@ -24,9 +26,12 @@ export function CardShell({
 }: CardShellProps) {
   const { bg_container: backgroundColor } = useColors();
   const shape = styles[size];
+  const turns = useCardTurns();
   return (
     <View style={[styles.frame, shape, size === 'medium' && styles.apart]}>
       <Pressable
+        accessibilityRole={onPress && 'link'}
+        {...turns}
         disabled={!onPress && !onLongPress}
         // The beginning of a swipe is no press yet.
         unstable_pressDelay={100}

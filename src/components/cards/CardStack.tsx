@@ -21,9 +21,13 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { REFRESH_THRESHOLD } from '@/components/loading/RefreshSpinner';
 import { impact } from '@/platform/haptics';
+import { COVERED } from '@/platform/hidden-pane';
 import { UNSCROLLED } from '@/platform/navigation/modal-screen';
 import { DragArea } from '@/platform/scrolling/drag-area';
+import { turnedByArrows } from '@/platform/text/arrow-keys';
+import { announce } from '@/ui/announce';
 
+import { CardTurnsContext, turnedByActions } from './card-turns';
 import { PressGuardContext, useRaisedGuard } from './press-guard';
 import {
   landingOf,
@@ -108,6 +112,17 @@ export function CardStack<Item>({
     changeTo(previous, index);
   };
   const reachEnd = () => onEndReached?.();
+  /** What a drag does, for those who can't. */
+  const turn = (by: 1 | -1) => {
+    const target = Math.min(Math.max(rest.index + by, 0), last);
+    current.set(target);
+    position.set(withTiming(target * step, SETTLE));
+    if (target !== rest.index) {
+      moveTo(rest.index, target);
+      announce(`第 ${target + 1} 张`);
+    }
+    if (target === last) reachEnd();
+  };
   const flingBack = () => onFlingBack?.();
   const refresh = () => pull?.onRefresh();
   const canPull = pull !== undefined;
@@ -179,32 +194,35 @@ export function CardStack<Item>({
 
   return (
     <PressGuardContext value={guard}>
-      <DragArea speed={dragSpeed} style={[styles.area, { height }]}>
-        {footer !== undefined && (
-          <Animated.View style={[styles.footer, { height: marginOf(peek) }, footerStyle]}>
-            {footer}
-          </Animated.View>
-        )}
-        <GestureDetector gesture={gesture}>
-          <View collapsable={false} style={styles.cards}>
-            {mountedCards(rest.index, rest.previous, items.length).map((index) => {
-              const item = items[index]!;
-              return (
-                <StackedCard
-                  key={keyOf(item, index)}
-                  index={index}
-                  position={position}
-                  step={step}
-                  height={cardHeight}
-                  isReachable={index <= rest.index + 1}
-                >
-                  {renderCard(item, index, cardHeight)}
-                </StackedCard>
-              );
-            })}
-          </View>
-        </GestureDetector>
-      </DragArea>
+      <CardTurnsContext value={turnedByActions(turn)}>
+        <DragArea speed={dragSpeed} style={[styles.area, { height }]}>
+          {footer !== undefined && (
+            <Animated.View style={[styles.footer, { height: marginOf(peek) }, footerStyle]}>
+              {footer}
+            </Animated.View>
+          )}
+          <GestureDetector gesture={gesture}>
+            <View collapsable={false} {...turnedByArrows('卡片', turn)} style={styles.cards}>
+              {mountedCards(rest.index, rest.previous, items.length).map((index) => {
+                const item = items[index]!;
+                return (
+                  <StackedCard
+                    key={keyOf(item, index)}
+                    index={index}
+                    position={position}
+                    step={step}
+                    height={cardHeight}
+                    isReachable={index <= rest.index + 1}
+                    isCurrent={index === rest.index}
+                  >
+                    {renderCard(item, index, cardHeight)}
+                  </StackedCard>
+                );
+              })}
+            </View>
+          </GestureDetector>
+        </DragArea>
+      </CardTurnsContext>
     </PressGuardContext>
   );
 }
@@ -216,16 +234,27 @@ interface StackedCardProps {
   height: number;
   /** A card that lies unseen over the next one must not take its presses. */
   isReachable: boolean;
+  /** The others are for eyes and fingers alone. */
+  isCurrent: boolean;
   children: ReactNode;
 }
 
-function StackedCard({ index, position, step, height, isReachable, children }: StackedCardProps) {
+function StackedCard({
+  index,
+  position,
+  step,
+  height,
+  isReachable,
+  isCurrent,
+  children,
+}: StackedCardProps) {
   const place = useAnimatedStyle(() => {
     const { opacity, translateY, scale } = placeOf(index, position.get(), step);
     return { opacity, transform: [{ translateY }, { scale }] };
   });
   return (
     <Animated.View
+      {...(!isCurrent && COVERED)}
       style={[styles.card, { height, pointerEvents: isReachable ? 'auto' : 'none' }, place]}
     >
       {children}

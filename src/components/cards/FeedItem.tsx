@@ -77,6 +77,7 @@ export const FeedItem = memo(function FeedItem({
 
   return (
     <Touchable
+      accessibilityRole="link"
       onPress={() => onPress(item)}
       onLongPress={onLongPress && (({ nativeEvent }) => onLongPress(item, nativeEvent.pageY))}
       style={[styles.row, isHigh && styles.higherRow, { backgroundColor: colors.bg_modal }]}
@@ -173,7 +174,11 @@ function Origin({ item, withChannel }: { item: FeedEntry; withChannel: boolean }
           )}
         </Touchable>
       )}
-      <ThemedText tone="text_disable" style={styles.metaText}>
+      <ThemedText
+        accessibilityLabel={isRead(item) ? `已读，${age}` : undefined}
+        tone="text_disable"
+        style={styles.metaText}
+      >
         {age}
       </ThemedText>
     </View>

@@ -2,6 +2,7 @@ import { ActivityIndicator, ScrollView, StyleSheet, useWindowDimensions, View } 
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LoadFailed } from '@/components/loading/LoadFailed';
+import { pressedBySpace } from '@/platform/text/space-key';
 import type { CollectionTag, TagId } from '@/services/api/types/collections';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
@@ -128,9 +129,10 @@ function Tag({ tag, isRow, isSelected, onPress }: TagProps) {
   const colors = useColors();
   return (
     <Touchable
-      accessibilityRole="button"
-      aria-pressed={isSelected}
+      role="checkbox"
+      aria-checked={isSelected}
       onPress={onPress}
+      {...pressedBySpace(onPress)}
       style={[
         isRow ? styles.row : styles.cell,
         { backgroundColor: isSelected ? colors.brand_color_6 : colors.bg_container },

@@ -39,8 +39,9 @@ export function OtpInput({
         style={styles.hidden}
       />
       <Pressable
-        accessible={false}
-        tabIndex={-1}
+        // A phone's screen reader passes over a field that can't be seen.
+        accessibilityRole="button"
+        accessibilityLabel={`验证码，已输入 ${code.length} 位`}
         onPress={() => openKeyboard(hiddenInputRef.current)}
         style={styles.row}
       >

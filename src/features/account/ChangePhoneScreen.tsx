@@ -127,7 +127,7 @@ function PhoneForm({ user }: { user: UserInfo }) {
           )}
         </ScrollView>
       </KeyboardAvoidingView>
-      <LoadingHud visible={hud.visible} type={hud.type} text={hud.text} onAutoHide={hideHud} />
+      <LoadingHud {...hud} onAutoHide={hideHud} />
     </ThemedView>
   );
 }

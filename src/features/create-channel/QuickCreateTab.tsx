@@ -137,7 +137,7 @@ export function QuickCreateTab() {
           style={[styles.feedback, { bottom: bottom + 50, backgroundColor: colors.brand_color_5 }]}
         >
           <IconSymbol name="envelope.open" size={18} color={colors.text_white} />
-          <ThemedText tone="text_white" style={styles.text}>
+          <ThemedText tone="text_white" style={[styles.text, styles.shrinking]}>
             未成功添加？点此反馈
           </ThemedText>
         </Touchable>
@@ -174,6 +174,7 @@ const styles = StyleSheet.create({
   },
   title: { ...FontWeights.semibold, fontSize: 18, lineHeight: 26 },
   text: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  shrinking: { flexShrink: 1 },
   box: { height: 50, borderWidth: 1 },
   result: { marginTop: 24 },
   feedback: {
@@ -183,8 +184,11 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 6,
-    width: 188,
-    height: 38,
+    // It grows with the system's text size.
+    minWidth: 188,
+    maxWidth: '92%',
+    minHeight: 38,
+    paddingHorizontal: 12,
     borderRadius: 19,
   },
 });

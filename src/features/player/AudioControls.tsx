@@ -68,6 +68,7 @@ export function AudioControls({
       time={isDragging ? dragTime : currentTime}
       total={totalDuration}
       disabled={seekDisabled}
+      onStep={(step) => (step > 0 ? onSkipForward() : onSkipBackward())}
       onLayout={onProgressBarLayout}
     />
   );

@@ -1,6 +1,7 @@
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 
+import { movedByArrows } from '@/platform/text/arrow-keys';
 import { ThemedText } from '@/ui/ThemedText';
 
 import { formatClock } from './clock';
@@ -22,6 +23,8 @@ interface SeekBarProps extends SeekCallbacks {
   time: number;
   total: number;
   disabled: boolean;
+  /** Asked for by the keyboard or a screen reader. */
+  onStep: (step: 1 | -1) => void;
   onLayout: (event: LayoutChangeEvent) => void;
 }
 
@@ -29,6 +32,7 @@ export function SeekBar({
   time,
   total,
   disabled,
+  onStep,
   onLayout,
   onSeekStart,
   onSeekMove,
@@ -49,12 +53,15 @@ export function SeekBar({
       onSeekEnd(x);
     });
 
+  const move = (step: 1 | -1) => disabled || onStep(step);
+
   const done = total > 0 ? Math.min(1, Math.max(0, time / total)) : 0;
   const reached = `${done * 100}%` as const;
   return (
     <View style={styles.area}>
       <GestureDetector gesture={Gesture.Race(drag, tap)} touchAction="none">
         <View
+          accessible
           role="slider"
           aria-label="播放进度"
           aria-disabled={disabled}
@@ -62,6 +69,11 @@ export function SeekBar({
           aria-valuemax={Math.floor(total)}
           aria-valuenow={time}
           aria-valuetext={formatClock(time)}
+          accessibilityActions={ACTIONS}
+          onAccessibilityAction={({ nativeEvent: { actionName } }) =>
+            move(actionName === 'increment' ? 1 : -1)
+          }
+          {...movedByArrows(move)}
           collapsable={false}
           onLayout={onLayout}
           style={[styles.touchArea, disabled && styles.disabled]}
@@ -79,6 +91,8 @@ export function SeekBar({
     </View>
   );
 }
+
+const ACTIONS = [{ name: 'increment' }, { name: 'decrement' }];
 
 const styles = StyleSheet.create({
   area: { flex: 1 },

@@ -30,6 +30,7 @@ export const SubtitleLine = memo(function SubtitleLine({
     <View onLayout={(event) => onLayout(index, event)} style={styles.line}>
       <ThemedText
         aria-current={state === 'active'}
+        aria-selected={state === 'active'}
         style={[
           styles.text,
           { opacity: OPACITY[state] },

@@ -140,7 +140,9 @@ function Slot({ item, isSelected, visited, backdrop, onPress }: SlotProps) {
       {item.type === 'group' && <GroupMark isOpen={item.expandState !== 'collapsed'} />}
       <View style={styles.labelLine}>
         {'channel' in item && item.channel.is_attention && (
-          <IconSymbol name="flag" size={10} color={colors.auxiliary_r1} />
+          <View role="img" aria-label="特别关注">
+            <IconSymbol name="flag" size={10} color={colors.auxiliary_r1} />
+          </View>
         )}
         <ThemedText
           numberOfLines={1}
@@ -193,7 +195,13 @@ function Avatar({ url, isSelected, isUpdated }: AvatarProps) {
       ) : (
         <IconSymbol name="folder.fill" size={24} color={colors.text_third} />
       )}
-      {isUpdated && <View style={[styles.dot, { backgroundColor: colors.brand_color_6 }]} />}
+      {isUpdated && (
+        <View
+          role="img"
+          aria-label="有新文章"
+          style={[styles.dot, { backgroundColor: colors.brand_color_6 }]}
+        />
+      )}
     </View>
   );
 }

@@ -38,13 +38,19 @@ export function ChannelRow({
   const colors = useColors();
   const isEditing = isSelected !== undefined;
   const isDeleted = channel.status === SubscriptionChannelStatus.IsDeleted;
+  /** What the row shows by signs alone. */
+  const marks = [
+    isDeleted && '已删除',
+    channel.is_attention && '特别关注',
+    isPrivate(channel) && '私密订阅',
+  ].filter(Boolean);
   const unlessDeleted = (act: () => void) => () =>
     isDeleted ? toast.text('该频道已被创建者删除') : act();
 
   return (
     <ListRow
       accessibilityRole={isEditing ? 'checkbox' : 'button'}
-      accessibilityLabel={channel.name}
+      accessibilityLabel={[channel.name, ...marks].join('，')}
       aria-checked={isSelected}
       onPress={unlessDeleted(onPress)}
       onMore={isEditing ? undefined : unlessDeleted(onMore)}

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { pressedBySpace } from '@/platform/text/space-key';
 import { UserSubscribeSortType } from '@/services/api/types/subscriptions';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useAccent, useColors } from '@/ui/theme';
@@ -44,11 +45,12 @@ export function FilterBar({
 
   const chip = (label: string, isActive: boolean, next: SubscriptionListFilter) => (
     <Pressable
-      accessibilityRole="button"
-      aria-pressed={isActive}
+      role="checkbox"
+      aria-checked={isActive}
       disabled={disabled}
       hitSlop={6}
       onPress={() => onFilterChange(next)}
+      {...pressedBySpace(() => disabled || onFilterChange(next))}
       style={[
         styles.chip,
         isActive

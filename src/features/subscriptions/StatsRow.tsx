@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { pressedBySpace } from '@/platform/text/space-key';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -29,13 +30,20 @@ export function StatsRow({
   onCreateGroup,
 }: StatsRowProps) {
   const colors = useColors();
-  const control = (label: string, icon: ReactNode, onPress: () => void) => (
+  const control = (
+    label: string,
+    icon: ReactNode,
+    onPress: () => void,
+    state?: { role: 'checkbox'; 'aria-checked': boolean },
+  ) => (
     <Touchable
-      accessibilityRole="button"
+      role="button"
+      {...state}
       accessibilityLabel={label}
       disabled={disabled}
       hitSlop={8}
       onPress={onPress}
+      {...(state && pressedBySpace(() => disabled || onPress()))}
       style={styles.control}
       pressedOpacity={0.6}
     >
@@ -54,7 +62,10 @@ export function StatsRow({
       </ThemedText>
       {isEditing ? (
         <>
-          {control('全选', <SelectionMark isSelected={isAllSelected} size={16} />, onSelectAll)}
+          {control('全选', <SelectionMark isSelected={isAllSelected} size={16} />, onSelectAll, {
+            role: 'checkbox',
+            'aria-checked': isAllSelected,
+          })}
           {control('退出', <IconSymbol name="rectangle.portrait.and.arrow.right" {...icon} />, () =>
             onEdit(false),
           )}

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { pressedBySpace } from '@/platform/text/space-key';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -45,10 +46,11 @@ export function FeedToolbar(props: FeedToolbarProps) {
           </ThemedText>
         </Touchable>
         <Touchable
-          accessibilityRole="button"
-          aria-pressed={isSubscribedOnly}
+          role="checkbox"
+          aria-checked={isSubscribedOnly}
           hitSlop={TOUCH_AREA}
           onPress={props.onToggleSubscribedOnly}
+          {...pressedBySpace(props.onToggleSubscribedOnly)}
           style={[
             styles.tag,
             isSubscribedOnly

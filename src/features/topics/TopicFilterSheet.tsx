@@ -1,6 +1,7 @@
 import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { pressedBySpace } from '@/platform/text/space-key';
 import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 import { Button } from '@/ui/Button';
 import { FontWeights } from '@/ui/colors';
@@ -56,6 +57,7 @@ export function TopicFilterSheet({ ref, onConfirm }: TopicFilterSheetProps) {
           {CONTENT_TYPE_OPTIONS.map(({ label, value }) => (
             <Option
               key={label}
+              role="checkbox"
               label={label}
               isChosen={value ? contentTypes.includes(value) : contentTypes.length === 0}
               onPress={() =>
@@ -108,19 +110,22 @@ const Section = ({ title, children }: { title: string; children: ReactNode }) =>
 );
 
 interface OptionProps {
+  /** Of one choice among several, unless more than one can be made. */
+  role?: 'radio' | 'checkbox';
   label: string;
   isChosen: boolean;
   onPress: () => void;
 }
 
-function Option({ label, isChosen, onPress }: OptionProps) {
+function Option({ role = 'radio', label, isChosen, onPress }: OptionProps) {
   const colors = useColors();
   const accent = useAccent();
   return (
     <Touchable
-      accessibilityRole="button"
-      aria-pressed={isChosen}
+      role={role}
+      aria-checked={isChosen}
       onPress={onPress}
+      {...pressedBySpace(onPress)}
       style={[
         styles.option,
         isChosen

@@ -2,3 +2,8 @@
 export function movedByArrows(_move: (step: 1 | -1) => void): object {
   return {};
 }
+
+/** Lets the arrow keys turn what lies in a pile; the label tells what the keyboard stands on. */
+export function turnedByArrows(_label: string, _turn: (by: 1 | -1) => void): object {
+  return {};
+}

@@ -11,3 +11,23 @@ export function movedByArrows(move: (step: 1 | -1) => void): object {
     },
   };
 }
+
+const TURNS: Record<string, 1 | -1> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 };
+
+export function turnedByArrows(label: string, turn: (by: 1 | -1) => void): object {
+  return {
+    role: 'group',
+    'aria-label': label,
+    tabIndex: 0,
+    onKeyDown: (event: KeyboardEvent) => {
+      const by = TURNS[event.key];
+      const pile = event.currentTarget as HTMLElement;
+      // What opens from a card is no part of it on the page, but its keys are told here too.
+      if (!by || !pile.contains(event.target as Node)) return;
+      event.preventDefault();
+      // The card that has the focus is about to go.
+      pile.focus({ preventScroll: true });
+      turn(by);
+    },
+  };
+}

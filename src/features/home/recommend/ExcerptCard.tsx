@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { CardInfo, ContentEntity } from '@/components/cards/card-analytics';
 import { CardFooter } from '@/components/cards/CardFooter';
+import { useCardTurns } from '@/components/cards/card-turns';
 import type { DislikeReason } from '@/components/cards/dislike-reasons';
 import type { TextLine } from '@/platform/text/text-line-groups';
 import { useTextLines } from '@/platform/text/text-lines';
@@ -41,6 +42,7 @@ export function ExcerptCard({
   const isDark = colorScheme === 'dark';
   const { type, stunt, explanation, title, channel, entry_id } = excerpt;
   const isQuote = type === 'quotes';
+  const turns = useCardTurns();
   const card = { cardInfo, contentEntity, source: SOURCE };
   const reasons = useCardReasons({
     ...card,
@@ -52,6 +54,8 @@ export function ExcerptCard({
   return (
     <>
       <Touchable
+        accessibilityRole={onPress && 'link'}
+        {...turns}
         pressedOpacity={0.85}
         unstable_pressDelay={100}
         onPress={onPress}

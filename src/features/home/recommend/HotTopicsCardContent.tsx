@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import type { CardInfo } from '@/components/cards/card-analytics';
+import { useCardTurns } from '@/components/cards/card-turns';
 import { withoutHighlights } from '@/components/cards/highlights';
 import { usePressGuard } from '@/components/cards/press-guard';
 import { gatheredText, topicRoute } from '@/components/topics/topic-record';
@@ -35,6 +36,7 @@ export function HotTopicsCardContent({ card, cardHeight, cardInfo }: HotTopicsCa
   const router = useRouter();
   const { capture } = useAnalytics();
   const guard = usePressGuard();
+  const turns = useCardTurns();
   const room = Math.max(1, Math.floor((cardHeight - FRAME) / ROW));
 
   const openTopic = ({ id, title = '' }: HotTopicSummary) => {
@@ -61,6 +63,7 @@ export function HotTopicsCardContent({ card, cardHeight, cardInfo }: HotTopicsCa
       </View>
       <Touchable
         accessibilityRole="link"
+        {...turns}
         onPress={() => {
           if (!guard.isRaised) router.push('/hot-topics');
         }}
@@ -76,7 +79,7 @@ export function HotTopicsCardContent({ card, cardHeight, cardInfo }: HotTopicsCa
 function TopicRow({ topic, onPress }: { topic: HotTopicSummary; onPress: () => void }) {
   const { time = '', articleCount, title, description, thumbnail } = topic;
   return (
-    <Touchable accessibilityRole="link" onPress={onPress} style={styles.row}>
+    <Touchable accessibilityRole="link" {...useCardTurns()} onPress={onPress} style={styles.row}>
       <View style={styles.texts}>
         <ThemedText numberOfLines={1} maxFontSizeMultiplier={LARGEST_TEXT} style={styles.meta}>
           {`${time}・${gatheredText(articleCount)}`}

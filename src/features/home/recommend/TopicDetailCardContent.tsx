@@ -3,6 +3,7 @@ import { useRef } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { CardInfo, ContentEntity } from '@/components/cards/card-analytics';
+import { useCardTurns } from '@/components/cards/card-turns';
 import type { DislikeReason } from '@/components/cards/dislike-reasons';
 import { Highlighted } from '@/components/cards/Highlighted';
 import { withoutHighlights } from '@/components/cards/highlights';
@@ -50,10 +51,13 @@ export function TopicDetailCardContent({
   const card = { ...described, source: SOURCE };
   const reasons = useCardReasons({ ...card, showChannelOption: false, onFeedbackSubmit });
   const abstract = topic.abstract || topic.hook;
+  const turns = useCardTurns();
 
   return (
     <>
       <Touchable
+        accessibilityRole="link"
+        {...turns}
         pressedOpacity={0.85}
         unstable_pressDelay={100}
         onPress={onPress}

@@ -18,7 +18,6 @@ interface LoginFrameProps {
 
 /** What all login screens look like; a tap beside the controls closes the keyboard. */
 export function LoginFrame({ header, title, hud, footer, children }: LoginFrameProps) {
-  const { messageId, ...message } = hud.hud;
   const colors = useColors();
   const { top, bottom } = useSafeAreaInsets();
   return (
@@ -37,7 +36,7 @@ export function LoginFrame({ header, title, hud, footer, children }: LoginFrameP
         {children}
         <View style={styles.footer}>{footer}</View>
       </ScrollView>
-      <LoadingHud key={messageId} {...message} onAutoHide={hud.hideHud} />
+      <LoadingHud {...hud.hud} onAutoHide={hud.hideHud} />
     </KeyboardAvoidingView>
   );
 }

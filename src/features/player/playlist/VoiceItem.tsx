@@ -52,6 +52,7 @@ export const VoiceItem = memo(function VoiceItem({
       <Touchable
         accessibilityRole="button"
         aria-current={isCurrent}
+        aria-selected={isCurrent}
         onPress={onPress}
         style={styles.content}
       >
