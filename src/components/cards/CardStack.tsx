@@ -21,6 +21,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { REFRESH_THRESHOLD } from '@/components/loading/RefreshSpinner';
 import { impact } from '@/platform/haptics';
+import { UNSCROLLED } from '@/platform/navigation/modal-screen';
 import { DragArea } from '@/platform/scrolling/drag-area';
 
 import { PressGuardContext, useRaisedGuard } from './press-guard';
@@ -233,7 +234,7 @@ function StackedCard({ index, position, step, height, isReachable, children }: S
 }
 
 const styles = StyleSheet.create({
-  area: { marginHorizontal: 12, overflow: 'hidden' },
+  area: { marginHorizontal: 12, overflow: 'hidden', ...UNSCROLLED },
   cards: { flex: 1 },
   footer: {
     position: 'absolute',

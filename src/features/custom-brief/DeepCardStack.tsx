@@ -6,6 +6,7 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import { mountedCards } from '@/components/cards/stack-motion';
 import { selection } from '@/platform/haptics';
+import { UNSCROLLED } from '@/platform/navigation/modal-screen';
 import { DragArea } from '@/platform/scrolling/drag-area';
 import type { CustomBriefItem } from '@/services/api/types/custom-brief';
 import { withAlpha } from '@/ui/format/color';
@@ -119,7 +120,7 @@ function Hint({ top, motion }: { top: number; motion: StackMotion }) {
 }
 
 const styles = StyleSheet.create({
-  frame: { flex: 1, overflow: 'hidden' },
+  frame: { flex: 1, overflow: 'hidden', ...UNSCROLLED },
   cards: { flex: 1 },
   // A gradient itself would take the touches.
   fade: { position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'none' },

@@ -8,5 +8,5 @@ export function holdModalScreen(_screen: View | null, _onEscape: () => void): ()
   return () => {};
 }
 
-/** For what clips a panel that slides in. */
+/** For what clips a panel that slides in, or cards that move. */
 export const UNSCROLLED: ViewStyle = {};

@@ -49,7 +49,7 @@ export function holdModalScreen(screen: View | null, onEscape: () => void): () =
 }
 
 /**
- * For what clips a panel that slides in. A browser scrolls even hidden content into view when it
- * gets the focus, and would leave the panel too high.
+ * For what clips a panel that slides in, or cards that move. A browser scrolls even hidden content
+ * into view when it gets the focus, and would leave all of it too high.
  */
 export const UNSCROLLED = { overflowX: 'clip', overflowY: 'clip' } as ViewStyle;
