@@ -140,6 +140,8 @@ test('the slider follows a finger and a mouse, and the estimate follows the slid
 }) => {
   await openForm(page);
   const slider = page.getByRole('slider', { name: '时间' });
+  // The sheet has to stand still before anything in it can be measured.
+  await slider.click({ trial: true });
   const { x, y, width } = (await slider.boundingBox())!;
   const right = x + width - 15;
   await touch(page, line(x + width / 2, right, y + 16));
