@@ -134,6 +134,23 @@ test('a channel is put together, left half-way, and confirmed as its maker sees 
   expect((await picture.body()).length).toBeGreaterThan(1500);
 });
 
+test('whoever goes back from the channel just made is where they began', async ({ page }) => {
+  const { button } = on(page);
+  await page.goto('/discover');
+  await button('创建频道').click();
+  await page.getByRole('tab', { name: '高级创建' }).click();
+  await button('添加信源').click();
+  await page.getByRole('checkbox').first().click();
+  await button('添加(1)').click();
+  await button(NEXT).click();
+  await button('继续创建频道').click();
+  await button('完成').click();
+  await expect(page).toHaveURL(/channel-detail/);
+  await expect(button('频道设置')).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL(/discover$/);
+});
+
 test('a channel confirmed behind its maker’s back leaves them an empty form that keeps what comes', async ({
   page,
   server,

@@ -10,8 +10,10 @@ const POLLING = '/api/tidewick/v1/custom_brief/polling';
 const DEEP = { scope: 1, time_range: 3, depth: 3 };
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+/** A card's name begins with its place; "4 / 15" alone would also find "14 / 15". */
+const place = (number: number) => new RegExp(`^${number} /`);
 /** The card that is open. */
-const openCard = (page: Page, place: string | RegExp) => page.getByRole('link', { name: place });
+const openCard = (page: Page, number: number) => page.getByRole('link', { name: place(number) });
 
 test('a deep brief is flipped through by card, by chip and by swipe', async ({
   page,
@@ -23,22 +25,21 @@ test('a deep brief is flipped through by card, by chip and by swipe', async ({
   await page.goto(`/custom-brief-detail?brief_id=${data.brief_id}`);
   const tabs = page.getByRole('tab');
   const first = await tabs.first().innerText();
-  const total = (await openCard(page, /^1 \//).innerText()).match(/\/ (\d+)/)![1];
 
   await touch(page, column(600, 450));
-  await expect(openCard(page, `2 / ${total}`)).toBeVisible();
+  await expect(openCard(page, 2)).toBeVisible();
   await page.mouse.move(200, 600);
   await page.mouse.down();
   await page.mouse.move(200, 480, { steps: 6 });
   await page.mouse.up();
-  await expect(openCard(page, `3 / ${total}`)).toBeVisible();
+  await expect(openCard(page, 3)).toBeVisible();
   await touch(page, column(350, 470));
-  await expect(openCard(page, `2 / ${total}`)).toBeVisible();
-  await button(page, `4 / ${total}`).click();
-  const fourth = openCard(page, `4 / ${total}`);
+  await expect(openCard(page, 2)).toBeVisible();
+  await button(page, place(4)).click();
+  const fourth = openCard(page, 4);
   await button(page, '收起').last().click();
   await expect(fourth).toBeHidden();
-  await button(page, `4 / ${total}`).click();
+  await button(page, place(4)).click();
 
   await fourth.click();
   await expect(page).toHaveURL(/article-detail.*source=14/);
@@ -48,13 +49,38 @@ test('a deep brief is flipped through by card, by chip and by swipe', async ({
 
   await touch(page, line(330, 200, 400));
   await expect(tabs.nth(1)).toHaveAttribute('aria-selected', 'true');
-  await expect(openCard(page, /^1 \//)).toBeVisible();
+  await expect(openCard(page, 1)).toBeVisible();
   await tabs.last().click();
   await expect(tabs.last()).toBeInViewport({ ratio: 1 });
   await touch(page, line(330, 200, 400));
   await expect(tabs.last()).toHaveAttribute('aria-selected', 'true');
   await tabs.first().click();
   await expect(page.getByRole('tab', { selected: true })).toHaveText(first);
+});
+
+test('of two groups with one name each can be read, by chip and by swipe', async ({
+  page,
+  client,
+  server,
+}) => {
+  server.world.generationTime = 0;
+  const { data } = await client.call('custom_brief/generate', { config: { ...DEEP, depth: 2 } });
+  server.control.spoil<{ brief: { groups: { name: string }[] } }>(GET, ({ brief }) => ({
+    brief: { ...brief, groups: brief.groups.map((group) => ({ ...group, name: '同名' })) },
+  }));
+  await page.goto(`/custom-brief-detail?brief_id=${data.brief_id}`);
+  const tabs = page.getByRole('tab');
+  const firstRow = page.getByRole('link').first();
+  const text = (await firstRow.textContent())!;
+  for (const step of [1, 2]) {
+    await touch(page, line(330, 200, 400));
+    await expect(tabs.nth(step)).toHaveAttribute('aria-selected', 'true');
+    await expect(page.getByRole('tab', { selected: true })).toHaveCount(1);
+  }
+  await tabs.first().click();
+  await expect(firstRow).toHaveText(text);
+  await tabs.nth(1).click();
+  await expect(firstRow).not.toHaveText(text);
 });
 
 test('a brief that was filled up says so, and gives way to the one made from it', async ({
@@ -91,7 +117,7 @@ test('a brief that is gone, or does not come, says so', async ({ page, client, s
   await page.goto(`/custom-brief-detail?brief_id=${data.brief_id}`);
   await expect(page.getByText('这份简报加载失败')).toBeVisible();
   await button(page, '重试').click();
-  await expect(openCard(page, /^1 \//)).toBeVisible();
+  await expect(openCard(page, 1)).toBeVisible();
 });
 
 test('a brief that has failed says so although the first calls for it fail', async ({

@@ -9,6 +9,7 @@ test.use({ reader: 'member' });
 
 const GENERATE = '/api/tidewick/v1/custom_brief/generate';
 const ESTIMATE = '/api/tidewick/v1/custom_brief/estimate';
+const GROUPS = '/api/tidewick/v1/subscription_group/list';
 const POLLING = '/api/tidewick/v1/custom_brief/polling';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -81,7 +82,7 @@ test('a tap on a card that has not loaded says so, and opens the form once it ca
   // Each is tried twice.
   server.control.fail(ENTRY, { status: 500 }, 4);
   await page.goto('/');
-  await server.control.waitFor(ENTRY, 2);
+  await server.control.waitFor(ENTRY, 2, 20_000);
   await button(page, /去配置/).click();
   await expect(page.getByText('加载失败，请重试')).toBeVisible();
   const answer = server.control.hold(ENTRY);
@@ -91,12 +92,56 @@ test('a tap on a card that has not loaded says so, and opens the form once it ca
   await expect(generate(page)).toBeInViewport({ ratio: 1 });
 });
 
+test('a tap on the groups before they have come says so, and shows them once they have', async ({
+  page,
+  server,
+}) => {
+  const byGroup = page.getByRole('radio', { name: '按分组' });
+  // Each is tried twice: ahead, as the form opens, and at the tap.
+  server.control.fail(GROUPS, { status: 500 }, 6);
+  await page.goto('/');
+  await server.control.waitFor(GROUPS, 2, 20_000);
+  await button(page, /去配置/).click();
+  await server.control.waitFor(GROUPS, 4, 20_000);
+  await byGroup.click();
+  await expect(page.getByText('加载失败，请重试')).toBeVisible();
+  const answer = server.control.hold(GROUPS);
+  await byGroup.click();
+  await expect(byGroup.getByRole('progressbar')).toBeVisible();
+  answer();
+  await button(page, '全选').click();
+  await button(page, '确定（2 个）').click();
+  await expect(byGroup).toContainText('已选 2 个');
+});
+
+test('a group that was deleted meanwhile is neither offered nor still chosen', async ({
+  page,
+  client,
+  server,
+}) => {
+  server.world.generationTime = 0;
+  const { groups } = (await client.call('subscription_group/list')).data;
+  const group_ids = groups.map((group: { group_id: string }) => group.group_id);
+  const sent = { scope: 2, group_ids, time_range: 3, depth: 1 };
+  const { data } = await client.call('custom_brief/generate', { config: sent });
+  await page.goto(`/custom-brief-detail?brief_id=${data.brief_id}`);
+  await server.control.waitFor(GROUPS, 2, 20_000);
+  await server.control.quiet();
+  await client.call('subscription_group/delete', { group_id: group_ids[0] });
+  await button(page, '重新生成').click();
+  await expect(page.getByRole('radio', { name: '按分组' })).toContainText('已选 1 个');
+  await button(page, '更多 ›').click();
+  await expect(page.getByRole('checkbox')).toHaveCount(1);
+});
+
 test('the slider follows a finger and a mouse, and the estimate follows the slider', async ({
   page,
   server,
 }) => {
   await openForm(page);
   const slider = page.getByRole('slider', { name: '时间' });
+  // The sheet has to stand still before anything in it can be measured.
+  await slider.click({ trial: true });
   const { x, y, width } = (await slider.boundingBox())!;
   const right = x + width - 15;
   await touch(page, line(x + width / 2, right, y + 16));

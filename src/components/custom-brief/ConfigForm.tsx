@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { pressedBySpace } from '@/platform/text/space-key';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
@@ -30,6 +30,8 @@ interface ConfigFormProps {
   estimating: boolean;
   /** Absent until they have come. */
   groups?: SubscriptionGroup[];
+  /** The reader waits for them. */
+  isLoadingGroups: boolean;
   channels: SubscriptionChannel[];
   isLoggedIn: boolean;
   generating: boolean;
@@ -47,6 +49,7 @@ export function ConfigForm({
   estimate,
   estimating,
   groups,
+  isLoadingGroups,
   channels,
   isLoggedIn,
   generating,
@@ -140,6 +143,7 @@ export function ConfigForm({
               on={scope === Scope.ByGroup}
               label="按分组"
               meta={groupMeta}
+              isLoading={isLoadingGroups}
               isDimmed={hasNoGroup}
             />
           </OptionCard>
@@ -228,17 +232,30 @@ interface ScopeRowProps {
   /** Only tells, and never stands out. */
   isQuiet?: boolean;
   isDimmed?: boolean;
+  isLoading?: boolean;
 }
 
-function ScopeRow({ on, label, meta, isQuiet = false, isDimmed = false }: ScopeRowProps) {
+function ScopeRow({
+  on,
+  label,
+  meta,
+  isQuiet = false,
+  isDimmed = false,
+  isLoading = false,
+}: ScopeRowProps) {
+  const colors = useColors();
   const tone = useMetaTone(on && !isQuiet);
   return (
     <View style={[styles.row, isDimmed && styles.dimmed]}>
       <RadioDot on={on} />
       <ThemedText style={styles.label}>{label}</ThemedText>
-      <ThemedText tone={tone} style={[styles.meta, !isQuiet && styles.strong]}>
-        {meta}
-      </ThemedText>
+      {isLoading ? (
+        <ActivityIndicator size={16} color={colors.brand_color_6} />
+      ) : (
+        <ThemedText tone={tone} style={[styles.meta, !isQuiet && styles.strong]}>
+          {meta}
+        </ThemedText>
+      )}
     </View>
   );
 }

@@ -3,21 +3,24 @@ import { useEffect, useEffectEvent, useImperativeHandle, useState, type Ref } fr
 import { Keyboard, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 
-import { tryAgain } from '@/components/loading/try-again';
+import { tellIfOffline } from '@/components/loading/try-again';
 import { useSpareTime } from '@/components/loading/use-spare-time';
 import {
   CustomBriefScope as Scope,
   type CustomBriefConfig,
   type CustomBriefEntry,
 } from '@/services/api/types/custom-brief';
+import type { SubscriptionGroup } from '@/services/api/types/subscriptions';
 import { useSubscriptionGroups, useSubscriptionList } from '@/services/query/subscriptions';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { onAccountLeft } from '@/shell/auth/last-account';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
+import { toastFailure } from '@/shell/toast-failure';
 import { BottomSheetModal } from '@/ui/BottomSheetModal';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
 import { toast } from '@/ui/toast';
+import { useScreenTask } from '@/ui/use-screen-task';
 
 import { BriefSheets, type BriefSource, type Left } from './brief-sheets';
 import { ChannelPicker } from './ChannelPicker';
@@ -76,7 +79,22 @@ export function CustomBriefSheets({
   const groupList = useSubscriptionGroups(isAhead || isForm);
   const channels = subscriptions.data && subscribedChannels(subscriptions.data);
   const groups = groupList.data;
+  const groupsTask = useScreenTask();
   const flow = useCustomBriefGenerateFlow();
+
+  const loadGroups = async () => {
+    const answer = await groupList.refetch({ cancelRefetch: false });
+    if (answer.isSuccess) dropMissingGroups(answer.data);
+    return answer;
+  };
+  /** What was loaded ahead may be long out of date. */
+  const renewChoices = useEffectEvent(() => {
+    void loadGroups();
+    void subscriptions.refetch({ cancelRefetch: false });
+  });
+  useEffect(() => {
+    if (isForm) renewChoices();
+  }, [isForm]);
 
   const completion = useCustomBriefCompletion(followed?.briefId, {
     onCompleted: async () => {
@@ -208,6 +226,11 @@ export function CustomBriefSheets({
     run(saved, false, 'reuse');
   };
 
+  const chooseGroups = (known: SubscriptionGroup[]) => {
+    if (known.length === 0) return;
+    patch({ scope: Scope.ByGroup });
+    if (!currentConfig().group_ids?.length) sheets.turnTo('groups');
+  };
   const pickGroup = async () => {
     if (!isLoggedIn) {
       await sheets.dismiss();
@@ -215,11 +238,20 @@ export function CustomBriefSheets({
         patch({ scope: Scope.ByGroup });
         sheets.showForm();
       });
-    } else if (!groups) {
-      tryAgain(groupList.refetch);
-    } else if (groups.length > 0) {
-      patch({ scope: Scope.ByGroup });
-      if (!config.group_ids?.length) sheets.turnTo('groups');
+    } else if (groups) {
+      chooseGroups(groups);
+    } else if (!tellIfOffline()) {
+      const isWaiting = sheets.wait();
+      groupsTask.run(async () => {
+        const { data, error } = await loadGroups();
+        // Whoever has chosen something else meanwhile keeps that.
+        const isStill =
+          isWaiting() &&
+          sheets.store.getState().page === 'config' &&
+          currentConfig().scope === config.scope;
+        if (!data) toastFailure(error, '加载失败，请重试');
+        else if (isStill) chooseGroups(data);
+      });
     }
   };
 
@@ -281,6 +313,7 @@ export function CustomBriefSheets({
               estimate={estimate.data}
               estimating={estimate.isFetching}
               groups={groups}
+              isLoadingGroups={groupsTask.busy}
               channels={channels ?? []}
               isLoggedIn={isLoggedIn}
               generating={flow.isPending}
@@ -339,6 +372,15 @@ export function CustomBriefSheets({
       {ConfirmDialogHolder}
     </>
   );
+}
+
+const currentConfig = () => useCustomBriefConfigStore.getState().config;
+
+/** A saved choice may hold groups that have been deleted since. */
+function dropMissingGroups(known: SubscriptionGroup[]) {
+  const { group_ids: chosen = [] } = currentConfig();
+  const group_ids = chosen.filter((id) => known.some(({ group_id }) => group_id === id));
+  if (group_ids.length < chosen.length) useCustomBriefConfigStore.getState().patch({ group_ids });
 }
 
 const FORM_HEIGHT = ['86%'];

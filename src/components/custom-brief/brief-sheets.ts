@@ -95,11 +95,16 @@ export class BriefSheets {
     this.store.setState({ followed: { briefId, isOwn, since: Date.now() } });
   }
 
-  /** What is being edited has been sent; tells later whether the reader is still waiting there. */
-  send(): () => boolean {
-    this.editingSince = null;
+  /** Tells later whether the reader is still where they are now. */
+  wait(): () => boolean {
     const { visit } = this;
     return () => visit === this.visit;
+  }
+
+  /** What is being edited has been sent. */
+  send(): () => boolean {
+    this.editingSince = null;
+    return this.wait();
   }
 
   /** Resolves once nothing is left of the sheets. */

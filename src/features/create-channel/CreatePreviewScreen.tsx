@@ -63,10 +63,15 @@ export function CreatePreviewScreen() {
       router.dismiss(screens.length - 1 - detail);
       return;
     }
-    // In one step: nothing of the channel's making is left to go back to.
+    // In one step: nothing of the channel's making is left to go back to, in a browser either, whose
+    // history follows the stack for as long as it keeps its key.
     const page = { channel_id: channelId, ...(!fromDetail && { from_create: '1' }) };
-    navigation.dispatch(
-      CommonActions.reset({ index: 0, routes: [{ name: 'channel-detail', params: page }] }),
+    navigation.dispatch((stack) =>
+      CommonActions.reset({
+        ...stack,
+        index: 0,
+        routes: [{ name: 'channel-detail', params: page }],
+      }),
     );
   };
 

@@ -30,24 +30,25 @@ import { useGroupSwipeGesture } from './use-group-swipe';
 interface BriefResultProps {
   brief: CustomBriefRecord;
   onRegenerate: () => void;
-  onSeeGroup: (name: string) => void;
+  /** Told the position of each group that shows. */
+  onSeeGroup: (position: number) => void;
 }
 
 /** What a finished brief holds, one group at a time. */
 export function BriefResult({ brief, onRegenerate, onSeeGroup }: BriefResultProps) {
   const { bottom } = useSafeAreaInsets();
-  const [chosen, setChosen] = useState('');
+  const [chosen, setChosen] = useState(0);
   const groups = filledGroups(brief);
-  const names = groups.map(({ name }) => name);
-  const position = Math.max(0, names.indexOf(chosen));
+  // By position, as two groups may have one name.
+  const position = groups[chosen] ? chosen : 0;
   const group = groups[position];
-  const name = group?.name ?? '';
+  const isFilled = group !== undefined;
   const depth = brief.config?.depth;
 
   const see = useEffectEvent(() => {
-    if (name) onSeeGroup(name);
+    if (isFilled) onSeeGroup(position);
   });
-  useEffect(() => see(), [name]);
+  useEffect(() => see(), [position, isFilled]);
 
   const { capture } = useAnalytics();
   const report = (brief_interaction: string, details: object) =>
@@ -74,15 +75,15 @@ export function BriefResult({ brief, onRegenerate, onSeeGroup }: BriefResultProp
     });
     openItem(item);
   };
-  const choose = (next: string) => {
-    report('group_switched_chip', { group_index: names.indexOf(next) });
+  const choose = (next: number) => {
+    report('group_switched_chip', { group_index: next });
     setChosen(next);
   };
   const swipe = (step: 1 | -1) => {
-    const next = names[position + step];
-    if (next === undefined) return;
+    const next = position + step;
+    if (!groups[next]) return;
     selection();
-    report('group_switched_swipe', { group_index: position + step });
+    report('group_switched_swipe', { group_index: next });
     setChosen(next);
   };
 
@@ -90,7 +91,7 @@ export function BriefResult({ brief, onRegenerate, onSeeGroup }: BriefResultProp
     <>
       <RegenerateBar onPress={onRegenerate} />
       <FillerTip brief={brief} />
-      <GroupChips names={names} current={name} onChange={choose} />
+      <GroupChips names={groups.map(({ name }) => name)} current={position} onChange={choose} />
       {!group ? (
         <ThemedText tone="text_third" style={styles.empty}>
           这份简报没有内容
@@ -98,7 +99,7 @@ export function BriefResult({ brief, onRegenerate, onSeeGroup }: BriefResultProp
       ) : depth === Depth.Deep ? (
         <LayoutAnimationConfig skipEntering>
           <Animated.View
-            key={name}
+            key={position}
             entering={FadeIn.duration(220)}
             exiting={FadeOut.duration(160)}
             style={styles.stack}
@@ -112,7 +113,13 @@ export function BriefResult({ brief, onRegenerate, onSeeGroup }: BriefResultProp
           </Animated.View>
         </LayoutAnimationConfig>
       ) : (
-        <RowList key={name} items={group.items} depth={depth} onOpen={open} onSwipeGroup={swipe} />
+        <RowList
+          key={position}
+          items={group.items}
+          depth={depth}
+          onOpen={open}
+          onSwipeGroup={swipe}
+        />
       )}
     </>
   );

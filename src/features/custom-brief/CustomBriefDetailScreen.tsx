@@ -61,7 +61,7 @@ interface BriefProps {
   brief: CustomBriefRecord;
   modelName: string;
   onRefetch: () => unknown;
-  onSeeGroup: (name: string) => void;
+  onSeeGroup: (position: number) => void;
 }
 
 function Brief({ brief, modelName, onRefetch, onSeeGroup }: BriefProps) {

@@ -9,15 +9,16 @@ const INSET = 18;
 
 interface GroupChipsProps {
   names: string[];
-  current: string;
-  onChange: (name: string) => void;
+  /** Its position, as two groups may have one name. */
+  current: number;
+  onChange: (position: number) => void;
 }
 
 /** Chooses one of a brief's groups. */
 export function GroupChips({ names, current, onChange }: GroupChipsProps) {
   const colors = useColors();
   const row = useRef<ScrollView>(null);
-  const offsets = useRef<Partial<Record<string, number>>>({});
+  const offsets = useRef<number[]>([]);
   const showCurrent = useEffectEvent(() => {
     const offset = offsets.current[current];
     if (offset !== undefined) row.current?.scrollTo({ x: Math.max(0, offset - INSET) });
@@ -35,17 +36,16 @@ export function GroupChips({ names, current, onChange }: GroupChipsProps) {
       contentContainerStyle={styles.chips}
     >
       {names.map((name, index) => {
-        const isCurrent = name === current;
+        const isCurrent = index === current;
         return (
           <Touchable
-            // Two groups may have one name.
-            key={`${name} ${index}`}
+            key={index}
             role="tab"
             aria-selected={isCurrent}
             hitSlop={SLOP}
-            onPress={() => onChange(name)}
+            onPress={() => onChange(index)}
             onLayout={({ nativeEvent }) => {
-              offsets.current[name] = nativeEvent.layout.x;
+              offsets.current[index] = nativeEvent.layout.x;
             }}
             style={[
               styles.chip,

@@ -11,7 +11,7 @@ export const filledGroups = (brief?: CustomBriefRecord) =>
 export function useBriefVisit(brief: CustomBriefRecord | undefined, source: string) {
   const { capture } = useAnalytics();
   const since = useRef(0);
-  const seen = useRef(new Set<string>());
+  const seen = useRef(new Set<number>());
 
   const reportOpening = useEffectEvent(() => {
     if (!brief) return;
@@ -22,8 +22,8 @@ export function useBriefVisit(brief: CustomBriefRecord | undefined, source: stri
 
   const reportDuration = useEffectEvent(() => {
     if (!brief) return;
-    const names = new Set(filledGroups(brief).map(({ name }) => name));
-    const read = [...names].filter((name) => seen.current.has(name)).length;
+    const groups = filledGroups(brief);
+    const read = groups.filter((_, position) => seen.current.has(position)).length;
     capture('content_duration', {
       content_entity: {
         entity_type: 'custom_brief',
@@ -32,7 +32,7 @@ export function useBriefVisit(brief: CustomBriefRecord | undefined, source: stri
       },
       consume_detail: {
         duration: Date.now() - since.current,
-        progress: names.size && Math.round((read / names.size) * 100),
+        progress: groups.length && Math.round((read / groups.length) * 100),
       },
     });
   });
@@ -41,5 +41,5 @@ export function useBriefVisit(brief: CustomBriefRecord | undefined, source: stri
     return () => reportDuration();
   }, []);
 
-  return { noteGroup: (name: string) => void seen.current.add(name) };
+  return { noteGroup: (position: number) => void seen.current.add(position) };
 }

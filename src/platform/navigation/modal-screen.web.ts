@@ -49,7 +49,7 @@ export function holdModalScreen(screen: View | null, onEscape: () => void): () =
 }
 
 /**
- * For what clips panels or cards that slide in. A browser scrolls even hidden content into view when it
- * gets the focus, and would leave them too high.
+ * For what clips panels or cards that slide in. A browser scrolls even hidden content into view when
+ * it gets the focus, and would leave them too high.
  */
 export const UNSCROLLED = { overflowX: 'clip', overflowY: 'clip' } as ViewStyle;

@@ -74,6 +74,7 @@ export async function endLogin(sentHeaders: HeaderMap): Promise<void> {
 }
 
 async function refreshLogin(login: SentTokens): Promise<boolean> {
+  const userId = getUserId();
   try {
     const tokens = await doRefreshToken(login);
     return await renewTokens(login, {
@@ -84,7 +85,8 @@ async function refreshLogin(login: SentTokens): Promise<boolean> {
     });
   } catch {
     await endStoredLogin(login);
-    return false;
+    // Another tab may have been quicker, and used the tokens up.
+    return hasValidToken() && getUserId() === userId;
   }
 }
 

@@ -2,11 +2,13 @@ import * as secureStore from '@/platform/storage/secure-store';
 
 import { getAuthHeaders } from './request-headers';
 import {
+  clearLogin,
   clearTokens,
   getAccessToken,
   getCachedUserInfo,
   hasValidToken,
   initTokenCache,
+  renewTokens,
   saveTokens,
   saveUserInfo,
 } from './token-store';
@@ -63,4 +65,32 @@ test('a store that refuses a login leaves the former one and takes the next', as
   expect(getAccessToken()).toBe('access');
   await saveTokens(NEWER);
   expect(getAccessToken()).toBe('newer');
+});
+
+describe('another tab has stored a login since', () => {
+  const store = (accessToken: string, userId: string) =>
+    Promise.all([
+      secureStore.setSecureItem('tidewick_access_token', accessToken),
+      secureStore.setSecureItem('tidewick_auth_token', `${accessToken}-auth`),
+      secureStore.setSecureItem('tidewick_user_id', userId),
+    ]);
+  const stored = () => secureStore.getSecureItem('tidewick_access_token');
+
+  test("an end or renewal of this tab's leaves that of another account", async () => {
+    await saveTokens(TOKENS);
+    await store('theirs', 'other');
+    await saveUserInfo({ uid: 'reader' });
+    expect(await secureStore.getSecureItem('tidewick_user_info')).toBeNull();
+    expect(await renewTokens(TOKENS, NEWER)).toBe(true);
+    expect([getAccessToken(), await stored()]).toEqual(['newer', 'theirs']);
+    expect(await clearLogin(NEWER)).toBe(true);
+    expect([hasValidToken(), await stored()]).toEqual([false, 'theirs']);
+  });
+
+  test('a renewal of the same login is taken over', async () => {
+    await saveTokens(TOKENS);
+    await store('renewed', 'reader');
+    expect(await clearLogin(TOKENS)).toBe(false);
+    expect([getAccessToken(), await stored()]).toEqual(['renewed', 'renewed']);
+  });
 });

@@ -53,16 +53,27 @@ function inTurn<T>(operation: () => Promise<T>): Promise<T> {
 }
 
 export function initTokenCache(): Promise<void> {
-  return inTurn(async () => {
-    const [accessToken, authToken, userId, bId, userInfo] = await Promise.all([
-      getSecureItem(ACCESS_TOKEN_KEY),
-      getSecureItem(AUTH_TOKEN_KEY),
-      getSecureItem(USER_ID_KEY),
-      getSecureItem(B_ID_KEY),
-      getSecureItem(USER_INFO_KEY),
-    ]);
-    hold({ accessToken, authToken, userId, bId, userInfo: parseUserInfo(userInfo) });
-  });
+  return inTurn(async () => hold(await readAll()));
+}
+
+async function readAll(): Promise<TokenCache> {
+  const [accessToken, authToken, userId, bId, userInfo] = await Promise.all([
+    getSecureItem(ACCESS_TOKEN_KEY),
+    getSecureItem(AUTH_TOKEN_KEY),
+    getSecureItem(USER_ID_KEY),
+    getSecureItem(B_ID_KEY),
+    getSecureItem(USER_INFO_KEY),
+  ]);
+  return { accessToken, authToken, userId, bId, userInfo: parseUserInfo(userInfo) };
+}
+
+/** The login that another tab of the browser has stored since in place of this one's. */
+async function readOtherLogin(): Promise<TokenCache | null> {
+  const stored = await readAll().catch(() => EMPTY);
+  const { accessToken, authToken } = stored;
+  // A write that failed half-way leaves one of them as it was.
+  const isOther = accessToken !== cache.accessToken && authToken !== cache.authToken;
+  return accessToken && authToken && isOther ? stored : null;
 }
 
 function parseUserInfo(text: string | null): UserInfo | null {
@@ -82,7 +93,8 @@ export function saveTokens(tokens: LoginTokens): Promise<void> {
 export function renewTokens(renewed: SentTokens, tokens: LoginTokens): Promise<boolean> {
   return inTurn(async () => {
     if (!isStoredLogin(renewed)) return false;
-    await writeTokens(tokens);
+    if (await readOtherLogin()) hold({ ...cache, ...tokens });
+    else await writeTokens(tokens);
     return true;
   });
 }
@@ -101,12 +113,19 @@ export function clearTokens(): Promise<void> {
   return inTurn(deleteAll);
 }
 
-/** Clears the store only if it still holds this login; tells whether it did. */
+/** Ends this login, if it is still the one here; tells whether nobody is logged in here any more. */
 export function clearLogin(ended: SentTokens): Promise<boolean> {
   return inTurn(async () => {
     if (!isStoredLogin(ended)) return false;
-    await deleteAll();
-    return true;
+    const other = await readOtherLogin();
+    if (!other) {
+      await deleteAll();
+      return true;
+    }
+    // Another tab has renewed the login, and it goes on; or it is another account's, not ours to end.
+    const isRenewed = other.userId === cache.userId;
+    hold(isRenewed ? other : EMPTY);
+    return !isRenewed;
   });
 }
 
@@ -146,7 +165,9 @@ export function hasValidToken(): boolean {
 /** In force for this process even when the store doesn't take it. */
 export async function saveUserInfo(userInfo: UserInfo): Promise<void> {
   hold({ ...cache, userInfo });
-  await inTurn(() => setSecureItem(USER_INFO_KEY, JSON.stringify(userInfo))).catch(() => {});
+  await inTurn(async () => {
+    if (!(await readOtherLogin())) await setSecureItem(USER_INFO_KEY, JSON.stringify(userInfo));
+  }).catch(() => {});
 }
 
 export function getCachedUserInfo(): UserInfo | null {
