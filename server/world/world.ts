@@ -37,9 +37,9 @@ const createState = (content: Content, now: number) => ({
 });
 
 /** All that one server knows. `reset` gives it back as it began, without any reader. */
-export function createWorld(seed: string, now: () => number) {
+export function createWorld(seed: string, now: () => number, tellings?: number) {
   const seconds = () => Math.floor(now() / 1000);
-  const content = createContent(seed, seconds());
+  const content = createContent(seed, seconds(), tellings);
   const summaries = content.topics.map((topic) => topic.summary);
   const entries = new Map([...content.articles, ...summaries].map((entry) => [entry.id, entry]));
 
