@@ -15,7 +15,8 @@ export interface MeasuredApp {
 }
 
 async function withApp(measure: (app: MeasuredApp) => Promise<void>, flags: string[]) {
-  const server = createServer();
+  // As long a feed as that of a reader who follows everything.
+  const server = createServer({ tellings: 3 });
   await server.listen();
   const app = await serveApp('dist/web');
   const stored = await storedBy('member', server);

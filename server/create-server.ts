@@ -52,6 +52,8 @@ export interface ServerOptions {
   now?: () => number;
   /** 0 (any free port) unless given. */
   port?: number;
+  /** How often everything is told, for a feed longer than there are texts. */
+  tellings?: number;
 }
 
 function fail(c: Context, failure: Failure) {
@@ -78,7 +80,7 @@ async function readRequest(c: Context) {
 
 /** A whole stand-in back end of its own: nothing is shared between two of them. */
 export function createServer(options: ServerOptions = {}) {
-  const world = createWorld(options.seed ?? 'tidewick', options.now ?? Date.now);
+  const world = createWorld(options.seed ?? 'tidewick', options.now ?? Date.now, options.tellings);
   const control = new Control(world);
   control.reset();
   const app = new Hono();

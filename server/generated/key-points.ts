@@ -31,7 +31,7 @@ const pointText = ({ gist, summary, formulas, tables }: Paragraph) => {
 
 /** The key points as Markdown. A brief model leaves out the details. */
 export function keyPointsOf(article: Article, isBrief = false): string {
-  const chapters = chaptersOf(article).flatMap(({ heading, paragraphs }) => {
+  const chapters = chaptersOf(article).flatMap(({ gist: heading, paragraphs }) => {
     const lead = paragraphs.find(({ gist }) => !gist);
     const points = paragraphs.filter((paragraph) => paragraph !== lead);
     return [

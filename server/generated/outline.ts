@@ -132,7 +132,7 @@ function pointDraft(article: Article, paragraph: Paragraph): Draft {
 
 export const outlineOf = (article: Article): OutlineNode[] =>
   placed(
-    chaptersOf(article).map(({ heading, paragraphs }) => {
+    chaptersOf(article).map(({ gist: heading, paragraphs }) => {
       const lead = paragraphs.find(({ gist }) => !gist);
       return {
         theme: heading,
@@ -175,13 +175,9 @@ export function gatheredOutlineOf(summary: Article, sources: Article[]): Outline
       positions: citing(({ text }) => text === lead?.text).positions,
       children: paragraphs
         .filter((paragraph) => paragraph !== lead)
-        .flatMap(({ point, text }): Draft[] => {
-          const { first, positions } = citing((paragraph) =>
-            point === undefined ? paragraph.text === text : paragraph.point === point,
-          );
-          if (!first) return [];
-          const { gist, summary: content } = first.paragraph;
-          return [{ headline: gist, content: keySentence(content), positions }];
+        .flatMap(({ gist, summary }): Draft[] => {
+          const { first, positions } = citing((paragraph) => paragraph.summary === summary);
+          return first ? [{ headline: gist, content: keySentence(summary), positions }] : [];
         }),
     };
   });

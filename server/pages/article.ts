@@ -17,7 +17,7 @@ export function authorOf({ id, source }: Article): string {
 
 /** The article on the site that published it. */
 export function articlePage(article: Article, others: Article[], make: Make): string {
-  const { source, subject } = article;
+  const { source } = article;
   const isForeign = source?.foreign ?? false;
   const site = source?.info_source_name ?? '潮芯聚合';
   const locale = isForeign ? 'en-GB' : 'zh-CN';
@@ -26,7 +26,7 @@ export function articlePage(article: Article, others: Article[], make: Make): st
     timeStyle: 'short',
     timeZone: 'Asia/Shanghai',
   });
-  const color = themeColor(`${subject.id}-${article.id}`).low_lightness_rgb;
+  const color = themeColor(article.coverSeed).low_lightness_rgb;
   const chapters = chaptersOf(article);
   const picture = (caption: string) =>
     `<figure><img src="${pictureUrl(article, caption)}" alt=""><figcaption>${escapeMarkup(caption)}</figcaption></figure>`;
@@ -65,7 +65,7 @@ ${make.style ?? ''}
 <main>
 <h1>${escapeMarkup(article.title)}</h1>
 <p class="meta">${isForeign ? 'By ' : '作者 '}${authorOf(article)} · ${date}</p>
-${article.hasCover ? `<figure>${drawCover(`${subject.id}-${article.id}`)}</figure>` : ''}
+${article.hasCover ? `<figure>${drawCover(article.coverSeed)}</figure>` : ''}
 <article>
 ${body}
 </article>

@@ -9,6 +9,12 @@ export const svg = (width: number, height: number, content: string) =>
 const gradient = (from: string, to: string) =>
   `<defs><linearGradient id="g" x1="0" y1="0" x2="0.4" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs>`;
 
+/** What makes a cover look like another one. */
+export const looksOf = (seed: string) => ({
+  hue: hueOf(seed),
+  scene: sceneFor(seed.split('-')[0] ?? '', new Random(seed)),
+});
+
 /** A wide picture; what stands before the seed's first "-" names its subject. */
 export function drawCover(seed: string): string {
   const random = new Random(seed);

@@ -8,7 +8,7 @@ import { themeColor } from '../pictures/color';
 import { hash } from '../random';
 import { playTimeOf } from '../speech/article-speech';
 import { chaptersOf, isShort } from '../world/article-text';
-import { paragraphsOf } from '../world/document';
+import { paragraphsOf, sizeOf } from '../world/document';
 import { plain } from '../world/text';
 import { channelOfArticle, isFollowed } from '../world/feeds';
 import type { Reader } from '../world/reader';
@@ -17,10 +17,9 @@ import type { World } from '../world/world';
 
 const GATHERED_FROM_THE_WEB = 13;
 
-const coverSeed = (article: Article) => `${article.subject.id}-${article.id}`;
 export const coverOf = (article: Article) =>
-  article.hasCover ? `${ORIGIN}/pictures/cover/${coverSeed(article)}.jpg` : '';
-export const colorOf = (article: Article) => themeColor(coverSeed(article));
+  article.hasCover ? `${ORIGIN}/pictures/cover/${article.coverSeed}.jpg` : '';
+export const colorOf = (article: Article) => themeColor(article.coverSeed);
 
 export const entryChannel = (reader: Reader, channel: Channel): EntryChannel => ({
   channel_id: channel.channel_id,
@@ -33,9 +32,11 @@ export const entryChannel = (reader: Reader, channel: Channel): EntryChannel => 
 const isCollected = (reader: Reader, article: Article) =>
   reader.collected.some(({ entryId }) => entryId === article.id);
 
-/** Who an article is about, as far as its story names them. */
-export const organizationsOf = ({ values }: Article) =>
-  [values.team, values.lab].flatMap((name) => name ?? []);
+/** Whom an article is about. */
+export const organizationsOf = ({ piece }: Article) => piece?.organizations ?? [];
+
+/** How much of a paper's text stands on a page. */
+const PAGE = 450;
 
 /** What is too short to be condensed comes as it is. */
 const textOf = (article: Article) =>
@@ -79,8 +80,10 @@ export function feedEntry(
     has_read: reader.readEntryIds.has(article.id),
     has_collected: isCollected(reader, article),
     organizations: organizationsOf(article),
-    ...(article.type === EntryType.Pdf && { page_num: 4 + (hash(article.id) % 40) }),
-    ...(article.values.maker && { stock_name: article.values.maker }),
+    ...(article.type === EntryType.Pdf && {
+      page_num: Math.ceil(sizeOf(chaptersOf(article)) / PAGE),
+    }),
+    ...(article.piece?.stock && { stock_name: article.piece.stock }),
     ...(topic &&
       hash(article.id) % 3 === 0 && {
         recommend_article: [

@@ -10,7 +10,7 @@ import { authorOf } from '../pages/article';
 import { textHtml } from '../pages/text';
 import { playTimeOf } from '../speech/article-speech';
 import { chaptersOf, isShort } from '../world/article-text';
-import { paragraphsOf, sizeOf } from '../world/document';
+import { keySentence, paragraphsOf, sizeOf } from '../world/document';
 import { channelOfArticle } from '../world/feeds';
 import type { Reader } from '../world/reader';
 import type { Article } from '../world/records';
@@ -56,12 +56,11 @@ function rewritten(article: Article) {
 }
 
 /** A longer summary than the abstract. */
-const descriptionOf = (article: Article) =>
-  paragraphsOf(chaptersOf(article))
-    .filter(({ point }) => point !== undefined)
-    .slice(0, 3)
-    .map(({ summary }) => summary)
-    .join('') || article.abstract;
+const descriptionOf = (article: Article) => {
+  const { piece, story, abstract } = article;
+  const [opening] = piece ? story.background.flatMap(({ paragraphs }) => paragraphs) : [];
+  return `${abstract}${opening ? keySentence(opening.summary) : ''}`;
+};
 
 export function novelFormDetail(world: World, reader: Reader, article: Article): NovelFormDetail {
   const channel = channelOfArticle(world, reader, article);

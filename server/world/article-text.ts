@@ -1,74 +1,46 @@
 import { hash } from '../random';
-import {
-  type Chapter,
-  numbered,
-  type Paragraph,
-  paragraph,
-  readChapters,
-  readTextFile,
-} from './document';
+import { type Chapter, numbered, type Paragraph, paragraph } from './document';
 import type { Article } from './records';
-import { tell } from './write-article';
 
-const ENGLISH_CLOSE =
-  'None of this is settled. The people we spoke to agree on one thing: the small, patient steps are the ones that last.';
+/** What an article calls its own two chapters, before those that tell the background. */
+const HEADINGS: [string, string][] = [
+  ['来龙去脉', '往细处看'],
+  ['发生了什么', '还有几件事'],
+  ['从头说起', '再往下看'],
+];
+const ENGLISH_HEADINGS = ['What happened', 'A closer look'] as const;
+/** How many of an article's points stand in its first chapter. */
+const FIRST_POINTS = 3;
 
-const backgrounds = new Map<string, Map<string, Chapter[]>>();
-
-/** What the articles on a story have in common: the chapters that theirs are set in. */
-function backgroundOf({ subject, story }: Article): Chapter[] {
-  let ofSubject = backgrounds.get(subject.id);
-  if (!ofSubject) {
-    const stories = readTextFile(`backgrounds/${subject.id}.txt`).split(/^# /m).slice(1);
-    ofSubject = new Map(
-      stories.map((text) => {
-        const [name = '', body = ''] = text.split(/\n([^]*)/);
-        return [name, readChapters(body)];
-      }),
-    );
-    backgrounds.set(subject.id, ofSubject);
-  }
-  return ofSubject.get(story.name) ?? [];
-}
-
-/** The paragraphs on the article's own points, in its own language. */
-const ownParagraphs = ({ story, points, values, source }: Article): Paragraph[] =>
-  points.map((point) => {
-    const [gist, summary] = tell(story, point, values);
-    const [heading, text] = (source?.foreign && story.english?.[point]) || [gist, summary];
-    return paragraph({ point, heading, gist, summary, text });
-  });
+const captions = ({ id, hasCover }: Article, points: Paragraph[]) =>
+  hasCover ? points.slice(0, hash(id) % 4).map(({ gist }) => gist) : [];
 
 function write(article: Article): Chapter[] {
-  if (article.feature) return article.feature.chapters;
-  const [first, ...others] = ownParagraphs(article);
-  if (!first) return [];
-  if (isShort(article)) return [{ heading: first.gist, paragraphs: [first] }];
-  if (article.source?.foreign) {
-    const close = paragraph({
-      text: ENGLISH_CLOSE,
-      summary: '受访者都认为，<hl>慢而稳的改变最长久</hl>。',
-    });
-    return [
-      { heading: 'The story', paragraphs: [first, ...others.slice(0, 2)] },
-      { heading: 'What comes next', paragraphs: [...others.slice(2), close] },
-    ];
+  const { feature, piece, story, gathered } = article;
+  if (feature) return feature.chapters;
+  if (!piece) {
+    const told = gathered.flatMap(({ piece: one }) => one ?? []);
+    const paragraphs = told.map(({ title, summary }) =>
+      paragraph({ heading: title, gist: title, text: summary }),
+    );
+    return [{ heading: '各家怎么说', gist: '各家怎么说', paragraphs }, ...story.background];
   }
-  const pictures = article.hasCover
-    ? [first.gist, ...others.slice(0, 2).map(({ gist }) => gist)]
-    : [];
-  const illustrated = { ...first, pictures: pictures.slice(0, hash(article.id) % 4) };
-  const chapters = backgroundOf(article);
-  const last = chapters.length - 1;
-  return chapters.map(({ heading, paragraphs }, index) => {
-    if (index === 0) return { heading, paragraphs: [illustrated, ...paragraphs] };
-    const own = others.filter((_, place) => place % last === index - 1);
-    // The article ends with what the story leaves behind.
-    return {
-      heading,
-      paragraphs: index === last ? [...own, ...paragraphs] : [...paragraphs, ...own],
-    };
+  const { points } = piece;
+  const lead = paragraph({
+    summary: piece.summary,
+    text: piece.text,
+    pictures: captions(article, points),
   });
+  const gists = HEADINGS[hash(piece.title) % HEADINGS.length] as [string, string];
+  const headings = piece.english ? ENGLISH_HEADINGS : gists;
+  const own: Chapter[] = [
+    { heading: headings[0], gist: gists[0], paragraphs: [lead, ...points.slice(0, FIRST_POINTS)] },
+    { heading: headings[1], gist: gists[1], paragraphs: points.slice(FIRST_POINTS) },
+  ];
+  if (piece.english) return own;
+  // The articles on a story each leave another part of its background out.
+  const left = story.pieces.indexOf(piece) % story.background.length;
+  return [...own, ...story.background.filter((_, index) => index !== left)];
 }
 
 const written = new WeakMap<Article, Chapter[]>();
@@ -81,8 +53,10 @@ export function chaptersOf(article: Article): Chapter[] {
 }
 
 /** Whether an article is too short to be made into anything. */
-export const isShort = (article: Article) =>
-  article.feature?.isShort ?? (article.gathered.length === 0 && hash(article.id) % 31 === 0);
+export const isShort = ({ feature }: Article) => feature?.isShort ?? false;
 
 /** The sentence and the figure that an article is remembered for. */
-export const highlightsOf = ({ feature, story }: Article) => feature ?? story;
+export function highlightsOf({ feature, piece, story }: Article) {
+  const { quote = '', figure = ['', ''] } = feature ?? piece ?? story.pieces[0] ?? {};
+  return { quote, figure };
+}

@@ -3,17 +3,20 @@ import { EntryType } from '@/services/api/types/enums';
 import { ORIGIN } from '../origin';
 import { hash, Random } from '../random';
 import { themeColor } from '../pictures/color';
+import { looksOf } from '../pictures/draw';
 import { CHANNELS, type ChannelSeed } from './channel-list';
-import { readFeatures } from './features';
+import { type Feature, readFeatures } from './features';
 import type { Article, Channel, Source, Topic } from './records';
+import type { Piece, Story } from './stories';
 import { type Subject, SUBJECTS } from './subjects';
-import { createWriter, writeSummary } from './write-article';
 
-const DAY = 86_400;
+const HOUR = 3600;
+const DAY = 24 * HOUR;
 const DAYS = 24;
-const ARTICLES = 1500;
-const PER_FOREIGN_CHANNEL = 6;
-const PER_PODCAST = 9;
+/** The hour before which nothing comes out. */
+const MORNING = 6;
+/** Among how many articles no two covers should be alike. */
+const NEAR = 5;
 const PODCAST = 3;
 const DORMANT = 3;
 const SOURCE_FAILED = 4;
@@ -91,53 +94,171 @@ const createOverview = (sources: Source[], now: number): Channel => ({
   sourceIds: sources.map(({ info_source_id }) => info_source_id),
 });
 
-/** When the articles came out: more of them lately, fewer by night. */
-function publishingTimes(random: Random, now: number): number[] {
-  const times: number[] = [];
-  while (times.length < ARTICLES) {
-    const time = Math.floor(now - 120 - random.next() ** 1.15 * DAYS * DAY);
-    const hour = ((time / 3600 + 8) % 24) | 0;
-    if (hour >= 6 || random.chance(0.15)) times.push(time);
-  }
-  return times.sort((a, b) => b - a);
+/**
+ * When the articles came out, the newest first: more of them lately, none by night, and some on each
+ * day.
+ */
+function publishingTimes(random: Random, count: number, now: number): number[] {
+  const ages = Array.from({ length: count }, (_, i) => ((i + random.next()) / count) ** 1.15);
+  const times = ages.map((age) => Math.floor(now - 120 - age * DAYS * DAY));
+  return times
+    .map((time) => {
+      const hour = ((time / HOUR + 8) % 24) | 0;
+      return hour < MORNING ? time - MORNING * HOUR : time;
+    })
+    .sort((a, b) => b - a);
 }
 
-/** Who publishes each article: podcasts and foreign sources have less to tell. */
-function publishers(random: Random, sources: Source[], daily: Source[]): Source[] {
-  const list = sources.flatMap((source) => {
-    if (daily.includes(source)) return [];
-    return Array<Source>(source.foreign ? PER_FOREIGN_CHANNEL : PER_PODCAST).fill(source);
+interface Told {
+  subject: Subject;
+  story: Story;
+  source: Source;
+  piece?: Piece;
+  feature?: Feature;
+}
+
+/** Gives every piece of a subject to one of its sources: English ones to the foreign source. */
+function publish(random: Random, subject: Subject, sources: Source[]): Told[] {
+  const chinese = sources.filter(({ foreign }) => !foreign);
+  const foreign = sources.find((source) => source.foreign);
+  const pieces = subject.stories.flatMap((story) =>
+    story.pieces.map((piece) => ({ story, piece })),
+  );
+  let next = 0;
+  return random.sample(pieces, pieces.length).flatMap(({ story, piece }) => {
+    const source = piece.english ? foreign : chinese[next++ % chinese.length];
+    return source ? { subject, story, source, piece } : [];
   });
-  for (let i = 0; list.length < ARTICLES; i++) list.push(daily[i % daily.length] as Source);
-  return random.sample(list, list.length);
 }
 
-/** Puts the articles that are written out in full among the newest ones, spread over the channels. */
-function placeFeatures(articles: Article[], isFollowed: (article: Article) => boolean) {
-  const taken = new Set<Article>();
-  for (const feature of readFeatures()) {
-    const fitting = articles.filter(
-      (article) =>
-        !taken.has(article) &&
-        article.source?.foreign === feature.isForeign &&
-        article.source.info_source_type !== PODCAST &&
-        article.subject.stories.some(({ name }) => name === feature.topic),
+/** The articles that are written out in full, each with a source of its language. */
+function publishFeatures(sources: Source[], isFollowed: (source: Source) => boolean): Told[] {
+  const taken = new Set<Source>();
+  return readFeatures().map((feature) => {
+    const subject = SUBJECTS.find(({ stories }) =>
+      stories.some(({ name }) => name === feature.topic),
     );
-    const replaced = fitting.find(isFollowed) ?? fitting[0];
-    const story = replaced?.subject.stories.find(({ name }) => name === feature.topic);
-    if (!replaced || !story) throw new Error(`There is no place for ${feature.title}`);
-    taken.add(replaced);
-    const { title, translatedTitle, abstract, viewpoints } = feature;
-    Object.assign(replaced, { story, title, translatedTitle, abstract, viewpoints, feature });
-    replaced.values = {};
-    replaced.points = [];
-    replaced.type = feature.isPdf ? EntryType.Pdf : EntryType.Web;
-    replaced.hasCover = !feature.isPdf;
+    const story = subject?.stories.find(({ name }) => name === feature.topic);
+    const fitting = sources.filter(
+      (source) =>
+        source.subject === subject &&
+        source.foreign === feature.isForeign &&
+        source.info_source_type !== PODCAST,
+    );
+    const source =
+      fitting.find((one) => isFollowed(one) && !taken.has(one)) ??
+      fitting.find(isFollowed) ??
+      fitting[0];
+    if (!subject || !story || !source) throw new Error(`There is no place for ${feature.title}`);
+    taken.add(source);
+    return { subject, story, source, feature };
+  });
+}
+
+/** Deals lists out so that each is spread evenly over the whole. */
+const interleave = <T>(...lists: T[][]): T[] =>
+  lists
+    .flatMap((list) => list.map((item, index) => ({ item, place: (index + 0.5) / list.length })))
+    .sort((a, b) => a.place - b.place)
+    .map(({ item }) => item);
+
+/** The newest are worth opening; what is short or has no picture comes later. */
+function order(random: Random, told: Told[], isFollowed: (source: Source) => boolean): Told[] {
+  const features = told.filter(({ feature }) => feature);
+  const strong = features.filter(({ feature }) => !feature?.isPdf && !feature?.isShort);
+  const weak = features.filter((one) => !strong.includes(one));
+  const rest = random.sample(
+    told.filter(({ feature }) => !feature),
+    told.length,
+  );
+  const followed = rest.filter(({ source }) => isFollowed(source));
+  const others = rest.filter(({ source }) => !isFollowed(source));
+  const all = interleave(followed, others);
+  const newest = all.splice(0, 4 * strong.length);
+  const next = all.splice(0, 10 * weak.length);
+  return [...interleave(strong, newest), ...interleave(weak, next), ...all];
+}
+
+/** A cover that resembles none of those that stand near it, in the whole and in the reader's feed. */
+function chooseCovers(articles: Article[], isFollowed: (source: Source) => boolean) {
+  const near: string[][] = [[], []];
+  for (const article of articles) {
+    const lists = near.slice(0, article.source && isFollowed(article.source) ? 2 : 1);
+    const likeness = (seed: string) => {
+      const own = looksOf(seed);
+      const score = (other: string, distance: number) => {
+        const { hue, scene } = looksOf(other);
+        return (Number(hue === own.hue) + Number(scene === own.scene)) / (distance + 1);
+      };
+      return lists.flat().reduce((sum, other, index) => sum + score(other, index % NEAR), 0);
+    };
+    const seeds = Array.from(
+      { length: 12 },
+      (_, i) => `${article.subject.id}-${article.id}${i || ''}`,
+    );
+    article.coverSeed = seeds.reduce((best, seed) =>
+      likeness(seed) < likeness(best) ? seed : best,
+    );
+    if (!article.hasCover) continue;
+    for (const list of lists)
+      list.splice(0, list.length, article.coverSeed, ...list.slice(0, NEAR - 1));
   }
 }
 
-/** Everything that is there to read, made from a seed. */
-export function createContent(seed: string, now: number) {
+function createArticle({
+  subject,
+  story,
+  source,
+  piece,
+  feature,
+}: Told): Omit<Article, 'id' | 'time'> {
+  const texts = {
+    title: feature?.title ?? (piece?.english || piece?.title) ?? '',
+    translatedTitle: feature?.translatedTitle ?? (piece?.english ? piece.title : ''),
+    abstract: feature?.abstract ?? piece?.summary ?? '',
+    viewpoints: feature?.viewpoints ?? piece?.points.map(({ summary }) => summary) ?? [],
+  };
+  return {
+    type: feature?.isPdf ? EntryType.Pdf : EntryType.Web,
+    subject,
+    story,
+    source,
+    ...texts,
+    hasCover: !feature?.isPdf,
+    coverSeed: '',
+    topicId: '',
+    gathered: [],
+    piece,
+    feature,
+  };
+}
+
+/** The article that sums up all that was gathered on a story. */
+const createSummary = (
+  id: string,
+  { subject, story }: Pick<Told, 'subject' | 'story'>,
+  gathered: Article[],
+): Article => ({
+  id,
+  type: EntryType.Multi,
+  subject,
+  story,
+  title: `${story.name}：${story.hook}`,
+  translatedTitle: '',
+  abstract: story.digest[0] ?? '',
+  viewpoints: story.digest.slice(1),
+  time: gathered[0]?.time ?? 0,
+  hasCover: true,
+  coverSeed: `${subject.id}-${id}`,
+  topicId: '',
+  gathered,
+});
+
+/**
+ * Everything that is there to read, made from a seed. For measurements that want a longer feed all
+ * of it can come several times.
+ */
+export function createContent(seed: string, now: number, tellings = 1) {
   const random = new Random(seed);
   const sources = SUBJECTS.flatMap((subject) =>
     (CHANNELS[subject.id] ?? []).map((channel) => ({ subject, channel })),
@@ -145,27 +266,45 @@ export function createContent(seed: string, now: number) {
   const channels = sources.map((source, index) => createChannel(index, source, now));
   channels.push(createOverview(sources, now));
 
-  const titles = new Set<string>();
-  const times = publishingTimes(random, now);
   const asleep = new Set(
     channels
       .filter(({ channel_level }) => channel_level === DORMANT)
       .flatMap((one) => one.sourceIds),
   );
-  const daily = sources.filter((one) => !one.foreign && one.info_source_type !== PODCAST);
-  const awake = daily.filter(({ info_source_id }) => !asleep.has(info_source_id));
-  const writers = new Map(sources.map((one) => [one, createWriter(random, one, titles)]));
-  const articles = publishers(random, sources, daily).flatMap((publisher, index) => {
-    const time = times[index] ?? now;
-    const isSilent = asleep.has(publisher.info_source_id) && time > now - SILENCE;
-    const write = writers.get(isSilent ? random.pick(awake) : publisher);
+  const followed = new Set(
+    channels.filter(isFollowedAtFirst).flatMap(({ sourceIds }) => sourceIds),
+  );
+  const isFollowed = ({ info_source_id: id }: Source) => followed.has(id);
+  const told = [
+    ...SUBJECTS.flatMap((subject) =>
+      publish(
+        random,
+        subject,
+        sources.filter((source) => source.subject === subject),
+      ),
+    ),
+    ...publishFeatures(sources, isFollowed),
+  ];
+  const queue = Array.from({ length: tellings }, () => order(random, told, isFollowed)).flat();
+  const episodes = new Map<Source, number>();
+  const articles = publishingTimes(random, queue.length, now).map((time, index): Article => {
+    // What a dormant channel had to say, it said long ago.
+    const next = queue.findIndex(
+      ({ source }) => time < now - SILENCE || !asleep.has(source.info_source_id),
+    );
+    const [one] = queue.splice(Math.max(0, next), 1) as [Told];
+    const article = createArticle(one);
+    if (one.source.info_source_type === PODCAST) {
+      const latest = 60 + (hash(one.source.info_source_name) % 180);
+      const episode = episodes.get(one.source) ?? latest;
+      episodes.set(one.source, episode - 1);
+      article.title = `Vol.${episode} ${article.title}`;
+    }
+    if (article.hasCover && index > 30) article.hasCover = random.chance(0.9);
     // The later an article, the higher its id.
-    return write?.(String(9_100_000 + ARTICLES - index), time) ?? [];
+    return { ...article, id: String(9_100_000 + queue.length + 1), time };
   });
-
-  const followed = channels.filter(isFollowedAtFirst);
-  const followedSources = new Set(followed.flatMap(({ sourceIds }) => sourceIds));
-  placeFeatures(articles, ({ source }) => followedSources.has(source?.info_source_id ?? ''));
+  chooseCovers(articles, isFollowed);
 
   const topics: Topic[] = SUBJECTS.flatMap((subject) =>
     subject.stories.map((story) => ({ subject, story })),
@@ -173,7 +312,7 @@ export function createContent(seed: string, now: number) {
     const id = String(530_001 + index);
     const gathered = articles.filter((article) => article.story === story);
     gathered.forEach((article) => (article.topicId = id));
-    const summary = writeSummary(random, String(9_200_001 + index), subject, story, gathered);
+    const summary = createSummary(String(9_200_001 + index), { subject, story }, gathered);
     summary.topicId = id;
     return { id, subject, story, articles: gathered, summary };
   });

@@ -26,8 +26,6 @@ export interface Paragraph {
   heading: string;
   /** What it is about, in Chinese. Empty for the paragraph that leads its chapter. */
   gist: string;
-  /** The number of the story's point that it makes. */
-  point?: number;
   /** What it says, in Chinese. */
   summary: string;
   text: string;
@@ -38,6 +36,8 @@ export interface Paragraph {
 
 export interface Chapter {
   heading: string;
+  /** The same in Chinese. */
+  gist: string;
   paragraphs: Paragraph[];
 }
 
@@ -54,9 +54,9 @@ export const paragraph = (known: Partial<Paragraph> & { text: string }): Paragra
 
 export const numbered = (chapters: Chapter[]): Chapter[] => {
   let id = 0;
-  return chapters.map(({ heading, paragraphs }) => ({
-    heading,
-    paragraphs: paragraphs.map((one) => ({ ...one, id: ++id })),
+  return chapters.map((chapter) => ({
+    ...chapter,
+    paragraphs: chapter.paragraphs.map((one) => ({ ...one, id: ++id })),
   }));
 };
 
@@ -92,7 +92,7 @@ export const marked = (text: string) => text.replace(/==(.+?)==/g, '<hl>$1</hl>'
 const KINDS = { '@grid': 'grid', '@compare': 'compare' } as const;
 
 /**
- * Reads an article's text: "##" begins a chapter, "###" says what the next paragraph is about (and,
+ * Reads an article's text: "##" begins a chapter (with its Chinese heading after "｜"), "###" says what the next paragraph is about (and,
  * after "｜", what it says in Chinese), "==" marks, and lines that begin with "@" or "|" add a
  * table, a formula or a picture to the paragraph before them.
  */
@@ -103,8 +103,10 @@ export function readChapters(text: string): Chapter[] {
     const paragraphs = chapters.at(-1)?.paragraphs;
     const last = paragraphs?.at(-1);
     const [word = '', rest = ''] = line.split(/ (.*)/);
-    if (word === '##') chapters.push({ heading: rest, paragraphs: [] });
-    else if (word === '###') about = marked(rest).split('｜');
+    if (word === '##') {
+      const [heading = '', gist = heading] = rest.split('｜');
+      chapters.push({ heading, gist, paragraphs: [] });
+    } else if (word === '###') about = marked(rest).split('｜');
     else if (word === '@grid' || word === '@compare') {
       last?.tables.push({ kind: KINDS[word], title: rest, rows: [] });
     } else if (word === '|') {

@@ -1,7 +1,8 @@
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 
-import { type Chapter, marked, readChapters, readTextFile } from './document';
+import { type Chapter, readChapters, readTextFile } from './document';
+import { readFields } from './stories';
 
 /** An article written out in full, in a file of the folder "features". */
 export interface Feature {
@@ -23,17 +24,13 @@ export interface Feature {
 
 function readFeature(file: string): Feature {
   const [head = '', body = ''] = readTextFile(`features/${file}`).split('\n---\n');
-  const fields = head.split('\n').map((line) => line.split(/: (.*)/));
-  const all = (name: string) =>
-    fields.flatMap(([field, value = '']) => (field === name ? marked(value) : []));
-  const one = (name: string) => all(name)[0] ?? '';
-  const [value = '', meaning = ''] = one('figure').split('｜');
+  const { all, one, figure } = readFields(head);
   return {
     title: one('title'),
     translatedTitle: one('translated'),
     topic: one('topic'),
     quote: one('quote'),
-    figure: [value, meaning],
+    figure,
     abstract: one('abstract'),
     viewpoints: all('viewpoint'),
     isPdf: one('type') === 'pdf',

@@ -1,3 +1,5 @@
+import { chaptersOf } from './article-text';
+import { paragraphsOf } from './document';
 import type { Article, Channel } from './records';
 import { plain } from './text';
 
@@ -8,11 +10,16 @@ interface Condition {
   value: string;
 }
 
+const bodyOf = (article: Article) =>
+  plain(
+    paragraphsOf(chaptersOf(article))
+      .map(({ summary }) => summary)
+      .join(''),
+  );
+
 const holds = (article: Article, { field, operator, value }: Condition) => {
   const isTitle = field === 'title' || field === 1;
-  const text = isTitle
-    ? article.title + article.translatedTitle
-    : plain([article.abstract, ...article.viewpoints].join(''));
+  const text = isTitle ? article.title + article.translatedTitle : bodyOf(article);
   const isWanted = operator === 'include' || operator === 1;
   return text.toLowerCase().includes(value.trim().toLowerCase()) === isWanted;
 };

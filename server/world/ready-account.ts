@@ -20,7 +20,6 @@ const DAYS_OF_BRIEFINGS = 20;
 const PENDING_BRIEFING = 4;
 const FAILED_BRIEFING = 5;
 const MISSED_BRIEFING = 6;
-const EMPTY_BRIEFING = 8;
 /** A briefing that takes longer than anybody would wait. */
 const LONG_GENERATION = 20 * 60_000;
 const TAGS = ['稍后细读', '写作素材', '工作灵感', '和家人分享'];
@@ -112,7 +111,7 @@ export function fillReadyAccount(world: World) {
   for (let back = 0; back < DAYS_OF_BRIEFINGS; back++) {
     if (back === MISSED_BRIEFING) continue;
     const start = today - back * DAY;
-    const record = makeDaily(world, reader, start, back === EMPTY_BRIEFING ? [] : feed);
+    const record = makeDaily(world, reader, start, feed);
     const isPending = back === PENDING_BRIEFING;
     const isRead = back > 1 && !isPending;
     reader.dailies.set(start, {

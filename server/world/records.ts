@@ -2,7 +2,7 @@ import type { InfoSource, SubscriptionChannel } from '@/services/api/types/chann
 import type { EntryType } from '@/services/api/types/enums';
 
 import type { Feature } from './features';
-import type { Story } from './stories/story';
+import type { Piece, Story } from './stories';
 import type { Subject } from './subjects';
 
 export interface Source extends InfoSource {
@@ -27,10 +27,6 @@ export interface Article {
   subject: Subject;
   story: Story;
   topicId: string;
-  /** The values that its texts were filled with. */
-  values: Record<string, string>;
-  /** The story's points that it makes, by number, its own subject first. */
-  points: number[];
   /** Absent for a summary. */
   source?: Source;
   /** The articles that a summary gathers. */
@@ -43,6 +39,10 @@ export interface Article {
   /** Unix seconds. */
   time: number;
   hasCover: boolean;
+  /** What its cover is drawn from. */
+  coverSeed: string;
+  /** What it tells; a summary and a feature have texts of their own. */
+  piece?: Piece;
   /** Present when it is written out in full. */
   feature?: Feature;
 }

@@ -40,9 +40,9 @@ const createState = (content: Content, now: number) => ({
 });
 
 /** All that one server knows. `reset` gives it back as it began, without any reader. */
-export function createWorld(seed: string, now: () => number) {
+export function createWorld(seed: string, now: () => number, tellings?: number) {
   const seconds = () => Math.floor(now() / 1000);
-  const content = createContent(seed, seconds());
+  const content = createContent(seed, seconds(), tellings);
   const summaries = content.topics.map((topic) => topic.summary);
   const sample = content.articles.slice(0, 1).map((article) => ({ ...article, id: SAMPLE_ID }));
   const written = [...content.articles, ...summaries, ...sample];
