@@ -53,3 +53,11 @@ test('the facts of the article opened last are kept, come back after a restart a
   expect(useTranslationStore.getState()).toMatchObject({ translatable: false, translateType: 0 });
   expect(await translationStorage.getLanguages()).toEqual({});
 });
+
+test('a translation that came is used also when the device has no room to keep it', async () => {
+  jest.spyOn(translationStorage, 'saveTranslatable').mockRejectedValueOnce(new Error('full'));
+  answer('/novel_form/get', () => ({ translatable: true, translated_title: '潮汐' }));
+  const { result } = renderWithCache(() => useTranslationInfo('c', 7));
+  await waitFor(() => expect(result.current.data?.translatedTitle).toBe('潮汐'));
+  expect(useTranslationStore.getState().translatable).toBe(true);
+});

@@ -50,19 +50,19 @@ export async function getTranslationInfo(article: ArticleRequest): Promise<Trans
 }
 
 async function fetchAndKeepInfo(article: ArticleRequest): Promise<TranslationInfo> {
+  const info = await getTranslationInfo(article);
+  console.log('[useTranslationInfo] 获取翻译信息:', info);
+  const { translatable, translateType, sourceLanguage, targetLanguage } = info;
+  useTranslationStore.setState({ translatable, translateType, sourceLanguage, targetLanguage });
   try {
-    const info = await getTranslationInfo(article);
-    console.log('[useTranslationInfo] 获取翻译信息:', info);
-    const { translatable, translateType, sourceLanguage, targetLanguage } = info;
     await translationStorage.saveTranslatable(translatable);
     await translationStorage.saveTranslateType(translateType);
     await translationStorage.saveLanguages(sourceLanguage, targetLanguage);
-    useTranslationStore.setState({ translatable, translateType, sourceLanguage, targetLanguage });
-    return info;
   } catch (error) {
-    console.error('[useTranslationInfo] 获取翻译信息失败:', error);
-    return UNTRANSLATED;
+    // Without room on the device it still holds for now.
+    console.error('[useTranslationInfo] 保存翻译设置失败:', error);
   }
+  return info;
 }
 
 export function useTranslationInfo(entryId: string, entryType?: EntryType, channelId?: string) {
