@@ -20,7 +20,8 @@ const config = (request: { body: unknown }) =>
 async function openForm(page: Page) {
   await page.goto('/');
   await button(page, /去配置/).click();
-  await expect(generate(page)).toBeInViewport({ ratio: 1 });
+  // It takes no touches yet that might be meant for the card.
+  await generate(page).click({ trial: true });
 }
 
 async function logIn(page: Page) {
