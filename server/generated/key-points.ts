@@ -36,7 +36,8 @@ export function keyPointsOf(article: Article, isBrief = false): string {
     const points = paragraphs.filter((paragraph) => paragraph !== lead);
     return [
       `# ${heading}`,
-      ...(lead ? [bold(keySentence(lead.summary))] : []),
+      // What the summary above the key points says already needs no second telling.
+      ...(lead && lead.summary !== article.abstract ? [bold(keySentence(lead.summary))] : []),
       ...points.slice(0, isBrief ? 1 : undefined).flatMap(pointText),
     ];
   });

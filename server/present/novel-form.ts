@@ -10,7 +10,7 @@ import { authorOf } from '../pages/article';
 import { textHtml } from '../pages/text';
 import { playTimeOf } from '../speech/article-speech';
 import { chaptersOf, isShort } from '../world/article-text';
-import { keySentence, paragraphsOf, sizeOf } from '../world/document';
+import { paragraphsOf, sizeOf } from '../world/document';
 import { channelOfArticle } from '../world/feeds';
 import type { Reader } from '../world/reader';
 import type { Article } from '../world/records';
@@ -58,8 +58,8 @@ function rewritten(article: Article) {
 /** A longer summary than the abstract. */
 const descriptionOf = (article: Article) => {
   const { piece, story, abstract } = article;
-  const [opening] = piece ? story.background.flatMap(({ paragraphs }) => paragraphs) : [];
-  return `${abstract}${opening ? keySentence(opening.summary) : ''}`;
+  const place = piece ? story.pieces.indexOf(piece) % story.digest.length : -1;
+  return `${abstract}${story.digest[place] ?? ''}`;
 };
 
 export function novelFormDetail(world: World, reader: Reader, article: Article): NovelFormDetail {

@@ -1,6 +1,7 @@
 import { EntryType } from '@/services/api/types/enums';
 
 import { ORIGIN } from '../origin';
+import { groupBy } from '../lists';
 import { hash, Random } from '../random';
 import { themeColor } from '../pictures/color';
 import { looksOf } from '../pictures/draw';
@@ -15,6 +16,8 @@ const DAY = 24 * HOUR;
 const DAYS = 24;
 /** The hour before which nothing comes out. */
 const MORNING = 6;
+/** How many stories the ready account's channels agree on today. */
+const STORIES_OF_TODAY = 12;
 /** Among how many articles no two covers should be alike. */
 const NEAR = 5;
 const PODCAST = 3;
@@ -99,7 +102,7 @@ const createOverview = (sources: Source[], now: number): Channel => ({
  * day.
  */
 function publishingTimes(random: Random, count: number, now: number): number[] {
-  const ages = Array.from({ length: count }, (_, i) => ((i + random.next()) / count) ** 1.15);
+  const ages = Array.from({ length: count }, (_, i) => ((i + random.next()) / count) ** 1.3);
   const times = ages.map((age) => Math.floor(now - 120 - age * DAYS * DAY));
   return times
     .map((time) => {
@@ -162,21 +165,37 @@ const interleave = <T>(...lists: T[][]): T[] =>
     .sort((a, b) => a.place - b.place)
     .map(({ item }) => item);
 
+/** Two articles each on several stories, from channels that the ready account follows. */
+function chooseNews(random: Random, followed: Told[]): Told[] {
+  const pairs = groupBy(random.sample(followed, followed.length), ({ story }) => story)
+    .flatMap(([, told]) => (told.length > 1 ? [told.slice(0, 2)] : []))
+    .slice(0, STORIES_OF_TODAY);
+  // Something else comes between the two.
+  const batches = groupBy(pairs, (pair) => Math.floor(pairs.indexOf(pair) / 3));
+  return batches.flatMap(([, batch]) =>
+    [0, 1].flatMap((place) => batch.flatMap((pair) => pair[place] ?? [])),
+  );
+}
+
 /** The newest are worth opening; what is short or has no picture comes later. */
 function order(random: Random, told: Told[], isFollowed: (source: Source) => boolean): Told[] {
   const features = told.filter(({ feature }) => feature);
   const strong = features.filter(({ feature }) => !feature?.isPdf && !feature?.isShort);
   const weak = features.filter((one) => !strong.includes(one));
+  const pieces = told.filter(({ feature }) => !feature);
+  const followed = pieces.filter(({ source }) => isFollowed(source));
+  const news = chooseNews(random, followed);
   const rest = random.sample(
-    told.filter(({ feature }) => !feature),
-    told.length,
+    pieces.filter((one) => !news.includes(one)),
+    pieces.length,
   );
-  const followed = rest.filter(({ source }) => isFollowed(source));
   const others = rest.filter(({ source }) => !isFollowed(source));
-  const all = interleave(followed, others);
-  const newest = all.splice(0, 4 * strong.length);
-  const next = all.splice(0, 10 * weak.length);
-  return [...interleave(strong, newest), ...interleave(weak, next), ...all];
+  const newest = interleave(strong, news, others.splice(0, news.length));
+  const older = interleave(
+    rest.filter(({ source }) => isFollowed(source)),
+    others,
+  );
+  return [...newest, ...interleave(weak, older.splice(0, 10 * weak.length)), ...older];
 }
 
 /** A cover that resembles none of those that stand near it, in the whole and in the reader's feed. */
