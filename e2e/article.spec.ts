@@ -6,7 +6,7 @@ import { isShort } from '../server/world/article-text';
 import { EntryType } from '../src/services/api/types/enums';
 
 import { expect, test } from './fixtures';
-import { clickInFrame } from './touch';
+import { clickInFrame, settled } from './touch';
 
 const KEY_POINTS = '/api/tidewick/v1/model/smart_outline';
 const OUTLINE = '/api/tidewick/v1/model/outline';
@@ -103,7 +103,7 @@ test('a reader whose login ends sees the way in, and back in goes on reading', a
   await outline.getByRole('button', { name: '重新生成' }).click();
   await page.getByRole('button', { name: '关闭' }).click();
   await expect(body.getByRole('button', { name: '立即登录' })).toHaveCount(2);
-  await expect(page.getByTestId('tap-shield')).toHaveCount(0);
+  await settled(page);
 
   await outline.getByRole('button', { name: '立即登录' }).click();
   await page.getByRole('button', { name: '密码登录' }).click();

@@ -4,7 +4,7 @@ import type { TestClient } from '../server/test-client';
 import type { FeedEntry } from '../src/services/api/types/feed';
 
 import { expect, test } from './fixtures';
-import { column, touch } from './touch';
+import { column, touch, settled } from './touch';
 
 test.use({ reader: 'member' });
 
@@ -102,7 +102,7 @@ for (const style of ['medium', 'large']) {
     await page.getByText('The tide comes in').click();
     await page.getByLabel('关闭').click({ position: { x: 5, y: 5 } });
     await expect(page.getByText('The tide comes in')).toBeHidden();
-    await expect(page.getByTestId('tap-shield')).toHaveCount(0);
+    await settled(page);
     await page.getByRole('button', { name: '收藏', exact: true }).first().click();
     await server.control.waitFor('/api/tidewick/v1/collections/add');
     await expect(page).toHaveURL(/subscribe/);

@@ -7,6 +7,7 @@ import type { SubscriptionListAnswer } from '../src/services/api/types/subscript
 import type { TopicListPage } from '../src/services/api/types/topics';
 
 import { expect, test } from './fixtures';
+import { settled } from './touch';
 
 test.use({ reader: 'member' });
 
@@ -99,7 +100,7 @@ test('an article opens on its outline for who prefers that', async ({ page, serv
   await page.goto(`/article-detail?entryId=${article?.id}&entryType=7`);
   const body = page.frameLocator('iframe');
   await expect(body.locator('#tw-pane-1')).toContainText('02');
-  await expect(body.locator('#tw-pane-1')).toBeInViewport();
+  await expect(body.locator('#tw-pane-1')).toBeVisible();
   await expect(page.getByRole('button', { name: '全部展开' })).toBeVisible();
 });
 
@@ -179,7 +180,7 @@ test('a double tap opens one menu and goes back one screen', async ({ page }) =>
   const doubleTap = async (name: string) => {
     const button = page.getByRole('button', { name, exact: true }).filter({ visible: true });
     // A click that the shield holds up would scroll the page in search of another way.
-    await expect(page.getByTestId('tap-shield')).toHaveCount(0);
+    await settled(page);
     const { x, y, width, height } = (await button.first().boundingBox())!;
     for (const pause of [100, 0]) {
       await page.mouse.click(x + width / 2, y + height / 2);

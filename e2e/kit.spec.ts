@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixtures';
-import { line, touch } from './touch';
+import { line, touch, settled } from './touch';
 
 test.use({ build: 'dist/kit' });
 
@@ -186,7 +186,7 @@ test.describe('the image viewer', () => {
   const open = async (page: Page, name: string) => {
     await press(page, name);
     await expect(counter(page)).toBeVisible();
-    await expect(page.getByTestId('tap-shield')).toHaveCount(0);
+    await settled(page);
   };
 
   test('turns pages by swipe and by thumbnail', async ({ page }) => {

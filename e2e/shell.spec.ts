@@ -1,6 +1,14 @@
+import type { Page } from '@playwright/test';
+
 import { expect, test } from './fixtures';
+import { settled } from './touch';
 
 test.use({ build: 'dist/kit' });
+
+async function tap(page: Page) {
+  await settled(page);
+  await page.touchscreen.tap(200, 400);
+}
 
 test.beforeEach(async ({ page }) => {
   await page.goto('/shell');
@@ -10,9 +18,9 @@ test('a guide points at its targets, one after the other, and never comes back',
   page,
 }) => {
   await expect(page.getByText('三种视图，随你挑选')).toBeVisible();
-  await page.touchscreen.tap(200, 400);
+  await tap(page);
   await expect(page.getByText('跳转查看日报与专题')).toBeVisible();
-  await page.touchscreen.tap(200, 400);
+  await tap(page);
   await expect(page.getByText('跳转查看日报与专题')).toBeHidden();
   await page.reload();
   await page.waitForTimeout(1000);
@@ -20,11 +28,11 @@ test('a guide points at its targets, one after the other, and never comes back',
 });
 
 test('popups take turns, the most urgent of those waiting first', async ({ page }) => {
-  await page.touchscreen.tap(200, 400);
+  await tap(page);
   await expect(page.getByText('三种视图，随你挑选')).toBeVisible();
-  await page.touchscreen.tap(200, 400);
+  await tap(page);
   await page.getByText('跳转查看日报与专题').waitFor();
-  await page.touchscreen.tap(200, 400);
+  await tap(page);
   await page.getByRole('button', { name: '三个弹窗' }).click();
   for (const id of ['first', 'urgent', 'later']) {
     await expect(page.getByText(`弹窗 ${id}`)).toBeVisible();

@@ -1,7 +1,11 @@
-import type { Locator, Page } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
+
+/** What has just come up takes no touches yet, which might be meant for what was there before. */
+export const settled = (page: Page) => expect(page.getByTestId('tap-shield')).toHaveCount(0);
 
 /** Moves fingers over the screen; each finger is a list of points. */
 export async function touch(page: Page, ...fingers: [number, number][][]) {
+  await settled(page);
   const session = await page.context().newCDPSession(page);
   const points = (step: number) =>
     fingers.map((finger, id) => ({ id, x: finger[step]![0], y: finger[step]![1] }));

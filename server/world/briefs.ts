@@ -20,6 +20,8 @@ import type { World } from './world';
 
 const DAY = 86_400;
 const LIMITS = { [Depth.TitleOnly]: 500, [Depth.Brief]: 60, [Depth.Deep]: 60 };
+/** Of an article, so that the next card shows as well. */
+const POINTS = 4;
 /** With fewer items than this, related ones from the whole site are added. */
 const ENOUGH = 6;
 
@@ -79,7 +81,7 @@ export function articlesFor(
 /** The title-only depth has none of these texts; each of the others has its own. */
 function textsOf({ abstract, viewpoints }: Article, depth: Depth) {
   if (depth === Depth.TitleOnly) return {};
-  if (depth === Depth.Deep) return { summary: abstract, points: viewpoints };
+  if (depth === Depth.Deep) return { summary: abstract, points: viewpoints.slice(0, POINTS) };
   const [lead = '', ...rest] = plain(abstract).split(/(?<=[。！？])/);
   return { lead, summary: rest.join('') + plain(viewpoints[0] ?? '') };
 }
