@@ -15,6 +15,8 @@ test('a sheet opens, and closes by its button and by a tap beside it', async ({ 
   const title = page.getByText('阅读设置');
   await press(page, '打开弹层');
   await expect(title).toBeInViewport({ ratio: 1 });
+  await expect(page.getByRole('slider')).toHaveCount(0);
+  await expect(page.getByLabel(/sheet/i)).toHaveCount(0);
   await press(page, '弹层内提示');
   await expect(page.getByText('弹层之上')).toBeVisible();
   await page.getByRole('button', { name: '关闭' }).last().click();

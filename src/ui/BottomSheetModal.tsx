@@ -1,11 +1,13 @@
 import {
-  BottomSheetBackdrop,
+  BottomSheetHandle,
   BottomSheetModal as Sheet,
   KEYBOARD_STATUS,
   useBottomSheet,
   useBottomSheetInternal,
   useBottomSheetModalInternal,
   type BottomSheetBackdropProps,
+  type BottomSheetBackgroundProps,
+  type BottomSheetHandleProps,
   type BottomSheetModalProps as SheetProps,
 } from '@gorhom/bottom-sheet';
 import { usePortal } from '@gorhom/portal';
@@ -33,6 +35,7 @@ import {
 } from 'react-native';
 import Animated, {
   Easing,
+  interpolate,
   useAnimatedReaction,
   useAnimatedStyle,
   useSharedValue,
@@ -195,7 +198,9 @@ export function BottomSheetModal({
       backgroundStyle={{ backgroundColor: surface }}
       handleIndicatorStyle={{ backgroundColor: colors.border_secondary }}
       enablePanDownToClose={!onLeave}
-      backdropComponent={onLeave ? AskingBackdrop : Backdrop}
+      backdropComponent={Backdrop}
+      backgroundComponent={Surface}
+      handleComponent={Handle}
       containerComponent={Layer}
       containerStyle={UNSCROLLED}
       animationConfigs={SLIDE}
@@ -273,38 +278,44 @@ function GrowingFrame({ style, children }: FrameProps) {
   );
 }
 
-function Backdrop(props: BottomSheetBackdropProps) {
-  return (
-    <BottomSheetBackdrop
-      {...props}
-      opacity={0.5}
-      appearsOnIndex={0}
-      disappearsOnIndex={-1}
-      accessibilityLabel="关闭"
-      accessibilityHint=""
-    />
-  );
-}
+// Parts of our own: the library's speak English, and call themselves sliders that nobody can move.
 
-/** A tap on it asks the sheet's caller. */
-function AskingBackdrop(props: BottomSheetBackdropProps) {
+/** Dims the page; a tap on it does what going back does. */
+function Backdrop({ animatedIndex }: BottomSheetBackdropProps) {
   const layer = use(LayerContext);
+  const dimming = useAnimatedStyle(() => {
+    const index = animatedIndex.get();
+    return {
+      opacity: interpolate(index, [-1, 0], [0, 0.5], 'clamp'),
+      // A sheet that is kept for the next time must not take the page's taps.
+      display: index > -1 ? 'flex' : 'none',
+    };
+  });
   return (
-    <BottomSheetBackdrop
-      {...props}
-      opacity={0.5}
-      appearsOnIndex={0}
-      disappearsOnIndex={-1}
-      pressBehavior="none"
-      accessible={false}
-    >
+    <Animated.View style={[styles.backdrop, dimming]}>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel="关闭"
         onPress={layer && afterRemoval(layer.leave)}
         style={StyleSheet.absoluteFill}
       />
-    </BottomSheetBackdrop>
+    </Animated.View>
+  );
+}
+
+function Surface({ style }: BottomSheetBackgroundProps) {
+  return <View style={[styles.surface, style]} />;
+}
+
+function Handle(props: BottomSheetHandleProps) {
+  return (
+    <BottomSheetHandle
+      {...props}
+      accessible={false}
+      accessibilityRole={null}
+      accessibilityLabel={null}
+      accessibilityHint={null}
+    />
   );
 }
 
@@ -354,6 +365,8 @@ function WayOut({ onLeave, onClose }: { onLeave?: () => void; onClose: () => voi
 
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
+  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'black' },
+  surface: { borderRadius: 15, pointerEvents: 'none' },
   fixed: { flex: 1 },
   growing: { position: 'absolute', top: 0, left: 0, right: 0 },
   shrinking: { flexShrink: 1 },
