@@ -15,6 +15,8 @@ test('a sheet opens, and closes by its button and by a tap beside it', async ({ 
   const title = page.getByText('阅读设置');
   await press(page, '打开弹层');
   await expect(title).toBeInViewport({ ratio: 1 });
+  await expect(page.getByRole('slider')).toHaveCount(0);
+  await expect(page.getByLabel(/sheet/i)).toHaveCount(0);
   await press(page, '弹层内提示');
   await expect(page.getByText('弹层之上')).toBeVisible();
   await page.getByRole('button', { name: '关闭' }).last().click();
@@ -79,7 +81,6 @@ test('Back, Escape and Tab belong to the topmost sheet, and no step back is lost
   await openBoth();
   await page.keyboard.press('Tab');
   await page.keyboard.press('Tab');
-  await page.keyboard.press('Tab');
   await expect(page.getByLabel('反馈内容')).toBeFocused();
   await goBack();
   await expect(upper).toHaveCount(0);
@@ -93,6 +94,7 @@ test('Back, Escape and Tab belong to the topmost sheet, and no step back is lost
   await press(page, '打开弹层');
   await press(page, '前往列表');
   await expect(page).toHaveURL(/lists/);
+  await expect(page.getByRole('button').first()).toBeVisible();
   await goBack();
   await expect(page).not.toHaveURL(/lists/);
 
@@ -102,6 +104,23 @@ test('Back, Escape and Tab belong to the topmost sheet, and no step back is lost
   await expect(lower).toHaveCount(0);
   await goBack();
   await expect(page).toHaveURL(/lists/);
+});
+
+test('keyboard and screen reader go to the sheet, find nothing beneath it, and go back to its button', async ({
+  page,
+}) => {
+  const opener = page.getByRole('button', { name: '打开弹层' });
+  for (const wayOut of ['Escape', 'Enter']) {
+    await opener.focus();
+    await page.keyboard.press('Enter');
+    const sheet = page.getByRole('dialog', { name: '阅读设置' });
+    await expect(sheet).toBeFocused();
+    await expect(opener).toHaveCount(0);
+    if (wayOut === 'Enter') await page.keyboard.press('Tab');
+    await page.keyboard.press(wayOut);
+    await expect(sheet).toHaveCount(0);
+    await expect(opener).toBeFocused();
+  }
 });
 
 test('a long list scrolls inside its sheet', async ({ page }) => {

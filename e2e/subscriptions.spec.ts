@@ -82,7 +82,7 @@ test('sixty subscriptions are filtered, folded, moved and left in bulk, also whe
   answer();
   await expect(page.getByText('取消订阅失败，请重试').first()).toBeVisible();
   await expect(page.getByText('共 5 个频道')).toBeHidden();
-  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByRole('button', { name: '确定' })).toHaveCount(0);
   await page.keyboard.press('Escape');
   await expect(button(page, mine)).toBeVisible();
 

@@ -4,6 +4,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 // For its effect: it must see the history's first entry, before the router does.
 import '@/platform/navigation/back-button';
+import { BeneathSheets } from '@/ui/BeneathSheets';
 import { ThemeContextProvider } from '@/ui/theme';
 import { ToastRoot } from '@/ui/ToastRoot';
 
@@ -12,7 +13,9 @@ export default function KitLayout() {
     <GestureHandlerRootView style={{ flex: 1 }}>
       <ThemeContextProvider>
         <BottomSheetModalProvider>
-          <Slot />
+          <BeneathSheets>
+            <Slot />
+          </BeneathSheets>
           <ToastRoot />
         </BottomSheetModalProvider>
       </ThemeContextProvider>

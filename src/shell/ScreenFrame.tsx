@@ -1,8 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useRouter } from 'expo-router';
 import { type ReactNode, useEffectEvent, useLayoutEffect } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { useScreenFocus } from '@/platform/navigation/screen-focus';
 import { giveUpFirstScreen } from '@/services/query/first-screen';
 import { COLUMN } from '@/ui/column';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -20,9 +21,12 @@ interface ScreenFrameProps {
 
 /** What every screen stands in: its column of a wide window, and the page in place of a broken one. */
 export function ScreenFrame({ wide = false, isTab = false, children }: ScreenFrameProps) {
+  const view = useScreenFocus();
   return (
     <ErrorBoundary fallback={(retry) => <BrokenScreen isTab={isTab} onRetry={retry} />}>
-      {wide ? children : <View style={COLUMN}>{children}</View>}
+      <View ref={view} style={wide ? styles.wide : COLUMN}>
+        {children}
+      </View>
     </ErrorBoundary>
   );
 }
@@ -48,3 +52,5 @@ function BrokenScreen({ isTab, onRetry }: { isTab: boolean; onRetry: () => void 
     </ThemedView>
   );
 }
+
+const styles = StyleSheet.create({ wide: { flex: 1 } });

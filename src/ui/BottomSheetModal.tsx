@@ -1,11 +1,13 @@
 import {
-  BottomSheetBackdrop,
+  BottomSheetHandle,
   BottomSheetModal as Sheet,
   KEYBOARD_STATUS,
   useBottomSheet,
   useBottomSheetInternal,
   useBottomSheetModalInternal,
   type BottomSheetBackdropProps,
+  type BottomSheetBackgroundProps,
+  type BottomSheetHandleProps,
   type BottomSheetModalProps as SheetProps,
 } from '@gorhom/bottom-sheet';
 import { usePortal } from '@gorhom/portal';
@@ -26,6 +28,7 @@ import {
   Keyboard,
   Pressable,
   StyleSheet,
+  type Text,
   useWindowDimensions,
   View,
   type StyleProp,
@@ -33,6 +36,7 @@ import {
 } from 'react-native';
 import Animated, {
   Easing,
+  interpolate,
   useAnimatedReaction,
   useAnimatedStyle,
   useSharedValue,
@@ -41,7 +45,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { holdModalScreen, UNSCROLLED } from '@/platform/navigation/modal-screen';
 
+import { coverPages, hiddenIf, useIsLowerSheet } from './BeneathSheets';
 import { IconSymbol } from './IconSymbol';
+import { ReaderStart } from './ReaderStart';
 import { afterRemoval, shieldPage } from './TapShield';
 import { useColors } from './theme';
 import { ThemedText } from './ThemedText';
@@ -84,6 +90,8 @@ type BottomSheetModalProps = Pick<
 
 const HALF_SCREEN = ['50%'];
 const HANDLE_HEIGHT = 24;
+/** What a screen reader calls a sheet without a title. */
+const UNTITLED = '弹窗';
 /** As on a phone. By itself a browser takes a second, and so long waits what follows the sheet. */
 const SLIDE = { duration: 250, easing: Easing.out(Easing.exp) };
 
@@ -112,6 +120,7 @@ export function BottomSheetModal({
 }: BottomSheetModalProps) {
   const colors = useColors();
   const sheetRef = useRef<Sheet>(null);
+  const start = useRef<View & Text>(null);
   // On its way out, or closed but kept for the next time.
   const [resting, setResting] = useState(false);
   // Screens have many sheets, and most are never opened: until then they cost nothing.
@@ -154,10 +163,15 @@ export function BottomSheetModal({
   const Frame = enableDynamicSizing ? GrowingFrame : FixedFrame;
   const content = (
     <>
-      {!resting && <WayOut onLeave={onLeave} onClose={() => setResting(true)} />}
+      {!resting && <WayOut start={start} onLeave={onLeave} onClose={() => setResting(true)} />}
+      {!title && <ReaderStart ref={start} label={UNTITLED} />}
       {(!!title || showCloseButton) && (
         <View style={[styles.header, showCloseButton && styles.headerWithButton]}>
-          {!!title && <ThemedText style={styles.title}>{title}</ThemedText>}
+          {!!title && (
+            <ThemedText ref={start} accessible role="heading" style={styles.title}>
+              {title}
+            </ThemedText>
+          )}
           {showCloseButton && (
             <Touchable
               accessibilityRole="button"
@@ -183,8 +197,10 @@ export function BottomSheetModal({
       {...sheetProps}
       ref={sheetRef}
       name={name}
-      // Else a screen reader takes the whole sheet for one element.
+      // Else a screen reader takes the whole sheet for one element, a slider with an English name.
       accessible={false}
+      accessibilityRole={null}
+      accessibilityLabel={null}
       // One that opens over another leaves it where it is.
       stackBehavior="push"
       enableDynamicSizing={enableDynamicSizing}
@@ -195,7 +211,9 @@ export function BottomSheetModal({
       backgroundStyle={{ backgroundColor: surface }}
       handleIndicatorStyle={{ backgroundColor: colors.border_secondary }}
       enablePanDownToClose={!onLeave}
-      backdropComponent={onLeave ? AskingBackdrop : Backdrop}
+      backdropComponent={Backdrop}
+      backgroundComponent={Surface}
+      handleComponent={Handle}
       containerComponent={Layer}
       containerStyle={UNSCROLLED}
       animationConfigs={SLIDE}
@@ -214,6 +232,7 @@ export function BottomSheetModal({
       }}
     >
       <Frame
+        label={title || UNTITLED}
         style={[
           styles.content,
           contentContainerStyle,
@@ -226,20 +245,22 @@ export function BottomSheetModal({
   );
 }
 
-type FrameProps = { style: StyleProp<ViewStyle>; children: ReactNode };
+type FrameProps = { label: string; style: StyleProp<ViewStyle>; children: ReactNode };
 
 /** Fills a sheet of given height, down to the system's navigation bar. */
-function FixedFrame({ style, children }: FrameProps) {
+function FixedFrame({ label, style, children }: FrameProps) {
   const { bottom } = useSafeAreaInsets();
   return (
     <View style={[styles.fixed, { paddingBottom: bottom }]}>
-      <View style={[styles.fixed, style]}>{children}</View>
+      <View role="dialog" aria-label={label} style={[styles.fixed, style]}>
+        {children}
+      </View>
     </View>
   );
 }
 
 /** Makes its sheet as high as the content, or as the screen allows; then a scroller in it scrolls. */
-function GrowingFrame({ style, children }: FrameProps) {
+function GrowingFrame({ label, style, children }: FrameProps) {
   const { top, bottom } = useSafeAreaInsets();
   const { height: windowHeight } = useWindowDimensions();
   const { animatedLayoutState: layout, animatedKeyboardState: keyboard } = useBottomSheetInternal();
@@ -268,48 +289,57 @@ function GrowingFrame({ style, children }: FrameProps) {
       onLayout={({ nativeEvent }) => height.set(nativeEvent.layout.height)}
       style={[styles.growing, { paddingBottom: bottom }, roomStyle]}
     >
-      <View style={[styles.shrinking, style]}>{children}</View>
+      <View role="dialog" aria-label={label} style={[styles.shrinking, style]}>
+        {children}
+      </View>
     </Animated.View>
   );
 }
 
-function Backdrop(props: BottomSheetBackdropProps) {
-  return (
-    <BottomSheetBackdrop
-      {...props}
-      opacity={0.5}
-      appearsOnIndex={0}
-      disappearsOnIndex={-1}
-      accessibilityLabel="关闭"
-      accessibilityHint=""
-    />
-  );
-}
+// Parts of our own: the library's speak English, and call themselves sliders that nobody can move.
 
-/** A tap on it asks the sheet's caller. */
-function AskingBackdrop(props: BottomSheetBackdropProps) {
+/** Dims the page; a tap on it does what going back does. */
+function Backdrop({ animatedIndex }: BottomSheetBackdropProps) {
   const layer = use(LayerContext);
+  const dimming = useAnimatedStyle(() => {
+    const index = animatedIndex.get();
+    return {
+      opacity: interpolate(index, [-1, 0], [0, 0.5], 'clamp'),
+      // A sheet that is kept for the next time must not take the page's taps.
+      display: index > -1 ? 'flex' : 'none',
+    };
+  });
   return (
-    <BottomSheetBackdrop
-      {...props}
-      opacity={0.5}
-      appearsOnIndex={0}
-      disappearsOnIndex={-1}
-      pressBehavior="none"
-      accessible={false}
-    >
+    <Animated.View style={[styles.backdrop, dimming]}>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel="关闭"
         onPress={layer && afterRemoval(layer.leave)}
         style={StyleSheet.absoluteFill}
       />
-    </BottomSheetBackdrop>
+    </Animated.View>
+  );
+}
+
+function Surface({ style }: BottomSheetBackgroundProps) {
+  return <View style={[styles.surface, style]} />;
+}
+
+function Handle(props: BottomSheetHandleProps) {
+  return (
+    <BottomSheetHandle
+      {...props}
+      accessible={false}
+      accessibilityRole={null}
+      accessibilityLabel={null}
+      accessibilityHint={null}
+    />
   );
 }
 
 interface LayerParts {
   view: RefObject<View | null>;
+  sheet: { hostName: string };
   /** Does what going back does. */
   leave: () => void;
   setLeave: (leave: () => void) => void;
@@ -320,22 +350,35 @@ const LayerContext = createContext<LayerParts | null>(null);
 /** Holds a sheet and its backdrop together. */
 function Layer({ children }: { children?: ReactNode }) {
   const view = useRef<View>(null);
+  const { hostName } = useBottomSheetModalInternal();
+  const [sheet] = useState({ hostName });
+  const isLower = useIsLowerSheet(sheet);
   const leaving = useRef<() => void>(null);
   const leave = () => leaving.current?.();
   const setLeave = (next: () => void) => {
     leaving.current = next;
   };
   return (
-    <LayerContext value={{ view, leave, setLeave }}>
-      <View ref={view} style={styles.layer}>
+    <LayerContext value={{ view, sheet, leave, setLeave }}>
+      <View ref={view} {...hiddenIf(isLower)} style={styles.layer}>
         {children}
       </View>
     </LayerContext>
   );
 }
 
-/** Closes the sheet by the back button and by the Escape key, or asks whether to. */
-function WayOut({ onLeave, onClose }: { onLeave?: () => void; onClose: () => void }) {
+interface WayOutProps {
+  /** Where a screen reader begins. */
+  start: RefObject<View | null>;
+  onLeave?: () => void;
+  onClose: () => void;
+}
+
+/**
+ * Closes the sheet by the back button and by the Escape key, or asks whether to. As long as it is
+ * there, keyboard and screen reader stay in the sheet.
+ */
+function WayOut({ start, onLeave, onClose }: WayOutProps) {
   const { close } = useBottomSheet();
   const layer = use(LayerContext);
   const slideOut = () => {
@@ -347,13 +390,17 @@ function WayOut({ onLeave, onClose }: { onLeave?: () => void; onClose: () => voi
   useBackButton(true, onLeave ?? slideOut, slideOut);
   useEffect(() => {
     layer?.setLeave(() => leave());
-    return holdModalScreen(layer?.view.current ?? null, () => leave());
-  }, [layer]);
+    return holdModalScreen(layer?.view.current ?? null, () => leave(), start.current);
+  }, [layer, start]);
+  const sheet = layer?.sheet;
+  useEffect(() => sheet && coverPages(sheet), [sheet]);
   return null;
 }
 
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
+  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'black' },
+  surface: { borderRadius: 15, pointerEvents: 'none' },
   fixed: { flex: 1 },
   growing: { position: 'absolute', top: 0, left: 0, right: 0 },
   shrinking: { flexShrink: 1 },

@@ -108,6 +108,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 1000,
     overflow: 'hidden',
+    // A browser's focus ring has the colour of the fill.
+    outlineOffset: 2,
   },
   faint: { opacity: 0.45 },
 });

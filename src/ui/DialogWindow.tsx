@@ -54,8 +54,7 @@ export function DialogWindow({
 }
 
 const styles = StyleSheet.create({
-  // A browser gives it the focus when the dialog opens.
-  backdrop: { ...StyleSheet.absoluteFill, outlineStyle: 'solid', outlineWidth: 0 },
+  backdrop: StyleSheet.absoluteFill,
   window: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
   room: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
 });

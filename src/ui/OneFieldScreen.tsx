@@ -76,7 +76,5 @@ const styles = StyleSheet.create({
     fontSize: 16,
     borderWidth: 1,
     borderRadius: 8,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
 });

@@ -1,9 +1,11 @@
+import type { Ref } from 'react';
 import { StyleSheet, Text, type TextProps } from 'react-native';
 
 import type { ColorToken } from './colors';
 import { useThemeColor } from './theme';
 
 export type ThemedTextProps = TextProps & {
+  ref?: Ref<Text>;
   lightColor?: string;
   darkColor?: string;
   /** The colour by its name: "text_second", "text_third", "brand_color_5" … */

@@ -197,8 +197,6 @@ const styles = StyleSheet.create({
   label: { fontSize: 14, lineHeight: 20 },
   selectedLabel: { ...FontWeights.semibold, color: SELECTED.text },
   input: {
-    outlineStyle: 'solid',
-    outlineWidth: 0,
     height: 100,
     marginVertical: 16,
     padding: 12,

@@ -90,8 +90,6 @@ const styles = StyleSheet.create({
     height: '100%',
     padding: 0,
     fontSize: 14,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
   small: { fontSize: 12, lineHeight: 18 },
   hidden: { opacity: 0 },

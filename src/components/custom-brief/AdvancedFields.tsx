@@ -89,6 +89,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     borderRadius: 100,
     fontSize: 14,
-    outlineWidth: 0,
   },
 });

@@ -108,7 +108,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     borderRadius: 100,
   },
-  input: { flex: 1, minWidth: 0, height: 44, padding: 0, fontSize: 15, outlineWidth: 0 },
+  input: { flex: 1, minWidth: 0, height: 44, padding: 0, fontSize: 15 },
   list: { flex: 1 },
   rows: { paddingTop: 14, paddingBottom: 12, paddingHorizontal: 18 },
   empty: { paddingVertical: 40, fontSize: 14, lineHeight: 20, textAlign: 'center' },

@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
     paddingRight: 6,
     borderRadius: 100,
   },
-  input: { flex: 1, minWidth: 0, height: 44, padding: 0, fontSize: 14, outlineWidth: 0 },
+  input: { flex: 1, minWidth: 0, height: 44, padding: 0, fontSize: 14 },
   add: { paddingVertical: 6, paddingHorizontal: 14, borderRadius: 100 },
   addLabel: { fontSize: 13, lineHeight: 20, fontWeight: '700' },
 });

@@ -92,7 +92,5 @@ const styles = StyleSheet.create({
     minWidth: 100,
     padding: 0,
     fontSize: 15,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
 });

@@ -30,7 +30,6 @@ export function PhoneInput({
         {
           backgroundColor: backgroundColor ?? colors.color_gray_2,
           color: colors.text_first,
-          outlineColor: colors.brand_color_6,
         },
       ]}
     />

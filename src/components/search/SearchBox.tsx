@@ -76,8 +76,6 @@ const styles = StyleSheet.create({
     flex: 1,
     padding: 0,
     fontSize: 15,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
   placeholder: {
     ...StyleSheet.absoluteFill,

@@ -168,8 +168,6 @@ const styles = StyleSheet.create({
     padding: 0,
     fontSize: 16,
     lineHeight: 24,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
   clear: {
     position: 'absolute',

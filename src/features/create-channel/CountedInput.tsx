@@ -52,8 +52,6 @@ const styles = StyleSheet.create({
     padding: 0,
     fontSize: 14,
     textAlignVertical: 'auto',
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
   // A phone would centre the lines.
   fromTop: { textAlignVertical: 'top' },

@@ -182,8 +182,6 @@ const styles = StyleSheet.create({
     paddingVertical: 0,
     borderRadius: 10,
     fontSize: 14,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: 6 },
   choice: {

@@ -122,7 +122,6 @@ function PasswordInput(props: TextInputProps & { ref: Ref<TextInput> }) {
           {
             backgroundColor: colors.color_gray_2,
             color: colors.text_first,
-            outlineColor: colors.brand_color_6,
           },
         ]}
       />

@@ -55,7 +55,5 @@ const styles = StyleSheet.create({
     height: '100%',
     padding: 0,
     fontSize: 17,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
 });

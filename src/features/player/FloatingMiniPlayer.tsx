@@ -9,6 +9,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DragArea } from '@/platform/scrolling/drag-area';
 import { useFloatingDrag } from '@/platform/scrolling/floating-drag';
 import { playerService, usePlayerStore } from '@/shell/player/player';
+import { hiddenIf, useIsBeneathSheet } from '@/ui/BeneathSheets';
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
 import { afterRemoval } from '@/ui/TapShield';
 import { useColors, useTheme } from '@/ui/theme';
@@ -71,7 +72,7 @@ function Capsule({ place, onPlace }: CapsuleProps) {
   }));
 
   return (
-    <Animated.View style={[styles.place, moving]}>
+    <Animated.View {...hiddenIf(useIsBeneathSheet())} style={[styles.place, moving]}>
       <DragArea>
         <GestureDetector gesture={drag} touchAction="none">
           <View collapsable={false} style={styles.shadow}>

@@ -156,8 +156,6 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     fontSize: 15,
     lineHeight: 22,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
   content: { minHeight: 134 },
   service: {

@@ -15,6 +15,8 @@ function cover() {
       if (sibling === node || !(sibling instanceof HTMLElement) || sibling.inert) continue;
       // An empty element may be the place of a dialog that has yet to open.
       if (sibling.childElementCount === 0 || sibling.querySelector(DIALOG)) continue;
+      // Messages are to be heard whatever lies over the page.
+      if (sibling.role === 'status') continue;
       sibling.inert = true;
       covered.push(sibling);
     }
@@ -30,18 +32,31 @@ function onKeyDown({ key, isComposing }: KeyboardEvent) {
   }
 }
 
-export function holdModalScreen(screen: View | null, onEscape: () => void): () => void {
-  const layer = { element: screen as unknown as HTMLElement | null, onEscape };
+export function holdModalScreen(
+  screen: View | null,
+  onEscape: () => void,
+  _start?: View | null,
+): () => void {
+  const element = screen as unknown as HTMLElement | null;
+  const layer = { element, onEscape };
   const opener = document.activeElement;
   if (layers.push(layer) === 1) document.addEventListener('keydown', onKeyDown);
   cover();
   // A frame keeps the keyboard even where nothing can reach it any more.
   if (opener instanceof HTMLIFrameElement && opener.closest('[inert]')) opener.blur();
+  const dialog = element?.querySelector<HTMLElement>('[role="dialog"]');
+  if (dialog && !dialog.contains(document.activeElement)) {
+    dialog.tabIndex = -1;
+    dialog.focus({ preventScroll: true });
+  }
 
   return () => {
     layers.splice(layers.indexOf(layer), 1);
     if (layers.length === 0) document.removeEventListener('keydown', onKeyDown);
     cover();
+    // While it slides out, it may still have the focus.
+    const focused = document.activeElement;
+    if (focused instanceof HTMLElement && element?.contains(focused)) focused.blur();
     if (document.activeElement === document.body && opener instanceof HTMLElement) {
       opener.focus({ preventScroll: true });
     }

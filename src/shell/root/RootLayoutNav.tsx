@@ -20,6 +20,7 @@ import { useAppUpdateCheck } from '@/shell/update/use-app-update-check';
 import { useWechat } from '@/shell/wechat/use-wechat';
 import { useWidgetSync } from '@/shell/widgets/use-widget-sync';
 import { Afterwards } from '@/ui/Afterwards';
+import { BeneathSheets } from '@/ui/BeneathSheets';
 import { PageShield } from '@/ui/TapShield';
 import { useTheme } from '@/ui/theme';
 import { ToastRoot } from '@/ui/ToastRoot';
@@ -43,7 +44,9 @@ export function RootLayoutNav() {
             <ModalQueueProvider>
               <DailyReportNotificationProvider>
                 <DailyDigestPopupProvider>
-                  <RootStack />
+                  <BeneathSheets>
+                    <RootStack />
+                  </BeneathSheets>
                   <StatusBar style={dark ? 'light' : 'dark'} />
                   <Afterwards>
                     <Services />

@@ -9,6 +9,7 @@ import { GenModelSwitcher } from '@/components/gen-model/GenModelSwitcher';
 import { useRouteParams } from '@/platform/navigation/route-params';
 import { useRestoreTranslationSettings, useTranslationInfo } from '@/services/query/translation';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { hiddenIf } from '@/ui/BeneathSheets';
 import { ImageViewerOverlay } from '@/ui/image-viewer/ImageViewerOverlay';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -181,7 +182,7 @@ export function ArticleSummaryScreen() {
   return (
     <>
       {/* The article keeps its place in the tree, or its page would start afresh. */}
-      <ThemedView style={styles.columns}>
+      <ThemedView {...hiddenIf(original.isCovered)} style={styles.columns}>
         {article}
         {docked && original.pane && (
           <View style={[styles.pane, { backgroundColor: colors.bg_container }]}>

@@ -49,6 +49,8 @@ export interface OriginalPage {
   /** What the column beside the article holds. */
   pane: ReactNode;
   /** The drawers and dialogs over the screen. */
+  /** A drawer lies over the article. */
+  isCovered: boolean;
   overlays: ReactNode;
 }
 
@@ -72,7 +74,7 @@ export function useOriginalPage({
   };
 
   const { openOriginal } = useOpenOriginal();
-  const { locateOriginal, locateDrawer, locateTarget, resetTarget, handleExpand } =
+  const { locateOriginal, locateDrawer, isLocating, locateTarget, resetTarget, handleExpand } =
     useLocateOriginal({ docked });
   const [texts] = useState(() => new PositionTexts());
   const [picked, setPicked] = useState<WebLocateSource[]>([]);
@@ -165,11 +167,13 @@ export function useOriginalPage({
     },
     handleLocate,
     pane,
+    isCovered: isLocating || (isPicking && !docked),
     overlays: (
       <>
         {ENABLE_WEB_LOCATE && !docked && (
           <LocateSourceDrawer
             open={isPicking}
+            isCovered={isLocating}
             sources={picked}
             onSelect={locateToWebSource}
             onClose={() => setIsPicking(false)}

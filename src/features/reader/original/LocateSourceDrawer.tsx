@@ -9,6 +9,8 @@ import type { WebLocateSource } from './web-locate-sources';
 
 interface LocateSourceDrawerProps {
   open: boolean;
+  /** The chosen page lies over it. */
+  isCovered: boolean;
   sources: WebLocateSource[];
   /** The drawer stays open: the chosen page slides over it. */
   onSelect: (source: WebLocateSource) => void;
@@ -16,7 +18,13 @@ interface LocateSourceDrawerProps {
 }
 
 /** The originals that an outline point cites. */
-export function LocateSourceDrawer({ open, sources, onSelect, onClose }: LocateSourceDrawerProps) {
+export function LocateSourceDrawer({
+  open,
+  isCovered,
+  sources,
+  onSelect,
+  onClose,
+}: LocateSourceDrawerProps) {
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();
 
@@ -24,7 +32,9 @@ export function LocateSourceDrawer({ open, sources, onSelect, onClose }: LocateS
 
   return (
     <SideDrawer
+      label="来源"
       isOpen={open}
+      isCovered={isCovered}
       onClose={onClose}
       keepMounted
       zIndex={75}

@@ -28,6 +28,7 @@ export function OriginalWebDrawer({
   const isOpen = open && url !== '';
   return (
     <SideDrawer
+      label="原文"
       isOpen={isOpen}
       onClose={onClose}
       keepMounted

@@ -14,7 +14,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { holdModalScreen } from '@/platform/navigation/modal-screen';
+import { hiddenIf } from '@/ui/BeneathSheets';
 import { IconSymbol } from '@/ui/IconSymbol';
+import { ReaderStart } from '@/ui/ReaderStart';
 import { useColors } from '@/ui/theme';
 
 const MOVE = { duration: 300 };
@@ -32,7 +34,11 @@ export interface SideDrawerHandle {
 
 interface SideDrawerProps {
   ref?: Ref<SideDrawerHandle>;
+  /** What a screen reader calls it. */
+  label: string;
   isOpen: boolean;
+  /** Another drawer lies over it. */
+  isCovered?: boolean;
   /** Called at the end of every closing, whoever began it. */
   onClose: () => void;
   showCloseButton?: boolean;
@@ -47,7 +53,9 @@ interface SideDrawerProps {
 /** A panel that slides in from the right. A pull at its left edge pushes it out again. */
 export function SideDrawer({
   ref,
+  label,
   isOpen,
+  isCovered = false,
   onClose,
   showCloseButton = true,
   backgroundColor,
@@ -111,9 +119,12 @@ export function SideDrawer({
     });
 
   const layer = useRef<View>(null);
+  const start = useRef<View>(null);
   const isShown = phase === 'shown';
   const leave = useEffectEvent(() => close());
-  useEffect(() => (isShown ? holdModalScreen(layer.current, () => leave()) : undefined), [isShown]);
+  useEffect(() => {
+    if (isShown) return holdModalScreen(layer.current, () => leave(), start.current);
+  }, [isShown]);
 
   const scrimStyle = useAnimatedStyle(() => ({ opacity: scrim.get() }));
   const panelStyle = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
@@ -132,6 +143,8 @@ export function SideDrawer({
         </Pressable>
       </Animated.View>
       <Animated.View
+        role="dialog"
+        aria-label={label}
         style={[
           styles.panel,
           // Pushed out, it would still darken the window's edge.
@@ -141,6 +154,7 @@ export function SideDrawer({
         ]}
       >
         <View style={styles.content}>
+          <ReaderStart ref={start} label={label} />
           {showCloseButton && (
             <Pressable
               accessibilityRole="button"
@@ -173,8 +187,7 @@ export function SideDrawer({
       ref={layer}
       style={[StyleSheet.absoluteFill, { zIndex, elevation: zIndex }]}
       pointerEvents={isShown ? 'auto' : 'none'}
-      aria-hidden={!isShown}
-      importantForAccessibility={isShown ? 'auto' : 'no-hide-descendants'}
+      {...hiddenIf(!isShown || isCovered)}
     >
       {drawer}
     </View>

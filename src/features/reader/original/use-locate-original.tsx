@@ -91,6 +91,8 @@ export function useLocateOriginal({ docked = false } = {}) {
         onExpand={handleExpand}
       />
     ),
+    /** The drawer lies over the screen. */
+    isLocating: isOpen && !!target && !docked,
     locateTarget: docked ? target : undefined,
     resetTarget,
     handleExpand,

@@ -1,0 +1,63 @@
+import { expect, test } from './fixtures';
+
+test.use({ reader: 'member' });
+
+test('an opened article takes PageDown, and Back leads to the row that it was opened from', async ({
+  page,
+}) => {
+  const focus = () =>
+    page.evaluate(() => {
+      const element = document.activeElement ?? document.body;
+      const { top } = element.getBoundingClientRect();
+      return { text: element.textContent, top, ring: getComputedStyle(element).outlineStyle };
+    });
+  await page.goto('/subscribe');
+  await expect(page.getByRole('button', { name: '收藏' }).first()).toBeVisible();
+  const row = await page.evaluate(() => {
+    const element = document.elementFromPoint(200, 500)?.closest('[tabindex="0"]');
+    return { text: element?.textContent, top: element?.getBoundingClientRect().top };
+  });
+  await page.mouse.click(200, 500);
+  const notice = page.getByText('内容由AI生成，请注意甄别');
+  /** How far the article in the middle of the window is scrolled. */
+  const scrolled = () =>
+    page.evaluate(() => {
+      let node = document.elementFromPoint(200, 430);
+      while (node && node.scrollTop === 0) node = node.parentElement;
+      return node?.scrollTop ?? 0;
+    });
+  await expect(notice).toBeAttached();
+  await page.goBack();
+  // Who points needs no ring.
+  await expect.poll(focus).toEqual({ ...row, ring: 'none' });
+
+  for (let turn = 0; turn < 2; turn++) {
+    await page.keyboard.press('Enter');
+    await expect.poll(async () => (await notice.boundingBox())?.y).toBeGreaterThan(1200);
+    expect(await scrolled()).toBe(0);
+    await page.keyboard.press('PageDown');
+    await expect.poll(scrolled).toBeGreaterThan(300);
+    await page.goBack();
+    await expect.poll(focus).toEqual({ ...row, ring: 'solid' });
+  }
+});
+
+test('a field keeps the focus that it has as its screen opens, and a tab keeps its own', async ({
+  page,
+}) => {
+  await page.goto('/');
+  const tab = page.getByRole('tab', { name: '发现' });
+  await tab.focus();
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL(/discover/);
+  await page.waitForTimeout(300);
+  await expect(tab).toBeFocused();
+  for (let turn = 0; turn < 2; turn++) {
+    await page.getByRole('tab', { name: '首页' }).click();
+    await page.getByText('搜索全部专题、文章或者频道').click();
+    const field = page.getByRole('searchbox').or(page.getByRole('textbox')).last();
+    await page.waitForTimeout(600);
+    await expect(field).toBeFocused();
+    await page.goBack();
+  }
+});
