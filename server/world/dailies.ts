@@ -8,7 +8,7 @@ import { EntryType } from '@/services/api/types/enums';
 
 import { groupBy } from '../lists';
 import { ORIGIN } from '../origin';
-import { hsl, hueOf } from '../pictures/color';
+import { hsl } from '../pictures/color';
 import { feedOf, subscribedChannels } from './feeds';
 import type { Reader } from './reader';
 import type { Article, Channel } from './records';
@@ -20,6 +20,8 @@ const SHANGHAI = 8 * 3600;
 const READY_AT = 7.5 * 3600;
 const BLOCKS = 5;
 const ENTRIES = 3;
+/** Of the chart's colours, which go round from there. */
+const FIRST_HUE = 210;
 
 /** The second at which the day of a time begins in China. */
 export const dayStart = (time: number) => Math.floor((time + SHANGHAI) / DAY) * DAY - SHANGHAI;
@@ -115,10 +117,10 @@ export function makeDaily(
     surface_url: `${ORIGIN}/pictures/cover/daily-${start}.jpg`,
     voice_play_address: blocks.length > 0 ? `${ORIGIN}/audio/${id}.mp3` : '',
     user: dailyOwner(world, reader),
-    columnar_blocks: bySubject.map(([{ id: subject, name }, found]) => ({
+    columnar_blocks: bySubject.map(([{ name }, found], index) => ({
       theme: name,
       percent: Math.round((found.length / published.length) * 100),
-      color: hsl(hueOf(subject), 58, 62),
+      color: hsl(FIRST_HUE + (index * 360) / BLOCKS, 58, 62),
     })),
     blocks,
   };

@@ -4,6 +4,7 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import { TranslatableText } from '@/components/translation/TranslatableText';
 import type { CustomBriefItem } from '@/services/api/types/custom-brief';
+import { hiddenIf } from '@/ui/BeneathSheets';
 import type { ColorToken } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
@@ -82,7 +83,7 @@ export function StackCard({ heights, motion, onHeight, ...content }: StackCardPr
       ]}
     >
       <View
-        aria-hidden={order < 0}
+        {...hiddenIf(order < 0)}
         onLayout={({ nativeEvent }) => order <= 0 && onHeight(nativeEvent.layout.height + FRAME)}
       >
         <CardContent {...content} />

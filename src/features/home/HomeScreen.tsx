@@ -15,6 +15,7 @@ import { HOME_GUIDE_STEPS } from '@/shell/guides/guide-steps';
 import { ScreenGuide } from '@/shell/guides/ScreenGuide';
 import { useSecondPress } from '@/shell/use-second-press';
 import { Afterwards } from '@/ui/Afterwards';
+import { hiddenIf } from '@/ui/BeneathSheets';
 import { useColors } from '@/ui/theme';
 import { ThemedView } from '@/ui/ThemedView';
 
@@ -114,7 +115,7 @@ export function HomeScreen() {
         </Afterwards>
         <Animated.View style={[styles.pages, pager.pagesStyle]}>
           <Animated.View
-            aria-hidden={!isFirst}
+            {...hiddenIf(!isFirst)}
             style={[styles.pages, { backgroundColor: colors.bg_default }, aside]}
           >
             <HomeFirstPage
@@ -134,7 +135,7 @@ export function HomeScreen() {
           </Animated.View>
           {hasSecondPage && height > 0 && (
             <View
-              aria-hidden={isFirst}
+              {...hiddenIf(isFirst)}
               // Over the foot of the first page, which hangs down here while it is refreshed.
               style={[styles.second, { top: height, backgroundColor: colors.bg_default }]}
             >

@@ -20,6 +20,7 @@ import { useAnalytics } from '@/shell/analytics/analytics';
 import { openLoginModal } from '@/shell/auth/login-modal';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useFeedPlaylist } from '@/shell/player/player';
+import { hiddenIf } from '@/ui/BeneathSheets';
 import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
 import { IconSymbol } from '@/ui/IconSymbol';
@@ -211,7 +212,7 @@ function Feed({
   }
 
   return (
-    <View aria-hidden={!isActive} style={[styles.page, { backgroundColor: colors.bg_default }]}>
+    <View {...hiddenIf(!isActive)} style={[styles.page, { backgroundColor: colors.bg_default }]}>
       {(isStack || !isLoading) && (
         <FeedHeader
           viewStyle={viewStyle}
