@@ -47,6 +47,16 @@ test.each([
   expect(now()).toMatchObject({ outcome, status });
 });
 
+test('a word that the server could not judge is no link that failed', async () => {
+  const { now, start } = detect(new Error('offline'));
+  start('咖啡 3.5');
+  await pass(0);
+  expect(now()).toMatchObject({ outcome: 'not_link', status: -1 });
+  start('a.example/feed');
+  await pass(0);
+  expect(now()).toMatchObject({ outcome: 'failed', status: 3 });
+});
+
 test('a link is followed with a pause after each answer until it is added', async () => {
   const { ask, now, onLink, start } = detect(link(0), link(1), link(2));
   start();

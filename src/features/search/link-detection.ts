@@ -86,8 +86,15 @@ export class LinkDetection {
     } catch (error) {
       if (start !== this.newest) return;
       if (isAuthFailure(error)) this.set(NOTHING_DETECTED);
-      else this.set({ outcome: 'failed', status: NO_FEED });
+      else if (this.mayBeLink()) this.set({ outcome: 'failed', status: NO_FEED });
+      // A window about a link would lie over what a mere word has found.
+      else this.set({ outcome: 'not_link' });
     }
+  }
+
+  /** For when the server doesn't tell. */
+  private mayBeLink(): boolean {
+    return /^\S+\.[a-z]{2,}\S*$/i.test(this.text);
   }
 
   private set(change: Partial<LinkDetectionState>): void {
