@@ -201,7 +201,10 @@ test('after a long absence the feed is new, but not while the reader is further 
   await expect(article(page, eighth)).toBeInViewport();
   await page.clock.runFor(1000);
   const place = () => article(page, eighth).evaluate((text) => text.getBoundingClientRect().top);
-  const before = await place();
+  // The drag's swing ends by the browser's own clock.
+  let before = NaN;
+  const rests = async () => before === (before = await place());
+  await expect.poll(rests, { intervals: [300] }).toBe(true);
   const asked = server.control.count(FEED);
   bringNews();
   await beAway('30:00');
