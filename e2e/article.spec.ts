@@ -79,7 +79,9 @@ test('what breaks off says so, and comes whole once the reader asks again', asyn
   await expect(outline).toContainText('生成时遇到问题');
   server.control.expireAccessTokens();
   await outline.getByRole('button', { name: '重新生成' }).click();
-  await expect(outline).toContainText('02');
+  // What is still being written pushes the button down.
+  await expect(outline).toContainText('05');
+  await server.control.quiet();
 
   server.control.trouble(INSPIRATION, 'break', 5);
   const inspire = page.getByRole('button', { name: '点击生成专属灵感' });

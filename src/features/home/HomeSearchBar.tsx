@@ -1,5 +1,4 @@
-import { useFocusEffect, useRouter } from 'expo-router';
-import { useRef } from 'react';
+import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
 
 import { IconSymbol } from '@/ui/IconSymbol';
@@ -8,27 +7,15 @@ import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
 export const SEARCH_BAR = 32;
-/** In milliseconds. */
-const DOUBLE_TAP = 300;
 
 export function HomeSearchBar() {
   const router = useRouter();
   const colors = useColors();
-  const shownAt = useRef(0);
-  useFocusEffect(() => {
-    shownAt.current = Date.now();
-  });
-
-  const open = () => {
-    // The second tap on the button that closed what lay over the page; those stand just here.
-    if (Date.now() - shownAt.current < DOUBLE_TAP) return;
-    router.push({ pathname: '/search', params: { source: 'home' } });
-  };
   return (
     <Touchable
       accessibilityRole="search"
       hitSlop={6}
-      onPress={open}
+      onPress={() => router.push({ pathname: '/search', params: { source: 'home' } })}
       style={[styles.pill, { backgroundColor: colors.bg_container }]}
     >
       <IconSymbol name="magnifyingglass" size={16} color={colors.text_second} />
