@@ -116,6 +116,8 @@ test('keyboard and screen reader go to the sheet, find nothing beneath it, and g
     const sheet = page.getByRole('dialog', { name: '阅读设置' });
     await expect(sheet).toBeFocused();
     await expect(opener).toHaveCount(0);
+    await expect(sheet).toBeInViewport({ ratio: 1 });
+    await settled(page);
     if (wayOut === 'Enter') await page.keyboard.press('Tab');
     await page.keyboard.press(wayOut);
     await expect(sheet).toHaveCount(0);

@@ -99,8 +99,10 @@ test('a briefing sounds from any place, once its file can be had', async ({
 }) => {
   const { data } = await client.call('tidewick_daily/list', { limit: 1 });
   await page.goto(`/daily-detail?daily_id=${data.daily_list[0].daily_id}`);
-  server.control.fail('/audio/*', { status: 500 });
+  // The player tries once more by itself.
+  server.control.fail('/audio/*', { status: 500 }, 2);
   await button(page, '播放日报').click();
+  await server.control.waitFor('/audio/*', 2);
   await expect(button(page, '播放')).toBeVisible();
   await button(page, '播放').click();
   await expectSound(page);
