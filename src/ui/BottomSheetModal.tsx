@@ -154,7 +154,7 @@ export function BottomSheetModal({
   // but in the way of the back button and of the next opening.
   useEffect(() => {
     if (closings > 0 && !isOpen.current) removePortal(name);
-  }, [closings, removePortal, name]);
+  });
 
   if (!hasOpened) return null;
 
