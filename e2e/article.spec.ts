@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import type { StandInServer } from '../server/create-server';
 import { READY_ACCOUNT } from '../server/world/accounts';
-import { isShort } from '../server/world/article-text';
+import { highlightsOf, isShort } from '../server/world/article-text';
 import { EntryType } from '../src/services/api/types/enums';
 
 import { expect, test } from './fixtures';
@@ -11,7 +11,7 @@ import { clickInFrame, settled } from './touch';
 const KEY_POINTS = '/api/tidewick/v1/model/smart_outline';
 const OUTLINE = '/api/tidewick/v1/model/outline';
 const INSPIRATION = '/api/tidewick/v1/model/enlightenment';
-const LAST_HEADING = '值得记住的一句';
+const LAST_HEADING = '值得记住的数字';
 
 test.use({ reader: 'member' });
 
@@ -22,6 +22,7 @@ async function openArticle(page: Page, server: StandInServer) {
   await page.goto(`/article-detail?entryId=${article?.id}&entryType=7`);
   const body = page.frameLocator('iframe');
   return {
+    article,
     body,
     keyPoints: body.locator('#tw-pane-0'),
     outline: body.locator('#tw-pane-1'),
@@ -63,7 +64,7 @@ test('what breaks off says so, and comes whole once the reader asks again', asyn
 }) => {
   server.control.trouble(KEY_POINTS, 'stall', 20);
   server.control.fail(OUTLINE, { code: 500, msg: '模型忙' });
-  const { keyPoints, outline, turnTo } = await openArticle(page, server);
+  const { article, keyPoints, outline, turnTo } = await openArticle(page, server);
   await expect(keyPoints.getByRole('heading').first()).toBeVisible();
   await context.setOffline(true);
   const again = keyPoints.getByRole('button', { name: '重新生成' });
@@ -88,7 +89,7 @@ test('what breaks off says so, and comes whole once the reader asks again', asyn
   await inspire.click();
   await expect(page.getByText('灵感生成失败，请稍后重试')).toBeVisible();
   await inspire.dblclick();
-  await expect(page.getByText('你在“我的介绍”里写道')).toBeVisible();
+  await expect(page.getByText(article ? highlightsOf(article).thought : '')).toBeVisible();
   expect(server.control.count(INSPIRATION)).toBe(2);
 });
 

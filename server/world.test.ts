@@ -158,10 +158,13 @@ test('nothing is told twice: not in a list, and not beneath a text that says it 
   expect(told.filter((sentence, index) => told.indexOf(sentence) !== index)).toEqual([]);
   expect(told.filter((sentence) => /[{}=]|undefined/.test(sentence))).toEqual([]);
 
+  const described: string[] = [];
   for (const { id } of articles) {
     const { novel_form: form } = (await client.call('novel_form/get', { entry_id: id })).data;
     for (const point of form.viewpoints) expect(form.description).not.toContain(point);
+    described.push(...sentencesOf(form.description));
   }
+  expect(new Set(described).size).toBe(described.length);
 });
 
 test('every day has the articles that its briefing counts', async () => {

@@ -1,11 +1,14 @@
 import { chaptersOf, highlightsOf } from '../world/article-text';
-import { keySentence, type Paragraph, type Table } from '../world/document';
+import type { Paragraph, Table } from '../world/document';
 import type { Article } from '../world/records';
 
 const bold = (text: string) => text.replace(/<\/?hl>/g, '**');
 
-/** Markdown has no merged cells: each repeats what it belongs to. */
-function tableText({ title, rows }: Table): string {
+/**
+ * Markdown has no merged cells: each repeats what it belongs to. It has one row for the head, so that
+ * takes in the rows below that belong to it.
+ */
+function tableText({ gist: { title, rows } }: Table): string {
   const filled: string[][] = [];
   for (const [y, row] of rows.entries()) {
     const cells: string[] = [];
@@ -14,16 +17,25 @@ function tableText({ title, rows }: Table): string {
     }
     filled.push(cells);
   }
-  const [head = [], ...body] = filled.map((cells) => `| ${cells.join(' | ')} |`);
-  return [`*${title}*`, '', head, `|${' --- |'.repeat(rows[0]?.length ?? 0)}`, ...body].join('\n');
+  const depth = 1 + rows.slice(1).findIndex((row) => !row.includes('^'));
+  const heads = filled.slice(0, depth);
+  const head = heads[0]?.map((_, x) => [...new Set(heads.map((row) => row[x]))].join('：')) ?? [];
+  const [first, ...body] = [head, ...filled.slice(depth)].map(
+    (cells) => `| ${cells.join(' | ')} |`,
+  );
+  return [`*${title}*`, '', first, `|${' --- |'.repeat(head.length)}`, ...body].join('\n');
 }
 
-const pointText = ({ gist, summary, formulas, tables }: Paragraph) => {
-  const text = bold(keySentence(summary));
-  // Models often put the colon inside the bold words.
-  const point = text.startsWith('**') ? `- **${gist}**：${text}` : `- **${gist}：**${text}`;
+/** Models often put the colon inside the bold words. */
+function headOf(gist: string, text: string): string {
+  if (gist.endsWith('？')) return `**${gist}** `;
+  return text.startsWith('**') ? `**${gist}**：` : `**${gist}：**`;
+}
+
+const pointText = ({ gist, point, formulas, tables }: Paragraph) => {
+  const text = bold(point);
   return [
-    point,
+    `- ${headOf(gist, text)}${text}`,
     ...formulas.flatMap(({ tex, note }) => [`$$${tex}$$`, ...(note ? [note] : [])]),
     ...tables.filter(({ kind }) => kind === 'grid').map(tableText),
   ];
@@ -37,9 +49,10 @@ export function keyPointsOf(article: Article, isBrief = false): string {
     return [
       `# ${heading}`,
       // What the summary above the key points says already needs no second telling.
-      ...(lead && lead.summary !== article.abstract ? [bold(keySentence(lead.summary))] : []),
+      ...(lead && lead.summary !== article.abstract ? [bold(lead.point)] : []),
       ...points.slice(0, isBrief ? 1 : undefined).flatMap(pointText),
     ];
   });
-  return [...chapters, '# 值得记住的一句', `> ${highlightsOf(article).quote}`].join('\n\n');
+  const [value, meaning] = highlightsOf(article).figure;
+  return [...chapters, '# 值得记住的数字', `> **${value}**：${meaning}`].join('\n\n');
 }

@@ -1,13 +1,7 @@
 import { ORIGIN } from '../origin';
 import { hash } from '../random';
 import { chaptersOf, isShort } from '../world/article-text';
-import {
-  keySentence,
-  type Paragraph,
-  paragraphsOf,
-  sentencesOf,
-  type Table,
-} from '../world/document';
+import { type Paragraph, paragraphsOf, sentencesOf, type Table } from '../world/document';
 import type { Article } from '../world/records';
 import { plain } from '../world/text';
 
@@ -72,7 +66,7 @@ function span(next: (step: number) => string | undefined, sign: string): number 
   return length;
 }
 
-function extendOf({ kind, title, rows }: Table): Extend {
+function extendOf({ kind, gist: { title, rows } }: Table): Extend {
   const merges = rows.flatMap((row, y) =>
     row.flatMap((cell, x) => {
       if (cell === '<' || cell === '^') return [];
@@ -102,27 +96,19 @@ const imagesOf = (article: Article, { id, pictures }: Paragraph) =>
     return { img_url, caption, position_id: id, ...cropped };
   });
 
-const KINDS: [RegExp, string][] = [
-  [/[“”]/, '原话'],
-  [/\d|[一二三四五六七八九十百千万]+[年月天个倍]/, '数字'],
-  [/但|却|不过|难/, '另一面'],
-];
-const kindOf = (sentence: string) => KINDS.find(([sign]) => sign.test(sentence))?.[1] ?? '细节';
-
 function pointDraft(article: Article, paragraph: Paragraph): Draft {
-  const { id, gist, summary, text, tables } = paragraph;
-  const key = keySentence(summary);
+  const { id, gist, summary, point, text, tables } = paragraph;
   const cited = { position_ids: [id] };
   const rest = (summary === text ? sentencesOf(text) : [])
     .map((sentence) => sentence.trim())
-    .filter((sentence) => sentence !== key);
+    .filter((sentence) => !point.includes(sentence));
   // What is left becomes a detail, and the rest of it hangs below.
-  const details = rest.map((content) => ({ theme: kindOf(content), content, ...cited }));
+  const details = rest.map((content) => ({ content, ...cited }));
   const [detail, ...further] = details;
   const images = imagesOf(article, paragraph);
   return {
     theme: gist,
-    content: key,
+    content: point,
     ...cited,
     ...(tables.length > 0 && { extends: tables.map(extendOf) }),
     ...(images.length > 0 && { mount_images: images }),
@@ -136,7 +122,7 @@ export const outlineOf = (article: Article): OutlineNode[] =>
       const lead = paragraphs.find(({ gist }) => !gist);
       return {
         theme: heading,
-        content: lead ? keySentence(lead.summary) : '',
+        content: lead?.point ?? '',
         ...(lead && { position_ids: [lead.id] }),
         children: paragraphs
           .filter((paragraph) => paragraph !== lead)
@@ -171,13 +157,13 @@ export function gatheredOutlineOf(summary: Article, sources: Article[]): Outline
     const lead = paragraphs.find(({ gist }) => !gist);
     return {
       headline: heading,
-      content: lead ? keySentence(lead.summary) : '',
+      content: lead?.point ?? '',
       positions: citing(({ text }) => text === lead?.text).positions,
       children: paragraphs
         .filter((paragraph) => paragraph !== lead)
-        .flatMap(({ gist, summary }): Draft[] => {
+        .flatMap(({ gist, summary, point }): Draft[] => {
           const { first, positions } = citing((paragraph) => paragraph.summary === summary);
-          return first ? [{ headline: gist, content: keySentence(summary), positions }] : [];
+          return first ? [{ headline: gist, content: point, positions }] : [];
         }),
     };
   });

@@ -55,13 +55,6 @@ function rewritten(article: Article) {
       };
 }
 
-/** A longer summary than the abstract. */
-const descriptionOf = (article: Article) => {
-  const { piece, story, abstract } = article;
-  const place = piece ? story.pieces.indexOf(piece) % story.digest.length : -1;
-  return `${abstract}${story.digest[place] ?? ''}`;
-};
-
 export function novelFormDetail(world: World, reader: Reader, article: Article): NovelFormDetail {
   const channel = channelOfArticle(world, reader, article);
   const topic = world.topics.get(article.topicId);
@@ -72,7 +65,6 @@ export function novelFormDetail(world: World, reader: Reader, article: Article):
   }));
   const channels = [...new Set(through.flatMap((one) => one.channel ?? []))];
   const chapters = chaptersOf(article);
-  const description = descriptionOf(article);
   const length = sizeOf(chapters);
   const translation = article.translatedTitle
     ? { source_language: 'english', translated_title: article.translatedTitle }
@@ -85,7 +77,7 @@ export function novelFormDetail(world: World, reader: Reader, article: Article):
       ...(channel && { channel: entryChannel(reader, channel) }),
       title: article.title,
       ...translation,
-      description,
+      description: article.abstract,
       abstract: article.abstract,
       viewpoints: article.viewpoints,
       organizations: organizationsOf(article),
@@ -108,7 +100,7 @@ export function novelFormDetail(world: World, reader: Reader, article: Article):
       single_doc_cnt: topic.articles.length,
     },
     // Kept for some; for the others the reader may ask for one.
-    ...(hash(article.id) % 3 === 0 && { enlightenment: inspirationOf(article, reader) }),
+    ...(hash(article.id) % 3 === 0 && { enlightenment: inspirationOf(article) }),
     has_collected: reader.collected.some(({ entryId }) => entryId === article.id),
     info_sources: [...new Set(sources.flatMap(({ source }) => source ?? []))].map((source) =>
       infoSource(world, source),
@@ -120,7 +112,7 @@ export function novelFormDetail(world: World, reader: Reader, article: Article):
     ),
     novel_form_length: {
       resource_content_length: length,
-      description_length: plain(description).length,
+      description_length: plain(article.abstract).length,
       smart_outline_length: plain(keyPointsOf(article)).length,
       novel_form_content_length: outlineOf(article).reduce(
         (sum, one) => sum + one.content.length,
@@ -132,6 +124,6 @@ export function novelFormDetail(world: World, reader: Reader, article: Article):
     translate_type: article.translatedTitle ? 1 : 0,
     target_language: 'chinese',
     ...translation,
-    ...(article.translatedTitle && { translated_description: description }),
+    ...(article.translatedTitle && { translated_description: article.abstract }),
   };
 }

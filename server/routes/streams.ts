@@ -42,8 +42,8 @@ export function streamRoutes({ file, world }: Api) {
   });
   stream('outline', (article) => byNodes(outlineOf(article)).map((outlines) => ({ outlines })));
   stream('multi_outline', (article) => byNodes(gatheredOutlineOf(article, listedSources(article))));
-  stream('enlightenment', (article, random, { reader }) => {
-    const { enlightenment, connection_point } = inspirationOf(article, reader);
+  stream('enlightenment', (article, random) => {
+    const { enlightenment, connection_point } = inspirationOf(article);
     return [
       ...pieces(enlightenment, random).map((piece) => ({ enlightenment: piece })),
       ...pieces(connection_point, random).map((piece) => ({ connection_point: piece })),

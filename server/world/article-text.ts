@@ -55,8 +55,8 @@ export function chaptersOf(article: Article): Chapter[] {
 /** Whether an article is too short to be made into anything. */
 export const isShort = ({ feature }: Article) => feature?.isShort ?? false;
 
-/** The sentence and the figure that an article is remembered for. */
+/** The sentence and the figure that an article is remembered for, and what to do with it. */
 export function highlightsOf({ feature, piece, story }: Article) {
-  const { quote = '', figure = ['', ''] } = feature ?? piece ?? story.pieces[0] ?? {};
-  return { quote, figure };
+  const { quote = '', figure = ['', ''], thought = '' } = feature ?? piece ?? story.pieces[0] ?? {};
+  return { quote, figure, thought };
 }

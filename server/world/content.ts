@@ -235,7 +235,8 @@ function createArticle({
     title: feature?.title ?? (piece?.english || piece?.title) ?? '',
     translatedTitle: feature?.translatedTitle ?? (piece?.english ? piece.title : ''),
     abstract: feature?.abstract ?? piece?.summary ?? '',
-    viewpoints: feature?.viewpoints ?? piece?.points.map(({ summary }) => summary) ?? [],
+    viewpoints:
+      feature?.viewpoints ?? piece?.points.map(({ gist, summary }) => `${gist}：${summary}`) ?? [],
   };
   return {
     type: feature?.isPdf ? EntryType.Pdf : EntryType.Web,

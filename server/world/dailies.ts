@@ -36,12 +36,10 @@ export const findDaily = (world: World, id: string) =>
 
 type Found = { article: Article; channel: Channel };
 
-const QUESTION = /(什么|怎么|怎样|如何|为何|多少|多久|哪里|哪儿|谁|(.)不\2|吗$)[^？]*$/;
-
 /** The title as a sentence, without the column or the episode that stands before it. */
 export function leadOf({ title, translatedTitle }: Article): string {
   const lead = (translatedTitle || title).replace(/^(..｜|Vol\.\d+ )/, '');
-  return lead + (QUESTION.test(lead) ? '？' : '。');
+  return /[。！？]$/.test(lead) ? lead : `${lead}。`;
 }
 
 function articleEntry({ article, channel }: Found): DailyEntry {

@@ -8,6 +8,8 @@ export interface Table {
   title: string;
   /** A cell of "<" belongs to the one on its left, "^" to the one above. */
   rows: string[][];
+  /** The same in Chinese. */
+  gist: Pick<Table, 'title' | 'rows'>;
 }
 
 export interface Formula {
@@ -28,6 +30,8 @@ export interface Paragraph {
   gist: string;
   /** What it says, in Chinese. */
   summary: string;
+  /** What it comes to, in words that need none of the others. */
+  point: string;
   text: string;
   tables: Table[];
   formulas: Formula[];
@@ -46,6 +50,7 @@ export const paragraph = (known: Partial<Paragraph> & { text: string }): Paragra
   heading: '',
   gist: '',
   summary: known.text,
+  point: known.summary ?? known.text,
   tables: [],
   formulas: [],
   pictures: [],
@@ -82,7 +87,7 @@ export const sentencesOf = (text: string) =>
   text.match(/.+?(?:[。！？]+[”’]?(?:<\/hl>)?[。！？]?|\.(?:<\/hl>)?(?= |$)|$)/g) ?? [];
 
 /** The sentence that holds what is marked, else the first. */
-export const keySentence = (text: string) => {
+const keySentence = (text: string) => {
   const sentences = sentencesOf(text);
   return (sentences.find((one) => one.includes('<hl>')) ?? sentences[0] ?? '').trim();
 };
@@ -91,10 +96,17 @@ export const marked = (text: string) => text.replace(/==(.+?)==/g, '<hl>$1</hl>'
 
 const KINDS = { '@grid': 'grid', '@compare': 'compare' } as const;
 
+/** A text that a Chinese one may follow after "｜". */
+const inBoth = (text: string) => {
+  const [own = '', chinese = own] = text.split('｜');
+  return [own, chinese] as const;
+};
+
 /**
- * Reads an article's text: "##" begins a chapter (with its Chinese heading after "｜"), "###" says what the next paragraph is about (and,
- * after "｜", what it says in Chinese), "==" marks, and lines that begin with "@" or "|" add a
- * table, a formula or a picture to the paragraph before them.
+ * Reads an article's text: "##" begins a chapter (with its Chinese heading after "｜"), "###" says
+ * what the next paragraph is about (and, after "｜", what it says in Chinese), "==" marks, and lines
+ * that begin with "@" or "|" add a table, a formula or a picture to the paragraph before them. The
+ * sentence with the mark stands for its paragraph elsewhere, so it names what it speaks of.
  */
 export function readChapters(text: string): Chapter[] {
   const chapters: Chapter[] = [];
@@ -104,14 +116,18 @@ export function readChapters(text: string): Chapter[] {
     const last = paragraphs?.at(-1);
     const [word = '', rest = ''] = line.split(/ (.*)/);
     if (word === '##') {
-      const [heading = '', gist = heading] = rest.split('｜');
+      const [heading, gist] = inBoth(rest);
       chapters.push({ heading, gist, paragraphs: [] });
     } else if (word === '###') about = marked(rest).split('｜');
     else if (word === '@grid' || word === '@compare') {
-      last?.tables.push({ kind: KINDS[word], title: rest, rows: [] });
+      const [title, chinese] = inBoth(rest);
+      const gist = { title: chinese, rows: [] };
+      last?.tables.push({ kind: KINDS[word], title, rows: [], gist });
     } else if (word === '|') {
-      const cells = rest.replace(/ \|$/, '').split(' | ');
-      last?.tables.at(-1)?.rows.push(cells);
+      const cells = rest.replace(/ \|$/, '').split(' | ').map(inBoth);
+      const table = last?.tables.at(-1);
+      table?.rows.push(cells.map(([own]) => own));
+      table?.gist.rows.push(cells.map(([, chinese]) => chinese));
     } else if (word === '@formula') {
       const [tex = '', written = ''] = rest.split(' | ');
       last?.formulas.push({ tex, plain: written, note: '' });
@@ -121,7 +137,8 @@ export function readChapters(text: string): Chapter[] {
     } else if (word === '@picture') last?.pictures.push(rest);
     else if (line) {
       const [gist = '', summary = marked(line)] = about;
-      paragraphs?.push(paragraph({ text: marked(line), gist, summary }));
+      const point = keySentence(summary);
+      paragraphs?.push(paragraph({ text: marked(line), gist, summary, point }));
       about = [];
     }
   }

@@ -12,6 +12,8 @@ export interface Feature {
   topic: string;
   quote: string;
   figure: [value: string, meaning: string];
+  /** What a reader may do with it. */
+  thought: string;
   abstract: string;
   viewpoints: string[];
   isPdf: boolean;
@@ -31,6 +33,7 @@ function readFeature(file: string): Feature {
     topic: one('topic'),
     quote: one('quote'),
     figure,
+    thought: one('thought'),
     abstract: one('abstract'),
     viewpoints: all('viewpoint'),
     isPdf: one('type') === 'pdf',

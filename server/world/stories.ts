@@ -10,6 +10,8 @@ export interface Piece {
   text: string;
   quote: string;
   figure: [value: string, meaning: string];
+  /** What a reader may do with it. */
+  thought: string;
   /** Whom it is about. */
   organizations: string[];
   stock: string;
@@ -54,6 +56,7 @@ function readPiece(text: string): Piece {
     text: one('en-text') || summary,
     quote: one('quote'),
     figure,
+    thought: one('thought'),
     organizations: all('organization'),
     stock: one('stock'),
     points: text

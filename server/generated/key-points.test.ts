@@ -1,0 +1,36 @@
+/** @jest-environment node */
+import { createServer } from '../create-server';
+import { chaptersOf } from '../world/article-text';
+import { inspirationOf } from './inspiration';
+import { keyPointsOf } from './key-points';
+
+const { articles } = createServer().world;
+const find = (title: string) => {
+  const article = articles.find((one) => `${one.title}${one.translatedTitle}`.includes(title));
+  if (!article) throw new Error(`No article is called ${title}`);
+  return article;
+};
+
+test('a point and its heading name what they speak of', () => {
+  const chapters = articles.flatMap(chaptersOf);
+  const told = chapters.flatMap(({ gist, paragraphs }) => [
+    gist,
+    // A short point stands beneath its article's summary, which names whom it is about.
+    ...paragraphs.filter(({ point, summary }) => point !== summary).map(({ point }) => point),
+  ]);
+  const leaning = /^(<hl>)?(它|他|她|这|那些|其中|因此|所以|不过|[两三]条)/;
+  expect([...new Set(told)].filter((text) => leaning.test(text))).toEqual([]);
+});
+
+test('a table is told in Chinese, with one head', () => {
+  expect(keyPointsOf(find('两种还法'))).toContain(
+    '| 还款方式 | 每月还款：第一个月 | 每月还款：最后一个月 | 利息合计 |\n| --- | --- | --- | --- |\n| 等额本息 |',
+  );
+  expect(keyPointsOf(find('叶子里的时钟'))).not.toMatch(/[a-z]{3}/i);
+});
+
+test('every article has an inspiration of its own', () => {
+  const thoughts = articles.map((article) => inspirationOf(article).connection_point);
+  expect(thoughts).not.toContain('');
+  expect(new Set(thoughts).size).toBe(thoughts.length);
+});
