@@ -1,6 +1,7 @@
 /** @jest-environment node */
 import { createServer } from '../create-server';
-import { chaptersOf } from '../world/article-text';
+import { chaptersOf, summaryPoints } from '../world/article-text';
+import { plain } from '../world/text';
 import { inspirationOf } from './inspiration';
 import { keyPointsOf } from './key-points';
 
@@ -27,6 +28,15 @@ test('a table is told in Chinese, with one head', () => {
     '| 还款方式 | 每月还款：第一个月 | 每月还款：最后一个月 | 利息合计 |\n| --- | --- | --- | --- |\n| 等额本息 |',
   );
   expect(keyPointsOf(find('叶子里的时钟'))).not.toMatch(/[a-z]{3}/i);
+});
+
+test('the key points repeat nothing of the summary above them', () => {
+  for (const article of articles) {
+    const text = keyPointsOf(article).replaceAll('**', '');
+    for (const told of summaryPoints(article)) {
+      expect(text).not.toContain(plain(told).split('：').at(-1));
+    }
+  }
 });
 
 test('every article has an inspiration of its own', () => {

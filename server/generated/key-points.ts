@@ -1,4 +1,4 @@
-import { chaptersOf, highlightsOf } from '../world/article-text';
+import { chaptersOf, highlightsOf, summaryPoints } from '../world/article-text';
 import type { Paragraph, Table } from '../world/document';
 import type { Article } from '../world/records';
 
@@ -41,15 +41,19 @@ const pointText = ({ gist, point, formulas, tables }: Paragraph) => {
   ];
 };
 
-/** The key points as Markdown. A brief model leaves out the details. */
+/**
+ * The key points as Markdown. What the summary above them says already needs no second telling, and a
+ * brief model leaves out the details.
+ */
 export function keyPointsOf(article: Article, isBrief = false): string {
+  const told = [article.abstract, ...summaryPoints(article)];
   const chapters = chaptersOf(article).flatMap(({ gist: heading, paragraphs }) => {
-    const lead = paragraphs.find(({ gist }) => !gist);
-    const points = paragraphs.filter((paragraph) => paragraph !== lead);
+    const rest = paragraphs.filter(({ summary }) => !told.some((text) => text.endsWith(summary)));
+    const lead = rest.find(({ gist }) => !gist);
+    const points = rest.filter((paragraph) => paragraph !== lead);
     return [
-      `# ${heading}`,
-      // What the summary above the key points says already needs no second telling.
-      ...(lead && lead.summary !== article.abstract ? [bold(lead.point)] : []),
+      ...(rest.length > 0 ? [`# ${heading}`] : []),
+      ...(lead ? [bold(lead.point)] : []),
       ...points.slice(0, isBrief ? 1 : undefined).flatMap(pointText),
     ];
   });

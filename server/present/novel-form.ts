@@ -9,7 +9,7 @@ import { outlineOf } from '../generated/outline';
 import { authorOf } from '../pages/article';
 import { textHtml } from '../pages/text';
 import { playTimeOf } from '../speech/article-speech';
-import { chaptersOf, isShort } from '../world/article-text';
+import { chaptersOf, isShort, summaryPoints } from '../world/article-text';
 import { paragraphsOf, sizeOf } from '../world/document';
 import { channelOfArticle } from '../world/feeds';
 import type { Reader } from '../world/reader';
@@ -79,7 +79,7 @@ export function novelFormDetail(world: World, reader: Reader, article: Article):
       ...translation,
       description: article.abstract,
       abstract: article.abstract,
-      viewpoints: article.viewpoints,
+      viewpoints: summaryPoints(article),
       organizations: organizationsOf(article),
       surface_img: coverOf(article),
       orig_url: pageOf(article),

@@ -52,6 +52,10 @@ export function chaptersOf(article: Article): Chapter[] {
   return chapters;
 }
 
+/** The points that stand beneath the summary. The key points below them tell the others. */
+export const summaryPoints = ({ piece, viewpoints }: Article) =>
+  piece ? viewpoints.slice(0, FIRST_POINTS) : viewpoints;
+
 /** Whether an article is too short to be made into anything. */
 export const isShort = ({ feature }: Article) => feature?.isShort ?? false;
 
