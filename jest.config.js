@@ -2,6 +2,9 @@ const buildPage = require('./scripts/build-page');
 
 buildPage();
 
+// The days of the tests begin as their readers' do.
+process.env.TZ = 'Asia/Shanghai';
+
 const compiled = [
   '(jest-)?react-native',
   '@react-native(-community)?',

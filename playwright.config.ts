@@ -2,6 +2,10 @@ import { defineConfig } from '@playwright/test';
 
 import { findChromium } from './scripts/chromium.mjs';
 
+/** Of the readers, and of the stand-in servers, which run in the tests' own processes. */
+const timezoneId = 'Asia/Shanghai';
+process.env.TZ = timezoneId;
+
 export default defineConfig({
   testDir: 'e2e',
   timeout: 60_000,
@@ -13,7 +17,7 @@ export default defineConfig({
   use: {
     viewport: { width: 400, height: 860 },
     locale: 'zh-CN',
-    timezoneId: 'Asia/Shanghai',
+    timezoneId,
     hasTouch: true,
     launchOptions: {
       executablePath: findChromium(),

@@ -88,6 +88,10 @@ export function createServer(options: ServerOptions = {}) {
   let url = '';
 
   app.use(cors({ origin: '*', maxAge: 600, exposeHeaders: ['*'] }));
+  app.use((_, next) => {
+    world.keepFresh();
+    return next();
+  });
   app.route('/_control', controlRoutes(control));
   app.route('/pictures', pictureRoutes());
   app.route('/s', sharePages(world));

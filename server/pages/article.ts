@@ -24,7 +24,6 @@ export function articlePage(article: Article, others: Article[], make: Make): st
   const date = new Date(article.time * 1000).toLocaleString(locale, {
     dateStyle: 'long',
     timeStyle: 'short',
-    timeZone: 'Asia/Shanghai',
   });
   const color = themeColor(article.coverSeed).low_lightness_rgb;
   const chapters = chaptersOf(article);

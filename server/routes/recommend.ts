@@ -6,6 +6,7 @@ import { coverOf, entryChannel, feedEntry, topicRecord } from '../present/entry'
 import { Random } from '../random';
 import { playTimeOf } from '../speech/article-speech';
 import { highlightsOf } from '../world/article-text';
+import { dayStart } from '../world/dailies';
 import { channelOfArticle } from '../world/feeds';
 import type { Reader } from '../world/reader';
 import type { Article } from '../world/records';
@@ -37,7 +38,7 @@ export function recommendRoutes({ get, world }: Api) {
   /** The day's cards in an order of the reader's own: articles with something else in between. */
   const home = ({ reader, query }: Call) => {
     const number = query.number('cursor');
-    const random = new Random(`${reader.id}${Math.floor(world.seconds() / 86_400)}`);
+    const random = new Random(`${reader.id}${dayStart(world.seconds())}`);
     const articles = random.sample(world.articles.slice(0, 400), PAGE * PAGES);
     const topics = random.sample([...world.topics.values()], PAGES * 4);
     const cards = articles.slice(number * PAGE, (number + 1) * PAGE).map((article, index) => {

@@ -179,10 +179,10 @@ export function makeBrief(
     }));
     groups.push({ name: '相关推荐', items });
   }
-  const created = new Date((now + 8 * 3600) * 1000);
+  const created = new Date(now * 1000);
   return {
     brief_id: world.newId(),
-    name: config.name || `${created.getUTCMonth() + 1}月${created.getUTCDate()}日简报`,
+    name: config.name || `${created.getMonth() + 1}月${created.getDate()}日简报`,
     config,
     generate_status: Status.Completed,
     create_time: now,

@@ -97,20 +97,16 @@ const createOverview = (sources: Source[], now: number): Channel => ({
   sourceIds: sources.map(({ info_source_id }) => info_source_id),
 });
 
-/**
- * When the articles came out, the newest first: more of them lately, none by night, and some on each
- * day.
- */
-function publishingTimes(random: Random, count: number, now: number): number[] {
-  const ages = Array.from({ length: count }, (_, i) => ((i + random.next()) / count) ** 1.3);
-  const times = ages.map((age) => Math.floor(now - 120 - age * DAYS * DAY));
-  return times
-    .map((time) => {
-      const hour = ((time / HOUR + 8) % 24) | 0;
-      return hour < MORNING ? time - MORNING * HOUR : time;
-    })
+/** How old the articles are, the newest first: more of them lately, and some on each day. */
+const createAges = (random: Random, count: number): number[] =>
+  Array.from({ length: count }, (_, i) => 120 + ((i + random.next()) / count) ** 1.3 * DAYS * DAY);
+
+/** When articles of these ages came out: none by night. */
+const publishingTimes = (ages: number[], now: number): number[] =>
+  ages
+    .map((age) => Math.floor(now - age))
+    .map((time) => (new Date(time * 1000).getHours() < MORNING ? time - MORNING * HOUR : time))
     .sort((a, b) => b - a);
-}
 
 interface Told {
   subject: Subject;
@@ -307,7 +303,8 @@ export function createContent(seed: string, now: number, tellings = 1) {
   ];
   const queue = Array.from({ length: tellings }, () => order(random, told, isFollowed)).flat();
   const episodes = new Map<Source, number>();
-  const articles = publishingTimes(random, queue.length, now).map((time, index): Article => {
+  const ages = createAges(random, queue.length);
+  const articles = publishingTimes(ages, now).map((time, index): Article => {
     // What a dormant channel had to say, it said long ago.
     const next = queue.findIndex(
       ({ source }) => time < now - SILENCE || !asleep.has(source.info_source_id),
@@ -336,7 +333,14 @@ export function createContent(seed: string, now: number, tellings = 1) {
     summary.topicId = id;
     return { id, subject, story, articles: gathered, summary };
   });
-  return { sources, channels, articles, topics };
+  /** Has everything come out anew, as old as it was at first. */
+  const renew = (at: number) => {
+    publishingTimes(ages, at).forEach((time, index) =>
+      Object.assign(articles[index] ?? {}, { time }),
+    );
+    topics.forEach((topic) => (topic.summary.time = topic.articles[0]?.time ?? 0));
+  };
+  return { sources, channels, articles, topics, renew };
 }
 
 export type Content = ReturnType<typeof createContent>;

@@ -16,15 +16,19 @@ import { plain } from './text';
 import type { World } from './world';
 
 const DAY = 86_400;
-const SHANGHAI = 8 * 3600;
 const READY_AT = 7.5 * 3600;
 const BLOCKS = 5;
 const ENTRIES = 3;
 /** Of the chart's colours, which go round from there. */
 const FIRST_HUE = 210;
 
-/** The second at which the day of a time begins in China. */
-export const dayStart = (time: number) => Math.floor((time + SHANGHAI) / DAY) * DAY - SHANGHAI;
+/** The second at which the day of a time begins on this machine, or a day before that one. */
+export function dayStart(time: number, daysBefore = 0): number {
+  const date = new Date(time * 1000);
+  return (
+    new Date(date.getFullYear(), date.getMonth(), date.getDate() - daysBefore).getTime() / 1000
+  );
+}
 
 export const dailyId = (reader: Reader, start: number) => `${reader.id}${start}`;
 

@@ -12,6 +12,9 @@ import type { Article, Channel, Source } from './records';
 /** The developer tools try out stars and tags on it. No feed has it. */
 const SAMPLE_ID = '65f1c0de0000000000000001';
 
+/** For how long news is news, in seconds: a whole day would end with hardly any. */
+const FRESH = 12 * 3600;
+
 /** What calls can change. */
 const createState = (content: Content, now: number) => ({
   accounts: new Accounts(),
@@ -48,13 +51,24 @@ export function createWorld(seed: string, now: () => number, tellings?: number) 
   const written = [...content.articles, ...summaries, ...sample];
   const entries = new Map(written.map((entry) => [entry.id, entry]));
 
+  let renewedAt = seconds();
+  const renew = () => {
+    renewedAt = seconds();
+    content.renew(renewedAt);
+  };
+
   const world = {
     ...createState(content, now()),
     articles: content.articles,
     topics: new Map(content.topics.map((topic) => [topic.id, topic])),
     now,
     seconds,
+    /** Lets a server that runs for days have news on each of them. */
+    keepFresh() {
+      if (seconds() - renewedAt >= FRESH) renew();
+    },
     reset() {
+      renew();
       Object.assign(world, createState(content, now()));
     },
     newId: () => String(++world.lastId),
