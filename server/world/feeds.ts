@@ -3,11 +3,18 @@ import type { Reader } from './reader';
 import type { Article, Channel } from './records';
 import type { World } from './world';
 
-/** What a channel's sources published, the newest first, before its keyword filter. */
-export function sourceArticles(world: World, channel: Channel): Article[] {
-  const publishing = channel.sourceIds.map((id) => world.sources.get(id)?.publishes);
-  return world.articles.filter(({ source }) => publishing.includes(source?.info_source_id));
+const DELETED = 6;
+
+/** Tells what comes from a channel's sources: nothing any more once its maker has deleted it. */
+function isPublishedIn(world: World, { sourceIds, status }: Channel) {
+  const publishing =
+    status === DELETED ? [] : sourceIds.map((id) => world.sources.get(id)?.publishes);
+  return ({ source }: Article) => !!source && publishing.includes(source.info_source_id);
 }
+
+/** What a channel's sources published, the newest first, before its keyword filter. */
+export const sourceArticles = (world: World, channel: Channel): Article[] =>
+  world.articles.filter(isPublishedIn(world, channel));
 
 export function channelArticles(world: World, channel: Channel): Article[] {
   return sourceArticles(world, channel).filter(filterOf(channel));
@@ -35,9 +42,9 @@ export function subscribedChannels(world: World, reader: Reader): Channel[] {
 
 /** The channel through which an article reaches the reader: a subscribed one if there is any. */
 export function channelOfArticle(world: World, reader: Reader, article: Article) {
-  const id = article.source?.info_source_id;
-  if (!id) return undefined;
-  const carrying = (channel: Channel) => channel.sourceIds.includes(id);
+  if (!article.source) return undefined;
+  const carrying = (channel: Channel) =>
+    isPublishedIn(world, channel)(article) && filterOf(channel)(article);
   return (
     subscribedChannels(world, reader).find(carrying) ?? [...world.channels.values()].find(carrying)
   );
