@@ -2,7 +2,7 @@ import { EntryType } from '@/services/api/types/enums';
 
 import type { Api, Call } from '../api';
 import { notFound } from '../errors';
-import { page } from '../lists';
+import { page, pageByRank } from '../lists';
 import { channelRecord } from '../present/channel';
 import { feedEntry, topicRecord } from '../present/entry';
 import { chaptersOf } from '../world/article-text';
@@ -26,7 +26,10 @@ const PDF = 4;
 const ANY_TYPE = 1;
 
 export function topicRoutes({ get, post, world }: Api) {
-  const byUpdate = () => [...world.topics.values()].sort((a, b) => b.summary.time - a.summary.time);
+  /** By the last update; those of one second by their id. */
+  const rank = ({ id, summary }: Topic) => `${summary.time}${id.slice(-3)}`;
+  const byUpdate = () =>
+    [...world.topics.values()].sort((a, b) => Number(rank(b)) - Number(rank(a)));
   const topicOf = ({ body }: Call) => {
     const topic = world.topics.get(body.id('topic_id'));
     if (!topic) throw notFound('专题');
@@ -52,7 +55,7 @@ export function topicRoutes({ get, post, world }: Api) {
     const wanted = body.flag('today_topic')
       ? today
       : byUpdate().filter((topic) => reader.topicIds.has(topic.id));
-    const { items, ...rest } = page(wanted, body);
+    const { items, ...rest } = pageByRank(wanted, body, rank);
     return {
       topics: items.map((topic) => topicRecord(world, reader, topic)),
       topic_update_cnt_today: today.length,

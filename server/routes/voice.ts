@@ -4,7 +4,7 @@ import { VoiceListType } from '@/services/api/types/voice';
 import type { Api } from '../api';
 import { eventStream } from '../event-stream';
 import type { Fields } from '../fields';
-import { page } from '../lists';
+import { pageByRank } from '../lists';
 import { feedEntry } from '../present/entry';
 import { Random } from '../random';
 import { speechPackets } from '../speech/article-speech';
@@ -39,6 +39,7 @@ export function voiceRoutes({ file, post, world }: Api) {
   const noteHeard = (reader: Reader, body: Fields) => {
     const article = world.entry(body.id('entry_id'));
     const ref = {
+      id: world.newId(),
       entry_id: article.id,
       entry_type: article.type,
       channel_id: body.text('channel_id'),
@@ -62,7 +63,7 @@ export function voiceRoutes({ file, post, world }: Api) {
   });
 
   post('/api/tidewick/v1/voice/history', ({ reader, body }) => {
-    const { items: listened, ...rest } = page(reader.listened, body);
+    const { items: listened, ...rest } = pageByRank(reader.listened, body, ({ id }) => id);
     return { entry_list: items(reader, listened), total: reader.listened.length, ...rest };
   });
 

@@ -67,7 +67,7 @@ export interface Reader {
   collected: Collected[];
   tags: Tag[];
   playlist: EntryRef[];
-  listened: EntryRef[];
+  listened: (EntryRef & { id: string })[];
   /** By the second at which the briefing's local day begins. */
   dailies: Map<number, Job<TidewickDaily>>;
   briefs: Job<CustomBriefRecord>[];

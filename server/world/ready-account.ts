@@ -93,7 +93,11 @@ export function fillReadyAccount(world: World) {
       channel_id: channel.channel_id,
     }));
   reader.playlist = spoken.slice(0, 6);
-  reader.listened = spoken.slice(10, 34);
+  reader.listened = spoken
+    .slice(10, 34)
+    .reverse()
+    .map((ref) => ({ id: world.newId(), ...ref }))
+    .reverse();
   const topics = [...world.topics.values()];
   reader.topicIds = new Set(random.sample(topics, 9).map(({ id }) => id));
   reader.seenTopicIds = new Set(random.sample(topics, 40).map(({ id }) => id));
@@ -107,10 +111,9 @@ export function fillReadyAccount(world: World) {
     reader.openedBriefIds.add(record.brief_id);
   }
 
-  const today = dayStart(now);
   for (let back = 0; back < DAYS_OF_BRIEFINGS; back++) {
     if (back === MISSED_BRIEFING) continue;
-    const start = today - back * DAY;
+    const start = dayStart(now, back);
     const record = makeDaily(world, reader, start, feed);
     const isPending = back === PENDING_BRIEFING;
     const isRead = back > 1 && !isPending;
