@@ -19,6 +19,19 @@ export function pageByRank<T>(list: T[], request: Fields, rank: (item: T) => str
   return { items, cursor: last ? rank(last) : '', has_more: items.length < left.length };
 }
 
+/** The items in another order: one of each kind, then the second of each, and so on. */
+export function takeTurns<K, T>(items: T[], key: (item: T) => K): T[] {
+  const seen = new Map<K, number>();
+  return items
+    .map((item) => {
+      const turn = seen.get(key(item)) ?? 0;
+      seen.set(key(item), turn + 1);
+      return { item, turn };
+    })
+    .sort((a, b) => a.turn - b.turn)
+    .map(({ item }) => item);
+}
+
 /** The items by what `key` gives for them, the largest group first. */
 export function groupBy<K, T>(items: T[], key: (item: T) => K): [K, T[]][] {
   const groups = new Map<K, T[]>();

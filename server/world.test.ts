@@ -1,8 +1,11 @@
 /** @jest-environment node */
+import type { SubscriptionChannel } from '@/services/api/types/channels';
+
 import { createServer } from './create-server';
 import { TestClient } from './test-client';
 import { chaptersOf, isShort } from './world/article-text';
 import { sentencesOf, sizeOf } from './world/document';
+import { SUBJECTS } from './world/subjects';
 import { plain } from './world/text';
 
 const START = Date.UTC(2026, 2, 20, 4);
@@ -76,6 +79,31 @@ test('marking articles read while paging the unread ones skips none', async () =
   expect(await walk(listed)).toEqual([]);
 });
 
+test.each([
+  {
+    path: 'voice/history',
+    list: 'entry_list',
+    id: entryId,
+    remove: (ids: string[]) =>
+      client.call('voice/history/batch_del', {
+        entry_list: ids.map((entry_id) => ({ entry_id })),
+      }),
+  },
+  {
+    path: 'topic/list',
+    list: 'topics',
+    id: ({ topic_id }: Record<string, string>) => topic_id ?? '',
+    remove: (ids: string[]) =>
+      Promise.all(ids.map((topic_id) => client.call('topic/unsubscribe', { topic_id }))),
+  },
+])('removing what $path has shown skips nothing of its next page', async ({ remove, ...rest }) => {
+  const listed = { ...rest, body: { limit: 4 } };
+  const whole = await walk(listed);
+  expect(whole.length).toBeGreaterThan(8);
+  expect(await walk(listed, remove)).toEqual(whole);
+  expect(await walk(listed)).toEqual([]);
+});
+
 test('a guest can look around, and is asked to log in for what needs an account', async () => {
   const guest = new TestClient(server);
   const looks = await Promise.all([
@@ -123,6 +151,61 @@ test('a new channel waits for its confirmation, and gathers what its filter lets
     has_subscribed: true,
     can_edit: true,
   });
+});
+
+test('an article is said to come from a channel only if that channel has it', async () => {
+  const own = [...server.world.channels.values()].filter(({ creator_id: id }) => id === '60210001');
+  const through = new Map<string, string[]>();
+  for (const { id } of server.world.articles) {
+    const { data } = await client.call('voice/save_list', { entry_list: [{ entry_id: id }] });
+    expect(data).toBeNull();
+    const [entry] = (await client.call('voice/list')).data.entry_list;
+    const channelId = entry.channel.channel_id;
+    through.set(channelId, [...(through.get(channelId) ?? []), id]);
+  }
+  for (const { channel_id } of own) {
+    const feed = { path: 'feed/subscription', list: 'feed_list', id: entryId };
+    const articles = await walk({ ...feed, body: { channel_ids: [channel_id] } });
+    expect(articles).toEqual(expect.arrayContaining(through.get(channel_id) ?? []));
+  }
+});
+
+test('a deleted channel leaves its maker, and brings others nothing more', async () => {
+  const { data } = await client.call('subscription_channel/search', { query_self_created: true });
+  const [{ channel_id, name, info_sources }] = data.channels;
+  const other = new TestClient(server);
+  await other.call('user_subscribe/upsert', { channel_id });
+  const feed = async () => (await other.call('feed/subscription')).data.feed_list.length;
+  expect(await feed()).toBeGreaterThan(0);
+
+  const subscription_channel = { channel_id, name, info_sources, status: 6 };
+  await client.call('subscription_channel/upsert', { subscription_channel });
+  const rows = async (reader: TestClient) =>
+    JSON.stringify((await reader.call('user_subscribe/list')).data);
+  expect(await rows(client)).not.toContain(channel_id);
+  expect(await rows(other)).toContain(channel_id);
+  expect(await feed()).toBe(0);
+});
+
+test('each chosen interest has its share of the first channels', async () => {
+  const chosen = SUBJECTS.filter(({ id }) => ['food', 'travel', 'ai'].includes(id));
+  const categories = chosen.map(({ category }) => category);
+  const { data } = await client.call('subscription_channel/search', { categories, limit: 8 });
+  const found = data.channels.map(
+    ({ info_sources: [source] = [] }: SubscriptionChannel) => source?.info_source_category,
+  );
+  for (const category of categories) {
+    expect(found.filter((one: number) => one === category).length).toBeGreaterThan(1);
+  }
+});
+
+test('the official channels of some sources bring nothing of others', async () => {
+  const source_ids = [...server.world.sources.keys()].slice(0, 2);
+  const { data } = await client.call('subscription_channel/list_official', { source_ids });
+  const sources = data.channels.flatMap(({ info_sources = [] }: SubscriptionChannel) =>
+    info_sources.map(({ info_source_id }) => info_source_id),
+  );
+  expect(sources).toEqual(source_ids);
 });
 
 test('a briefing is pending for a while, then has its blocks', async () => {
@@ -176,6 +259,23 @@ test('every day has the articles that its briefing counts', async () => {
   for (const { sub_channel_update_cnt, blocks } of finished) {
     expect(sub_channel_update_cnt).toBeGreaterThan(2);
     expect(blocks.length).toBeGreaterThan(2);
+  }
+});
+
+test('a server that runs for days has news on each of them, in the same order', async () => {
+  const order = () => server.world.articles.map(({ id }) => id);
+  const first = order();
+  for (let hours = 0; hours < 24 * 5; hours += 9) {
+    now = START + hours * 3_600_000;
+    await client.login();
+    const topics = await client.call('topic/list', { today_topic: true });
+    expect(topics.data.topics.length).toBeGreaterThan(1);
+    const { data } = await client.call('tidewick_daily/cal', { force_cal: true });
+    expect(data.tidewick_daily.sub_channel_update_cnt).toBeGreaterThan(5);
+    const times = server.world.articles.map(({ time }) => time);
+    expect(times).toEqual([...times].sort((a, b) => b - a));
+    expect(times[0]).toBeLessThan(now / 1000);
+    expect(order()).toEqual(first);
   }
 });
 

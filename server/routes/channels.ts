@@ -4,7 +4,7 @@ import { CategoryListPageType } from '@/services/api/types/enums';
 import type { Api, Call } from '../api';
 import { badField, notFound, ServerError } from '../errors';
 import type { Fields } from '../fields';
-import { page, pageByRank } from '../lists';
+import { page, pageByRank, takeTurns } from '../lists';
 import { hsl, themeColor } from '../pictures/color';
 import { hash } from '../random';
 import { channelRecord } from '../present/channel';
@@ -15,7 +15,7 @@ import { avatar } from '../world/content';
 import { feedOf, subscribedChannels } from '../world/feeds';
 import type { Channel } from '../world/records';
 import { SUBJECTS } from '../world/subjects';
-import { subscribe } from './subscriptions';
+import { subscribe, unsubscribe } from './subscriptions';
 
 const FEATURED = 1;
 const PRIVATE = 2;
@@ -104,7 +104,7 @@ export function channelRoutes({ post, world }: Api) {
     const numbers = body.numbers('categories');
     const categories = numbers.map((category) => listedIn(world, category));
     const keyword = body.text('keyword').trim().toLowerCase();
-    const wanted = body.flag('query_self_created') ? created(call) : open();
+    const wanted = body.flag('query_self_created') ? created(call) : takeTurns(open(), subjectOf);
     const found = wanted.filter(
       (channel) =>
         (!keyword || `${channel.name}${channel.description}`.toLowerCase().includes(keyword)) &&
@@ -164,6 +164,7 @@ export function channelRoutes({ post, world }: Api) {
       if (channel.creator_id !== call.account.uid)
         throw new ServerError(100403, '只能删除自己创建的频道');
       channel.status = DELETED;
+      unsubscribe(call.reader, [id]);
       return { channel_id: id };
     }
     const text = wanted.text('name') + wanted.text('description');
@@ -205,7 +206,7 @@ export function channelRoutes({ post, world }: Api) {
 
   post('/api/tidewick/v1/subscription_channel/list_official', (call) => {
     const ids = call.body.texts('source_ids');
-    const official = open().filter(({ sourceIds }) => sourceIds.some((id) => ids.includes(id)));
+    const official = open().filter(({ sourceIds }) => sourceIds.every((id) => ids.includes(id)));
     return { channels: records(call, official) };
   });
 

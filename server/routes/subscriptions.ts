@@ -38,6 +38,16 @@ function moveToGroup(reader: Reader, channelIds: string[], target?: Group) {
   target?.channelIds.push(...channelIds);
 }
 
+export function unsubscribe(reader: Reader, channelIds: string[]) {
+  channelIds.forEach((id) => reader.subscriptions.delete(id));
+  // A group goes with its last channel.
+  reader.groups = reader.groups.filter(
+    (group) =>
+      group.channelIds.length === 0 || !group.channelIds.every((id) => channelIds.includes(id)),
+  );
+  moveToGroup(reader, channelIds);
+}
+
 export function subscriptionRoutes({ post, world }: Api) {
   const groupOf = (reader: Reader, id: string) => {
     const group = reader.groups.find((one) => one.id === id);
@@ -58,9 +68,6 @@ export function subscriptionRoutes({ post, world }: Api) {
     const name = call.body.id('name').trim();
     const id = call.body.text('group_id');
     if (!name) throw badField('分组名称不能为空');
-    if (reader.groups.some((group) => group.name === name && group.id !== id)) {
-      throw new ServerError(100301, '已有同名分组');
-    }
     const group = id ? groupOf(reader, id) : { id: world.newId(), name, channelIds: [] };
     if (!id) reader.groups.push(group);
     group.name = name;
@@ -160,11 +167,6 @@ export function subscriptionRoutes({ post, world }: Api) {
   post('/api/tidewick/v1/user_subscribe/delete', ({ reader, body }) => {
     const ids = body.texts('channel_ids');
     if (ids.length === 0) throw badField('请选择频道');
-    ids.forEach((id) => reader.subscriptions.delete(id));
-    // A group goes with its last channel.
-    reader.groups = reader.groups.filter(
-      ({ channelIds }) => channelIds.length === 0 || !channelIds.every((id) => ids.includes(id)),
-    );
-    moveToGroup(reader, ids);
+    unsubscribe(reader, ids);
   });
 }
