@@ -199,7 +199,8 @@ test.describe('a reader with an account', () => {
     const first = titleOf();
     await page.goto('/');
     await openRecommendations(page);
-    const title = page.getByText(await first, { exact: true });
+    // Before a translated title stands what it was translated from.
+    const title = page.getByText(await first);
     await expect(title).toBeInViewport();
 
     await button(page, '收藏').first().click();

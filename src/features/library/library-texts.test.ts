@@ -17,6 +17,6 @@ test('a reading shows its hour on the same day only', () => {
   expect(formatReadTime(at(2024, 2, 8, 9, 5))).toBe('今天 09:05');
   expect(formatReadTime(at(2024, 2, 7, 23, 59))).toBe('2024/03/07');
   expect(formatReadTime()).toBe('');
-  expect(formatDay(1_700_000_000)).toBe('2023/11/14');
-  expect(formatDay(1_700_000_000_000)).toBe(formatDay(1_700_000_000));
+  const seconds = at(2023, 10, 14, 9, 5);
+  expect([seconds, seconds * 1000].map(formatDay)).toEqual(['2023/11/14', '2023/11/14']);
 });
