@@ -1,4 +1,5 @@
 import { deleteSecureItem, getSecureItem, setSecureItem } from '@/platform/storage/secure-store';
+import { createTurns } from '@/platform/turns';
 import type { UserInfo } from '@/services/api/types/account';
 
 const ACCESS_TOKEN_KEY = 'tidewick_access_token';
@@ -44,13 +45,7 @@ export function onTokensChange(listener: () => void): () => void {
 }
 
 /** Store operations run one after the other, so that a slow clear can't wipe a newer login. */
-let lastOperation: Promise<unknown> = Promise.resolve();
-
-function inTurn<T>(operation: () => Promise<T>): Promise<T> {
-  const result = lastOperation.then(operation);
-  lastOperation = result.catch(() => {});
-  return result;
-}
+const inTurn = createTurns();
 
 export function initTokenCache(): Promise<void> {
   return inTurn(async () => hold(await readAll()));

@@ -1,4 +1,5 @@
 import { asText, storedValue } from '@/platform/storage/stored-value';
+import { createTurns } from '@/platform/turns';
 import type { VoiceEntries } from '@/services/api/types/voice';
 import { saveVoiceList } from '@/services/api/voice';
 import { getUserId } from '@/services/http/token-store';
@@ -18,30 +19,63 @@ class VoiceListSaver {
   owner: string | null = null;
 
   private timer: ReturnType<typeof setTimeout> | undefined;
+  /** The device's list after its last change, until it is being sent. */
+  private waiting: VoiceEntries | null = null;
   private changes = 0;
-  private lastSend: Promise<unknown> = Promise.resolve();
+  /** One after the other, so that an older list can't arrive last. */
+  private readonly inTurn = createTurns();
 
   /** Sends the last list given, once no further one has come for a moment. */
   save = (list: VoiceEntries): void => {
     this.changes += 1;
+    this.waiting = list;
     const owner = this.account();
     void unsavedMark.set(owner);
     clearTimeout(this.timer);
     this.timer = setTimeout(() => {
+      const sent = this.inTurn(async () => {
+        // What went out meanwhile was as new.
+        if (this.waiting) await this.send(this.waiting, owner);
+      });
       // A failed save waits for the next one, or for the next sync.
-      this.send(list, owner).catch(() => {});
+      sent.catch(() => {});
     }, DELAY);
   };
 
-  /** Sends this list at once, in place of one that is still waiting. Fails when it wasn't sent. */
+  /**
+   * Sends this list, which isn't the device's yet, in place of one that is still waiting. Fails when
+   * it wasn't sent.
+   */
   saveNow = (list: VoiceEntries): Promise<void> => {
-    clearTimeout(this.timer);
-    return this.send(list, this.account());
+    this.dropWaiting();
+    const owner = this.account();
+    const { changes } = this;
+    return this.inTurn(async () => {
+      try {
+        await this.send(list, owner, changes);
+      } catch (error) {
+        // The server may have taken it all the same.
+        await unsavedMark.set(owner);
+        throw error;
+      }
+    });
   };
+
+  /**
+   * Sends the device's list if the server may not have its last change, and tells whether it had to.
+   * Only once nothing else is on its way: that may be newer than the device's list, as a deletion is
+   * until the server has it.
+   */
+  sendUnsaved = (currentList: () => VoiceEntries): Promise<boolean> =>
+    this.inTurn(async () => {
+      if (!(await this.hasUnsaved())) return false;
+      await this.send(currentList(), this.account());
+      return true;
+    });
 
   /** For when the account is left: neither its waiting list nor its mark may meet what comes next. */
   discard = async (): Promise<void> => {
-    clearTimeout(this.timer);
+    this.dropWaiting();
     await unsavedMark.remove();
   };
 
@@ -54,16 +88,17 @@ class VoiceListSaver {
     return getUserId() || this.owner || '';
   }
 
-  /** One after the other, so that an older list can't arrive last; and never to another account. */
-  private send(list: VoiceEntries, owner: string): Promise<void> {
-    const { changes } = this;
-    const sent = this.lastSend.then(async () => {
-      if (owner !== (getUserId() ?? '')) throw new Error('The playlist of another login');
-      await saveVoiceList(list);
-      if (changes === this.changes) await unsavedMark.remove();
-    });
-    this.lastSend = sent.catch(() => {});
-    return sent;
+  private dropWaiting(): void {
+    clearTimeout(this.timer);
+    this.waiting = null;
+  }
+
+  /** Never to another account. `changes` is how many the list holds. */
+  private async send(list: VoiceEntries, owner: string, changes = this.changes): Promise<void> {
+    if (owner !== (getUserId() ?? '')) throw new Error('The playlist of another login');
+    if (changes === this.changes) this.dropWaiting();
+    await saveVoiceList(list);
+    if (changes === this.changes) await unsavedMark.remove();
   }
 }
 

@@ -1,3 +1,4 @@
+import type { VoiceEntries } from '@/services/api/types/voice';
 import { clearTokens, saveTokens } from '@/services/http/token-store';
 import { answer, pending, resetTransport, sentTo } from '@/services/query/test-transport';
 import { voiceListSaver } from '@/services/query/voice-list-saver';
@@ -74,6 +75,48 @@ test('what is deleted while a sync begins does not come back', async () => {
   });
   await syncVoicePlaylist(true);
   expect(sentTo('/save_list').at(-1)).toMatchObject({ entry_list: [{ entry_id: 'b' }] });
+});
+
+test('a list that is older than one on its way is not sent after it', async () => {
+  const lists = () =>
+    (sentTo('/save_list') as VoiceEntries[]).map(({ entry_list }) =>
+      entry_list.map(({ entry_id }) => entry_id).join(),
+    );
+  jest.useFakeTimers();
+  answer('/save_list', () => Promise.reject(new Error('offline')));
+  savePlaylist();
+  await jest.advanceTimersByTimeAsync(300);
+
+  // All is deleted, and the app comes back from the background before the server has answered.
+  const slow = pending();
+  answer('/save_list', () => slow.promise);
+  const deletion = voiceListSaver
+    .saveNow({ entry_list: [] })
+    .then(() => playlist().setArticles([]));
+  const sync = syncVoicePlaylist(true);
+  await jest.advanceTimersByTimeAsync(0);
+  slow.resolve({});
+  await Promise.all([deletion, sync]);
+  expect(lists()).toEqual(['old', '']);
+
+  // A change waits behind a slow one, and a sync has taken the next change along.
+  const slower = pending();
+  answer('/save_list', () => slower.promise);
+  const change = (id: string) => {
+    playlist().insertAbove(null, article(id));
+    savePlaylist();
+  };
+  change('a');
+  await jest.advanceTimersByTimeAsync(300);
+  change('b');
+  const laterSync = syncVoicePlaylist(true);
+  await jest.advanceTimersByTimeAsync(300);
+  change('c');
+  slower.resolve({});
+  await laterSync;
+  await jest.advanceTimersByTimeAsync(300);
+  expect(lists().slice(2)).toEqual(['a', 'c,b,a']);
+  jest.useRealTimers();
 });
 
 test('a list begun on an empty device is joined to the server’s before it is saved', async () => {

@@ -35,11 +35,8 @@ export async function syncVoicePlaylist(force = false): Promise<void> {
   try {
     await voicePlaylistRead();
     const { isKnown, revision } = useVoicePlaylistStore.getState();
-    if (isKnown && (await voiceListSaver.hasUnsaved())) {
-      // The list as it is now: what was deleted during the wait must not come back.
-      await voiceListSaver.saveNow(toEntryList(useVoicePlaylistStore.getState().articles));
-      return;
-    }
+    const currentList = () => toEntryList(useVoicePlaylistStore.getState().articles);
+    if (isKnown && (await voiceListSaver.sendUnsaved(currentList))) return;
     const answer = await fetchVoiceList();
     if (!answer?.entry_list) throw new Error('The answer has no list');
     const usable = answer.entry_list
@@ -47,6 +44,7 @@ export async function syncVoicePlaylist(force = false): Promise<void> {
       .map(serverItemToArticle)
       .filter(({ has_abstract }) => has_abstract);
     pause = FIRST_PAUSE;
+    clearTimeout(nextTry);
     if (account !== getUserId()) return;
     const playlist = useVoicePlaylistStore.getState();
     if (!playlist.isKnown) await joinServerList(usable);

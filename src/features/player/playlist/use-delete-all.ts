@@ -2,7 +2,7 @@ import { useNavigation, useRouter } from 'expo-router';
 
 import { useClearVoiceHistoryMutation } from '@/services/query/voice';
 import { voiceListSaver } from '@/services/query/voice-list-saver';
-import { playerService, useVoicePlaylistStore } from '@/shell/player/player';
+import { playerService, savePlaylist, useVoicePlaylistStore } from '@/shell/player/player';
 import { toastFailure } from '@/shell/toast-failure';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
 
@@ -22,8 +22,8 @@ export function useDeleteAll(activeTab: PlaylistTab, close: () => unknown) {
     const playlist = useVoicePlaylistStore.getState();
     const isChanged = playlist.revision !== revision;
     const isOtherQueue = playerService.queueSession !== session;
-    // Another playlist has been started, and is on its way to the server.
-    if (isChanged && isOtherQueue) return;
+    // Another playlist has been started. The server has just lost it.
+    if (isChanged && isOtherQueue) return savePlaylist();
     playlist.setArticles([]);
     if (isChanged) voiceListSaver.save(NOTHING);
     if (isOtherQueue) return;
