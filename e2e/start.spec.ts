@@ -58,6 +58,22 @@ test('what a reader opens next is there also without a network', async ({ page, 
   await expect(page.getByRole('button', { name: '创建频道' })).toBeVisible();
 });
 
+test('icons come once their font can be fetched again', async ({ page, context }) => {
+  const SEARCH = '\ue8b6';
+  let isReachable = false;
+  await page.route('**/MaterialIcons*.ttf', (route) =>
+    isReachable ? route.continue() : route.abort(),
+  );
+  await page.goto('/');
+  const search = page.getByRole('button', { name: '搜索全部专题、文章或者频道' });
+  await expect(search).toBeVisible();
+  await expect(search).not.toContainText(SEARCH);
+  isReachable = true;
+  await context.setOffline(true);
+  await context.setOffline(false);
+  await expect(search).toContainText(SEARCH);
+});
+
 test('the profile tab asks a guest to log in', async ({ page }) => {
   await page.goto('/');
   await tab(page, '我的').click();

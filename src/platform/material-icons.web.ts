@@ -1,0 +1,38 @@
+import Icons from '@expo/vector-icons/MaterialIcons';
+import { loadAsync, unloadAsync } from 'expo-font';
+
+import { onNetworkChange } from './network';
+
+let arrival: Promise<void> | undefined;
+
+/** Asks for the font again, at once and then whenever the network returns, until it has come. */
+function askAgain(): Promise<void> {
+  return (arrival ??= new Promise((resolve) => {
+    let isAsking = false;
+    const stop = onNetworkChange(async (connected) => {
+      if (!connected || isAsking) return;
+      isAsking = true;
+      try {
+        // A browser never loads a font anew that has failed, only one that is declared anew.
+        await unloadAsync(Icons.getFontFamily());
+        await loadAsync(Icons.font);
+        stop();
+        resolve();
+      } catch {
+        isAsking = false;
+      }
+    });
+  }));
+}
+
+/** An icon of the library draws nothing for ever if the font's one download fails. */
+export default class MaterialIcons extends Icons {
+  override async componentDidMount() {
+    try {
+      await super.componentDidMount?.();
+    } catch {
+      await askAgain();
+      await super.componentDidMount?.();
+    }
+  }
+}
