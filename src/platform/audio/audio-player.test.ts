@@ -93,6 +93,11 @@ test('speech sounds while it comes, waits where it is late, and is followed by t
   await hear(2);
   expect(takeTold()).toEqual(['playing', 'ended']);
   expect(jest.getTimerCount()).toBe(0);
+
+  // Queued after the end, the next is what plays.
+  await AudioPlayer.insertAtIndex(2, speech('c'));
+  await AudioPlayer.resume();
+  expect(takeTold()).toEqual(['preparing', 2]);
 });
 
 test('only the newest speech of the track that plays is let in', async () => {

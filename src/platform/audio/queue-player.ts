@@ -141,6 +141,8 @@ export class QueuePlayer implements AudioPlayerModule {
   async resume() {
     if (this.state === 'error') return this.tryAgain();
     if (!this.sound) return;
+    // Queued after the end, it is what the listener waits for.
+    if (this.state === 'ended' && this.tracks[this.index + 1]) return this.skipToNext();
     this.isInterrupted = false;
     this.isWanted = true;
     if (this.state === 'ended') this.sound.seekTo(0);
