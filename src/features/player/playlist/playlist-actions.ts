@@ -13,12 +13,13 @@ import type { PlaylistTab } from './TabHeader';
 
 /** Takes one entry out of its list. One that is queued already still plays. */
 export function useDeleteItem(source: PlaylistTab): (article: PlaylistArticle) => void {
-  const { mutate: deleteFromHistory } = useBatchDeleteVoiceHistoryMutation();
+  const { mutateAsync: deleteFromHistory } = useBatchDeleteVoiceHistoryMutation();
   return (article) => {
     if (source === 'history') {
-      deleteFromHistory(toEntryList([article]), {
-        onError: (error) => toastFailure(error, '删除失败，请重试'),
-      });
+      // Not by a callback of `mutate`, which is called for the newest deletion only.
+      deleteFromHistory(toEntryList([article])).catch((error: unknown) =>
+        toastFailure(error, '删除失败，请重试'),
+      );
       return;
     }
     useVoicePlaylistStore.getState().removeIfPresent(article.entry_id);
