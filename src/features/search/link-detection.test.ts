@@ -47,13 +47,22 @@ test.each([
   expect(now()).toMatchObject({ outcome, status });
 });
 
-test('a word that the server could not judge is no link that failed', async () => {
+test.each([
+  ['咖啡 3.5', 'not_link', -1],
+  ['a.example/feed', 'failed', 3],
+  ['http://192.168.1.5:1200/news/latest', 'failed', 3],
+  ['/news/latest', 'failed', 3],
+])('what the server could not judge is a link that failed, or a word: %s', async (text, ...told) => {
   const { now, start } = detect(new Error('offline'));
-  start('咖啡 3.5');
+  start(text);
   await pass(0);
-  expect(now()).toMatchObject({ outcome: 'not_link', status: -1 });
-  start('a.example/feed');
-  await pass(0);
+  expect(now()).toMatchObject({ outcome: told[0], status: told[1] });
+});
+
+test('what has been called a link is no word when a later question fails', async () => {
+  const { now, start } = detect(link(1), new Error('offline'));
+  start('news latest');
+  await pass(500);
   expect(now()).toMatchObject({ outcome: 'failed', status: 3 });
 });
 

@@ -23,6 +23,9 @@ export interface LinkDetectionState {
   type: number;
 }
 
+/** For when the server doesn't tell: an address, one without its scheme, or a feed's path. */
+const LINK = /:\/\/|^\/|^\S+\.[a-z]{2,}\S*$/i;
+
 const CLOSED = { status: NONE, type: 0 };
 export const NOTHING_DETECTED: LinkDetectionState = { outcome: 'idle', ...CLOSED };
 
@@ -32,6 +35,8 @@ export const NOTHING_DETECTED: LinkDetectionState = { outcome: 'idle', ...CLOSED
  */
 export class LinkDetection {
   private text = '';
+  /** The server has called the text a link. */
+  private isLink = false;
   private newest = 0;
   private timer?: ReturnType<typeof setTimeout>;
   private state = NOTHING_DETECTED;
@@ -45,6 +50,7 @@ export class LinkDetection {
   start(text: string, onLink: () => void): void {
     if (!text) return;
     this.text = text;
+    this.isLink = false;
     this.stop();
     this.set({ outcome: 'polling', ...CLOSED });
     void this.poll(this.newest, 1, onLink);
@@ -73,7 +79,8 @@ export class LinkDetection {
     try {
       const answer = await this.ask({ keyword: this.text });
       if (start !== this.newest) return;
-      if (answer?.is_text !== false) return this.set({ outcome: 'not_link' });
+      if (answer?.is_text !== false) return this.set({ outcome: 'not_link', ...CLOSED });
+      this.isLink = true;
       const { status, type = 0 } = answer;
       onLink();
       if (status === ADDED) return this.set({ outcome: 'success', ...CLOSED });
@@ -86,15 +93,10 @@ export class LinkDetection {
     } catch (error) {
       if (start !== this.newest) return;
       if (isAuthFailure(error)) this.set(NOTHING_DETECTED);
-      else if (this.mayBeLink()) this.set({ outcome: 'failed', status: NO_FEED });
+      else if (this.isLink || LINK.test(this.text)) this.set({ outcome: 'failed', status: NO_FEED });
       // A window about a link would lie over what a mere word has found.
       else this.set({ outcome: 'not_link' });
     }
-  }
-
-  /** For when the server doesn't tell. */
-  private mayBeLink(): boolean {
-    return /^\S+\.[a-z]{2,}\S*$/i.test(this.text);
   }
 
   private set(change: Partial<LinkDetectionState>): void {
