@@ -65,11 +65,17 @@ test('a call is read and copied without its secrets, and the tools leave nothing
   await page.goBack();
   await expect(button(page, /^环境设置\s*QA/)).toBeVisible();
 
+  await page.getByRole('switch', { name: /生成模型悬浮窗/ }).click();
+  const offersModels = () =>
+    page.evaluate(() => Boolean(localStorage.getItem('gen_model_switcher_enabled')));
+  expect(await offersModels()).toBe(true);
+
   await button(page, '退出调试模式').click();
   await button(page, '确认退出').click();
   await expect(page.getByText('已退出调试模式')).toBeVisible();
   await expect(page).toHaveURL(/subscribe/);
   await expect(ball(page)).toHaveCount(0);
+  expect(await offersModels()).toBe(false);
   await page.goto('/debug-panel');
   await expect(page).not.toHaveURL(/debug-panel/);
   await expect(ball(page)).toHaveCount(0);

@@ -156,10 +156,6 @@ export const JPUSH_APP_KEY = process.env.EXPO_PUBLIC_JPUSH_APP_KEY || '000000000
 /** The domain of the preprint site, whose articles also show their authors and abstract. */
 export const PREPRINT_SITE = process.env.EXPO_PUBLIC_PREPRINT_SITE || 'arxiv.org';
 
-/** How many taps on the end of the settings, each soon after the one before, show the developers' tools. */
-export const REQUIRED_TAPS = 7;
-export const TAP_TIMEOUT_MS = 800;
-
 /** Registrations and licences of the app and its operator, as the filing screen shows them. */
 export const FILING_NUMBERS = {
   app: process.env.EXPO_PUBLIC_FILING_APP || '沪ICP备00000000号-1A',

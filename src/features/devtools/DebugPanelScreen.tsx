@@ -10,7 +10,7 @@ import { appVersion } from '@/platform/device';
 import { getDeviceId } from '@/services/http/device-id';
 import { useEnv } from '@/services/http/EnvProvider';
 import type { Environment } from '@/services/http/environment';
-import { REQUIRED_TAPS } from '@/settings';
+import { UNLOCK_TAPS } from '@/settings';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { useAuth } from '@/shell/auth/use-auth';
 import { usePush } from '@/shell/push/use-push';
@@ -141,6 +141,7 @@ function useExit() {
       try {
         await clearAuth();
         await lockDebug();
+        useGenModelStore.getState().setSwitcherEnabled(false);
         toast.text('已退出调试模式');
       } catch {
         toast.text('操作失败，请重试');
@@ -149,7 +150,7 @@ function useExit() {
   return () =>
     systemAlert(
       '退出调试模式',
-      `将切回 Prod 环境并清除登录状态，需要重新登录。\n\n退出后需再次在设置页底部连点${REQUIRED_TAPS}次才能重新开启。`,
+      `将切回 Prod 环境并清除登录状态，需要重新登录。\n\n退出后需再次在设置页底部连点${UNLOCK_TAPS}次才能重新开启。`,
       [
         { text: '取消', style: 'cancel' },
         { text: '确认退出', style: 'destructive', onPress: exit },
