@@ -82,6 +82,26 @@ test.describe('for a member', () => {
     await expect(page.getByText(foreign.title).first()).toBeVisible();
   });
 
+  test('a setting changed without a network outlives the next start', async ({
+    page,
+    context,
+    client,
+  }) => {
+    const translate = page.getByRole('switch', { name: '标题自动翻译为中文' });
+    await page.goto('/settings');
+    await expect(translate).toBeChecked();
+    await context.setOffline(true);
+    await translate.click();
+    await context.setOffline(false);
+    await page.reload();
+    await expect(translate).not.toBeChecked();
+    await expect
+      .poll(async () => (await client.call('user_settings/get', {})).data.settings)
+      .toMatchObject({ is_translated: false });
+    await page.reload();
+    await expect(translate).not.toBeChecked();
+  });
+
   test('feedback is sent whole or not at all, and once', async ({ page, server }) => {
     const UPLOAD = '/api/tidewick/v1/utils/file/upload';
     const SAVE = '/api/tidewick/v1/feedback/save';

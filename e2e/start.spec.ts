@@ -65,7 +65,7 @@ test('icons come once their font can be fetched again', async ({ page, context }
     isReachable ? route.continue() : route.abort(),
   );
   await page.goto('/');
-  const search = page.getByRole('button', { name: '搜索全部专题、文章或者频道' });
+  const search = page.getByRole('search');
   await expect(search).toBeVisible();
   await expect(search).not.toContainText(SEARCH);
   isReachable = true;

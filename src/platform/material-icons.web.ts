@@ -2,25 +2,26 @@ import Icons from '@expo/vector-icons/MaterialIcons';
 import { loadAsync, unloadAsync } from 'expo-font';
 
 import { onNetworkChange } from './network';
+import { createTurns } from './turns';
 
 let arrival: Promise<void> | undefined;
 
 /** Asks for the font again, at once and then whenever the network returns, until it has come. */
 function askAgain(): Promise<void> {
   return (arrival ??= new Promise((resolve) => {
-    let isAsking = false;
-    const stop = onNetworkChange(async (connected) => {
-      if (!connected || isAsking) return;
-      isAsking = true;
-      try {
-        // A browser never loads a font anew that has failed, only one that is declared anew.
-        await unloadAsync(Icons.getFontFamily());
-        await loadAsync(Icons.font);
-        stop();
-        resolve();
-      } catch {
-        isAsking = false;
-      }
+    const inTurn = createTurns();
+    let hasCome = false;
+    const ask = async () => {
+      if (hasCome) return;
+      // A browser never loads a font anew that has failed, only one that is declared anew.
+      await unloadAsync(Icons.getFontFamily());
+      await loadAsync(Icons.font);
+      hasCome = true;
+      stop();
+      resolve();
+    };
+    const stop = onNetworkChange((connected) => {
+      if (connected) inTurn(ask).catch(() => {});
     });
   }));
 }

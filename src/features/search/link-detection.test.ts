@@ -52,12 +52,15 @@ test.each([
   ['a.example/feed', 'failed', 3],
   ['http://192.168.1.5:1200/news/latest', 'failed', 3],
   ['/news/latest', 'failed', 3],
-])('what the server could not judge is a link that failed, or a word: %s', async (text, ...told) => {
-  const { now, start } = detect(new Error('offline'));
-  start(text);
-  await pass(0);
-  expect(now()).toMatchObject({ outcome: told[0], status: told[1] });
-});
+])(
+  'what the server could not judge is a link that failed, or a word: %s',
+  async (text, ...told) => {
+    const { now, start } = detect(new Error('offline'));
+    start(text);
+    await pass(0);
+    expect(now()).toMatchObject({ outcome: told[0], status: told[1] });
+  },
+);
 
 test('what has been called a link is no word when a later question fails', async () => {
   const { now, start } = detect(link(1), new Error('offline'));

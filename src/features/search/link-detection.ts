@@ -93,7 +93,8 @@ export class LinkDetection {
     } catch (error) {
       if (start !== this.newest) return;
       if (isAuthFailure(error)) this.set(NOTHING_DETECTED);
-      else if (this.isLink || LINK.test(this.text)) this.set({ outcome: 'failed', status: NO_FEED });
+      else if (this.isLink || LINK.test(this.text))
+        this.set({ outcome: 'failed', status: NO_FEED });
       // A window about a link would lie over what a mere word has found.
       else this.set({ outcome: 'not_link' });
     }

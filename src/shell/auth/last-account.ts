@@ -22,6 +22,9 @@ export async function readLastAccount(): Promise<void> {
   hold(lastUid ?? stored);
 }
 
+/** Whom the device's data belong to, also while that reader's login has expired. */
+export const lastAccount = () => lastUid;
+
 /** Another account must not see what was read or queued for the last one; the same keeps it. */
 export function enterAccount(uid: string): void {
   if (uid === lastUid) return;

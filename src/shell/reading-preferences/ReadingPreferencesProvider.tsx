@@ -1,10 +1,11 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 
 import { asJson, storedValue } from '@/platform/storage/stored-value';
 import type { UserSettings } from '@/services/api/types/user';
-import { getUserSettings, updateUserSettings } from '@/services/api/user';
+import { onAccountLeft } from '@/shell/auth/last-account';
 import { useAuth } from '@/shell/auth/use-auth';
 
+import { AccountSettings } from './account-settings';
 import {
   DEFAULT_READING_PREFERENCES,
   type ReadingPreferences,
@@ -37,33 +38,26 @@ export function ReadingPreferencesProvider({ children }: { children: ReactNode }
     if (loaded) void stored.set({ ...DEFAULT_READING_PREFERENCES, ...known });
   }, [loaded, known]);
 
-  /** Newer than what the account is about to answer. */
-  const changedSinceAsked = useRef<Known>({});
+  const [account] = useState(() => new AccountSettings());
+  useEffect(() => onAccountLeft(account.discard), [account]);
   const asksAccount = loaded && isLoggedIn && !isLoading;
   useEffect(() => {
     if (!asksAccount) return;
     let current = true;
-    changedSinceAsked.current = {};
-    getUserSettings().then(
-      (answer) => {
-        const settings = answer?.settings;
-        if (!current || !settings) return;
-        const changed = changedSinceAsked.current;
-        setKnown((before) => ({ ...before, ...fromAccount(settings), ...changed }));
+    account.read().then(
+      (settings) => {
+        if (current) setKnown((before) => ({ ...before, ...fromAccount(settings) }));
       },
       () => {},
     );
     return () => {
       current = false;
     };
-  }, [asksAccount]);
+  }, [asksAccount, account]);
 
   const updatePreferences = (changes: Known) => {
-    changedSinceAsked.current = { ...changedSinceAsked.current, ...changes };
     setKnown((before) => ({ ...before, ...changes }));
-    const settings = toAccount(changes);
-    if (isLoggedIn && Object.keys(settings).length > 0)
-      updateUserSettings(settings).catch(() => {});
+    account.change(toAccount(changes));
   };
 
   const value = {

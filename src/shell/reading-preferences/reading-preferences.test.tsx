@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import { getUserSettings, updateUserSettings } from '@/services/api/user';
+import { clearTokens, saveTokens } from '@/services/http/token-store';
 import { AuthContext } from '@/shell/auth/use-auth';
 
 import { clampArticleFontPercent } from './font-percent';
@@ -29,10 +30,18 @@ async function start() {
   return hook;
 }
 
+async function logIn(userId: string) {
+  await saveTokens({ accessToken: 'access', authToken: 'auth', userId, bId: '' });
+  isLoggedIn = true;
+}
+
+const sent = () => jest.mocked(updateUserSettings).mock.calls.map(([settings]) => settings);
+
 const storedRecord = async () => JSON.parse((await keyValueStore.getItem(KEY)) ?? 'null');
 
 beforeEach(async () => {
   isLoggedIn = false;
+  await clearTokens();
   jest.clearAllMocks();
   await keyValueStore.removeItem(KEY);
 });
@@ -71,13 +80,13 @@ test('a guest keeps changes on the device; the account then has the last word', 
   expect(updateUserSettings).not.toHaveBeenCalled();
 
   jest.mocked(getUserSettings).mockResolvedValueOnce({ settings: { is_slide_reader: false } });
-  isLoggedIn = true;
+  await logIn('reader');
   rerender({});
   await waitFor(() => expect(result.current.preferences.autoMarkReadOnScroll).toBe(false));
 
-  act(() => result.current.updatePreferences({ preferTranslatedTitle: true }));
-  act(() => result.current.updatePreferences({ articleFontPercent: 120 }));
-  expect(jest.mocked(updateUserSettings).mock.calls).toEqual([[{ is_translated: true }]]);
+  await act(async () => result.current.updatePreferences({ preferTranslatedTitle: true }));
+  await act(async () => result.current.updatePreferences({ articleFontPercent: 120 }));
+  expect(sent()).toEqual([{ is_translated: true }]);
 
   // An answer that was on its way when the reader changed something is older than that.
   let answer = (_: { settings: object }) => {};
@@ -86,7 +95,8 @@ test('a guest keeps changes on the device; the account then has the last word', 
   rerender({});
   isLoggedIn = true;
   rerender({});
-  act(() => result.current.updatePreferences({ preferTranslatedTitle: false }));
+  await act(async () => {});
+  await act(async () => result.current.updatePreferences({ preferTranslatedTitle: false }));
   await act(async () => answer({ settings: { is_slide_reader: true, is_translated: true } }));
   expect(result.current.preferences).toMatchObject({
     autoMarkReadOnScroll: true,
@@ -94,5 +104,48 @@ test('a guest keeps changes on the device; the account then has the last word', 
   });
   act(() => result.current.resetPreferences());
   await waitFor(async () => expect(await storedRecord()).toEqual(DEFAULT_READING_PREFERENCES));
-  expect(updateUserSettings).toHaveBeenCalledTimes(2);
+  expect(sent()).toEqual([{ is_translated: true }, { is_translated: false }]);
+});
+
+test('a change that was refused is sent at the next start, before the account is asked', async () => {
+  let saved = false;
+  jest.mocked(getUserSettings).mockImplementation(async () => ({
+    settings: { is_translated: saved },
+  }));
+  jest.mocked(updateUserSettings).mockRejectedValue(new Error('offline'));
+  await logIn('reader');
+  const first = await start();
+  await act(async () => first.result.current.updatePreferences({ preferTranslatedTitle: true }));
+  first.unmount();
+
+  // Refused again, it still counts more than the answer.
+  const second = await start();
+  expect(second.result.current.preferences.preferTranslatedTitle).toBe(true);
+  second.unmount();
+
+  jest.mocked(updateUserSettings).mockImplementation(async ({ is_translated }) => {
+    saved = is_translated ?? saved;
+  });
+  const third = await start();
+  expect(saved).toBe(true);
+  expect(third.result.current.preferences.preferTranslatedTitle).toBe(true);
+  third.unmount();
+  jest.mocked(updateUserSettings).mockClear();
+  await start();
+  expect(sent()).toEqual([]);
+});
+
+test('what one reader could not send is never sent for another', async () => {
+  jest.mocked(getUserSettings).mockResolvedValue({ settings: { is_translated: false } });
+  jest.mocked(updateUserSettings).mockRejectedValueOnce(new Error('offline'));
+  await logIn('reader');
+  const first = await start();
+  await act(async () => first.result.current.updatePreferences({ preferTranslatedTitle: true }));
+  first.unmount();
+  jest.mocked(updateUserSettings).mockClear();
+
+  await logIn('other');
+  const { result } = await start();
+  expect(result.current.preferences.preferTranslatedTitle).toBe(false);
+  expect(sent()).toEqual([]);
 });
