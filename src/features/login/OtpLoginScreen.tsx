@@ -98,7 +98,7 @@ export function OtpLoginScreen({
         if (!isGone()) onNeedBindPhone(answer);
         return;
       }
-      enterAccount(answer);
+      await enterAccount(answer);
       analytics.completed(getLoginType('微信登录', answer), '微信登录');
     } catch (error) {
       if (isGone()) return;

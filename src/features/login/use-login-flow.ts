@@ -94,7 +94,7 @@ export function useLoginFlow() {
       const answer = await reportResult('一键登录', loginWithAurora({ token }));
       if (outcome.current) return;
       await storeTokens(answer);
-      enterAccount(answer);
+      await enterAccount(answer);
       analytics.completed(getLoginType('一键登录', answer), '一键登录');
     } catch (error) {
       if (outcome.current) return;
@@ -127,7 +127,7 @@ export function useLoginFlow() {
       closeCarrierPage();
       await storeTokens(answer);
       if (!hasBoundPhone(answer)) return handleNeedBindPhone(answer);
-      enterAccount(answer);
+      await enterAccount(answer);
       analytics.completed(getLoginType('微信登录', answer), '微信登录');
     } catch (error) {
       if (outcome.current) return;

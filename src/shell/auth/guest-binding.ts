@@ -6,17 +6,21 @@ import { refreshBoundState } from '@/services/query/query-client';
 /** Holds the account that has yet to be given what the device did as a guest. */
 const unboundMark = storedValue('tidewick_unbound_account', asText, null);
 const FIRST_RETRY = 2000;
+/** A login waits no longer than this for the first attempt. */
+const LONGEST_WAIT = 3000;
 
 let running: string | null = null;
 let retry: ReturnType<typeof setTimeout> | undefined;
 
 /**
  * Gives an account that has just logged in what the reader did before: a new reader's subscriptions
- * hang on it. Where that fails it is tried again, also after a restart.
+ * hang on it. Where that fails it is tried again, also after a restart. Ends with the first attempt:
+ * what is asked for before it would lack them.
  */
 export async function bindGuest(uid: string): Promise<void> {
   void unboundMark.set(uid);
-  await bind(uid);
+  const limit = new Promise<void>((resolve) => setTimeout(resolve, LONGEST_WAIT));
+  await Promise.race([bind(uid), limit]);
 }
 
 /** For when the server may be in reach again. */

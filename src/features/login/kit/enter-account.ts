@@ -1,5 +1,5 @@
 import type { LoginAnswer, WeChatLoginAnswer } from '@/services/api/types/account';
-import { saveTokens } from '@/services/http/token-store';
+import { getUserId, saveTokens } from '@/services/http/token-store';
 import { bindGuest } from '@/shell/auth/guest-binding';
 import { useAuth } from '@/shell/auth/use-auth';
 
@@ -13,12 +13,13 @@ export function storeTokens(answer: Partial<WeChatLoginAnswer>): Promise<void> {
   });
 }
 
-/** Makes an account whose tokens are stored the app's own. */
+/** Makes an account whose tokens are stored the app's own, with what its reader did as a guest. */
 export function useEnterAccount() {
   const { setUser } = useAuth();
-  return (answer: LoginAnswer) => {
-    setUser(answer);
-    void bindGuest(answer.uid);
+  return async (answer: LoginAnswer): Promise<void> => {
+    await bindGuest(answer.uid);
+    // Meanwhile another login may have been made, or this one have ended.
+    if (getUserId() === answer.uid) setUser(answer);
   };
 }
 

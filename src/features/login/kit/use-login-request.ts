@@ -33,7 +33,7 @@ export function useLoginRequest({ showLoading, hideHud, showErrorAfterHide }: Lo
       const answer = await request.send();
       if (isGone()) return;
       await storeTokens(answer);
-      enterAccount(answer);
+      await enterAccount(answer);
       request.onEntered?.(answer);
     } catch (error) {
       if (isGone()) return;
