@@ -54,7 +54,7 @@ export function HomeSecondPage({
 }: HomeSecondPageProps) {
   const router = useRouter();
   const { isLoggedIn } = useAuth();
-  const query = useHomeRecommend();
+  const query = useHomeRecommend(undefined, true, isActive);
   const { data, isFetching, hasNextPage, fetchNextPage, refetch } = query;
   const cards = buildCards(data?.pages ?? [], hidden);
   const { startPlaylist } = useRecommendPlaylist(cards, data?.pages.at(-1)?.cursor);

@@ -6,8 +6,12 @@ import { RecommendMode } from '@/services/api/types/recommend';
 import { cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
 
-/** The server pages by how many pages were loaded; the `cursor` of its answers is for the player. */
-export function useHomeRecommend(mode = RecommendMode.Home, enabled = true) {
+/**
+ * The server pages by how many pages were loaded; the `cursor` of its answers is for the player.
+ * While they are being read, whatever makes the cards out of date changes none: they are asked for
+ * anew once `isRead` ends.
+ */
+export function useHomeRecommend(mode = RecommendMode.Home, enabled = true, isRead = false) {
   return useInfiniteQuery({
     queryKey: queryKeys.homeRecommend.list(mode),
     queryFn: async ({ pageParam }) => {
@@ -25,9 +29,11 @@ export function useHomeRecommend(mode = RecommendMode.Home, enabled = true) {
     },
     initialPageParam: 0,
     getNextPageParam: (page, pages) => (page.has_more ? pages.length : undefined),
-    enabled,
+    enabled: ({ state }) => enabled && !(isRead && state.data),
     // A network that comes and goes must not change the card that is being read.
     refetchOnReconnect: ({ state }) => state.data === undefined && 'always',
     ...cacheStrategies.homeRecommend,
+    // Age alone changes no card, or a look at the first page would lose the reader's place.
+    staleTime: Infinity,
   });
 }
