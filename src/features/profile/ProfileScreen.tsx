@@ -179,7 +179,8 @@ function Profile() {
 /** How much the reader has of everything, asked for at each visit. */
 function useCounts() {
   const { data, refetch } = useUserExtraData();
-  useRefetchOnReturn(refetch);
+  // A login on another tab draws this one, which asks before the reader gets here.
+  useRefetchOnReturn(refetch, { atFirst: true });
   return data;
 }
 
