@@ -4,6 +4,7 @@ import { addCollection } from '@/services/api/collections';
 import type { TagId } from '@/services/api/types/collections';
 import type { EntryType } from '@/services/api/types/enums';
 import { messageForReader } from '@/services/http/errors';
+import { useFavoriteMark } from '@/services/query/favorites';
 import { toastFailure } from '@/shell/toast-failure';
 import { Afterwards } from '@/ui/Afterwards';
 import { toast } from '@/ui/toast';
@@ -43,6 +44,7 @@ export function FavoriteBannerProvider({
     visible: false,
   });
   const { entry, visible } = banner;
+  const mark = useFavoriteMark();
 
   const showBanner = (shown: BannerEntry) => setBanner({ entry: shown, visible: true });
   const hideBanner = (entryId?: string) =>
@@ -70,6 +72,8 @@ export function FavoriteBannerProvider({
         channel_id: entry.channelId,
         tag_ids: tagIds.length > 0 ? tagIds : undefined,
       });
+      // Whatever became of its star meanwhile, this has saved it.
+      mark(entry.entryId, true);
       toast.text('添加标签成功');
     } catch (error) {
       toastFailure(error, messageForReader(error) ?? '添加标签失败');

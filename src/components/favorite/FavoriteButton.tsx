@@ -8,20 +8,19 @@ import {
 } from 'react-native';
 
 import { EntryType } from '@/services/api/types/enums';
-import { useFavoriteMark, useToggleFavorite } from '@/services/query/favorites';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { toastFailure } from '@/shell/toast-failure';
 import { useColors } from '@/ui/theme';
 import { Touchable } from '@/ui/Touchable';
 
 import { FilledStar, type IconDrawingProps, OutlineStar } from './star-icons';
-import { StarTaps } from './star-taps';
+import { useStarChange, useStarWish } from './use-star-change';
 
 export interface FavoriteButtonProps {
   entryId: string;
   entryType?: EntryType;
   channelId?: string;
-  /** The state that an entry begins with; later changes of it are not taken over. */
+  /** As far as the caller knows. A change of it is followed, unless one of the reader's waits for its answer. */
   initialFavorited?: boolean;
   icon?: ComponentType<IconDrawingProps>;
   activeIcon?: ComponentType<IconDrawingProps>;
@@ -35,10 +34,10 @@ export interface FavoriteButtonProps {
   onTrackAction?: (action: string) => void;
 }
 
-const begin = (entryId: string, isFavorited: boolean) => ({
+const begin = (entryId: string, given: boolean) => ({
   entryId,
-  isFavorited,
-  taps: new StarTaps(isFavorited),
+  given,
+  isFavorited: given,
 });
 
 /** The star alone. Screens use `FavoriteButtonWithBanner`. */
@@ -59,43 +58,43 @@ export function FavoriteButton({
 }: FavoriteButtonProps) {
   const colors = useColors();
   const requireLogin = useRequireLogin();
-  const { mutateAsync: change } = useToggleFavorite();
-  const mark = useFavoriteMark();
+  const change = useStarChange();
   const [star, setStar] = useState(() => begin(entryId, initialFavorited));
-  // A list that recycles its rows hands the button another entry.
-  if (star.entryId !== entryId) setStar(begin(entryId, initialFavorited));
+  // The caller knows better by now, or a list that recycles its rows has handed over another entry.
+  if (star.entryId !== entryId || star.given !== initialFavorited) {
+    setStar(begin(entryId, initialFavorited));
+  }
+  // An answer from before a tap doesn't know of it.
+  const isFavorited = useStarWish(entryId) ?? star.isFavorited;
 
-  const { taps } = star;
-  const show = (isRollback: boolean) => {
-    const { isFavorited } = taps;
-    setStar((shown) => (shown.taps === taps ? { ...shown, isFavorited } : shown));
-    mark(entryId, isFavorited);
-    onFavoriteChange?.(isFavorited, isRollback);
+  const show = (state: boolean) =>
+    setStar((shown) => (shown.entryId === entryId ? { ...shown, isFavorited: state } : shown));
+  const save = async (next: boolean) => {
+    show(next);
+    onFavoriteChange?.(next, false);
+    if (next) onTrackAction?.('bookmarked');
+    const end = await change({ entryId, entryType, channelId }, next);
+    show(end.isFavorited);
+    if (!end.error) return;
+    onFavoriteChange?.(end.isFavorited, true);
+    toastFailure(end.error);
   };
-  const toggle = async () => {
-    const answer = taps.toggle((isFavorited) =>
-      change({ entryId, entryType, channelId, isFavorited }),
-    );
-    show(false);
-    if (taps.isFavorited) onTrackAction?.('bookmarked');
-    try {
-      await answer;
-    } catch (error) {
-      show(true);
-      toastFailure(error);
-    }
+  const press = () => {
+    // What the reader saw decides, also if a login comes first and the star has turned by then.
+    const next = !isFavorited;
+    requireLogin(() => void save(next));
   };
 
   const outlineColor = color ?? colors.text_third;
   return (
     <Touchable
       accessibilityRole="button"
-      accessibilityLabel={star.isFavorited ? '取消收藏' : '收藏'}
+      accessibilityLabel={isFavorited ? '取消收藏' : '收藏'}
       hitSlop={hitSlop}
-      onPress={() => requireLogin(toggle)}
+      onPress={press}
       style={[styles.button, style]}
     >
-      {star.isFavorited ? (
+      {isFavorited ? (
         <ActiveIcon size={size} color={activeColor ?? outlineColor} />
       ) : (
         <Icon size={size} color={outlineColor} />

@@ -20,9 +20,8 @@ import { FavoriteButtonWithBanner } from './FavoriteButtonWithBanner';
 import { useTagSearch } from './use-tag-search';
 
 jest.mock('@/services/http/clients', () => jest.requireActual('@/services/query/test-transport'));
-jest.mock('@/shell/auth/use-require-login', () => ({
-  useRequireLogin: () => (action: () => void) => action(),
-}));
+const mockRequireLogin = jest.fn((action: () => void) => action());
+jest.mock('@/shell/auth/use-require-login', () => ({ useRequireLogin: () => mockRequireLogin }));
 afterEach(resetTransport);
 
 const metrics = {
@@ -81,6 +80,36 @@ test('a star that is handed another entry begins anew, whatever becomes of the f
   tap('取消收藏');
   await settle();
   expect(sentTo('/collections/del')).toEqual([{ entry_id: 'b', channel_id: '' }]);
+});
+
+test('a star follows what it is given, but not while its own change waits for an answer', async () => {
+  const saved = pending();
+  answer('/collections/add', () => saved.promise);
+  const { rerender } = render(star('f', true));
+  rerender(star('f', false));
+  tap('收藏');
+  // An answer from before the tap.
+  rerender(star('f', true));
+  rerender(star('f', false));
+  expect(screen.getByLabelText('取消收藏')).toBeTruthy();
+  saved.resolve({});
+  await settle();
+  expect(screen.getByLabelText('取消收藏')).toBeTruthy();
+  rerender(star('f', true));
+  rerender(star('f', false));
+  expect(screen.getByLabelText('收藏')).toBeTruthy();
+});
+
+test('a tap that waited for a login saves, also if the star has turned full by then', async () => {
+  let logIn = () => {};
+  mockRequireLogin.mockImplementationOnce((action) => (logIn = action));
+  const { rerender } = render(star('l'));
+  tap('收藏');
+  rerender(star('l', true));
+  act(() => logIn());
+  await settle();
+  expect(screen.getByLabelText('取消收藏')).toBeTruthy();
+  expect([sentTo('/collections/add').length, sentTo('/collections/del').length]).toEqual([1, 0]);
 });
 
 test('only the answer for the text now in the field counts, and ends the wait', async () => {

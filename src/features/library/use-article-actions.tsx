@@ -5,15 +5,15 @@ import {
   AddTagBottomSheet,
   type AddTagBottomSheetHandle,
 } from '@/components/favorite/AddTagBottomSheet';
+import { useStarChange } from '@/components/favorite/use-star-change';
 import { createArticleShareData } from '@/components/share/share-data';
 import { SharedDataSheet } from '@/components/share/SharedDataSheet';
 import { useShare } from '@/components/share/use-share';
 import { systemAlert } from '@/platform/alert';
 import { impact } from '@/platform/haptics';
-import { addCollection, removeCollection } from '@/services/api/collections';
+import { addCollection } from '@/services/api/collections';
 import type { CollectionItem, TagId } from '@/services/api/types/collections';
 import { EntryType } from '@/services/api/types/enums';
-import { useFavoriteMark } from '@/services/query/favorites';
 import { queryKeys } from '@/services/query/keys';
 import { toastFailure } from '@/shell/toast-failure';
 import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
@@ -29,7 +29,7 @@ export function useArticleActions() {
   const [article, setArticle] = useState<CollectionItem | null>(null);
   const sharing = useShare();
   const cache = useQueryClient();
-  const mark = useFavoriteMark();
+  const changeStar = useStarChange();
 
   const openActions = (pressed: CollectionItem) => {
     impact('light');
@@ -62,10 +62,15 @@ export function useArticleActions() {
 
   const askToDelete = () => {
     if (!article) return;
-    const { entry_id, channel_id } = article;
+    const { entry_id, entry_type, channel_id } = article;
+    const entry = {
+      entryId: entry_id,
+      entryType: entry_type || EntryType.Web,
+      channelId: channel_id,
+    };
     const remove = async () => {
-      await removeCollection({ entry_id, channel_id });
-      mark(entry_id, false);
+      const { error } = await changeStar(entry, false);
+      if (error) throw error;
     };
     systemAlert('删除文章', '确定要删除这篇收藏文章吗？', [
       { text: '取消', style: 'cancel' },

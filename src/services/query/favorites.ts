@@ -1,15 +1,21 @@
-import { useInfiniteQuery, useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import {
+  type InfiniteData,
+  useInfiniteQuery,
+  useMutation,
+  useQuery,
+  useQueryClient,
+} from '@tanstack/react-query';
 
 import { copyToPersonalLibrary } from '@/services/api/articles';
 import { listCollections, toggleFavorite } from '@/services/api/collections';
 import { CopyType } from '@/services/api/types/articles';
-import type { TagId } from '@/services/api/types/collections';
+import type { CollectionItem, TagId } from '@/services/api/types/collections';
 import { EntryType } from '@/services/api/types/enums';
-import type { RecommendFeedItem, RecommendPage } from '@/services/api/types/recommend';
 
-import { mapField, mapPages, patchCached, refresh, withField } from './cache-patches';
+import { markArticles } from './article-marks';
+import { mapPages, type Patch, patchCached, refresh } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
-import { patchEntries } from './feed';
+import { withoutItems } from './history-pages';
 import { queryKeys } from './keys';
 
 interface FavoriteState {
@@ -31,43 +37,40 @@ export function useToggleFavorite() {
       });
       return { entryId, entryType, favorited: !isFavorited };
     },
-    onSuccess: ({ entryId, entryType }, _variables, _ahead, { client }) =>
+    onSuccess: ({ entryId, entryType, favorited }, _variables, _ahead, { client }) => {
+      if (!favorited) patchCached(client, queryKeys.favorites.lists(), withoutEntry(entryId));
       refresh(
         client,
         queryKeys.favorites.status(entryId, entryType),
-        // Only the list without tag and text: the others show the change at their next fetch.
+        // Only the list without tag and text: the others show what is new at their next fetch.
         queryKeys.favorites.list(),
-      ),
+      );
+    },
   });
 }
 
-/** Tells the cached lists what a star shows: a row or card that was out of sight begins with it. */
-export function useFavoriteMark() {
-  const client = useQueryClient();
-  return (entryId: string, isFavorited: boolean) => {
-    const entries = new Set([entryId]);
-    patchEntries(client, entries, 'has_collected', isFavorited);
-    patchEntries(client, entries, 'has_collected', isFavorited, queryKeys.feed.topics());
-    patchCached(
-      client,
-      queryKeys.homeRecommend.all,
-      mapPages<RecommendPage>((page) =>
-        mapField(page, 'feed_list', (item) => withStar(item, entryId, isFavorited)),
-      ),
-    );
+interface SavedPage {
+  items: CollectionItem[];
+  total: number;
+  hasMore: boolean;
+  nextOffset: number;
+}
+
+function withoutEntry(entryId: string): Patch<InfiniteData<SavedPage>> {
+  const remove = withoutItems<CollectionItem, SavedPage>(({ entry_id }) => entry_id === entryId);
+  return (data) => {
+    const rest = remove(data);
+    if (rest === data) return data;
+    // On the server the following ones have moved up, too.
+    return mapPages<SavedPage>((page) => ({ ...page, nextOffset: page.nextOffset - 1 }))(rest);
   };
 }
 
-function withStar(item: RecommendFeedItem, entryId: string, isFavorited: boolean) {
-  const { article, topic } = item;
-  if (article?.entry_id === entryId) {
-    return withField(item, 'article', withField(article, 'has_collected', isFavorited));
-  }
-  // A topic's star is that of its first article.
-  if (topic?.related_article?.[0]?.entry_id === entryId) {
-    return withField(item, 'topic', withField(topic, 'has_collected', isFavorited));
-  }
-  return item;
+/** Tells every cached answer that shows an entry's star what it is now. */
+export function useFavoriteMark() {
+  const client = useQueryClient();
+  return (entryId: string, isFavorited: boolean) =>
+    markArticles(client, new Set([entryId]), 'has_collected', isFavorited);
 }
 
 interface SavedArticlesOptions {
@@ -84,7 +87,7 @@ export function useSavedArticles(options: SavedArticlesOptions = {}) {
   const text = query.trim() || undefined;
   return useInfiniteQuery({
     queryKey: queryKeys.favorites.list(tagId, text),
-    queryFn: async ({ pageParam: offset }) => {
+    queryFn: async ({ pageParam: offset }): Promise<SavedPage> => {
       const answer = await listCollections({
         offset,
         limit: pageSize,

@@ -3,8 +3,6 @@ import {
   useQuery,
   useQueryClient,
   type InfiniteData,
-  type QueryClient,
-  type QueryKey,
 } from '@tanstack/react-query';
 
 import { getSubscriptionFeed } from '@/services/api/channels';
@@ -13,7 +11,8 @@ import { SubscriptionChannelStatus } from '@/services/api/types/channels';
 import type { FeedEntry, FeedListPage } from '@/services/api/types/feed';
 import { EntryType, FeedStyle, SortType, type ReadMode } from '@/services/api/types/enums';
 
-import { mapField, mapPages, patchCached, refresh, withField } from './cache-patches';
+import { markArticles } from './article-marks';
+import { refresh } from './cache-patches';
 import { cacheStrategies, eachVisit } from './cache-strategies';
 import { queryKeys } from './keys';
 import { cursorPaging } from './paging';
@@ -112,29 +111,12 @@ function reportRead(
   reportArticleRead({ entry_list, read_mode: readMode }).catch(() => {});
 }
 
-/** Sets a field of these articles in every cached feed under a key; of the reader's channels, if none is given. */
-export function patchEntries(
-  client: QueryClient,
-  entryIds: ReadonlySet<string>,
-  key: 'has_read' | 'has_collected',
-  value: boolean,
-  queryKey: QueryKey = [...queryKeys.feed.all, 'subscription'],
-): void {
-  const patch = (entry: FeedEntry) =>
-    entryIds.has(entry.entry_id) ? withField(entry, key, value) : entry;
-  patchCached(
-    client,
-    queryKey,
-    mapPages<FeedListPage>((page) => mapField(page, 'feed_list', patch)),
-  );
-}
-
-/** Read marks, which change cached feeds only, and the reports that tell the server. */
+/** Read marks, which change cached answers only, and the reports that tell the server. */
 export function useFeedHelpers() {
   const client = useQueryClient();
 
   const markMultipleAsRead = (entryIds: ReadonlySet<string>) => {
-    if (entryIds.size > 0) patchEntries(client, entryIds, 'has_read', true);
+    if (entryIds.size > 0) markArticles(client, entryIds, 'has_read', true);
   };
   const markAll = (entries: FeedEntry[]) =>
     markMultipleAsRead(new Set(entries.map((entry) => entry.entry_id)));

@@ -2,12 +2,16 @@ import type { InfiniteData } from '@tanstack/react-query';
 
 import { mapPages, type Patch } from './cache-patches';
 
-/** A page of a history list. Each page tells how many entries the whole list has. */
-export interface HistoryPage<Item> {
+interface CountedPage<Item> {
   items: Item[];
+  /** Of the whole list, on each page. */
+  total: number;
+}
+
+/** A page of a history list. */
+export interface HistoryPage<Item> extends CountedPage<Item> {
   cursor: string;
   hasMore: boolean;
-  total: number;
 }
 
 /** What a history holds once it was cleared. */
@@ -22,13 +26,13 @@ export const historyPaging = {
 };
 
 /** Takes entries out of all pages, and their number off every page's total. */
-export function withoutItems<Item>(
+export function withoutItems<Item, Page extends CountedPage<Item> = HistoryPage<Item>>(
   isRemoved: (item: Item) => boolean,
-): Patch<InfiniteData<HistoryPage<Item>>> {
+): Patch<InfiniteData<Page>> {
   return (data) => {
     const removed = data.pages.flatMap((page) => page.items.filter(isRemoved)).length;
     if (removed === 0) return data;
-    return mapPages<HistoryPage<Item>>((page) => ({
+    return mapPages<Page>((page) => ({
       ...page,
       items: page.items.filter((item) => !isRemoved(item)),
       total: Math.max(0, page.total - removed),

@@ -128,6 +128,8 @@ export const queryKeys = {
   favorites: {
     all: ['favorites'],
     status: (entryId: string, entryType?: number) => ['favorites', 'status', entryId, entryType],
+    /** All lists of saved articles. */
+    lists: () => ['favorites', 'list'],
     list: (tagId?: number | string, text?: string) => ['favorites', 'list', tagId, text],
   },
   tags: {

@@ -10,6 +10,7 @@ import type { EntryRef } from '@/services/api/types/common';
 import { ReadMode } from '@/services/api/types/enums';
 import type { ReadingHistoryItem } from '@/services/api/types/history';
 
+import { markArticles } from './article-marks';
 import { refresh, showAhead } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
 import { emptyHistory, historyPaging, withoutItems } from './history-pages';
@@ -59,11 +60,15 @@ export function useClearReadingHistory() {
 
 /** Tells the server that the reader has opened an article, or heard it; it then heads the history. */
 export async function reportOpened(entry: EntryRef): Promise<void> {
+  const mark = () => markArticles(queryClient, new Set([entry.entry_id]), 'has_read', true);
+  mark();
   try {
     await reportArticleRead({ entry_list: [entry], read_mode: ReadMode.Manual });
   } catch {
     // A lost report costs the reader nothing.
     return;
   }
+  // A list that was asked for meanwhile may not know of it.
+  mark();
   refresh(queryClient, queryKeys.readingHistory.all);
 }

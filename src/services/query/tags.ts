@@ -12,8 +12,6 @@ import { mapField, mapPages, patchCached, refresh, refreshOnSuccess } from './ca
 import { cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
 
-const SAVED_LISTS = [...queryKeys.favorites.all, 'list'];
-
 export function useTagList() {
   const isLoggedIn = useHasLogin();
   return useQuery({
@@ -35,7 +33,7 @@ export function useUpdateTag() {
   return useMutation({
     mutationFn: ({ id, name }: { id: TagId; name: string }) =>
       upsertCollectionTag({ id: String(id), name }),
-    onSuccess: refreshOnSuccess(queryKeys.tags.all, SAVED_LISTS),
+    onSuccess: refreshOnSuccess(queryKeys.tags.all, queryKeys.favorites.lists()),
   });
 }
 
@@ -50,7 +48,7 @@ export function useDeleteTag() {
       await Promise.all(ids.map(remove));
     },
     onSettled: (_result, _error, _ids, _ahead, { client }) =>
-      refresh(client, queryKeys.tags.all, SAVED_LISTS),
+      refresh(client, queryKeys.tags.all, queryKeys.favorites.lists()),
   });
 }
 
@@ -61,7 +59,7 @@ function dropTag(client: QueryClient, deleted: string): void {
   );
   patchCached(
     client,
-    SAVED_LISTS,
+    queryKeys.favorites.lists(),
     mapPages<{ items: CollectionItem[] }>((page) =>
       mapField(page, 'items', (item) =>
         item.tags?.some(({ tag_id }) => String(tag_id) === deleted)

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { useFeedHelpers } from '@/services/query/feed';
 import { warmUpJVerification } from '@/shell/carrier-login/jverification';
 import { playerService, useVoicePlaylistSync } from '@/shell/player/player';
 import { usePush } from '@/shell/push/use-push';
@@ -11,7 +10,6 @@ const PERMISSION_DELAY = 500;
 /** What runs for as long as the tabs are there, and what starts once the reader may use them. */
 export function useShellServices(onboarded: boolean) {
   const { requestNotificationPermission } = usePush();
-  const { markAsRead } = useFeedHelpers();
 
   useVoicePlaylistSync();
 
@@ -24,7 +22,6 @@ export function useShellServices(onboarded: boolean) {
 
   const reportRead = useEffectEvent((entryId: string, entryType: number, channelId = '') => {
     void reportOpened({ entry_id: entryId, entry_type: entryType, channel_id: channelId });
-    markAsRead(channelId, '', entryId);
   });
   useEffect(() => {
     playerService.setReportReadCallback((...heard) => reportRead(...heard));

@@ -1,4 +1,4 @@
-import { StarTaps } from './star-taps';
+import { StarChanges } from './star-changes';
 
 const flush = () => new Promise((resolve) => setTimeout(resolve, 0));
 
@@ -8,11 +8,11 @@ function createServer(isSaved: boolean) {
   return {
     isSaved,
     waiting,
-    send(wasFavorited: boolean) {
+    send(isFavorited: boolean) {
       return new Promise<void>((resolve, reject) =>
         waiting.push((accepted) => {
           if (!accepted) return reject(new Error('refused'));
-          this.isSaved = !wasFavorited;
+          this.isSaved = isFavorited;
           resolve();
         }),
       );
@@ -21,7 +21,7 @@ function createServer(isSaved: boolean) {
 }
 
 test.each([
-  // Begins filled, the server's answers to the taps in order, ends filled, failures told.
+  // Begins filled, the server's answers to taps in order, ends filled, failures told.
   [false, [true], true, 0],
   [false, [false], false, 1],
   [false, [true, true], false, 0],
@@ -31,9 +31,12 @@ test.each([
   [true, [true, false, false], false, 1],
 ])('filled: %s, answers %j: ends filled: %s', async (begins, answers, ends, failures) => {
   const server = createServer(begins);
-  const star = new StarTaps(begins);
+  const star = new StarChanges(begins);
   const failed = jest.fn();
-  answers.forEach(() => void star.toggle((was) => server.send(was)).catch(failed));
+  answers.forEach(() => {
+    const next = !star.isFavorited;
+    star.change(next, () => server.send(next)).catch(failed);
+  });
   expect(star.isFavorited).toBe(begins !== (answers.length % 2 === 1));
   for (const accepted of answers) {
     await flush();

@@ -1,0 +1,176 @@
+import type { Page } from '@playwright/test';
+
+import { READY_ACCOUNT, SMS_CODE } from '../server/world/accounts';
+import type { FeedEntry } from '../src/services/api/types/feed';
+import type { RecommendPage } from '../src/services/api/types/recommend';
+
+import { expect, test } from './fixtures';
+
+const FEED = '/api/tidewick/v1/feed/subscription';
+
+/** On the page that shows, not on those below it. */
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+/** Foreign titles show as the reader wants them: translated, or as they are. */
+const titled = (page: Page, role: 'link' | 'button', { title = '', translated_title }: FeedEntry) =>
+  page
+    .getByRole(role)
+    .filter({ has: page.getByText(title).or(page.getByText(translated_title || title)) })
+    .filter({ visible: true })
+    .first();
+const row = (page: Page, entry: FeedEntry) => titled(page, 'link', entry);
+const star = (page: Page, entry: FeedEntry, name: '收藏' | '取消收藏') =>
+  row(page, entry).getByRole('button', { name, exact: true });
+
+async function logIn(page: Page, phone = '13900139011') {
+  await page.getByLabel('请输入手机号').fill(phone);
+  await page.getByRole('checkbox').click();
+  await button(page, '验证并登录').click();
+  await expect(page.getByLabel('验证码', { exact: true })).toBeFocused();
+  await page.keyboard.type(SMS_CODE);
+}
+
+test.describe('a member', () => {
+  test.use({ reader: 'member' });
+
+  test('sees the same star and read mark wherever an article shows', async ({
+    page,
+    client,
+    server,
+  }) => {
+    const { data } = await client.call('feed/subscription', { limit: 10, channel_ids: ['all'] });
+    const [first, second] = (data.feed_list as FeedEntry[]).filter(
+      ({ has_read, has_collected }) => !has_read && !has_collected,
+    ) as [FeedEntry, FeedEntry];
+    await page.goto('/subscribe');
+    await star(page, first, '收藏').click();
+    await row(page, first).click();
+    await expect(button(page, '退出')).toBeVisible();
+    await expect(button(page, '取消收藏')).toBeVisible();
+    await button(page, '取消收藏').click();
+    await page.goBack();
+    await expect(star(page, first, '收藏')).toBeVisible();
+    await row(page, first).click();
+    await button(page, '收藏').click();
+    await page.goBack();
+    await expect(star(page, first, '取消收藏')).toBeVisible();
+
+    // Refused, it stays everywhere; deleted among the saved ones, it is empty everywhere.
+    server.control.fail('*/collections/del', { status: 500 });
+    await tab(page, '我的').click();
+    await button(page, /^收藏/).click();
+    await button(page, /文章/).click();
+    const card = titled(page, 'button', first);
+    for (const told of ['删除失败，请重试', '已删除']) {
+      await card.click({ delay: 700 });
+      await button(page, '删除文章').click();
+      await button(page, '删除').click();
+      await expect(page.getByText(told).first()).toBeVisible();
+    }
+    await expect(card).toHaveCount(0);
+    await button(page, '返回').click();
+    await expect(page).toHaveURL(/favorites/);
+    await button(page, '返回').click();
+    await tab(page, '订阅').click();
+    await expect(star(page, first, '收藏')).toBeVisible();
+
+    await expect(row(page, second).getByLabel(/^已读/)).toHaveCount(0);
+    await page.getByText('搜索', { exact: false }).filter({ visible: true }).first().click();
+    await page.keyboard.type(second.title ?? '');
+    await page.keyboard.press('Enter');
+    await row(page, second).click();
+    await expect(button(page, '退出')).toBeVisible();
+    await page.goBack();
+    await expect(page).toHaveURL(/search/);
+    await page.goBack();
+    await expect(row(page, second).getByLabel(/^已读/)).toBeVisible();
+  });
+
+  test('finds 我的 up to date after a login made on another tab', async ({ page, server }) => {
+    const saved = async () => Number((await button(page, /^收藏/).innerText()).replace(/\D/g, ''));
+    const empty = page.getByRole('button', { name: '收藏', exact: true }).filter({ visible: true });
+    await page.goto('/subscribe');
+    await tab(page, '我的').click();
+    await expect.poll(saved).toBeGreaterThan(0);
+    const before = await saved();
+    await tab(page, '订阅').click();
+    await server.control.quiet();
+    server.control.endLogins();
+    await empty.first().click();
+    await logIn(page, READY_ACCOUNT.phone);
+    await expect(page.getByLabel('验证码', { exact: true })).toHaveCount(0);
+    await server.control.quiet();
+    await empty.first().click();
+    const add = '*/collections/add';
+    await server.control.quiet();
+    const accepted = server.control.count(add) - 1;
+    await tab(page, '我的').click();
+    await expect.poll(saved).toBe(before + accepted);
+  });
+});
+
+test('a login made on a feed leaves the reader there, with their channels and the star', async ({
+  page,
+  server,
+}) => {
+  await page.goto('/');
+  const { headers } = await server.control.waitFor('*/topic/list');
+  const guest = server.world.reader(headers['anonymous-id']!);
+  const { subscriptions } = [...server.world.readers.values()].find(
+    (reader) => reader.subscriptions.size > 0,
+  )!;
+  [...subscriptions].slice(0, 5).forEach(([id, each]) => guest.subscriptions.set(id, each));
+
+  const answer = page.waitForResponse(`**${FEED}`);
+  await tab(page, '订阅').click();
+  const { feed_list } = (await (await answer).json()).data as { feed_list: FeedEntry[] };
+  const second = feed_list[1]!;
+  await page.evaluate(() => {
+    new MutationObserver(() => {
+      if (document.body.innerText.includes('暂无订阅频道'))
+        Object.assign(window, { wasEmpty: true });
+    }).observe(document.body, { childList: true, subtree: true });
+  });
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 130);
+  const top = () => row(page, second).evaluate((link) => link.getBoundingClientRect().top);
+  await page.waitForTimeout(600);
+  const before = await top();
+
+  server.control.delay('*/anonymous_login/bind', 500);
+  await star(page, second, '收藏').click();
+  await logIn(page);
+  await expect(star(page, second, '取消收藏')).toBeVisible();
+  await server.control.quiet();
+  await expect(star(page, second, '取消收藏')).toBeVisible();
+  expect(await top()).toBe(before);
+  expect(await page.evaluate(() => 'wasEmpty' in window)).toBe(false);
+});
+
+test('a login made on a recommendation leaves that card', async ({ page, server }) => {
+  const recommended = page.waitForResponse('**/recommend?*');
+  await page.goto('/');
+  await button(page, /查看更多/).click();
+  const { feed_list } = (await (await recommended).json()).data as RecommendPage;
+  const card = row(page, feed_list![0]!.article!);
+  await expect(card).toBeInViewport();
+  server.control.spoil<RecommendPage>(
+    '*/recommend',
+    (answer) => ({ ...answer, feed_list: answer.feed_list?.toReversed() }),
+    Infinity,
+  );
+  // A network that hangs keeps nobody out.
+  const bind = server.control.hold('*/anonymous_login/bind');
+  await card.getByRole('button', { name: '收藏', exact: true }).click();
+  await logIn(page);
+  await expect(card.getByRole('button', { name: '取消收藏', exact: true })).toBeInViewport();
+  bind();
+  await server.control.quiet();
+  await expect(card).toBeInViewport();
+
+  // What is out of date is replaced once nobody reads it.
+  const asked = server.control.count('*/recommend');
+  await button(page, '回到首页顶部').click();
+  await server.control.waitFor('*/recommend', asked + 1);
+});
