@@ -1,6 +1,11 @@
 import { Image } from 'expo-image';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import {
+  Gesture,
+  GestureDetector,
+  type GestureStateManager,
+  type GestureTouchEvent,
+} from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
@@ -12,6 +17,15 @@ const MAX_SCALE = 3;
 const DOUBLE_TAP_SCALE = 2;
 /** Else a quick pinch or swipe counts as a tap. */
 const TAP_SLOP = 10;
+
+/**
+ * A phone measures a tap at the middle of all fingers, which a pinch hardly moves: with a second
+ * finger it is no tap any more.
+ */
+function failWithTwoFingers({ numberOfTouches }: GestureTouchEvent, tap: GestureStateManager) {
+  'worklet';
+  if (numberOfTouches > 1) tap.fail();
+}
 
 export function ImageItemView({ image, testID }: { image: ViewerImage; testID: string }) {
   const { onClose } = useImageViewer();
@@ -36,6 +50,7 @@ export function ImageItemView({ image, testID }: { image: ViewerImage; testID: s
   const doubleTap = Gesture.Tap()
     .numberOfTaps(2)
     .maxDistance(TAP_SLOP)
+    .onTouchesDown(failWithTwoFingers)
     .onEnd(() => {
       const rest = savedScale.get() > MIN_SCALE ? MIN_SCALE : DOUBLE_TAP_SCALE;
       savedScale.set(rest);
@@ -43,6 +58,7 @@ export function ImageItemView({ image, testID }: { image: ViewerImage; testID: s
     });
   const singleTap = Gesture.Tap()
     .maxDistance(TAP_SLOP)
+    .onTouchesDown(failWithTwoFingers)
     .onEnd(() => {
       scheduleOnRN(onClose);
     });
