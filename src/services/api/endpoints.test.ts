@@ -260,6 +260,20 @@ describe('files', () => {
   });
 });
 
+it('shares no half file', async () => {
+  const response = new Response('# 周', { headers: { 'content-length': '8' } });
+  // As on a phone, which takes what has arrived for the whole.
+  response.text = async () => '# 周';
+  jest.mocked(fetch).mockResolvedValue(response);
+  await expect(exportMarkdown({ format: 1, entry_list: [] })).rejects.toThrow('5 of 8');
+
+  const broken = new ReadableStream({ pull: (stream) => stream.error(new Error('reset')) });
+  const second = new Response(broken);
+  second.text = async () => '# 周';
+  jest.mocked(fetch).mockResolvedValue(second);
+  await expect(exportMarkdown({ format: 1, entry_list: [] })).rejects.toThrow('reset');
+});
+
 it('waits no longer than a minute for a file whose connection is silent', async () => {
   jest.useFakeTimers();
   const body = new ReadableStream();

@@ -24,10 +24,34 @@ export async function uploadImage(fileUri: string, fileName = 'avatar.png') {
 export function exportMarkdown(request: ExportRequest): Promise<string> {
   return fetchFile('export', request, async (response) => {
     if (!response.ok) throw new Error(`导出失败: HTTP ${response.status}`);
-    const text = await response.text();
+    const text = new TextDecoder().decode(await readWhole(response));
     failOnEnvelope(text);
     return text;
   });
+}
+
+/**
+ * The bytes of an answer, which must have come whole. On a phone `text` and `arrayBuffer` give what
+ * had arrived when the connection broke; only a reader hears of the break, unless it began too late.
+ */
+async function readWhole(response: Response): Promise<Uint8Array<ArrayBuffer>> {
+  const reader = response.body?.getReader();
+  const pieces: Uint8Array[] = [];
+  let length = 0;
+  for (let next = await reader?.read(); next && !next.done; next = await reader!.read()) {
+    pieces.push(next.value);
+    length += next.value.length;
+  }
+  // Of a compressed answer a browser tells the smaller length that was sent.
+  const promised = Number(response.headers.get('content-length'));
+  if (length < promised) throw new Error(`Only ${length} of ${promised} bytes have come`);
+  const whole = new Uint8Array(length);
+  let offset = 0;
+  for (const piece of pieces) {
+    whole.set(piece, offset);
+    offset += piece.length;
+  }
+  return whole;
 }
 
 /** A refusal comes with status 200 too; its envelope must not pass for a file. */
@@ -55,11 +79,11 @@ export function downloadPdfFile({ fileUrl }: { fileUrl: string }): Promise<Array
       void logError(response.url, text, Date.now() - startedAt);
       throw new Error(`下载 PDF 失败: ${response.status} ${response.statusText}`);
     }
-    const bytes = await response.arrayBuffer();
+    const bytes = await readWhole(response);
     if (response.headers.get('content-type')?.includes('application/json')) {
       failOnEnvelope(new TextDecoder().decode(bytes));
     }
-    return bytes;
+    return bytes.buffer;
   });
 }
 
