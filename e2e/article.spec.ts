@@ -6,7 +6,7 @@ import { highlightsOf, isShort } from '../server/world/article-text';
 import { EntryType } from '../src/services/api/types/enums';
 
 import { expect, test } from './fixtures';
-import { clickInFrame, settled } from './touch';
+import { clickInFrame, line, settled, touch } from './touch';
 
 const KEY_POINTS = '/api/tidewick/v1/model/smart_outline';
 const OUTLINE = '/api/tidewick/v1/model/outline';
@@ -91,6 +91,46 @@ test('what breaks off says so, and comes whole once the reader asks again', asyn
   await inspire.dblclick();
   await expect(page.getByText(article ? highlightsOf(article).thought : '')).toBeVisible();
   expect(server.control.count(INSPIRATION)).toBe(2);
+});
+
+test('below a long text, a swipe and another try lead to where the new text begins', async ({
+  page,
+  server,
+}) => {
+  const { body, keyPoints, outline } = await openArticle(page, server);
+  const tabs = body.getByRole('tablist');
+  const selected = body.getByRole('tab', { selected: true });
+  const bottom = page.getByText('内容由AI生成，请注意甄别');
+  const heading = keyPoints.getByRole('heading', { name: LAST_HEADING });
+  await expect(heading).toHaveCount(1);
+  await bottom.scrollIntoViewIfNeeded();
+  await expect(tabs).not.toBeInViewport();
+  const letGo = server.control.hold(OUTLINE);
+  await touch(page, line(350, 50, 150));
+  await expect(selected).toHaveText('文章拆解');
+  await expect(tabs).toBeInViewport({ ratio: 1 });
+  await expect(outline.getByRole('status')).toBeInViewport();
+  letGo();
+  await expect(outline).toContainText('05');
+  await bottom.scrollIntoViewIfNeeded();
+  await touch(page, line(50, 350, 150));
+  await expect(selected).toHaveText('要点透视');
+  await expect(tabs).toBeInViewport({ ratio: 1 });
+
+  server.control.trouble(KEY_POINTS, 'break', 60);
+  await page.reload();
+  const again = keyPoints.getByRole('button', { name: '重新生成' });
+  await again.scrollIntoViewIfNeeded();
+  await expect(tabs).not.toBeInViewport();
+  const answer = server.control.hold('/api/tidewick/v1/novel_form/get');
+  await again.click();
+  await expect(tabs).toBeInViewport({ ratio: 1 });
+  await expect(keyPoints.getByRole('status')).toBeVisible();
+  // The answer belongs to the pane that was asked from.
+  await body.getByRole('tab', { name: '文章拆解' }).click();
+  await expect(selected).toHaveText('文章拆解');
+  answer();
+  await expect(heading).toHaveCount(1);
 });
 
 test('a reader whose login ends sees the way in, and back in goes on reading', async ({

@@ -81,6 +81,46 @@ test('key points look the same however they arrive', async ({ page }) => {
   expect(await frame.evaluate(() => self.origin)).toBe('null');
 });
 
+test('a text that broke off shows no bare markup', async ({ page }) => {
+  const delta = '一句\n\n见[论文](https://a.te';
+  await send(page, { type: 'patch_keypoints', delta, complete: true, failed: true });
+  await expect(frame.locator('.kp-container')).toHaveText('一句见论文');
+});
+
+test('the article may scroll again when what was selected or dragged is replaced', async ({
+  page,
+}) => {
+  const pane = frame.locator('#tw-pane-0');
+  const replace = (delta: string) =>
+    send(page, { type: 'patch_keypoints', delta, complete: true, replace: true });
+  await replace('选中的话');
+  await pane.locator('p').evaluate((text) => getSelection()!.selectAllChildren(text));
+  await expect.poll(() => events(page)).toEqual([['selection', true]]);
+  await replace('# 别的');
+  await expect.poll(() => events(page)).toContainEqual(['selection', false]);
+
+  const { y } = (await pane.boundingBox())!;
+  const swipe = touch(page, line(350, 50, y + 10));
+  await expect.poll(() => events(page)).toContainEqual(['drag', true]);
+  await replace('又是别的');
+  await swipe;
+  await expect.poll(() => events(page)).toContainEqual(['drag', false]);
+  await expect(frame.getByRole('tab', { selected: true })).toHaveText('文章拆解');
+});
+
+test('a scroll that drifts sideways goes on', async ({ page }) => {
+  await send(page, { type: 'patch_keypoints', delta: '一段\n\n'.repeat(60), complete: true });
+  const top = async () => (await frame.locator('#tw-pane-0').boundingBox())!.y;
+  const before = await top();
+  const drift = Array.from({ length: 30 }, (_, step): [number, number] => [
+    100 + step * 4,
+    700 - step * 15,
+  ]);
+  await touch(page, drift);
+  expect(await top()).toBeLessThan(before - 300);
+  expect(await events(page)).toEqual([]);
+});
+
 test('a pane without content says why, and offers what helps', async ({ page }) => {
   const pane = frame.locator('#tw-pane-0');
   await send(page, { type: 'patch_keypoints', delta: '', complete: true, failed: true });

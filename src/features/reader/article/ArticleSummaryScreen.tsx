@@ -25,7 +25,7 @@ import { useInitialTabSeed } from './first-tab';
 import { Footer } from './Footer';
 import { MultiChannelArticleDrawer } from './MultiChannelArticleDrawer';
 import { RecommendList } from './RecommendList';
-import { ScrollableContainer } from './ScrollableContainer';
+import { ScrollableContainer, type ScrollableContainerHandle } from './ScrollableContainer';
 import { ShortDocCard } from './ShortDocCard';
 import { SummaryHeader } from './SummaryHeader';
 import { TopFade } from './TopFade';
@@ -43,6 +43,7 @@ export function ArticleSummaryScreen() {
   const { query, detail, dataInfo, pageUrl } = useArticle(params);
 
   const progressRef = useRef(0);
+  const scrollerRef = useRef<ScrollableContainerHandle>(null);
   const scrollY = useSharedValue(0);
   const outlineArea = useSharedValue({ top: 0, bottom: 0 });
   const onTrackAction = useArticleEvents(
@@ -97,6 +98,7 @@ export function ArticleSummaryScreen() {
     <ThemedView style={styles.fill}>
       {isFocused && <StatusBar hidden />}
       <ScrollableContainer
+        ref={scrollerRef}
         onScrollPercentageChange={(percentage) => {
           progressRef.current = percentage;
         }}
@@ -129,6 +131,7 @@ export function ArticleSummaryScreen() {
             locateEnabled={original.locateEnabled}
             handleLocate={original.handleLocate}
             onTrackAction={onTrackAction}
+            onPaneStart={(y) => scrollerRef.current?.scrollBackTo(y)}
             onSelectionActiveChange={setSelecting}
             onGalleryDragChange={setDraggingGallery}
             reload={query.refetch}

@@ -43,6 +43,8 @@ interface ContainerProps {
   locateEnabled?: boolean;
   handleLocate: (positions: CitedPassages, point: { outline_content: string }) => void;
   onTrackAction: TrackAction;
+  /** Told where in the scroller the tabs stand when what is below them begins anew. */
+  onPaneStart: (y: number) => void;
   onSelectionActiveChange: (active: boolean) => void;
   onGalleryDragChange: (active: boolean) => void;
   onImageTap: (groupId: string, index: number) => void;
@@ -87,6 +89,7 @@ function ArticleBody({
   swiperIndex: tab,
   setSwiperIndex,
   expandAll,
+  onPaneStart,
   onSelectionActiveChange,
   onGalleryDragChange,
   onImageTap,
@@ -133,9 +136,10 @@ function ArticleBody({
 
   const { attachPage } = feed;
   const retry = async () => {
+    const askAgain = feed.beginAnew();
     // A login that has expired meanwhile is renewed by an ordinary request, not by a stream.
     if (onlineManager.isOnline()) await reload();
-    feed.retryVisible();
+    askAgain();
   };
   const isSettled = settledTabs.includes(tab);
   const { low_lightness_rgb, high_lightness_rgb, rgb_8 } = dataInfo.themeColor;
@@ -153,6 +157,7 @@ function ArticleBody({
           fontScale={resolveArticleFontScale(preferences.articleFontPercent)}
           contentSettled={!isLoggedIn || isSettled}
           onReady={() => feed.pageReady()}
+          onPaneStart={(top) => onPaneStart(cardTop + bodyPlace.y + top)}
           onTabChange={setSwiperIndex}
           onSelectionChange={onSelectionActiveChange}
           onGalleryDrag={onGalleryDragChange}

@@ -1,4 +1,11 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
+import {
+  type ReactNode,
+  type Ref,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useRef,
+} from 'react';
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
@@ -13,8 +20,15 @@ import { ThemedView } from '@/ui/ThemedView';
 import { type BodyTab, OUTLINE_TAB } from '../body/tabs';
 import { ExpandAll, type OutlineArea } from './ExpandAll';
 import { createScrollThrottle, readPercentage } from './scroll-progress';
+import { useTopBarHeight } from './use-header-top-inset';
+
+export interface ScrollableContainerHandle {
+  /** Brings what stands at this height back to the top of the window, if it has gone above it. */
+  scrollBackTo(y: number): void;
+}
 
 interface ScrollableContainerProps {
+  ref?: Ref<ScrollableContainerHandle>;
   /** How far the article has been read, from 0 to 100. */
   onScrollPercentageChange?: (percentage: number) => void;
   /** Follows the scroller. */
@@ -31,6 +45,7 @@ interface ScrollableContainerProps {
 
 /** The one scroller of the article screen. */
 export function ScrollableContainer({
+  ref,
   onScrollPercentageChange,
   scrollY,
   recommendListHeight = 0,
@@ -41,6 +56,16 @@ export function ScrollableContainer({
   outlineArea,
   children,
 }: ScrollableContainerProps) {
+  const scrollerRef = useRef<ScrollView>(null);
+  const offsetRef = useRef(0);
+  const topBarHeight = useTopBarHeight();
+  useImperativeHandle(ref, () => ({
+    scrollBackTo(y) {
+      const offset = Math.max(0, y - topBarHeight);
+      if (offset < offsetRef.current) scrollerRef.current?.scrollTo({ y: offset, animated: false });
+    },
+  }));
+
   const throttleRef = useRef<ReturnType<typeof createScrollThrottle>>(null);
 
   const report = useEffectEvent((place: Parameters<typeof readPercentage>[0]) => {
@@ -56,6 +81,7 @@ export function ScrollableContainer({
   const takeScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
     scrollY.set(contentOffset.y);
+    offsetRef.current = contentOffset.y;
     throttleRef.current?.take({
       y: contentOffset.y,
       contentHeight: contentSize.height,
@@ -66,6 +92,7 @@ export function ScrollableContainer({
   return (
     <View style={styles.fill}>
       <ScrollView
+        ref={scrollerRef}
         scrollEnabled={scrollEnabled}
         onScroll={takeScroll}
         scrollEventThrottle={16}

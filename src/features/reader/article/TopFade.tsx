@@ -4,11 +4,8 @@ import Animated, { interpolate, type SharedValue, useAnimatedStyle } from 'react
 
 import { hexToRgba } from '@/ui/format/color';
 
-import { useHeaderTopInset } from './use-header-top-inset';
+import { TOP_FADE, useTopBarHeight } from './use-header-top-inset';
 
-/** Below the top buttons. */
-const FADE = 20;
-const BUTTONS = 36;
 /** Where the scrolled text comes up to the buttons, and where they are to stand on plain colour. */
 const COVERING = [40, 110];
 
@@ -19,8 +16,7 @@ interface TopFadeProps {
 
 /** The cover's colour behind the top buttons: a veil over the cover, and a band over the text. */
 export function TopFade({ color, scrollY }: TopFadeProps) {
-  const top = useHeaderTopInset();
-  const height = top + BUTTONS + FADE;
+  const height = useTopBarHeight();
   const solid = hexToRgba(color) ?? '#000000';
   const clear = hexToRgba(color, 0) ?? 'transparent';
   const band = useAnimatedStyle(() => ({
@@ -33,7 +29,7 @@ export function TopFade({ color, scrollY }: TopFadeProps) {
       <Animated.View style={[StyleSheet.absoluteFill, band]}>
         <LinearGradient
           colors={[solid, solid, clear]}
-          locations={[0, 1 - FADE / height, 1]}
+          locations={[0, 1 - TOP_FADE / height, 1]}
           style={StyleSheet.absoluteFill}
         />
       </Animated.View>

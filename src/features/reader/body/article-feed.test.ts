@@ -148,7 +148,7 @@ test('what failed with nothing can be tried again; what ends empty is only so fo
   expect(sent().at(-2)).toMatchObject({ type: 'patch_outline', complete: true, failed: true });
   expect(listener.onSettledTabs).toHaveBeenLastCalledWith([]);
 
-  feed.retryVisible();
+  feed.beginAnew()();
   expect(sent()[0]).toMatchObject({ type: 'patch_outline', complete: false });
   outlines[1]!.onChunk(null, true);
   expect(listener.onSettledTabs).toHaveBeenLastCalledWith([1]);
@@ -170,7 +170,7 @@ test('a node that cannot be read leaves the outline as it is', () => {
   expect(sent()[0]).toMatchObject({ type: 'patch_outline', ops: [], complete: true });
 });
 
-test('what came in part stays until the reader asks again', () => {
+test('what came in part stays until the reader asks again, and then comes for its own tab', () => {
   const { feed, change, sent, listener } = open();
   feed.pageReady();
   keyPoints[0]!.onChunk('半', false);
@@ -183,9 +183,12 @@ test('what came in part stays until the reader asks again', () => {
   sent();
   feed.pageReady();
   expect(sent()[0]).toMatchObject({ delta: '半', complete: true, failed: true });
-  feed.retryVisible();
+  const askAgain = feed.beginAnew();
   expect(sent()).toEqual([{ type: 'patch_keypoints', delta: '', complete: false, replace: true }]);
-  expect(keyPoints).toHaveLength(2);
+  expect(listener.onSettledTabs).toHaveBeenLastCalledWith([]);
+  change({ tab: 1 });
+  askAgain();
+  expect([keyPoints.length, outlines.length]).toEqual([2, 1]);
 });
 
 test('the outline of a gathered article comes without a model, each node with its sources', () => {

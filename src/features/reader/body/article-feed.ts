@@ -87,9 +87,19 @@ export class ArticleFeed {
     this.visible()?.start();
   }
 
-  /** The reader wants what didn't come, or not all of it. */
-  retryVisible() {
-    this.visible()?.retry();
+  /**
+   * The reader wants what didn't come, or not all of it. What came is dropped at once, and the
+   * returned function asks for the whole, whichever tab is visible by then.
+   */
+  beginAnew(): () => void {
+    const tab = this.inputs?.tab;
+    if (tab === undefined) return () => {};
+    this.settled = this.settled.filter((one) => one !== tab);
+    this.listener.onSettledTabs(this.settled);
+    this.feedOf(tab)?.giveUp();
+    return () => {
+      if (this.inputs?.isLoggedIn) this.feedOf(tab)?.start();
+    };
   }
 
   positionsOf(nodeId: string): CitedPassages | undefined {
@@ -103,8 +113,11 @@ export class ArticleFeed {
   }
 
   private visible(): PaneFeed | undefined {
-    if (!this.inputs?.isLoggedIn) return undefined;
-    return this.inputs.tab === OUTLINE_TAB ? this.outline : this.keyPoints;
+    return this.inputs?.isLoggedIn ? this.feedOf(this.inputs.tab) : undefined;
+  }
+
+  private feedOf(tab: BodyTab): PaneFeed | undefined {
+    return tab === OUTLINE_TAB ? this.outline : this.keyPoints;
   }
 
   private stop() {

@@ -18,7 +18,7 @@ export function createKeyPointsFeed(
     send({
       type: 'patch_keypoints',
       delta,
-      complete: state !== 'running',
+      complete: state === 'done' || state === 'broken',
       ...(replace && { replace }),
       ...(state === 'broken' && { failed: true }),
     });
@@ -49,8 +49,11 @@ export function createKeyPointsFeed(
     start() {
       if (state === 'idle') run();
     },
-    retry() {
-      if (state === 'idle' || state === 'broken') run();
+    giveUp() {
+      if (state !== 'idle' && state !== 'broken') return;
+      state = 'idle';
+      text = '';
+      sendText('', true);
     },
     resend() {
       if (text) sendText(text, true);

@@ -48,7 +48,7 @@ export function createOutlineFeed(
     send({
       type: 'patch_outline',
       ops: diffOutlines(sent, nodes, isLocateEnabled()),
-      complete: state !== 'running',
+      complete: state === 'done' || state === 'broken',
       ...(replace && { replace }),
       ...(state === 'broken' && { failed: true }),
     });
@@ -100,8 +100,11 @@ export function createOutlineFeed(
     start() {
       if (state === 'idle') run();
     },
-    retry() {
-      if (state === 'idle' || state === 'broken') run();
+    giveUp() {
+      if (state !== 'idle' && state !== 'broken') return;
+      state = 'idle';
+      nodes = [];
+      sendNodes(true);
     },
     resend() {
       if (nodes.length > 0) sendNodes(true);

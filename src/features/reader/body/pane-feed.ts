@@ -4,8 +4,8 @@ import type { BodyCommand } from './protocol';
 export interface PaneFeed {
   /** Asks the server, unless what it gives has come or is on its way. */
   start(): void;
-  /** The same for a reader who wants the rest of what came in part. */
-  retry(): void;
+  /** Forgets what didn't come, or not all of it, so that it can be asked for once more. */
+  giveUp(): void;
   /** Gives a page that starts afresh all that has come so far. */
   resend(): void;
   /** Drops whatever is still to come. */

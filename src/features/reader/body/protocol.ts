@@ -80,6 +80,8 @@ export type BodyEvent =
   | { type: 'ready' }
   | { type: 'height'; height: number }
   | { type: 'selection_change'; active: boolean }
+  /** What stands below the tabs, whose place in the page this is, begins anew. */
+  | { type: 'pane_start'; top: number }
   | { type: 'tab_change'; index: BodyTab }
   | { type: 'locate'; nodeId: string; outlineContent: string }
   | { type: 'image_tap'; groupId: string; index: number }
@@ -93,6 +95,7 @@ export interface BodyEventHandlers {
   onReady: () => void;
   onHeight: (height: number) => void;
   onSelectionChange: (active: boolean) => void;
+  onPaneStart?: (top: number) => void;
   onTabChange: (index: BodyTab) => void;
   onLocate: (nodeId: string, outlineContent: string) => void;
   onImageTap: (groupId: string, index: number) => void;
@@ -129,6 +132,8 @@ export function dispatchFromWebView(text: string, handlers: BodyEventHandlers): 
       return handlers.onHeight(Number(event.height));
     case 'selection_change':
       return handlers.onSelectionChange(Boolean(event.active));
+    case 'pane_start':
+      return handlers.onPaneStart?.(Number(event.top));
     case 'tab_change':
       return handlers.onTabChange(event.index as BodyTab);
     case 'locate':

@@ -1,4 +1,5 @@
 import type { PaneState } from '../protocol';
+import { reportPaneStart } from './pane-start';
 import {
   drawInterruption,
   drawPlaceholder,
@@ -6,12 +7,16 @@ import {
   type PlaceholderTexts,
 } from './placeholders';
 
+type Shown = Placeholder | 'content' | 'part';
+
+const hasText = (shown: Shown | undefined) => shown === 'content' || shown === 'part';
+
 /** One of the two panes: shows its content, or what stands for it meanwhile. */
 export class Pane {
   private state: PaneState = 'ready';
   private complete = false;
   private failed = false;
-  private shown: Placeholder | 'content' | 'part' | undefined;
+  private shown: Shown | undefined;
 
   constructor(
     private readonly element: HTMLElement,
@@ -41,6 +46,7 @@ export class Pane {
   show() {
     const next = this.choose();
     if (next === this.shown) return;
+    const isEmptied = hasText(this.shown) && !hasText(next);
     this.shown = next;
     if (next === 'content') {
       this.element.replaceChildren(this.content);
@@ -50,9 +56,10 @@ export class Pane {
     } else {
       this.element.innerHTML = drawPlaceholder(next, this.texts);
     }
+    if (isEmptied && this.element.hasAttribute('data-visible')) reportPaneStart();
   }
 
-  private choose(): Placeholder | 'content' | 'part' {
+  private choose(): Shown {
     if (this.state === 'gated') return 'login';
     if (this.content.hasChildNodes()) return this.failed ? 'part' : 'content';
     if (this.failed) return 'failed';

@@ -61,7 +61,8 @@ function handle(command: BodyCommand) {
       break;
     case 'patch_keypoints':
       if (command.replace) keyPoints.clear();
-      keyPoints.append(command.delta, command.complete);
+      // What broke off ends anywhere.
+      keyPoints.append(command.delta, command.complete && !command.failed);
       keyPointsPane.update(command);
       break;
     case 'patch_outline':
@@ -115,15 +116,23 @@ document.addEventListener('keydown', (event) => {
 });
 
 let selecting = false;
-document.addEventListener('selectionchange', () => {
+/** A selection whose text is replaced or hidden ends without a word. */
+const selectedText = new MutationObserver(noteSelection);
+function noteSelection() {
   const active = Boolean(document.getSelection()?.toString());
   if (active === selecting) return;
   selecting = active;
   // Dragging the selection's handles must not turn the pane.
-  if (active) swiperElement.setAttribute('data-selection', 'active');
-  else swiperElement.removeAttribute('data-selection');
+  if (active) {
+    swiperElement.setAttribute('data-selection', 'active');
+    selectedText.observe(root, { subtree: true, childList: true, attributes: true });
+  } else {
+    swiperElement.removeAttribute('data-selection');
+    selectedText.disconnect();
+  }
   post({ type: 'selection_change', active });
-});
+}
+document.addEventListener('selectionchange', noteSelection);
 
 window.addEventListener('error', ({ error, message }) => reportFault(error ?? message));
 window.__twBody = { handle };

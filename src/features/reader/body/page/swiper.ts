@@ -1,6 +1,7 @@
 import type { BodyTab } from '../protocol';
-import { reportDrags } from './drags';
+import { watchDrags } from './drags';
 import { createElement } from './elements';
+import { reportPaneStart } from './pane-start';
 import { post } from './post';
 
 const TITLES = ['要点透视', '文章拆解'];
@@ -9,6 +10,7 @@ const TITLES = ['要点透视', '文章拆解'];
 export class Swiper {
   private current: BodyTab = 0;
   private width = 0;
+  private dragged = false;
   private tabs: HTMLElement[] = [];
 
   constructor(
@@ -17,7 +19,12 @@ export class Swiper {
     private readonly panes: HTMLElement[],
   ) {
     swiper.addEventListener('scroll', () => this.follow());
-    reportDrags(swiper);
+    watchDrags(swiper, (dragging) => {
+      this.dragged = dragging;
+      // The article must not scroll meanwhile: a phone would take the finger away from the page.
+      post({ type: 'gallery_drag', active: dragging });
+      this.follow();
+    });
     new ResizeObserver(([entry]) => {
       const { width } = entry!.contentRect;
       if (width === this.width) return;
@@ -52,12 +59,15 @@ export class Swiper {
   private follow() {
     // A selection that is dragged past the edge may push the clipped panes up.
     if (this.swiper.scrollTop !== 0) this.swiper.scrollTop = 0;
+    // A finger may still turn back, and nothing jumps away beneath it.
+    if (this.dragged) return;
     const { scrollLeft, clientWidth } = this.swiper;
     // While the page turns, the old place means another pane.
     if (Math.abs(clientWidth - this.width) >= 1) return;
     const tab: BodyTab = scrollLeft > clientWidth / 2 ? 1 : 0;
     if (tab === this.current || this.tabs.length === 0) return;
     this.mark(tab);
+    reportPaneStart();
     post({ type: 'tab_change', index: tab });
   }
 

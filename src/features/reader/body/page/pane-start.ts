@@ -1,0 +1,10 @@
+import { post } from './post';
+
+/**
+ * Tells the app that the visible pane begins anew. A reader far below the tabs would see nothing of
+ * it, so the app goes back up to them.
+ */
+export function reportPaneStart() {
+  const tabs = document.getElementById('tw-tabs')!.firstElementChild;
+  if (tabs) post({ type: 'pane_start', top: tabs.getBoundingClientRect().top });
+}
