@@ -85,7 +85,7 @@ export function CreatePreviewScreen() {
     run(async (isGone) => {
       try {
         const status = SubscriptionChannelStatus.Private;
-        await confirmChannel(draftRecord(now, { channelId, status, user }));
+        await confirmChannel(draftRecord(now, { isEdit, channelId, status, user }));
         toast.text(isEdit ? '修改完成' : '频道创建成功，已自动订阅', 3000);
         // Who went back meanwhile keeps what they have changed since, and an open edit its text.
         const isUntouched = useCreateChannelStore.getState() === now;

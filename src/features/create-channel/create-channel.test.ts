@@ -3,8 +3,9 @@ import { act, renderHook } from '@testing-library/react-native';
 import { editStoredChannel, useCreateChannelStore } from '@/components/channel/channel-draft';
 import { createDefaultGroup } from '@/components/channel/filter-groups';
 import { getThemeData } from '@/services/api/channels';
-import type { InfoSource } from '@/services/api/types/channels';
+import { type InfoSource, SubscriptionChannelStatus } from '@/services/api/types/channels';
 
+import { draftRecord } from './draft-record';
 import { addCondition, addGroup, filledGroups, removeCondition } from './filter-edits';
 import { searchRows } from './source-rows';
 import { useAutoGenerateChannel } from './use-auto-generate-channel';
@@ -49,6 +50,13 @@ test('a stored channel comes into the draft whole, with a filter also behind an 
     avatarConfig: { color: '#aabbcc', imageUrl: 'https://pictures.example/7.png', emoji: '' },
     selectedSources: [{ can_cancel: false, info_source_statics: { read_cnt: 0 } }],
   });
+
+  // No form shows how its maker follows it, so an edit doesn't say.
+  const save = { channelId: '7', status: SubscriptionChannelStatus.Private, user: null };
+  const edited = draftRecord(draft(), { ...save, isEdit: true });
+  expect(edited).toMatchObject({ channel_id: '7', name: '潮汐' });
+  expect(Object.keys(edited)).not.toContain('subscribe_status');
+  expect(Object.keys(edited)).not.toContain('is_attention');
 
   draft().beginNewChannel();
   expect(draft()).toMatchObject({ channelId: '', channelName: '', selectedSources: [] });

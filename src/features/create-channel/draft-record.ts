@@ -8,6 +8,8 @@ import {
 import { getUserAvatar, getUserDisplayName } from '@/shell/auth/user-display';
 
 interface Save {
+  /** The channel is stored already, and its maker's subscription with settings of its own. */
+  isEdit: boolean;
   /** Empty for a new channel. */
   channelId: string;
   status: SubscriptionChannelStatus;
@@ -17,7 +19,7 @@ interface Save {
 /** The draft as a save sends it; fields without a value stay out. */
 export function draftRecord(
   draft: ChannelDraft,
-  { channelId, status, user }: Save,
+  { isEdit, channelId, status, user }: Save,
 ): SubscriptionChannel {
   const { contentFilter, filterConditions } = draft;
   return {
@@ -27,10 +29,12 @@ export function draftRecord(
     info_sources: draft.selectedSources,
     surface_url: draft.avatarConfig.imageUrl || undefined,
     is_resource_filter: contentFilter,
-    is_attention: draft.specialFollow,
-    subscribe_status: draft.privateSubscribe
-      ? UserSubscribeStatus.Private
-      : UserSubscribeStatus.Public,
+    ...(!isEdit && {
+      is_attention: draft.specialFollow,
+      subscribe_status: draft.privateSubscribe
+        ? UserSubscribeStatus.Private
+        : UserSubscribeStatus.Public,
+    }),
     condition_groups:
       contentFilter && filterConditions.length > 0 ? JSON.stringify(filterConditions) : undefined,
     can_edit: true,

@@ -54,6 +54,7 @@ export function useChannelSubmission({
     await completeAvatar(isGone);
     if (isGone()) return;
     const subscription_channel = draftRecord(useCreateChannelStore.getState(), {
+      isEdit: isEditMode,
       channelId: isEditMode ? editChannelId : '',
       status: SubscriptionChannelStatus.WaitConfirm,
       user,
