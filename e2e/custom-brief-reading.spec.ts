@@ -107,6 +107,36 @@ test('a brief that was filled up says so, and gives way to the one made from it'
   await expect(page.getByRole('link', { name: '仰望' })).toHaveCount(2);
 });
 
+test('the history goes on after its end was reached during a refresh', async ({
+  page,
+  client,
+  server,
+}) => {
+  server.world.generationTime = 0;
+  for (let count = 1; count <= 25; count++) {
+    const config = { scope: 1, time_range: 1, depth: 1, name: `简报${count}` };
+    await client.call('custom_brief/generate', { config });
+  }
+  const LIST = '/api/tidewick/v1/custom_brief/list';
+  const brief = (number: number) => page.getByRole('link', { name: new RegExp(`^简报${number} `) });
+  await page.goto('/custom-brief-history');
+  await expect(brief(25)).toBeVisible();
+  const answer = server.control.hold(LIST);
+  await touch(page, column(200, 600));
+  await server.control.waitFor(LIST, 2);
+  await page.mouse.move(200, 500);
+  const scrollTo = (number: number) =>
+    expect(async () => {
+      await page.mouse.wheel(0, 3000);
+      await expect(brief(number)).toBeInViewport({ timeout: 300 });
+    }).toPass();
+  await scrollTo(6);
+  await server.control.quiet();
+  answer();
+  await server.control.waitFor(LIST, 3);
+  await scrollTo(1);
+});
+
 test('a brief that is gone, or does not come, says so', async ({ page, client, server }) => {
   await page.goto('/custom-brief-detail?brief_id=1');
   await expect(page.getByText('没有找到这份简报')).toBeVisible();

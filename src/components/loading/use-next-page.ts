@@ -8,6 +8,16 @@ interface PagedQuery {
   fetchNextPage: () => unknown;
 }
 
+/** Loads on while no row has come: an empty list has no end that the reader could scroll to. */
+export function useFirstRows(query: PagedQuery, isEmpty: boolean): void {
+  const { hasNextPage, isFetching, isFetchNextPageError } = query;
+  const wantsMore = isEmpty && hasNextPage && !isFetching && !isFetchNextPageError;
+  const lookFurther = useEffectEvent(() => void query.fetchNextPage());
+  useEffect(() => {
+    if (wantsMore) lookFurther();
+  }, [wantsMore]);
+}
+
 /**
  * For `onEndReached`: loads the next page. A list tells only once that its end has come near. If its
  * pages are refreshed then, or are refreshed before the next one has come, that one still follows.

@@ -7,6 +7,7 @@ import {
   getInfoSourceSearchErrorMsg,
   INFO_SOURCE_CATEGORY,
 } from '@/components/channel/source-search-error';
+import { useNextPage } from '@/components/loading/use-next-page';
 import { tryAgain } from '@/components/loading/try-again';
 import type { InfoSource } from '@/services/api/types/channels';
 import { ApiError } from '@/services/http/errors';
@@ -145,6 +146,7 @@ function SourceList({ category, query, ticked, onToggle }: SourceListProps) {
   const { bottom } = useSafeAreaInsets();
   const [unfolded, setUnfolded] = useState<Partial<Record<SourceGroup, number>>>({});
   const found = useInfoSourceSearch(category, query);
+  const loadMore = useNextPage(found);
   const pages = found.data?.pages ?? [];
   const rows = query
     ? searchRows(pages[0]?.info_sources_group, unfolded)
@@ -201,9 +203,7 @@ function SourceList({ category, query, ticked, onToggle }: SourceListProps) {
       }
       contentContainerStyle={{ paddingHorizontal: 16, paddingTop: 4, paddingBottom: bottom + 16 }}
       onEndReached={() => {
-        if (!query && found.hasNextPage && !found.isFetching && !found.isFetchNextPageError) {
-          void found.fetchNextPage();
-        }
+        if (!query && !found.isFetchNextPageError) loadMore();
       }}
       onEndReachedThreshold={0.3}
       keyboardShouldPersistTaps="handled"

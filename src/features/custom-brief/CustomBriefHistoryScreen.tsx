@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
+import { type RefObject, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -9,6 +9,7 @@ import {
 } from '@/components/custom-brief/CustomBriefSheets';
 import { LoadState } from '@/components/loading/LoadState';
 import { NextPageState } from '@/components/loading/NextPageState';
+import { useFirstRows, useNextPage } from '@/components/loading/use-next-page';
 import { Saucer } from '@/components/Saucer';
 import { FlashList } from '@/platform/scrolling/flash-list';
 import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
@@ -38,6 +39,7 @@ export function CustomBriefHistoryScreen() {
   const { data: entry } = useCustomBriefEntry();
   const list = useCustomBriefList();
   const { data, refetch, hasNextPage, isFetching, isFetchNextPageError, fetchNextPage } = list;
+  const loadMore = useNextPage(list);
   const rows = historyRows(
     joinPages(
       data?.pages,
@@ -46,15 +48,7 @@ export function CustomBriefHistoryScreen() {
     ),
   );
   const isEmpty = rows.length === 0;
-
-  const loadNext = () => {
-    if (hasNextPage && !isFetching && !isFetchNextPageError) void fetchNextPage();
-  };
-  // A list without rows has no end that could come near.
-  const lookFurther = useEffectEvent(() => {
-    if (isEmpty) loadNext();
-  });
-  useEffect(() => lookFurther(), [data]);
+  useFirstRows(list, isEmpty);
 
   return (
     <ThemedView style={styles.screen}>
@@ -76,7 +70,9 @@ export function CustomBriefHistoryScreen() {
           ListFooterComponent={<NextPageState query={list} />}
           refreshControl={<PullToRefresh onRefresh={refetch} />}
           onEndReachedThreshold={0.4}
-          onEndReached={loadNext}
+          onEndReached={() => {
+            if (!isFetchNextPageError) loadMore();
+          }}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={[styles.list, { paddingBottom: bottom + 22 }]}
         />

@@ -1,12 +1,12 @@
 import { useRouter } from 'expo-router';
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useOpenArticle } from '@/components/cards/open-article';
 import { LoadState } from '@/components/loading/LoadState';
 import { NextPageState } from '@/components/loading/NextPageState';
-import { useNextPage } from '@/components/loading/use-next-page';
+import { useFirstRows, useNextPage } from '@/components/loading/use-next-page';
 import { FlashList } from '@/platform/scrolling/flash-list';
 import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
 import type { ReadingHistoryItem } from '@/services/api/types/history';
@@ -110,7 +110,7 @@ function HistoryList({ history }: { history: ReturnType<typeof useReadingHistory
   const { bottom } = useSafeAreaInsets();
   const openArticle = useOpenArticle('library');
   const { mutateAsync: deleteItem } = useDeleteReadingHistoryItem();
-  const { data, refetch, hasNextPage, isFetching, isFetchNextPageError, fetchNextPage } = history;
+  const { data, refetch, hasNextPage } = history;
   const loadMore = useNextPage(history);
   const items = joinPages(
     data?.pages,
@@ -118,11 +118,8 @@ function HistoryList({ history }: { history: ReturnType<typeof useReadingHistory
     ({ id }) => id,
   );
 
-  // Whoever deletes all that is loaded has nothing left to scroll for the rest.
-  const wantsMore = items.length === 0 && hasNextPage && !isFetching && !isFetchNextPageError;
-  useEffect(() => {
-    if (wantsMore) void fetchNextPage();
-  }, [wantsMore, fetchNextPage]);
+  // The reader may delete all that is loaded.
+  useFirstRows(history, items.length === 0);
 
   // A second tap can still meet a row that is on its way out.
   const leaving = useRef(new Set<string>());
