@@ -22,6 +22,18 @@ test.each<[GroupExpandState, string[]]>([
   expect(keys(rows, state)).toEqual(['ch-all', 'group-g', ...members, 'ch-d']);
 });
 
+test('a member that was looked at stays in its open group once it is no longer new', () => {
+  const entries = buildStripEntries(rows, { g: 'expanded' }, new Set(['child-g-c']));
+  expect(entries.map(({ key }) => key)).toEqual([
+    'ch-all',
+    'group-g',
+    'child-g-b',
+    'child-g-c',
+    'expand-g',
+    'ch-d',
+  ]);
+});
+
 test('an open group shows its first member when none is new, and no button without more', () => {
   expect(keys([group(channel('a'), channel('b'))], 'expanded')).toEqual([
     'group-g',

@@ -36,26 +36,39 @@ function byUpdate(channels: SubscriptionChannel[]): SubscriptionChannel[] {
   ];
 }
 
-function shownMembers(channels: SubscriptionChannel[], state: GroupExpandState) {
-  if (state === 'collapsed') return [];
-  const members = byUpdate(channels);
-  if (state === 'fully-expanded') return members;
-  const updated = members.filter(({ has_updated }) => has_updated);
-  return updated.length > 0 ? updated : members.slice(0, 1);
-}
+const memberKey = (groupId: string, { channel_id }: SubscriptionChannel) =>
+  `child-${groupId}-${channel_id}`;
+
+export const isMemberOf = (groupId: string, key?: string) =>
+  key?.startsWith(memberKey(groupId, { channel_id: '' })) === true;
 
 const memberOf = (groupId: string) => (channel: SubscriptionChannel) => ({
   type: 'group-child' as const,
-  key: `child-${groupId}-${channel.channel_id}`,
+  key: memberKey(groupId, channel),
   channelId: channel.channel_id,
   channel,
   groupId,
 });
 
+/** What the reader has looked at is soon no longer new, but stays where they found it. */
 export function buildStripEntries(
   rows: readonly UserSubscribe[],
   expandStates: GroupExpandStates,
+  chosenKeys: ReadonlySet<string> = new Set(),
 ): ChannelDisplayItem[] {
+  const shownMembers = (
+    groupId: string,
+    channels: SubscriptionChannel[],
+    state: GroupExpandState,
+  ) => {
+    if (state === 'collapsed') return [];
+    const members = byUpdate(channels);
+    if (state === 'fully-expanded') return members;
+    const shown = members.filter(
+      (channel) => channel.has_updated || chosenKeys.has(memberKey(groupId, channel)),
+    );
+    return shown.length > 0 ? shown : members.slice(0, 1);
+  };
   const entries = rows.flatMap((row): ChannelDisplayItem[] => {
     const { subscription_channel: channel, subscription_group: group } = row;
     if (channel) {
@@ -66,7 +79,7 @@ export function buildStripEntries(
     const { group_id: groupId, name: groupName = '', surface_url: surfaceUrl } = group;
     const channels = group.channels ?? [];
     const expandState = expandStates[groupId] ?? 'collapsed';
-    const members = shownMembers(channels, expandState);
+    const members = shownMembers(groupId, channels, expandState);
     const hasMore = expandState === 'expanded' && members.length < channels.length;
     return [
       {
@@ -104,7 +117,7 @@ export const dropdownRows = (items: readonly ChannelDisplayItem[]): FeedPageItem
 /** The member that opening a group leads to. */
 export function firstMemberKey({ groupId, channels }: FeedPageItem & { type: 'group' }) {
   const [first] = byUpdate(channels);
-  return first && `child-${groupId}-${first.channel_id}`;
+  return first && memberKey(groupId, first);
 }
 
 /** Changes whenever the list has other rows, or the same ones in another order. */
@@ -114,6 +127,15 @@ export const signatureOf = (rows: readonly UserSubscribe[]) =>
       ({ subscription_channel, subscription_group }) =>
         subscription_channel?.channel_id ?? subscription_group?.group_id ?? '',
     )
+    .join();
+
+/** Changes whenever a channel comes into a group or leaves it. */
+export const membersOf = (rows: readonly UserSubscribe[]) =>
+  rows
+    .flatMap(({ subscription_group: group }) =>
+      (group?.channels ?? []).map((channel) => memberKey(group?.group_id ?? '', channel)),
+    )
+    .sort()
     .join();
 
 /** How the reader came to a page; nothing when they were there already. */

@@ -16,30 +16,55 @@ import {
   type GroupExpandStates,
   hasPage,
   idOf,
+  isMemberOf,
+  membersOf,
   signatureOf,
 } from './strip-entries';
 
 const VISIT = 10;
 
 interface TabState {
-  /** Whose subscriptions in which order; with another list the reader begins anew. */
+  isLoggedIn: boolean;
+  /** The subscriptions in their order. */
   list: string;
   selectedKey?: string;
   expandStates: GroupExpandStates;
+  /** By id; they no longer count as updated. */
   visited: ReadonlySet<string>;
+  /** The pages that were chosen since a group was last opened. */
+  chosenKeys: ReadonlySet<string>;
 }
 
-const begin = (list: string): TabState => ({ list, expandStates: {}, visited: new Set() });
+const NOTHING_DONE = {
+  expandStates: {},
+  visited: new Set<string>(),
+  chosenKeys: new Set<string>(),
+};
+
+/** With another list the tab begins anew, but for the page that the reader is on. */
+function goOnWith(list: string, { isLoggedIn, selectedKey, expandStates }: TabState): TabState {
+  const own = Object.entries(expandStates).filter(([groupId]) => isMemberOf(groupId, selectedKey));
+  return {
+    ...NOTHING_DONE,
+    isLoggedIn,
+    list,
+    selectedKey,
+    expandStates: Object.fromEntries(own),
+    chosenKeys: new Set(selectedKey && [selectedKey]),
+  };
+}
 
 /** What the subscribe tab shows of the reader's channels and groups, and which of them is open. */
 export function useSubscribeTab(rows: readonly UserSubscribe[]) {
   const { isLoggedIn } = useAuth();
-  const list = `${isLoggedIn}:${signatureOf(rows)}`;
-  const [tab, setTab] = useState(() => begin(list));
-  if (tab.list !== list) setTab(begin(list));
-  useFreshFeeds(list, isLoggedIn);
+  const list = signatureOf(rows);
+  const [stored, setTab] = useState<TabState>({ ...NOTHING_DONE, isLoggedIn, list });
+  let tab = stored;
+  if (tab.isLoggedIn !== isLoggedIn) tab = { ...NOTHING_DONE, isLoggedIn, list };
+  else if (tab.list !== list) tab = goOnWith(list, tab);
+  useFreshFeeds(list && `${list} ${membersOf(rows)}`, isLoggedIn);
 
-  const items = buildStripEntries(rows, tab.expandStates);
+  const items = buildStripEntries(rows, tab.expandStates, tab.chosenKeys);
   const pages = items.filter(hasPage);
   const selectedIndex = Math.max(
     pages.findIndex(({ key }) => key === tab.selectedKey),
@@ -47,9 +72,17 @@ export function useSubscribeTab(rows: readonly UserSubscribe[]) {
   );
   const selected = pages[selectedIndex];
   const selectedId = selected && idOf(selected);
-  if (selectedId && !tab.visited.has(selectedId)) {
-    setTab({ ...tab, visited: new Set(tab.visited).add(selectedId) });
+  if (selected && selectedId) {
+    // Also the first page in place of one that has gone, which must not call the reader back later.
+    if (tab.selectedKey !== selected.key) tab = { ...tab, selectedKey: selected.key };
+    if (!tab.visited.has(selectedId)) {
+      tab = { ...tab, visited: new Set(tab.visited).add(selectedId) };
+    }
+    if (!tab.chosenKeys.has(selected.key)) {
+      tab = { ...tab, chosenKeys: new Set(tab.chosenKeys).add(selected.key) };
+    }
   }
+  if (tab !== stored) setTab(tab);
   useEffect(() => {
     if (selectedId) reportVisit(selectedId);
   }, [selectedId]);
@@ -60,6 +93,7 @@ export function useSubscribeTab(rows: readonly UserSubscribe[]) {
       ...before,
       selectedKey: selectedKey ?? before.selectedKey,
       expandStates: { ...before.expandStates, [groupId]: state },
+      chosenKeys: new Set([...before.chosenKeys].filter((key) => !isMemberOf(groupId, key))),
     }));
   /** Shows all members of one group and closes the others. */
   const openWhole = (groupId: string, selectedKey?: string) =>
@@ -108,19 +142,19 @@ export function useSubscribeTab(rows: readonly UserSubscribe[]) {
   };
 }
 
-/** With other subscriptions, or another reader, all feeds are out of date. */
-function useFreshFeeds(list: string, isLoggedIn: boolean): void {
+/** With other subscriptions, in groups too, or another reader, all feeds are out of date. */
+function useFreshFeeds(subscriptions: string, isLoggedIn: boolean): void {
   const client = useQueryClient();
-  const last = useRef({ list, isLoggedIn });
+  const last = useRef({ subscriptions, isLoggedIn });
   useEffect(() => {
     const before = last.current;
-    last.current = { list, isLoggedIn };
+    last.current = { subscriptions, isLoggedIn };
     if (before.isLoggedIn !== isLoggedIn) {
       refresh(client, queryKeys.subscriptions.all, queryKeys.feed.all);
-    } else if (before.list !== list && !before.list.endsWith(':')) {
+    } else if (before.subscriptions && before.subscriptions !== subscriptions) {
       refresh(client, queryKeys.feed.all);
     }
-  }, [client, list, isLoggedIn]);
+  }, [client, subscriptions, isLoggedIn]);
 }
 
 function reportVisit(id: string): void {
