@@ -50,6 +50,17 @@ test('a pasted link becomes a subscription, and one that can’t says why', asyn
   const { data } = await client.call('user_subscribe/list', {});
   const names = data.user_subscribes.map((row: UserSubscribe) => row.subscription_channel?.name);
   expect(names).toContain('tide-letters.example');
+
+  // What becomes of one link's channel is nothing to the next link's.
+  const late = control.hold(`${API}/user_subscribe/upsert`);
+  await submit('https://slow-tide.example/feed');
+  await page.getByRole('button', { name: '订阅slow-tide.example' }).click();
+  await submit('https://next-tide.example/feed');
+  const next = page.getByRole('button', { name: '订阅next-tide.example', exact: true });
+  await expect(next).toBeVisible();
+  late();
+  await expect(page.getByText('订阅成功')).toBeVisible();
+  await expect(next).toBeVisible();
 });
 
 test('a channel is put together, left half-way, and confirmed as its maker sees it', async ({
@@ -244,6 +255,9 @@ test('an edit waits for its reader, and neither reaches another channel nor empt
   await button('频道设置').click();
   await expect(field('频道名称')).toHaveValue(first?.name ?? '');
   await field('频道名称').fill('新的名字');
+  // The form knows nothing of it.
+  const own = { channel_id: first?.channel_id, is_attention: true, subscribe_status: 2 };
+  await client.call('user_subscribe/upsert', own);
   await button(NEXT).click();
   await expect(button('完成')).toBeEnabled();
 
@@ -260,7 +274,11 @@ test('an edit waits for its reader, and neither reaches another channel nor empt
   await expect(page).toHaveURL(/channel-detail/);
   await expect(page.getByText('新的名字').filter({ visible: true }).first()).toBeVisible();
   const changed = await read(first?.channel_id);
-  expect(changed).toMatchObject({ name: '新的名字', condition_groups: first?.condition_groups });
+  expect(changed).toMatchObject({
+    ...own,
+    name: '新的名字',
+    condition_groups: first?.condition_groups,
+  });
   expect(changed.info_sources).toHaveLength(first?.info_sources?.length ?? 0);
   expect(await read(second?.channel_id)).toMatchObject({ name: second?.name });
 });

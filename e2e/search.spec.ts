@@ -77,6 +77,17 @@ test('an address becomes a channel, which is subscribed to and stands in the sub
   await expect(shown(page, 'morning-tide.example').first()).toBeVisible();
 });
 
+test('each tab has its own ranking, whatever the reader looked at under another', async ({
+  page,
+}) => {
+  await page.goto('/search');
+  await tab(page, '专题榜单').click();
+  await tab(page, '频道').click();
+  await expect(page.getByRole('button', { name: /订阅/ }).first()).toBeVisible();
+  await tab(page, '综合').click();
+  await expect(tab(page, '频道榜单')).toHaveAttribute('aria-selected', 'true');
+});
+
 test('the rankings come with the network', async ({ page, context }) => {
   const openSearch = () => page.getByRole('search').click();
   const title = page.getByText('频道热榜');

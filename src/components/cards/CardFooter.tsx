@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { memo, useRef, useState } from 'react';
+import { memo, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { FavoriteButtonWithBanner } from '@/components/favorite/FavoriteButtonWithBanner';
@@ -189,20 +189,18 @@ function Subscription({ channel, color, onSubscribed }: SubscriptionProps) {
   const requireLogin = useRequireLogin();
   const { mutateAsync: toggle } = useToggleSubscription();
   const task = useScreenTask();
-  const [hasJustSubscribed, setJustSubscribed] = useState(false);
 
   const subscribe = () =>
     task.run(async () => {
       try {
         await toggle({ channelId: channel.channel_id, hasSubscribed: false });
-        setJustSubscribed(true);
         onSubscribed();
       } catch (error) {
         toastFailure(error, '订阅失败，请稍后重试');
       }
     });
 
-  if (hasJustSubscribed || channel.has_subscribed) {
+  if (channel.has_subscribed) {
     return (
       <View style={styles.subscribed}>
         <IconSymbol name="checkmark" size={12} color={color} />

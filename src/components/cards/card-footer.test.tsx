@@ -1,7 +1,9 @@
-import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { QueryClient, QueryClientProvider, skipToken, useQuery } from '@tanstack/react-query';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
+import type { EntryChannel } from '@/services/api/types/channels';
 import { ApiError } from '@/services/http/errors';
+import { syncChannelSubscriptionStatus } from '@/services/query/sync-channel-subscription';
 import { answer, resetTransport, sentTo, settle } from '@/services/query/test-transport';
 import { ThemeContextProvider } from '@/ui/theme';
 import { useToastStore } from '@/ui/toast';
@@ -28,10 +30,17 @@ const report = {
   source: 'recommendation',
 };
 const cache = new QueryClient({ defaultOptions: { mutations: { gcTime: Infinity } } });
+const SHOWN = ['homeRecommend', 'card'];
+const Card = () => (
+  <CardFooter
+    {...report}
+    channel={useQuery<EntryChannel>({ queryKey: SHOWN, queryFn: skipToken }).data}
+  />
+);
 const footer = () => (
   <QueryClientProvider client={cache}>
     <ThemeContextProvider>
-      <CardFooter {...report} channel={{ channel_id: 'c', name: '海岸' }} />
+      <Card />
     </ThemeContextProvider>
   </QueryClientProvider>
 );
@@ -39,6 +48,7 @@ const footer = () => (
 test('a channel can be subscribed to from a card, also at the second try', async () => {
   const path = '/user_subscribe/upsert';
   answer(path, () => Promise.reject(new ApiError(500, '')));
+  cache.setQueryData(SHOWN, { channel_id: 'c', name: '海岸' });
   render(footer());
   fireEvent.press(screen.getByLabelText('订阅'));
   fireEvent.press(screen.getByLabelText('订阅'));
@@ -57,6 +67,11 @@ test('a channel can be subscribed to from a card, also at the second try', async
       expect.objectContaining({ article_card_interaction: 'channel_subscribed' }),
     ],
   ]);
+
+  // Left on another screen.
+  await act(async () => syncChannelSubscriptionStatus(cache, 'c', false));
+  expect(screen.getByLabelText('订阅')).toBeTruthy();
+  cache.clear();
 });
 
 test('reasons are handed on as they were chosen and reported as they stand', () => {

@@ -44,11 +44,13 @@ export function HotListWidget({
 }: HotListWidgetProps) {
   const colors = useColors();
   const { capture } = useAnalytics();
-  const { data: rankings, isFetching, refetch, markSubscribed } = useRankings();
+  const { data: rankings, isFetching, refetch } = useRankings();
   const isLoading = isFetching && !rankings;
   const { toggle, ConfirmDialogHolder } = useSubscriptionToggle();
-  const [shown, setShown] = useState({ host: defaultTab, kind: defaultTab, page: 0 });
-  if (shown.host !== defaultTab) setShown({ host: defaultTab, kind: defaultTab, page: 0 });
+  // Without tabs there is nothing else to choose, and no way back from what was chosen with them.
+  const host = `${showTabs} ${defaultTab}`;
+  const [shown, setShown] = useState({ host, kind: defaultTab, page: 0 });
+  if (shown.host !== host) setShown({ host, kind: defaultTab, page: 0 });
   const { kind, page } = shown;
 
   const isCard = variant === 'card';
@@ -60,7 +62,6 @@ export function HotListWidget({
 
   const toggleRanked = (channel: SubscriptionChannel, rank: number) =>
     toggle(channel, (subscribed) => {
-      markSubscribed(channel.channel_id, subscribed);
       if (!subscribed) return;
       capture('discover_featured_channel_subscribed', {
         channel_id: channel.channel_id,

@@ -1,10 +1,9 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { useId } from 'react';
 
 import { useListRecovery } from '@/components/loading/use-list-recovery';
 import { getHotList } from '@/services/api/channels';
 import type { HotListResult } from '@/services/api/types/hot-list';
-import { mapField, patchCached, withField } from '@/services/query/cache-patches';
 import { eachVisit } from '@/services/query/cache-strategies';
 import { queryKeys } from '@/services/query/keys';
 import { eachOnce } from '@/services/query/paging';
@@ -25,14 +24,12 @@ async function fetchRankings(): Promise<Required<HotListResult>> {
 }
 
 /**
- * The calling part's own copy of the rankings, asked for as it appears: nothing else changes it, so
- * no place changes under the reader.
+ * The calling part's own copy of the rankings, asked for as it appears: no place in it changes under
+ * the reader.
  */
 export function useRankings() {
-  const client = useQueryClient();
-  const queryKey = queryKeys.recommend.rankings(useId());
   const query = useQuery({
-    queryKey,
+    queryKey: queryKeys.recommend.rankings(useId()),
     queryFn: fetchRankings,
     ...eachVisit,
     staleTime: Infinity,
@@ -43,14 +40,5 @@ export function useRankings() {
   });
   useListRecovery(!query.data && !query.isFetching, query.refetch);
 
-  const markSubscribed = (channelId: string, has_subscribed: boolean) =>
-    patchCached<Required<HotListResult>>(client, queryKey, (rankings) =>
-      mapField(rankings, 'channel', (channel) =>
-        channel.channel_id === channelId
-          ? withField(channel, 'has_subscribed', has_subscribed)
-          : channel,
-      ),
-    );
-
-  return { ...query, markSubscribed };
+  return query;
 }

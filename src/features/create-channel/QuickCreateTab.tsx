@@ -4,10 +4,8 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { getInfoSourceSearchErrorMsg } from '@/components/channel/source-search-error';
-import { search } from '@/services/api/search';
-import type { SubscriptionChannel } from '@/services/api/types/channels';
-import { QueryType } from '@/services/api/types/search';
 import { ApiError } from '@/services/http/errors';
+import { useLinkedChannel, useLinkSearch } from '@/services/query/search';
 import { alertFailure, isToldByLogin } from '@/shell/toast-failure';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
@@ -23,7 +21,7 @@ import { SearchBox } from '@/components/search/SearchBox';
 import { SourceNotFound } from './SourceNotFound';
 
 /** What the last link has led to. */
-type Outcome = { channel?: SubscriptionChannel; error?: string };
+type Outcome = { link?: string; error?: string };
 
 const LINK = /^https?:\/\//i;
 
@@ -56,6 +54,7 @@ export function QuickCreateTab() {
   const [text, setText] = useState('');
   const [outcome, setOutcome] = useState<Outcome>();
   const { busy: isSearching, run } = useScreenTask();
+  const findChannel = useLinkSearch();
   const query = text.trim();
 
   const submit = () => {
@@ -64,9 +63,8 @@ export function QuickCreateTab() {
     run(async (isGone) => {
       setOutcome(undefined);
       try {
-        const request = { query, query_type: QueryType.Channel, page: 1, page_size: 1 };
-        const answer = await search(request);
-        if (!isGone()) setOutcome({ channel: answer?.channels?.[0] });
+        await findChannel(query);
+        if (!isGone()) setOutcome({ link: query });
       } catch (error) {
         console.warn('Quick search failed:', error);
         if (isGone() || isToldByLogin(error)) return;
@@ -126,9 +124,7 @@ export function QuickCreateTab() {
         {query !== '' && isSearching && (
           <ActivityIndicator size="large" color={colors.brand_color_6} style={styles.result} />
         )}
-        {query !== '' && !isSearching && outcome && (
-          <Result outcome={outcome} onSubscribedChange={(channel) => setOutcome({ channel })} />
-        )}
+        {query !== '' && !isSearching && outcome && <Result {...outcome} />}
       </FormScroll>
       {query === '' && (
         <Touchable
@@ -146,13 +142,9 @@ export function QuickCreateTab() {
   );
 }
 
-interface ResultProps {
-  outcome: Outcome;
-  onSubscribedChange: (channel: SubscriptionChannel) => void;
-}
-
-function Result({ outcome: { channel, error }, onSubscribedChange }: ResultProps) {
-  if (channel) return <FoundChannel channel={channel} onSubscribedChange={onSubscribedChange} />;
+function Result({ link = '', error }: Outcome) {
+  const channel = useLinkedChannel(link);
+  if (channel) return <FoundChannel channel={channel} />;
   if (!error) return <SourceNotFound />;
   return (
     <ThemedText tone="error_color_5" style={[styles.text, styles.result]}>

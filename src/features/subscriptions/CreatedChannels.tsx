@@ -9,9 +9,8 @@ import { SettingAction, SettingCard, SettingRow } from '@/components/channel/Set
 import { askToUnsubscribeFrom } from '@/components/channel/unsubscribe-questions';
 import { LoadState } from '@/components/loading/LoadState';
 import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
-import { upsertSubscriptionChannel } from '@/services/api/channels';
-import { type SubscriptionChannel, SubscriptionChannelStatus } from '@/services/api/types/channels';
-import { useCreatedChannels } from '@/services/query/channels';
+import type { SubscriptionChannel } from '@/services/api/types/channels';
+import { useCreatedChannels, useDeleteChannel } from '@/services/query/channels';
 import { useToggleSubscription } from '@/services/query/subscriptions';
 import { toastFailure } from '@/shell/toast-failure';
 import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
@@ -34,6 +33,7 @@ export function CreatedChannels() {
   const { bottom } = useSafeAreaInsets();
   const list = useCreatedChannels();
   const { mutateAsync: toggle } = useToggleSubscription();
+  const { mutateAsync: remove } = useDeleteChannel();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const sheet = useRef<BottomSheetModalHandle>(null);
   const { closer, onDismiss } = useSheetVisit(sheet);
@@ -75,17 +75,14 @@ export function CreatedChannels() {
       },
     });
 
-  const deleteChannel = async ({ channel_id, name, info_sources }: SubscriptionChannel) => {
+  const deleteChannel = async (channel: SubscriptionChannel) => {
     try {
-      const status = SubscriptionChannelStatus.IsDeleted;
-      await upsertSubscriptionChannel({
-        subscription_channel: { channel_id, name, info_sources, status },
-      });
+      await remove(channel);
     } catch (error) {
       toastFailure(error, '操作失败，请稍后再试');
       return;
     }
-    await list.refetch();
+    await list.refetch({ cancelRefetch: false });
     toast.text('频道已删除');
   };
 

@@ -25,6 +25,7 @@ import { refresh, refreshOnSuccess } from './cache-patches';
 import { cacheStrategies, eachVisit } from './cache-strategies';
 import { queryKeys } from './keys';
 import { cursorPaging, eachOnce, pageOf } from './paging';
+import { syncChannelSubscriptionStatus } from './sync-channel-subscription';
 
 export function useChannelCategories(request?: ChannelCategoryRequest) {
   return useQuery({
@@ -235,6 +236,24 @@ export function useConfirmChannel() {
         // Every feed names the channels that its articles come through.
         queryKeys.feed.all,
       ),
+  });
+}
+
+/** Deletes a channel of the reader's own, whose subscription ends with it. */
+export function useDeleteChannel() {
+  return useMutation({
+    mutationFn: async ({ channel_id, name, info_sources }: SubscriptionChannel) => {
+      const status = SubscriptionChannelStatus.IsDeleted;
+      await upsertSubscriptionChannel({
+        subscription_channel: { channel_id, name, info_sources, status },
+      });
+    },
+    onSuccess: async (_result, { channel_id }, _ahead, { client }) => {
+      syncChannelSubscriptionStatus(client, channel_id, false);
+      // Its feed is open in the subscribe tab for as long as the list has it.
+      await client.invalidateQueries({ queryKey: queryKeys.subscriptions.all });
+      client.removeQueries({ queryKey: [...queryKeys.feed.all, 'subscription', channel_id] });
+    },
   });
 }
 

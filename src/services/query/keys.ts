@@ -10,6 +10,11 @@ export const queryKeys = {
     all: ['subscriptions'],
     list: (filter?: Filter) => ['subscriptions', 'list', filter],
   },
+  /** What other readers subscribe to; it stays as it is, whatever this one follows or leaves. */
+  watchedSubscriptions: {
+    all: ['watchedSubscriptions'],
+    list: (owner: Filter) => ['watchedSubscriptions', 'list', owner],
+  },
   subscriptionGroups: {
     all: ['subscriptionGroups'],
     list: () => ['subscriptionGroups', 'list'],
@@ -22,6 +27,8 @@ export const queryKeys = {
       channelId,
       filter,
     ],
+    /** The articles of all subscriptions together. */
+    ofAll: () => ['feed', 'subscription', 'all'],
     /** Under the subscription feeds, so that read marks reach it. */
     channelPage: (channelId: string) => ['feed', 'subscription', channelId, 'channelPage'],
     /** A channel that waits to be confirmed. */
@@ -78,6 +85,8 @@ export const queryKeys = {
   },
   search: {
     all: ['search'],
+    /** What a pasted link leads to. */
+    link: (link: string) => ['search', 'link', link],
     results: (query: string, latestFirst = false) => ['search', query, latestFirst],
     typed: (query: string, type: number, latestFirst = false) => [
       'search',

@@ -42,6 +42,7 @@ const OF_THE_READER: readonly QueryKey[] = [
   queryKeys.channels.all,
   queryKeys.subscriptions.all,
   queryKeys.subscriptionGroups.all,
+  queryKeys.watchedSubscriptions.all,
   queryKeys.recommend.all,
   queryKeys.topics.all,
   queryKeys.customBrief.all,

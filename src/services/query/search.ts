@@ -1,4 +1,4 @@
-import { useInfiniteQuery, useQuery, useQueryClient } from '@tanstack/react-query';
+import { queryOptions, useInfiniteQuery, useQuery, useQueryClient } from '@tanstack/react-query';
 
 import { search, searchInfoSource } from '@/services/api/search';
 import { QueryType, type SearchRequest } from '@/services/api/types/search';
@@ -63,6 +63,27 @@ export function useSearchInfinite(
     ...cacheStrategies.search,
   });
 }
+
+const linkedChannel = (link: string) =>
+  queryOptions({
+    queryKey: queryKeys.search.link(link),
+    queryFn: async () => {
+      const request = { query: link, query_type: QueryType.Channel, page: 1, page_size: 1 };
+      return (await search(request))?.channels?.[0] ?? null;
+    },
+    retry: false,
+    networkMode: 'always',
+  });
+
+/** Finds the channel behind a link, for `useLinkedChannel` to show. */
+export function useLinkSearch() {
+  const client = useQueryClient();
+  return (link: string) => client.fetchQuery({ ...linkedChannel(link), staleTime: 0 });
+}
+
+/** The channel that was found behind a link, as the reader has it now. */
+export const useLinkedChannel = (link: string) =>
+  useQuery({ ...linkedChannel(link), enabled: false }).data;
 
 /** The sources of a category, or what a text finds among those of all kinds. */
 export function useInfoSourceSearch(category: number, query = '') {

@@ -1,7 +1,14 @@
 import { act, waitFor } from '@testing-library/react-native';
 
+import type { NovelFormDetail } from '@/services/api/types/articles';
+import type { ChannelCardContainer, SubscriptionChannel } from '@/services/api/types/channels';
+import type { FeedEntry } from '@/services/api/types/feed';
+import type { HotListResult } from '@/services/api/types/hot-list';
+import type { RecommendPage } from '@/services/api/types/recommend';
+import type { SubscriptionListAnswer } from '@/services/api/types/subscriptions';
 import { ApiError } from '@/services/http/errors';
 
+import { useDeleteChannel } from './channels';
 import { queryKeys } from './keys';
 import {
   useBatchSubscribe,
@@ -35,16 +42,17 @@ function renderLists() {
   }));
 }
 
-test('the only channel of a group takes the group out of every list, and both come back when refused', async () => {
+test('the only channel of a group takes the group out of every own list, and both come back when refused', async () => {
   const { result } = renderLists();
-  await waitFor(() => expect(result.current.watched).toEqual(rows));
+  await waitFor(() => expect(result.current).toMatchObject({ all: rows, watched: rows }));
   const refusal = pending();
   answer('/user_subscribe/delete', () => refusal.promise);
 
   act(() => result.current.first.mutate(unsubscribe('b')));
   await settle();
   const without = [rows[0], rows[2], rows[3]];
-  expect(result.current).toMatchObject({ all: without, grouped: without, watched: without });
+  // Another reader's list is theirs.
+  expect(result.current).toMatchObject({ all: without, grouped: without, watched: rows });
 
   answer('/user_subscribe/list', () => pending().promise);
   refusal.reject(new ApiError(500, ''));
@@ -80,7 +88,7 @@ test('of two removals under way, the one that fails brings back its own channel 
 
 test('the lists are fetched again once the last of several removals has its answer', async () => {
   const { result } = renderLists();
-  await waitFor(() => expect(result.current.watched).toEqual(rows));
+  await waitFor(() => expect(result.current).toMatchObject({ all: rows, watched: rows }));
   const slow = pending();
   answer('/user_subscribe/delete', ({ channel_ids }) =>
     String(channel_ids) === 'a' ? {} : slow.promise,
@@ -113,38 +121,88 @@ test('a failed removal leaves alone what was fetched after it', async () => {
 
 test('a new subscription shows in every cached copy of the channel that the server confirmed', async () => {
   const { result, cache } = renderWithCache(useBatchSubscribe);
-  const copies = (subscribed: boolean) => {
-    const one = { channel_id: 'x', has_subscribed: subscribed };
-    const other = { channel_id: 'y', has_subscribed: false };
-    const page = { channels: [other, one], has_more: false };
-    const paged = { pages: [{ channels: [other] }, {}, page], pageParams: ['', '1', '2'] };
-    const { channels, search, homeRecommend } = queryKeys;
+  const copies = (has_subscribed: boolean) => {
+    const one = { channel_id: 'x', name: '潮汐', has_subscribed };
+    const other = { channel_id: 'y', name: '海岸', has_subscribed: false };
+    const list: SubscriptionChannel[] = [other, one];
+    const entry: FeedEntry = { entry_id: '1', channel: one, related_article: [{ entry_id: '2' }] };
+    const detail: NovelFormDetail = {
+      novel_form: { entry_id: '1', channel_id: 'x', channel: one },
+      channels: list,
+    };
+    const recommended: RecommendPage = {
+      feed_list: [
+        { article: entry },
+        { sentence: { type: 'quotes', stunt: '潮起', entry_id: '1', channel: one } },
+        { topic: { topic_id: 't', related_article: [entry] } },
+      ],
+      cursor: '',
+      has_more: false,
+    };
+    const rankings: HotListResult = { channel: list, topic: [], article: [entry] };
+    const containers: ChannelCardContainer[] = [
+      { container_name: '编辑精选', card_infos: [{ channels: list }] },
+      { container_name: '按兴趣找' },
+    ];
+    const shared: SubscriptionListAnswer = {
+      user_subscribes: [
+        { subscription_channel: one },
+        { subscription_group: { group_id: 'g', channels: list } },
+      ],
+    };
+    const paged = (...pages: object[]) => ({ pages, pageParams: pages.map(() => '') });
+    const { channels, search, homeRecommend, recommend, articles, feed } = queryKeys;
     return [
       [channels.detail('x'), one],
       [channels.detail('y'), other],
-      [channels.featured(5), [{ card_infos: [{ channels: [one] }] }, { container_name: 'none' }]],
-      [channels.byCategory(5), paged],
-      [channels.search({ keyword: 'x' }), paged],
-      [homeRecommend.list(1), { pages: [{ feed_list: [{ channel: one }, {}] }], pageParams: [0] }],
-      [
-        ['recommend', 'channels'],
-        [{ channel: other }, { channel: one }],
-      ],
-      [search.results('typed'), page],
-      [search.typed('x', 1), paged],
-      // These have no such flag to show, or are fetched by the screen that shows them.
-      [channels.categories(), [{ category: 5, name: 'x' }]],
-      [channels.created(), [{ channel_id: 'x', has_subscribed: false }]],
+      [channels.featured(5), containers],
+      [channels.byCategory(5), paged({ channels: [other] }, {}, { channels: list })],
+      [channels.created(), list],
+      [homeRecommend.list(1), paged(recommended)],
+      [recommend.channels(), [{ channel: one }]],
+      [recommend.rankings('here'), rankings],
+      [articles.detail('1', 'x'), detail],
+      [feed.subscription('x', 'all'), paged({ feed_list: [entry] })],
+      [search.link('https://tide.example'), one],
+      [search.typed('潮', 1), paged({ channels: list, articles: [entry] })],
+      [queryKeys.watchedSubscriptions.list({ watched_user_id: 'friend' }), shared],
       [channels.updateInfo('x'), 3],
     ] as const;
   };
   for (const [key, data] of copies(false)) cache.setQueryData(key, data);
+  const untouched = cache.getQueryData(queryKeys.channels.detail('y'));
 
   answer('/batch_upsert', () => ({ channel_2_subscribe_id: { x: '1' } }));
   const confirmed = await act(() => result.current.mutateAsync({ channelIds: ['x', 'y'] }));
   expect(confirmed).toEqual({ succeededIds: ['x'] });
   for (const [key, data] of copies(true))
     expect([key, cache.getQueryData(key)]).toEqual([key, data]);
+  expect(cache.getQueryData(queryKeys.channels.detail('y'))).toBe(untouched);
+});
+
+test('with a deleted channel go its subscription and what was loaded of it', async () => {
+  answer('/user_subscribe/list', () => ({ user_subscribes: rows }));
+  const { result, cache } = renderWithCache(() => ({
+    list: useSubscriptionList().data,
+    remove: useDeleteChannel(),
+  }));
+  await waitFor(() => expect(result.current.list).toEqual(rows));
+  const feeds = ['a', 'b', 'all'].map((id) => queryKeys.feed.subscription(id, 'all'));
+  for (const key of feeds) cache.setQueryData(key, { pages: [], pageParams: [] });
+
+  answer('/subscription_channel/upsert', () => Promise.reject(new ApiError(500, '')));
+  await act(() => result.current.remove.mutateAsync({ channel_id: 'a' }).catch(() => {}));
+  expect(cache.getQueryData(feeds[0]!)).toBeDefined();
+
+  answer('/subscription_channel/upsert', () => ({}));
+  answer('/user_subscribe/list', () => ({ user_subscribes: rows.slice(1) }));
+  await act(() => result.current.remove.mutateAsync({ channel_id: 'a' }));
+  expect(result.current.list).toEqual(rows.slice(1));
+  expect(feeds.map((key) => cache.getQueryState(key)?.isInvalidated)).toEqual([
+    undefined,
+    false,
+    true,
+  ]);
 });
 
 test('the list is asked by its filter, newest updates first', async () => {

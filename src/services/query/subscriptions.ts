@@ -1,5 +1,4 @@
 import {
-  queryOptions,
   useMutation,
   useQuery,
   type MutationFunctionContext,
@@ -33,16 +32,8 @@ import { queryKeys } from './keys';
 import { changeSubscribedChannels, removeChannelFromSubscriptions } from './subscription-rows';
 import { syncChannelSubscriptionStatus } from './sync-channel-subscription';
 
-const subscriptionList = (filter?: SubscriptionListRequest) =>
-  queryOptions({
-    queryKey: queryKeys.subscriptions.list(filter),
-    queryFn: async (): Promise<SubscriptionListAnswer> =>
-      (await listUserSubscribe({
-        ...filter,
-        sort_type: filter?.sort_type ?? UserSubscribeSortType.RecentlyUpdated,
-      })) ?? {},
-    ...cacheStrategies.subscriptions,
-  });
+const fetchList = async (request: SubscriptionListRequest): Promise<SubscriptionListAnswer> =>
+  (await listUserSubscribe(request)) ?? {};
 
 /** The reader's subscribed channels and groups, in the server's order. */
 export function useSubscriptionList(
@@ -50,10 +41,17 @@ export function useSubscriptionList(
   enabled = true,
 ) {
   const isFlag = typeof filterOrEnabled === 'boolean';
+  const filter = isFlag ? undefined : filterOrEnabled;
   return useQuery({
-    ...subscriptionList(isFlag ? undefined : filterOrEnabled),
+    queryKey: queryKeys.subscriptions.list(filter),
+    queryFn: () =>
+      fetchList({
+        ...filter,
+        sort_type: filter?.sort_type ?? UserSubscribeSortType.RecentlyUpdated,
+      }),
     enabled: isFlag ? filterOrEnabled : enabled,
     select: (answer) => answer.user_subscribes ?? [],
+    ...cacheStrategies.subscriptions,
   });
 }
 
@@ -62,14 +60,13 @@ export function useWatchedSubscriptionList(
   owner: Pick<SubscriptionListRequest, 'watched_user_id' | 'share_id'>,
 ) {
   return useQuery({
-    ...subscriptionList({
-      ...owner,
-      sort_type: UserSubscribeSortType.RecentlySubscribed,
-    }),
+    queryKey: queryKeys.watchedSubscriptions.list(owner),
+    queryFn: () => fetchList({ ...owner, sort_type: UserSubscribeSortType.RecentlySubscribed }),
     select: ({ user_subscribes, watched_user_info }) => ({
       subscriptions: user_subscribes ?? [],
       user: watched_user_info,
     }),
+    ...cacheStrategies.subscriptions,
   });
 }
 
@@ -164,7 +161,7 @@ export function useBatchUnsubscribe() {
       { refreshWhenSettled: true },
     ),
     onSuccess: ({ channelIds }, _variables, _ahead, { client }) => {
-      for (const id of channelIds) syncChannelSubscriptionStatus(client, id, false);
+      syncChannelSubscriptionStatus(client, channelIds, false);
     },
   });
 }
@@ -180,7 +177,7 @@ export function useBatchSubscribe() {
       return { succeededIds: Object.keys(answer?.channel_2_subscribe_id ?? {}) };
     },
     onSuccess: ({ succeededIds }, _variables, _ahead, { client }) => {
-      for (const id of succeededIds) syncChannelSubscriptionStatus(client, id, true);
+      syncChannelSubscriptionStatus(client, succeededIds, true);
       refresh(client, queryKeys.subscriptions.all);
     },
   });

@@ -1,88 +1,41 @@
-import { type InfiniteData, type QueryClient, useQueryClient } from '@tanstack/react-query';
+import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 
-import type { SubscriptionChannel } from '@/services/api/types/channels';
-import type { FeedListPage } from '@/services/api/types/feed';
-import type { RecommendFeedItem, RecommendPage } from '@/services/api/types/recommend';
-
-import { mapChanged, mapField, mapPages, patchCached, refresh, withField } from './cache-patches';
+import { mapChanged, patchCached, refresh, withField } from './cache-patches';
 import { queryKeys } from './keys';
 
-type ChannelCopy = Pick<SubscriptionChannel, 'channel_id' | 'has_subscribed'>;
+type Fields = Record<string, unknown>;
 
-interface WithChannels {
-  channels?: ChannelCopy[];
-}
+/** What an entry has under that name is the channel that it came through. */
+const isChannel = (record: Fields) => 'channel_id' in record && !('entry_id' in record);
 
-interface Container {
-  card_infos?: WithChannels[];
-}
-
-interface WithContainers extends WithChannels {
-  card_containers?: Container[];
-}
-
-interface WithChannel {
-  channel?: ChannelCopy;
-}
-
-/** Writes a channel's new state into every cached copy of it outside the subscription lists. */
+/**
+ * Writes the new state of one channel, or of several, into every cached copy of it. Answers carry
+ * channels in many places, so all of them are looked through, to the last record.
+ */
 export function syncChannelSubscriptionStatus(
   client: QueryClient,
-  channelId: string,
+  channelIds: string | readonly string[],
   hasSubscribed: boolean,
 ): void {
-  const inChannel = <C extends ChannelCopy>(channel: C) =>
-    channel.channel_id === channelId
-      ? withField(channel, 'has_subscribed', hasSubscribed)
-      : channel;
-  const inChannels = (holder: WithChannels) => mapField(holder, 'channels', inChannel);
-  const inItem = <T extends WithChannel>(item: T) =>
-    withField(item, 'channel', item.channel && inChannel(item.channel));
-  const inPages = mapPages<WithChannels>(inChannels);
-  const inContainer = (container: Container) => mapField(container, 'card_infos', inChannels);
+  const changed = new Set<unknown>([channelIds].flat());
+  const patch = (value: unknown): unknown => {
+    if (typeof value !== 'object' || value === null) return value;
+    if (Array.isArray(value)) return mapChanged(value, patch);
+    let record = value as Fields;
+    for (const [key, field] of Object.entries(record))
+      record = withField(record, key, patch(field));
+    return isChannel(record) && changed.has(record.channel_id)
+      ? withField(record, 'has_subscribed', hasSubscribed)
+      : record;
+  };
+  patchCached(client, [], patch);
 
-  patchCached<WithChannels | null>(
-    client,
-    [...queryKeys.articles.all, 'detail'],
-    (article) => article && inChannels(article),
-  );
-  const [channels] = queryKeys.channels.all;
-  patchCached<ChannelCopy | null>(
-    client,
-    queryKeys.channels.detail(channelId),
-    (channel) => channel && inChannel(channel),
-  );
-  patchCached<Container[]>(client, [channels, 'featured'], (containers) =>
-    mapChanged(containers, inContainer),
-  );
-  patchCached(client, [channels, 'card'], inChannels);
-  patchCached(client, [channels, 'search'], inPages);
-  patchCached(
-    client,
-    [channels, 'byCategory'],
-    mapPages<WithContainers>((page) =>
-      mapField(inChannels(page) as WithContainers, 'card_containers', inContainer),
-    ),
-  );
-  patchCached(
-    client,
-    queryKeys.homeRecommend.all,
-    mapPages<RecommendPage>((page) => mapField(page, 'feed_list', inItem)),
-  );
-  patchCached<RecommendFeedItem[]>(client, queryKeys.recommend.channels(), (items) =>
-    mapChanged(items, inItem),
-  );
-  patchCached<WithChannels | InfiniteData<WithChannels>>(client, queryKeys.search.all, (data) =>
-    'pages' in data ? inPages(data) : inChannels(data),
-  );
-  patchCached(
-    client,
-    queryKeys.feed.topics(),
-    mapPages<FeedListPage>((page) => mapField(page, 'feed_list', inItem)),
-  );
   // Which articles come from the reader's own channels has changed; what is on screen stays.
   void client.invalidateQueries({ queryKey: queryKeys.feed.topics(), refetchType: 'none' });
-  refresh(client, queryKeys.channels.created());
+  // Today's topics tell how many articles those are.
+  refresh(client, queryKeys.channels.created(), [...queryKeys.topics.all, 'todayInfinite']);
+  // The lists drop a channel before the server does, and the feed that followed them may still have it.
+  if (!hasSubscribed) refresh(client, queryKeys.feed.ofAll());
 }
 
 export function useSyncChannelSubscriptionStatus() {
