@@ -1,6 +1,7 @@
 import type { ImperativeRouter } from 'expo-router';
 
 import { generateTraceId } from '@/services/http/trace-id';
+import { putLayersAside } from '@/ui/layers';
 
 export const LOGIN_ROUTE = '/(modals)/login';
 
@@ -12,19 +13,24 @@ let mounted = false;
 let mountTimer: ReturnType<typeof setTimeout> | undefined;
 let loginFlowId: string | null = null;
 
+function setOpen(next: boolean) {
+  open = next;
+  putLayersAside(next);
+}
+
 /** Opens the login modal, unless one is open; tells whether it did. */
 export function openLoginModal(router: Pick<ImperativeRouter, 'push'>): boolean {
   if (open) return false;
-  open = true;
+  setOpen(true);
   try {
     router.push(LOGIN_ROUTE);
   } catch {
-    open = false;
+    setOpen(false);
     return false;
   }
   clearTimeout(mountTimer);
   mountTimer = setTimeout(() => {
-    if (!mounted) open = false;
+    if (!mounted) setOpen(false);
   }, MOUNT_CONFIRM_MS);
   return true;
 }
@@ -42,7 +48,7 @@ export function getLoginFlowId(): string | null {
 export function markLoginModalOpen(): void {
   clearTimeout(mountTimer);
   mounted = true;
-  open = true;
+  setOpen(true);
   loginFlowId ??= generateTraceId();
 }
 
@@ -50,6 +56,6 @@ export function markLoginModalOpen(): void {
 export function markLoginModalClosed(): void {
   clearTimeout(mountTimer);
   mounted = false;
-  open = false;
+  setOpen(false);
   loginFlowId = null;
 }
