@@ -145,25 +145,29 @@ test('a shared link waits for the end of a login, and opens beneath it', async (
   await expect(page).toHaveURL(/daily-detail\?dailyId=5/);
 });
 
-test('the first briefing is announced after a login, not over it', async ({ page, server }) => {
-  server.world.generationTime = 0;
-  await page.goto('/');
-  await expect(page.getByRole('heading', { name: '我的日报' })).toBeVisible();
-  await page.evaluate(() =>
-    localStorage.setItem('tidewick_daily_report_notification_pending', String(Date.now())),
-  );
-  const answer = server.control.hold(POLLING);
-  await page.reload();
-  await server.control.waitFor(POLLING);
-  server.control.fail(`${API}/feed/subscription`, ENDED);
-  await page.getByRole('tab', { name: '订阅' }).click();
-  await expectLogin(page);
-  answer();
-  const notice = page.getByText(/专属日报，5分钟即可读完/);
-  await page.waitForTimeout(1500);
-  await expect(notice).toHaveCount(0);
-  await logIn(page);
-  await expect(notice).toBeVisible();
-  await button(page, '立即阅读').click();
-  await expect(page).toHaveURL(/daily-detail/);
+test.describe('a guest', () => {
+  test.use({ reader: 'guest' });
+
+  test('hears of the first briefing after a login, not over it', async ({ page, server }) => {
+    await page.goto('/');
+    await page.evaluate(() =>
+      localStorage.setItem('tidewick_daily_report_notification_pending', String(Date.now())),
+    );
+    const upper_time = Math.floor(Date.now() / 1000);
+    const daily = { daily_id: '5', upper_time, generate_status: 0 };
+    server.control.spoil(POLLING, () => ({ daily_list: [daily] }), Infinity);
+    const answer = server.control.hold(POLLING);
+    await page.reload();
+    await server.control.waitFor(POLLING);
+    await page.getByRole('tab', { name: '我的' }).click();
+    await expectLogin(page);
+    answer();
+    const notice = page.getByText(/专属日报，5分钟即可读完/);
+    await page.waitForTimeout(1500);
+    await expect(notice).toHaveCount(0);
+    await page.goBack();
+    await expect(notice).toBeVisible();
+    await button(page, '立即阅读').click();
+    await expect(page).toHaveURL(/daily/);
+  });
 });
