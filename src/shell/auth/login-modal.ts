@@ -1,4 +1,5 @@
 import type { ImperativeRouter } from 'expo-router';
+import { Keyboard } from 'react-native';
 
 import { generateTraceId } from '@/services/http/trace-id';
 import { putLayersAside } from '@/ui/layers';
@@ -21,6 +22,8 @@ function setOpen(next: boolean) {
 /** Opens the login modal, unless one is open; tells whether it did. */
 export function openLoginModal(router: Pick<ImperativeRouter, 'push'>): boolean {
   if (open) return false;
+  // A field that the reader was writing in would go on taking what they type.
+  Keyboard.dismiss();
   setOpen(true);
   try {
     router.push(LOGIN_ROUTE);
