@@ -65,6 +65,24 @@ test('what the device has kept of a bad answer breaks the home tab no second tim
   await expect(page.getByText(/^聚合 \d+ 篇$/).first()).toBeVisible();
 });
 
+test('a screen whose code does not come takes nothing from the home tab', async ({
+  page,
+  server,
+}) => {
+  await page.goto('/');
+  const topics = page.getByText(/^聚合 \d+ 篇$/);
+  await expect(topics.first()).toBeVisible();
+  server.control.hold('*');
+  await page.route(/static\/js\/web\/screens/, (route) => route.abort());
+  await page.reload();
+  await topics.first().click();
+  await expect(page.getByText(BROKEN)).toBeVisible();
+  await page.goBack();
+  await expect(topics.first()).toBeVisible();
+  await page.reload();
+  await expect(topics.first()).toBeVisible();
+});
+
 test('an address that names a parameter twice, or half a character, opens', async ({ page }) => {
   const errors: string[] = [];
   page.on('pageerror', ({ message }) => errors.push(message));

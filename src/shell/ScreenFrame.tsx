@@ -16,14 +16,23 @@ interface ScreenFrameProps {
   wide?: boolean;
   /** A tab has nothing to go back to. */
   isTab?: boolean;
+  /** It shows what the device has kept since the last start, which may be what can't be drawn. */
+  showsKept?: boolean;
   children: ReactNode;
 }
 
 /** What every screen stands in: its column of a wide window, and the page in place of a broken one. */
-export function ScreenFrame({ wide = false, isTab = false, children }: ScreenFrameProps) {
+export function ScreenFrame({
+  wide = false,
+  isTab = false,
+  showsKept = false,
+  children,
+}: ScreenFrameProps) {
   const view = useScreenFocus();
   return (
-    <ErrorBoundary fallback={(retry) => <BrokenScreen isTab={isTab} onRetry={retry} />}>
+    <ErrorBoundary
+      fallback={(retry) => <BrokenScreen isTab={isTab} showsKept={showsKept} onRetry={retry} />}
+    >
       <View ref={view} style={wide ? styles.wide : COLUMN}>
         {children}
       </View>
@@ -31,7 +40,13 @@ export function ScreenFrame({ wide = false, isTab = false, children }: ScreenFra
   );
 }
 
-function BrokenScreen({ isTab, onRetry }: { isTab: boolean; onRetry: () => void }) {
+interface BrokenScreenProps {
+  isTab: boolean;
+  showsKept: boolean;
+  onRetry: () => void;
+}
+
+function BrokenScreen({ isTab, showsKept, onRetry }: BrokenScreenProps) {
   const router = useRouter();
   const client = useQueryClient();
   const goBack = () => (router.canGoBack() ? router.back() : router.replace('/(tabs)'));
@@ -41,7 +56,7 @@ function BrokenScreen({ isTab, onRetry }: { isTab: boolean; onRetry: () => void 
     onRetry();
   };
   const tryWithoutKept = useEffectEvent(() => {
-    if (giveUpFirstScreen(client)) onRetry();
+    if (showsKept && giveUpFirstScreen(client)) onRetry();
   });
   // Before the reader sees this page.
   useLayoutEffect(() => tryWithoutKept(), []);

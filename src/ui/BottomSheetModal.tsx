@@ -43,10 +43,11 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { holdModalScreen, UNSCROLLED } from '@/platform/navigation/modal-screen';
+import { holdModalScreen, OUT_OF_SIGHT, UNSCROLLED } from '@/platform/navigation/modal-screen';
 
 import { coverPages, hiddenIf, useIsLowerSheet } from './BeneathSheets';
 import { IconSymbol } from './IconSymbol';
+import { useIsAside } from './layers';
 import { ReaderStart } from './ReaderStart';
 import { afterRemoval, shieldPage } from './TapShield';
 import { useColors } from './theme';
@@ -353,6 +354,7 @@ function Layer({ children }: { children?: ReactNode }) {
   const { hostName } = useBottomSheetModalInternal();
   const [sheet] = useState({ hostName });
   const isLower = useIsLowerSheet(sheet);
+  const isAside = useIsAside();
   const leaving = useRef<() => void>(null);
   const leave = () => leaving.current?.();
   const setLeave = (next: () => void) => {
@@ -360,7 +362,11 @@ function Layer({ children }: { children?: ReactNode }) {
   };
   return (
     <LayerContext value={{ view, sheet, leave, setLeave }}>
-      <View ref={view} {...hiddenIf(isLower)} style={styles.layer}>
+      <View
+        ref={view}
+        {...hiddenIf(isLower || isAside)}
+        style={[styles.layer, isAside && OUT_OF_SIGHT]}
+      >
         {children}
       </View>
     </LayerContext>
@@ -388,12 +394,14 @@ function WayOut({ start, onLeave, onClose }: WayOutProps) {
   };
   const leave = useEffectEvent(onLeave ?? slideOut);
   useBackButton(true, onLeave ?? slideOut, slideOut);
+  const isAside = useIsAside();
   useEffect(() => {
     layer?.setLeave(() => leave());
+    if (isAside) return;
     return holdModalScreen(layer?.view.current ?? null, () => leave(), start.current);
-  }, [layer, start]);
+  }, [layer, start, isAside]);
   const sheet = layer?.sheet;
-  useEffect(() => sheet && coverPages(sheet), [sheet]);
+  useEffect(() => (sheet && !isAside ? coverPages(sheet) : undefined), [sheet, isAside]);
   return null;
 }
 

@@ -10,11 +10,20 @@ interface DialogCardProps {
   gutter: number;
   style?: StyleProp<ViewStyle>;
   onClose: () => void;
+  /** As in `DialogWindow`. */
+  onGiveWay?: () => void;
   children: ReactNode;
 }
 
 /** A dialog in the theme's colours that a tap beside it, or the system's way back, closes. */
-export function DialogCard({ visible, gutter, style, onClose, children }: DialogCardProps) {
+export function DialogCard({
+  visible,
+  gutter,
+  style,
+  onClose,
+  onGiveWay,
+  children,
+}: DialogCardProps) {
   const colors = useColors();
   return (
     <DialogWindow
@@ -23,6 +32,7 @@ export function DialogCard({ visible, gutter, style, onClose, children }: Dialog
       coversStatusBar
       onSystemBack={onClose}
       onPressOutside={onClose}
+      onGiveWay={onGiveWay}
     >
       <View style={[styles.card, { backgroundColor: colors.bg_modal }, style]}>{children}</View>
     </DialogWindow>

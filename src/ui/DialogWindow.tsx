@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, Modal, Pressable, StyleSheet, View } from 'react-native';
 
+import { useIsAside } from './layers';
 import { TapShield, useShieldAfter } from './TapShield';
 import { ToastRoot } from './ToastRoot';
 import { useBackButton } from './use-back-button';
@@ -12,6 +13,8 @@ type DialogWindowProps = {
   coversStatusBar?: boolean;
   onSystemBack: () => void;
   onPressOutside?: () => void;
+  /** Closes it for a page that opens by itself, where `onSystemBack` does more than that. */
+  onGiveWay?: () => void;
   children: ReactNode;
 };
 
@@ -22,12 +25,15 @@ export function DialogWindow({
   coversStatusBar = false,
   onSystemBack,
   onPressOutside,
+  onGiveWay,
   children,
 }: DialogWindowProps) {
-  useBackButton(visible, onSystemBack);
-  useShieldAfter(visible);
+  const isAside = useIsAside();
+  const isShown = visible && !isAside;
+  useBackButton(visible, onSystemBack, onGiveWay);
+  useShieldAfter(isShown);
   // Fading out in a browser, it would still take the focus from whatever is tapped next.
-  if (!visible) return null;
+  if (!isShown) return null;
   return (
     <Modal
       transparent
@@ -47,7 +53,7 @@ export function DialogWindow({
         <View style={[styles.room, { padding: gutter }]}>{children}</View>
         <TapShield />
         {/* The app's own toasts lie beneath this window. */}
-        {visible && <ToastRoot />}
+        <ToastRoot />
       </KeyboardAvoidingView>
     </Modal>
   );

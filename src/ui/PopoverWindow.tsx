@@ -8,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { useIsAside } from './layers';
 import { TapShield, useShieldAfter } from './TapShield';
 import { useColors } from './theme';
 import { useBackButton } from './use-back-button';
@@ -33,10 +34,12 @@ export function PopoverWindow({
   children,
 }: PopoverWindowProps) {
   const colors = useColors();
+  const isAside = useIsAside();
+  const isShown = visible && !isAside;
   useBackButton(visible, onClose);
-  useShieldAfter(visible);
+  useShieldAfter(isShown);
   // Fading out in a browser, it would still take the focus from whatever is tapped next.
-  if (!visible) return null;
+  if (!isShown) return null;
   return (
     <Modal transparent animationType="fade" statusBarTranslucent onRequestClose={onClose}>
       <Pressable

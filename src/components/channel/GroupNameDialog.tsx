@@ -15,6 +15,8 @@ interface GroupNameDialogProps {
   oldName?: string;
   busy: boolean;
   onCancel: () => void;
+  /** Closed by the system, for another page. */
+  onGiveWay: () => void;
   /** Told the trimmed name, which is neither empty nor too long. */
   onDone: (name: string) => void;
 }
@@ -24,6 +26,7 @@ export function GroupNameDialog({
   oldName = '',
   busy,
   onCancel,
+  onGiveWay,
   onDone,
 }: GroupNameDialogProps) {
   const colors = useColors();
@@ -36,7 +39,13 @@ export function GroupNameDialog({
   const tone = isTooLong ? 'error_color_6' : 'text_third';
 
   return (
-    <DialogCard visible={visible} gutter={32} onClose={onCancel} style={styles.card}>
+    <DialogCard
+      visible={visible}
+      gutter={32}
+      onClose={onCancel}
+      onGiveWay={onGiveWay}
+      style={styles.card}
+    >
       <View
         style={[
           styles.field,

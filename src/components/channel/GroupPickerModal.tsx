@@ -203,6 +203,7 @@ function OpenPicker({
         oldName={renamed?.name}
         busy={task.busy}
         onCancel={stopNaming}
+        onGiveWay={onClose}
         onDone={createNewGroup}
       />
     </>

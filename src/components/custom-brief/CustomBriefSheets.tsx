@@ -19,6 +19,7 @@ import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { toastFailure } from '@/shell/toast-failure';
 import { BottomSheetModal } from '@/ui/BottomSheetModal';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
+import { areLayersAside, closeLayers } from '@/ui/layers';
 import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
@@ -64,7 +65,7 @@ export function CustomBriefSheets({
   const router = useRouter();
   const navigation = useNavigation();
   const { capture } = useAnalytics();
-  const { isLoggedIn, setPendingAction } = useAuth();
+  const { isLoggedIn } = useAuth();
   const requireLogin = useRequireLogin();
   const { confirm, hide: hideDialog, ConfirmDialogHolder } = useConfirmDialog();
   const { config, patch, reset } = useCustomBriefConfigStore();
@@ -100,10 +101,13 @@ export function CustomBriefSheets({
     onCompleted: async () => {
       const name = entry?.brief_name || '简报';
       const finished = await sheets.complete();
-      if (!finished || (replaceOnComplete && !navigation.isFocused())) {
+      // Who logs in isn't to be taken away from it.
+      const isElsewhere = areLayersAside() || (replaceOnComplete && !navigation.isFocused());
+      if (!finished || isElsewhere) {
         toast.text(`「${name}」已生成`, 2000);
         return;
       }
+      closeLayers();
       const route = {
         pathname: '/custom-brief-detail',
         params: { brief_id: finished.briefId, source: 'drawer' },
@@ -141,14 +145,12 @@ export function CustomBriefSheets({
     [sheets, reset],
   );
 
-  /** The login opens beneath the sheets; after it the form comes back as it was. */
-  const makeWayForLogin = useEffectEvent(() => {
-    if (!sheet) return;
-    if (isForm) setPendingAction(() => sheets.showForm());
-    void sheets.dismiss();
+  /** Only the form is there again after a login: what the panel tells is the account's. */
+  const endPanel = useEffectEvent(() => {
+    if (sheet === 'panel') void sheets.dismiss();
   });
   useEffect(() => {
-    if (!isLoggedIn) makeWayForLogin();
+    if (!isLoggedIn) endPanel();
   }, [isLoggedIn]);
 
   const closeDialog = useEffectEvent(hideDialog);
@@ -231,13 +233,9 @@ export function CustomBriefSheets({
     patch({ scope: Scope.ByGroup });
     if (!currentConfig().group_ids?.length) sheets.turnTo('groups');
   };
-  const pickGroup = async () => {
+  const pickGroup = () => {
     if (!isLoggedIn) {
-      await sheets.dismiss();
-      requireLogin(() => {
-        patch({ scope: Scope.ByGroup });
-        sheets.showForm();
-      });
+      requireLogin(() => patch({ scope: Scope.ByGroup }));
     } else if (groups) {
       chooseGroups(groups);
     } else if (!tellIfOffline()) {
@@ -317,7 +315,7 @@ export function CustomBriefSheets({
               channels={channels ?? []}
               isLoggedIn={isLoggedIn}
               generating={flow.isPending}
-              onPickGroup={() => void pickGroup()}
+              onPickGroup={pickGroup}
               onOpenGroups={() => sheets.turnTo('groups')}
               onOpenChannels={() => sheets.turnTo('channels')}
               onCreateGroup={() => void createGroup()}

@@ -9,6 +9,7 @@ import { dailyVoiceInfo } from '@/services/query/daily';
 import { playTrack } from '@/shell/player/player';
 import type { PlayerTrack } from '@/shell/player/types';
 import { toastFailure } from '@/shell/toast-failure';
+import { closeLayers } from '@/ui/layers';
 import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
@@ -21,6 +22,8 @@ export function useOpenPlayer() {
   const router = useRouter();
   return (track: PlayerTrack) => {
     playTrack(track).catch((error: unknown) => console.warn('[Daily] play failed', error));
+    // By now the reader may have opened a sheet, which would lie over it.
+    closeLayers();
     router.push('/player');
   };
 }

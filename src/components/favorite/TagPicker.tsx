@@ -12,20 +12,19 @@ import { Touchable } from '@/ui/Touchable';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 import { TagField } from './TagField';
-import { useTagChoice } from './use-tag-choice';
+import type { useTagChoice } from './use-tag-choice';
 
 interface TagPickerProps {
-  selectedTagIds: TagId[];
+  choice: ReturnType<typeof useTagChoice>;
   onDone?: (tagIds: TagId[]) => Promise<void>;
 }
 
 /** The panel of the add-tag sheet. */
-export function TagPicker({ selectedTagIds, onDone }: TagPickerProps) {
+export function TagPicker({ choice, onDone }: TagPickerProps) {
   const accent = useAccent();
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();
   const { height } = useWindowDimensions();
-  const choice = useTagChoice(selectedTagIds);
   const { selectedIds, isSearch, shown } = choice;
   const submission = useScreenTask();
   const count = selectedIds.length;

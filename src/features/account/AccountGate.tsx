@@ -1,5 +1,5 @@
 import { useIsFocused, useRouter } from 'expo-router';
-import { type ReactNode, useEffect, useEffectEvent } from 'react';
+import { Fragment, type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { LoadState } from '@/components/loading/LoadState';
@@ -15,24 +15,30 @@ interface AccountGateProps {
   children: (user: UserInfo) => ReactNode;
 }
 
-/** Draws a screen of the account once its record is known. Without a login it leads home. */
+/**
+ * Draws a screen of the account once its record is known. Without a login it leads home. While a
+ * login that has ended by itself is asked for again, the screen stays with all that was typed there.
+ */
 export function AccountGate({ title, children }: AccountGateProps) {
   const router = useRouter();
   const isFocused = useIsFocused();
   const { user, isLoggedIn, isLoading, refreshUser } = useAuth();
   const { busy, run } = useScreenTask();
   const isGuest = !isLoading && !isLoggedIn;
+  const [lastUser, setLastUser] = useState(user);
+  if (user && user !== lastUser) setLastUser(user);
 
   const leave = useEffectEvent(() => {
     if (isGuest && isFocused) router.dismissTo('/');
   });
-  // A login that ends by itself asks for a new one over this screen, which may bring the account back.
   useEffect(() => {
     if (!isLoginModalOpen()) leave();
   }, [isGuest]);
   useEffect(() => leave(), [isFocused]);
 
-  if (user) return children(user);
+  const shown = user ?? (isGuest ? lastUser : null);
+  // What was begun for one account is nothing for the next.
+  if (shown) return <Fragment key={shown.uid}>{children(shown)}</Fragment>;
   return (
     <ThemedView style={styles.screen}>
       {!isGuest && (

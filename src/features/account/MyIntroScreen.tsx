@@ -12,6 +12,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LoadState } from '@/components/loading/LoadState';
 import { useIntroduction, useSaveIntroduction } from '@/services/query/user';
+import { useAuth } from '@/shell/auth/use-auth';
 import { HeaderAction } from '@/ui/HeaderAction';
 import { openKeyboard } from '@/ui/open-keyboard';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -21,19 +22,26 @@ import { ThemedView } from '@/ui/ThemedView';
 import { Touchable } from '@/ui/Touchable';
 import { useScreenTask } from '@/ui/use-screen-task';
 
+import { AccountGate } from './AccountGate';
 import { QUICK_INPUT_TEMPLATES } from './introduction';
 import { SampleIntroduction } from './SampleIntroduction';
 
 const TITLE = '我的介绍';
 
 export function MyIntroScreen() {
+  return <AccountGate title={TITLE}>{() => <Introduction />}</AccountGate>;
+}
+
+function Introduction() {
   const introduction = useIntroduction();
+  const { isLoggedIn } = useAuth();
   return (
     <ThemedView style={styles.screen}>
       {introduction.data === undefined ? (
         <>
           <ScreenHeader title={TITLE} />
-          <LoadState query={introduction} />
+          {/* It asks again at each return, also from a login that the reader has closed. */}
+          {isLoggedIn && <LoadState query={introduction} />}
         </>
       ) : (
         <IntroductionForm stored={introduction.data} />

@@ -6,7 +6,7 @@ import { messageForReader } from '@/services/http/errors';
 import { analytics } from '@/shell/analytics/analytics';
 import { useAuth } from '@/shell/auth/use-auth';
 import { toastFailure } from '@/shell/toast-failure';
-import { withinAuthLimit } from '@/shell/wechat/auth-limit';
+import { WECHAT_AUTH_LIMIT, withinAuthLimit } from '@/shell/wechat/auth-limit';
 import { useWechat } from '@/shell/wechat/use-wechat';
 import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
@@ -36,6 +36,7 @@ export function useWechatBinding(user: UserInfo) {
           onAppBackgrounded: () => report('app_backgrounded'),
           onAuthRespReceived: (err_code) => report('auth_resp_received', { err_code }),
         }),
+        WECHAT_AUTH_LIMIT,
       );
       report('auth_succeeded');
       step = 'bind_api';

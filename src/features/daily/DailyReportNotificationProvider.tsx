@@ -18,6 +18,7 @@ import {
 import { onOnboardingCompleted } from '@/shell/onboarding/onboarding-status';
 import { useModalQueue, useModalSlot } from '@/shell/popups/ModalQueueProvider';
 import { Afterwards } from '@/ui/Afterwards';
+import { closeLayers } from '@/ui/layers';
 
 import { toDateKey } from './date-key';
 import { whenQuiet } from './when-quiet';
@@ -98,6 +99,7 @@ function Notification({ isDue, onShow }: { isDue: boolean; onShow: () => void })
 
   const read = () => {
     close('view_now');
+    closeLayers();
     if (isOpened && found?.id) {
       router.push({ pathname: '/daily-detail', params: { dailyId: found.id } });
     } else router.push('/enable-daily');

@@ -4,12 +4,22 @@ import {
   isGuideOverlayVisible,
   subscribeGuideOverlayVisibility,
 } from '@/shell/guides/guide-visibility';
+import { areLayersAside, onLayersAside } from '@/ui/layers';
 
 const SETTLING = 500;
-const AFTER_GUIDE = 1000;
+const PAUSE = 1000;
+
+/** Something else has the reader's attention: a guide, or a login. */
+const isBusy = () => isGuideOverlayVisible() || areLayersAside();
+
+function onBusyChange(listener: () => void): () => void {
+  const stops = [subscribeGuideOverlayVisibility(listener), onLayersAside(listener)];
+  return () => stops.forEach((stop) => stop());
+}
 
 /**
- * Acts once the reader is in the app and no guide speaks to them. Returns how to call it off.
+ * Acts once the reader is in the app, logs in nowhere, and no guide speaks to them. Returns how to
+ * call it off.
  */
 export function whenQuiet(act: () => void): () => void {
   let stopWaiting = () => {};
@@ -21,8 +31,8 @@ export function whenQuiet(act: () => void): () => void {
 
   function look() {
     if (AppState.currentState !== 'active') waitForReader();
-    else if (isGuideOverlayVisible()) waitForGuide();
-    else stopWaiting = after(SETTLING, () => (isGuideOverlayVisible() ? look() : act()));
+    else if (isBusy()) waitForEnd();
+    else stopWaiting = after(SETTLING, () => (isBusy() ? look() : act()));
   }
 
   function waitForReader() {
@@ -34,12 +44,12 @@ export function whenQuiet(act: () => void): () => void {
     stopWaiting = () => subscription.remove();
   }
 
-  function waitForGuide() {
+  function waitForEnd() {
     let stopTimer = () => {};
-    const unsubscribe = subscribeGuideOverlayVisibility((isVisible) => {
+    const unsubscribe = onBusyChange(() => {
       stopTimer();
-      if (isVisible) return;
-      stopTimer = after(AFTER_GUIDE, () => {
+      if (isBusy()) return;
+      stopTimer = after(PAUSE, () => {
         unsubscribe();
         look();
       });

@@ -34,6 +34,7 @@ interface OtpLoginScreenProps {
 }
 
 const METHOD = '验证码登录';
+const WECHAT_LIMIT = 15_000;
 
 export function OtpLoginScreen({
   showCloseButton = false,
@@ -87,7 +88,7 @@ export function OtpLoginScreen({
         onAuthRespReceived: (code) => analytics.wechatAuthResp('otp', code),
         onUrlCallback: (hasCode) => analytics.wechatUrlCallback('otp', hasCode),
       });
-      const { code } = await withinAuthLimit(authorisation);
+      const { code } = await withinAuthLimit(authorisation, WECHAT_LIMIT);
       if (isGone()) return;
       const answer = await loginWithWeChat({ code });
       if (isGone()) return;

@@ -1,5 +1,5 @@
-import { useRouter } from 'expo-router';
-import { useEffect } from 'react';
+import { type Href, Redirect } from 'expo-router';
+import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import { useRouteParams } from '@/platform/navigation/route-params';
@@ -9,37 +9,39 @@ import { ThemedView } from '@/ui/ThemedView';
 
 import { getAppRouteBySnapshot } from './share-target';
 
-async function findRoute(shareId: string) {
+const HOME = '/(tabs)';
+
+async function findRoute(shareId: string): Promise<Href> {
   try {
     const snapshot = await getShareSnapshot({ share_id: shareId });
-    return snapshot.is_deleted ? null : getAppRouteBySnapshot(snapshot, shareId);
+    return (!snapshot.is_deleted && getAppRouteBySnapshot(snapshot, shareId)) || HOME;
   } catch {
-    return null;
+    return HOME;
   }
 }
 
 /** Turns a share link into the screen that it names, and gives its own place to it. */
 export function ShareResolveScreen() {
   const { shareId } = useRouteParams<'shareId'>();
-  const router = useRouter();
   const colors = useColors();
+  const [found, setFound] = useState<{ shareId: string; route: Href }>();
 
   useEffect(() => {
-    if (!shareId) {
-      router.replace('/(tabs)');
-      return;
-    }
+    if (!shareId) return;
     let isWanted = true;
     void findRoute(shareId).then((route) => {
-      if (isWanted) router.replace(route ?? '/(tabs)');
+      if (isWanted) setFound({ shareId, route });
     });
     return () => {
       isWanted = false;
     };
-  }, [shareId, router]);
+  }, [shareId]);
 
+  const route = !shareId ? HOME : found?.shareId === shareId && found.route;
   return (
     <ThemedView style={styles.screen}>
+      {/* It waits for a login that lies over this screen, which would else be what gives way. */}
+      {route && <Redirect href={route} />}
       <ActivityIndicator size="large" color={colors.brand_color_6} />
     </ThemedView>
   );

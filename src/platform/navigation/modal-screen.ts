@@ -20,5 +20,8 @@ export function holdModalScreen(
   return () => clearTimeout(timer);
 }
 
+/** For what is to keep its place and its size while nobody sees or touches it. */
+export const OUT_OF_SIGHT: ViewStyle = { opacity: 0, pointerEvents: 'none' };
+
 /** For what clips panels or cards that slide in. */
 export const UNSCROLLED: ViewStyle = {};

@@ -64,6 +64,12 @@ export function holdModalScreen(
 }
 
 /**
+ * For what is to keep its place and its size while nobody sees or touches it. Where a browser leaves
+ * out touches, parts of it may take them again.
+ */
+export const OUT_OF_SIGHT = { visibility: 'hidden' } as ViewStyle;
+
+/**
  * For what clips panels or cards that slide in. A browser scrolls even hidden content into view when
  * it gets the focus, and would leave them too high.
  */

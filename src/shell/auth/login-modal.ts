@@ -1,6 +1,8 @@
 import type { ImperativeRouter } from 'expo-router';
+import { Keyboard } from 'react-native';
 
 import { generateTraceId } from '@/services/http/trace-id';
+import { putLayersAside } from '@/ui/layers';
 
 export const LOGIN_ROUTE = '/(modals)/login';
 
@@ -12,19 +14,26 @@ let mounted = false;
 let mountTimer: ReturnType<typeof setTimeout> | undefined;
 let loginFlowId: string | null = null;
 
+function setOpen(next: boolean) {
+  open = next;
+  putLayersAside(next);
+}
+
 /** Opens the login modal, unless one is open; tells whether it did. */
 export function openLoginModal(router: Pick<ImperativeRouter, 'push'>): boolean {
   if (open) return false;
-  open = true;
+  // A field that the reader was writing in would go on taking what they type.
+  Keyboard.dismiss();
+  setOpen(true);
   try {
     router.push(LOGIN_ROUTE);
   } catch {
-    open = false;
+    setOpen(false);
     return false;
   }
   clearTimeout(mountTimer);
   mountTimer = setTimeout(() => {
-    if (!mounted) open = false;
+    if (!mounted) setOpen(false);
   }, MOUNT_CONFIRM_MS);
   return true;
 }
@@ -42,7 +51,7 @@ export function getLoginFlowId(): string | null {
 export function markLoginModalOpen(): void {
   clearTimeout(mountTimer);
   mounted = true;
-  open = true;
+  setOpen(true);
   loginFlowId ??= generateTraceId();
 }
 
@@ -50,6 +59,6 @@ export function markLoginModalOpen(): void {
 export function markLoginModalClosed(): void {
   clearTimeout(mountTimer);
   mounted = false;
-  open = false;
+  setOpen(false);
   loginFlowId = null;
 }

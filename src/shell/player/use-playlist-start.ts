@@ -2,6 +2,7 @@ import { useNavigation, useRouter } from 'expo-router';
 import { useRef } from 'react';
 
 import { useSaveVoiceListMutation } from '@/services/query/voice';
+import { closeLayers } from '@/ui/layers';
 
 import { startPlaylistFlow } from './playlist-flow';
 import type { PlaylistStart } from './types';
@@ -22,7 +23,11 @@ export function usePlaylistStart() {
     await startPlaylistFlow({
       ...playlist,
       isShown: () => navigation.isFocused(),
-      navigateToPlayer: () => router.navigate('/(player)/player'),
+      navigateToPlayer: () => {
+        // The first speech may have taken a while, and the reader have opened a sheet.
+        closeLayers();
+        router.navigate('/(player)/player');
+      },
       saveVoiceList: save,
     }).finally(() => {
       isStarting.current = false;

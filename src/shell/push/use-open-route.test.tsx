@@ -3,6 +3,7 @@ import { router, Stack, Tabs } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
 import { useEffect } from 'react';
 
+import ModalsLayout from '@/app/(modals)/_layout';
 import { useBackButton } from '@/ui/use-back-button';
 
 import { redirectSystemPath } from '../intents/redirect-system-path';
@@ -32,6 +33,8 @@ beforeEach(() => {
     '(article)/_layout': () => <Stack />,
     '(article)/article-detail': Empty,
     '(article)/original-web': Empty,
+    '(modals)/_layout': ModalsLayout,
+    '(modals)/login': Empty,
   });
 });
 
@@ -64,3 +67,17 @@ test('what lies over the page closes for a notification and for a link', () => {
   redirectSystemPath({ path: '/article-detail' });
   expect(closeSheet).toHaveBeenCalledTimes(2);
 });
+
+test.each([[], ['/article-detail']] as const)(
+  'a login closes first, also one that lies beneath %s',
+  (...above) => {
+    act(() => router.push('/login'));
+    for (const route of above) act(() => router.push(route));
+    act(() => openRoute('/original-web'));
+    expect(app.getPathname()).toBe('/original-web');
+    for (const route of [...above, '/']) {
+      act(() => router.back());
+      expect(app.getPathname()).toBe(route);
+    }
+  },
+);

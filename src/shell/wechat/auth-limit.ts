@@ -1,6 +1,7 @@
 import { AppState } from 'react-native';
 
-const AUTH_LIMIT = 15_000;
+/** Time enough to log in to WeChat first, in milliseconds. */
+export const WECHAT_AUTH_LIMIT = 60_000;
 
 export class WeChatAuthTimeout extends Error {
   constructor() {
@@ -9,19 +10,19 @@ export class WeChatAuthTimeout extends Error {
 }
 
 /**
- * Gives up waiting for WeChat's authorisation after 15 seconds. Timers may rest while the reader is
+ * Gives up waiting for WeChat's authorisation after `limit` milliseconds. Timers may rest while the reader is
  * in WeChat, so the clock is looked at again when they come back.
  */
-export function withinAuthLimit<T>(authorisation: Promise<T>): Promise<T> {
+export function withinAuthLimit<T>(authorisation: Promise<T>, limit: number): Promise<T> {
   const startedAt = Date.now();
   return new Promise((resolve, reject) => {
     const giveUp = () => {
       stop();
       reject(new WeChatAuthTimeout());
     };
-    const timer = setTimeout(giveUp, AUTH_LIMIT);
+    const timer = setTimeout(giveUp, limit);
     const subscription = AppState.addEventListener('change', (state) => {
-      if (state === 'active' && Date.now() - startedAt > AUTH_LIMIT) giveUp();
+      if (state === 'active' && Date.now() - startedAt > limit) giveUp();
     });
     const stop = () => {
       clearTimeout(timer);

@@ -2,6 +2,7 @@ import { StatusBar } from 'expo-status-bar';
 import { Modal, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
+import { useIsAside } from '../layers';
 import { TapShield, useShieldAfter } from '../TapShield';
 import { ToastRoot } from '../ToastRoot';
 import { useBackButton } from '../use-back-button';
@@ -14,14 +15,16 @@ import { TopControls } from './TopControls';
 
 export function ImageViewerContainer() {
   const { images, sliderVisible, toolsVisible, onClose } = useImageViewer();
+  const isAside = useIsAside();
+  const isShown = sliderVisible && !isAside;
   useBackButton(sliderVisible, onClose);
-  useShieldAfter(sliderVisible);
+  useShieldAfter(isShown);
   return (
     <Modal
       transparent
       animationType="fade"
       statusBarTranslucent
-      visible={sliderVisible}
+      visible={isShown}
       onRequestClose={onClose}
     >
       <StatusBar style="light" />
@@ -30,9 +33,9 @@ export function ImageViewerContainer() {
         {toolsVisible && <TopControls />}
         <DescViewer />
         {toolsVisible && images.length > 1 && <Thumbnails />}
-        {sliderVisible && <TapShield />}
+        {isShown && <TapShield />}
         {/* The app's own toasts lie beneath this window. */}
-        {sliderVisible && <ToastRoot />}
+        {isShown && <ToastRoot />}
       </GestureHandlerRootView>
     </Modal>
   );

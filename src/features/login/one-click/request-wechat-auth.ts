@@ -5,11 +5,10 @@ import {
   onWeChatReturn,
   sendAuthRequest,
 } from '@/shell/wechat/wechat-auth';
+import { WECHAT_AUTH_LIMIT } from '@/shell/wechat/auth-limit';
 import { requireWeChatSdk } from '@/shell/wechat/wechat-sdk';
 
 import { trackLogin } from '../kit/login-analytics';
-
-const AUTH_LIMIT = 60_000;
 
 let registered = false;
 
@@ -49,7 +48,7 @@ export async function requestWeChatAuth(signal: AbortSignal): Promise<string> {
       if (answer.code && answer.state === state) resolve(answer.code);
       else reject(new Error('微信授权失败'));
     });
-    const timer = setTimeout(() => fail(new Error('微信授权超时')), AUTH_LIMIT);
+    const timer = setTimeout(() => fail(new Error('微信授权超时')), WECHAT_AUTH_LIMIT);
     signal.addEventListener('abort', () => fail(new Error('微信授权已取消')));
     sendAuthRequest(sdk, state, {
       onLaunchResult: (error) =>

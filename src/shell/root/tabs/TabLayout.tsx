@@ -54,7 +54,11 @@ function TabScreen({ route, children }: { route: string; children: ReactNode }) 
     // The profile screen reports its own view.
     if (pageName !== 'profile') capture('page_viewed', { page_name: pageName });
   });
-  return <ScreenFrame isTab>{children}</ScreenFrame>;
+  return (
+    <ScreenFrame isTab showsKept={route === 'index'}>
+      {children}
+    </ScreenFrame>
+  );
 }
 
 function MainTabs() {

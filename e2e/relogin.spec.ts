@@ -1,0 +1,173 @@
+import type { Page } from '@playwright/test';
+
+import { READY_ACCOUNT } from '../server/world/accounts';
+import type { SubscriptionChannel } from '../src/services/api/types/channels';
+
+import { expect, test } from './fixtures';
+
+test.use({ reader: 'member' });
+
+const API = '/api/tidewick/v1';
+const POLLING = `${API}/tidewick_daily/polling`;
+const ENDED = { code: 998 };
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const phoneField = (page: Page) => page.getByLabel('请输入手机号');
+
+async function expectLogin(page: Page) {
+  await expect(phoneField(page)).toBeInViewport({ ratio: 1 });
+  // Whatever lay over the page is out of the way, also for a finger and for a screen reader.
+  await page.getByRole('button', { name: '密码登录' }).click();
+}
+
+async function logIn(page: Page) {
+  await phoneField(page).fill(READY_ACCOUNT.phone);
+  await page.getByLabel('密码', { exact: true }).fill(READY_ACCOUNT.password);
+  await page.getByRole('checkbox').click();
+  await button(page, '验证并登录').click();
+  await expect(phoneField(page)).toHaveCount(0);
+}
+
+test('what is open steps aside for a login, and is there again as it was', async ({
+  page,
+  server,
+  client,
+}) => {
+  const { control } = server;
+  const { data } = await client.call('subscription_channel/search', { limit: 50 });
+  const found: SubscriptionChannel[] = data.channels;
+  const { channel_id } = found.find((channel) => channel.has_subscribed) ?? {};
+  await page.goto('/');
+  await page.goto(`/channel-detail?channel_id=${channel_id}`);
+
+  // A sheet.
+  await button(page, '已订阅').click();
+  control.fail(`${API}/user_subscribe/upsert`, ENDED);
+  await button(page, '私密订阅').click();
+  await expectLogin(page);
+  await expect(page.getByText('私密订阅')).toBeHidden();
+  await logIn(page);
+  await button(page, '私密订阅').click();
+  await expect(page.getByText(/私密订阅成功/)).toBeVisible();
+
+  // A dialog with what was typed in it, twice.
+  await button(page, '已订阅').click();
+  await button(page, '设置分组').click();
+  await button(page, '创建并移入新分组').click();
+  const name = page.getByPlaceholder('在此输入分组名称');
+  await name.fill('睡前');
+  for (let round = 0; round < 2; round++) {
+    control.fail(`${API}/subscription_group/upsert`, ENDED);
+    await button(page, '完成').click();
+    await expectLogin(page);
+    await expect(name).toHaveCount(0);
+    await logIn(page);
+    await expect(name).toHaveValue('睡前');
+  }
+  await page.goBack();
+  await expect(name).toHaveCount(0);
+  await expect(button(page, '取消')).toBeInViewport({ ratio: 1 });
+  await button(page, '取消').click();
+
+  // A login that the reader closes gives it back as well.
+  await button(page, '频道反馈').click();
+  await page.getByRole('radio', { name: '其他' }).click();
+  const report = page.getByPlaceholder(/更详细的反馈/);
+  await report.fill('封面很旧');
+  control.fail(`${API}/feedback/subscription_channel/save`, ENDED);
+  await button(page, '提交反馈').click();
+  await expectLogin(page);
+  await page.goBack();
+  await expect(report).toHaveValue('封面很旧');
+  await button(page, '提交反馈').click();
+  await expect(page.getByText('感谢您的反馈')).toBeVisible();
+  await expect(page).toHaveURL(/channel-detail/);
+});
+
+test('what was typed on a page of the account stays for the login that follows', async ({
+  page,
+  server,
+}) => {
+  await page.goto('/edit-nickname');
+  await page.getByLabel('昵称').fill('林溪');
+  server.control.fail('/api/user/userinfo_update', ENDED);
+  await button(page, '保存').click();
+  await expectLogin(page);
+  await logIn(page);
+  await expect(page.getByLabel('昵称')).toHaveValue('林溪');
+
+  await page.goto('/my-intro');
+  const text = page.getByRole('textbox', { name: '我的介绍' });
+  await button(page, '清空').click();
+  await button(page, '写下你的介绍').click();
+  await text.fill('我在海边长大');
+  server.control.fail(`${API}/user/profile`, ENDED);
+  await button(page, '保存').click();
+  await expectLogin(page);
+  await logIn(page);
+  await expect(text).toHaveValue('我在海边长大');
+});
+
+for (const place of ['/my-intro', '/profile']) {
+  test(`a login that is closed at ${place} leads home and is asked for once`, async ({
+    page,
+    server,
+  }) => {
+    server.control.endLogins();
+    await page.goto(place);
+    await expectLogin(page);
+    await page.getByRole('button', { name: '关闭' }).click();
+    await expect(page.getByRole('tab', { name: '首页' })).toHaveAttribute('aria-selected', 'true');
+    await page.waitForTimeout(1000);
+    await expect(phoneField(page)).toHaveCount(0);
+  });
+}
+
+test('a shared link waits for the end of a login, and opens beneath it', async ({
+  page,
+  server,
+  client,
+}) => {
+  const { data } = await client.call('share/link/create', {
+    entry_id: '5',
+    entry_type: 54,
+    share_scene: 13,
+  });
+  const answer = server.control.hold(`${API}/share/*`);
+  server.control.endLogins();
+  await page.goto('/');
+  await page.goto(new URL(data.share_url).pathname);
+  await expectLogin(page);
+  answer();
+  await page.waitForTimeout(500);
+  await expect(phoneField(page)).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL(/daily-detail\?dailyId=5/);
+});
+
+test.describe('a guest', () => {
+  test.use({ reader: 'guest' });
+
+  test('hears of the first briefing after a login, not over it', async ({ page, server }) => {
+    await page.goto('/');
+    await page.evaluate(() =>
+      localStorage.setItem('tidewick_daily_report_notification_pending', String(Date.now())),
+    );
+    const upper_time = Math.floor(Date.now() / 1000);
+    const daily = { daily_id: '5', upper_time, generate_status: 0 };
+    server.control.spoil(POLLING, () => ({ daily_list: [daily] }), Infinity);
+    const answer = server.control.hold(POLLING);
+    await page.reload();
+    await server.control.waitFor(POLLING);
+    await page.getByRole('tab', { name: '我的' }).click();
+    await expectLogin(page);
+    answer();
+    const notice = page.getByText(/专属日报，5分钟即可读完/);
+    await page.waitForTimeout(1500);
+    await expect(notice).toHaveCount(0);
+    await page.goBack();
+    await expect(notice).toBeVisible();
+    await button(page, '立即阅读').click();
+    await expect(page).toHaveURL(/daily/);
+  });
+});

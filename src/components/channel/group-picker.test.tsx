@@ -1,0 +1,36 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+
+import { closeLayers, putLayersAside } from '@/ui/layers';
+import { ThemeContextProvider } from '@/ui/theme';
+
+import { GroupPickerModal } from './GroupPickerModal';
+
+const mockPresent = jest.fn();
+jest.mock('@/ui/BottomSheetModal', () => ({
+  BottomSheetModal: ({ ref }: { ref: { current: unknown } }) => {
+    ref.current = { present: mockPresent, dismiss: async () => {} };
+    return null;
+  },
+}));
+jest.mock('@/services/query/subscriptions', () => ({
+  useSubscriptionGroups: () => ({ data: [], refetch: jest.fn() }),
+  useMoveSubscriptionGroup: jest.fn(),
+  useUpsertSubscriptionGroup: jest.fn(),
+}));
+
+test('a new group’s name waits for a login, and its dialog goes for good with its page', () => {
+  const onClose = jest.fn();
+  render(<GroupPickerModal open focusCreate channelIds={['1']} onClose={onClose} />, {
+    wrapper: ThemeContextProvider,
+  });
+  const field = () => screen.queryByPlaceholderText(/在此输入分组名称/);
+  fireEvent.changeText(field()!, '睡前');
+  act(() => putLayersAside(true));
+  expect(field()).toBeNull();
+  act(() => putLayersAside(false));
+  expect(field()?.props.value).toBe('睡前');
+
+  act(closeLayers);
+  expect(onClose).toHaveBeenCalledTimes(1);
+  expect(mockPresent).not.toHaveBeenCalled();
+});
