@@ -1,6 +1,7 @@
-import MaterialIcons from '@/platform/material-icons';
 import type { ComponentProps } from 'react';
 import type { ColorValue, StyleProp, TextStyle } from 'react-native';
+
+import MaterialIcons from '@/platform/material-icons';
 
 type Glyph = ComponentProps<typeof MaterialIcons>['name'];
 

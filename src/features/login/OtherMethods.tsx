@@ -1,8 +1,8 @@
-import MaterialIcons from '@/platform/material-icons';
 import type { ReactNode } from 'react';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { useEffect, useState } from 'react';
 
+import MaterialIcons from '@/platform/material-icons';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { WeChatIcon } from '@/ui/WeChatIcon';

@@ -1,10 +1,10 @@
-import MaterialIcons from '@/platform/material-icons';
 import { type Ref, useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 
 import { AuthButton } from '@/components/phone-code/AuthButton';
 import { PhoneInput } from '@/components/phone-code/PhoneInput';
 import { PHONE_LENGTH } from '@/components/phone-code/use-phone-code';
+import MaterialIcons from '@/platform/material-icons';
 import { loginWithPassword } from '@/services/api/account';
 import { useColors } from '@/ui/theme';
 import { useLoadingHud } from '@/ui/use-loading-hud';

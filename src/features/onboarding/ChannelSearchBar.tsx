@@ -1,6 +1,6 @@
-import MaterialIcons from '@/platform/material-icons';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 
+import MaterialIcons from '@/platform/material-icons';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 

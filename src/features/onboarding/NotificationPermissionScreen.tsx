@@ -1,9 +1,9 @@
-import MaterialIcons from '@/platform/material-icons';
 import { useRouter } from 'expo-router';
 import { useEffect } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import MaterialIcons from '@/platform/material-icons';
 import { requestNotificationPermission } from '@/platform/notifications';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { Button } from '@/ui/Button';

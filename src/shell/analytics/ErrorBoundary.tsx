@@ -1,8 +1,8 @@
-import MaterialIcons from '@/platform/material-icons';
 import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { useSystemColorScheme } from '@/platform/color-scheme';
+import MaterialIcons from '@/platform/material-icons';
 import { SCREEN_BACKGROUND } from '@/shell/screen-background';
 
 import { useAnalytics } from './analytics';

@@ -1,8 +1,8 @@
-import MaterialIcons from '@/platform/material-icons';
 import { useState, type ComponentProps } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { BRAND_NAME } from '@/brand';
+import MaterialIcons from '@/platform/material-icons';
 
 import { IconSymbol } from '../IconSymbol';
 import { PermissionDialog } from '../PermissionDialog';
