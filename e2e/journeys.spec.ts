@@ -57,14 +57,42 @@ test('a feed stays where it was under an article, and loads nothing unseen', asy
   expect(server.control.count('*/app_version/latest')).toBe(starts);
 });
 
-test('a channel’s new name is everywhere, and its making is over', async ({ page }) => {
-  // A busy browser goes back long after it was told to, and the reader has moved on by then.
-  await page.addInitScript((delay) => {
+/** A busy browser goes back long after it was told to, and the reader has moved on by then. */
+const goBackLate = (page: Page) =>
+  page.addInitScript((delay) => {
     const { go } = History.prototype;
     History.prototype.go = function (pages) {
       setTimeout(() => go.call(this, pages), delay);
     };
   }, 250);
+
+test('a page on which a sheet was closed is left by one step, also after a late one', async ({
+  page,
+}) => {
+  await goBackLate(page);
+  await page.goto('/subscribe');
+  await text(page, '我的订阅').click();
+  await text(page, '我创建的频道').click();
+  await text(page, 'AI 晨读').click();
+  await button(page, '分享').click();
+  const sheet = page.getByRole('dialog').filter({ visible: true });
+  await expect(sheet).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(sheet).toHaveCount(0);
+  await button(page, '频道设置').click();
+  await expect(page).toHaveURL(/edit-channel/);
+  await button(page, '返回').click();
+  await expect(page).toHaveURL(/channel-detail/);
+  // The router gives the page its name once the step has been taken.
+  await page.waitForTimeout(300);
+  await page.goBack();
+  await expect(page).toHaveURL(/my-subscriptions/);
+  await page.waitForTimeout(300);
+  await expect(text(page, '我创建的频道')).toBeVisible();
+});
+
+test('a channel’s new name is everywhere, and its making is over', async ({ page }) => {
+  await goBackLate(page);
   await page.goto('/subscribe');
   await expect(text(page, 'AI 晨读').first()).toBeVisible();
   await text(page, '我的订阅').click();

@@ -109,20 +109,21 @@ function takeStep(event: PopStateEvent) {
     return;
   }
   if (target !== null && routerWentOn) event.stopImmediatePropagation();
-  // The router names a page anew if it didn't wait for it, so the id alone doesn't tell.
-  if (!here.id || here.id !== left.id || here.page !== left.page) {
+  // The ids don't tell: a router that didn't wait for a step names the entry anew where it ends, and
+  // leaves the page's others as they were.
+  if (!here.id || here.page !== left.page) {
     arrive();
     return;
   }
 
   event.stopImmediatePropagation();
+  // The page may have changed its address and its name since.
+  replace({ ...history.state, id: left.id }, '', left.address);
+  here = readEntry();
   if (here.depth > left.depth) {
     go(1);
     return;
   }
-  // The page may have changed its address since.
-  replace(history.state, '', left.address);
-  here = readEntry();
   const closing = closers.slice(here.depth).reverse();
   if (closing.length === 0) {
     // From the first page on, the step leaves the app.
