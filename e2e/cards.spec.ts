@@ -132,3 +132,14 @@ test('the Tab key leaves the stack in its frame', async ({ page }) => {
   for (let press = 0; press < 30; press++) await page.keyboard.press('Tab');
   expect((await share.boundingBox())!.y).toBe(y);
 });
+
+test('a tap on what shows of the next card opens it', async ({ page, client }) => {
+  const [, next] = await feedOf(client);
+  await open(page, 'large');
+  const { y } = (await page
+    .locator('[data-covered]')
+    .filter({ hasText: titleOf(next!) })
+    .boundingBox())!;
+  await page.touchscreen.tap(30, y + 12);
+  await expect(page).toHaveURL(new RegExp(`article-detail.*${next!.entry_id}`));
+});
