@@ -75,6 +75,10 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
   const isMissing = list.isError || (!list.data && !list.isFetching);
   useListRecovery(isMissing, list.refetch);
 
+  /** A day without a briefing in what the device has kept may have one by now. */
+  const isUnsure = ({ type }: SectionDay) =>
+    type === 'not_completed' && list.dataUpdatedAt === 0 && list.isFetching;
+
   // A new row of days begins at its end.
   useEffect(() => strip.current?.scrollToIndex(LAST, false), [row]);
 
@@ -151,25 +155,29 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
           onMove={(index) => tell({ type: 'select', index })}
           onSee={see}
         >
-          {days.map((day) => (
-            <DailyReportCard
-              testID={`daily-card-${allDays.indexOf(day)}`}
-              key={day.date.toISOString()}
-              date={day.date}
-              cardType={day.type}
-              width={card}
-              channelCount={day.item?.channelCount}
-              articleCount={day.item?.articleCount}
-              voicePlayAddress={day.item?.voicePlayAddress}
-              isVoiceLoading={loadingId !== undefined && loadingId === day.item?.id}
-              title={day.item?.title}
-              recReason={day.item?.recReason}
-              onPress={() =>
-                requireLogin(isOn ? () => press(day) : () => router.push('/enable-daily'))
-              }
-              onPlayPress={() => requireLogin(() => hear(day))}
-            />
-          ))}
+          {days.map((day) =>
+            isUnsure(day) ? (
+              <DailyCardPlaceholder key={day.date.toISOString()} width={card} />
+            ) : (
+              <DailyReportCard
+                testID={`daily-card-${allDays.indexOf(day)}`}
+                key={day.date.toISOString()}
+                date={day.date}
+                cardType={day.type}
+                width={card}
+                channelCount={day.item?.channelCount}
+                articleCount={day.item?.articleCount}
+                voicePlayAddress={day.item?.voicePlayAddress}
+                isVoiceLoading={loadingId !== undefined && loadingId === day.item?.id}
+                title={day.item?.title}
+                recReason={day.item?.recReason}
+                onPress={() =>
+                  requireLogin(isOn ? () => press(day) : () => router.push('/enable-daily'))
+                }
+                onPlayPress={() => requireLogin(() => hear(day))}
+              />
+            ),
+          )}
         </SnapRow>
       )}
     </>

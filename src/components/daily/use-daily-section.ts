@@ -27,7 +27,7 @@ export function useDailySection(isRefreshing: boolean) {
   const isGone = useRef(false);
 
   const { lower, upper } = fortnightBounds(state.anchor);
-  const list = useDailyList(lower, upper);
+  const list = useDailyList(lower, upper, { keeps: true });
   const polling = useDailyPolling(state.polling, { refetchInterval: POLL_INTERVAL });
 
   /** A change of the cached list is no answer. */

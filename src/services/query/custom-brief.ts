@@ -50,6 +50,16 @@ export const isCustomBriefTerminal = (status?: CustomBriefGenerateStatus): boole
 
 export const keptBriefEntry = keptAnswer<CustomBriefEntry>('tidewick_custom_brief_entry');
 
+/** What an answer still tells on a later day: the next brief is yet to be made. */
+export const withoutBriefOfDay = (entry: CustomBriefEntry): CustomBriefEntry => ({
+  ...entry,
+  entry_state: entry.prefill_config
+    ? CustomBriefEntryState.HasSavedConfig
+    : CustomBriefEntryState.NotConfigured,
+  current_brief_id: undefined,
+  has_unread: false,
+});
+
 /** Where the reader's briefs stand; followed while one is being made. */
 export function useCustomBriefEntry({ enabled = true } = {}) {
   const isLoggedIn = useHasLogin();
@@ -57,7 +67,7 @@ export function useCustomBriefEntry({ enabled = true } = {}) {
     queryKey: queryKeys.customBrief.entry(),
     queryFn: async () => {
       const entry = await customBriefEntry();
-      void keptBriefEntry.keep(queryKeys.customBrief.entry(), entry);
+      void keptBriefEntry.keep(entry);
       return entry;
     },
     enabled,

@@ -59,14 +59,23 @@ export const toDailyList = (answer: DailyListAnswer | null) => ({
   cursor: answer?.cursor ?? '',
 });
 
+interface ListOptions {
+  enabled?: boolean;
+  /** The device keeps the answer for the next start. */
+  keeps?: boolean;
+}
+
 /** The briefings of a time window, its bounds in Unix seconds. */
-export function useDailyList(lower?: number, upper?: number, { enabled = true } = {}) {
-  const queryKey = queryKeys.daily.list(lower, upper);
+export function useDailyList(
+  lower?: number,
+  upper?: number,
+  { enabled = true, keeps = false }: ListOptions = {},
+) {
   return useQuery({
-    queryKey,
+    queryKey: queryKeys.daily.list(lower, upper),
     queryFn: async () => {
       const answer = await listTidewickDaily({ cursor: '', date_lower: lower, date_upper: upper });
-      void keptDailyList.keep(queryKey, answer);
+      if (keeps) void keptDailyList.keep(answer);
       return toDailyList(answer);
     },
     enabled,

@@ -1,15 +1,24 @@
 import type { Query, QueryClient } from '@tanstack/react-query';
 
-import { keptBriefEntry } from './custom-brief';
+import { keptBriefEntry, withoutBriefOfDay } from './custom-brief';
 import { keptDailyList, toDailyList } from './daily';
+import { queryKeys } from './keys';
 import { forgetTodayTopics, restoreTodayTopics } from './topics';
 
-/** Fills the cache with what the home tab showed last, before its first drawing. */
-export const restoreFirstScreen = (client: QueryClient) =>
+/**
+ * Fills the cache with what the home tab showed last, before its first drawing. Today it lists the
+ * briefings of other days than when they were kept.
+ */
+export const restoreFirstScreen = (
+  client: QueryClient,
+  dailies: { lower: number; upper: number },
+) =>
   Promise.all([
     restoreTodayTopics(client),
-    keptDailyList.restore(client, toDailyList),
-    keptBriefEntry.restore(client, (entry) => entry),
+    keptDailyList.restore(client, queryKeys.daily.list(dailies.lower, dailies.upper), toDailyList),
+    keptBriefEntry.restore(client, queryKeys.customBrief.entry(), (entry, isOfToday) =>
+      isOfToday ? entry : withoutBriefOfDay(entry),
+    ),
   ]);
 
 export function forgetFirstScreen(): void {

@@ -3,8 +3,9 @@ import type { QueryClient, QueryKey } from '@tanstack/react-query';
 import { asJson, storedValue } from '@/platform/storage/stored-value';
 
 interface Kept<Answer> {
-  queryKey: QueryKey;
   answer: Answer;
+  /** In milliseconds. */
+  keptAt: number;
 }
 
 /**
@@ -18,12 +19,18 @@ export function keptAnswer<Answer>(storageKey: string) {
     null,
   );
   return {
-    keep: (queryKey: QueryKey, answer: Answer) => stored.set({ queryKey, answer }),
-    async restore(client: QueryClient, toData: (answer: Answer) => unknown): Promise<void> {
-      const kept = await stored.get();
-      if (!kept?.answer || client.getQueryData(kept.queryKey) !== undefined) return;
+    keep: (answer: Answer) => stored.set({ answer, keptAt: Date.now() }),
+    async restore(
+      client: QueryClient,
+      queryKey: QueryKey,
+      toData: (answer: Answer, isOfToday: boolean) => unknown,
+    ): Promise<void> {
+      const { answer, keptAt } = (await stored.get()) ?? {};
+      // Earlier versions didn't say of which day it is.
+      if (!answer || !keptAt || client.getQueryData(queryKey) !== undefined) return;
+      const isOfToday = new Date(keptAt).toDateString() === new Date().toDateString();
       // Never fresh, it is asked for again as soon as it is drawn.
-      client.setQueryData(kept.queryKey, toData(kept.answer), { updatedAt: 0 });
+      client.setQueryData(queryKey, toData(answer, isOfToday), { updatedAt: 0 });
     },
     /** Another reader must not see it. */
     forget: stored.remove,

@@ -1,0 +1,67 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { QueryClient } from '@tanstack/react-query';
+import { waitFor } from '@testing-library/react-native';
+
+import { CustomBriefEntryState as State } from '@/services/api/types/custom-brief';
+
+import { useCustomBriefEntry } from './custom-brief';
+import { useDailyList } from './daily';
+import { restoreFirstScreen } from './first-screen';
+import { queryKeys } from './keys';
+import { answer, renderWithCache, resetTransport } from './test-transport';
+
+jest.mock('@/services/http/clients', () => jest.requireActual('./test-transport'));
+
+const HOUR = 3_600_000;
+const EVENING = new Date(2026, 2, 9, 21).getTime();
+
+beforeEach(() => jest.spyOn(Date, 'now').mockReturnValue(EVENING));
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+  resetTransport();
+});
+
+/** What the home tab finds when the app starts at a time. */
+async function startAt(time: number) {
+  jest.restoreAllMocks();
+  jest.useFakeTimers({ now: time, doNotFake: ['nextTick', 'setImmediate'] });
+  const client = new QueryClient({ defaultOptions: { queries: { gcTime: Infinity } } });
+  await restoreFirstScreen(client, { lower: 3, upper: 4 });
+  return {
+    brief: client.getQueryData(queryKeys.customBrief.entry()),
+    dailies: client.getQueryData(queryKeys.daily.list(3, 4)),
+  };
+}
+
+test("the next day starts with the briefings of the home section, and not with yesterday's brief as today's", async () => {
+  const config = { filter_ad: true };
+  answer('/custom_brief/entry', () => ({
+    entry_state: State.GeneratedToday,
+    current_brief_id: 'b',
+    has_unread: true,
+    prefill_config: config,
+  }));
+  answer('/tidewick_daily/list', ({ date_lower }) => ({
+    has_trigger_daily: true,
+    daily_list: date_lower === 1 ? [{ daily_id: 'd', upper_time: EVENING / 1000 }] : [],
+  }));
+  const { result } = renderWithCache(() => [
+    useCustomBriefEntry(),
+    useDailyList(1, 2, { keeps: true }),
+    useDailyList(2, 2),
+  ]);
+  await waitFor(() => expect(result.current.every(({ isSuccess }) => isSuccess)).toBe(true));
+
+  const sameDay = await startAt(EVENING + HOUR);
+  expect(sameDay.brief).toMatchObject({ entry_state: State.GeneratedToday, has_unread: true });
+  const nextDay = await startAt(EVENING + 4 * HOUR);
+  expect(nextDay.brief).toMatchObject({ entry_state: State.HasSavedConfig, has_unread: false });
+  expect(nextDay.dailies).toMatchObject({ hasTriggerDaily: true, dailyList: [{ id: 'd' }] });
+});
+
+test('what earlier versions kept without its day is left out', async () => {
+  const kept = { queryKey: queryKeys.daily.list(3, 4), answer: { has_trigger_daily: true } };
+  await AsyncStorage.setItem('tidewick_daily_list', JSON.stringify(kept));
+  expect((await startAt(EVENING)).dailies).toBeUndefined();
+});
