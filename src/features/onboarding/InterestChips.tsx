@@ -20,6 +20,7 @@ export function InterestChips({ interests, current, onChange }: InterestChipsPro
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
       style={styles.strip}
       contentContainerStyle={styles.row}
     >

@@ -83,7 +83,7 @@ export function AgreementModal({ visible, onAgree, onCancel }: AgreementModalPro
               label="同意并继续"
               busy={agreeing}
               onPress={() => startAgreeing(onAgree)}
-              style={styles.button}
+              style={[styles.button, styles.agree]}
               labelStyle={styles.buttonLabel}
             />
           </View>
@@ -128,5 +128,6 @@ const styles = StyleSheet.create({
   link: { fontSize: 14, lineHeight: 22, color: BRAND_BLUE },
   buttons: { flexDirection: 'row', gap: 12, marginTop: 20 },
   button: { flex: 1, height: 44, paddingHorizontal: 4 },
+  agree: { backgroundColor: BRAND_BLUE },
   buttonLabel: { fontSize: 15 },
 });
