@@ -86,9 +86,13 @@ export function HomeSecondPage({
   });
   useEffect(() => begin(), [data]);
 
+  /** A landing on the last card asks twice before the next drawing. */
+  const isAsking = useRef(false);
   const loadMore = async () => {
-    if (!hasNextPage || isFetching) return;
+    if (!hasNextPage || isFetching || isAsking.current) return;
+    isAsking.current = true;
     const { error } = await fetchNextPage();
+    isAsking.current = false;
     if (error) toastFailure(error, '加载失败，请重试');
   };
   const changeCard = (_previous: number, index: number) => {
