@@ -12,8 +12,9 @@ const DEEP = { scope: 1, time_range: 3, depth: 3 };
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 /** A card's name begins with its place; "4 / 15" alone would also find "14 / 15". */
 const place = (number: number) => new RegExp(`^${number} /`);
-/** The card that is open. */
-const openCard = (page: Page, number: number) => page.getByRole('link', { name: place(number) });
+const card = (page: Page, number: number, expanded: boolean) =>
+  page.getByRole('link', { name: place(number), expanded });
+const openCard = (page: Page, number: number) => card(page, number, true);
 
 test('a deep brief is flipped through by card, by chip and by swipe', async ({
   page,
@@ -35,11 +36,11 @@ test('a deep brief is flipped through by card, by chip and by swipe', async ({
   await expect(openCard(page, 3)).toBeVisible();
   await touch(page, column(350, 470));
   await expect(openCard(page, 2)).toBeVisible();
-  await button(page, place(4)).click();
+  await card(page, 4, false).click();
   const fourth = openCard(page, 4);
   await button(page, '收起').last().click();
   await expect(fourth).toBeHidden();
-  await button(page, place(4)).click();
+  await card(page, 4, false).click();
 
   await fourth.click();
   await expect(page).toHaveURL(/article-detail.*source=14/);

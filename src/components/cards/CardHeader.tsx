@@ -7,13 +7,13 @@ import { useColumn } from '@/ui/column';
 import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { withAlpha } from '@/ui/format/color';
+import { useAge } from '@/ui/format/use-age';
 import { getCoverUrl } from '@/ui/oss-image';
 import { ThemedText } from '@/ui/ThemedText';
 
-import { backgroundColorOf, coverOf, infoOf, isRead, titleOf, topicOf } from './feed-entry';
+import { ageOf, backgroundColorOf, coverOf, infoOf, isRead, titleOf, topicOf } from './feed-entry';
 import { FeedInfoBar } from './InfoBar';
 import { TopicChip } from './TopicChip';
-import { useAge } from './use-age';
 
 /** Larger system texts may need more. */
 const HEIGHT = 190;
@@ -41,7 +41,7 @@ export function CardHeader({
   const topic = topicOf(item);
   const color = backgroundColorOf(item);
   const wasRead = isRead(item);
-  const age = useAge(item);
+  const age = useAge(() => ageOf(item));
 
   return (
     <View style={{ minHeight: Math.min(HEIGHT, cardHeight - FOOTER) }}>

@@ -10,6 +10,7 @@ import { TranslatableText } from '@/components/translation/TranslatableText';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
+import { useAge } from '@/ui/format/use-age';
 import { CACHE_POLICIES } from '@/ui/image-settings';
 import { getCoverUrl } from '@/ui/oss-image';
 import { useColors } from '@/ui/theme';
@@ -18,6 +19,7 @@ import { Touchable } from '@/ui/Touchable';
 
 import { articleCard, articleEntity } from './card-analytics';
 import {
+  ageOf,
   channelNameOf,
   coverOf,
   hasTopLine,
@@ -29,7 +31,6 @@ import {
 } from './feed-entry';
 import { FeedInfoBar } from './InfoBar';
 import { TopicChip } from './TopicChip';
-import { useAge } from './use-age';
 import { useCardReport } from './use-card-report';
 
 const THUMBNAIL = 70;
@@ -146,7 +147,7 @@ function Origin({ item, withChannel }: { item: FeedEntry; withChannel: boolean }
   const router = useRouter();
   const name = channelNameOf(item);
   const { channel } = item;
-  const age = useAge(item);
+  const age = useAge(() => ageOf(item));
   const open = () => {
     if (!channel?.channel_id) return;
     router.push(channelRoute(channel));
@@ -175,9 +176,10 @@ function Origin({ item, withChannel }: { item: FeedEntry; withChannel: boolean }
         </Touchable>
       )}
       <ThemedText
-        accessibilityLabel={isRead(item) ? `已读，${age}` : undefined}
+        // Always given: Android keeps a label that is taken away, and lists use their rows again.
+        accessibilityLabel={isRead(item) ? `已读，${age}` : age}
         tone="text_disable"
-        style={styles.metaText}
+        style={[styles.metaText, styles.age]}
       >
         {age}
       </ThemedText>
@@ -205,6 +207,7 @@ const styles = StyleSheet.create({
   channel: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: 6 },
   avatar: { width: 14, height: 14, borderRadius: 7, borderWidth: 1 },
   metaText: { fontSize: 11, lineHeight: 16 },
+  age: { flexShrink: 0 },
   actions: { flexDirection: 'row', alignItems: 'center', gap: 19 },
   thumbnail: { width: THUMBNAIL, height: THUMBNAIL, marginTop: 2, borderRadius: 8 },
 });

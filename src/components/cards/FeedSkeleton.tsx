@@ -27,16 +27,19 @@ type FeedSkeletonProps = {
   containerHeight?: number;
 };
 
+/** What the outermost view of a skeleton says; a phone flattens one away that has only a label. */
+export const LOADING = {
+  collapsable: false,
+  accessibilityRole: 'progressbar',
+  accessibilityLabel: '加载中',
+} as const;
+
 /** Stands still in the shape of a feed while it loads. */
 export function FeedSkeleton({ viewStyle = 'list', containerHeight }: FeedSkeletonProps) {
   const colors = useColors();
   if (viewStyle === 'large' && containerHeight) return <StackSkeleton height={containerHeight} />;
   return (
-    <View
-      accessibilityRole="progressbar"
-      accessibilityLabel="加载中"
-      style={[styles.page, { backgroundColor: colors.bg_default }]}
-    >
+    <View {...LOADING} style={[styles.page, { backgroundColor: colors.bg_default }]}>
       <View style={[styles.header, { backgroundColor: colors.bg_modal }]}>
         <SkeletonBlock width={60} height={14} />
         <SkeletonBlock width={1} height={14} />

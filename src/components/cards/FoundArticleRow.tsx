@@ -4,6 +4,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { formatElapsed } from '@/ui/format/time';
+import { useAge } from '@/ui/format/use-age';
 import { CACHE_POLICIES } from '@/ui/image-settings';
 import { getOssImageUrl } from '@/ui/oss-image';
 import { ThemedText } from '@/ui/ThemedText';
@@ -23,6 +24,7 @@ interface FoundArticleRowProps {
 /** An article in results and rankings. */
 export function FoundArticleRow({ article, title, badge, onPress, style }: FoundArticleRowProps) {
   const { channel, entry_id, pub_time } = article;
+  const age = useAge(() => formatElapsed(pub_time));
   return (
     <Touchable accessibilityRole="link" onPress={onPress} style={[styles.row, style]}>
       <FallbackImage
@@ -45,7 +47,7 @@ export function FoundArticleRow({ article, title, badge, onPress, style }: Found
             {channelNameOf(article)}
           </ThemedText>
           <ThemedText tone="text_third" numberOfLines={1} style={[styles.small, styles.time]}>
-            {formatElapsed(pub_time)}
+            {age}
           </ThemedText>
           {badge}
         </View>
@@ -61,6 +63,6 @@ const styles = StyleSheet.create({
   foot: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 20 },
   avatar: { width: 14, height: 14, borderWidth: 1, borderRadius: 4, borderColor: 'white' },
   channel: { flexShrink: 1 },
-  time: { flexGrow: 1 },
+  time: { flexGrow: 1, flexShrink: 0 },
   small: { fontSize: 12, lineHeight: 18 },
 });

@@ -1,4 +1,5 @@
 import type { FeedEntry, TopicReference } from '@/services/api/types/feed';
+import { formatRelativeTime } from '@/ui/format/time';
 
 // What every row and card reads out of an entry, in one way.
 
@@ -18,6 +19,10 @@ export const coverOf = (entry: FeedEntry) =>
 /** A row describes a share by `description`, a card by `content`, where there is no abstract. */
 export const shareDescription = (entry: FeedEntry, otherwise: 'description' | 'content') =>
   entry.abstract || entry[otherwise] || '';
+
+/** How long ago it appeared. */
+export const ageOf = ({ pub_time }: FeedEntry) =>
+  pub_time ? formatRelativeTime(pub_time * 1000) : '';
 
 export const isRead = (entry: FeedEntry) => entry.has_read === true;
 

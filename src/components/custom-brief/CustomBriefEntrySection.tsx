@@ -8,11 +8,12 @@ import {
 } from '@/services/api/types/custom-brief';
 import { SectionHeading } from '@/components/SectionHeading';
 import { Picture } from '@/platform/picture';
-import { useCustomBriefEntry } from '@/services/query/custom-brief';
+import { useCustomBriefEntry, withoutBriefOfDay } from '@/services/query/custom-brief';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { toastFailure } from '@/shell/toast-failure';
+import { useAge } from '@/ui/format/use-age';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -65,7 +66,10 @@ export function CustomBriefEntrySection() {
   const { isLoggedIn } = useAuth();
   const requireLogin = useRequireLogin();
   const sheets = useRef<CustomBriefSheetsHandle>(null);
-  const { data: entry, refetch } = useCustomBriefEntry();
+  const { data, dataUpdatedAt, refetch } = useCustomBriefEntry();
+  const today = useAge(() => new Date().toDateString());
+  const isOld = dataUpdatedAt > 0 && new Date(dataUpdatedAt).toDateString() !== today;
+  const entry = data && isOld ? withoutBriefOfDay(data) : data;
   const loading = useScreenTask();
 
   const state = stateOf(entry);

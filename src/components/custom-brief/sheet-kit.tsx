@@ -43,9 +43,11 @@ export function SheetButton({
 }: SheetButtonProps) {
   const colors = useColors();
   const isOff = disabled || loading;
+  const text = loading ? '请稍候…' : label;
   return (
     <Touchable
       accessibilityRole="button"
+      accessibilityLabel={text}
       aria-busy={loading}
       disabled={isOff}
       pressedOpacity={0.75}
@@ -60,7 +62,7 @@ export function SheetButton({
       ]}
     >
       <ThemedText tone={LABEL_TONES[tone]} style={labels[tone]}>
-        {loading ? '请稍候…' : label}
+        {text}
       </ThemedText>
     </Touchable>
   );

@@ -1,7 +1,14 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { useEffect } from 'react';
-import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
+import {
+  ActivityIndicator,
+  type StyleProp,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import Animated, {
   Easing,
   useAnimatedStyle,
@@ -9,7 +16,9 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 
+import { LOADING } from '@/components/cards/FeedSkeleton';
 import { Colors, FontWeights } from '@/ui/colors';
+import { useAge } from '@/ui/format/use-age';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { FixedScheme, useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -55,7 +64,9 @@ interface DailyCardPlaceholderProps {
 /** Stands in the place of the cards until it is known whether the reader has any. */
 export const DailyCardPlaceholder = ({ width, children }: DailyCardPlaceholderProps) => (
   <View
-    {...(!children && { accessibilityRole: 'progressbar', accessibilityLabel: '加载中' })}
+    // A view of its own for each: Android keeps a label that is taken away.
+    key={children ? 'told' : 'loading'}
+    {...(!children && LOADING)}
     style={[styles.place, { width, height: useCardHeight() }]}
   >
     <View style={styles.card}>
@@ -190,103 +201,116 @@ function MainPill({ label }: { label: string }) {
 }
 
 function CompletedUnreadCard(props: DailyReportCardProps) {
-  const { date, channelCount = 0, articleCount = 0, onPress } = props;
+  const { date, channelCount = 0, articleCount = 0 } = props;
+  const title = useAge(() =>
+    isToday(date) ? '今日专属日报已送达' : `${shortDate(date)} 专属日报`,
+  );
   return (
-    <Touchable accessibilityRole="button" onPress={onPress} style={styles.card}>
-      <LinearGradient colors={['#E4F0FF', '#C9E0FF']} style={StyleSheet.absoluteFill} />
-      <Letter
-        {...props}
-        picture={<ClosedEnvelope />}
-        title={
-          props.title || (isToday(date) ? '今日专属日报已送达' : `${shortDate(date)} 专属日报`)
-        }
-        recReason={
-          props.recReason ||
-          `已为你整理好来自 ${channelCount} 个频道、${articleCount} 篇文章的核心信息，5 分钟可读完`
-        }
-        pill="点击查看"
-        pillColor="#FFFFFF"
-      />
-    </Touchable>
+    <Letter
+      {...props}
+      ground={<LinearGradient colors={['#E4F0FF', '#C9E0FF']} style={StyleSheet.absoluteFill} />}
+      picture={<ClosedEnvelope />}
+      title={props.title || title}
+      recReason={
+        props.recReason ||
+        `已为你整理好来自 ${channelCount} 个频道、${articleCount} 篇文章的核心信息，5 分钟可读完`
+      }
+      pill="点击查看"
+      pillColor="#FFFFFF"
+    />
   );
 }
 
 function CompletedReadCard(props: DailyReportCardProps) {
   const colors = useColors();
-  const { date, channelCount = 0, articleCount = 0, onPress } = props;
-  const ground = { backgroundColor: colors.bg_modal };
+  const { date, channelCount = 0, articleCount = 0 } = props;
+  const title = useAge(() => (isToday(date) ? '今日日报已读' : `${shortDate(date)} 日报已读`));
   return (
-    <Touchable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={[styles.card, styles.framed, ground]}
-    >
-      <Letter
-        {...props}
-        picture={<OpenedEnvelope />}
-        title={props.title || (isToday(date) ? '今日日报已读' : `${shortDate(date)} 日报已读`)}
-        recReason={
-          props.recReason || `你已获悉来自 ${channelCount} 个频道、${articleCount} 篇文章的核心信息`
-        }
-        pill="再去看看"
-        pillColor="rgba(123, 192, 255, 0.16)"
-      />
-    </Touchable>
+    <Letter
+      {...props}
+      style={[styles.framed, { backgroundColor: colors.bg_modal }]}
+      picture={<OpenedEnvelope />}
+      title={props.title || title}
+      recReason={
+        props.recReason || `你已获悉来自 ${channelCount} 个频道、${articleCount} 篇文章的核心信息`
+      }
+      pill="再去看看"
+      pillColor="rgba(123, 192, 255, 0.16)"
+    />
   );
 }
 
 type LetterProps = Pick<
   DailyReportCardProps,
-  'title' | 'recReason' | 'voicePlayAddress' | 'isVoiceLoading' | 'onPlayPress'
-> & { picture: ReactNode; pill: string; pillColor: string };
+  'title' | 'recReason' | 'voicePlayAddress' | 'isVoiceLoading' | 'onPress' | 'onPlayPress'
+> & {
+  ground?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  picture: ReactNode;
+  pill: string;
+  pillColor: string;
+};
 
-/** A finished briefing. */
+/** A finished briefing. To play it is a button beside the card's own: neither may hold the other. */
 function Letter({
+  ground,
+  style,
   picture,
   title,
   recReason,
   voicePlayAddress,
   isVoiceLoading,
+  onPress,
   onPlayPress,
   pill,
   pillColor,
 }: LetterProps) {
   const colors = useColors();
   const accent = useAccent();
+  const lineHeight = TITLE_LINE * useWindowDimensions().fontScale;
   return (
-    <View style={styles.letter}>
-      {picture}
-      <View style={styles.texts}>
-        <View style={styles.head}>
-          <ThemedText numberOfLines={1} style={[styles.title, styles.grows]}>
+    <>
+      <Touchable
+        accessibilityRole="button"
+        onPress={onPress}
+        style={[styles.card, styles.letter, style]}
+      >
+        {ground}
+        <View>{picture}</View>
+        <View style={styles.texts}>
+          <ThemedText
+            numberOfLines={1}
+            style={[styles.title, !!voicePlayAddress && styles.besidePlay]}
+          >
             {title}
           </ThemedText>
-          {!!voicePlayAddress && (
-            <Touchable
-              accessibilityRole="button"
-              accessibilityLabel="播放日报"
-              hitSlop={8}
-              onPress={onPlayPress}
-            >
-              {isVoiceLoading ? (
-                <ActivityIndicator size={24} color={colors[accent]} />
-              ) : (
-                <PlayPicture />
-              )}
-            </Touchable>
-          )}
-        </View>
-        <ThemedText tone="text_second" numberOfLines={2} style={styles.note}>
-          {recReason}
-        </ThemedText>
-        <View style={[styles.pill, { backgroundColor: pillColor }]}>
-          <ThemedText tone={accent} style={styles.pillLabel}>
-            {pill}
+          <ThemedText tone="text_second" numberOfLines={2} style={styles.note}>
+            {recReason}
           </ThemedText>
-          <IconSymbol name="chevron.right" size={16} color={colors[accent]} />
+          <View style={[styles.pill, { backgroundColor: pillColor }]}>
+            <ThemedText tone={accent} style={styles.pillLabel}>
+              {pill}
+            </ThemedText>
+            <IconSymbol name="chevron.right" size={16} color={colors[accent]} />
+          </View>
         </View>
-      </View>
-    </View>
+      </Touchable>
+      {!!voicePlayAddress && (
+        <Touchable
+          accessibilityRole="button"
+          accessibilityLabel="播放日报"
+          hitSlop={8}
+          onPress={onPlayPress}
+          style={[styles.play, { height: lineHeight }]}
+        >
+          {isVoiceLoading ? (
+            <ActivityIndicator size={24} color={colors[accent]} />
+          ) : (
+            <PlayPicture />
+          )}
+        </Touchable>
+      )}
+    </>
   );
 }
 
@@ -296,17 +320,20 @@ const RIGHT = { x: 1, y: 0.5 };
 /** The parts of a card's height that stay, and that grow with the system's text size. */
 const FRAME = 58;
 const TEXTS = 82;
+const TITLE_LINE = 24;
+/** From the card's upper edge to its title, so that two lines of text stand in the middle. */
+const TITLE_TOP = 19;
 
 const styles = StyleSheet.create({
   place: { marginHorizontal: 4 },
   card: { flex: 1, borderRadius: 12, overflow: 'hidden' },
   framed: { borderWidth: 1, borderColor: 'rgba(123, 192, 255, 0.45)' },
   centre: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8, padding: 12 },
-  letter: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 14, padding: 14 },
-  texts: { flex: 1, gap: 6 },
-  head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  grows: { flex: 1 },
-  title: { ...FontWeights.semibold, fontSize: 17, lineHeight: 24 },
+  letter: { flexDirection: 'row', alignItems: 'center', gap: 14, paddingHorizontal: 14 },
+  texts: { flex: 1, alignSelf: 'stretch', gap: 6, paddingVertical: TITLE_TOP },
+  title: { ...FontWeights.semibold, fontSize: 17, lineHeight: TITLE_LINE },
+  besidePlay: { marginRight: 36 },
+  play: { position: 'absolute', top: TITLE_TOP, right: 14, justifyContent: 'center' },
   note: { fontSize: 13, lineHeight: 19 },
   track: {
     width: '70%',
@@ -332,6 +359,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     alignSelf: 'flex-end',
+    marginTop: 'auto',
     paddingVertical: 4,
     paddingLeft: 12,
     paddingRight: 6,

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { SkeletonBlock } from '@/components/cards/FeedSkeleton';
+import { LOADING, SkeletonBlock } from '@/components/cards/FeedSkeleton';
 import { useColors } from '@/ui/theme';
 
 type Kind = 'channel' | 'topic' | 'article' | (string & {});
@@ -154,8 +154,6 @@ interface RowsProps {
 
 const Rows = ({ row: Item, count }: RowsProps) =>
   Array.from({ length: count }, (_, index) => <Item key={index} />);
-
-const LOADING = { accessibilityRole: 'progressbar', accessibilityLabel: '加载中' } as const;
 
 /** Stands in for the best results of every kind. */
 export function SearchAllSkeleton() {

@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import type { TopicRecord } from '@/services/api/types/topics';
 import { formatElapsed } from '@/ui/format/time';
+import { useAge } from '@/ui/format/use-age';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
@@ -23,6 +24,7 @@ interface FoundTopicRowProps {
 /** A topic in results and rankings. */
 export function FoundTopicRow({ topic, name, line, badge, onPress, style }: FoundTopicRowProps) {
   const { topic_id, surface_url, last_update_time, single_doc_cnt } = topic;
+  const age = useAge(() => formatElapsed(last_update_time));
   return (
     <Touchable accessibilityRole="link" onPress={onPress} style={[styles.row, style]}>
       <TopicCover uri={surface_url} recyclingKey={topic_id} />
@@ -35,7 +37,7 @@ export function FoundTopicRow({ topic, name, line, badge, onPress, style }: Foun
         )}
         <View style={styles.foot}>
           <ThemedText tone="text_third" numberOfLines={1} style={styles.facts}>
-            {`${formatElapsed(last_update_time)} · ${gatheredText(single_doc_cnt)}`}
+            {`${age} · ${gatheredText(single_doc_cnt)}`}
           </ThemedText>
           {badge}
         </View>

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { FontWeights } from '@/ui/colors';
+import { useAge } from '@/ui/format/use-age';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
@@ -14,7 +15,7 @@ interface TopicCardProps {
   title: ReactNode;
   hook?: string;
   /** When it was updated, and how much it gathers. */
-  facts: string;
+  facts: () => string;
   coverUrl?: string;
   /** At the far end of the last line. */
   badge?: ReactNode;
@@ -43,7 +44,7 @@ export function TopicCard(props: TopicCardProps) {
         )}
         <View style={styles.foot}>
           <ThemedText tone="text_second" style={styles.facts} numberOfLines={1}>
-            {facts}
+            {useAge(facts)}
           </ThemedText>
           {badge}
         </View>

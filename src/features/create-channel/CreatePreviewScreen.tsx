@@ -20,6 +20,7 @@ import { alertFailure } from '@/shell/toast-failure';
 import { FontWeights } from '@/ui/colors';
 import { hexToRgba } from '@/ui/format/color';
 import { formatTimeAgo } from '@/ui/format/time';
+import { useAge } from '@/ui/format/use-age';
 import { HeaderAction } from '@/ui/HeaderAction';
 import { getOssImageUrl } from '@/ui/oss-image';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -189,6 +190,7 @@ function Head({ channel, imageUrl, accent }: HeadProps) {
 
 function Article({ entry, isFirst }: { entry: FeedEntry; isFirst: boolean }) {
   const colors = useColors();
+  const age = useAge(() => formatTimeAgo(entry.pub_time ?? 0));
   const picture = getOssImageUrl(entry.surface_url, 216, 216);
   return (
     <View
@@ -204,7 +206,7 @@ function Article({ entry, isFirst }: { entry: FeedEntry; isFirst: boolean }) {
           </ThemedText>
         )}
         <ThemedText tone="text_third" style={styles.time}>
-          {formatTimeAgo(entry.pub_time ?? 0)}
+          {age}
         </ThemedText>
       </View>
       {picture && (

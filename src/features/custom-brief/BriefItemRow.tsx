@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { TranslatableText } from '@/components/translation/TranslatableText';
 import { CustomBriefDepth as Depth, type CustomBriefItem } from '@/services/api/types/custom-brief';
+import { useAge } from '@/ui/format/use-age';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
@@ -17,7 +18,7 @@ interface BriefItemRowProps {
 /** One item of a brief that is read from top to bottom. */
 export function BriefItemRow({ item, depth, onPress }: BriefItemRowProps) {
   const { border_secondary: borderColor } = useColors();
-  const source = itemSourceText(item);
+  const source = useAge(() => itemSourceText(item));
   const isTitleOnly = depth === Depth.TitleOnly;
   return (
     <Touchable

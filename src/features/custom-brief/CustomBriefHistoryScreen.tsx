@@ -23,6 +23,7 @@ import { joinPages } from '@/services/query/paging';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { Button } from '@/ui/Button';
+import { useAge } from '@/ui/format/use-age';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -40,12 +41,14 @@ export function CustomBriefHistoryScreen() {
   const list = useCustomBriefList();
   const { data, refetch, hasNextPage, isFetching, isFetchNextPageError, fetchNextPage } = list;
   const loadMore = useNextPage(list);
+  const today = useAge(() => new Date().toDateString());
   const rows = historyRows(
     joinPages(
       data?.pages,
       ({ brief_list }) => brief_list,
       ({ brief_id }) => brief_id,
     ),
+    new Date(today),
   );
   const isEmpty = rows.length === 0;
   useFirstRows(list, isEmpty);
@@ -100,6 +103,7 @@ function BriefCard({ brief }: { brief: CustomBriefRecord }) {
   const router = useRouter();
   const colors = useColors();
   const { brief_id } = brief;
+  const meta = useAge(() => historyMeta(brief));
   return (
     <Touchable
       accessibilityRole="link"
@@ -117,7 +121,7 @@ function BriefCard({ brief }: { brief: CustomBriefRecord }) {
       </ThemedText>
       <ScopeLine key={brief_id} brief={brief} tone="text_second" />
       <ThemedText tone="text_third" style={styles.meta}>
-        {historyMeta(brief)}
+        {meta}
       </ThemedText>
     </Touchable>
   );

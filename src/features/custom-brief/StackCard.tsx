@@ -6,6 +6,7 @@ import { TranslatableText } from '@/components/translation/TranslatableText';
 import type { CustomBriefItem } from '@/services/api/types/custom-brief';
 import { hiddenIf } from '@/ui/BeneathSheets';
 import type { ColorToken } from '@/ui/colors';
+import { useAge } from '@/ui/format/use-age';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -105,6 +106,7 @@ function CardContent({
   onCollapse,
 }: CardContentProps) {
   const colors = useColors();
+  const source = useAge(() => itemSourceText(item, { hidesTopic: true }));
   const press = useSteadyPress(onPress);
   const isLow = order > 0;
   const isOpen = !isLow && isExpanded;
@@ -113,7 +115,9 @@ function CardContent({
   return (
     <>
       <Touchable
-        accessibilityRole={isOpen ? 'link' : 'button'}
+        // A browser allows no button within a button, and the title may have one.
+        accessibilityRole="link"
+        aria-expanded={isOpen}
         accessibilityActions={isLow ? undefined : STEPS}
         onAccessibilityAction={({ nativeEvent }) =>
           onStep(nativeEvent.actionName === 'next' ? 1 : -1)
@@ -127,7 +131,7 @@ function CardContent({
             {`${index + 1} / ${total}`}
           </ThemedText>
           <ThemedText numberOfLines={1} tone="text_third" style={styles.source}>
-            {itemSourceText(item, { hidesTopic: true })}
+            {source}
           </ThemedText>
         </View>
         <TranslatableText

@@ -18,9 +18,9 @@ function formatClock(seconds: number): string {
 export const formatDateTime = (seconds: number): string =>
   `${formatChineseDate(seconds)} ${formatClock(seconds)}`;
 
-export function historyBucket(seconds: number): Day {
+export function historyBucket(seconds: number, now = new Date()): Day {
   const day = new Date(seconds * 1000).toDateString();
-  const date = new Date();
+  const date = new Date(now);
   if (day === date.toDateString()) return '今天';
   // By the calendar: the night in which the clocks change has no 24 hours.
   date.setDate(date.getDate() - 1);
@@ -61,13 +61,13 @@ export type HistoryRow =
   { key: string; kind: 'day'; day: Day } | { key: string; kind: 'brief'; brief: CustomBriefRecord };
 
 /** The finished briefs, with a label wherever another day begins. */
-export function historyRows(briefs: CustomBriefRecord[]): HistoryRow[] {
+export function historyRows(briefs: CustomBriefRecord[], now?: Date): HistoryRow[] {
   const rows: HistoryRow[] = [];
   let last: Day | undefined;
   for (const brief of briefs) {
     if (brief.generate_status !== Status.Completed) continue;
     const { brief_id: key, create_time } = brief;
-    const day = historyBucket(create_time);
+    const day = historyBucket(create_time, now);
     // The server's order need not be that of the days, so a label can come twice.
     if (day !== last) rows.push({ key: `${day} ${key}`, kind: 'day', day });
     rows.push({ key, kind: 'brief', brief });

@@ -34,7 +34,7 @@ afterEach(() => jest.useRealTimers());
 
 test('days are told apart by the calendar', () => {
   const times = [at(10, 0), at(9, 23, 59), at(8, 8), at(11, 0)];
-  expect(times.map(historyBucket)).toEqual(['今天', '昨天', '更早', '更早']);
+  expect(times.map((time) => historyBucket(time))).toEqual(['今天', '昨天', '更早', '更早']);
   expect(
     [at(10, 0, 5), at(9, 21, 40), at(7, 9, 5)].map((time) =>
       historyMeta(brief({ create_time: time })),

@@ -43,8 +43,7 @@ export function EnableTop() {
           height={156}
           rx={10}
           fill={under}
-          rotation={7}
-          origin="168,104"
+          transform="rotate(7 168 104)"
         />
         <Rect x={100} y={22} width={128} height={156} rx={10} fill={sheet} />
         <Rect x={116} y={38} width={96} height={14} rx={7} fill="#3D7BF0" />

@@ -1,14 +1,12 @@
 import { type ReactNode, useState } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
-import { SkeletonBlock } from '@/components/cards/FeedSkeleton';
+import { LOADING, SkeletonBlock } from '@/components/cards/FeedSkeleton';
 import { useColors } from '@/ui/theme';
 
 const CHANNEL = 72;
 const CATEGORY = 41;
 const SECTION = 250;
-
-const LOADING = { accessibilityRole: 'progressbar', accessibilityLabel: '加载中' } as const;
 
 /** Draws as many units as its area has room for, the last one perhaps cut. */
 function Filled({ unit, children }: { unit: number; children: ReactNode }) {

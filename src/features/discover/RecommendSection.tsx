@@ -59,6 +59,7 @@ export function RecommendSection({ onChannelPress }: RecommendSectionProps) {
         <ThemedText style={FontWeights.semibold}>❤️ 为你推荐</ThemedText>
         <Touchable
           accessibilityRole="button"
+          accessibilityLabel="换一换"
           aria-busy={busy}
           disabled={busy}
           onPress={change}

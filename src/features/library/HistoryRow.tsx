@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { ReadingHistoryItem } from '@/services/api/types/history';
 import { FontWeights } from '@/ui/colors';
+import { useAge } from '@/ui/format/use-age';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { afterRemoval } from '@/ui/TapShield';
 import { useAccent, useColors } from '@/ui/theme';
@@ -20,13 +21,14 @@ export function HistoryRow({ item, onOpen, onDelete }: HistoryRowProps) {
   const colors = useColors();
   const accent = useAccent();
   const { title, content, read_time } = item;
+  const time = useAge(() => formatReadTime(read_time));
   return (
     <View style={{ backgroundColor: colors.bg_container }}>
       <Touchable accessibilityRole="button" onPress={() => onOpen(item)} style={styles.row}>
         <View style={styles.time}>
           <IconSymbol name="globe" size={14} color={colors[accent]} />
           <ThemedText tone="text_third" style={styles.small}>
-            {formatReadTime(read_time)}
+            {time}
           </ThemedText>
         </View>
         <ThemedText numberOfLines={2} style={FontWeights.semibold}>

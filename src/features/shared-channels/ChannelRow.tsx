@@ -4,6 +4,7 @@ import { FoundChannelRow } from '@/components/channel/FoundChannelRow';
 import { SubscribeButton } from '@/components/channel/SubscribeButton';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { formatTimeAgo } from '@/ui/format/time';
+import { useAge } from '@/ui/format/use-age';
 
 interface ChannelRowProps {
   channel: SubscriptionChannel;
@@ -11,17 +12,21 @@ interface ChannelRowProps {
   onToggle: (channel: SubscriptionChannel) => Promise<void>;
 }
 
-export const ChannelRow = ({ channel, onPress, onToggle }: ChannelRowProps) => (
-  <FoundChannelRow
-    channel={channel}
-    onPress={() => onPress(channel)}
-    side={48}
-    facts={channel.last_update_time ? formatTimeAgo(channel.last_update_time) : ''}
-    factsSize={12}
-    style={styles.row}
-  >
-    <SubscribeButton channel={channel} onToggle={onToggle} />
-  </FoundChannelRow>
-);
+export function ChannelRow({ channel, onPress, onToggle }: ChannelRowProps) {
+  const { last_update_time } = channel;
+  const age = useAge(() => (last_update_time ? formatTimeAgo(last_update_time) : ''));
+  return (
+    <FoundChannelRow
+      channel={channel}
+      onPress={() => onPress(channel)}
+      side={48}
+      facts={age}
+      factsSize={12}
+      style={styles.row}
+    >
+      <SubscribeButton channel={channel} onToggle={onToggle} />
+    </FoundChannelRow>
+  );
+}
 
 const styles = StyleSheet.create({ row: { padding: 12 } });

@@ -140,7 +140,7 @@ function Slot({ item, isSelected, visited, backdrop, onPress }: SlotProps) {
       {item.type === 'group' && <GroupMark isOpen={item.expandState !== 'collapsed'} />}
       <View style={styles.labelLine}>
         {'channel' in item && item.channel.is_attention && (
-          <View role="img" aria-label="特别关注">
+          <View collapsable={false} role="img" aria-label="特别关注">
             <IconSymbol name="flag" size={10} color={colors.auxiliary_r1} />
           </View>
         )}

@@ -18,7 +18,6 @@ export function BatchBar({ busy, actions }: BatchBarProps) {
   const { bottom } = useSafeAreaInsets();
   return (
     <View
-      aria-busy={busy}
       style={[
         styles.bar,
         {
@@ -33,6 +32,8 @@ export function BatchBar({ busy, actions }: BatchBarProps) {
           {index > 0 && <View style={[styles.divider, { backgroundColor: colors.color_gray_4 }]} />}
           <Pressable
             accessibilityRole="button"
+            accessibilityLabel={label}
+            aria-busy={busy}
             disabled={busy}
             onPress={onPress}
             style={({ pressed }) => [styles.action, (pressed || busy) && styles.dimmed]}

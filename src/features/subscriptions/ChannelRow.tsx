@@ -12,13 +12,14 @@ import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
 
 import { ListRow, pictureStyle, RowPicture } from '@/components/channel/ListRow';
+import { useAge } from '@/ui/format/use-age';
 import { SelectionMark } from './SelectionMark';
 import { isPrivate } from './subscription-list';
 
 interface ChannelRowProps {
   channel: SubscriptionChannel;
   /** How long ago something happened to it; may be empty. */
-  time: string;
+  time: () => string;
   /** Left out while nothing is to be selected. */
   isSelected?: boolean;
   onPress: () => void;
@@ -36,6 +37,7 @@ export function ChannelRow({
   onDormant,
 }: ChannelRowProps) {
   const colors = useColors();
+  const age = useAge(time);
   const isEditing = isSelected !== undefined;
   const isDeleted = channel.status === SubscriptionChannelStatus.IsDeleted;
   /** What the row shows by signs alone. */
@@ -87,7 +89,7 @@ export function ChannelRow({
           numberOfLines={1}
           style={[styles.small, { color: isDeleted ? RED : colors.text_third }]}
         >
-          {isDeleted ? '订阅频道已被创建者删除' : time}
+          {isDeleted ? '订阅频道已被创建者删除' : age}
         </ThemedText>
       }
       end={

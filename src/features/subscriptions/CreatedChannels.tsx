@@ -24,6 +24,7 @@ import { useSheetVisit } from '@/ui/use-sheet-visit';
 import { formatUpdateTime } from './format-update-time';
 import { ListRow, RowPicture } from '@/components/channel/ListRow';
 import { FlashList } from '@/platform/scrolling/flash-list';
+import { useAge } from '@/ui/format/use-age';
 import { RssPlusIcon } from './RssPlusIcon';
 
 /** The channels that the reader has made. */
@@ -112,11 +113,7 @@ export function CreatedChannels() {
           }}
           picture={<RowPicture url={surface_url} />}
           name={name}
-          detail={
-            <ThemedText tone="text_third" style={styles.time}>
-              {formatUpdateTime(last_update_time)}
-            </ThemedText>
-          }
+          detail={<UpdateTime seconds={last_update_time} />}
         />
       </View>
     );
@@ -194,6 +191,15 @@ function EmptyCreate() {
         你还未创建频道，快去右上角创建频道吧！
       </ThemedText>
     </View>
+  );
+}
+
+function UpdateTime({ seconds }: { seconds?: number }) {
+  const age = useAge(() => formatUpdateTime(seconds));
+  return (
+    <ThemedText tone="text_third" style={styles.time}>
+      {age}
+    </ThemedText>
   );
 }
 

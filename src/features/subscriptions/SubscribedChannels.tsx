@@ -144,7 +144,7 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
         )}
         <ChannelRow
           channel={channel}
-          time={timeOf(item)}
+          time={() => timeOf(item)}
           isSelected={isEditing ? selection.includes(channel_id) : undefined}
           onPress={() =>
             isEditing

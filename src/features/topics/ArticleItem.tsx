@@ -10,6 +10,7 @@ import type { FeedEntry } from '@/services/api/types/feed';
 import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { formatTimeAgo } from '@/ui/format/time';
+import { useAge } from '@/ui/format/use-age';
 import { CACHE_POLICIES } from '@/ui/image-settings';
 import { getOssImageUrl } from '@/ui/oss-image';
 import { useColors } from '@/ui/theme';
@@ -38,6 +39,7 @@ export const ArticleItem = memo(function ArticleItem({
   const colors = useColors();
   const { entry_id, abstract, channel, info_source, pub_time } = item;
   const kind = SOURCE_TYPE_NAMES[info_source?.info_source_type ?? 0];
+  const age = useAge(() => (pub_time ? formatTimeAgo(pub_time) : ''));
   const cover = getOssImageUrl(coverOf(item), 720, 400);
 
   return (
@@ -72,7 +74,7 @@ export const ArticleItem = memo(function ArticleItem({
           />
         )}
         <ThemedText tone="text_third" style={styles.time}>
-          {pub_time ? formatTimeAgo(pub_time) : ''}
+          {age}
         </ThemedText>
       </View>
       <View style={styles.content}>

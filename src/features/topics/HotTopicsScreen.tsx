@@ -45,7 +45,7 @@ export function HotTopicsScreen() {
               topicId={item.topic_id}
               title={item.name}
               hook={item.hook}
-              facts={factsOf(item)}
+              facts={() => factsOf(item)}
               coverUrl={item.surface_url}
               badge={<RankBadge rank={index + 1} />}
               onPress={() => open(item)}

@@ -67,12 +67,14 @@ export function TopicHeader({ topic }: { topic: TopicRecord }) {
     );
 
   const isBusy = subscribeTopic.isPending;
+  const label = has_subscribe ? '移出我的专题' : '加入我的专题';
   const tone = has_subscribe ? 'text_second' : accent;
   return (
     <View style={[styles.bar, { paddingTop: top }]}>
       <BackButton style={styles.side} />
       <Touchable
         accessibilityRole="button"
+        accessibilityLabel={label}
         aria-busy={isBusy}
         disabled={isBusy}
         hitSlop={6}
@@ -89,7 +91,7 @@ export function TopicHeader({ topic }: { topic: TopicRecord }) {
           />
         )}
         <ThemedText tone={tone} style={styles.label}>
-          {has_subscribe ? '移出我的专题' : '加入我的专题'}
+          {label}
         </ThemedText>
       </Touchable>
       <Touchable

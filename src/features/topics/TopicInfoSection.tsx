@@ -10,6 +10,7 @@ import type { TopicRecord } from '@/services/api/types/topics';
 import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { formatTimeAgo } from '@/ui/format/time';
+import { useAge } from '@/ui/format/use-age';
 import { CACHE_POLICIES } from '@/ui/image-settings';
 import { getOssImageUrl } from '@/ui/oss-image';
 import { ThemedText } from '@/ui/ThemedText';
@@ -43,6 +44,7 @@ export function TopicInfoSection({ topic, scrollAnim }: TopicInfoSectionProps) {
     const side = between(scrollAnim.get(), FULL, SMALL);
     return { width: side, height: side };
   });
+  const age = useAge(() => (last_update_time ? formatTimeAgo(last_update_time) : ''));
   const line = TIME_LINE * useWindowDimensions().fontScale;
   const time = useAnimatedStyle(() => ({
     height: between(scrollAnim.get(), line, 0),
@@ -61,7 +63,7 @@ export function TopicInfoSection({ topic, scrollAnim }: TopicInfoSectionProps) {
       <View style={styles.texts}>
         <Animated.View style={[styles.time, time]}>
           <ThemedText tone="text_second" style={styles.timeText}>
-            {last_update_time ? formatTimeAgo(last_update_time) : ''}
+            {age}
           </ThemedText>
         </Animated.View>
         <ThemedText accessibilityRole="header" style={styles.name}>

@@ -15,7 +15,7 @@ export const TopicListItem = memo(function TopicListItem({ item, onPress }: Topi
       topicId={item.id}
       title={item.title}
       hook={item.description}
-      facts={factsOf(item)}
+      facts={() => factsOf(item)}
       coverUrl={item.coverUrl}
       onPress={() => onPress(item)}
     />

@@ -10,13 +10,14 @@ import { FlashList } from '@/platform/scrolling/flash-list';
 import { joinPages } from '@/services/query/paging';
 import { useTopicList } from '@/services/query/topics';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { useAge } from '@/ui/format/use-age';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 
 import { EmptyState } from './EmptyState';
-import { mapTopicToListItem, type TopicRow, withDayLabels } from './topic-rows';
+import { getDateGroupLabel, mapTopicToListItem, type TopicRow, withDayStarts } from './topic-rows';
 import { TopicListItem } from './TopicListItem';
 
 /** The topics that the reader follows, by day. */
@@ -39,11 +40,11 @@ export function TopicsScreen() {
       <ScreenHeader title="我的专题" />
       {data ? (
         <FlashList
-          data={withDayLabels(topics.map(mapTopicToListItem))}
+          data={withDayStarts(topics.map(mapTopicToListItem))}
           keyExtractor={({ row }) => row.id}
-          renderItem={({ item: { row, day } }) => (
+          renderItem={({ item: { row, startsDay } }) => (
             <View style={styles.item}>
-              {day && <DayHeader label={day} />}
+              {startsDay && <DayHeader time={row.timestamp} />}
               <TopicListItem item={row} onPress={open} />
             </View>
           )}
@@ -63,14 +64,14 @@ export function TopicsScreen() {
   );
 }
 
-function DayHeader({ label }: { label: string }) {
+function DayHeader({ time }: { time: number }) {
   const colors = useColors();
   const line = <View style={[styles.line, { backgroundColor: colors.color_gray_4 }]} />;
   return (
     <View style={styles.day}>
       {line}
       <ThemedText tone="text_second" style={styles.label}>
-        {label}
+        {useAge(() => getDateGroupLabel(time))}
       </ThemedText>
       {line}
     </View>

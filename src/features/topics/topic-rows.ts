@@ -9,7 +9,6 @@ export interface TopicRow {
   description: string;
   /** Milliseconds; 0 when it isn't known. */
   timestamp: number;
-  timeAgo: string;
   articleCount: number;
   coverUrl?: string;
 }
@@ -22,14 +21,15 @@ export function mapTopicToListItem(topic: TopicRecord): TopicRow {
     title: name,
     description: hook,
     timestamp,
-    timeAgo: timestamp ? formatRelativeTime(timestamp) : '',
     articleCount: single_doc_cnt ?? 0,
     coverUrl: surface_url || undefined,
   };
 }
 
-export const factsOf = ({ timeAgo, articleCount }: TopicRow) =>
-  [timeAgo, gatheredText(articleCount)].filter(Boolean).join(' · ');
+export const factsOf = ({ timestamp, articleCount }: TopicRow) =>
+  [timestamp && formatRelativeTime(timestamp), gatheredText(articleCount)]
+    .filter(Boolean)
+    .join(' · ');
 
 const pad = (part: number) => String(part).padStart(2, '0');
 
@@ -46,11 +46,11 @@ export function getDateGroupLabel(timestamp: number): string {
   return `${date.getFullYear()}-${pad(date.getMonth() + 1)}-${pad(date.getDate())}`;
 }
 
-/** Above the first topic of each day stands its label. The order stays the server's. */
-export function withDayLabels(rows: TopicRow[]): { row: TopicRow; day?: string }[] {
-  const labels = rows.map(({ timestamp }) => (timestamp ? getDateGroupLabel(timestamp) : ''));
+/** Above the first topic of each day stands a label. The order stays the server's. */
+export function withDayStarts(rows: TopicRow[]): { row: TopicRow; startsDay: boolean }[] {
+  const days = rows.map(({ timestamp }) => timestamp && new Date(timestamp).setHours(0, 0, 0, 0));
   return rows.map((row, index) => {
-    const label = labels[index];
-    return label && label !== labels[index - 1] ? { row, day: label } : { row };
+    const day = days[index];
+    return { row, startsDay: !!day && day !== days[index - 1] };
   });
 }

@@ -9,13 +9,14 @@ import { gatheredText, topicRoute } from '@/components/topics/topic-record';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
+import { useAge } from '@/ui/format/use-age';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { getCoverUrl } from '@/ui/oss-image';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
 import { NightGround } from './grounds';
-import { type HotTopicSummary, type RecommendCard, SOURCE } from './recommend-cards';
+import { formatTime, type HotTopicSummary, type RecommendCard, SOURCE } from './recommend-cards';
 
 interface HotTopicsCardContentProps {
   card: RecommendCard & { type: 'hot_topics' };
@@ -77,12 +78,13 @@ export function HotTopicsCardContent({ card, cardHeight, cardInfo }: HotTopicsCa
 }
 
 function TopicRow({ topic, onPress }: { topic: HotTopicSummary; onPress: () => void }) {
-  const { time = '', articleCount, title, description, thumbnail } = topic;
+  const { updateTime, articleCount, title, description, thumbnail } = topic;
+  const age = useAge(() => (updateTime ? formatTime(updateTime) : ''));
   return (
     <Touchable accessibilityRole="link" {...useCardTurns()} onPress={onPress} style={styles.row}>
       <View style={styles.texts}>
         <ThemedText numberOfLines={1} maxFontSizeMultiplier={LARGEST_TEXT} style={styles.meta}>
-          {`${time}・${gatheredText(articleCount)}`}
+          {`${age}・${gatheredText(articleCount)}`}
         </ThemedText>
         <ThemedText numberOfLines={2} maxFontSizeMultiplier={LARGEST_TEXT} style={styles.title}>
           {title}

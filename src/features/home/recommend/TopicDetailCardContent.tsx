@@ -18,6 +18,7 @@ import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { withAlpha } from '@/ui/format/color';
 import { formatRelativeTime } from '@/ui/format/time';
+import { useAge } from '@/ui/format/use-age';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { measureElement } from '@/ui/measure-element';
 import { getCoverUrl } from '@/ui/oss-image';
@@ -52,6 +53,7 @@ export function TopicDetailCardContent({
   const reasons = useCardReasons({ ...card, showChannelOption: false, onFeedbackSubmit });
   const abstract = topic.abstract || topic.hook;
   const turns = useCardTurns();
+  const facts = useAge(() => factsOf(topic));
 
   return (
     <>
@@ -74,7 +76,7 @@ export function TopicDetailCardContent({
             style={styles.shade}
           />
           <ThemedText numberOfLines={1} style={styles.facts}>
-            {factsOf(topic)}
+            {facts}
           </ThemedText>
         </View>
         <View style={styles.texts}>

@@ -16,7 +16,8 @@ import type { TopicRecord } from '@/services/api/types/topics';
 /** One topic of a card that lists several. */
 export interface HotTopicSummary {
   id: string;
-  time?: string;
+  /** In seconds. */
+  updateTime?: number;
   articleCount?: number;
   title?: string;
   description?: string;
@@ -51,7 +52,7 @@ export function formatTime(seconds: number): string {
 
 const summaryOf = (topic: TopicRecord): HotTopicSummary => ({
   id: topic.topic_id,
-  time: topic.last_update_time ? formatTime(topic.last_update_time) : undefined,
+  updateTime: topic.last_update_time,
   articleCount: topic.single_doc_cnt,
   title: topic.name,
   description: topic.hook || topic.abstract,

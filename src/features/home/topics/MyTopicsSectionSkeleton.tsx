@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { SkeletonBlock } from '@/components/cards/FeedSkeleton';
+import { LOADING, SkeletonBlock } from '@/components/cards/FeedSkeleton';
 
 export const MyTopicsSectionSkeleton = ({ count = 3 }: { count?: number }) => (
-  <View accessibilityRole="progressbar" accessibilityLabel="加载中">
+  <View {...LOADING}>
     <View style={styles.header}>
       <SkeletonBlock width={140} height={22} />
       <SkeletonBlock width={60} height={14} />

@@ -7,6 +7,7 @@ import { contained } from '@/platform/scrolling/row-style';
 import type { TopicRecord } from '@/services/api/types/topics';
 import { FontWeights } from '@/ui/colors';
 import { formatRelativeTime } from '@/ui/format/time';
+import { useAge } from '@/ui/format/use-age';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { afterRemoval } from '@/ui/TapShield';
 import { useAccent, useColors } from '@/ui/theme';
@@ -37,6 +38,7 @@ export const TopicItem = memo(function TopicItem({
   const colors = useColors();
   const accent = useAccent();
   const { topic_id, name, hook, surface_url, last_update_time, user_subscribe_cnt = 0 } = item;
+  const age = useAge(() => (last_update_time ? formatRelativeTime(last_update_time * 1000) : ''));
   return (
     <View
       style={contained}
@@ -57,7 +59,7 @@ export const TopicItem = memo(function TopicItem({
               {name}
             </ThemedText>
             <ThemedText numberOfLines={1} tone="text_third" style={styles.time}>
-              {last_update_time ? formatRelativeTime(last_update_time * 1000) : ''}
+              {age}
             </ThemedText>
           </View>
           {!!hook && (
@@ -95,6 +97,7 @@ export const TopicItem = memo(function TopicItem({
         >
           <Touchable
             accessibilityRole="button"
+            accessibilityLabel="移出我的专题"
             aria-busy={isRemoving}
             onPress={afterRemoval(() => onRemove(item))}
             style={styles.remove}

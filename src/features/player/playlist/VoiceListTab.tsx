@@ -29,6 +29,7 @@ import {
 import { speechTrackId } from '@/shell/player/tracks';
 import { useReadingPreferences } from '@/shell/reading-preferences/use-reading-preferences';
 import { formatRelativeTime } from '@/ui/format/time';
+import { useAge } from '@/ui/format/use-age';
 import { SheetFlatList } from '@/ui/sheet-parts';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -205,11 +206,12 @@ const Row = memo(function Row({
 }: RowProps) {
   const { title, translatedFrom } = shownTitle(article, preferTranslated);
   const { pub_time, play_time, channel_surface_theme_color, theme_color } = article;
+  const age = useAge(() => (pub_time ? formatRelativeTime(pub_time * 1000) : ''));
   return (
     <VoiceItem
       title={title}
       translateInfo={translatedFrom ? { sourceLanguage: translatedFrom } : undefined}
-      subTextLeft={pub_time ? formatRelativeTime(pub_time * 1000) : undefined}
+      subTextLeft={age || undefined}
       subTextRight={play_time ? formatDuration(play_time / 1000) : undefined}
       isCurrent={isCurrent}
       channelName={article.channel_name}

@@ -7,6 +7,7 @@ import { TaggedTitle } from '@/components/translation/TranslatableText';
 import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { formatTimeAgo } from '@/ui/format/time';
+import { useAge } from '@/ui/format/use-age';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
@@ -80,10 +81,11 @@ export function ArticleHeader({
 /** When it was published, and by whom. */
 function Meta({ dataInfo: { pub_time, infoSources } }: Pick<ArticleHeaderProps, 'dataInfo'>) {
   const [source] = infoSources;
+  const age = useAge(() => formatTimeAgo(pub_time));
   const kind = SOURCE_KINDS.get(source?.info_source_statics?.inner_source_type ?? 0);
   return (
     <View style={styles.meta}>
-      <ThemedText style={styles.small}>{formatTimeAgo(pub_time)}</ThemedText>
+      <ThemedText style={styles.small}>{age}</ThemedText>
       {source && (
         <>
           <ThemedText style={styles.small}>{' · '}</ThemedText>

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { FallbackImage } from '@/ui/FallbackImage';
 import { formatTimeAgo } from '@/ui/format/time';
+import { useAge } from '@/ui/format/use-age';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -31,7 +32,8 @@ export function OriginCard({
   onPress,
 }: OriginCardProps) {
   const colors = useColors();
-  const meta = ['原文', source, pubTime ? formatTimeAgo(pubTime) : ''].filter(Boolean).join(' · ');
+  const age = useAge(() => (pubTime ? formatTimeAgo(pubTime) : ''));
+  const meta = ['原文', source, age].filter(Boolean).join(' · ');
   return (
     <View style={[styles.card, { backgroundColor: colors.bg_container }]}>
       <View style={styles.head}>

@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
-import { SkeletonBlock } from '@/components/cards/FeedSkeleton';
+import { LOADING, SkeletonBlock } from '@/components/cards/FeedSkeleton';
 
 /** Stands where the body page will be, in the shape of what that begins with. */
 export function BodySkeleton() {
   return (
-    <View accessibilityRole="progressbar" accessibilityLabel="加载中">
+    <View {...LOADING}>
       <Paragraph lines={5} />
       <SkeletonBlock width="100%" height={40} radius={20} style={styles.tabs} />
       <Paragraph lines={3} />

@@ -1,8 +1,6 @@
 import { useSyncExternalStore } from 'react';
 
 import { onReturnToForeground } from '@/platform/foreground';
-import type { FeedEntry } from '@/services/api/types/feed';
-import { formatRelativeTime } from '@/ui/format/time';
 
 const MINUTE = 60_000;
 
@@ -16,8 +14,5 @@ function whileTimePasses(look: () => void): () => void {
   };
 }
 
-/** How long ago an article appeared, which stays true however long it is shown. */
-export const useAge = ({ pub_time }: FeedEntry): string =>
-  useSyncExternalStore(whileTimePasses, () =>
-    pub_time ? formatRelativeTime(pub_time * 1000) : '',
-  );
+/** A text that goes by the present time, as "5 分钟前" or "今天": true however long it is shown. */
+export const useAge = (tell: () => string): string => useSyncExternalStore(whileTimePasses, tell);
