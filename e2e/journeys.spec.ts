@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { READY_ACCOUNT, SMS_CODE } from '../server/world/accounts';
 
 import { expect, test } from './fixtures';
+import { settled } from './touch';
 
 test.use({ reader: 'member' });
 
@@ -76,7 +77,8 @@ test('a page on which a sheet was closed is left by one step, also after a late 
   await text(page, 'AI 晨读').click();
   await button(page, '分享').click();
   const sheet = page.getByRole('dialog').filter({ visible: true });
-  await expect(sheet).toBeVisible();
+  await expect(sheet).toBeInViewport({ ratio: 1 });
+  await settled(page);
   await page.keyboard.press('Escape');
   await expect(sheet).toHaveCount(0);
   await button(page, '频道设置').click();
