@@ -111,8 +111,11 @@ test('below a long text, a swipe and another try lead to where the new text begi
   await expect(tabs).toBeInViewport({ ratio: 1 });
   await expect(outline.getByRole('status')).toBeInViewport();
   letGo();
-  await expect(outline).toContainText('05');
-  await bottom.scrollIntoViewIfNeeded();
+  // The outline is still growing.
+  await expect(async () => {
+    await bottom.scrollIntoViewIfNeeded();
+    await expect(tabs).not.toBeInViewport({ timeout: 500 });
+  }).toPass();
   await touch(page, line(50, 350, 150));
   await expect(selected).toHaveText('要点透视');
   await expect(tabs).toBeInViewport({ ratio: 1 });
