@@ -1,10 +1,10 @@
-import { useIsFocused, useRouter } from 'expo-router';
-import { Fragment, type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { useRouter } from 'expo-router';
+import { Fragment, type ReactNode, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { LoadState } from '@/components/loading/LoadState';
+import { useWhenOnTop } from '@/platform/navigation/use-when-on-top';
 import type { UserInfo } from '@/services/api/types/account';
-import { isLoginModalOpen } from '@/shell/auth/login-modal';
 import { useAuth } from '@/shell/auth/use-auth';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { ThemedView } from '@/ui/ThemedView';
@@ -21,20 +21,13 @@ interface AccountGateProps {
  */
 export function AccountGate({ title, children }: AccountGateProps) {
   const router = useRouter();
-  const isFocused = useIsFocused();
   const { user, isLoggedIn, isLoading, refreshUser } = useAuth();
   const { busy, run } = useScreenTask();
   const isGuest = !isLoading && !isLoggedIn;
   const [lastUser, setLastUser] = useState(user);
   if (user && user !== lastUser) setLastUser(user);
 
-  const leave = useEffectEvent(() => {
-    if (isGuest && isFocused) router.dismissTo('/');
-  });
-  useEffect(() => {
-    if (!isLoginModalOpen()) leave();
-  }, [isGuest]);
-  useEffect(() => leave(), [isFocused]);
+  useWhenOnTop(isGuest, () => router.dismissTo('/'));
 
   const shown = user ?? (isGuest ? lastUser : null);
   // What was begun for one account is nothing for the next.

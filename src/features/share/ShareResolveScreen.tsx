@@ -1,8 +1,9 @@
-import { type Href, Redirect } from 'expo-router';
+import { type Href, useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import { useRouteParams } from '@/platform/navigation/route-params';
+import { useWhenOnTop } from '@/platform/navigation/use-when-on-top';
 import { getShareSnapshot } from '@/services/api/share';
 import { useColors } from '@/ui/theme';
 import { ThemedView } from '@/ui/ThemedView';
@@ -23,6 +24,7 @@ async function findRoute(shareId: string): Promise<Href> {
 /** Turns a share link into the screen that it names, and gives its own place to it. */
 export function ShareResolveScreen() {
   const { shareId } = useRouteParams<'shareId'>();
+  const router = useRouter();
   const colors = useColors();
   const [found, setFound] = useState<{ shareId: string; route: Href }>();
 
@@ -38,10 +40,11 @@ export function ShareResolveScreen() {
   }, [shareId]);
 
   const route = !shareId ? HOME : found?.shareId === shareId && found.route;
+  // It waits for a login that lies over this screen, which would else be what gives way.
+  useWhenOnTop(Boolean(route), () => route && router.replace(route));
+
   return (
     <ThemedView style={styles.screen}>
-      {/* It waits for a login that lies over this screen, which would else be what gives way. */}
-      {route && <Redirect href={route} />}
       <ActivityIndicator size="large" color={colors.brand_color_6} />
     </ThemedView>
   );

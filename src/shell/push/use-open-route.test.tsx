@@ -1,9 +1,10 @@
 import { act } from '@testing-library/react-native';
-import { router, Stack, Tabs } from 'expo-router';
+import { type Href, router, Stack, Tabs } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
 import { useEffect } from 'react';
 
 import ModalsLayout from '@/app/(modals)/_layout';
+import { useWhenOnTop } from '@/platform/navigation/use-when-on-top';
 import { useBackButton } from '@/ui/use-back-button';
 
 import { redirectSystemPath } from '../intents/redirect-system-path';
@@ -24,6 +25,12 @@ function Root() {
 
 const Empty = () => null;
 
+let isLoggedIn = true;
+function OfAccount() {
+  useWhenOnTop(!isLoggedIn, () => router.dismissTo('/'));
+  return null;
+}
+
 beforeEach(() => {
   app = renderRouter({
     _layout: { unstable_settings: { anchor: '(tabs)' }, default: Root },
@@ -33,6 +40,8 @@ beforeEach(() => {
     '(article)/_layout': () => <Stack />,
     '(article)/article-detail': Empty,
     '(article)/original-web': Empty,
+    '(settings)/_layout': () => <Stack />,
+    '(settings)/nickname': OfAccount,
     '(modals)/_layout': ModalsLayout,
     '(modals)/login': Empty,
   });
@@ -81,3 +90,26 @@ test.each([[], ['/article-detail']] as const)(
     }
   },
 );
+
+test('a tab comes up from under a login, twice', () => {
+  for (const [route, path] of [
+    ['/(tabs)/discover', '/discover'],
+    ['/(tabs)', '/'],
+  ] as const) {
+    act(() => router.push('/login'));
+    act(() => openRoute(route));
+    expect(app.getPathname()).toBe(path);
+  }
+});
+
+test('a page that leads home once its login is closed does not take away what a link opens', () => {
+  act(() => router.push('/nickname' as Href));
+  isLoggedIn = false;
+  act(() => router.push('/login'));
+  act(() => openRoute('/article-detail'));
+  act(() => jest.runOnlyPendingTimers());
+  expect(app.getPathname()).toBe('/article-detail');
+  act(() => router.back());
+  act(() => jest.runOnlyPendingTimers());
+  expect(app.getPathname()).toBe('/');
+});
