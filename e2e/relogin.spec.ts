@@ -106,6 +106,18 @@ test('what was typed on a page of the account stays for the login that follows',
   await expectLogin(page);
   await logIn(page);
   await expect(text).toHaveValue('我在海边长大');
+
+  await page.goto('/my-subscriptions');
+  await button(page, '创建分组').click();
+  const name = page.getByPlaceholder('在此输入分组名称');
+  await name.fill('睡前');
+  server.control.fail(`${API}/subscription_group/upsert`, ENDED);
+  await button(page, '完成').click();
+  await expectLogin(page);
+  await logIn(page);
+  await expect(name).toHaveValue('睡前');
+  await button(page, '完成').click();
+  await expect(page.getByText('睡前', { exact: true })).toBeVisible();
 });
 
 for (const place of ['/my-intro', '/profile']) {

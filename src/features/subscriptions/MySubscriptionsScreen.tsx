@@ -14,6 +14,7 @@ import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { getUserDisplayName } from '@/shell/auth/user-display';
 import { BackButton } from '@/ui/BackButton';
 import { Button } from '@/ui/Button';
+import { useIsAside } from '@/ui/layers';
 import { SegmentedSwitch } from '@/ui/SegmentedSwitch';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -33,21 +34,36 @@ const TABS = [
 /** Where readers look after what they subscribe to and what they have made. */
 export function MySubscriptionsScreen() {
   const params = useRouteParams<'tab' | 'edit'>();
-  const { isLoading, isLoggedIn } = useAuth();
+  const { isLoading } = useAuth();
+  const { isShown, reader } = useLists();
   const [tab, setTab] = useState<Tab>(params.tab === 'created' ? 'created' : 'subscribed');
 
   return (
     <ThemedView style={styles.screen}>
       <Header tab={tab} onTabChange={setTab} />
-      {isLoading ? null : !isLoggedIn ? (
+      {isLoading ? null : !isShown ? (
         <LoginHint />
       ) : tab === 'created' ? (
-        <CreatedChannels />
+        <CreatedChannels key={reader} />
       ) : (
-        <SubscribedChannels initialEditMode={params.edit === '1'} />
+        <SubscribedChannels key={reader} initialEditMode={params.edit === '1'} />
       )}
     </ThemedView>
   );
+}
+
+/**
+ * The lists are for those who are logged in. While a login that has ended by itself is asked for
+ * again they stay, with what the reader has ticked and typed there; another reader begins afresh.
+ */
+function useLists() {
+  const { isLoggedIn, user } = useAuth();
+  const isAside = useIsAside();
+  const [wasLoggedIn, setWasLoggedIn] = useState(isLoggedIn);
+  if (!isAside && wasLoggedIn !== isLoggedIn) setWasLoggedIn(isLoggedIn);
+  const [reader, setReader] = useState(user?.uid);
+  if (user && user.uid !== reader) setReader(user.uid);
+  return { isShown: isLoggedIn || (isAside && wasLoggedIn), reader };
 }
 
 function Header({ tab, onTabChange }: { tab: Tab; onTabChange: (tab: Tab) => void }) {
