@@ -77,6 +77,7 @@ test.describe('a member', () => {
 
     await expect(row(page, second).getByLabel(/^已读/)).toHaveCount(0);
     await page.getByText('搜索', { exact: false }).filter({ visible: true }).first().click();
+    await expect(page.getByRole('textbox')).toBeFocused();
     await page.keyboard.type(second.title ?? '');
     await page.keyboard.press('Enter');
     await row(page, second).click();
