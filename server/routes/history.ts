@@ -39,7 +39,7 @@ export function historyRoutes({ post, world }: Api) {
       }
       const isAbove = (other: Article) => Number(other.id) > Number(article.id);
       feedAround(reader, channelId)
-        .filter((other) => isAbove(other) === (mode === ReadMode.BatchAbove))
+        .filter((other) => other !== article && isAbove(other) === (mode === ReadMode.BatchAbove))
         .forEach((other) => reader.readEntryIds.add(other.id));
     }
   });
