@@ -124,6 +124,24 @@ test('a read mark outlives an answer that was asked for before it', async () => 
   ]);
 });
 
+test('a refresh of a long feed ends where a newer one begins', async () => {
+  answer('/feed/subscription', ({ cursor }) => ({
+    feed_list: [{ entry_id: `after ${String(cursor)}` }],
+    has_more: cursor !== 'cc',
+    cursor: `${String(cursor)}c`,
+  }));
+  const { result, cache } = renderWithCache(() => useSubscriptionFeed('all'));
+  await waitFor(() => expect(result.current.hasNextPage).toBe(true));
+  await act(() => result.current.fetchNextPage());
+  await act(() => result.current.fetchNextPage());
+  const before = sentTo('/feed/subscription').length;
+  void cache.invalidateQueries();
+  await act(() => cache.invalidateQueries());
+  await settle();
+  expect(result.current.data?.pages).toHaveLength(3);
+  expect(sentTo('/feed/subscription')).toHaveLength(before + 1 + 3);
+});
+
 test('the hot topics and the whole rankings are kept apart, each in its own shape', async () => {
   const rankings = { topic: [{ topic_id: 't' }], channel: [], article: [] };
   answer('/hot/list?query_type=0', () => rankings);

@@ -37,8 +37,9 @@ export function useSubscriptionFeed(
 ) {
   return useInfiniteQuery({
     queryKey: queryKeys.feed.subscription(channelId ?? '', filter),
-    queryFn: async ({ pageParam }) => {
-      if (!channelId) return EMPTY_PAGE;
+    queryFn: async ({ pageParam, signal }) => {
+      // Only if the signal is read does a refresh of many pages end where a newer one begins.
+      if (!channelId || signal.aborted) return EMPTY_PAGE;
       const page = await getSubscriptionFeed({
         channel_ids: channelIds ?? [channelId],
         cursor: pageParam,
