@@ -37,6 +37,8 @@ test('the key points repeat nothing of the summary above them', () => {
       expect(text).not.toContain(plain(told).split('：').at(-1));
     }
   }
+  // What its story's background says of the same finding is left out.
+  expect(keyPointsOf(find('先弄清海底住着谁'))).not.toContain('73种');
 });
 
 test('every article has an inspiration of its own', () => {

@@ -1,6 +1,8 @@
 import { hash } from '../random';
 import { type Chapter, numbered, type Paragraph, paragraph } from './document';
 import type { Article } from './records';
+import type { Piece, Story } from './stories';
+import { plain } from './text';
 
 /** What an article calls its own two chapters, before those that tell the background. */
 const HEADINGS: [string, string][] = [
@@ -38,9 +40,31 @@ function write(article: Article): Chapter[] {
     { heading: headings[1], gist: gists[1], paragraphs: points.slice(FIRST_POINTS) },
   ];
   if (piece.english) return own;
-  // The articles on a story each leave another part of its background out.
-  const left = story.pieces.indexOf(piece) % story.background.length;
-  return [...own, ...story.background.filter((_, index) => index !== left)];
+  return [...own, ...withoutTold(piece, story)];
+}
+
+/** How much of a text another one says as well, by its pairs of characters. */
+function likeness(text: string, other: string): number {
+  const letters = text.replace(/[^\p{L}\p{N}]/gu, '');
+  const pairs = Array.from({ length: letters.length - 1 }, (_, at) => letters.slice(at, at + 2));
+  return pairs.filter((pair) => other.includes(pair)).length / pairs.length;
+}
+
+/** From here on a text tells the same as another. */
+const ALIKE = 0.22;
+
+/** An article leaves a part of its story's background out: what it tells itself, else each another. */
+function withoutTold(piece: Piece, { background, pieces }: Story): Chapter[] {
+  const texts = [piece.summary, ...piece.points.map(({ summary }) => summary)].map(plain);
+  const nearness = background.map(({ paragraphs }) =>
+    Math.max(
+      ...paragraphs.flatMap(({ point }) => texts.map((text) => likeness(plain(point), text))),
+    ),
+  );
+  const nearest = Math.max(...nearness);
+  const left =
+    nearest < ALIKE ? pieces.indexOf(piece) % background.length : nearness.indexOf(nearest);
+  return background.filter((_, index) => index !== left);
 }
 
 const written = new WeakMap<Article, Chapter[]>();

@@ -1,6 +1,8 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
 
+import { useModalQueue } from '@/shell/popups/ModalQueueProvider';
+
 import { useFeatureGuide } from './FeatureGuideProvider';
 import { FeatureGuideOverlay } from './FeatureGuideOverlay';
 import type { GuideStep } from './guide-steps';
@@ -19,7 +21,9 @@ type ScreenGuideProps = {
 export function ScreenGuide({ name, steps, ready = true }: ScreenGuideProps) {
   const { measureTarget, getTargetRect } = useFeatureGuide();
   const [visible, setVisible] = useState(false);
-  const due = useIsFocused() && ready;
+  const { activeId: popup } = useModalQueue();
+  // A guide's window would lie over a popup that came first.
+  const due = useIsFocused() && ready && popup === null;
 
   useEffect(() => {
     if (!due) return;

@@ -5,6 +5,7 @@ import { Dimensions, type View } from 'react-native';
 
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import { AnalyticsContext } from '@/shell/analytics/analytics';
+import { ModalQueueProvider, useModalQueue } from '@/shell/popups/ModalQueueProvider';
 import { ThemeContextProvider } from '@/ui/theme';
 
 import { FeatureGuideProvider, useGuideTarget } from './FeatureGuideProvider';
@@ -176,7 +177,7 @@ describe('the overlay', () => {
     expect(screen.getByText(SECOND)).toBeTruthy();
   });
 
-  test("a screen's guide waits for the screen to settle and goes when the reader leaves", async () => {
+  test("a screen's guide waits for a popup and until the screen has settled, and goes when the reader leaves", async () => {
     function Button({ ref }: { ref: Ref<View> }) {
       const place = {
         measureInWindow: (tell: (...at: number[]) => void) => tell(100, 100, 80, 40),
@@ -184,7 +185,9 @@ describe('the overlay', () => {
       useImperativeHandle(ref, () => place as View);
       return null;
     }
+    let popups!: ReturnType<typeof useModalQueue>;
     function Screen() {
+      popups = useModalQueue();
       const button = useGuideTarget(SUBSCRIPTION_GUIDE_STEPS[0]!.id);
       return (
         <>
@@ -196,7 +199,9 @@ describe('the overlay', () => {
     const page = () => (
       <ThemeContextProvider>
         <FeatureGuideProvider>
-          <Screen />
+          <ModalQueueProvider>
+            <Screen />
+          </ModalQueueProvider>
         </FeatureGuideProvider>
       </ThemeContextProvider>
     );
@@ -209,7 +214,12 @@ describe('the overlay', () => {
     focus(false);
     await wait(1000);
     expect(screen.queryByText(FIRST)).toBeNull();
+    act(() => popups.requestShow('news'));
     focus(true);
+    await wait(500);
+    await wait(100);
+    expect(screen.queryByText(FIRST)).toBeNull();
+    act(() => popups.release('news'));
     await wait(500);
     await wait(100);
     expect(screen.getByText(FIRST)).toBeTruthy();
