@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
 
 import type { StandInServer } from '../server/create-server';
-import { READY_ACCOUNT } from '../server/world/accounts';
 import { highlightsOf, isShort } from '../server/world/article-text';
 import { EntryType } from '../src/services/api/types/enums';
 
 import { expect, test } from './fixtures';
+import { logInByPassword } from './log-in';
 import { clickInFrame, line, settled, touch } from './touch';
 
 const KEY_POINTS = '/api/tidewick/v1/model/smart_outline';
@@ -152,10 +152,6 @@ test('a reader whose login ends sees the way in, and back in goes on reading', a
   await settled(page);
 
   await outline.getByRole('button', { name: '立即登录' }).click();
-  await page.getByRole('button', { name: '密码登录' }).click();
-  await page.getByLabel('请输入手机号').fill(READY_ACCOUNT.phone);
-  await page.getByLabel('密码', { exact: true }).fill(READY_ACCOUNT.password);
-  await page.getByRole('checkbox').click();
-  await page.getByRole('button', { name: '验证并登录' }).click();
+  await logInByPassword(page);
   await expect(outline).toContainText('02');
 });

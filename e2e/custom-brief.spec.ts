@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { READY_ACCOUNT } from '../server/world/accounts';
-
 import { expect, test } from './fixtures';
+import { logInByPassword } from './log-in';
 import { line, touch } from './touch';
 
 test.use({ reader: 'member' });
@@ -22,14 +21,6 @@ async function openForm(page: Page) {
   await button(page, /去配置/).click();
   // It takes no touches yet that might be meant for the card.
   await generate(page).click({ trial: true });
-}
-
-async function logIn(page: Page) {
-  await button(page, '密码登录').click();
-  await page.getByLabel('请输入手机号').fill(READY_ACCOUNT.phone);
-  await page.getByLabel('密码', { exact: true }).fill(READY_ACCOUNT.password);
-  await page.getByRole('checkbox').click();
-  await button(page, '登录').click();
 }
 
 test('a brief of chosen channels, with keywords and a name, is made while the reader reads on', async ({
@@ -218,7 +209,7 @@ test('a login that ends makes way for a new one, after which the form is as it w
   server.control.endLogins();
   await generate(page).click();
   await expect(generate(page)).toBeHidden();
-  await logIn(page);
+  await logInByPassword(page);
   await expect(page.getByRole('radio', { name: '深度解析' })).toBeChecked();
   await generate(page).click();
   await expect(page.getByText('正在生成…')).toBeInViewport();
@@ -267,7 +258,7 @@ test.describe('a guest', () => {
   test("who logs in finds the account's groups in the form", async ({ page }) => {
     await page.goto('/');
     await button(page, /去配置/).click();
-    await logIn(page);
+    await logInByPassword(page);
     await button(page, /去配置/).click();
     await expect(page.getByRole('radio', { name: '按分组' })).toContainText('共 2 个分组');
   });

@@ -1,9 +1,9 @@
 import type { Locator, Page } from '@playwright/test';
 
-import { SMS_CODE } from '../server/world/accounts';
 import { HOME_GUIDE_STEPS, SUBSCRIPTION_GUIDE_STEPS } from '../src/shell/guides/guide-steps';
 
 import { expect, test } from './fixtures';
+import { logInByCode } from './log-in';
 
 test.use({ reader: 'new' });
 
@@ -78,11 +78,7 @@ test('what a new reader chose is theirs after a late login, as is the first brie
   const bind = '*/anonymous_login/bind';
   server.control.fail(bind, { status: 500 });
   await page.getByRole('tab', { name: '我的' }).click();
-  await page.getByLabel('请输入手机号').fill('13900139001');
-  await page.getByRole('checkbox').click();
-  await page.getByRole('button', { name: '验证并登录' }).click();
-  await page.getByText('请输入收到的验证码').waitFor();
-  await page.keyboard.type(SMS_CODE);
+  await logInByCode(page, '13900139001');
   await expect(page).toHaveURL(/profile$/);
   await server.control.waitFor(bind, 2);
   await expect(page.getByRole('button', { name: /订阅的频道/ })).toContainText('8');

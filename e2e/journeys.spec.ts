@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { READY_ACCOUNT, SMS_CODE } from '../server/world/accounts';
-
 import { expect, test } from './fixtures';
+import { logInByCode, logInByPassword } from './log-in';
 import { settled } from './touch';
 
 test.use({ reader: 'member' });
@@ -132,11 +131,7 @@ test('nothing of a reader is left for the next, and a guest’s pages learn who 
   await server.control.quiet();
   server.control.endLogins();
   await button(page, '收藏').click();
-  await page.getByLabel('请输入手机号').fill('13900139007');
-  await page.getByRole('checkbox').click();
-  await button(page, '验证并登录').click();
-  await expect(page.getByLabel('验证码', { exact: true })).toBeFocused();
-  await page.keyboard.type(SMS_CODE);
+  await logInByCode(page, '13900139007');
   await expect(button(page, '订阅')).toBeVisible();
   await page.goto('/create-channel');
   await page.getByRole('tab', { name: '高级创建' }).click();
@@ -151,11 +146,7 @@ test('nothing of a reader is left for the next, and a guest’s pages learn who 
   );
   await expect(button(page, '订阅')).toBeVisible();
   await button(page, '收藏').click();
-  await text(page, '密码登录').click();
-  await page.getByLabel('请输入手机号').fill(READY_ACCOUNT.phone);
-  await page.getByLabel('密码', { exact: true }).fill(READY_ACCOUNT.password);
-  await page.getByRole('checkbox').click();
-  await button(page, '验证并登录').click();
+  await logInByPassword(page);
   await expect(button(page, '取消收藏')).toBeVisible();
   await expect(button(page, '已订阅')).toBeVisible();
 });

@@ -1,11 +1,14 @@
 import type { Page } from '@playwright/test';
 
-import { READY_ACCOUNT, SMS_CODE } from '../server/world/accounts';
+import { READY_ACCOUNT } from '../server/world/accounts';
 import type { FeedEntry } from '../src/services/api/types/feed';
 import type { RecommendPage } from '../src/services/api/types/recommend';
 
 import { expect, test } from './fixtures';
+import { logInByCode } from './log-in';
 
+/** Nobody has logged in by it yet. */
+const NEW_PHONE = '13900139011';
 const FEED = '/api/tidewick/v1/feed/subscription';
 
 /** On the page that shows, not on those below it. */
@@ -22,14 +25,6 @@ const titled = (page: Page, role: 'link' | 'button', { title = '', translated_ti
 const row = (page: Page, entry: FeedEntry) => titled(page, 'link', entry);
 const star = (page: Page, entry: FeedEntry, name: '收藏' | '取消收藏') =>
   row(page, entry).getByRole('button', { name, exact: true });
-
-async function logIn(page: Page, phone = '13900139011') {
-  await page.getByLabel('请输入手机号').fill(phone);
-  await page.getByRole('checkbox').click();
-  await button(page, '验证并登录').click();
-  await expect(page.getByLabel('验证码', { exact: true })).toBeFocused();
-  await page.keyboard.type(SMS_CODE);
-}
 
 test.describe('a member', () => {
   test.use({ reader: 'member' });
@@ -99,7 +94,7 @@ test.describe('a member', () => {
     await server.control.quiet();
     server.control.endLogins();
     await empty.first().click();
-    await logIn(page, READY_ACCOUNT.phone);
+    await logInByCode(page, READY_ACCOUNT.phone);
     await expect(page.getByLabel('验证码', { exact: true })).toHaveCount(0);
     await server.control.quiet();
     await empty.first().click();
@@ -141,7 +136,7 @@ test('a login made on a feed leaves the reader there, with their channels and th
 
   server.control.delay('*/anonymous_login/bind', 500);
   await star(page, second, '收藏').click();
-  await logIn(page);
+  await logInByCode(page, NEW_PHONE);
   await expect(star(page, second, '取消收藏')).toBeVisible();
   await server.control.quiet();
   await expect(star(page, second, '取消收藏')).toBeVisible();
@@ -164,7 +159,7 @@ test('a login made on a recommendation leaves that card', async ({ page, server 
   // A network that hangs keeps nobody out.
   const bind = server.control.hold('*/anonymous_login/bind');
   await card.getByRole('button', { name: '收藏', exact: true }).click();
-  await logIn(page);
+  await logInByCode(page, NEW_PHONE);
   await expect(card.getByRole('button', { name: '取消收藏', exact: true })).toBeInViewport();
   bind();
   await server.control.quiet();

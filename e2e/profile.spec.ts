@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 
-import { READY_ACCOUNT } from '../server/world/accounts';
 import type { FeedEntry } from '../src/services/api/types/feed';
 
 import { expect, test } from './fixtures';
+import { logInByPassword } from './log-in';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).last();
@@ -12,14 +12,6 @@ const PIXEL = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
   'base64',
 );
-
-async function logIn(page: Page) {
-  await button(page, /密码登录/).click();
-  await phoneField(page).fill(READY_ACCOUNT.phone);
-  await page.getByLabel('密码', { exact: true }).fill(READY_ACCOUNT.password);
-  await page.getByRole('checkbox').click();
-  await button(page, '验证并登录').click();
-}
 
 test('the profile tab asks a guest to log in, each time they come by its address', async ({
   page,
@@ -33,7 +25,7 @@ test('the profile tab asks a guest to log in, each time they come by its address
   }
   await page.goto('/profile');
   await expect(phoneField(page)).toBeInViewport({ ratio: 1 });
-  await logIn(page);
+  await logInByPassword(page);
   await expect(page.getByText('发送产品反馈')).toBeInViewport();
   const account = button(page, /，个人设置$/);
 
@@ -43,7 +35,7 @@ test('the profile tab asks a guest to log in, each time they come by its address
   await expect(page.getByRole('tab', { name: '首页', selected: true })).toBeVisible();
   await page.getByRole('tab', { name: '我的' }).click();
   await expect(phoneField(page)).toBeInViewport({ ratio: 1 });
-  await logIn(page);
+  await logInByPassword(page);
   await expect(account).toBeInViewport();
 });
 

@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 
-import { READY_ACCOUNT } from '../server/world/accounts';
 import type { SubscriptionChannel } from '../src/services/api/types/channels';
 
 import { expect, test } from './fixtures';
+import { logInByPassword } from './log-in';
 
 test.use({ reader: 'member' });
 
@@ -17,14 +17,11 @@ const phoneField = (page: Page) => page.getByLabel('请输入手机号');
 async function expectLogin(page: Page) {
   await expect(phoneField(page)).toBeInViewport({ ratio: 1 });
   // Whatever lay over the page is out of the way, also for a finger and for a screen reader.
-  await page.getByRole('button', { name: '密码登录' }).click();
+  await page.getByRole('button', { name: '密码登录' }).click({ trial: true });
 }
 
 async function logIn(page: Page) {
-  await phoneField(page).fill(READY_ACCOUNT.phone);
-  await page.getByLabel('密码', { exact: true }).fill(READY_ACCOUNT.password);
-  await page.getByRole('checkbox').click();
-  await button(page, '验证并登录').click();
+  await logInByPassword(page);
   await expect(phoneField(page)).toHaveCount(0);
 }
 

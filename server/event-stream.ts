@@ -60,8 +60,8 @@ export function troubled(
       if (trouble === 'stall' && passed === after) await released;
       if (trouble === 'break' && passed === after) {
         void reader.cancel();
-        // What was sent before must be on its way.
-        await wait(20);
+        // What a busy browser hasn't read by then is lost.
+        await wait(200);
         return controller.error(new Error('The connection was broken off, as told'));
       }
       const { done, value } = await reader.read();
