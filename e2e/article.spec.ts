@@ -142,7 +142,8 @@ test('a reader whose login ends sees the way in, and back in goes on reading', a
 }) => {
   const { body, keyPoints, outline, turnTo } = await openArticle(page, server);
   await expect(keyPoints).toContainText(LAST_HEADING);
-  // The home tab beneath loads ahead; from then on the reader makes the next call.
+  // The home tab beneath loads ahead and asks for news; from then on the reader makes the next call.
+  server.control.hold('/api/tidewick/v1/tidewick_daily/polling');
   await server.control.quiet();
   server.control.endLogins();
   await turnTo('文章拆解');

@@ -121,6 +121,37 @@ test('a scroll that drifts sideways goes on', async ({ page }) => {
   expect(await events(page)).toEqual([]);
 });
 
+test('a pane that is let go beyond the middle, but flung back, never gives way', async ({
+  page,
+}) => {
+  // A browser flings a finger of the test's own making as it likes.
+  await frame.locator('#tw-swiper').evaluate(async (swiper) => {
+    const tellTouch = (type: string, ...places: number[]) => {
+      const touches = places.map(
+        (clientX) => new Touch({ identifier: 0, target: swiper, clientX, clientY: 0 }),
+      );
+      swiper.dispatchEvent(new TouchEvent(type, { touches }));
+    };
+    const moveTo = (place: number) =>
+      new Promise((resolve) => {
+        swiper.addEventListener('scroll', resolve, { once: true });
+        swiper.scrollLeft = place;
+      });
+    swiper.style.scrollSnapType = 'none';
+    tellTouch('touchstart', 380);
+    tellTouch('touchmove', 40);
+    await moveTo(320);
+    await moveTo(240);
+    tellTouch('touchend');
+    await moveTo(0);
+  });
+  await expect.poll(() => events(page)).toHaveLength(2);
+  expect(await events(page)).toEqual([
+    ['drag', true],
+    ['drag', false],
+  ]);
+});
+
 test('a pane without content says why, and offers what helps', async ({ page }) => {
   const pane = frame.locator('#tw-pane-0');
   await send(page, { type: 'patch_keypoints', delta: '', complete: true, failed: true });

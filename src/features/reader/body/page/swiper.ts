@@ -11,6 +11,9 @@ export class Swiper {
   private current: BodyTab = 0;
   private width = 0;
   private dragged = false;
+  private place = 0;
+  /** Which way the panes moved last. */
+  private heading = 0;
   private tabs: HTMLElement[] = [];
 
   constructor(
@@ -59,13 +62,17 @@ export class Swiper {
   private follow() {
     // A selection that is dragged past the edge may push the clipped panes up.
     if (this.swiper.scrollTop !== 0) this.swiper.scrollTop = 0;
+    const { scrollLeft, clientWidth } = this.swiper;
+    if (scrollLeft !== this.place) this.heading = scrollLeft - this.place;
+    this.place = scrollLeft;
     // A finger may still turn back, and nothing jumps away beneath it.
     if (this.dragged) return;
-    const { scrollLeft, clientWidth } = this.swiper;
     // While the page turns, the old place means another pane.
     if (Math.abs(clientWidth - this.width) >= 1) return;
     const tab: BodyTab = scrollLeft > clientWidth / 2 ? 1 : 0;
     if (tab === this.current || this.tabs.length === 0) return;
+    // Let go beyond the middle on its way back, a pane still goes back.
+    if (tab === 1 ? this.heading < 0 : this.heading > 0) return;
     this.mark(tab);
     reportPaneStart();
     post({ type: 'tab_change', index: tab });
