@@ -29,7 +29,10 @@ test('a feed stays where it was under an article, and loads nothing unseen', asy
     page.evaluate(() =>
       Math.max(...[...document.querySelectorAll('div')].map(({ scrollTop }) => scrollTop)),
     );
-  await expect.poll(place).toBe(1800);
+  // A busy browser may swallow a turn of the wheel.
+  await expect.poll(place).toBeGreaterThan(1000);
+  await page.waitForTimeout(500);
+  const stood = await place();
   const loaded = server.control.count(FEED);
   // By the mouse: a click on a locator may scroll the list first.
   const ages = await page
@@ -43,7 +46,7 @@ test('a feed stays where it was under an article, and loads nothing unseen', asy
   expect(server.control.count(FEED)).toBe(loaded);
   await page.goBack();
   await expect(text(page, '全部已读')).toBeInViewport();
-  expect(await place()).toBe(1800);
+  expect(await place()).toBe(stood);
 
   // After a reload the browser goes back within the app that runs.
   await page.goForward();

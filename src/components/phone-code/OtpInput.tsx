@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 
 import { openKeyboard } from '@/ui/open-keyboard';
@@ -25,6 +26,9 @@ export function OtpInput({
   const colors = useColors();
   const code = otp.join('');
   const currentIndex = code.length < OTP_LENGTH ? focusedIndex : -1;
+  // Not by `autoFocus`: a browser's field puts the caret back to the start once it has settled, and
+  // a digit typed before then would end up last.
+  useEffect(() => openKeyboard(hiddenInputRef.current), [hiddenInputRef]);
   return (
     <View>
       <TextInput
@@ -34,7 +38,6 @@ export function OtpInput({
         aria-label="验证码"
         keyboardType="number-pad"
         autoComplete="one-time-code"
-        autoFocus
         caretHidden
         style={styles.hidden}
       />
