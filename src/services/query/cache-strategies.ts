@@ -28,7 +28,8 @@ export const cacheStrategies = {
   customBriefList: { staleTime: 0, gcTime: LONG },
   tags: { staleTime: MEDIUM, gcTime: LONG },
   savedArticles: { staleTime: MEDIUM, gcTime: LONG },
-  homeRecommend: { staleTime: MEDIUM, gcTime: LONG },
+  // Age alone changes no card, or a look at the first page would lose the reader's place.
+  homeRecommend: { staleTime: Infinity, gcTime: LONG },
   userExtra: { staleTime: 0, gcTime: 0 },
   appUpdate: { staleTime: SHORT, gcTime: MEDIUM },
   voice: { staleTime: 30_000, gcTime: MEDIUM },

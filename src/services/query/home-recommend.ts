@@ -33,7 +33,5 @@ export function useHomeRecommend(mode = RecommendMode.Home, enabled = true, isRe
     // A network that comes and goes must not change the card that is being read.
     refetchOnReconnect: ({ state }) => state.data === undefined && 'always',
     ...cacheStrategies.homeRecommend,
-    // Age alone changes no card, or a look at the first page would lose the reader's place.
-    staleTime: Infinity,
   });
 }

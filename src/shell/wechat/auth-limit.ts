@@ -10,8 +10,8 @@ export class WeChatAuthTimeout extends Error {
 }
 
 /**
- * Gives up waiting for WeChat's authorisation after `limit` milliseconds. Timers may rest while the reader is
- * in WeChat, so the clock is looked at again when they come back.
+ * Gives up waiting for WeChat's authorisation after `limit` milliseconds. Timers may rest while the
+ * reader is in WeChat, so the clock is looked at again when they come back.
  */
 export function withinAuthLimit<T>(authorisation: Promise<T>, limit: number): Promise<T> {
   const startedAt = Date.now();
