@@ -2,14 +2,11 @@ import { test as base } from '@playwright/test';
 
 import { createServer, type StandInServer } from '../server/create-server';
 import { TestClient } from '../server/test-client';
-import { SECURE_PREFIX } from '../src/platform/storage/browser-storage';
 import { STAND_IN_SERVER } from '../src/settings';
-import { HOME_GUIDE_STEPS, SUBSCRIPTION_GUIDE_STEPS } from '../src/shell/guides/guide-steps';
 
 import { serveApp } from './app-server';
+import { type Reader, storedBy } from './stored-by';
 
-/** Who opens the app: a first-time reader, one who has been through the first run, or one logged in. */
-type Reader = 'new' | 'guest' | 'member';
 type Workers = { server: StandInServer; build: string; appUrl: string };
 
 /**
@@ -70,33 +67,5 @@ export const test = base.extend<{ fresh: void; reader: Reader; client: TestClien
     await use(client);
   },
 });
-
-/** What a device has stored once that reader has used the app. */
-export async function storedBy(
-  reader: Reader,
-  server: StandInServer,
-): Promise<Record<string, string>> {
-  if (reader === 'new') return {};
-  const guest = {
-    tidewick_agreement_accepted: 'true',
-    [`${SECURE_PREFIX}op_status_2`]: '1',
-    ...Object.fromEntries(
-      [...SUBSCRIPTION_GUIDE_STEPS, ...HOME_GUIDE_STEPS].map(({ id }) => [
-        `tidewick_guide_step_${id}`,
-        'true',
-      ]),
-    ),
-  };
-  if (reader === 'guest') return guest;
-  const login = await new TestClient(server).login();
-  server.control.requests = [];
-  return {
-    ...guest,
-    [`${SECURE_PREFIX}tidewick_access_token`]: login.access_token,
-    [`${SECURE_PREFIX}tidewick_auth_token`]: login.auth_token,
-    [`${SECURE_PREFIX}tidewick_user_id`]: login.uid,
-    [`${SECURE_PREFIX}tidewick_b_id`]: login.b_id,
-  };
-}
 
 export { expect } from '@playwright/test';

@@ -2,7 +2,7 @@
 import { type Browser, chromium, type Page } from '@playwright/test';
 
 import { serveApp } from '../e2e/app-server';
-import { storedBy } from '../e2e/fixtures';
+import { storedBy } from '../e2e/stored-by';
 import { createServer, type StandInServer } from '../server/create-server';
 import { STAND_IN_SERVER } from '../src/settings';
 
