@@ -28,9 +28,10 @@ interface TopicInfoSectionProps {
   scrollAnim: SharedValue<number>;
 }
 
-function between(offset: number, from: number, to: number, way = WAY): number {
+function between(offset: number, from: number, to: number, way?: number): number {
   'worklet';
-  return interpolate(offset, [0, way], [from, to], Extrapolation.CLAMP);
+  // No default of the parameter: a phone would read it before the worklet knows `WAY`.
+  return interpolate(offset, [0, way ?? WAY], [from, to], Extrapolation.CLAMP);
 }
 
 /** The topic's cover and name; it makes room for the feed as that is scrolled. */
