@@ -3,6 +3,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useWhenOnTop } from '@/platform/navigation/use-when-on-top';
 import { Pager, type PagerHandle } from '@/platform/scrolling/pager';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { Button } from '@/ui/Button';
@@ -20,6 +21,8 @@ import { useStepEvents } from './use-step-events';
 const VIDEO_TOP = 213;
 /** The video's top, the button's band and the space between them. */
 const BESIDE_VIDEO = 309;
+/** Milliseconds for a phone to take the pager away: a few frames. */
+const PAGER_GONE = 80;
 
 /** Shows on four pages what the app does, in step with a short film. */
 export function WelcomeScreen() {
@@ -50,6 +53,9 @@ export function WelcomeScreen() {
     capture('onboarding_promotion_clicked');
     router.replace('/(onboarding)/interests');
   };
+  // A pager that moves while its screen leaves the stack ends the app, so it goes first.
+  const [isLeaving, setLeaving] = useState(false);
+  useWhenOnTop(isLeaving, start, PAGER_GONE);
 
   const width = Math.min(window.width, COLUMN_WIDTH);
   const videoHeight = Math.max(
@@ -57,36 +63,41 @@ export function WelcomeScreen() {
     Math.min((width * 400) / 375, window.height - top - bottom - BESIDE_VIDEO),
   );
   const edge = [styles.edge, { backgroundColor: colors.bg_default }];
+  const pages = GUIDE_PAGES.map(({ title, accent, subtitle }) => (
+    <View key={title} style={[styles.page, { paddingTop: top + 66 }]}>
+      <ThemedText accessibilityRole="header" style={styles.title}>
+        {title}
+        <ThemedText tone="brand_color_5" style={styles.title}>
+          {accent}
+        </ThemedText>
+      </ThemedText>
+      <View accessible style={styles.clauses}>
+        {subtitle.split(AFTER_COMMA).map((clause) => (
+          <ThemedText tone="text_second" key={clause} style={styles.subtitle}>
+            {clause}
+          </ThemedText>
+        ))}
+      </View>
+    </View>
+  ));
 
   return (
     <ThemedView style={styles.screen}>
       <View style={{ flex: 1, width }}>
-        <Pager
-          ref={pager}
-          onPageChange={setPage}
-          onScroll={(offset) => {
-            position.current = offset;
-            setShownPage(Math.round(offset));
-          }}
-        >
-          {GUIDE_PAGES.map(({ title, accent, subtitle }) => (
-            <View key={title} style={[styles.page, { paddingTop: top + 66 }]}>
-              <ThemedText accessibilityRole="header" style={styles.title}>
-                {title}
-                <ThemedText tone="brand_color_5" style={styles.title}>
-                  {accent}
-                </ThemedText>
-              </ThemedText>
-              <View accessible style={styles.clauses}>
-                {subtitle.split(AFTER_COMMA).map((clause) => (
-                  <ThemedText tone="text_second" key={clause} style={styles.subtitle}>
-                    {clause}
-                  </ThemedText>
-                ))}
-              </View>
-            </View>
-          ))}
-        </Pager>
+        {isLeaving ? (
+          pages[shownPage]
+        ) : (
+          <Pager
+            ref={pager}
+            onPageChange={setPage}
+            onScroll={(offset) => {
+              position.current = offset;
+              setShownPage(Math.round(offset));
+            }}
+          >
+            {pages}
+          </Pager>
+        )}
         <View style={[styles.dots, { top: top + 24 }]}>
           <PageDots count={GUIDE_PAGES.length} current={shownPage} onPress={goToPage} />
         </View>
@@ -99,7 +110,12 @@ export function WelcomeScreen() {
           <View style={[edge, { bottom: 0 }]} />
         </ThemedView>
         <View style={[styles.button, { bottom: bottom + 24 }]}>
-          <Button variant="gradient" size="large" label="开始探索" onPress={start} />
+          <Button
+            variant="gradient"
+            size="large"
+            label="开始探索"
+            onPress={() => setLeaving(true)}
+          />
         </View>
       </View>
     </ThemedView>
