@@ -1,6 +1,6 @@
 import { AudioPlayer } from './audio-player';
 import type { AudioPlayerEvents, QueueTrack } from './audio-player-module';
-import { hear, mp3, phone, settle, tell } from './test-audio-library';
+import { hear, loseRestingOutputs, mp3, phone, settle, tell } from './test-audio-library';
 
 jest.mock('react-native-audio-api', () => jest.requireActual('./test-audio-library'));
 let mockTellNetwork: (isOnline: boolean) => void;
@@ -219,6 +219,50 @@ test('calls, unplugged headphones and the notification steer it', async () => {
   await AudioPlayer.clearQueue();
   await settle();
   expect(phone.notification).toBeNull();
+});
+
+test.each([true, false])(
+  'headphones that come or go in a pause neither end it nor the listening (told: %s)',
+  async (isTold) => {
+    await AudioPlayer.playQueue([speech('a')]);
+    await sayAll('a', 90);
+    for (const reached of [3, 6]) {
+      await hear(3);
+      expect(position).toBeCloseTo(reached, 1);
+      await AudioPlayer.pause();
+      await settle();
+      loseRestingOutputs({ isTold });
+      await hear(2);
+      expect(sounding()).toEqual([]);
+      await AudioPlayer.resume();
+    }
+    await hear(1);
+    expect(takeTold().at(-1)).toBe('playing');
+    await AudioPlayer.pause();
+    await settle();
+    expect(phone.contexts.filter(({ state }) => state !== 'closed')).toEqual([]);
+  },
+);
+
+test('a pause keeps its place while more is decoded, a new speed, and the flip at the end', async () => {
+  await AudioPlayer.playQueue([speech('a'), speech('b')], { interstitialAsset: 'page-flip' });
+  const { speak, finish } = await openSpeech('a');
+  await speak(10);
+  await hear(1);
+  void speak(10);
+  void AudioPlayer.pause();
+  void AudioPlayer.setRate(2);
+  await AudioPlayer.resume();
+  await hear(1);
+  expect(position).toBeCloseTo(3, 1);
+
+  await finish();
+  await AudioPlayer.pause();
+  await AudioPlayer.seekTo(20);
+  await settle();
+  await AudioPlayer.resume();
+  await settle();
+  expect([takeTold().at(-1), phone.singleSounds]).toEqual([1, 1]);
 });
 
 test('a file plays as it loads, a minute ahead, and its other address when the first fails', async () => {

@@ -6,7 +6,7 @@ const AHEAD = 60;
 /** Seconds in one buffer: few at first, so that it begins at once. */
 const FIRST = 2;
 const EACH = 10;
-/** A frame needs what the decoder remembers of those before it. */
+/** A frame needs what the decoder remembers of the sound of those before it. */
 const OVERLAP = 10;
 
 export interface LineEvents {
@@ -44,7 +44,7 @@ export class FrameSound<Buffer> implements Speech {
   private queued = 0;
   /** The frame to be decoded next. */
   private next = 0;
-  /** Rises with each seek, after which what is being decoded is of no use. */
+  /** Rises with each seek and pause, after which what is being decoded is of no use. */
   private turn = 0;
 
   constructor(
@@ -66,12 +66,12 @@ export class FrameSound<Buffer> implements Speech {
 
   play() {
     this.isWanted = true;
-    if (this.line) this.events.onState('playing');
     this.goOn();
   }
 
+  /** The device keeps no output that rests, so the next line begins where this one was. */
   pause() {
-    this.isWanted = false;
+    this.close();
   }
 
   seekTo(seconds: number) {
@@ -125,10 +125,9 @@ export class FrameSound<Buffer> implements Speech {
     this.isDecoding = true;
     try {
       const device = await this.device;
-      const data = frames.join(Math.max(0, from - OVERLAP), to);
+      const data = frames.join(frames.firstNeededBy(from - OVERLAP), to);
       const buffer = await device.decode(data, (to - from) * frames.samples);
-      // A line that isn't open yet waits until it is wanted.
-      if (turn === this.turn && (this.line || this.isWanted)) {
+      if (turn === this.turn) {
         this.line ??= this.openLine(device, from * frames.frameSeconds);
         this.line.enqueue(buffer);
         this.queued += 1;

@@ -16,3 +16,12 @@ test('frames are found however the data is cut, and tags and descriptions are le
     expect(frames.join(1, 5)).toEqual(mp3(4));
   }
 });
+
+test('a frame needs all before it that hold its 511 bytes, however small they are', () => {
+  // 8 kilobits: of its 26 bytes 13 are sound, or 11 beside a checksum.
+  const silent = [0xff, 0xf3, 0x10, 0xc0, ...new Uint8Array(22)];
+  const frames = new Mp3Frames();
+  frames.append(new Uint8Array([...Array.from({ length: 60 }, () => silent).flat(), ...mp3(10)]));
+  const needed = [-3, 20, 60, 69].map((frame) => frames.firstNeededBy(frame));
+  expect(needed).toEqual([0, 0, 13, 65]);
+});

@@ -7,6 +7,9 @@ const RATES = [0, 32, 40, 48, 56, 64, 80, 96, 112, 128, 160, 192, 224, 256, 320]
 const LOW_RATES = [0, 8, 16, 24, 32, 40, 48, 56, 64, 80, 96, 112, 128, 144, 160];
 const VERSION_1 = 3;
 const MONO = 3;
+const CHECKSUM = 2;
+/** A frame's sound may begin so many bytes of sound back, in the frames before it. */
+const REACH = 511;
 
 interface Header {
   length: number;
@@ -34,6 +37,11 @@ function readHeader(bytes: Uint8Array, at: number): Header | undefined {
     samples,
     nameAt: HEADER + (isFirst ? (isMono ? 17 : 32) : isMono ? 9 : 17),
   };
+}
+
+/** What a frame holds after its header and its account of the sound, and a checksum at most. */
+function soundBytes(frame: Uint8Array = new Uint8Array()): number {
+  return frame.length - (readHeader(frame, 0)?.nameAt ?? 0) - CHECKSUM;
 }
 
 const isNamed = (frame: Uint8Array, at: number) =>
@@ -111,6 +119,15 @@ export class Mp3Frames {
       this.frames.push(frame);
     }
     this.rest = bytes.slice(at);
+  }
+
+  /** The first of the frames that may hold some of this one's sound. Of silence they are many. */
+  firstNeededBy(frame: number): number {
+    let first = Math.max(0, frame);
+    for (let bytes = 0; first > 0 && bytes < REACH; first--) {
+      bytes += soundBytes(this.frames[first - 1]);
+    }
+    return first;
   }
 
   /** The data of these frames, the last one not included. */

@@ -15,9 +15,13 @@ const REPORT = 250;
 /** Headphones, and other outputs that the listener can take away, as the library names them. */
 const REMOVABLE = /^(Wired|Bluetooth)|\((11|12|22|23|26|27)\)/;
 
+const warn = (error: unknown) => console.warn('[AudioPlayer]', error);
+
 /** The phone's sound, its notification with the buttons, and what other apps ask of it. */
 export class PhoneDevice implements AudioDevice<AudioBuffer> {
   private context: AudioContext | undefined;
+  /** Of what was heard last. */
+  private sampleRate = 0;
   private isRunning = false;
   private lastChange: Promise<unknown> = Promise.resolve();
   private shown: NowPlaying | null = null;
@@ -84,8 +88,8 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
   }
 
   flipPage() {
-    const { context } = this;
-    if (!context) return;
+    if (!this.sampleRate) return;
+    const context = this.contextFor(this.sampleRate);
     const samples = pageFlip(context.sampleRate);
     const buffer = context.createBuffer(1, samples.length, context.sampleRate);
     buffer.copyToChannel(samples, 0);
@@ -131,26 +135,33 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
   /** A context has one sample rate, and what is decoded at another would be out of tune. */
   private contextFor(sampleRate: number): AudioContext {
     if (this.context?.sampleRate === sampleRate) return this.context;
-    void this.context?.close();
+    this.closeContext();
+    this.sampleRate = sampleRate;
     this.context = new AudioContext({ sampleRate });
     return this.context;
   }
 
-  /** Pausing the whole output keeps the place exactly, which pausing a line doesn't. */
+  private closeContext() {
+    this.context?.close().catch(warn);
+    this.context = undefined;
+  }
+
+  /**
+   * No context is left to rest. Android takes such an output away when headphones come or go; the
+   * library then starts another by itself, or can never go on.
+   */
   private run(isRunning: boolean) {
+    if (!isRunning) this.closeContext();
     if (isRunning === this.isRunning) return;
     this.isRunning = isRunning;
     this.outputs = [];
     // Another app that began to play has taken the sound for itself.
     if (isRunning) AudioManager.observeAudioInterruptions(true);
-    this.change(() => (this.isRunning ? this.context?.resume() : this.context?.suspend()));
   }
 
   /** The library carries out its calls side by side: these must keep their order. */
-  private change(act: () => Promise<unknown> | undefined) {
-    this.lastChange = this.lastChange
-      .then(act)
-      .catch((error) => console.warn('[AudioPlayer]', error));
+  private change(act: () => Promise<unknown>) {
+    this.lastChange = this.lastChange.then(act).catch(warn);
   }
 
   /** The library doesn't tell of it, and nobody wants to hear the rest from the speaker. */

@@ -48,7 +48,7 @@ class Source {
 
   start() {
     this.isStarted = true;
-    if (this.context.state !== 'closed') this.context.state = 'running';
+    this.context.run();
   }
 
   stop() {
@@ -78,12 +78,15 @@ export const phone = {
   controls: new Set<string>(),
   outputs: [] as { id: string; category: string }[],
   listeners: new Map<string, Listener>(),
+  /** How many single sounds, as the page's flip, were heard. */
+  singleSounds: 0,
 };
 
 export class AudioContext {
   readonly destination = {};
   readonly sampleRate: number;
   state: 'suspended' | 'running' | 'closed' = 'suspended';
+  hasOutput = true;
 
   constructor({ sampleRate }: { sampleRate: number }) {
     this.sampleRate = sampleRate;
@@ -100,9 +103,20 @@ export class AudioContext {
     return new AudioBuffer({ numberOfChannels, length, sampleRate });
   }
 
-  createBufferSource = () => ({ connect() {}, start() {} });
+  createBufferSource = () => ({
+    connect() {},
+    start: () => void (this.run() && phone.singleSounds++),
+  });
 
-  resume = async () => void (this.state = 'running');
+  /** Tells whether it could. */
+  run(): boolean {
+    if (this.state !== 'closed' && this.hasOutput) this.state = 'running';
+    return this.state === 'running';
+  }
+
+  async resume() {
+    if (!this.run()) throw new Error('Failed to resume audio context.');
+  }
 
   suspend = async () => void (this.state = 'suspended');
 
@@ -155,6 +169,17 @@ export async function hear(seconds: number) {
       })
       .forEach((source) => source.advance(0.25));
     await settle();
+  }
+}
+
+/**
+ * Headphones come or go, and Android takes every resting output away. Told of that, the library
+ * opens another and starts it; else it keeps the dead one.
+ */
+export function loseRestingOutputs({ isTold }: { isTold: boolean }) {
+  for (const context of phone.contexts.filter(({ state }) => state === 'suspended')) {
+    if (isTold) context.run();
+    else context.hasOutput = false;
   }
 }
 
