@@ -1,6 +1,6 @@
-import { useEffect } from 'react';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 
+import { useAutoFocus } from '@/platform/text/auto-focus';
 import { openKeyboard } from '@/ui/open-keyboard';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -26,9 +26,7 @@ export function OtpInput({
   const colors = useColors();
   const code = otp.join('');
   const currentIndex = code.length < OTP_LENGTH ? focusedIndex : -1;
-  // Not by `autoFocus`: a browser's field puts the caret back to the start once it has settled, and
-  // a digit typed before then would end up last.
-  useEffect(() => openKeyboard(hiddenInputRef.current), [hiddenInputRef]);
+  const autoFocus = useAutoFocus(hiddenInputRef);
   return (
     <View>
       <TextInput
@@ -38,6 +36,7 @@ export function OtpInput({
         aria-label="验证码"
         keyboardType="number-pad"
         autoComplete="one-time-code"
+        {...autoFocus}
         caretHidden
         style={styles.hidden}
       />
