@@ -248,21 +248,31 @@ export function BottomSheetModal({
 
 type FrameProps = { label: string; style: StyleProp<ViewStyle>; children: ReactNode };
 
+/** Keeps clear of the system's navigation bar, unless the sheet stands on the keyboard above it. */
+function useBarRoom() {
+  const { bottom } = useSafeAreaInsets();
+  const { animatedKeyboardState: keyboard } = useBottomSheetInternal();
+  return useAnimatedStyle(() => ({
+    paddingBottom: keyboard.get().status === KEYBOARD_STATUS.SHOWN ? 0 : bottom,
+  }));
+}
+
 /** Fills a sheet of given height, down to the system's navigation bar. */
 function FixedFrame({ label, style, children }: FrameProps) {
-  const { bottom } = useSafeAreaInsets();
+  const barRoom = useBarRoom();
   return (
-    <View style={[styles.fixed, { paddingBottom: bottom }]}>
+    <Animated.View style={[styles.fixed, barRoom]}>
       <View role="dialog" aria-label={label} style={[styles.fixed, style]}>
         {children}
       </View>
-    </View>
+    </Animated.View>
   );
 }
 
 /** Makes its sheet as high as the content, or as the screen allows; then a scroller in it scrolls. */
 function GrowingFrame({ label, style, children }: FrameProps) {
-  const { top, bottom } = useSafeAreaInsets();
+  const { top } = useSafeAreaInsets();
+  const barRoom = useBarRoom();
   const { height: windowHeight } = useWindowDimensions();
   const { animatedLayoutState: layout, animatedKeyboardState: keyboard } = useBottomSheetInternal();
   const height = useSharedValue(0);
@@ -288,7 +298,7 @@ function GrowingFrame({ label, style, children }: FrameProps) {
   return (
     <Animated.View
       onLayout={({ nativeEvent }) => height.set(nativeEvent.layout.height)}
-      style={[styles.growing, { paddingBottom: bottom }, roomStyle]}
+      style={[styles.growing, barRoom, roomStyle]}
     >
       <View role="dialog" aria-label={label} style={[styles.shrinking, style]}>
         {children}

@@ -141,7 +141,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 4 },
   head: { flexDirection: 'row', gap: 8 },
   name: { ...FontWeights.medium, flex: 1, fontSize: 16, lineHeight: 23 },
-  time: { width: 60, fontSize: 12, lineHeight: 23, textAlign: 'right' },
+  time: { minWidth: 60, fontSize: 12, lineHeight: 23, textAlign: 'right' },
   hook: { fontSize: 13, lineHeight: 19 },
   meta: {
     flexDirection: 'row',
