@@ -13,6 +13,7 @@ npx('Checking style', 'eslint', '.', '--max-warnings', '0');
 npx('Checking format', 'prettier', '--check', '--log-level', 'warn', '.');
 npx('Checking imports', 'depcruise', 'src', 'server');
 npx('Running the unit tests', 'jest');
+npx('Running the app as Android code', 'jest', '-c', 'phone-tests/jest.config.js');
 npx('Building for the browser', 'expo', 'export', '--platform', 'web', '--output-dir', 'dist/web');
 npx(
   'Bundling for Android',

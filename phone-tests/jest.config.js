@@ -1,0 +1,28 @@
+const preset = require('jest-expo/android/jest-preset');
+
+const unit = require('../jest.config');
+
+const [babel, { caller }] = preset.transform['\\.[jt]sx?$'];
+
+/** @type {import('jest').Config} */
+module.exports = {
+  ...unit,
+  rootDir: '..',
+  testMatch: ['<rootDir>/phone-tests/*.test.ts'],
+  setupFiles: [...unit.setupFiles, './phone-tests/native-side.ts'],
+  // As in a build for phones.
+  transform: {
+    '^(?!.*node_modules).*\\.tsx?$': [
+      babel,
+      { caller: { ...caller, supportsReactCompiler: true } },
+    ],
+  },
+  // The app and the server go by the tests' clock alone, so a busy machine changes nothing.
+  fakeTimers: {
+    enableGlobally: true,
+    now: Date.parse('2026-03-12T10:00:00+08:00'),
+    doNotFake: ['nextTick', 'queueMicrotask'],
+  },
+  // A first run compiles all of the app.
+  testTimeout: 600_000,
+};

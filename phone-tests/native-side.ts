@@ -1,0 +1,93 @@
+// The native side of a phone. All that stands on it, the libraries' scripts too, is the real thing.
+import 'react-native-gesture-handler/jestSetup';
+
+import { SCREEN } from './screen';
+
+const LIBRARIES = 'react-native/Libraries';
+
+/** Not before it is needed: it imports React Native, whose parts are replaced here. */
+const views = () => jest.requireActual<typeof import('./native-views')>('./native-views');
+const view = (name: string) => views().nativeView(name);
+const granted = async () => ({ granted: true, status: 'granted' });
+
+// The unit tests have stand-ins for these.
+for (const name of [
+  'AppState/AppState',
+  'Components/ActivityIndicator/ActivityIndicator',
+  'Components/RefreshControl/RefreshControl',
+  'Components/ScrollView/ScrollView',
+  'Components/TextInput/TextInput',
+  'Components/View/View',
+  'Components/View/ViewNativeComponent',
+  'Image/Image',
+  'Modal/Modal',
+  'Text/Text',
+  'Utilities/useColorScheme',
+]) {
+  jest.dontMock(`${LIBRARIES}/${name}`);
+}
+jest.dontMock('react-native-webview');
+
+jest.doMock(`${LIBRARIES}/NativeComponent/NativeComponentRegistry`, () => ({
+  get: view,
+  getWithFallback_DEPRECATED: view,
+}));
+for (const name of [
+  'Renderer/shims/createReactNativeComponentClass',
+  'ReactNative/requireNativeComponent',
+]) {
+  jest.doMock(`${LIBRARIES}/${name}`, () => ({ __esModule: true, default: view }));
+}
+jest.doMock(`${LIBRARIES}/ReactNative/RendererProxy`, () => ({
+  findNodeHandle: (handle: number | object | null) =>
+    typeof handle === 'number' ? handle : (views().findNativeView(handle)?._nativeTag ?? null),
+  findHostInstance_DEPRECATED: (handle: object) => views().findNativeView(handle),
+  dispatchCommand() {},
+  sendAccessibilityEvent() {},
+}));
+
+jest.doMock('react-native-reanimated', () =>
+  jest.requireActual<typeof import('./ui-thread')>('./ui-thread').animationLibrary(),
+);
+// From its source, as the bundler takes it.
+jest.doMock('@gorhom/bottom-sheet', () => jest.requireActual('@gorhom/bottom-sheet/src'));
+
+const display = { ...SCREEN, scale: 2.75, fontScale: 1 };
+const silent = { addListener() {}, removeListeners() {} };
+const MODULES = {
+  DeviceInfo: { getConstants: () => ({ Dimensions: { window: display, screen: display } }) },
+  PlatformConstants: {
+    getConstants: () => ({ Version: 35, reactNativeVersion: { major: 0, minor: 86, patch: 3 } }),
+  },
+  AppState: {
+    ...silent,
+    getConstants: () => ({ initialAppState: 'active' }),
+    getCurrentAppState() {},
+  },
+  Appearance: { ...silent, getColorScheme: () => 'light', setColorScheme() {} },
+  DeviceEventManager: { invokeDefaultBackPressHandler() {} },
+  SoundManager: { playTouchSound() {} },
+  RNCWebViewModule: {},
+  RNViewShot: {},
+};
+const { NativeModules, Linking } =
+  jest.requireActual<typeof import('react-native')>('react-native');
+for (const [name, value] of Object.entries(MODULES)) {
+  Object.defineProperty(NativeModules, name, { value, configurable: true, enumerable: true });
+}
+jest.mocked(Linking.getInitialURL).mockResolvedValue(null);
+jest.mocked(Linking.addEventListener).mockReturnValue({ remove() {} } as never);
+
+jest.doMock('react-native-audio-api', () =>
+  jest.requireActual('@/platform/audio/test-audio-library'),
+);
+jest.doMock('expo-video', () => {
+  const player = { currentTime: 0, play() {}, addListener: () => ({ remove() {} }) };
+  return { useVideoPlayer: () => player, VideoView: view('VideoView') };
+});
+jest.doMock('expo-application', () => ({
+  nativeApplicationVersion: '1.0.0',
+  getAndroidId: () => 'a1b2c3d4e5f60718',
+}));
+jest.doMock('expo-notifications', () => ({ requestPermissionsAsync: granted }));
+jest.doMock('expo-media-library', () => ({ getPermissionsAsync: granted }));

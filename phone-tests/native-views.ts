@@ -1,0 +1,114 @@
+import { Component, createElement } from 'react';
+import { StyleSheet, type ViewProps } from 'react-native';
+
+import { SCREEN } from './screen';
+
+/** Of whatever doesn't tell its own, so that lists and sheets fill. */
+const SOME_HEIGHT = 180;
+const INSETS = { top: 32, bottom: 24, left: 0, right: 0 };
+/** How the app's own page in a web view begins. */
+const PAGE_EVENTS = [{ type: 'ready' }, { type: 'height', height: 1500 }];
+
+type Listener = (event: { nativeEvent: object; persist(): void }) => void;
+type Props = Pick<ViewProps, 'style'> & {
+  [name: `on${string}`]: Listener | undefined;
+  /** What a web view shows. */
+  newSource?: { html?: string; uri?: string };
+};
+type Measured = (...place: number[]) => void;
+
+let lastTag = 0;
+
+/** Draws nothing, has a rough size, and tells what a native view tells by itself. */
+abstract class NativeView extends Component<Props> {
+  readonly _nativeTag = (lastTag += 2);
+  private isDrawn = false;
+  private toldLayout = '';
+
+  override componentDidMount() {
+    this.isDrawn = true;
+    this.componentDidUpdate();
+    setTimeout(() => {
+      this.tell('onInsetsChange', { insets: INSETS, frame: { x: 0, y: 0, ...SCREEN } });
+      this.tell('onShow');
+      this.tell('onAppear');
+      this.tell('onLoad', { source: SCREEN });
+      const { html, uri = 'about:blank' } = this.props.newSource ?? {};
+      this.tell('onLoadingStart', { url: uri });
+      this.tell('onLoadingFinish', { url: uri });
+      if (html)
+        PAGE_EVENTS.forEach((told) => this.tell('onMessage', { data: JSON.stringify(told) }));
+    });
+  }
+
+  override componentDidUpdate() {
+    if (!this.props.onLayout) return;
+    setTimeout(() => {
+      const layout = this.getBoundingClientRect();
+      if (JSON.stringify(layout) === this.toldLayout) return;
+      this.toldLayout = JSON.stringify(layout);
+      this.tell('onLayout', { layout });
+    });
+  }
+
+  override componentWillUnmount() {
+    this.isDrawn = false;
+  }
+
+  private tell(name: `on${string}`, nativeEvent: object = {}) {
+    if (this.isDrawn) this.props[name]?.({ nativeEvent, persist() {} });
+  }
+
+  getBoundingClientRect() {
+    const { width, height, flex, flexGrow, top, bottom } =
+      StyleSheet.flatten(this.props.style) ?? {};
+    const fills = flex || flexGrow || height === '100%' || (top === 0 && bottom === 0);
+    return {
+      x: 0,
+      y: 0,
+      width: typeof width === 'number' ? width : SCREEN.width,
+      height: typeof height === 'number' ? height : fills ? SCREEN.height : SOME_HEIGHT,
+    };
+  }
+
+  measureInWindow(measured: Measured) {
+    const { x, y, width, height } = this.getBoundingClientRect();
+    measured(x, y, width, height);
+  }
+
+  measure(measured: Measured) {
+    this.measureInWindow((...place) => measured(...place, 0, 0));
+  }
+
+  measureLayout(_other: unknown, measured: Measured) {
+    this.measureInWindow(measured);
+  }
+
+  setNativeProps() {}
+  focus() {}
+  blur() {}
+}
+
+/** The view that Android knows by this name. */
+export function nativeView(name: string) {
+  return class extends NativeView {
+    static displayName = name;
+
+    override render() {
+      return createElement(name, this.props);
+    }
+  };
+}
+
+interface Fiber {
+  stateNode: unknown;
+  child: Fiber | null;
+}
+
+/** The first native view that a component draws. */
+export function findNativeView(component: { _reactInternals?: Fiber } | null) {
+  for (let fiber = component?._reactInternals ?? null; fiber; fiber = fiber.child) {
+    if (fiber.stateNode instanceof NativeView) return fiber.stateNode;
+  }
+  return null;
+}

@@ -1,0 +1,144 @@
+// One start of the app on a phone, and a reader who looks at it and taps.
+import { setImmediate as realTurn } from 'node:timers/promises';
+import { format } from 'node:util';
+
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, render, screen } from '@testing-library/react-native/pure';
+import { ExpoRoot, type Href, router } from 'expo-router';
+import { store } from 'expo-router/build/global-state/router-store';
+import { getMockContext } from 'expo-router/build/testing-library/mock-config';
+import * as SecureStore from 'expo-secure-store';
+import { createElement } from 'react';
+import { DeviceEventEmitter, StyleSheet } from 'react-native';
+import type { ReactTestRendererJSON as View } from 'react-test-renderer';
+
+import { SECURE_PREFIX } from '@/platform/storage/browser-storage';
+
+import { fault } from './faults';
+import { answered, connectNetwork, isAsking, server } from './network';
+
+/** In milliseconds of the tests' clock, which is all the time there is here. */
+const FRAME = 50;
+const REST = 1000;
+const PATIENCE = 30_000;
+
+const HOLDS_TEXT = /^(RCT(Virtual|Selectable)?Text|AndroidTextInput)$/;
+const BROKEN_SCREEN = '小芯加载页面失败';
+
+/** Starts the app on a device that has stored this, named as in a browser. */
+export async function start(stored: Record<string, string> = {}) {
+  connectNetwork();
+  server.control.setModelPace(0);
+  for (const [key, value] of Object.entries(stored)) {
+    if (!key.startsWith(SECURE_PREFIX)) await AsyncStorage.setItem(key, value);
+    else await SecureStore.setItemAsync(key.slice(SECURE_PREFIX.length), value);
+  }
+  // React takes a stack for each element that it draws.
+  Error.stackTraceLimit = 8;
+  console.log = () => {};
+  console.warn = console.error = (...parts) => fault(`On the console: ${format(...parts)}`);
+  // The worklets' form for tests would draw a frame in every millisecond.
+  globalThis.requestAnimationFrame = (draw) =>
+    Number(setTimeout(() => draw(performance.now()), FRAME));
+  globalThis.cancelAnimationFrame = (frame) => clearTimeout(frame ?? undefined);
+
+  render(createElement(ExpoRoot, { context: getMockContext('src/app'), location: '/' }));
+  await rest();
+}
+
+/** Lets something happen, and looks at what is drawn then. */
+async function happen(event: () => void) {
+  try {
+    await act(async () => {
+      event();
+      await realTurn();
+      await answered();
+      await realTurn();
+    });
+  } catch (error) {
+    fault(`Thrown: ${format(error)}`);
+  }
+  roots().forEach(inspect);
+}
+
+/** Lets the time go by until the server has not been asked for a while. */
+async function rest() {
+  for (let time = 0, quiet = 0; quiet < REST; time += FRAME) {
+    if (time > PATIENCE) throw new Error(`The app keeps asking. It says: ${shownText()}`);
+    await happen(() => jest.advanceTimersByTime(FRAME));
+    quiet = isAsking() ? 0 : quiet + FRAME;
+  }
+}
+
+const roots = (): View[] => [screen.toJSON() ?? []].flat();
+
+const textOf = (view: View | string): string =>
+  typeof view === 'string' ? view : (view.children ?? []).map(textOf).join('');
+
+function inspect(view: View) {
+  for (const child of view.children ?? []) {
+    if (typeof child !== 'string') inspect(child);
+    else if (child === BROKEN_SCREEN) fault('The page of a broken screen shows');
+    else if (!HOLDS_TEXT.test(view.type)) {
+      fault(`"${child}" stands outside Text, in "${textOf(view).slice(0, 60)}"`);
+    }
+  }
+}
+
+function isHidden({ props }: View): boolean {
+  return (
+    props.importantForAccessibility === 'no-hide-descendants' ||
+    props.activityState === 0 ||
+    StyleSheet.flatten(props.style)?.display === 'none'
+  );
+}
+
+/** The views on show: of a stack those of its top screen, of the tabs those of the chosen one. */
+function shown(views: (View | string)[] = roots()): View[] {
+  return views.flatMap((view) => {
+    if (typeof view === 'string' || isHidden(view)) return [];
+    const children = view.children ?? [];
+    return [view, ...shown(view.type === 'RNSScreenStack' ? children.slice(-1) : children)];
+  });
+}
+
+export const shownText = () =>
+  shown()
+    .flatMap(({ children }) => children?.filter((child) => typeof child === 'string') ?? [])
+    .join(' ');
+
+/** Whether a skeleton or a spinner stands in for something. */
+export const isLoading = () =>
+  shown().some(
+    ({ type, props }) => type === 'AndroidProgressBar' || props.accessibilityLabel === '加载中',
+  );
+
+/** The file of the route on show, without its ending. */
+export const shownRoute = () => store.getRouteInfo().segments.join('/');
+
+async function tell(label: string, listener: string, nativeEvent: object = {}) {
+  const view = shown().findLast(
+    (one) => one.props[listener] && (one.props.accessibilityLabel ?? textOf(one)).includes(label),
+  );
+  if (!view) throw new Error(`There is no "${label}". The app says: ${shownText()}`);
+  await happen(() => view.props[listener]({ nativeEvent, persist() {}, stopPropagation() {} }));
+  await rest();
+}
+
+export const press = (label: string) => tell(label, 'onClick');
+
+export const fill = (label: string, text: string) =>
+  tell(label, 'onChange', { text, eventCount: 1 });
+
+export async function open(address: string) {
+  await happen(() => router.navigate(address as Href));
+  await rest();
+}
+
+/** By the phone's back button, as often as it takes. */
+export async function backToTabs() {
+  for (let step = 0; step < 5 && router.canDismiss(); step++) {
+    await happen(() => DeviceEventEmitter.emit('hardwareBackPress'));
+    await rest();
+  }
+}

@@ -1,0 +1,1 @@
+export const SCREEN = { width: 392, height: 850 };

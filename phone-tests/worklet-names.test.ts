@@ -1,0 +1,55 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { runInNewContext } from 'node:vm';
+
+import { parseSync, transformFileSync, traverse } from '@babel/core';
+
+/** The language's own names, and those that the worklets' library gives the UI thread. */
+const ON_UI_THREAD = new Set([
+  ...runInNewContext('Object.getOwnPropertyNames(globalThis)'),
+  ...['global', 'console', 'performance', 'queueMicrotask'],
+  ...['requestAnimationFrame', 'cancelAnimationFrame'],
+  ...['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'],
+]);
+
+const MAY_HOLD_WORKLETS = /'(worklet|react-native-(reanimated|gesture-handler|worklets))'/;
+
+/** The worklets of a file, as the texts that a phone's UI thread is sent. */
+function workletsOf(file: string): string[] {
+  const caller = { name: 'metro', platform: 'android', supportsReactCompiler: true };
+  const { ast } = transformFileSync(file, { caller, ast: true, code: false }) ?? {};
+  const texts: string[] = [];
+  traverse(ast!, {
+    ObjectProperty({ node: { key, value } }) {
+      const isCode = key.type === 'Identifier' && key.name === 'code';
+      if (isCode && value.type === 'StringLiteral' && value.value.startsWith('function ')) {
+        texts.push(value.value);
+      }
+    },
+  });
+  return texts;
+}
+
+/** A parameter's default counts too: it is read before the worklet unpacks what it has captured. */
+function freeNames(worklet: string): string[] {
+  const names: string[] = [];
+  traverse(parseSync(`(${worklet})`, { configFile: false })!, {
+    Program: ({ scope }) => void names.push(...Object.keys(scope.globals)),
+  });
+  return names;
+}
+
+test('no worklet uses a name that the UI thread lacks', () => {
+  const worklets = readdirSync('src', { recursive: true, encoding: 'utf8' })
+    .filter((file) => /(?<!\.web|\.test)\.tsx?$/.test(file))
+    .map((file) => `src/${file}`)
+    .filter((file) => MAY_HOLD_WORKLETS.test(readFileSync(file, 'utf8')))
+    .flatMap((file) => workletsOf(file).map((text) => ({ file, text })));
+  expect(worklets).not.toEqual([]);
+
+  const lacking = worklets.flatMap(({ file, text }) =>
+    freeNames(text)
+      .filter((name) => !ON_UI_THREAD.has(name))
+      .map((name) => `${name} in ${file}`),
+  );
+  expect(lacking).toEqual([]);
+});
