@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { type Ref, useEffect, useRef } from 'react';
+import { type ComponentProps, memo, type Ref, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { LoadFailed } from '@/components/loading/LoadFailed';
@@ -12,6 +12,7 @@ import { useAccountCount } from '@/shell/auth/use-account-count';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { useColumn } from '@/ui/column';
 import { FixedScheme, useColors } from '@/ui/theme';
+import { useSteady } from '@/ui/use-steady';
 
 import { dailyEntity } from './daily-entity';
 import { DailyCardPlaceholder, DailyReportCard } from './DailyReportCard';
@@ -121,6 +122,15 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
     play({ id: item.id, date, surfaceUrl: item.surfaceUrl });
   };
 
+  const pressCard = useSteady((index: number) => {
+    const day = days[index];
+    if (day) requireLogin(isOn ? () => press(day) : () => router.push('/enable-daily'));
+  });
+  const playCard = useSteady((index: number) => {
+    const day = days[index];
+    if (day) requireLogin(() => hear(day));
+  });
+
   return (
     <>
       <FixedScheme scheme="light">
@@ -155,14 +165,15 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
           onMove={(index) => tell({ type: 'select', index })}
           onSee={see}
         >
-          {days.map((day) =>
+          {days.map((day, index) =>
             isUnsure(day) ? (
               <DailyCardPlaceholder key={day.date.toISOString()} width={card} />
             ) : (
-              <DailyReportCard
+              <DayCard
                 testID={`daily-card-${allDays.indexOf(day)}`}
                 key={day.date.toISOString()}
-                date={day.date}
+                index={index}
+                time={day.date.getTime()}
                 cardType={day.type}
                 width={card}
                 channelCount={day.item?.channelCount}
@@ -171,10 +182,8 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
                 isVoiceLoading={loadingId !== undefined && loadingId === day.item?.id}
                 title={day.item?.title}
                 recReason={day.item?.recReason}
-                onPress={() =>
-                  requireLogin(isOn ? () => press(day) : () => router.push('/enable-daily'))
-                }
-                onPlayPress={() => requireLogin(() => hear(day))}
+                onPress={pressCard}
+                onPlayPress={playCard}
               />
             ),
           )}
@@ -183,6 +192,34 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
     </>
   );
 }
+
+type DayCardProps = Omit<
+  ComponentProps<typeof DailyReportCard>,
+  'date' | 'onPress' | 'onPlayPress'
+> & {
+  index: number;
+  time: number;
+  onPress: (index: number) => void;
+  onPlayPress: (index: number) => void;
+};
+
+/** Takes plain values only, so that a card is drawn anew when its own day has changed. */
+const DayCard = memo(function DayCard({
+  index,
+  time,
+  onPress,
+  onPlayPress,
+  ...look
+}: DayCardProps) {
+  return (
+    <DailyReportCard
+      {...look}
+      date={new Date(time)}
+      onPress={() => onPress(index)}
+      onPlayPress={() => onPlayPress(index)}
+    />
+  );
+});
 
 function mapDays<Value>(
   days: (SectionDay & { date: Date })[],

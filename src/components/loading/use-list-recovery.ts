@@ -1,17 +1,21 @@
-import { useIsFocused } from 'expo-router';
+import { useNavigation } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 
 import { onReturnToForeground } from '@/platform/foreground';
+import { whileFocused } from '@/platform/navigation/while-focused';
 
 /** Asks again for a list that is missing when the reader comes back to it. */
 export function useListRecovery(isMissing: boolean, refetch: () => unknown): void {
-  const isFocused = useIsFocused();
+  const navigation = useNavigation();
   const recover = useEffectEvent(() => {
     if (isMissing) refetch();
   });
-  useEffect(() => {
-    if (!isFocused) return;
-    recover();
-    return onReturnToForeground(() => recover());
-  }, [isFocused]);
+  useEffect(
+    () =>
+      whileFocused(navigation, () => {
+        recover();
+        return onReturnToForeground(() => recover());
+      }),
+    [navigation],
+  );
 }

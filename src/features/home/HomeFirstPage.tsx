@@ -1,4 +1,3 @@
-import { useIsFocused } from 'expo-router';
 import { type Ref, useEffect, useRef, useState } from 'react';
 import {
   type NativeScrollEvent,
@@ -73,7 +72,7 @@ export function HomeFirstPage({
   // What the device has kept doesn't tell whether more follows; the answer on its way does.
   const loadMore = useNextPage({ ...query, hasNextPage: hasNextPage || isFetching });
   const topics = joinPages(data?.pages, topicsOf, ({ topic_id }) => topic_id);
-  const exposures = useTopicExposures(topics, useIsFocused() && isActive);
+  const exposures = useTopicExposures(topics, isActive);
   usePageDuration('home', isActive);
   useListRecovery(!data && !isFetching, refetch);
 

@@ -1,10 +1,11 @@
-import { useIsFocused, useNavigation } from 'expo-router';
+import { useNavigation } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
+
+import { whileFocused } from '@/platform/navigation/while-focused';
 
 /** Tells when the reader comes to the calling tab from another, not merely from a screen above it. */
 export function useReturnFromTab(onReturn: () => void): void {
   const navigation = useNavigation();
-  const isFocused = useIsFocused();
   const cameFromTab = useRef(false);
 
   const comeBack = useEffectEvent(() => {
@@ -12,12 +13,15 @@ export function useReturnFromTab(onReturn: () => void): void {
     cameFromTab.current = false;
   });
 
-  useEffect(() => {
-    if (!isFocused) return;
-    comeBack();
-    return () => {
-      const { index, routes } = navigation.getState() ?? {};
-      cameFromTab.current = index !== undefined && routes?.[index]?.name !== 'index';
-    };
-  }, [isFocused, navigation]);
+  useEffect(
+    () =>
+      whileFocused(navigation, () => {
+        comeBack();
+        return () => {
+          const { index, routes } = navigation.getState() ?? {};
+          cameFromTab.current = index !== undefined && routes?.[index]?.name !== 'index';
+        };
+      }),
+    [navigation],
+  );
 }

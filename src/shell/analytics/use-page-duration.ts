@@ -1,31 +1,35 @@
-import { useIsFocused } from 'expo-router';
+import { useNavigation } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { AppState } from 'react-native';
+
+import { whileFocused } from '@/platform/navigation/while-focused';
 
 import { useAnalytics } from './analytics';
 
 /** Reports for how long the calling screen, or a page of it, was on show. */
 export function usePageDuration(pageName: string, isShown = true): void {
   const { capture } = useAnalytics();
-  const isOnShow = useIsFocused() && isShown;
+  const navigation = useNavigation();
   const report = useEffectEvent((duration: number) =>
     capture('page_duration', { page_name: pageName, duration }),
   );
 
   useEffect(() => {
-    if (!isOnShow) return;
-    let since = Date.now();
-    const stop = () => {
-      if (since > 0) report(Date.now() - since);
-      since = 0;
-    };
-    const subscription = AppState.addEventListener('change', (state) => {
-      if (state === 'active') since = Date.now();
-      else stop();
+    if (!isShown) return;
+    return whileFocused(navigation, () => {
+      let since = Date.now();
+      const stop = () => {
+        if (since > 0) report(Date.now() - since);
+        since = 0;
+      };
+      const subscription = AppState.addEventListener('change', (state) => {
+        if (state === 'active') since = Date.now();
+        else stop();
+      });
+      return () => {
+        subscription.remove();
+        stop();
+      };
     });
-    return () => {
-      subscription.remove();
-      stop();
-    };
-  }, [isOnShow]);
+  }, [isShown, navigation]);
 }

@@ -5,6 +5,8 @@ import { clearTokens, saveTokens } from '@/services/http/token-store';
 
 import { useTopicExposures } from './use-topic-exposures';
 
+const mockNavigation = { isFocused: () => true, addListener: () => () => {} };
+jest.mock('expo-router', () => ({ useNavigation: () => mockNavigation }));
 jest.mock('@/services/api/topics', () => ({ reportTopicExposure: jest.fn(async () => {}) }));
 
 const TOPICS = [{ topic_id: 'a' }];

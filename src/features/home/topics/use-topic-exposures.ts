@@ -1,6 +1,8 @@
+import { useNavigation } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { topicEntity } from '@/components/topics/topic-record';
+import { whileFocused } from '@/platform/navigation/while-focused';
 import { reportTopicExposure } from '@/services/api/topics';
 import type { TopicRecord } from '@/services/api/types/topics';
 import { useSendingAccount } from '@/services/http/login-state';
@@ -14,6 +16,7 @@ const SETTLING = 300;
 /** Reports the topics that come into view on a page while it is shown. */
 export function useTopicExposures(topics: readonly TopicRecord[], isShown: boolean) {
   const { capture } = useAnalytics();
+  const navigation = useNavigation();
   const account = useSendingAccount();
   const [exposures] = useState(() => new TopicExposures());
   /** Also those that a refresh has taken out since they were seen. */
@@ -33,7 +36,7 @@ export function useTopicExposures(topics: readonly TopicRecord[], isShown: boole
     reportTopicExposure(seen.map(({ id }) => id)).catch(() => {});
   };
   const look = () => {
-    if (!isShown) return;
+    if (!isShown || !navigation.isFocused()) return;
     const { top, offset, room } = place.current;
     report(exposures.look(rows.current, offset - top, offset - top + room, Date.now()));
   };
@@ -60,9 +63,11 @@ export function useTopicExposures(topics: readonly TopicRecord[], isShown: boole
   });
   useEffect(() => {
     if (!isShown) return;
-    begin();
-    return () => end();
-  }, [isShown, account]);
+    return whileFocused(navigation, () => {
+      begin();
+      return () => end();
+    });
+  }, [isShown, account, navigation]);
   useEffect(() => () => exposures.forget(), [exposures, account]);
 
   return {
