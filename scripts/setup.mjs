@@ -26,9 +26,9 @@ export function step(title, command, args, { hint, env = TOOL_ENV } = {}) {
 
 /** Installs the packages when the lock file has changed since they were last installed. */
 export function installPackages() {
-  const [major] = process.versions.node.split('.').map(Number);
-  if (major < 20) {
-    console.error(`Node 20 or newer is needed; this is ${process.version}.`);
+  const [major, minor] = process.versions.node.split('.').map(Number);
+  if (major < 20 || (major === 20 && minor < 19)) {
+    console.error(`Node 20.19 or newer is needed; this is ${process.version}.`);
     process.exit(1);
   }
   const mark = join(ROOT, 'node_modules', '.installed-lock');
