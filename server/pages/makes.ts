@@ -102,8 +102,10 @@ export const MAKES = {
 export type MakeName = keyof typeof MAKES;
 const NAMES = Object.keys(MAKES) as MakeName[];
 
-/** Every site has one make. */
-export const makeOfSite = (sourceId: string): MakeName =>
-  NAMES[Number(sourceId) % NAMES.length] ?? 'plain';
+/** Every site has one make. None is closed, which a wide window would show as an error. */
+export function makeOfSite(sourceId: string): MakeName {
+  const name = NAMES[Number(sourceId) % NAMES.length];
+  return name && name !== 'closed' ? name : 'plain';
+}
 
 export const isMake = (name: string): name is MakeName => name in MAKES;

@@ -8,7 +8,7 @@ import { estimate, SAMPLE_RATE, speak } from './voice';
 const ENGLISH_PARAGRAPHS = 3;
 
 export const sentencesOf = (text: string): string[] =>
-  (text.match(/[^。！？]+[。！？]*(<\/hl>)?|[。！？]+/g) ?? []).filter((part) =>
+  (text.match(/[^。！？]+[。！？]*[”’]?(<\/hl>)?|[。！？]+/g) ?? []).filter((part) =>
     plain(part).trim(),
   );
 

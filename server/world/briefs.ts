@@ -12,6 +12,7 @@ import { EntryType } from '@/services/api/types/enums';
 import type { Fields } from '../fields';
 import { groupBy } from '../lists';
 import { dayStart } from './dailies';
+import { sentencesOf } from './document';
 import { channelOfArticle, feedOf, subscribedChannels } from './feeds';
 import type { Reader } from './reader';
 import type { Article, Channel, Topic } from './records';
@@ -82,7 +83,7 @@ export function articlesFor(
 function textsOf({ abstract, viewpoints }: Article, depth: Depth) {
   if (depth === Depth.TitleOnly) return {};
   if (depth === Depth.Deep) return { summary: abstract, points: viewpoints.slice(0, POINTS) };
-  const [lead = '', ...rest] = plain(abstract).split(/(?<=[。！？])/);
+  const [lead = '', ...rest] = sentencesOf(plain(abstract));
   return { lead, summary: rest.join('') + plain(viewpoints[0] ?? '') };
 }
 
