@@ -59,6 +59,29 @@ test('each drag by finger or mouse leads to the next card, also on a slow device
   await expect(page).toHaveURL(/subscribe/);
 });
 
+test('each movement of the wheel turns one card, however long it lasts', async ({
+  page,
+  client,
+}) => {
+  const entries = await feedOf(client);
+  await open(page, 'large');
+  for (const [way, index] of [
+    [1, 1],
+    [1, 2],
+    [-1, 1],
+  ] as const) {
+    // From within the page, where a busy machine tears no movement in two.
+    await page.evaluate((sign) => {
+      for (const size of [2, 9, 40, 90, 60, 30, 12, 4]) {
+        const turn = new WheelEvent('wheel', { deltaY: sign * size, bubbles: true });
+        document.elementFromPoint(200, 400)?.dispatchEvent(turn);
+      }
+    }, way);
+    await page.waitForTimeout(600);
+    await expectCard(page, entries[index]!);
+  }
+});
+
 test('the reader stays at an article while the feed changes its style', async ({
   page,
   client,

@@ -195,7 +195,7 @@ export function CardStack<Item>({
   return (
     <PressGuardContext value={guard}>
       <CardTurnsContext value={turnedByActions(turn)}>
-        <DragArea speed={dragSpeed} style={[styles.area, { height }]}>
+        <DragArea speed={dragSpeed} onWheelTurn={turn} style={[styles.area, { height }]}>
           {footer !== undefined && (
             <Animated.View style={[styles.footer, { height: marginOf(peek) }, footerStyle]}>
               {footer}

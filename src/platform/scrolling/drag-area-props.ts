@@ -7,4 +7,6 @@ export interface DragAreaProps extends ViewProps {
    * its release: downwards, in points per second.
    */
   speed?: SharedValue<number>;
+  /** Where there is a wheel or a touchpad, told once of each of its movements: 1 is onwards. */
+  onWheelTurn?: (by: 1 | -1) => void;
 }

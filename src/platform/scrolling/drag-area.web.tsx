@@ -1,19 +1,22 @@
-import { useLayoutEffect, useRef } from 'react';
+import { useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { View } from 'react-native';
 
 import type { DragAreaProps } from './drag-area-props';
+import { turnByWheel } from './wheel-turns';
 
 /** Less is a click with an unsteady hand. */
 const DRAG_START = 5;
 /** A finger that stood still for so long before the release has no speed, in milliseconds. */
 const HELD = 100;
 
-export function DragArea({ speed, ...props }: DragAreaProps) {
+export function DragArea({ speed, onWheelTurn, ...props }: DragAreaProps) {
   const area = useRef<View>(null);
   useLayoutEffect(
     () => watchDrags(area.current as unknown as HTMLElement, (released) => speed?.set(released)),
     [speed],
   );
+  const turn = useEffectEvent((by: 1 | -1) => onWheelTurn?.(by));
+  useLayoutEffect(() => turnByWheel(area.current as unknown as HTMLElement, (by) => turn(by)), []);
   return <View ref={area} {...props} />;
 }
 

@@ -73,11 +73,7 @@ function ConsentGate({ onAgreed }: { onAgreed: () => void }) {
     <ErrorBoundary>
       <SafeAreaProvider>
         <ThemeContextProvider>
-          <View style={styles.backdrop}>
-            <View style={styles.raised}>
-              <SplashScreenView />
-            </View>
-          </View>
+          <SplashScreenView isRaised />
           <AgreementModal visible onAgree={() => agree().then(onAgreed)} onCancel={() => {}} />
         </ThemeContextProvider>
       </SafeAreaProvider>
@@ -117,10 +113,4 @@ function App() {
   );
 }
 
-const styles = StyleSheet.create({
-  fill: { flex: 1 },
-  // Where the splash picture ends, its lowest wave goes on.
-  backdrop: { flex: 1, overflow: 'hidden', backgroundColor: '#595B5F' },
-  // The dialog's card must not cut its logo.
-  raised: { flex: 1, transform: [{ translateY: '-25%' }] },
-});
+const styles = StyleSheet.create({ fill: { flex: 1 } });
