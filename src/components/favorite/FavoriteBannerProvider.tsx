@@ -1,16 +1,15 @@
 import { createContext, type ReactNode, use, useEffect, useRef, useState } from 'react';
 
-import { addCollection } from '@/services/api/collections';
 import type { TagId } from '@/services/api/types/collections';
 import type { EntryType } from '@/services/api/types/enums';
 import { messageForReader } from '@/services/http/errors';
-import { useFavoriteMark } from '@/services/query/favorites';
 import { toastFailure } from '@/shell/toast-failure';
 import { Afterwards } from '@/ui/Afterwards';
 import { toast } from '@/ui/toast';
 
 import { AddTagBottomSheet, type AddTagBottomSheetHandle } from './AddTagBottomSheet';
 import { FavoriteBanner } from './FavoriteBanner';
+import { useTagging } from './use-star-change';
 
 interface BannerEntry {
   entryId: string;
@@ -44,7 +43,7 @@ export function FavoriteBannerProvider({
     visible: false,
   });
   const { entry, visible } = banner;
-  const mark = useFavoriteMark();
+  const tag = useTagging();
 
   const showBanner = (shown: BannerEntry) => setBanner({ entry: shown, visible: true });
   const hideBanner = (entryId?: string) =>
@@ -66,14 +65,7 @@ export function FavoriteBannerProvider({
   const addTags = async (tagIds: TagId[]) => {
     if (!entry) return;
     try {
-      await addCollection({
-        entry_id: entry.entryId,
-        entry_type: entry.entryType,
-        channel_id: entry.channelId,
-        tag_ids: tagIds.length > 0 ? tagIds : undefined,
-      });
-      // Whatever became of its star meanwhile, this has saved it.
-      mark(entry.entryId, true);
+      await tag(entry, tagIds);
       toast.text('添加标签成功');
     } catch (error) {
       toastFailure(error, messageForReader(error) ?? '添加标签失败');

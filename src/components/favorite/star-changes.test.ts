@@ -47,3 +47,17 @@ test.each([
   expect([star.isFavorited, server.isSaved]).toEqual([ends, ends]);
   expect(failed).toHaveBeenCalledTimes(failures);
 });
+
+test('tags wait for the changes of the star before them, and save the entry after all', async () => {
+  const server = createServer(true);
+  const star = new StarChanges(true);
+  void star.change(false, () => server.send(false));
+  void star.save(() => server.send(true));
+  for (const isSaved of [false, true]) {
+    await flush();
+    expect(server.waiting).toHaveLength(1);
+    server.waiting.pop()?.(true);
+    await flush();
+    expect([star.isFavorited, server.isSaved]).toEqual([isSaved, isSaved]);
+  }
+});

@@ -5,11 +5,12 @@
 export class StarChanges {
   /** How many requests have not been answered yet. */
   waiting = 0;
-  private confirmed: boolean;
+  private confirmed: boolean | undefined;
   private newest = 0;
   private line: Promise<void> = Promise.resolve();
 
-  constructor(public isFavorited: boolean) {
+  /** Unknown where the line begins with a `save`. */
+  constructor(public isFavorited?: boolean) {
     this.confirmed = isFavorited;
   }
 
@@ -18,22 +19,32 @@ export class StarChanges {
    * the server last confirmed.
    */
   async change(isFavorited: boolean, send: () => Promise<unknown>): Promise<void> {
+    this.confirmed ??= !isFavorited;
     this.isFavorited = isFavorited;
     const change = ++this.newest;
+    try {
+      await this.inTurn(isFavorited, send);
+    } catch (error) {
+      if (change !== this.newest) return;
+      this.isFavorited = this.confirmed;
+      throw error;
+    }
+  }
+
+  /** Sends what saves the entry on the way, as new tags do. It counts once the server has it. */
+  async save(send: () => Promise<unknown>): Promise<void> {
+    const { newest } = this;
+    await this.inTurn(true, send);
+    if (newest === this.newest) this.isFavorited = true;
+  }
+
+  private async inTurn(isFavorited: boolean, send: () => Promise<unknown>): Promise<void> {
     this.waiting += 1;
     const request = this.line.then(send);
     this.line = request.then(
       () => void (this.confirmed = isFavorited),
       () => {},
     );
-    try {
-      await request;
-    } catch (error) {
-      if (change !== this.newest) return;
-      this.isFavorited = this.confirmed;
-      throw error;
-    } finally {
-      this.waiting -= 1;
-    }
+    await request.finally(() => (this.waiting -= 1));
   }
 }

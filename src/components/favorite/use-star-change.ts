@@ -1,7 +1,8 @@
 import { create } from 'zustand';
 
+import type { TagId } from '@/services/api/types/collections';
 import type { EntryType } from '@/services/api/types/enums';
-import { useFavoriteMark, useToggleFavorite } from '@/services/query/favorites';
+import { useAddTags, useFavoriteMark, useToggleFavorite } from '@/services/query/favorites';
 
 import { StarChanges } from './star-changes';
 
@@ -14,6 +15,18 @@ interface StarredEntry {
 /** By entry, those that wait for an answer: one line for all screens on which it has a star. */
 const underWay = new Map<string, StarChanges>();
 const useWishes = create<Record<string, boolean | undefined>>(() => ({}));
+
+function lineOf(entryId: string, isFavorited?: boolean): StarChanges {
+  const star = underWay.get(entryId) ?? new StarChanges(isFavorited);
+  underWay.set(entryId, star);
+  return star;
+}
+
+function endIfAnswered(entryId: string, star: StarChanges): void {
+  if (star.waiting > 0) return;
+  underWay.delete(entryId);
+  useWishes.setState({ [entryId]: undefined });
+}
 
 /** What an entry's star is to be, on every screen, until the server has answered. */
 export const useStarWish = (entryId: string) => useWishes((wishes) => wishes[entryId]);
@@ -31,8 +44,7 @@ export function useStarChange() {
     isFavorited: boolean,
   ): Promise<{ isFavorited: boolean; error?: unknown }> => {
     const { entryId } = entry;
-    const star = underWay.get(entryId) ?? new StarChanges(!isFavorited);
-    underWay.set(entryId, star);
+    const star = lineOf(entryId, !isFavorited);
     const answer = star.change(isFavorited, () => toggle({ ...entry, isFavorited: !isFavorited }));
     useWishes.setState({ [entryId]: isFavorited });
     mark(entryId, isFavorited);
@@ -42,12 +54,25 @@ export function useStarChange() {
     } catch (error) {
       failure = { error };
     }
-    if (star.waiting === 0) {
-      underWay.delete(entryId);
-      useWishes.setState({ [entryId]: undefined });
-    }
+    endIfAnswered(entryId, star);
+    const isStarred = star.isFavorited === true;
     // Lists that were asked for meanwhile may not know of it.
-    mark(entryId, star.isFavorited);
-    return { isFavorited: star.isFavorited, ...failure };
+    mark(entryId, isStarred);
+    return { isFavorited: isStarred, ...failure };
+  };
+}
+
+/** Gives an entry tags, which saves it too: after the changes of its star that still wait. */
+export function useTagging() {
+  const { mutateAsync: addTags } = useAddTags();
+  const mark = useFavoriteMark();
+
+  return async (entry: StarredEntry, tagIds: TagId[]): Promise<void> => {
+    const { entryId } = entry;
+    const star = lineOf(entryId);
+    await star
+      .save(() => addTags({ ...entry, tagIds }))
+      .finally(() => endIfAnswered(entryId, star));
+    mark(entryId, star.isFavorited === true);
   };
 }

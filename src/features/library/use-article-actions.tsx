@@ -5,13 +5,12 @@ import {
   AddTagBottomSheet,
   type AddTagBottomSheetHandle,
 } from '@/components/favorite/AddTagBottomSheet';
-import { useStarChange } from '@/components/favorite/use-star-change';
+import { useStarChange, useTagging } from '@/components/favorite/use-star-change';
 import { createArticleShareData } from '@/components/share/share-data';
 import { SharedDataSheet } from '@/components/share/SharedDataSheet';
 import { useShare } from '@/components/share/use-share';
 import { systemAlert } from '@/platform/alert';
 import { impact } from '@/platform/haptics';
-import { addCollection } from '@/services/api/collections';
 import type { CollectionItem, TagId } from '@/services/api/types/collections';
 import { EntryType } from '@/services/api/types/enums';
 import { queryKeys } from '@/services/query/keys';
@@ -22,6 +21,12 @@ import { toast } from '@/ui/toast';
 import { ArticleActionSheet } from './ArticleActionSheet';
 import { exportArticle } from './export-article';
 
+const entryOf = ({ entry_id, entry_type, channel_id }: CollectionItem) => ({
+  entryId: entry_id,
+  entryType: entry_type || EntryType.Web,
+  channelId: channel_id,
+});
+
 /** What a long press on a saved article offers. The screen draws `ActionsHolder` once. */
 export function useArticleActions() {
   const actionSheet = useRef<BottomSheetModalHandle>(null);
@@ -30,6 +35,7 @@ export function useArticleActions() {
   const sharing = useShare();
   const cache = useQueryClient();
   const changeStar = useStarChange();
+  const tag = useTagging();
 
   const openActions = (pressed: CollectionItem) => {
     impact('light');
@@ -51,25 +57,13 @@ export function useArticleActions() {
 
   const addTags = async (tagIds: TagId[]) => {
     if (!article || tagIds.length === 0) return;
-    const { entry_id, entry_type, channel_id } = article;
-    const request = { entry_id, entry_type: entry_type || EntryType.Web, channel_id };
-    await change(
-      addCollection({ ...request, tag_ids: tagIds }),
-      '标签添加成功',
-      '添加标签失败，请重试',
-    );
+    await change(tag(entryOf(article), tagIds), '标签添加成功', '添加标签失败，请重试');
   };
 
   const askToDelete = () => {
     if (!article) return;
-    const { entry_id, entry_type, channel_id } = article;
-    const entry = {
-      entryId: entry_id,
-      entryType: entry_type || EntryType.Web,
-      channelId: channel_id,
-    };
     const remove = async () => {
-      const { error } = await changeStar(entry, false);
+      const { error } = await changeStar(entryOf(article), false);
       if (error) throw error;
     };
     systemAlert('删除文章', '确定要删除这篇收藏文章吗？', [

@@ -7,13 +7,13 @@ import {
 } from '@tanstack/react-query';
 
 import { copyToPersonalLibrary } from '@/services/api/articles';
-import { listCollections, toggleFavorite } from '@/services/api/collections';
+import { addCollection, listCollections, toggleFavorite } from '@/services/api/collections';
 import { CopyType } from '@/services/api/types/articles';
 import type { CollectionItem, TagId } from '@/services/api/types/collections';
 import { EntryType } from '@/services/api/types/enums';
 
 import { markArticles } from './article-marks';
-import { mapPages, type Patch, patchCached, refresh } from './cache-patches';
+import { mapPages, type Patch, patchCached, refresh, refreshOnSuccess } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
 import { withoutItems } from './history-pages';
 import { queryKeys } from './keys';
@@ -44,8 +44,23 @@ export function useToggleFavorite() {
         queryKeys.favorites.status(entryId, entryType),
         // Only the list without tag and text: the others show what is new at their next fetch.
         queryKeys.favorites.list(),
+        queryKeys.user.extra(),
       );
     },
+  });
+}
+
+/** Saves an entry, if it isn't yet, with these tags beside those that it has. */
+export function useAddTags() {
+  return useMutation({
+    mutationFn: (entry: Omit<FavoriteState, 'isFavorited'> & { tagIds: TagId[] }) =>
+      addCollection({
+        entry_id: entry.entryId,
+        entry_type: entry.entryType,
+        channel_id: entry.channelId,
+        tag_ids: entry.tagIds.length > 0 ? entry.tagIds : undefined,
+      }),
+    onSuccess: refreshOnSuccess(queryKeys.favorites.list(), queryKeys.user.extra()),
   });
 }
 

@@ -50,6 +50,8 @@ const OF_THE_READER: readonly QueryKey[] = [
   queryKeys.homeRecommend.all,
   queryKeys.search.all,
   queryKeys.feed.topics(),
+  queryKeys.favorites.all,
+  queryKeys.tags.all,
 ];
 
 /** What a guest has open doesn't know what the account that enters follows and has asked for. */
