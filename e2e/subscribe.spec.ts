@@ -69,6 +69,58 @@ test('a tap back to a channel holds although the pager is still on its way', asy
   await expect(page.getByRole('button', { name: '分享' }).first()).toBeInViewport();
 });
 
+test('a group without members is empty, and asks for nothing', async ({ page, client, server }) => {
+  await client.call('subscription_group/upsert', { name: '还没想好' });
+  await open(page);
+  // It stands at the strip's end.
+  const group = page.getByRole('tab', { name: '还没想好' });
+  await page.getByRole('tab', { name: '每天必看' }).hover();
+  await expect(async () => {
+    await page.mouse.wheel(3000, 0);
+    await group.click({ timeout: 1000 });
+  }).toPass();
+  await expect(page.getByText('暂无文章', { exact: true })).toBeInViewport();
+  for (const { body } of server.control.received(FEED)) {
+    expect(body).not.toMatchObject({ channel_ids: [] });
+  }
+});
+
+test('a feed keeps its place when its page gets another in the strip', async ({ page, client }) => {
+  const { data } = await client.call('user_subscribe/list');
+  const group = (data.user_subscribes as UserSubscribe[]).find(
+    ({ subscription_group }) => subscription_group?.name === '每天必看',
+  )?.subscription_group;
+  const [newest] = (group?.channels ?? []).toSorted(
+    (a, b) => (b.last_update_time ?? 0) - (a.last_update_time ?? 0),
+  );
+  const place = () =>
+    page.evaluate(() =>
+      Math.max(...[...document.querySelectorAll('div')].map(({ scrollTop }) => scrollTop)),
+    );
+  await open(page);
+  await page.getByRole('tab', { name: '每天必看' }).click();
+  await expect(page.getByText('分组', { exact: true })).toBeInViewport({ ratio: 1 });
+  await page.mouse.move(200, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 600);
+    expect(await place()).toBeGreaterThan(1500);
+  }).toPass();
+  const second = page.getByRole('tab').nth(1);
+  await expect(second).toHaveAttribute('aria-selected', 'true');
+
+  // Without its most recently updated member the group moves back.
+  await page.getByRole('link', { name: newest?.name, exact: true }).last().dispatchEvent('click');
+  for (const name of ['已订阅', '取消订阅', '确认取消']) {
+    await page.getByRole('button', { name, exact: true }).click();
+  }
+  await expect(page.getByText('已取消订阅')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.goBack();
+  await expect(second).toHaveAttribute('aria-selected', 'false');
+  await expect(page.getByText('分组', { exact: true })).toBeInViewport({ ratio: 1 });
+  expect(await place()).toBeGreaterThan(500);
+});
+
 test('articles are marked read one by one, from a place on and all at once', async ({
   page,
   client,

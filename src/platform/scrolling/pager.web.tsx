@@ -1,5 +1,6 @@
 import {
   Children,
+  isValidElement,
   useEffectEvent,
   useImperativeHandle,
   useLayoutEffect,
@@ -7,6 +8,7 @@ import {
   useState,
   type CSSProperties,
   type KeyboardEvent,
+  type ReactNode,
 } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -35,6 +37,7 @@ export function Pager({
   /** Where a move to the target was last seen; none once it has arrived or the reader holds it. */
   const sentFrom = useRef<number>(undefined);
   const [told] = useState(() => new PageRest(initialPage));
+  const pages = usePagesAsTheyCame(children);
 
   const restSoon = () => {
     clearTimeout(timer.current);
@@ -126,12 +129,28 @@ export function Pager({
         onWheel={takeOver}
         onKeyDown={turnByKey}
       >
-        {Children.map(children, (page) => (
-          <div style={PAGE_STYLE}>{page}</div>
+        {pages.map(({ key, order, page }) => (
+          <div key={key} style={{ ...PAGE_STYLE, order }}>
+            {page}
+          </div>
         ))}
       </div>
     </View>
   );
+}
+
+/**
+ * The pages in the order in which they first came, each with its place in the row. An element that
+ * is moved in the document loses how far it was scrolled, without a word.
+ */
+function usePagesAsTheyCame(children: ReactNode) {
+  const pages = Children.toArray(children)
+    .filter(isValidElement)
+    .map((page, order) => ({ key: page.key, order, page }));
+  const [keys, setKeys] = useState(() => pages.map(({ key }) => key));
+  const added = pages.map(({ key }) => key).filter((key) => !keys.includes(key));
+  if (added.length > 0) setKeys([...keys, ...added]);
+  return keys.flatMap((known) => pages.find(({ key }) => key === known) ?? []);
 }
 
 /** Not `clientWidth`: what that rounds off adds up over many pages. */

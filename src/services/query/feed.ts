@@ -40,6 +40,8 @@ export function useSubscriptionFeed(
     queryFn: async ({ pageParam, signal }) => {
       // Only if the signal is read does a refresh of many pages end where a newer one begins.
       if (!channelId || signal.aborted) return EMPTY_PAGE;
+      // To the server no channels are all of them.
+      if (channelIds?.length === 0) return EMPTY_PAGE;
       const page = await getSubscriptionFeed({
         channel_ids: channelIds ?? [channelId],
         cursor: pageParam,

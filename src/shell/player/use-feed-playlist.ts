@@ -13,15 +13,18 @@ export function useFeedPlaylist(
 ): { startPlaylist: (startEntryId?: string) => Promise<void> } {
   const start = usePlaylistStart();
   const ownChannel = channelId ? [channelId] : undefined;
-  const startPlaylist = (startEntryId?: string) =>
-    start({
+  const startPlaylist = async (startEntryId?: string) => {
+    // A group without members has nothing to ask for.
+    if (channelIds?.length === 0) return;
+    await start({
       cards: entries,
       extract: extractFromFeedItem,
       voiceListType: VoiceListType.SubscriptionList,
       playChannel: channelId === 'all',
       startEntryId,
-      channelIds: channelIds?.length ? channelIds : ownChannel,
+      channelIds: channelIds ?? ownChannel,
       cursor,
     });
+  };
   return { startPlaylist };
 }
