@@ -136,6 +136,22 @@ test('below a long text, a swipe and another try lead to where the new text begi
   await expect(heading).toHaveCount(1);
 });
 
+test('an outline that is folded up from far below leads back to its tabs', async ({
+  page,
+  server,
+}) => {
+  const { body, outline, turnTo } = await openArticle(page, server);
+  const tabs = body.getByRole('tablist');
+  await turnTo('文章拆解');
+  // The outline is still growing.
+  await expect(async () => {
+    await outline.evaluate((pane) => pane.scrollIntoView({ block: 'end' }));
+    await expect(tabs).not.toBeInViewport({ timeout: 500 });
+    await page.getByRole('button', { name: '全部收起' }).click({ timeout: 1000 });
+  }).toPass();
+  await expect(tabs).toBeInViewport({ ratio: 1 });
+});
+
 test('a reader whose login ends sees the way in, and back in goes on reading', async ({
   page,
   server,

@@ -131,7 +131,10 @@ export function ArticleSummaryScreen() {
             locateEnabled={original.locateEnabled}
             handleLocate={original.handleLocate}
             onTrackAction={onTrackAction}
-            onPaneStart={(y) => scrollerRef.current?.scrollBackTo(y)}
+            onPaneStart={(y, isFolded) => {
+              // An article that opens over this one folds both, and the way back is to stay.
+              if (isFocused || !isFolded) scrollerRef.current?.scrollBackTo(y);
+            }}
             onSelectionActiveChange={setSelecting}
             onGalleryDragChange={setDraggingGallery}
             reload={query.refetch}

@@ -44,7 +44,7 @@ interface ContainerProps {
   handleLocate: (positions: CitedPassages, point: { outline_content: string }) => void;
   onTrackAction: TrackAction;
   /** Told where in the scroller the tabs stand when what is below them begins anew. */
-  onPaneStart: (y: number) => void;
+  onPaneStart: (y: number, isFolded: boolean) => void;
   onSelectionActiveChange: (active: boolean) => void;
   onGalleryDragChange: (active: boolean) => void;
   onImageTap: (groupId: string, index: number) => void;
@@ -157,7 +157,7 @@ function ArticleBody({
           fontScale={resolveArticleFontScale(preferences.articleFontPercent)}
           contentSettled={!isLoggedIn || isSettled}
           onReady={() => feed.pageReady()}
-          onPaneStart={(top) => onPaneStart(cardTop + bodyPlace.y + top)}
+          onPaneStart={(top, isFolded) => onPaneStart(cardTop + bodyPlace.y + top, isFolded)}
           onTabChange={setSwiperIndex}
           onSelectionChange={onSelectionActiveChange}
           onGalleryDrag={onGalleryDragChange}

@@ -81,7 +81,7 @@ export type BodyEvent =
   | { type: 'height'; height: number }
   | { type: 'selection_change'; active: boolean }
   /** What stands below the tabs, whose place in the page this is, begins anew. */
-  | { type: 'pane_start'; top: number }
+  | { type: 'pane_start'; top: number; isFolded: boolean }
   | { type: 'tab_change'; index: BodyTab }
   | { type: 'locate'; nodeId: string; outlineContent: string }
   | { type: 'image_tap'; groupId: string; index: number }
@@ -95,7 +95,7 @@ export interface BodyEventHandlers {
   onReady: () => void;
   onHeight: (height: number) => void;
   onSelectionChange: (active: boolean) => void;
-  onPaneStart?: (top: number) => void;
+  onPaneStart?: (top: number, isFolded: boolean) => void;
   onTabChange: (index: BodyTab) => void;
   onLocate: (nodeId: string, outlineContent: string) => void;
   onImageTap: (groupId: string, index: number) => void;
@@ -133,7 +133,7 @@ export function dispatchFromWebView(text: string, handlers: BodyEventHandlers): 
     case 'selection_change':
       return handlers.onSelectionChange(Boolean(event.active));
     case 'pane_start':
-      return handlers.onPaneStart?.(Number(event.top));
+      return handlers.onPaneStart?.(Number(event.top), Boolean(event.isFolded));
     case 'tab_change':
       return handlers.onTabChange(event.index as BodyTab);
     case 'locate':

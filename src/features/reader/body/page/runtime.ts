@@ -3,6 +3,7 @@ import { reportHeight } from './height';
 import { KeyPointsText } from './key-points';
 import { Outline } from './outline';
 import { Pane } from './pane';
+import { reportPaneStart } from './pane-start';
 import { post } from './post';
 import { Swiper } from './swiper';
 
@@ -79,6 +80,9 @@ function handle(command: BodyCommand) {
       break;
     case 'set_expand_all':
       outline.expandAll(command.expanded);
+      if (!command.expanded && outline.element.closest('[data-visible]')) {
+        reportPaneStart({ isFolded: true });
+      }
       break;
     case 'reset_generation':
       keyPoints.clear();
