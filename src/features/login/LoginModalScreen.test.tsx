@@ -15,13 +15,19 @@ import { toast } from '@/ui/toast';
 
 import { LoginModalScreen } from './LoginModalScreen';
 
-jest.mock('expo-router', () => ({ useRouter: jest.fn() }));
+const mockNavigation = { isFocused: () => true };
+jest.mock('expo-router', () => ({
+  useRouter: jest.fn(),
+  useNavigation: () => mockNavigation,
+  useIsFocused: () => true,
+}));
 jest.mock('@/services/api/account');
 
 const api = jest.mocked(account);
 const router = { back: jest.fn(), dismiss: jest.fn(), canDismiss: () => true };
 const capture = jest.fn();
 const auth = {
+  user: null,
   setUser: jest.fn(),
   setPendingAction: jest.fn(),
   executePendingAction: jest.fn(),

@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import { useWhenOnTop } from '@/platform/navigation/use-when-on-top';
 import { loginWithAurora, loginWithWeChat } from '@/services/api/account';
 import type { WeChatLoginAnswer } from '@/services/api/types/account';
 import { markLoginModalClosed, markLoginModalOpen } from '@/shell/auth/login-modal';
@@ -28,6 +29,9 @@ const METHODS: Record<Mode, LoginMethod> = {
   password: '账号密码登录',
   bindPhone: '微信登录',
 };
+
+/** A login that is made here has left by itself within this time, in milliseconds. */
+const OWN_END = 300;
 
 const ONE_CLICK_UNAVAILABLE = {
   errorCode: 'one_click_unavailable',
@@ -63,6 +67,9 @@ export function useLoginFlow() {
     outcome.current = 'success';
     router.back();
   };
+
+  // A login that was closed while it ran may still come through, beneath this one.
+  useWhenOnTop(auth.user !== null, handleLoginSuccess, OWN_END);
 
   const handleClose = () => {
     if (outcome.current) return;
