@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test';
 
+import type { TestClient } from '../server/test-client';
 import type { SubscriptionChannel } from '../src/services/api/types/channels';
 
 import { expect, test } from './fixtures';
-import { logInByPassword } from './log-in';
+import { logInByCode, logInByPassword } from './log-in';
 
 test.use({ reader: 'member' });
 
@@ -25,17 +26,27 @@ async function logIn(page: Page) {
   await expect(phoneField(page)).toHaveCount(0);
 }
 
+async function logInAsAnother(page: Page, phone: string) {
+  await logInByCode(page, phone);
+  await expect(page.getByLabel('验证码', { exact: true })).toHaveCount(0);
+}
+
+async function openOwnChannel(page: Page, client: TestClient) {
+  const { data } = await client.call('subscription_channel/search', { limit: 50 });
+  const found: SubscriptionChannel[] = data.channels;
+  const { channel_id = '' } = found.find((channel) => channel.has_subscribed) ?? {};
+  await page.goto('/');
+  await page.goto(`/channel-detail?channel_id=${channel_id}`);
+  return channel_id;
+}
+
 test('what is open steps aside for a login, and is there again as it was', async ({
   page,
   server,
   client,
 }) => {
   const { control } = server;
-  const { data } = await client.call('subscription_channel/search', { limit: 50 });
-  const found: SubscriptionChannel[] = data.channels;
-  const { channel_id } = found.find((channel) => channel.has_subscribed) ?? {};
-  await page.goto('/');
-  await page.goto(`/channel-detail?channel_id=${channel_id}`);
+  await openOwnChannel(page, client);
 
   // A sheet.
   await button(page, '已订阅').click();
@@ -115,6 +126,63 @@ test('what was typed on a page of the account stays for the login that follows',
   await expect(name).toHaveValue('睡前');
   await button(page, '完成').click();
   await expect(page.getByText('睡前', { exact: true })).toBeVisible();
+});
+
+test('after a closed login a change asks for it again, and is made for its account alone', async ({
+  page,
+  server,
+  client,
+}) => {
+  const [upsert, clear] = [`${API}/user_subscribe/upsert`, `${API}/reading/history/clear`];
+  /** The login ends at the first try; the reader closes it, and tries twice more. */
+  const tryThrice = async (path: string, change: () => Promise<void>) => {
+    server.control.fail(path, ENDED);
+    for (let round = 0; round < 3; round++) {
+      if (round > 0) await page.getByRole('button', { name: '关闭' }).click();
+      await change();
+      await expectLogin(page);
+    }
+    expect(server.control.count(path)).toBe(1);
+  };
+  await openOwnChannel(page, client);
+  await button(page, '已订阅').click();
+  await tryThrice(upsert, () => button(page, '私密订阅').click());
+  await logIn(page);
+  await expect(page.getByText('私密订阅成功')).toBeVisible();
+  expect(server.control.received(upsert)[1]?.headers).toHaveProperty('access-token');
+
+  await page.goto('/reading-history');
+  await tryThrice(clear, async () => {
+    await button(page, '清空').click();
+    await page.getByRole('dialog').getByRole('button', { name: '清空' }).click();
+  });
+  await logInAsAnother(page, '13900139021');
+  await expect(page.getByText('暂无阅读历史')).toBeVisible();
+  expect(server.control.count(clear)).toBe(1);
+});
+
+test('another person finds neither the sheet nor the form that the first had filled', async ({
+  page,
+  server,
+}) => {
+  await page.goto('/subscribe');
+  await button(page, '收藏').first().click();
+  await page.getByText('添加标签').click();
+  const name = page.getByRole('textbox');
+  await expect(page.getByText('写作素材')).toBeVisible();
+  server.control.fail(`${API}/collection_tags/*`, ENDED);
+  await name.fill('一件私事');
+  await logInAsAnother(page, '13900139022');
+  await button(page, '视图').click({ trial: true });
+  await expect(name).toHaveCount(0);
+
+  await page.goto('/feedback');
+  const fields = [page.getByLabel('问题和意见'), page.getByLabel('联系方式')];
+  for (const field of fields) await field.fill('13900139022');
+  server.control.fail(`${API}/feedback/save`, ENDED);
+  await button(page, '提交').click();
+  await logIn(page);
+  for (const field of fields) await expect(field).toHaveValue('');
 });
 
 for (const place of ['/my-intro', '/profile']) {

@@ -2,17 +2,18 @@ import { createContext, use, useEffectEvent, useLayoutEffect } from 'react';
 import { create } from 'zustand';
 
 /** What lies over the page, the newest last. */
-const layers = new Set<() => void>();
+const layers = new Set<{ close: () => void; isInFront: boolean }>();
 
 /** While `open`, it closes when the system brings up another page. `useBackButton` sees to it. */
 export function useLayer(open: boolean, onClose: () => void) {
   const close = useEffectEvent(onClose);
+  const isInFront = use(InFront);
   useLayoutEffect(() => {
     if (!open) return;
-    const layer = () => close();
+    const layer = { close: () => close(), isInFront };
     layers.add(layer);
     return () => void layers.delete(layer);
-  }, [open]);
+  }, [open, isInFront]);
 }
 
 /**
@@ -20,7 +21,12 @@ export function useLayer(open: boolean, onClose: () => void) {
  * and act on the page before; a window would vanish with that page, but keep the back button.
  */
 export function closeLayers(): void {
-  for (const close of [...layers].reverse()) close();
+  for (const { close } of [...layers].reverse()) close();
+}
+
+/** The same for all but a login, which goes on. */
+export function closeLayersBehindLogin(): void {
+  for (const { close, isInFront } of [...layers].reverse()) if (!isInFront) close();
 }
 
 const useAside = create(() => false);

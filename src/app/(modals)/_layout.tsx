@@ -6,6 +6,14 @@ import { InFront, useLayer } from '@/ui/layers';
 
 /** Its sheets are presented above this window, so it has a host of its own. */
 export default function ModalsLayout() {
+  return (
+    <InFront value>
+      <Window />
+    </InFront>
+  );
+}
+
+function Window() {
   const navigation = useNavigation();
   // Itself and nothing else, also where another page has come to lie over it.
   useLayer(true, () =>
@@ -16,12 +24,10 @@ export default function ModalsLayout() {
     }),
   );
   return (
-    <InFront value>
-      <BottomSheetModalProvider>
-        <BeneathSheets>
-          <Slot />
-        </BeneathSheets>
-      </BottomSheetModalProvider>
-    </InFront>
+    <BottomSheetModalProvider>
+      <BeneathSheets>
+        <Slot />
+      </BeneathSheets>
+    </BottomSheetModalProvider>
   );
 }

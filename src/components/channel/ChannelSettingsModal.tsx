@@ -7,6 +7,7 @@ import {
   UserSubscribeStatus,
 } from '@/services/api/types/channels';
 import { useToggleSubscription, useUpdateSubscription } from '@/services/query/subscriptions';
+import { useAccountChange } from '@/shell/auth/use-account-change';
 import { checkPushAction, openPushSettings } from '@/shell/push/push-settings';
 import { getNeverRemindPush } from '@/shell/push/push-storage';
 import { toastFailure } from '@/shell/toast-failure';
@@ -49,6 +50,7 @@ export function ChannelSettingsModal({
   const toggleSubscription = useToggleSubscription();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const task = useScreenTask();
+  const asAccount = useAccountChange();
   const { closer, onDismiss } = useSheetVisit(sheet);
   const [isSavingAttention, setSavingAttention] = useState(false);
   /** Shows at once, before the server has confirmed it. */
@@ -160,14 +162,14 @@ export function ChannelSettingsModal({
           isPrivate={isPrivate}
           saving={isSavingAttention ? 'attention' : undefined}
           disabled={task.busy}
-          onToggleAttention={toggleAttention}
-          onTogglePrivate={togglePrivate}
+          onToggleAttention={() => asAccount(toggleAttention)}
+          onTogglePrivate={() => asAccount(togglePrivate)}
         />
         <SettingAction
           label="设置分组"
           icon="archivebox"
           disabled={task.busy}
-          onPress={openPicker}
+          onPress={() => asAccount(openPicker)}
         />
         <SettingCard>
           <SettingRow
@@ -177,7 +179,7 @@ export function ChannelSettingsModal({
             onPress={() =>
               confirm({
                 ...ASK_TO_END_UPDATES,
-                onConfirm: unsubscribe,
+                onConfirm: () => asAccount(unsubscribe),
               })
             }
           />
@@ -192,7 +194,7 @@ export function ChannelSettingsModal({
       <PushPrompt
         visible={isPromptOpen}
         onClose={() => setPromptOpen(false)}
-        onAccept={turnPushOn}
+        onAccept={() => asAccount(turnPushOn)}
       />
       {ConfirmDialogHolder}
     </>

@@ -6,6 +6,7 @@ import {
 } from '@/services/api/types/channels';
 import { ApiError } from '@/services/http/errors';
 import { useUpdateSubscription } from '@/services/query/subscriptions';
+import { useAccountChange } from '@/shell/auth/use-account-change';
 import { checkPushAction, openPushSettings } from '@/shell/push/push-settings';
 import { toastFailure } from '@/shell/toast-failure';
 import { FontWeights } from '@/ui/colors';
@@ -37,6 +38,7 @@ interface PushPopProps {
 export function PushPop({ channel, visible, onDismiss, onPushChange }: PushPopProps) {
   const colors = useColors();
   const task = useScreenTask();
+  const asAccount = useAccountChange();
   const update = useUpdateSubscription();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const selected = channel?.push_type === PushType.Push ? PushType.Push : PushType.NotPush;
@@ -53,8 +55,11 @@ export function PushPop({ channel, visible, onDismiss, onPushChange }: PushPopPr
       try {
         await update.mutateAsync({
           channelId: channel.channel_id,
-          isAttention: channel.is_attention,
-          subscribeStatus: channel.subscribe_status,
+          // What was read as a guest after the login's end says nothing of the account's flags.
+          ...(channel.has_subscribed && {
+            isAttention: channel.is_attention,
+            subscribeStatus: channel.subscribe_status,
+          }),
           pushType,
         });
       } catch (error) {
@@ -81,7 +86,7 @@ export function PushPop({ channel, visible, onDismiss, onPushChange }: PushPopPr
               accessibilityRole="radio"
               aria-checked={isSelected}
               disabled={task.busy}
-              onPress={() => choose(value)}
+              onPress={() => asAccount(() => choose(value))}
               style={styles.option}
             >
               <View style={[styles.ring, { borderColor: ring }]}>

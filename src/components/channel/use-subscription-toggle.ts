@@ -1,5 +1,6 @@
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { useToggleSubscription } from '@/services/query/subscriptions';
+import { useAccountChange } from '@/shell/auth/use-account-change';
 import { toastFailure } from '@/shell/toast-failure';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
 import { toast } from '@/ui/toast';
@@ -20,6 +21,7 @@ interface ToggleOptions {
 export function useSubscriptionToggle({ asks = true, endToast = 'text' }: ToggleOptions = {}) {
   const { mutateAsync } = useToggleSubscription();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
+  const asAccount = useAccountChange();
 
   /** Resolves when the button can be pressed again. `onDone` hears of the new state. */
   const toggle = async (
@@ -38,7 +40,7 @@ export function useSubscriptionToggle({ asks = true, endToast = 'text' }: Toggle
       else toast.text('订阅成功');
     };
     if (!hasSubscribed || !asks) return change();
-    confirm({ ...ASK_TO_UNSUBSCRIBE, onConfirm: change });
+    confirm({ ...ASK_TO_UNSUBSCRIBE, onConfirm: () => asAccount(change) });
   };
 
   return { toggle, ConfirmDialogHolder };

@@ -9,6 +9,7 @@ import {
 } from '@/components/channel/filter-groups';
 import { JointLine } from '@/components/channel/JointLine';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { anewForAccount } from '@/shell/auth/anew-for-account';
 import { HeaderAction } from '@/ui/HeaderAction';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -43,7 +44,9 @@ const OPERATORS = [
 ] as const;
 
 /** Edits a copy of the draft's keyword filter; only saving it changes the draft. */
-export function AddFilterConditionScreen() {
+export const AddFilterConditionScreen = anewForAccount(AddFilterCondition);
+
+function AddFilterCondition() {
   useTrackPageName('channel_management');
   const colors = useColors();
   const backToForm = useBackToForm();

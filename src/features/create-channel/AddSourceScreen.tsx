@@ -14,6 +14,7 @@ import { ApiError } from '@/services/http/errors';
 import { useInfoSourceSearch } from '@/services/query/search';
 import { joinPages } from '@/services/query/paging';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { anewForAccount } from '@/shell/auth/anew-for-account';
 import { FontWeights } from '@/ui/colors';
 import { HeaderAction } from '@/ui/HeaderAction';
 import { IconSymbol } from '@/ui/IconSymbol';
@@ -45,7 +46,9 @@ const ALL_KINDS = 0;
 type Category = (typeof TABS)[number][1];
 
 /** Chooses what a channel gathers its articles from. */
-export function AddSourceScreen() {
+export const AddSourceScreen = anewForAccount(AddSource);
+
+function AddSource() {
   useTrackPageName('channel_management');
   const colors = useColors();
   const backToForm = useBackToForm();

@@ -9,6 +9,7 @@ import { UserSubscribeStatus } from '@/services/api/types/channels';
 import { useOfficialChannels } from '@/services/query/channels';
 import { useBatchSubscribe, useUpsertSubscriptionGroup } from '@/services/query/subscriptions';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { useAccountChange } from '@/shell/auth/use-account-change';
 import { alertFailure } from '@/shell/toast-failure';
 import { Button } from '@/ui/Button';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -34,6 +35,7 @@ export function CreateGroupScreen() {
   const { mutateAsync: subscribe } = useBatchSubscribe();
   const { mutateAsync: createGroup } = useUpsertSubscriptionGroup();
   const { busy, run } = useScreenTask();
+  const asAccount = useAccountChange();
   const channels = official.data ?? [];
 
   const tellFailure = useEffectEvent(() =>
@@ -116,7 +118,7 @@ export function CreateGroupScreen() {
             size="large"
             busy={busy}
             disabled={channels.length === 0}
-            onPress={complete}
+            onPress={() => asAccount(complete)}
             style={[styles.complete, busy && styles.busy]}
           />
         </View>

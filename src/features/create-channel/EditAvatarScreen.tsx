@@ -6,6 +6,7 @@ import { LoadState } from '@/components/loading/LoadState';
 import type { ThemeColor } from '@/services/api/types/common';
 import { useChannelColors } from '@/services/query/channels';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { anewForAccount } from '@/shell/auth/anew-for-account';
 import { alertFailure } from '@/shell/toast-failure';
 import { FontWeights } from '@/ui/colors';
 import { HeaderAction } from '@/ui/HeaderAction';
@@ -25,7 +26,9 @@ const ROWS = [AVATAR_EMOJIS.slice(0, 8), AVATAR_EMOJIS.slice(8)];
 const MARK = '#3B82F6';
 
 /** Composes a channel's avatar of a few characters or an emoji, on one of the server's colours. */
-export function EditAvatarScreen() {
+export const EditAvatarScreen = anewForAccount(EditAvatar);
+
+function EditAvatar() {
   useTrackPageName('channel_management');
   const colors = useColors();
   const backToForm = useBackToForm();

@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getInfoSourceSearchErrorMsg } from '@/components/channel/source-search-error';
 import { ApiError } from '@/services/http/errors';
 import { useLinkedChannel, useLinkSearch } from '@/services/query/search';
+import { anewForAccount } from '@/shell/auth/anew-for-account';
 import { alertFailure, isToldByLogin } from '@/shell/toast-failure';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
@@ -47,7 +48,9 @@ const TIPS = [
 ];
 
 /** Finds the channel behind a pasted link. */
-export function QuickCreateTab() {
+export const QuickCreateTab = anewForAccount(QuickCreate);
+
+function QuickCreate() {
   const colors = useColors();
   const router = useRouter();
   const { bottom } = useSafeAreaInsets();

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useAccountChange } from '@/shell/auth/use-account-change';
 import { useModalSlot } from '@/shell/popups/ModalQueueProvider';
 import { BackButton } from '@/ui/BackButton';
 import { Button } from '@/ui/Button';
@@ -20,6 +21,7 @@ export function EnableDailyScreen() {
   const insets = useSafeAreaInsets();
   const [isWaiting, setWaiting] = useState(false);
   const { busy, enable } = useEnableDaily(() => setWaiting(true));
+  const asAccount = useAccountChange();
   const isAnnounced = useModalSlot(DAILY_REPORT_SLOT);
   const isFocused = useIsFocused();
   // The waiting is over, or the reader elsewhere: the dialog would lie over what they see now.
@@ -44,7 +46,7 @@ export function EnableDailyScreen() {
         accessibilityLabel="开启日报"
         busy={busy}
         busyLabel="开启中..."
-        onPress={enable}
+        onPress={() => asAccount(enable)}
         style={[styles.button, { bottom: insets.bottom + 24 }]}
       />
       <ConfirmDialog

@@ -2,11 +2,14 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 
 import { useCreateTag } from '@/services/query/tags';
+import { anewForAccount } from '@/shell/auth/anew-for-account';
 import { OneFieldScreen } from '@/ui/OneFieldScreen';
 import { useColors } from '@/ui/theme';
 import { useScreenTask } from '@/ui/use-screen-task';
 
-export function CreateTagScreen() {
+export const CreateTagScreen = anewForAccount(CreateTag);
+
+function CreateTag() {
   const router = useRouter();
   const colors = useColors();
   const [text, setText] = useState('');

@@ -16,6 +16,7 @@ import {
   useDeleteReadingHistoryItem,
   useReadingHistoryList,
 } from '@/services/query/reading-history';
+import { useAccountChange } from '@/shell/auth/use-account-change';
 import { toastFailure } from '@/shell/toast-failure';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
 import { IconSymbol } from '@/ui/IconSymbol';
@@ -63,20 +64,16 @@ function HistoryCount({ count }: { count: number }) {
   const colors = useColors();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const { mutateAsync: clearHistory } = useClearReadingHistory();
+  const asAccount = useAccountChange();
 
+  const clear = () => clearHistory().catch((error) => toastFailure(error, '清空失败，请重试'));
   const askToClear = () =>
     confirm({
       title: '清空最近阅读',
       message: '其他登录潮芯账号设备的阅读记录也将同步清空。',
       confirmText: '清空',
       danger: true,
-      onConfirm: async () => {
-        try {
-          await clearHistory();
-        } catch (error) {
-          toastFailure(error, '清空失败，请重试');
-        }
-      },
+      onConfirm: () => asAccount(clear),
     });
 
   return (
@@ -110,6 +107,7 @@ function HistoryList({ history }: { history: ReturnType<typeof useReadingHistory
   const { bottom } = useSafeAreaInsets();
   const openArticle = useOpenArticle('library');
   const { mutateAsync: deleteItem } = useDeleteReadingHistoryItem();
+  const asAccount = useAccountChange();
   const { data, refetch, hasNextPage } = history;
   const loadMore = useNextPage(history);
   const items = joinPages(
@@ -139,7 +137,13 @@ function HistoryList({ history }: { history: ReturnType<typeof useReadingHistory
       data={items}
       // An article that was read twice may stand here twice.
       keyExtractor={({ id }) => id}
-      renderItem={({ item }) => <HistoryRow item={item} onOpen={openArticle} onDelete={remove} />}
+      renderItem={({ item }) => (
+        <HistoryRow
+          item={item}
+          onOpen={openArticle}
+          onDelete={(row) => asAccount(() => remove(row))}
+        />
+      )}
       ItemSeparatorComponent={Separator}
       // What comes in, or back, as the first row must not hide above the list's edge.
       maintainVisibleContentPosition={{ disabled: true }}

@@ -15,6 +15,7 @@ import type { ReadingHistoryItem } from '@/services/api/types/history';
 import { useSavedArticles } from '@/services/query/favorites';
 import { joinPages } from '@/services/query/paging';
 import { useReadingHistoryList } from '@/services/query/reading-history';
+import { anewForAccount } from '@/shell/auth/anew-for-account';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -34,7 +35,9 @@ type Tab = keyof typeof TITLES;
 const TABS: Tab[] = ['favorites', 'history'];
 
 /** Searches what the reader has saved, or read. */
-export function SettingsSearchScreen() {
+export const SettingsSearchScreen = anewForAccount(SettingsSearch);
+
+function SettingsSearch() {
   const { tab: asked } = useRouteParams<'tab'>();
   const opened: Tab = asked === 'history' ? 'history' : 'favorites';
   const [shown, setShown] = useState({ opened, tab: opened });

@@ -6,6 +6,7 @@ import { usePictureSaving } from '@/components/use-picture-saving';
 import { systemAlert } from '@/platform/alert';
 import { uploadImage } from '@/services/api/files';
 import { saveFeedback } from '@/services/api/user';
+import { anewForAccount } from '@/shell/auth/anew-for-account';
 import { toastFailure } from '@/shell/toast-failure';
 import { FormScroll } from '@/ui/FormScroll';
 import { HeaderAction } from '@/ui/HeaderAction';
@@ -21,7 +22,9 @@ import { Screenshots } from './Screenshots';
 
 const THANKS = '感谢您的反馈！';
 
-export function FeedbackScreen() {
+export const FeedbackScreen = anewForAccount(Feedback);
+
+function Feedback() {
   const router = useRouter();
   const [content, setContent] = useState('');
   const [contact, setContact] = useState('');

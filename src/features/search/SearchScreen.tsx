@@ -11,6 +11,7 @@ import { useRouteParams } from '@/platform/navigation/route-params';
 import { useSearch, useSearchAgain, useSearchInfinite } from '@/services/query/search';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { anewForAccount } from '@/shell/auth/anew-for-account';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
@@ -29,7 +30,9 @@ import { isLinkError, useSearchErrors } from './use-search-errors';
 const LOADING_ROWS = 10;
 
 /** Finds channels, topics and articles by a text, and makes a channel of a link. */
-export function SearchScreen() {
+export const SearchScreen = anewForAccount(Search);
+
+function Search() {
   useTrackPageName('search');
   const { source = '' } = useRouteParams<'source'>();
   const { capture } = useAnalytics();

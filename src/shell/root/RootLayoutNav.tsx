@@ -21,6 +21,7 @@ import { useWechat } from '@/shell/wechat/use-wechat';
 import { useWidgetSync } from '@/shell/widgets/use-widget-sync';
 import { Afterwards } from '@/ui/Afterwards';
 import { BeneathSheets } from '@/ui/BeneathSheets';
+import { closeLayersBehindLogin } from '@/ui/layers';
 import { PageShield } from '@/ui/TapShield';
 import { useTheme } from '@/ui/theme';
 import { ToastRoot } from '@/ui/ToastRoot';
@@ -34,7 +35,7 @@ export function RootLayoutNav() {
   const { colorScheme } = useTheme();
   const dark = colorScheme === 'dark';
   useLoginOnExpiry();
-  useDraftOfAccount();
+  useBegunByAccount();
 
   return (
     <ThemeProvider value={dark ? DarkTheme : DefaultTheme}>
@@ -87,8 +88,9 @@ function useLoginOnExpiry() {
   }, [router, setNavigateToLogin]);
 }
 
-/** A channel that one reader has begun is nothing for the next. */
-function useDraftOfAccount() {
+/** A channel that one reader has begun, or a sheet left open, is nothing for the next. */
+function useBegunByAccount() {
+  useEffect(() => onAccountLeft(closeLayersBehindLogin), []);
   useEffect(() => onAccountLeft(() => useCreateChannelStore.getState().clearAll()), []);
 }
 

@@ -5,6 +5,7 @@ import {
   moveToTopOfVoiceHistory,
   useBatchDeleteVoiceHistoryMutation,
 } from '@/services/query/voice';
+import { useAccountChange } from '@/shell/auth/use-account-change';
 import { playPlaylist, savePlaylist, useVoicePlaylistStore } from '@/shell/player/player';
 import { toEntryList } from '@/shell/player/tracks';
 import { toastFailure } from '@/shell/toast-failure';
@@ -14,11 +15,14 @@ import type { PlaylistTab } from './TabHeader';
 /** Takes one entry out of its list. One that is queued already still plays. */
 export function useDeleteItem(source: PlaylistTab): (article: PlaylistArticle) => void {
   const { mutateAsync: deleteFromHistory } = useBatchDeleteVoiceHistoryMutation();
+  const asAccount = useAccountChange();
   return (article) => {
     if (source === 'history') {
       // Not by a callback of `mutate`, which is called for the newest deletion only.
-      deleteFromHistory(toEntryList([article])).catch((error: unknown) =>
-        toastFailure(error, '删除失败，请重试'),
+      void asAccount(() =>
+        deleteFromHistory(toEntryList([article])).catch((error: unknown) =>
+          toastFailure(error, '删除失败，请重试'),
+        ),
       );
       return;
     }

@@ -2,6 +2,7 @@ import { useNavigation, useRouter } from 'expo-router';
 
 import { useClearVoiceHistoryMutation } from '@/services/query/voice';
 import { voiceListSaver } from '@/services/query/voice-list-saver';
+import { useAccountChange } from '@/shell/auth/use-account-change';
 import { playerService, savePlaylist, useVoicePlaylistStore } from '@/shell/player/player';
 import { toastFailure } from '@/shell/toast-failure';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
@@ -16,6 +17,7 @@ export function useDeleteAll(activeTab: PlaylistTab, close: () => unknown) {
   const navigation = useNavigation();
   const { mutateAsync: clearHistory } = useClearVoiceHistoryMutation();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
+  const asAccount = useAccountChange();
 
   /** What stood there when the server was asked goes, with the queue that played it. */
   const endPlaylist = async (revision: number, session: number) => {
@@ -41,17 +43,18 @@ export function useDeleteAll(activeTab: PlaylistTab, close: () => unknown) {
       message: isHistory ? '确认全部删除播放历史吗？' : '确认全部删除播放列表吗？',
       confirmText: '删除',
       danger: true,
-      onConfirm: async () => {
-        const { revision } = useVoicePlaylistStore.getState();
-        const { queueSession } = playerService;
-        try {
-          await (isHistory ? clearHistory() : voiceListSaver.saveNow(NOTHING));
-        } catch (error) {
-          toastFailure(error, '删除失败，请重试');
-          return;
-        }
-        if (!isHistory) await endPlaylist(revision, queueSession);
-      },
+      onConfirm: () =>
+        asAccount(async () => {
+          const { revision } = useVoicePlaylistStore.getState();
+          const { queueSession } = playerService;
+          try {
+            await (isHistory ? clearHistory() : voiceListSaver.saveNow(NOTHING));
+          } catch (error) {
+            toastFailure(error, '删除失败，请重试');
+            return;
+          }
+          if (!isHistory) await endPlaylist(revision, queueSession);
+        }),
     });
   };
 

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { channelRoute } from '@/components/channel/channel-route';
 import { ASK_TO_END_UPDATES } from '@/components/channel/unsubscribe-questions';
 import { EntryType } from '@/services/api/types/enums';
+import { useAccountChange } from '@/shell/auth/use-account-change';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
 import { FallbackImage } from '@/ui/FallbackImage';
@@ -67,6 +68,7 @@ function GatheredFrom({ dataInfo }: InfoSubscribeProps) {
 function ChannelRow({ dataInfo, onTrackAction }: InfoSubscribeProps) {
   const router = useRouter();
   const requireLogin = useRequireLogin();
+  const asAccount = useAccountChange();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const { change, busyIds } = useSubscriptionChange();
   const [channel] = dataInfo.channels;
@@ -89,7 +91,7 @@ function ChannelRow({ dataInfo, onTrackAction }: InfoSubscribeProps) {
       if (has_subscribed) {
         confirm({
           ...ASK_TO_END_UPDATES,
-          onConfirm: () => change(id, true),
+          onConfirm: () => asAccount(() => change(id, true)),
         });
       } else {
         onTrackAction?.('channel_subscribed');

@@ -1,0 +1,24 @@
+import { useSteady } from '@/ui/use-steady';
+
+import { lastAccount } from './last-account';
+import { useRequireLogin } from './use-require-login';
+
+/**
+ * For a change that the server would take from a guest too, in what was opened for an account and
+ * may outlive its login. It asks for that login again, and is dropped if another person's follows.
+ * Gives what the change gives, if that runs at once.
+ */
+export function useAccountChange() {
+  // A dialog calls what it was given at its opening, when the login still held.
+  const requireLogin = useSteady(useRequireLogin());
+
+  return <Result>(change: () => Result): Result | undefined => {
+    const owner = lastAccount();
+    if (!owner) return change();
+    let result: Result | undefined;
+    requireLogin(() => {
+      if (lastAccount() === owner) result = change();
+    });
+    return result;
+  };
+}
