@@ -75,7 +75,8 @@ beforeAll(async () => {
       params: { daily_id: [...dailies.values()][0]!.record.daily_id },
       shows: '你订阅的',
     },
-    // These two stand in the test of the first run, which this reader has behind them.
+    // These three stand in the test of the first run, which this reader has behind them.
+    '(modals)/login': toTabs,
     '(onboarding)/channels': toTabs,
     '(onboarding)/interests': toTabs,
     '(player)/player': { shows: article.title },
