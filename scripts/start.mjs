@@ -28,16 +28,17 @@ const asked = parseArgs({ args, options, strict: false }).values.port;
 const port = asked ?? String(await freePort(USUAL_PORT));
 
 // By themselves: `npx` in between would end without ending what it has started.
-const run = (tool, ...words) =>
+const run = (input, tool, ...words) =>
   spawn(process.execPath, [join(ROOT, 'node_modules/.bin', tool), ...words], {
     cwd: ROOT,
-    stdio: 'inherit',
+    stdio: [input, 'inherit', 'inherit'],
     // Expo would end where it can't open a browser.
     env: { ...TOOL_ENV, BROWSER: 'none' },
   });
 const children = [
-  run('tsx', 'watch', 'server/main.ts'),
-  run('expo', 'start', '--web', ...(asked ? [] : ['--port', port]), ...args),
+  // The keys are Expo's: the watcher would start the server anew at one, even at Ctrl+C.
+  run('ignore', 'tsx', 'watch', 'server/main.ts'),
+  run('inherit', 'expo', 'start', '--web', ...(asked ? [] : ['--port', port]), ...args),
 ];
 const stopping = new AbortController();
 function stopAll() {
@@ -46,8 +47,8 @@ function stopAll() {
 }
 for (const child of children) {
   child.on('exit', (code) => {
+    if (!stopping.signal.aborted) process.exitCode = code ?? 0;
     stopAll();
-    process.exitCode ||= code ?? 0;
   });
 }
 process.on('SIGINT', stopAll);
