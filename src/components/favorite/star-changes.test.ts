@@ -31,7 +31,8 @@ test.each([
   [true, [true, false, false], false, 1],
 ])('filled: %s, answers %j: ends filled: %s', async (begins, answers, ends, failures) => {
   const server = createServer(begins);
-  const star = new StarChanges(begins);
+  const star = new StarChanges();
+  star.isFavorited = begins;
   const failed = jest.fn();
   answers.forEach(() => {
     const next = !star.isFavorited;
@@ -50,7 +51,7 @@ test.each([
 
 test('tags wait for the changes of the star before them, and save the entry after all', async () => {
   const server = createServer(true);
-  const star = new StarChanges(true);
+  const star = new StarChanges();
   void star.change(false, () => server.send(false));
   void star.save(() => server.send(true));
   for (const isSaved of [false, true]) {

@@ -1,3 +1,5 @@
+import { createTurns } from '@/platform/turns';
+
 /**
  * What the reader makes of one entry's star. Each change counts at once; its request waits for the
  * one before, so that the server ends with what the reader chose last.
@@ -5,14 +7,11 @@
 export class StarChanges {
   /** How many requests have not been answered yet. */
   waiting = 0;
+  /** What the star is to be, from the first change or `save` on. */
+  isFavorited = false;
   private confirmed: boolean | undefined;
   private newest = 0;
-  private line: Promise<void> = Promise.resolve();
-
-  /** Unknown where the line begins with a `save`. */
-  constructor(public isFavorited?: boolean) {
-    this.confirmed = isFavorited;
-  }
+  private readonly inTurn = createTurns();
 
   /**
    * Sends what the star is to be. Fails only for the newest change: then the star is back at what
@@ -23,7 +22,7 @@ export class StarChanges {
     this.isFavorited = isFavorited;
     const change = ++this.newest;
     try {
-      await this.inTurn(isFavorited, send);
+      await this.request(isFavorited, send);
     } catch (error) {
       if (change !== this.newest) return;
       this.isFavorited = this.confirmed;
@@ -34,17 +33,17 @@ export class StarChanges {
   /** Sends what saves the entry on the way, as new tags do. It counts once the server has it. */
   async save(send: () => Promise<unknown>): Promise<void> {
     const { newest } = this;
-    await this.inTurn(true, send);
+    await this.request(true, send);
     if (newest === this.newest) this.isFavorited = true;
   }
 
-  private async inTurn(isFavorited: boolean, send: () => Promise<unknown>): Promise<void> {
+  private async request(isFavorited: boolean, send: () => Promise<unknown>): Promise<void> {
     this.waiting += 1;
-    const request = this.line.then(send);
-    this.line = request.then(
-      () => void (this.confirmed = isFavorited),
-      () => {},
-    );
-    await request.finally(() => (this.waiting -= 1));
+    try {
+      await this.inTurn(send);
+      this.confirmed = isFavorited;
+    } finally {
+      this.waiting -= 1;
+    }
   }
 }

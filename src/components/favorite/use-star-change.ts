@@ -16,8 +16,8 @@ interface StarredEntry {
 const underWay = new Map<string, StarChanges>();
 const useWishes = create<Record<string, boolean | undefined>>(() => ({}));
 
-function lineOf(entryId: string, isFavorited?: boolean): StarChanges {
-  const star = underWay.get(entryId) ?? new StarChanges(isFavorited);
+function lineOf(entryId: string): StarChanges {
+  const star = underWay.get(entryId) ?? new StarChanges();
   underWay.set(entryId, star);
   return star;
 }
@@ -44,7 +44,7 @@ export function useStarChange() {
     isFavorited: boolean,
   ): Promise<{ isFavorited: boolean; error?: unknown }> => {
     const { entryId } = entry;
-    const star = lineOf(entryId, !isFavorited);
+    const star = lineOf(entryId);
     const answer = star.change(isFavorited, () => toggle({ ...entry, isFavorited: !isFavorited }));
     useWishes.setState({ [entryId]: isFavorited });
     mark(entryId, isFavorited);
@@ -55,10 +55,9 @@ export function useStarChange() {
       failure = { error };
     }
     endIfAnswered(entryId, star);
-    const isStarred = star.isFavorited === true;
     // Lists that were asked for meanwhile may not know of it.
-    mark(entryId, isStarred);
-    return { isFavorited: isStarred, ...failure };
+    mark(entryId, star.isFavorited);
+    return { isFavorited: star.isFavorited, ...failure };
   };
 }
 
@@ -73,6 +72,6 @@ export function useTagging() {
     await star
       .save(() => addTags({ ...entry, tagIds }))
       .finally(() => endIfAnswered(entryId, star));
-    mark(entryId, star.isFavorited === true);
+    mark(entryId, star.isFavorited);
   };
 }
