@@ -43,7 +43,7 @@ export function useArticleActions() {
     actionSheet.current?.present();
   };
 
-  /** Tells how it ended; every list of favourites then shows the change. */
+  /** Tells how it ended. */
   const change = async (work: Promise<unknown>, success: string, failure: string) => {
     try {
       await work;
@@ -51,7 +51,6 @@ export function useArticleActions() {
       toastFailure(error, failure);
       return;
     }
-    void cache.invalidateQueries({ queryKey: queryKeys.favorites.all });
     toast.text(success);
   };
 
@@ -65,6 +64,7 @@ export function useArticleActions() {
     const remove = async () => {
       const { error } = await changeStar(entryOf(article), false);
       if (error) throw error;
+      void cache.invalidateQueries({ queryKey: queryKeys.favorites.all });
     };
     systemAlert('删除文章', '确定要删除这篇收藏文章吗？', [
       { text: '取消', style: 'cancel' },

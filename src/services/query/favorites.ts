@@ -60,7 +60,7 @@ export function useAddTags() {
         channel_id: entry.channelId,
         tag_ids: entry.tagIds.length > 0 ? entry.tagIds : undefined,
       }),
-    onSuccess: refreshOnSuccess(queryKeys.favorites.list(), queryKeys.user.extra()),
+    onSuccess: refreshOnSuccess(queryKeys.favorites.all, queryKeys.user.extra()),
   });
 }
 
