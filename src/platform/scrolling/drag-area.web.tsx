@@ -16,7 +16,10 @@ export function DragArea({ speed, onWheelTurn, ...props }: DragAreaProps) {
     [speed],
   );
   const turn = useEffectEvent((by: 1 | -1) => onWheelTurn?.(by));
-  useLayoutEffect(() => turnByWheel(area.current as unknown as HTMLElement, (by) => turn(by)), []);
+  const takesWheel = onWheelTurn !== undefined;
+  useLayoutEffect(() => {
+    if (takesWheel) return turnByWheel(area.current as unknown as HTMLElement, (by) => turn(by));
+  }, [takesWheel]);
   return <View ref={area} {...props} />;
 }
 
