@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixtures';
 import { logInByCode, logInByPassword } from './log-in';
-import { settled } from './touch';
+import { scrolledTo, settled } from './touch';
 
 test.use({ reader: 'member' });
 
@@ -25,10 +25,7 @@ test('a feed stays where it was under an article, and loads nothing unseen', asy
     await page.mouse.wheel(0, 300);
     await page.waitForTimeout(150);
   }
-  const place = () =>
-    page.evaluate(() =>
-      Math.max(...[...document.querySelectorAll('div')].map(({ scrollTop }) => scrollTop)),
-    );
+  const place = () => scrolledTo(page);
   // A busy browser may swallow a turn of the wheel.
   await expect.poll(place).toBeGreaterThan(1000);
   await page.waitForTimeout(500);

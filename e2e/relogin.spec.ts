@@ -34,10 +34,9 @@ async function logInAsAnother(page: Page, phone: string) {
 async function openOwnChannel(page: Page, client: TestClient) {
   const { data } = await client.call('subscription_channel/search', { limit: 50 });
   const found: SubscriptionChannel[] = data.channels;
-  const { channel_id = '' } = found.find((channel) => channel.has_subscribed) ?? {};
+  const { channel_id } = found.find((channel) => channel.has_subscribed) ?? {};
   await page.goto('/');
   await page.goto(`/channel-detail?channel_id=${channel_id}`);
-  return channel_id;
 }
 
 test('what is open steps aside for a login, and is there again as it was', async ({

@@ -1,10 +1,11 @@
 import type { Page } from '@playwright/test';
 
+import type { TestClient } from '../server/test-client';
 import type { FeedEntry, FeedListPage } from '../src/services/api/types/feed';
 import type { UserSubscribe } from '../src/services/api/types/subscriptions';
 
 import { expect, test } from './fixtures';
-import { column, line, touch } from './touch';
+import { column, line, scrolledTo, touch } from './touch';
 
 test.use({ reader: 'member' });
 
@@ -20,6 +21,14 @@ const isGrey = (page: Page, entry: FeedEntry) =>
     .first()
     .evaluate((text) => getComputedStyle(text).color === 'rgba(0, 0, 0, 0.4)');
 
+async function membersOf(client: TestClient, name: string) {
+  const { data } = await client.call('user_subscribe/list');
+  const group = (data.user_subscribes as UserSubscribe[]).find(
+    ({ subscription_group }) => subscription_group?.name === name,
+  )?.subscription_group;
+  return group?.channels ?? [];
+}
+
 async function open(page: Page) {
   await page.goto('/subscribe');
   await expect(page.getByRole('button', { name: '全部已读' })).toBeVisible();
@@ -30,11 +39,7 @@ test('the reader taps and swipes through channels and into a group', async ({
   client,
   server,
 }) => {
-  const { data } = await client.call('user_subscribe/list');
-  const group = (data.user_subscribes as UserSubscribe[]).find(
-    ({ subscription_group }) => subscription_group?.name === '每天必看',
-  )?.subscription_group;
-  const members = group?.channels ?? [];
+  const members = await membersOf(client, '每天必看');
   const updated = members.filter(({ has_updated }) => has_updated);
   const [first = '?', second = '?'] = [...new Set([...updated, ...members])].map(
     ({ name }) => name,
@@ -86,24 +91,16 @@ test('a group without members is empty, and asks for nothing', async ({ page, cl
 });
 
 test('a feed keeps its place when its page gets another in the strip', async ({ page, client }) => {
-  const { data } = await client.call('user_subscribe/list');
-  const group = (data.user_subscribes as UserSubscribe[]).find(
-    ({ subscription_group }) => subscription_group?.name === '每天必看',
-  )?.subscription_group;
-  const [newest] = (group?.channels ?? []).toSorted(
+  const [newest] = (await membersOf(client, '每天必看')).toSorted(
     (a, b) => (b.last_update_time ?? 0) - (a.last_update_time ?? 0),
   );
-  const place = () =>
-    page.evaluate(() =>
-      Math.max(...[...document.querySelectorAll('div')].map(({ scrollTop }) => scrollTop)),
-    );
   await open(page);
   await page.getByRole('tab', { name: '每天必看' }).click();
   await expect(page.getByText('分组', { exact: true })).toBeInViewport({ ratio: 1 });
   await page.mouse.move(200, 500);
   await expect(async () => {
     await page.mouse.wheel(0, 600);
-    expect(await place()).toBeGreaterThan(1500);
+    expect(await scrolledTo(page)).toBeGreaterThan(1500);
   }).toPass();
   const second = page.getByRole('tab').nth(1);
   await expect(second).toHaveAttribute('aria-selected', 'true');
@@ -118,7 +115,7 @@ test('a feed keeps its place when its page gets another in the strip', async ({ 
   await page.goBack();
   await expect(second).toHaveAttribute('aria-selected', 'false');
   await expect(page.getByText('分组', { exact: true })).toBeInViewport({ ratio: 1 });
-  expect(await place()).toBeGreaterThan(500);
+  expect(await scrolledTo(page)).toBeGreaterThan(500);
 });
 
 test('articles are marked read one by one, from a place on and all at once', async ({

@@ -36,3 +36,9 @@ export async function clickInFrame(part: Locator) {
   await center(part);
   await part.click();
 }
+
+/** How far down the list stands that is scrolled the furthest. */
+export const scrolledTo = (page: Page) =>
+  page.evaluate(() =>
+    Math.max(...[...document.querySelectorAll('div')].map(({ scrollTop }) => scrollTop)),
+  );
