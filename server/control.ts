@@ -22,6 +22,8 @@ interface Rule {
   pattern: Pattern;
   left: number;
   wait?: () => Promise<unknown>;
+  /** The answer is ready, and waits. */
+  isAnswered?: boolean;
   failure?: Failure;
   spoil?: (data: unknown) => unknown;
   trouble?: { kind: Trouble; after: number; released: Promise<unknown> };
@@ -72,6 +74,11 @@ export class Control {
   /** Keeps matching calls waiting until the returned function is called. */
   hold(pattern: Pattern, times = Infinity): () => void {
     return this.until((opened) => ({ pattern, left: times, wait: () => opened }));
+  }
+
+  /** The same for calls that the server has already carried out: only their answers are late. */
+  holdAnswer(pattern: Pattern, times = Infinity): () => void {
+    return this.until((opened) => ({ pattern, left: times, isAnswered: true, wait: () => opened }));
   }
 
   /**
@@ -152,8 +159,8 @@ export class Control {
     }
   }
 
-  /** Notes a request, waits as told, and gives what goes wrong with its answer, if anything. */
-  async receive(request: ReceivedRequest): Promise<Pick<Rule, 'failure' | 'trouble' | 'spoil'>> {
+  /** Notes a request, waits as told, and gives what is to happen to its answer. */
+  async receive(request: ReceivedRequest) {
     this.requests.push(request);
     [...this.watchers].forEach((look) => look());
     const rules = this.rules.filter(
@@ -164,7 +171,14 @@ export class Control {
     const spoiling = failing ? undefined : rules.find(({ spoil }) => spoil);
     const used = rules.filter((rule) => rule.wait || [failing, troubling, spoiling].includes(rule));
     used.forEach((rule) => (rule.left -= 1));
-    await Promise.all(used.map((rule) => rule.wait?.()));
-    return { failure: failing?.failure, trouble: troubling?.trouble, spoil: spoiling?.spoil };
+    const waitFor = (isAnswered: boolean) =>
+      Promise.all(used.map((rule) => !!rule.isAnswered === isAnswered && rule.wait?.()));
+    await waitFor(false);
+    return {
+      failure: failing?.failure,
+      trouble: troubling?.trouble,
+      spoil: spoiling?.spoil,
+      maySend: () => waitFor(true),
+    };
   }
 }

@@ -1,12 +1,12 @@
 import { systemAlert } from '@/platform/alert';
-import { isAuthFailure } from '@/services/http/errors';
+import { AccountLeftError, isAuthFailure } from '@/services/http/errors';
 import { toast } from '@/ui/toast';
 
 import { isLoginModalOpen } from './auth/login-modal';
 
-/** The call failed for want of a login, and the reader is being asked for one: that says enough. */
+/** The login screen that opens says enough, and a call of the last account is none of this reader's. */
 export const isToldByLogin = (error: unknown): boolean =>
-  isAuthFailure(error) && isLoginModalOpen();
+  error instanceof AccountLeftError || (isAuthFailure(error) && isLoginModalOpen());
 
 /** Tells that a call failed, unless the login that opens tells it. */
 export function toastFailure(error: unknown, message = '操作失败，请重试'): void {

@@ -1,4 +1,5 @@
 import { createTurns } from '@/platform/turns';
+import { whileAccountStays } from '@/services/http/account-work';
 
 /**
  * What the reader makes of one entry's star. Each change counts at once; its request waits for the
@@ -40,7 +41,12 @@ export class StarChanges {
   private async request(isFavorited: boolean, send: () => Promise<unknown>): Promise<void> {
     this.waiting += 1;
     try {
-      await this.inTurn(send);
+      await whileAccountStays((signal) =>
+        this.inTurn(async () => {
+          // By now it would change the next reader's favourites.
+          if (!signal.aborted) await send();
+        }),
+      );
       this.confirmed = isFavorited;
     } finally {
       this.waiting -= 1;

@@ -2,6 +2,7 @@ import { create } from 'zustand';
 
 import type { TagId } from '@/services/api/types/collections';
 import type { EntryType } from '@/services/api/types/enums';
+import { AccountLeftError } from '@/services/http/errors';
 import { useAddTags, useFavoriteMark, useToggleFavorite } from '@/services/query/favorites';
 
 import { StarChanges } from './star-changes';
@@ -55,8 +56,8 @@ export function useStarChange() {
       failure = { error };
     }
     endIfAnswered(entryId, star);
-    // Lists that were asked for meanwhile may not know of it.
-    mark(entryId, star.isFavorited);
+    // Lists that were asked for meanwhile may not know of it. Those of the next reader needn't.
+    if (!(failure.error instanceof AccountLeftError)) mark(entryId, star.isFavorited);
     return { isFavorited: star.isFavorited, ...failure };
   };
 }

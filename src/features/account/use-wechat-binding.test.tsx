@@ -2,6 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import { setNativeModuleForTests } from '@/platform/native-module';
 import { bindWechat, getUserInfo } from '@/services/api/account';
+import { setDeviceOwner } from '@/services/http/account-work';
 import { setPostHogClient } from '@/services/http/analytics-client';
 import { ApiError } from '@/services/http/errors';
 import { AuthContext, type AuthContextValue } from '@/shell/auth/use-auth';
@@ -96,4 +97,22 @@ test.each([
   expect(binding.current).toMatchObject({ isBound: false, isBinding: false });
   expect(useToastStore.getState().text).toBe(message);
   expect(events().at(-1)).toBe(event);
+});
+
+test('a WeChat code that comes after the account has left binds nobody', async () => {
+  setDeviceOwner('lin');
+  let allow = (_: { code: string; state: string }) => {};
+  let sentState = '';
+  weChat.sendAuthRequest.mockImplementationOnce((_scope, state) => {
+    sentState = state;
+    return new Promise((resolve) => (allow = resolve));
+  });
+  const binding = await start();
+  await act(async () => binding.current.handleBindWechat());
+  useToastStore.setState({ text: '' });
+  await act(async () => setDeviceOwner(null));
+  await act(async () => allow({ code: 'c', state: sentState }));
+  expect(bindWechat).not.toHaveBeenCalled();
+  expect(useToastStore.getState().text).toBe('');
+  expect(binding.current.isBinding).toBe(false);
 });

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 
 import { bindWechat, getUserInfo } from '@/services/api/account';
 import type { UserInfo } from '@/services/api/types/account';
+import { whileAccountStays } from '@/services/http/account-work';
 import { messageForReader } from '@/services/http/errors';
 import { analytics } from '@/shell/analytics/analytics';
 import { useAuth } from '@/shell/auth/use-auth';
@@ -31,12 +32,14 @@ export function useWechatBinding(user: UserInfo) {
     let step: Step = 'wechat_auth';
     try {
       report('auth_started');
-      const { code } = await withinAuthLimit(
+      const authorize = () =>
         login({
           onAppBackgrounded: () => report('app_backgrounded'),
           onAuthRespReceived: (err_code) => report('auth_resp_received', { err_code }),
-        }),
-        WECHAT_AUTH_LIMIT,
+        });
+      // WeChat may answer when somebody else has logged in here.
+      const { code } = await whileAccountStays(() =>
+        withinAuthLimit(authorize(), WECHAT_AUTH_LIMIT),
       );
       report('auth_succeeded');
       step = 'bind_api';

@@ -9,6 +9,7 @@ import { UserSubscribeStatus } from '@/services/api/types/channels';
 import { useOfficialChannels } from '@/services/query/channels';
 import { useBatchSubscribe, useUpsertSubscriptionGroup } from '@/services/query/subscriptions';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { anewForAccount } from '@/shell/auth/anew-for-account';
 import { useAccountChange } from '@/shell/auth/use-account-change';
 import { alertFailure } from '@/shell/toast-failure';
 import { Button } from '@/ui/Button';
@@ -23,7 +24,9 @@ import { ChannelCard } from './ChannelCard';
 import { useBackToForm } from './use-back-to-form';
 
 /** Gathers the official channels of the draft's sources in a group, in place of a channel of them. */
-export function CreateGroupScreen() {
+export const CreateGroupScreen = anewForAccount(CreateGroup);
+
+function CreateGroup() {
   useTrackPageName('channel_management');
   const colors = useColors();
   const backToForm = useBackToForm();

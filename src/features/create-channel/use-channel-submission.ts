@@ -6,7 +6,7 @@ import { hasAvatar, useCreateChannelStore } from '@/components/channel/channel-d
 import { systemAlert } from '@/platform/alert';
 import { upsertSubscriptionChannel } from '@/services/api/channels';
 import { SubscriptionChannelStatus } from '@/services/api/types/channels';
-import { ApiError } from '@/services/http/errors';
+import { AccountLeftError, ApiError } from '@/services/http/errors';
 import { useAuth } from '@/shell/auth/use-auth';
 import { toastFailure } from '@/shell/toast-failure';
 import { useScreenTask } from '@/ui/use-screen-task';
@@ -46,6 +46,7 @@ export function useChannelSubmission({
       // The reader may have chosen another one meanwhile.
       if (!isGone() && draft.avatarConfig === avatarConfig) draft.setAvatarConfig({ imageUrl });
     } catch (error) {
+      if (error instanceof AccountLeftError) throw error;
       console.warn('Failed to generate avatar:', error);
     }
   };

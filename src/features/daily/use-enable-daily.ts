@@ -7,7 +7,7 @@ import { dayBounds, isSameDay } from '@/components/daily/days';
 import { reportOpStatus } from '@/services/api/status';
 import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
 import { OpStatusType } from '@/services/api/types/status';
-import { messageForReader } from '@/services/http/errors';
+import { AccountLeftError, messageForReader } from '@/services/http/errors';
 import { markDailySwitchedOn, useCalDaily, useDailyList } from '@/services/query/daily';
 import { queryKeys } from '@/services/query/keys';
 import { useAnalytics } from '@/shell/analytics/analytics';
@@ -89,7 +89,7 @@ export function useEnableDaily(onWait: () => void) {
       } catch (error) {
         uncover();
         // The briefing is on all the same.
-        if (isReported) void showSwitchedOn();
+        if (isReported && !(error instanceof AccountLeftError)) void showSwitchedOn();
         toastFailure(error, (isReported && messageForReader(error)) || FAILED);
       }
     });

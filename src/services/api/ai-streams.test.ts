@@ -147,3 +147,15 @@ test('a stopped stream calls nothing more', async () => {
   expect(onChunk.mock.calls).toEqual([['一', false]]);
   expect(respond.mock.lastCall![1].signal.aborted).toBe(true);
 });
+
+test('another login ends the stream and its connection', async () => {
+  const body = new ReadableStream({
+    start: (controller) => controller.enqueue(new TextEncoder().encode(keyPoints('潮汐'))),
+  });
+  respond.mockResolvedValueOnce(new Response(body));
+  const calls = listen(streamKeyPoints);
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  await saveTokens({ accessToken: 'c', authToken: 'd', userId: 'other', bId: '' });
+  expect(await calls).toEqual([['start'], ['潮汐', false], ['error', ''], ['', true]]);
+  expect(respond.mock.lastCall![1].signal.aborted).toBe(true);
+});

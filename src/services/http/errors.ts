@@ -29,6 +29,11 @@ export class HttpError extends Error {
   }
 }
 
+/** The account that started this work has left the device. Nobody is told: it isn't the next reader's. */
+export class AccountLeftError extends Error {
+  override name = 'AccountLeftError';
+}
+
 /** What a failed call says to readers; nothing where only a developer would understand it. */
 export function messageForReader(error: unknown): string | undefined {
   if (!(error instanceof Error) || error instanceof HttpError) return undefined;
@@ -51,6 +56,7 @@ export const AUTH_FAILURE_CODES: readonly number[] = [
   ...TOKEN_EXPIRED_CODES,
 ];
 
-/** The server wants a login, or another one. */
+/** The login that the call was sent with is over: asking again with it would be no use. */
 export const isAuthFailure = (error: unknown) =>
-  error instanceof ApiError && AUTH_FAILURE_CODES.includes(error.code);
+  error instanceof AccountLeftError ||
+  (error instanceof ApiError && AUTH_FAILURE_CODES.includes(error.code));

@@ -3,7 +3,7 @@ import { fetch } from 'expo/fetch';
 import { watchConnection } from '@/platform/connection-watch';
 
 import { getHost } from './environment';
-import { ApiError, type ApiEnvelope, TOKEN_EXPIRED_CODES } from './errors';
+import { AccountLeftError, ApiError, type ApiEnvelope, TOKEN_EXPIRED_CODES } from './errors';
 import type { HeaderMap } from './request-headers';
 import { sendWithRenewal } from './token-refresh';
 
@@ -87,12 +87,16 @@ export function openEventStream(
   void sendWithRenewal(read, { headers })
     .catch((error: Error) => {
       if (stopped) return;
-      console.error(tag, error);
+      if (!(error instanceof AccountLeftError)) console.error(tag, error);
       onError?.(error);
     })
     .finally(() => {
       watch.stop();
-      if (!stopped) onEnd();
+      if (stopped) return;
+      // If the account has left, the response is still coming in.
+      stopped = true;
+      connection.abort();
+      onEnd();
     });
   return () => {
     stopped = true;

@@ -84,6 +84,7 @@ interface Failure {
 
 const httpError = (status: number, message: string) => ({ name: 'HttpError', status, message });
 const apiError = (code: number, message: string) => ({ name: 'ApiError', code, message });
+const ACCOUNT_LEFT = { name: 'AccountLeftError' };
 const plainError = (message: string) => ({ name: 'Error', message });
 const html = '<html>'.padEnd(300, 'x');
 const notJson = `服务器返回非 JSON 格式数据: text/html. 内容: ${html.slice(0, 200)}`;
@@ -304,26 +305,30 @@ describe('expired tokens', () => {
   });
 
   test.each([
-    ['a login', () => saveTokens(login('newer', 'other')), 'newer-access'],
-    ['a logout', () => clearTokens(), null],
-  ])('%s during the refresh stands, whatever the refresh brings', async (_, change, token) => {
-    for (const reply of [renewed('stale'), envelope(1, 'refused')]) {
-      await saveTokens(login('old'));
-      const refresh = later<Response>();
-      serve(
-        () => envelope(10010),
-        () => refresh.promise,
-      );
-      const call = request(URL).catch((error: unknown) => error);
-      await settle();
-      await change();
-      refresh.resolve(reply);
-      expect(await call).toMatchObject(apiError(10010, EXPIRED));
-      expect(getAccessToken()).toBe(token);
-    }
-    expect(refreshes()).toHaveLength(2);
-    expect(loginEnded).not.toHaveBeenCalled();
-  });
+    ['a login', () => saveTokens(login('newer', 'other')), 'newer-access', ACCOUNT_LEFT],
+    ['a logout', () => clearTokens(), null, apiError(10010, EXPIRED)],
+  ])(
+    '%s during the refresh stands, whatever the refresh brings',
+    async (_, change, token, error) => {
+      for (const reply of [renewed('stale'), envelope(1, 'refused')]) {
+        await saveTokens(login('old'));
+        const refresh = later<Response>();
+        serve(
+          () => envelope(10010),
+          () => refresh.promise,
+        );
+        const call = request(URL).catch((error: unknown) => error);
+        await settle();
+        await change();
+        refresh.resolve(reply);
+        expect(await call).toMatchObject(error);
+        await settle();
+        expect(getAccessToken()).toBe(token);
+      }
+      expect(refreshes()).toHaveLength(2);
+      expect(loginEnded).not.toHaveBeenCalled();
+    },
+  );
 });
 
 test.each([998, 10010])(
@@ -337,7 +342,7 @@ test.each([998, 10010])(
     const saved = saveTokens(login('newer', 'other'));
     if (code === 10010) await saved;
     slow.resolve(envelope(code));
-    expect(await call).toMatchObject(apiError(code, EXPIRED));
+    expect(await call).toMatchObject(ACCOUNT_LEFT);
     await saved;
     expect(getAccessToken()).toBe('newer-access');
     expect(fetchMock).toHaveBeenCalledTimes(1);

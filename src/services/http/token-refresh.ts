@@ -1,5 +1,6 @@
+import { whileAccountStays } from './account-work';
 import { getHost } from './environment';
-import { ApiError, type ApiEnvelope, LOGIN_EXPIRED, TOKEN_EXPIRED_CODES } from './errors';
+import { AccountLeftError, ApiError, type ApiEnvelope, LOGIN_EXPIRED, TOKEN_EXPIRED_CODES } from './errors';
 import { REQUEST_TIME_LIMIT } from './exchange';
 import { buildHeaders, type HeaderMap } from './request-headers';
 import { withTimeLimit } from '@/platform/time-limit';
@@ -31,21 +32,28 @@ interface HeaderOptions {
 
 /**
  * Sends a call with all its headers. If it fails because the access token has expired, the login is
- * renewed and the call sent once more.
+ * renewed and the call sent once more. It rejects when its account leaves the device.
  */
-export async function sendWithRenewal<T>(
+export function sendWithRenewal<T>(
   send: (headers: HeaderMap) => Promise<T>,
   { headers: extra, skipAuth = false }: HeaderOptions = {},
 ): Promise<T> {
-  const headers = await buildHeaders(extra, skipAuth);
-  try {
-    return await send(headers);
-  } catch (error) {
-    const isExpired = error instanceof ApiError && TOKEN_EXPIRED_CODES.includes(error.code);
-    if (skipAuth || !isExpired) throw error;
-    if (!(await handleTokenExpired(headers))) throw new ApiError(error.code, LOGIN_EXPIRED);
-  }
-  return send(await buildHeaders(extra));
+  return whileAccountStays(async (signal) => {
+    const sendWithHeaders = (headers: HeaderMap) => {
+      // The headers may already hold the next reader's login.
+      if (signal.aborted) throw new AccountLeftError();
+      return send(headers);
+    };
+    const headers = await buildHeaders(extra, skipAuth);
+    try {
+      return await sendWithHeaders(headers);
+    } catch (error) {
+      const isExpired = error instanceof ApiError && TOKEN_EXPIRED_CODES.includes(error.code);
+      if (skipAuth || !isExpired) throw error;
+      if (!(await handleTokenExpired(headers))) throw new ApiError(error.code, LOGIN_EXPIRED);
+    }
+    return sendWithHeaders(await buildHeaders(extra));
+  });
 }
 
 /**

@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 
+import { setDeviceOwner } from '@/services/http/account-work';
 import { clearTokens, saveTokens } from '@/services/http/token-store';
 
 import { answer, pending, resetTransport, sentTo } from './test-transport';
@@ -61,7 +62,7 @@ test('a change counts as unsaved until the server has the last one, and only for
 });
 
 test('a change outlives an expired login, for the same reader only', async () => {
-  voiceListSaver.owner = 'reader';
+  setDeviceOwner('reader');
   await clearTokens();
   voiceListSaver.save(list('a'));
   await pass(300);

@@ -2,6 +2,7 @@ import { asText, storedValue } from '@/platform/storage/stored-value';
 import { createTurns } from '@/platform/turns';
 import type { VoiceEntries } from '@/services/api/types/voice';
 import { saveVoiceList } from '@/services/api/voice';
+import { currentAccount } from '@/services/http/account-work';
 import { getUserId } from '@/services/http/token-store';
 
 const DELAY = 300;
@@ -15,9 +16,6 @@ const unsavedMark = storedValue('tidewick_voice_list_unsaved', asText, null);
  * says so, over restarts too: whoever syncs the playlist then sends the device's list.
  */
 class VoiceListSaver {
-  /** Whom the device's playlist belongs to, also while that reader's login has expired. */
-  owner: string | null = null;
-
   private timer: ReturnType<typeof setTimeout> | undefined;
   /** The device's list after its last change, until it is being sent. */
   private waiting: VoiceEntries | null = null;
@@ -85,7 +83,7 @@ class VoiceListSaver {
   };
 
   private account(): string {
-    return getUserId() || this.owner || '';
+    return currentAccount() ?? '';
   }
 
   private dropWaiting(): void {

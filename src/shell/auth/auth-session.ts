@@ -106,8 +106,9 @@ export function createAuthSession() {
       forgetUser();
       void analytics.reset();
       dropUserUnitFlags();
-      void refreshFeatureFlags({ force: true });
       leaveAccount();
+      // Sent for the guest: whatever was sent before ends with the account.
+      void refreshFeatureFlags({ force: true });
     }
   }
 

@@ -1,4 +1,5 @@
 import { asText, storedValue } from '@/platform/storage/stored-value';
+import { deviceOwner, setDeviceOwner } from '@/services/http/account-work';
 import { forgetFirstScreen } from '@/services/query/first-screen';
 import { clearServerState } from '@/services/query/query-client';
 import { voiceListSaver } from '@/services/query/voice-list-saver';
@@ -7,7 +8,6 @@ import { playerService, useVoicePlaylistStore } from '../player/player';
 
 const storedUid = storedValue('tidewick_last_uid', asText, null);
 
-let lastUid: string | null = null;
 const leaveListeners = new Set<() => void>();
 
 /** Tells when what an account has left on the device has to go. */
@@ -19,29 +19,22 @@ export function onAccountLeft(listener: () => void): () => void {
 /** The account that the cache and the player belong to, also after its login has expired. */
 export async function readLastAccount(): Promise<void> {
   const stored = await storedUid.get();
-  hold(lastUid ?? stored);
+  setDeviceOwner(deviceOwner() ?? stored);
 }
-
-/** Whom the device's data belong to, also while that reader's login has expired. */
-export const lastAccount = () => lastUid;
 
 /** Another account must not see what was read or queued for the last one; the same keeps it. */
 export function enterAccount(uid: string): void {
-  if (uid === lastUid) return;
-  if (lastUid) clearAccountData();
-  hold(uid);
+  const last = deviceOwner();
+  if (uid === last) return;
+  if (last) clearAccountData();
+  setDeviceOwner(uid);
   void storedUid.set(uid);
 }
 
 export function leaveAccount(): void {
-  hold(null);
+  setDeviceOwner(null);
   void storedUid.remove();
   clearAccountData();
-}
-
-function hold(uid: string | null): void {
-  lastUid = uid;
-  voiceListSaver.owner = uid;
 }
 
 function clearAccountData(): void {

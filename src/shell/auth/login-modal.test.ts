@@ -1,3 +1,5 @@
+import { toast, useToastStore } from '@/ui/toast';
+
 import {
   getLoginFlowId,
   isLoginModalOpen,
@@ -28,6 +30,12 @@ test('one modal at a time, until it is closed', () => {
   markLoginModalClosed();
   expect(getLoginFlowId()).toBeNull();
   expect(openLoginModal(router)).toBe(true);
+});
+
+test('a login that opens by itself is not covered by the spinner of a running task', () => {
+  toast.loading('开启中');
+  openLoginModal(router);
+  expect(useToastStore.getState().visible).toBe(false);
 });
 
 test('a modal that never appears blocks others for 1500 ms', () => {

@@ -3,6 +3,7 @@ import { Keyboard } from 'react-native';
 
 import { generateTraceId } from '@/services/http/trace-id';
 import { putLayersAside } from '@/ui/layers';
+import { toast, useToastStore } from '@/ui/toast';
 
 export const LOGIN_ROUTE = '/(modals)/login';
 
@@ -19,11 +20,17 @@ function setOpen(next: boolean) {
   putLayersAside(next);
 }
 
+/** The spinner of a running task takes all taps, and the login screen opens beneath it. */
+function hideLoadingToast() {
+  if (useToastStore.getState().type === 'loading') toast.hide();
+}
+
 /** Opens the login modal, unless one is open; tells whether it did. */
 export function openLoginModal(router: Pick<ImperativeRouter, 'push'>): boolean {
   if (open) return false;
   // A field that the reader was writing in would go on taking what they type.
   Keyboard.dismiss();
+  hideLoadingToast();
   setOpen(true);
   try {
     router.push(LOGIN_ROUTE);

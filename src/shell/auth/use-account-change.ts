@@ -1,6 +1,6 @@
+import { deviceOwner } from '@/services/http/account-work';
 import { useSteady } from '@/ui/use-steady';
 
-import { lastAccount } from './last-account';
 import { useRequireLogin } from './use-require-login';
 
 /**
@@ -13,11 +13,11 @@ export function useAccountChange() {
   const requireLogin = useSteady(useRequireLogin());
 
   return <Result>(change: () => Result): Result | undefined => {
-    const owner = lastAccount();
+    const owner = deviceOwner();
     if (!owner) return change();
     let result: Result | undefined;
     requireLogin(() => {
-      if (lastAccount() === owner) result = change();
+      if (deviceOwner() === owner) result = change();
     });
     return result;
   };

@@ -1,4 +1,5 @@
 import type { VoiceEntries } from '@/services/api/types/voice';
+import { setDeviceOwner } from '@/services/http/account-work';
 import { clearTokens, saveTokens } from '@/services/http/token-store';
 import { answer, pending, resetTransport, sentTo } from '@/services/query/test-transport';
 import { voiceListSaver } from '@/services/query/voice-list-saver';
@@ -138,9 +139,9 @@ test('a list begun on an empty device is joined to the server’s before it is s
 });
 
 test('the list of a reader whose login has expired waits for that reader', async () => {
-  voiceListSaver.owner = 'reader';
+  setDeviceOwner('reader');
   await clearTokens();
   await syncVoicePlaylist(true);
   expect(asked()).toBe(0);
-  voiceListSaver.owner = null;
+  setDeviceOwner(null);
 });

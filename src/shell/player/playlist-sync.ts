@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 
 import { onReturnToForeground } from '@/platform/foreground';
 import type { PlaylistArticle } from '@/services/api/types/voice';
+import { deviceOwner } from '@/services/http/account-work';
 import { getUserId } from '@/services/http/token-store';
 import { serverItemToArticle } from '@/services/query/playlist-article';
 import { fetchVoiceList } from '@/services/query/voice';
@@ -28,7 +29,7 @@ let nextTry: ReturnType<typeof setTimeout> | undefined;
 export async function syncVoicePlaylist(force = false): Promise<void> {
   const account = getUserId() ?? '';
   // A guest has none, and that of a reader whose login has expired waits for that reader.
-  if (!account || (voiceListSaver.owner && voiceListSaver.owner !== account)) return;
+  if (!account || account !== (deviceOwner() ?? account)) return;
   const isSpaced = account !== lastRead.account || Date.now() - lastRead.time >= SPACING;
   if (!force && !isSpaced) return;
   lastRead = { time: Date.now(), account };

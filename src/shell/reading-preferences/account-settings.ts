@@ -2,9 +2,8 @@ import { asJson, storedValue } from '@/platform/storage/stored-value';
 import { createTurns } from '@/platform/turns';
 import type { UserSettings } from '@/services/api/types/user';
 import { getUserSettings, updateUserSettings } from '@/services/api/user';
+import { currentAccount } from '@/services/http/account-work';
 import { getUserId } from '@/services/http/token-store';
-
-import { lastAccount } from '../auth/last-account';
 
 /** What a reader has set, and the server may not have. */
 interface Unsent {
@@ -35,7 +34,7 @@ export class AccountSettings {
 
   /** A guest's changes are nobody's; those of a reader whose login has expired wait for that reader. */
   change(settings: UserSettings): void {
-    const account = getUserId() || lastAccount();
+    const account = currentAccount();
     if (!account || Object.keys(settings).length === 0) return;
     this.hold(account, { ...this.unsentOf(account), ...settings });
     this.inTurn(this.send).catch(() => {});

@@ -9,7 +9,10 @@ function mockStep(name: string) {
   };
 }
 
-jest.mock('@/services/http/token-store', () => ({ initTokenCache: mockStep('tokens') }));
+jest.mock('@/services/http/token-store', () => ({
+  initTokenCache: mockStep('tokens'),
+  onTokensChange: () => {},
+}));
 jest.mock('@/services/http/device-id', () => ({ getDeviceId: async () => 'IMEI-1' }));
 jest.mock('@/services/http/track-info', () => ({ getTrackInfoRaw: async () => '{}' }));
 jest.mock('@/services/http/analytics-client', () => {

@@ -1,6 +1,7 @@
 import { getHotList } from '@/services/api/channels';
 import { calTidewickDaily, getTidewickDaily, listTidewickDaily } from '@/services/api/daily';
 import type { TidewickDaily } from '@/services/api/types/daily';
+import { AccountLeftError } from '@/services/http/errors';
 import type { DailyItemData } from '@/services/query/daily';
 import { hotTopics } from '@/services/query/hot-list';
 import { queryKeys } from '@/services/query/keys';
@@ -49,8 +50,13 @@ async function syncToday(): Promise<void> {
 
 async function readAgain(daily: TidewickDaily): Promise<TidewickDaily> {
   const { daily_id } = daily;
-  const answer = await getTidewickDaily({ daily_id, query_generated: false }).catch(() => null);
-  return answer?.tidewick_daily ?? daily;
+  try {
+    const answer = await getTidewickDaily({ daily_id, query_generated: false });
+    return answer?.tidewick_daily ?? daily;
+  } catch (error) {
+    if (error instanceof AccountLeftError) throw error;
+    return daily;
+  }
 }
 
 /** Fills the widgets from what the app has read already. */

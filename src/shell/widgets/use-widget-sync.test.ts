@@ -8,6 +8,7 @@ import type { TidewickDaily } from '@/services/api/types/daily';
 import { queryKeys } from '@/services/query/keys';
 import { queryClient } from '@/services/query/query-client';
 
+import { leaveAccount } from '../auth/last-account';
 import { useWidgetSync } from './use-widget-sync';
 
 jest.mock('@/platform/native-module', () => {
@@ -74,6 +75,20 @@ test("without the large widget today's briefing is not asked for", async () => {
   await jest.advanceTimersByTimeAsync(5000);
   expect(calTidewickDaily).not.toHaveBeenCalled();
   expect(reloadWidgets).toHaveBeenCalledTimes(3);
+});
+
+test("the widgets don't keep the briefings of an account that leaves", async () => {
+  jest.mocked(listTidewickDaily).mockResolvedValue({ daily_list: [today('private')] });
+  renderHook(useWidgetSync);
+  await jest.advanceTimersByTimeAsync(0);
+  expect(syncWidgetData.mock.lastCall).toEqual([
+    'widget_daily_small',
+    expect.stringContaining('private'),
+  ]);
+  syncWidgetData.mockClear();
+  leaveAccount();
+  expect(writtenKinds()).toEqual(['widget_daily_small', 'widget_daily_large']);
+  expect(JSON.stringify(syncWidgetData.mock.calls)).not.toContain('private');
 });
 
 test('the link of a widget is waited for, at launch and at each return', async () => {

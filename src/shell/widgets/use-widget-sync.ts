@@ -3,9 +3,11 @@ import { useEffect } from 'react';
 import { onSystemColorSchemeChange } from '@/platform/color-scheme';
 import { onLeaveForeground, onReturnToForeground } from '@/platform/foreground';
 
+import { onAccountLeft } from '../auth/last-account';
 import { openPendingLink } from './open-pending-link';
 import { refreshWidgetsFromCache, syncWidgetsOnLaunch } from './refresh-widgets';
 import { hasWidgetBridge, reloadWidgets } from './widget-bridge';
+import { clearDailyWidgets } from './widget-sync';
 
 /** Keeps the home-screen widgets in step with the app, and opens what a tap on one asks for. */
 export function useWidgetSync(): void {
@@ -19,6 +21,7 @@ function serveWidgets(): () => void {
     onSystemColorSchemeChange(() => void reloadWidgets()),
     onReturnToForeground(() => void openPendingLink().then(refreshWidgetsFromCache)),
     onLeaveForeground(refreshWidgetsFromCache),
+    onAccountLeft(clearDailyWidgets),
   ];
   return () => stopWatching.forEach((stop) => stop());
 }

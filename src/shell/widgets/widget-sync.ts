@@ -45,3 +45,9 @@ export function syncDailyLargeWidget(daily: TidewickDaily): void {
     payload.is_not_generated,
   ]);
 }
+
+/** For when an account leaves the device: the home screen must not go on showing its briefings. */
+export function clearDailyWidgets(): void {
+  syncDailySmallWidget([]);
+  syncDailyLargeWidget({ daily_id: '', upper_time: Date.now() / 1000 });
+}

@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { type StopStream, streamInspiration } from '@/services/api/ai-streams';
 import type { InspirationContent } from '@/services/api/types/articles';
 import type { EntryType } from '@/services/api/types/enums';
-import { toast } from '@/ui/toast';
+import { toastFailure } from '@/shell/toast-failure';
 
 import { createTextReader, readText } from './inspiration-text';
 import { createTypewriter, type Typed } from './typewriter';
@@ -39,20 +39,20 @@ export function useInspiration({ entryId, entryType, stored }: InspirationSource
     setState('waiting');
     const readMain = createTextReader();
     const readSecond = createTextReader();
-    let hasFailed = false;
+    let failure: Error | undefined;
     const request = { entry_id: entryId, entry_type: entryType, media_type: 0 } as const;
     stopRef.current = streamInspiration(request, {
-      onError() {
-        hasFailed = true;
+      onError(error) {
+        failure = error;
       },
       onChunk(main, second, done) {
         typewriter.append(readMain(main, done), readSecond(second, done));
         if (!done) return;
         stopRef.current = null;
-        if (!hasFailed && !typewriter.isEmpty()) return setState('generated');
+        if (!failure && !typewriter.isEmpty()) return setState('generated');
         // Half a text is none; the reader can ask once more.
         typewriter.restart('', '');
-        toast.text('灵感生成失败，请稍后重试');
+        toastFailure(failure, '灵感生成失败，请稍后重试');
         setState('idle');
       },
     });

@@ -1,0 +1,74 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './fixtures';
+import { logInByCode } from './log-in';
+
+// Whatever is still running for one reader must not touch the next one on this phone.
+test.use({ reader: 'member' });
+
+const API = '/api/tidewick/v1';
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).last();
+
+async function logOut(page: Page) {
+  await page.getByRole('tab', { name: '我的' }).click();
+  await button(page, /，个人设置$/).click();
+  await button(page, '退出登录').click();
+  await button(page, '确认').click();
+  await expect(page.getByRole('tab', { name: '首页', selected: true })).toBeVisible();
+}
+
+test('after a logout the device keeps no briefing that was still loading, and sends no feedback', async ({
+  page,
+  server,
+}) => {
+  const { control } = server;
+  const list = control.holdAnswer(`${API}/tidewick_daily/list`);
+  await page.goto('/');
+  await control.waitFor(`${API}/tidewick_daily/list`);
+  await page.getByRole('tab', { name: '我的' }).click();
+  await button(page, '发送产品反馈').click();
+  await page.getByLabel('问题和意见').fill('我的病历打不开');
+  await page.getByLabel('联系方式').fill('13800138000');
+  await button(page, '添加截图').click();
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, '确定').click();
+  await (await chooser).setFiles({ name: 'a', mimeType: 'image/png', buffer: Buffer.from('a') });
+  const upload = control.holdAnswer(`${API}/utils/file/upload`);
+  await button(page, '提交').click();
+  await control.waitFor(`${API}/utils/file/upload`);
+  await page.goBack();
+
+  await logOut(page);
+  await page.getByRole('tab', { name: '我的' }).click();
+  await logInByCode(page, '13900139031');
+  await expect(button(page, /，个人设置$/)).toBeVisible();
+  upload();
+  list();
+  await control.quiet();
+  expect(control.count(`${API}/feedback/save`)).toBe(0);
+  await expect(page.getByText('感谢您的反馈！')).toHaveCount(0);
+  const kept = await page.evaluate(() => localStorage.getItem('tidewick_daily_list'));
+  expect(kept).not.toContain('60210001');
+});
+
+test('a star that waited its turn changes nothing for the next reader', async ({
+  page,
+  server,
+}) => {
+  const { control } = server;
+  await page.goto('/subscribe');
+  const save = control.holdAnswer(`${API}/collections/add`, 1);
+  await button(page, '视图').click({ trial: true });
+  const stars = page.getByRole('button', { name: '收藏', exact: true });
+  await stars.first().click();
+  await control.waitFor(`${API}/collections/add`);
+  await page.getByRole('button', { name: '取消收藏', exact: true }).first().click();
+  control.endLogins();
+  await stars.last().click();
+  await logInByCode(page, '13900139032');
+  await expect(page.getByLabel('验证码', { exact: true })).toHaveCount(0);
+  save();
+  await control.quiet();
+  expect(control.count(`${API}/collections/del`)).toBe(0);
+});

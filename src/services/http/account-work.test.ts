@@ -1,0 +1,73 @@
+import { setDeviceOwner, whileAccountStays } from './account-work';
+import { request } from './request';
+import { clearTokens, saveTokens } from './token-store';
+
+jest.mock('./public-ip');
+
+const URL = 'https://api.test/thing';
+const settle = () => new Promise((resolve) => setImmediate(resolve));
+const fetchMock = jest.fn();
+let respond: (data: string) => void;
+
+beforeEach(async () => {
+  global.fetch = fetchMock;
+  fetchMock.mockImplementation(
+    () =>
+      new Promise((resolve) => {
+        respond = (data) => resolve(Response.json({ code: 0, msg: '', data }));
+      }),
+  );
+  await leave();
+});
+
+async function logIn(userId: string) {
+  await saveTokens({ accessToken: userId, authToken: userId, userId, bId: '' });
+  setDeviceOwner(userId);
+}
+async function leave() {
+  await clearTokens();
+  setDeviceOwner(null);
+}
+const AFTER: [string, () => Promise<void>, string][] = [
+  ['logs out', leave, 'AccountLeftError'],
+  ['gives way to another login', () => logIn('other'), 'AccountLeftError'],
+  ['must log in again', clearTokens, 'data'],
+  ['logs in again', () => clearTokens().then(() => logIn('reader')), 'data'],
+];
+
+test.each(AFTER)('what a reader who %s has asked for', async (_, change, outcome) => {
+  await logIn('reader');
+  const call = request(URL).catch(({ name }: Error) => name);
+  await settle();
+  await change();
+  respond('data');
+  expect(await call).toBe(outcome);
+});
+
+test('a guest who logs in gets what they asked for, until that account leaves too', async () => {
+  const [first, second] = [request(URL), request(URL).catch(({ name }: Error) => name)];
+  await settle();
+  const respondToSecond = respond;
+  respondToSecond('data');
+  await logIn('reader');
+  expect(await second).toBe('data');
+  const rejected = expect(first).rejects.toMatchObject({ name: 'AccountLeftError' });
+  await leave();
+  await rejected;
+});
+
+test('a call that had not gone out yet is never sent', async () => {
+  await logIn('reader');
+  let goOn = () => {};
+  const waiting = new Promise<void>((resolve) => (goOn = resolve));
+  const work = whileAccountStays(async (signal) => {
+    await waiting;
+    if (!signal.aborted) await request(URL);
+  }).catch(({ name }: Error) => name);
+  const early = request(URL).catch(({ name }: Error) => name);
+  await logIn('other');
+  goOn();
+  expect([await work, await early]).toEqual(['AccountLeftError', 'AccountLeftError']);
+  await settle();
+  expect(fetchMock).not.toHaveBeenCalled();
+});
