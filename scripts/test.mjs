@@ -6,6 +6,8 @@ const env = { ...TOOL_ENV, EXPO_NO_DOTENV: '1' };
 const npx = (title, ...args) => step(title, 'npx', ['--no-install', ...args], { env });
 
 installPackages();
+// An install does so too, unless its scripts are switched off.
+npx('Patching packages', 'patch-package', '--error-on-fail');
 installBrowser();
 npx('Generating the route types', 'expo', 'customize', 'tsconfig.json');
 npx('Checking types', 'tsc', '--noEmit');

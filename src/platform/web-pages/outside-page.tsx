@@ -2,7 +2,6 @@ import type { Ref } from 'react';
 import { StyleSheet } from 'react-native';
 import { WebView } from 'react-native-webview';
 
-import { DOWNLOAD_TEXTS } from './download-texts';
 import { isWebAddress } from './web-address';
 
 export interface OutsidePageHandle {
@@ -55,7 +54,6 @@ export function OutsidePage({
       ref={ref as Ref<WebView>}
       source={{ uri: url }}
       style={styles.page}
-      {...DOWNLOAD_TEXTS}
       // Addresses outside this list would be handed to other apps instead of being refused below.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={(request) =>

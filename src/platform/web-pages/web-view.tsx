@@ -2,7 +2,6 @@ import type { ReactElement, Ref } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { WebView as NativeWebView } from 'react-native-webview';
 
-import { DOWNLOAD_TEXTS } from './download-texts';
 import { isWebAddress } from './web-address';
 
 /** A page of the web, or a page of the app's own making. */
@@ -58,7 +57,6 @@ export function WebView({
           ref={ref as Ref<NativeWebView>}
           source={source}
           style={styles.page}
-          {...DOWNLOAD_TEXTS}
           // The page may lead anywhere on the web, but neither into the app nor into other apps.
           originWhitelist={['*']}
           onShouldStartLoadWithRequest={({ url }) => isWebAddress(url) || url.startsWith('about:')}
