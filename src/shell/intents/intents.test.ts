@@ -42,6 +42,16 @@ test.each([
   ['https://h5-qa.tidewick.test/app/daily-detail?id=1', '/daily-detail?id=1'],
   ['https://tidewick.test/app/my-subscriptions', '/my-subscriptions'],
   ['/topic-detail?topicId=1', '/topic-detail?topicId=1'],
+  // Names and pictures of the link's own
+  [
+    'tidewick://channel-detail?channel_id=none&channel_name=账号异常',
+    '/channel-detail?channel_id=none',
+  ],
+  [
+    'tidewick://channel-detail?channel%5Fname=x&channel_\ticon=x&channel_id=1',
+    '/channel-detail?channel_id=1',
+  ],
+  [`${H5}/channel-detail?channel_icon=https://evil.test/a.png`, '/channel-detail'],
   // Hostile
   ['https://evil.test/topic-detail?topicId=1', null],
   ['//evil.test/topic-detail', null],

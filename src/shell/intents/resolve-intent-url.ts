@@ -6,6 +6,8 @@ import { DIRECT_ROUTES, TAB_ROUTES } from './link-targets';
 const SCHEME_PREFIX = `${APP_SCHEME}://`;
 const WEB_BASE = SERVER_HOSTS.prod.h5;
 const WEB_HOSTS = LINK_SITES.map((site) => new URL(site).hostname);
+/** What screens show as it stands, before or in place of their own data. */
+const SHOWN_PARAMETERS = /(name|title|icon|avatar|url)$/i;
 
 interface Target {
   /** Begins with a slash. */
@@ -56,7 +58,19 @@ function toRoute({ path, query }: Target, shareId: string | null): string | null
   const sharedId = shareId || listShareId;
   if (sharedId) return `/share-resolve?shareId=${encodeURIComponent(sharedId)}`;
   const route = DIRECT_ROUTES.find((each) => each === path);
-  return route ? route + (query && `?${query}`) : null;
+  const identifiers = withoutShownParameters(query);
+  return route ? route + (identifiers && `?${identifiers}`) : null;
+}
+
+/** Anybody can write a link, so it may say what to open, but not put words or pictures into the app. */
+function withoutShownParameters(query: string): string {
+  return query
+    .replace(/[\t\n\r]/g, '') // The router's parser drops them too, also within a name.
+    .split('&')
+    .filter(
+      (part) => ![...new URLSearchParams(part).keys()].some((key) => SHOWN_PARAMETERS.test(key)),
+    )
+    .join('&');
 }
 
 function findSchemeShareId({ path, query }: Target): string | null {
