@@ -63,6 +63,17 @@ test('a page’s own failure covers it, before or after its start, until another
   expect(failed()).toBe(false);
 });
 
+test('only an address of the web is kept for the browser', () => {
+  const visit = openPage();
+  const keeps = (url: string) => {
+    visit.navigated({ url, canGoBack: true });
+    return visit.store.getState().shownUrl;
+  };
+  expect(keeps('https://b.cn/next')).toBe('https://b.cn/next');
+  expect(keeps('market://details?id=x')).toBe('');
+  expect(keeps('sms:10086')).toBe('');
+});
+
 test('opened again, a page that was left by a link or has failed begins anew', () => {
   const visit = openPage();
   const reopen = () => {

@@ -1,5 +1,7 @@
 import { createStore } from 'zustand';
 
+import { isWebAddress } from '@/platform/web-pages/web-address';
+
 import { extractHostname, isMainDocumentHttpError, isSameDocument } from './original-rules';
 
 const NOT_FOUND_DELAY = 2000;
@@ -82,7 +84,8 @@ export class PageVisit {
   }
 
   navigated({ url, canGoBack }: { url: string; canGoBack: boolean }) {
-    this.store.setState({ shownUrl: url, canGoBack });
+    // A page can lead to an address that another app would open, as "sms:".
+    this.store.setState({ shownUrl: isWebAddress(url) ? url : '', canGoBack });
   }
 
   /** The server refused the page or a part of it. */
