@@ -131,6 +131,46 @@ test.describe('from an outline', () => {
     await expect.poll(() => shown(page)).toBe(passage(second));
   });
 
+  test('a closed drawer keeps its page, but not the sound', async ({ page, server }) => {
+    const { id, first } = findArticle(server);
+    const outline = await openOutline(page, id);
+    await outline.locate(first);
+    await expect.poll(() => shown(page)).toBe(passage(first));
+    const original = page.frames().findLast((frame) => frame.url().includes('/articles/'))!;
+    const song = await original.evaluateHandle(() => {
+      const video = '<video></video>';
+      const frames = `<iframe srcdoc="${video}"></iframe><iframe src="data:text/html,${video}"></iframe>`;
+      document.body.insertAdjacentHTML('beforeend', video + frames);
+      return new Audio();
+    });
+    const videos = [
+      original.locator('video'),
+      original.frameLocator('[srcdoc]').locator('video'),
+      original.frameLocator('[src^="data:"]').locator('video'),
+    ];
+    // Without a source they wait for one, and count as playing.
+    await song.evaluate((sound) => void sound.play().catch(() => {}));
+    for (const video of videos) {
+      await video.evaluate((sound: HTMLVideoElement) => void sound.play().catch(() => {}));
+    }
+    const playing = async () => {
+      const paused = await Promise.all([
+        song.evaluate((sound) => sound.paused),
+        ...videos.map((video) => video.evaluate((sound: HTMLVideoElement) => sound.paused)),
+      ]);
+      return paused.filter((isPaused) => !isPaused).length;
+    };
+    expect(await playing()).toBe(4);
+
+    await page.keyboard.press('Escape');
+    await expect(page.getByLabel('关闭原文')).not.toBeInViewport();
+    await expect.poll(playing).toBe(0);
+
+    await outline.locate(first);
+    await expect.poll(() => shown(page)).toBe(passage(first));
+    expect(await playing()).toBe(0);
+  });
+
   test('a passage that comes late goes to the newest request, and nowhere once it is closed', async ({
     page,
     server,

@@ -21,7 +21,12 @@ import { buildPassageUrl } from './locate-anchor';
 import { openOriginalInSystemBrowser } from './open-in-browser';
 import { extractHostname } from './original-rules';
 import { PageVisit } from './page-visit';
-import { buildWebClearScript, buildWebLocateScript, readLocateResult } from './web-locate-script';
+import {
+  buildWebClearScript,
+  buildWebLocateScript,
+  buildWebSilenceScript,
+  readLocateResult,
+} from './web-locate-script';
 
 interface OriginalWebContentProps {
   url?: string;
@@ -69,6 +74,12 @@ export function OriginalWebContent({
 
   useEffect(() => visit.show(url, open), [visit, url, open]);
   useEffect(() => () => visit.cancelNotFound(), [visit]);
+
+  // A closed drawer keeps its page, and the sound would go on with no button in reach.
+  const isShown = open && isFocused;
+  useEffect(() => {
+    if (!isShown) page.current?.injectJavaScript(buildWebSilenceScript());
+  }, [isShown]);
 
   const locate = useEffectEvent(() => {
     visit.locate(Boolean(anchor));

@@ -17,6 +17,11 @@ export function buildWebClearScript({ scrollToTop = false } = {}): string {
   return callInPage(`clear(${toLiteral({ scrollToTop })})`);
 }
 
+/** Pauses what the page plays. */
+export function buildWebSilenceScript(): string {
+  return callInPage('silence()');
+}
+
 /** What a locate script posts, once at most. */
 export interface LocateResult {
   type: 'locate_result';

@@ -8,9 +8,14 @@ import {
   scrollToMatch,
 } from './highlight';
 import { piecesOf, readPage } from './page-text';
+import { trackSounds } from './sounds';
+
+export { silence } from './sounds';
 
 // What runs inside an original page. It shares the page with the page's own scripts, and leaves no
-// global name there but the count of its runs.
+// global name there but the count of its runs and the sounds that play.
+
+trackSounds();
 
 const RETRY_DELAYS = [1000, 2500];
 const GUARD_DEBOUNCE_MS = 300;
