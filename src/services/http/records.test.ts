@@ -14,3 +14,10 @@ test('lists keep their records, lists of plain values all but nulls, and records
   });
   expect(dropNulls(null)).toBeNull();
 });
+
+test('where the keys of a map are the message, they stay without a value', () => {
+  const answer = { channel_id: null, unsafe_word: { 外挂: null } };
+  expect(dropNulls(answer)).toStrictEqual({ unsafe_word: { 外挂: null } });
+  const subscribed = { channel_2_subscribe_id: { a: '1', b: null } };
+  expect(dropNulls(subscribed)).toStrictEqual(subscribed);
+});

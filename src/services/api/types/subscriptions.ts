@@ -75,5 +75,5 @@ export interface BatchSubscribeRequest {
 
 export interface BatchSubscribeAnswer {
   /** One key for each channel that was subscribed. */
-  channel_2_subscribe_id?: Record<string, string>;
+  channel_2_subscribe_id?: Record<string, unknown>;
 }
