@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { IconSymbol } from './IconSymbol';
+import { UNSEEN_GROUND } from './TapShield';
 import { ThemedText } from './ThemedText';
 import type { ToastType } from './toast';
 
@@ -22,7 +23,7 @@ export function LoadingHud({ visible, messageId, ...message }: LoadingHudProps) 
   const isBlocking = visible && (message.type ?? 'loading') === 'loading';
   return (
     // Always there: browsers speak what comes into such a region, not what it comes with.
-    <View role="status" style={[styles.layer, !isBlocking && styles.touchThrough]}>
+    <View role="status" style={[styles.layer, isBlocking ? styles.blocking : styles.touchThrough]}>
       {visible && <Message key={messageId} {...message} />}
     </View>
   );
@@ -69,6 +70,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 24,
   },
+  blocking: { backgroundColor: UNSEEN_GROUND },
   touchThrough: { pointerEvents: 'box-none' },
   box: {
     alignItems: 'center',

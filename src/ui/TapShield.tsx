@@ -4,6 +4,12 @@ import { create } from 'zustand';
 
 import { DOUBLE_TAP } from '@/platform/double-tap';
 
+/**
+ * For a view that is there to take touches. Nobody sees it, but on a phone, gestures pass through a
+ * view without a background.
+ */
+export const UNSEEN_GROUND = 'rgba(0, 0, 0, 0.004)';
+
 function Shield() {
   const [isUp, setUp] = useState(true);
   useEffect(() => {
@@ -47,7 +53,6 @@ const styles = StyleSheet.create({
   shield: {
     ...StyleSheet.absoluteFill,
     zIndex: 9999,
-    // Nobody sees it, but a phone's gestures pass through a view that has no ground at all.
-    backgroundColor: 'rgba(0, 0, 0, 0.004)',
+    backgroundColor: UNSEEN_GROUND,
   },
 });

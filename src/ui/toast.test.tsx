@@ -1,5 +1,6 @@
 import { act, render, screen } from '@testing-library/react-native';
 
+import { UNSEEN_GROUND } from './TapShield';
 import { ThemeContextProvider } from './theme';
 import { toast, useToastStore } from './toast';
 import { ToastRoot } from './ToastRoot';
@@ -45,6 +46,14 @@ test('loading stays until something ends it', () => {
   expect(screen.getByText('加载中')).toBeTruthy();
   act(() => toast.hide());
   expect(screen.queryByText('加载中')).toBeNull();
+});
+
+test('while something loads, the layer takes touches, and its background gestures too', () => {
+  act(() => toast.loading('加载中'));
+  expect(screen.root).toHaveStyle({ backgroundColor: UNSEEN_GROUND });
+  expect(screen.root).not.toHaveStyle({ pointerEvents: 'box-none' });
+  act(() => toast.text('好了'));
+  expect(screen.root).toHaveStyle({ pointerEvents: 'box-none' });
 });
 
 test('work in progress is followed by its outcome, which the caller gets too', async () => {
