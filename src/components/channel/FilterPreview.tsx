@@ -8,6 +8,9 @@ import { JointLine } from './JointLine';
 
 const FIELDS = { title: '文章标题', content: '文章正文' };
 const OPERATORS = { include: '包含', exclude: '不包含' };
+/** For a field or an operator that only newer versions know. */
+const NO_WORDS = { field: '', operator: '' };
+const NEAREST_WORDS = { field: FIELDS.content, operator: OPERATORS.exclude };
 
 interface FilterPreviewProps {
   data: readonly FilterGroup[];
@@ -18,6 +21,7 @@ interface FilterPreviewProps {
 /** A channel's keyword filter in full. */
 export function FilterPreview({ data, compact = false }: FilterPreviewProps) {
   const colors = useColors();
+  const unknown = compact ? NEAREST_WORDS : NO_WORDS;
   return (
     <View style={styles.groups}>
       {data.map(({ conditions }, index) => (
@@ -32,7 +36,7 @@ export function FilterPreview({ data, compact = false }: FilterPreviewProps) {
                   </ThemedText>
                 )}
                 <ThemedText tone="text_second" style={styles.condition}>
-                  {`${place > 0 && compact ? '并且 ' : ''}${FIELDS[field] ?? ''} ${OPERATORS[operator] ?? ''} "${value}"`}
+                  {`${place > 0 && compact ? '并且 ' : ''}${FIELDS[field] ?? unknown.field} ${OPERATORS[operator] ?? unknown.operator} "${value}"`}
                 </ThemedText>
               </View>
             ))}

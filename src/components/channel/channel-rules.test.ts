@@ -33,6 +33,11 @@ describe('a stored filter', () => {
     });
   });
 
+  test('keeps for its next save what only newer versions know', () => {
+    const group = { match: 'any', id: 'a', conditions: [{ ...title('潮'), fuzzy: true }] };
+    expect(JSON.stringify(convertLegacyFilterGroups(stored(group)))).toBe(stored(group));
+  });
+
   test('gives every group and condition an id of its own, and every keyword a text', () => {
     const groups = convertLegacyFilterGroups(
       stored(

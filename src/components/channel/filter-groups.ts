@@ -94,6 +94,8 @@ export function convertLegacyFilterGroups(stored: string): FilterGroup[] | undef
     const conditionId = idGiver();
     return records(list)
       .map((group, i) => ({
+        // A save sends back what a newer version has stored in it.
+        ...(!isOld && group),
         id: groupId(group.id, `group-${i}`),
         conditions: records(group.conditions).map((condition, j) =>
           toCondition(condition, isOld, conditionId(condition.id, `cond-${i}-${j}`)),
