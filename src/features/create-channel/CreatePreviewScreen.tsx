@@ -190,7 +190,7 @@ function Head({ channel, imageUrl, accent }: HeadProps) {
 
 function Article({ entry, isFirst }: { entry: FeedEntry; isFirst: boolean }) {
   const colors = useColors();
-  const age = useAge(() => formatTimeAgo(entry.pub_time ?? 0));
+  const age = useAge(() => formatTimeAgo(entry.pub_time));
   const picture = getOssImageUrl(entry.surface_url, 216, 216);
   return (
     <View

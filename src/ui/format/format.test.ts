@@ -81,6 +81,10 @@ describe('times', () => {
     expect(formatTimeAgo(now.getTime() / 1000 - seconds)).toBe(expected);
   });
 
+  test.each([undefined, 0])('formatTimeAgo of %s is now', (seconds) => {
+    expect(formatTimeAgo(seconds)).toBe('刚刚');
+  });
+
   test.each([
     [-100, '刚刚'],
     [59, '刚刚'],

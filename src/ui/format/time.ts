@@ -13,9 +13,9 @@ const AGO_UNITS = [
 const pad = (part: number) => String(part).padStart(2, '0');
 const monthAndDay = (date: Date) => `${date.getMonth() + 1}月${date.getDate()}日`;
 
-/** Elapsed time since a time stamp in seconds: "3 天前". Without one it is now. */
-export function formatTimeAgo(seconds = Date.now() / 1000): string {
-  const elapsed = Math.floor(Date.now() / 1000 - seconds);
+/** Elapsed time since a time stamp in seconds: "3 天前". No time stamp, or 0, counts as now. */
+export function formatTimeAgo(seconds?: number): string {
+  const elapsed = seconds ? Math.floor(Date.now() / 1000 - seconds) : 0;
   for (const unit of AGO_UNITS) {
     const count = Math.floor(elapsed / unit.seconds);
     if (count >= unit.atLeast) return `${count} ${unit.name}`;
