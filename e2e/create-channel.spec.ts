@@ -63,6 +63,22 @@ test('a pasted link becomes a subscription, and one that can’t says why', asyn
   await expect(next).toBeVisible();
 });
 
+test('a search for sources that ends the login has its results once that is closed', async ({
+  page,
+  server,
+}) => {
+  await page.goto('/add-source');
+  const box = page.getByLabel('搜索或者添加新的信源');
+  await box.fill('茶话会');
+  server.control.fail(`${API}/info_source/search`, { code: 998 });
+  await box.press('Enter');
+  await expect(page.getByText('登录后，体验完整功能')).toBeVisible();
+  await expect(page.getByText('正在忙碌')).toHaveCount(0);
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('checkbox').first()).toBeVisible();
+  await expect(box).toHaveValue('茶话会');
+});
+
 test('a channel is put together, left half-way, and confirmed as its maker sees it', async ({
   page,
   server,

@@ -9,8 +9,9 @@ import {
 } from '@/components/channel/source-search-error';
 import { useNextPage } from '@/components/loading/use-next-page';
 import { tryAgain } from '@/components/loading/try-again';
+import { useListRecovery } from '@/components/loading/use-list-recovery';
 import type { InfoSource } from '@/services/api/types/channels';
-import { ApiError } from '@/services/http/errors';
+import { ApiError, isAuthFailure } from '@/services/http/errors';
 import { useInfoSourceSearch } from '@/services/query/search';
 import { joinPages } from '@/services/query/paging';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
@@ -150,6 +151,7 @@ function SourceList({ category, query, ticked, onToggle }: SourceListProps) {
   const [unfolded, setUnfolded] = useState<Partial<Record<SourceGroup, number>>>({});
   const found = useInfoSourceSearch(category, query);
   const loadMore = useNextPage(found);
+  useListRecovery(!found.data && !found.isFetching, found.refetch);
   const pages = found.data?.pages ?? [];
   const rows = query
     ? searchRows(pages[0]?.info_sources_group, unfolded)
@@ -229,9 +231,12 @@ function Failure({ error, isSearch, onRetry }: FailureProps) {
       : '加载失败，请重试';
   return (
     <View style={styles.failure}>
-      <ThemedText tone="error_color_5" style={[styles.small, styles.centred]}>
-        {text}
-      </ThemedText>
+      {/* The login that opens says enough. */}
+      {!isAuthFailure(error) && (
+        <ThemedText tone="error_color_5" style={[styles.small, styles.centred]}>
+          {text}
+        </ThemedText>
+      )}
       <Pressable accessibilityRole="button" hitSlop={12} onPress={() => tryAgain(onRetry)}>
         <ThemedText tone={accent} style={styles.small}>
           重试
