@@ -16,8 +16,12 @@ interface SubscribeButtonProps {
   onPress?: () => void;
   /** The ground that invites to subscribe. */
   fill?: ColorToken;
+  /** The label on it. */
+  tone?: ColorToken;
   /** The label once the channel is subscribed. */
   quietTone?: ColorToken;
+  /** The ground under it, in place of an outline. */
+  quietFill?: ColorToken;
 }
 
 /** At the end of a channel's row. */
@@ -31,13 +35,16 @@ function Pill({
   onToggle,
   onPress,
   fill = 'border_primary',
+  tone = 'text_first',
   quietTone = 'text_third',
+  quietFill,
 }: SubscribeButtonProps) {
   const colors = useColors();
   const requireLogin = useRequireLogin();
   const task = useScreenTask();
   const isSubscribed = channel.has_subscribed === true;
   const label = isSubscribed ? '已订阅' : '订阅';
+  const ground = isSubscribed ? quietFill : fill;
 
   return (
     <Touchable
@@ -52,15 +59,18 @@ function Pill({
       }}
       style={[
         styles.button,
-        isSubscribed
-          ? { borderColor: colors.text_disable }
-          : { backgroundColor: colors[fill], borderColor: colors[fill] },
+        ground
+          ? { backgroundColor: colors[ground], borderColor: colors[ground] }
+          : { borderColor: colors.text_disable },
       ]}
     >
       {task.busy ? (
-        <ActivityIndicator size="small" color={colors.brand_color_6} />
+        <ActivityIndicator
+          size="small"
+          color={colors[ground === 'brand_color_6' ? tone : 'brand_color_6']}
+        />
       ) : (
-        <ThemedText tone={isSubscribed ? quietTone : 'text_first'} style={styles.label}>
+        <ThemedText tone={isSubscribed ? quietTone : tone} style={styles.label}>
           {label}
         </ThemedText>
       )}

@@ -10,7 +10,14 @@ export function FoundChannel({ channel }: { channel: SubscriptionChannel }) {
   return (
     <>
       <ChannelCard channel={channel} side={42}>
-        <SubscribeButton channel={channel} onToggle={toggle} />
+        <SubscribeButton
+          channel={channel}
+          onToggle={toggle}
+          fill="brand_color_6"
+          tone="text_white"
+          quietFill="color_gray_3"
+          quietTone="text_second"
+        />
       </ChannelCard>
       {ConfirmDialogHolder}
     </>
