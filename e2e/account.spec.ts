@@ -28,11 +28,16 @@ test('name, picture, phone and introduction change everywhere at once, and stay'
   await page.getByLabel('昵称').press('Enter');
   await expect(button(page, '昵称 林溪')).toBeVisible();
 
-  await button(page, '头像').click();
-  await button(page, '从相册中选择').click();
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, '确定').click();
-  await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer: PIXEL });
+  const choosePicture = async (file: { name: string; mimeType: string; buffer: Buffer }) => {
+    await button(page, '头像').click();
+    await button(page, '从相册中选择').click();
+    const chooser = page.waitForEvent('filechooser');
+    await button(page, '确定').click();
+    await (await chooser).setFiles(file);
+  };
+  await choosePicture({ name: 'me.txt', mimeType: 'text/plain', buffer: PIXEL });
+  await expect(page.getByText('头像设置失败，请稍后重试').first()).toBeVisible();
+  await choosePicture({ name: 'me.png', mimeType: 'image/png', buffer: PIXEL });
   await expect(page.getByText('头像已更新').first()).toBeVisible();
   const picture = button(page, '头像').locator('img[src*="/uploads/"]');
   await expect(picture).toBeVisible();

@@ -15,6 +15,8 @@ import { toastFailure } from '@/shell/toast-failure';
 import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
+const FAILED = '头像设置失败，请稍后重试';
+
 /** Changes the account's picture. The screen draws the permission dialog that it names. */
 export function useAvatarUpdate(onUploadStart: () => void) {
   const { user, patchUser } = useAuth();
@@ -36,7 +38,7 @@ export function useAvatarUpdate(onUploadStart: () => void) {
         }));
         toast.success(successText);
       } catch (error) {
-        toastFailure(error, '头像设置失败，请稍后重试');
+        toastFailure(error, FAILED);
       }
     });
   };
@@ -58,13 +60,22 @@ export function useAvatarUpdate(onUploadStart: () => void) {
     }
   };
 
+  /** Once the album is open, what fails is the reading of the chosen picture. */
+  const tellUnreadable = (error: unknown) => {
+    console.warn('Reading the picture failed:', error);
+    // The sheet closes as it does for an upload that fails.
+    onUploadStart();
+    toast.text(FAILED);
+    return null;
+  };
+
   const handleAlbumPermissionConfirm = async () => {
     setPermissionDialogType(null);
     try {
-      if (await requestAlbumAccess()) upload(await pickSquarePicture());
+      if (await requestAlbumAccess()) upload(await pickSquarePicture().catch(tellUnreadable));
       else toast.text('请先允许访问相册');
     } catch (error) {
-      console.warn('Picking a picture failed:', error);
+      console.warn('Asking for the album failed:', error);
     }
   };
 
