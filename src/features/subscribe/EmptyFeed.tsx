@@ -35,7 +35,20 @@ export function EmptyFeed({ filter, channel, groups }: EmptyFeedProps) {
   );
 }
 
+/** In place of a stack of large cards. */
+export function EmptyStack({ height }: { height: number }) {
+  return (
+    <View style={[styles.stack, { height }]}>
+      <ThemedText tone="text_third" style={styles.stackText}>
+        暂无订阅内容
+      </ThemedText>
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   area: { alignItems: 'center', gap: 8, paddingTop: 80, paddingHorizontal: 24 },
+  stack: { alignItems: 'center', justifyContent: 'center' },
+  stackText: { fontSize: 15, lineHeight: 22 },
   hint: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
 });

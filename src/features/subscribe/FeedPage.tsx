@@ -26,7 +26,7 @@ import { useConfirmDialog } from '@/ui/confirm-dialog';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 
-import { EmptyFeed } from './EmptyFeed';
+import { EmptyFeed, EmptyStack } from './EmptyFeed';
 import { FailedFeed } from './FailedFeed';
 import { FeedHeader } from './FeedHeader';
 import { FeedList } from './FeedList';
@@ -191,7 +191,13 @@ function Feed({
       views={views}
       currentChannelId={channelId}
       isGroup={isGroup}
-      empty={<EmptyFeed filter={filter} channel={channel.channel} groups={channel.filterGroups} />}
+      empty={
+        isStack ? (
+          <EmptyStack height={stackHeight} />
+        ) : (
+          <EmptyFeed filter={filter} channel={channel.channel} groups={channel.filterGroups} />
+        )
+      }
     />
   );
   if (isStack && hasFeed) {

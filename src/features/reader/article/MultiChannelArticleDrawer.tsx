@@ -65,6 +65,7 @@ export function MultiChannelArticleDrawer({
       enableDynamicSizing={false}
       snapPoints={SNAP_POINTS}
       showCloseButton={false}
+      backgroundWhite
       contentContainerStyle={styles.sheet}
       onDismiss={onClose}
     >
