@@ -54,6 +54,11 @@ test('the facts of the article opened last are kept, come back after a restart a
   expect(await translationStorage.getLanguages()).toEqual({});
 });
 
+test('nothing is asked for an address that names no article', () => {
+  const { result } = renderWithCache(() => useTranslationInfo('', 7));
+  expect(result.current.fetchStatus).toBe('idle');
+});
+
 test('a translation that came is used also when the device has no room to keep it', async () => {
   jest.spyOn(translationStorage, 'saveTranslatable').mockRejectedValueOnce(new Error('full'));
   answer('/novel_form/get', () => ({ translatable: true, translated_title: '潮汐' }));

@@ -70,6 +70,7 @@ export function useTranslationInfo(entryId: string, entryType?: EntryType, chann
     queryKey: translationKeys.info(entryId, entryType),
     queryFn: () =>
       fetchAndKeepInfo({ entry_id: entryId, entry_type: entryType, channel_id: channelId }),
+    enabled: entryId !== '',
   });
 }
 
