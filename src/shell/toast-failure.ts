@@ -1,4 +1,3 @@
-import { systemAlert } from '@/platform/alert';
 import { AccountLeftError, isAuthFailure } from '@/services/http/errors';
 import { toast } from '@/ui/toast';
 
@@ -11,9 +10,4 @@ export const isToldByLogin = (error: unknown): boolean =>
 /** Tells that a call failed, unless the login that opens tells it. */
 export function toastFailure(error: unknown, message = '操作失败，请重试'): void {
   if (!isToldByLogin(error)) toast.text(message);
-}
-
-/** The same by the system's dialog, for what the reader shouldn't miss. */
-export function alertFailure(error: unknown, message: string, title = '错误'): void {
-  if (!isToldByLogin(error)) systemAlert(title, message);
 }

@@ -1,10 +1,21 @@
-import { Redirect, useSegments } from 'expo-router';
-import { useState } from 'react';
+import { Redirect, useRouter, useSegments } from 'expo-router';
+import { useEffect, useState } from 'react';
 
+import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
 import { GroupStack } from '@/shell/GroupStack';
-import { getOnboardingStatusSync } from '@/shell/onboarding/onboarding-status';
+import {
+  getOnboardingStatusSync,
+  onOnboardingCompleted,
+} from '@/shell/onboarding/onboarding-status';
 
 export default function OnboardingLayout() {
+  const router = useRouter();
+  const onceOnTop = useOnceOnTop();
+  // From whichever step the reader is on by then.
+  useEffect(
+    () => onOnboardingCompleted(() => onceOnTop(() => router.replace('/(tabs)/subscribe'))),
+    [onceOnTop, router],
+  );
   const [group, step] = useSegments() as string[];
   const [hadFinished] = useState(() => getOnboardingStatusSync() === true);
   const [firstStep, setFirstStep] = useState<string>();

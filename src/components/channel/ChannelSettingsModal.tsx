@@ -1,6 +1,7 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
 import {
   type SubscriptionChannel,
   UserSubscribeChannelPushType,
@@ -51,6 +52,7 @@ export function ChannelSettingsModal({
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const task = useScreenTask();
   const asAccount = useAccountChange();
+  const onceOnTop = useOnceOnTop();
   const { closer, onDismiss } = useSheetVisit(sheet);
   const [isSavingAttention, setSavingAttention] = useState(false);
   /** Shows at once, before the server has confirmed it. */
@@ -89,10 +91,12 @@ export function ChannelSettingsModal({
     const isAllowed = isUnwanted || (await checkPushAction());
     if (isGone()) return;
     const isPushOn = pushType === UserSubscribeChannelPushType.Push;
-    if (!isUnwanted && isAllowed && !isPushOn) return setPromptOpen(true);
+    if (!isUnwanted && isAllowed && !isPushOn) return onceOnTop(() => setPromptOpen(true));
     onAttentionChange?.(true);
-    if (!isAllowed)
-      confirm({ ...PUSH_OFFER, confirmText: '开启权限', onConfirm: openPushSettings });
+    if (isAllowed) return;
+    onceOnTop(() =>
+      confirm({ ...PUSH_OFFER, confirmText: '开启权限', onConfirm: openPushSettings }),
+    );
   };
 
   const toggleAttention = () =>

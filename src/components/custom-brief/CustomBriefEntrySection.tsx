@@ -1,4 +1,4 @@
-import { useRouter } from 'expo-router';
+import { useNavigation, useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
@@ -61,6 +61,7 @@ function stateOf(entry?: CustomBriefEntry): State {
 /** Where the reader's custom briefs stand, and the next step with them. */
 export function CustomBriefEntrySection() {
   const router = useRouter();
+  const navigation = useNavigation();
   const colors = useColors();
   const { capture } = useAnalytics();
   const { isLoggedIn } = useAuth();
@@ -98,7 +99,7 @@ export function CustomBriefEntrySection() {
     else {
       loading.run(async (isGone) => {
         const { data, error } = await refetch();
-        if (isGone()) return;
+        if (isGone() || !navigation.isFocused()) return;
         if (data) open(data);
         else toastFailure(error, '加载失败，请重试');
       });

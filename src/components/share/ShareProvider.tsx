@@ -1,3 +1,4 @@
+import { useNavigationContainerRef } from 'expo-router';
 import { createContext, type ReactNode, use, useEffect, useRef, useState } from 'react';
 
 import { EntryType } from '@/services/api/types/enums';
@@ -37,11 +38,15 @@ interface ShareContextValue {
 
 const ShareContext = createContext<ShareContextValue | null>(null);
 
+const pageOf = (container?: { getCurrentRoute(): unknown }) =>
+  (container?.getCurrentRoute() as { key: string } | undefined)?.key;
+
 /** Holds the one share sheet that all screens use. */
 export function ShareProvider({ children }: { children: ReactNode }) {
   const sheet = useRef<ShareSheetHandle>(null);
   const [content, setContent] = useState<ShareSheetContent | null>(null);
   const { createContent, isLoading } = useCreateContent();
+  const container = useNavigationContainerRef();
 
   // On the next frame the sheet opens already showing what is new.
   useEffect(() => {
@@ -51,8 +56,11 @@ export function ShareProvider({ children }: { children: ReactNode }) {
   }, [content]);
 
   const share = async (request: ShareRequest) => {
+    const page = pageOf(container);
     try {
-      setContent(await createContent(request));
+      const made = await createContent(request);
+      // The sheet would lie over what the reader has gone on to.
+      if (pageOf(container) === page) setContent(made);
     } catch (error) {
       tellShareFailed(error);
     }

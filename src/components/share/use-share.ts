@@ -1,3 +1,4 @@
+import { useNavigation } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 
 import { ShareEntryType } from '@/services/api/types/share';
@@ -15,6 +16,7 @@ import { tellShareFailed } from './tell-share-failed';
 export function useShare() {
   const shareSheetRef = useRef<ShareSheetHandle>(null);
   const [shared, setShared] = useState<{ data: ShareData; url: string } | null>(null);
+  const navigation = useNavigation();
   const article = useCreateArticleShareLink();
   const topic = useCreateTopicShareLink();
   const subscription = useCreateSubscriptionShareLink();
@@ -39,7 +41,8 @@ export function useShare() {
   const share = async (data: ShareData): Promise<void> => {
     try {
       const { share_url } = await createLink(data);
-      setShared({ data, url: share_url });
+      // The sheet would lie over what the reader has gone on to.
+      if (navigation.isFocused()) setShared({ data, url: share_url });
     } catch (error) {
       tellShareFailed(error);
     }

@@ -8,6 +8,7 @@ import { OtpInput } from '@/components/phone-code/OtpInput';
 import { PhoneInput } from '@/components/phone-code/PhoneInput';
 import { ResendCode } from '@/components/phone-code/ResendCode';
 import { usePhoneCode } from '@/components/phone-code/use-phone-code';
+import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
 import { changePhone } from '@/services/api/account';
 import { SmsCodeAction, type UserInfo } from '@/services/api/types/account';
 import { ApiError, messageForReader } from '@/services/http/errors';
@@ -39,6 +40,7 @@ export function ChangePhoneScreen() {
 
 function PhoneForm({ user }: { user: UserInfo }) {
   const router = useRouter();
+  const onceOnTop = useOnceOnTop();
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();
   const { patchUser, refreshUser } = useAuth();
@@ -54,19 +56,18 @@ function PhoneForm({ user }: { user: UserInfo }) {
       try {
         await changePhone({ phone, code: code.otpString });
       } catch (error) {
+        tellFailure(error);
         if (isGone()) return;
         hideHud();
-        tellFailure(error);
         if (isPhoneStepError(codeOf(error))) phoneCode.backToPhone();
         else code.resetOtp();
         return;
       }
       patchUser(user.uid, (current) => ({ ...current, phone, binding_phone: true }));
       void refreshUser();
-      if (isGone()) return;
-      hideHud();
       toast.text('手机号修改成功');
-      router.back();
+      hideHud();
+      onceOnTop(() => router.back());
     },
   });
   const { phone, code, busy, step } = phoneCode;

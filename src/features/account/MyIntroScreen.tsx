@@ -11,14 +11,17 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LoadState } from '@/components/loading/LoadState';
+import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
 import { useIntroduction, useSaveIntroduction } from '@/services/query/user';
 import { useAuth } from '@/shell/auth/use-auth';
+import { toastFailure } from '@/shell/toast-failure';
 import { HeaderAction } from '@/ui/HeaderAction';
 import { openKeyboard } from '@/ui/open-keyboard';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
+import { toast } from '@/ui/toast';
 import { Touchable } from '@/ui/Touchable';
 import { useScreenTask } from '@/ui/use-screen-task';
 
@@ -52,6 +55,7 @@ function Introduction() {
 
 function IntroductionForm({ stored }: { stored: string }) {
   const router = useRouter();
+  const onceOnTop = useOnceOnTop();
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();
   const field = useRef<TextInput>(null);
@@ -66,10 +70,12 @@ function IntroductionForm({ stored }: { stored: string }) {
     run(async (isGone) => {
       try {
         await saveIntroduction(trimmed);
-        if (!isGone()) router.back();
+        if (isGone()) toast.text('我的介绍已保存');
+        onceOnTop(() => router.back());
       } catch (error) {
         // The text stays, for another try.
         console.warn('Saving the introduction failed:', error);
+        toastFailure(error, '保存失败，请重试');
       }
     });
 

@@ -5,13 +5,14 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useCreateChannelStore } from '@/components/channel/channel-draft';
 import { LoadState } from '@/components/loading/LoadState';
+import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
 import { UserSubscribeStatus } from '@/services/api/types/channels';
 import { useOfficialChannels } from '@/services/query/channels';
 import { useBatchSubscribe, useUpsertSubscriptionGroup } from '@/services/query/subscriptions';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { anewForAccount } from '@/shell/auth/anew-for-account';
 import { useAccountChange } from '@/shell/auth/use-account-change';
-import { alertFailure } from '@/shell/toast-failure';
+import { useFailureAlert } from '@/shell/use-screen-alert';
 import { Button } from '@/ui/Button';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
@@ -30,6 +31,8 @@ function CreateGroup() {
   useTrackPageName('channel_management');
   const colors = useColors();
   const backToForm = useBackToForm();
+  const onceOnTop = useOnceOnTop();
+  const alertFailure = useFailureAlert();
   const navigation = useNavigation();
   const { bottom } = useSafeAreaInsets();
   // What the draft holds now; it is emptied before the screen has gone.
@@ -49,7 +52,8 @@ function CreateGroup() {
   }, [official.isError]);
 
   const complete = () =>
-    run(async (isGone) => {
+    run(async () => {
+      const draft = useCreateChannelStore.getState();
       try {
         // Those subscribed to already stay as they are, private ones too.
         const others = channels.filter((channel) => !channel.has_subscribed);
@@ -65,13 +69,13 @@ function CreateGroup() {
           channelIds: channels.map(({ channel_id }) => channel_id),
         });
         toast.success('分组创建成功');
-        if (isGone()) return;
-        useCreateChannelStore.getState().clearAll();
+        // If the reader has gone back meanwhile, what they have changed since stays.
+        if (useCreateChannelStore.getState() === draft) draft.clearAll();
         // Out of all the screens of the channel's making at once.
-        navigation.getParent()?.goBack();
+        onceOnTop(() => navigation.getParent()?.goBack());
       } catch (error) {
         console.warn('Create group failed:', error);
-        if (!isGone()) alertFailure(error, '分组创建失败，请重试');
+        alertFailure(error, '分组创建失败，请重试');
       }
     });
 

@@ -10,13 +10,14 @@ import { useCreateChannelStore } from '@/components/channel/channel-draft';
 import { ChannelCounts } from '@/components/channel/ChannelCounts';
 import { LoadState } from '@/components/loading/LoadState';
 import { useRouteParams } from '@/platform/navigation/route-params';
+import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
 import { type SubscriptionChannel, SubscriptionChannelStatus } from '@/services/api/types/channels';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { useChannelPreview, useConfirmChannel } from '@/services/query/channels';
 import { useFeedPreview } from '@/services/query/feed';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { useAuth } from '@/shell/auth/use-auth';
-import { alertFailure } from '@/shell/toast-failure';
+import { useFailureAlert } from '@/shell/use-screen-alert';
 import { FontWeights } from '@/ui/colors';
 import { hexToRgba } from '@/ui/format/color';
 import { formatTimeAgo } from '@/ui/format/time';
@@ -43,6 +44,8 @@ export function CreatePreviewScreen() {
   const isEdit = params.is_edit === '1';
   const colors = useColors();
   const backToForm = useBackToForm();
+  const onceOnTop = useOnceOnTop();
+  const alertFailure = useFailureAlert();
   const router = useRouter();
   const navigation = useNavigation();
   const { bottom } = useSafeAreaInsets();
@@ -91,10 +94,10 @@ export function CreatePreviewScreen() {
         // Who went back meanwhile keeps what they have changed since, and an open edit its text.
         const isUntouched = useCreateChannelStore.getState() === now;
         if (isUntouched && !(isEdit && isGone())) now.clearAll();
-        if (!isGone()) leave();
+        onceOnTop(leave);
       } catch (error) {
         console.warn('Failed to subscribe channel:', error);
-        if (!isGone()) alertFailure(error, '订阅频道失败，请重试');
+        alertFailure(error, '订阅频道失败，请重试');
       }
     });
   };

@@ -1,13 +1,18 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { AVATAR_EMOJIS, useCreateChannelStore } from '@/components/channel/channel-draft';
+import {
+  AVATAR_EMOJIS,
+  type AvatarConfig,
+  useCreateChannelStore,
+} from '@/components/channel/channel-draft';
 import { LoadState } from '@/components/loading/LoadState';
+import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
 import type { ThemeColor } from '@/services/api/types/common';
 import { useChannelColors } from '@/services/query/channels';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { anewForAccount } from '@/shell/auth/anew-for-account';
-import { alertFailure } from '@/shell/toast-failure';
+import { useFailureAlert } from '@/shell/use-screen-alert';
 import { FontWeights } from '@/ui/colors';
 import { HeaderAction } from '@/ui/HeaderAction';
 import { LimitedTextInput } from '@/ui/LimitedTextInput';
@@ -32,11 +37,22 @@ function EditAvatar() {
   useTrackPageName('channel_management');
   const colors = useColors();
   const backToForm = useBackToForm();
+  const onceOnTop = useOnceOnTop();
+  const alertFailure = useFailureAlert();
   const preview = useRef<View>(null);
   const [before] = useState(() => useCreateChannelStore.getState().avatarConfig);
   const [glyph, setGlyph] = useState({ text: before.text, emoji: before.emoji });
   const [picked, setPicked] = useState<ThemeColor>();
   const { busy, run } = useScreenTask();
+  const uploading = useRef<AvatarConfig>(null);
+  // After Back during the upload the draft has the avatar all the same: saving the channel uploads it.
+  useEffect(
+    () => () => {
+      const avatar = uploading.current;
+      if (avatar) useCreateChannelStore.getState().setAvatarConfig(avatar);
+    },
+    [],
+  );
 
   const choice = useChannelColors();
   const tellFailure = useEffectEvent(() => alertFailure(choice.error, '获取主题数据失败'));
@@ -64,11 +80,12 @@ function EditAvatar() {
         // Without a text and an emoji the channel keeps the picture that it has.
         if (isEmpty) setAvatarConfig(avatar);
         else {
-          const imageUrl = await uploadAvatar(preview);
+          uploading.current = { ...avatar, imageUrl: undefined };
+          const imageUrl = await uploadAvatar(preview).finally(() => (uploading.current = null));
           if (isGone()) return;
           setAvatarConfig({ ...avatar, imageUrl });
         }
-        backToForm();
+        onceOnTop(backToForm);
       } catch (error) {
         console.warn('Failed to upload avatar:', error);
         if (!isGone()) alertFailure(error, '头像上传失败，请重试', '上传失败');

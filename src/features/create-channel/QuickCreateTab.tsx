@@ -7,7 +7,8 @@ import { getInfoSourceSearchErrorMsg } from '@/components/channel/source-search-
 import { ApiError } from '@/services/http/errors';
 import { useLinkedChannel, useLinkSearch } from '@/services/query/search';
 import { anewForAccount } from '@/shell/auth/anew-for-account';
-import { alertFailure, isToldByLogin } from '@/shell/toast-failure';
+import { isToldByLogin } from '@/shell/toast-failure';
+import { useFailureAlert } from '@/shell/use-screen-alert';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
@@ -58,6 +59,7 @@ function QuickCreate() {
   const [outcome, setOutcome] = useState<Outcome>();
   const { busy: isSearching, run } = useScreenTask();
   const findChannel = useLinkSearch();
+  const alertFailure = useFailureAlert();
   const query = text.trim();
 
   const submit = () => {

@@ -3,7 +3,7 @@ import { useCallback, useRef, useState } from 'react';
 
 import { editStoredChannel, useCreateChannelStore } from '@/components/channel/channel-draft';
 import { getChannel } from '@/services/api/channels';
-import { alertFailure } from '@/shell/toast-failure';
+import { useFailureAlert } from '@/shell/use-screen-alert';
 import { useNewest } from '@/ui/use-newest';
 
 type Loading = 'running' | 'failed' | 'done';
@@ -19,6 +19,7 @@ function isInDraft(channelId: string): boolean {
 export function useChannelDataLoader(channelId = '') {
   const [state, setState] = useState<Loading>(() => (isInDraft(channelId) ? 'done' : 'running'));
   const loads = useNewest();
+  const alertFailure = useFailureAlert();
 
   const load = useCallback(async () => {
     const isNewest = loads.begin();
@@ -39,7 +40,7 @@ export function useChannelDataLoader(channelId = '') {
       setState('failed');
       alertFailure(error, '加载频道数据失败');
     }
-  }, [channelId, loads]);
+  }, [channelId, loads, alertFailure]);
 
   const isLoaded = useRef(false);
   useFocusEffect(

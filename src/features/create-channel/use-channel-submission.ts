@@ -1,14 +1,15 @@
-import { useNavigation, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import type { RefObject } from 'react';
 import type { View } from 'react-native';
 
 import { hasAvatar, useCreateChannelStore } from '@/components/channel/channel-draft';
-import { systemAlert } from '@/platform/alert';
+import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
 import { upsertSubscriptionChannel } from '@/services/api/channels';
 import { SubscriptionChannelStatus } from '@/services/api/types/channels';
 import { AccountLeftError, ApiError } from '@/services/http/errors';
 import { useAuth } from '@/shell/auth/use-auth';
 import { toastFailure } from '@/shell/toast-failure';
+import { useScreenAlert } from '@/shell/use-screen-alert';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 import { draftRecord } from './draft-record';
@@ -32,7 +33,8 @@ export function useChannelSubmission({
   fromDetail = false,
 }: ChannelSubmission) {
   const router = useRouter();
-  const navigation = useNavigation();
+  const alert = useScreenAlert();
+  const onceOnTop = useOnceOnTop();
   const { user } = useAuth();
   const { busy, run } = useScreenTask();
 
@@ -63,22 +65,25 @@ export function useChannelSubmission({
     const { channel_id = '', unsafe_word } = await upsertSubscriptionChannel({
       subscription_channel,
     });
-    if (isGone()) return;
     const unsafeWords = Object.keys(unsafe_word ?? {});
     if (unsafeWords.length > 0) {
-      systemAlert('提示', `频道信息包含敏感词：${unsafeWords.join('、')}，请修改后重试`);
+      alert('提示', `频道信息包含敏感词：${unsafeWords.join('、')}，请修改后重试`);
       return;
     }
+    if (isGone()) return;
     useCreateChannelStore.getState().setChannelId(channel_id);
-    // A reader who went on to change something has yet to see it saved.
-    if (!navigation.isFocused()) return;
-    router.push({
-      pathname: '/create-preview',
-      params: {
-        channel_id,
-        is_edit: isEditMode ? '1' : '0',
-        from_detail: fromDetail ? '1' : '0',
-      },
+    const saved = useCreateChannelStore.getState();
+    onceOnTop(() => {
+      // What the reader has changed on another screen isn't saved yet.
+      if (useCreateChannelStore.getState() !== saved) return;
+      router.push({
+        pathname: '/create-preview',
+        params: {
+          channel_id,
+          is_edit: isEditMode ? '1' : '0',
+          from_detail: fromDetail ? '1' : '0',
+        },
+      });
     });
   };
 
@@ -88,7 +93,6 @@ export function useChannelSubmission({
         await save(isGone);
       } catch (error) {
         console.warn(`${isEditMode ? 'Update' : 'Create'} channel failed:`, error);
-        if (isGone()) return;
         const isTooMany = error instanceof ApiError && error.code === TOO_MANY_CHANNELS;
         const failed = isEditMode ? '更新频道失败，请重试' : '创建频道失败，请重试';
         toastFailure(error, isTooMany ? '创建频道数量超过最大限制' : failed);

@@ -1,9 +1,10 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useNavigation, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 
 import { dailyEntity } from '@/components/daily/daily-entity';
 import { dayBounds, isSameDay } from '@/components/daily/days';
+import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
 import { reportOpStatus } from '@/services/api/status';
 import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
 import { OpStatusType } from '@/services/api/types/status';
@@ -21,7 +22,7 @@ const FAILED = '开启失败，请稍后重试';
 export function useEnableDaily(onWait: () => void) {
   const cache = useQueryClient();
   const router = useRouter();
-  const navigation = useNavigation();
+  const onceOnTop = useOnceOnTop();
   const { capture } = useAnalytics();
   const { busy, run } = useScreenTask();
   const { mutateAsync: calculate } = useCalDaily();
@@ -69,7 +70,7 @@ export function useEnableDaily(onWait: () => void) {
   useEffect(() => uncover, []);
 
   const enable = () =>
-    run(async (isGone) => {
+    run(async () => {
       toast.loading('开启中');
       isCovered.current = true;
       capture('daily_card_enable_clicked', {
@@ -82,10 +83,7 @@ export function useEnableDaily(onWait: () => void) {
         isReported = true;
         daily ??= await make();
         uncover();
-        // The reader may have opened something else meanwhile, which is theirs to leave.
-        if (isGone() || !navigation.isFocused()) return;
-        if (daily) open(daily.id, daily.date);
-        else onWait();
+        onceOnTop(() => (daily ? open(daily.id, daily.date) : onWait()));
       } catch (error) {
         uncover();
         // The briefing is on all the same.

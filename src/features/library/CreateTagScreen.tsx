@@ -1,16 +1,20 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 
+import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
 import { useCreateTag } from '@/services/query/tags';
 import { anewForAccount } from '@/shell/auth/anew-for-account';
+import { toastFailure } from '@/shell/toast-failure';
 import { OneFieldScreen } from '@/ui/OneFieldScreen';
 import { useColors } from '@/ui/theme';
+import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 export const CreateTagScreen = anewForAccount(CreateTag);
 
 function CreateTag() {
   const router = useRouter();
+  const onceOnTop = useOnceOnTop();
   const colors = useColors();
   const [text, setText] = useState('');
   const { mutateAsync: createTag } = useCreateTag();
@@ -22,9 +26,11 @@ function CreateTag() {
     run(async (isGone) => {
       try {
         await createTag(name);
-        if (!isGone()) router.back();
-      } catch {
+        if (isGone()) toast.text('标签已创建');
+        onceOnTop(() => router.back());
+      } catch (error) {
         // The name stays, for another try.
+        toastFailure(error, '创建标签失败，请重试');
       }
     });
   };

@@ -1,9 +1,10 @@
-import { useNavigation, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { LoadState } from '@/components/loading/LoadState';
 import { appVersion } from '@/platform/device';
+import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
 import { CategoryListPageType } from '@/services/api/types/enums';
 import { generateUserProfile } from '@/services/api/user';
 import { useChannelCategories } from '@/services/query/channels';
@@ -21,7 +22,7 @@ export function InterestsScreen() {
   useStepEvents('interest');
   const { capture } = useAnalytics();
   const router = useRouter();
-  const navigation = useNavigation();
+  const onceOnTop = useOnceOnTop();
   const list = useChannelCategories({
     page_type: CategoryListPageType.NewUserGuidePage,
     version: appVersion,
@@ -48,9 +49,9 @@ export function InterestsScreen() {
     } catch (error) {
       console.warn('[InterestsScreen] Failed to generate user profile:', error);
     }
-    if (navigation.isFocused()) {
-      router.push({ pathname: '/(onboarding)/channels', params: toRouteParams(interests) });
-    }
+    onceOnTop(() =>
+      router.push({ pathname: '/(onboarding)/channels', params: toRouteParams(interests) }),
+    );
   };
 
   return (

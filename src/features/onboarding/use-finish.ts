@@ -1,4 +1,3 @@
-import { useNavigation, useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 
 import { calTidewickDaily } from '@/services/api/daily';
@@ -9,13 +8,11 @@ import {
   completeOnboarding,
   notifyOnboardingCompleted,
 } from '@/shell/onboarding/onboarding-status';
-import { toast } from '@/ui/toast';
+import { toastFailure } from '@/shell/toast-failure';
 
-/** Ends the first run: subscribes to the chosen channels and opens the subscription tab. */
+/** Ends the first run: subscribes to the chosen channels. Its group then leads to the tabs. */
 export function useFinish() {
   const { capture } = useAnalytics();
-  const router = useRouter();
-  const navigation = useNavigation();
   const { mutateAsync: subscribe } = useBatchSubscribe();
   const locked = useRef(false);
   const [finishing, setFinishing] = useState(false);
@@ -29,7 +26,7 @@ export function useFinish() {
       await subscribe({ channelIds });
     } catch (error) {
       console.warn('[ChannelsScreen] Failed to subscribe:', error);
-      toast.text('订阅失败，请重试');
+      toastFailure(error, '订阅失败，请重试');
       locked.current = false;
       setFinishing(false);
       return;
@@ -40,7 +37,6 @@ export function useFinish() {
     );
     void markDailyReportPending();
     notifyOnboardingCompleted();
-    if (navigation.isFocused()) router.replace('/(tabs)/subscribe');
   };
 
   return { finish, finishing };

@@ -1,9 +1,10 @@
-import { useRouter } from 'expo-router';
+import { useNavigation, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 
 import { usePictureSaving } from '@/components/use-picture-saving';
 import { systemAlert } from '@/platform/alert';
+import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
 import { uploadImage } from '@/services/api/files';
 import { saveFeedback } from '@/services/api/user';
 import { anewForAccount } from '@/shell/auth/anew-for-account';
@@ -26,13 +27,15 @@ export const FeedbackScreen = anewForAccount(Feedback);
 
 function Feedback() {
   const router = useRouter();
+  const navigation = useNavigation();
+  const onceOnTop = useOnceOnTop();
   const [content, setContent] = useState('');
   const [contact, setContact] = useState('');
   const [screenshots, setScreenshots] = useState<string[]>([]);
   const { busy, run } = useScreenTask();
 
   const submit = () =>
-    run(async (isGone) => {
+    run(async () => {
       try {
         await sendFeedback(content.trim(), contact.trim(), screenshots);
       } catch (error) {
@@ -41,9 +44,13 @@ function Feedback() {
         return;
       }
       // A browser's own way back leads on beneath the dialog.
-      const leave = () => !isGone() && router.back();
-      if (isGone()) toast.text(THANKS);
-      else systemAlert('提示', THANKS, [{ text: '确定', onPress: leave }]);
+      const leave = () => onceOnTop(() => router.back());
+      if (navigation.isFocused()) {
+        systemAlert('提示', THANKS, [{ text: '确定', onPress: leave }]);
+      } else {
+        toast.text(THANKS);
+        leave();
+      }
     });
 
   return (

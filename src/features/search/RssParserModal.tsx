@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/ui/Button';
@@ -27,11 +28,13 @@ interface RssParserModalProps {
 /** How the adding of a link gets on. */
 export function RssParserModal({ visible, status, type, onCancel }: RssParserModalProps) {
   const colors = useColors();
+  // A link may be recognised when the reader has already opened another page.
+  const isOnTop = useIsFocused();
   const isAdding = ADDING.includes(status);
   const reason = REASONS[status];
   const text = isAdding ? KINDS[type] && `检测到是${KINDS[type]}链接` : reason;
   return (
-    <DialogWindow visible={visible} gutter={16} coversStatusBar onSystemBack={onCancel}>
+    <DialogWindow visible={visible && isOnTop} gutter={16} coversStatusBar onSystemBack={onCancel}>
       <View style={[styles.card, { backgroundColor: colors.bg_modal }]}>
         <ThemedText style={[styles.title, !!reason && styles.failed]}>
           {isAdding ? '正在添加中...' : '频道添加失败'}

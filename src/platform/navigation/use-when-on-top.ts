@@ -1,5 +1,5 @@
 import { useIsFocused, useNavigation } from 'expo-router';
-import { useEffect, useEffectEvent } from 'react';
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 
 /**
  * Leads on from a screen as soon as that is due and nothing lies over it. A link or a notification
@@ -16,4 +16,17 @@ export function useWhenOnTop(isDue: boolean, leadOn: () => void, delay = 0): voi
     }, delay);
     return () => clearTimeout(timer);
   }, [isDue, isFocused, navigation, delay]);
+}
+
+/**
+ * Gives a function for navigation that follows a screen's work. It navigates at once, or when the
+ * screen is back on top, and never after the screen has been removed.
+ */
+export function useOnceOnTop(): (act: () => void) => void {
+  const [due, setDue] = useState<{ act: () => void }>();
+  useWhenOnTop(due !== undefined, () => {
+    setDue(undefined);
+    due?.act();
+  });
+  return useCallback((act) => setDue({ act }), []);
 }

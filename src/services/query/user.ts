@@ -1,5 +1,6 @@
 import { useMutation, useQuery } from '@tanstack/react-query';
 
+import { createTurns } from '@/platform/turns';
 import {
   getUserExtraData,
   getUserProfile,
@@ -21,17 +22,22 @@ export function useUserExtraData(enabled = true) {
 }
 
 /** The reader's introduction of themselves, asked for at each visit. */
+/** A form that is opened during a save would get the old text, and its own save would bring that back. */
+const introductionInTurn = createTurns();
+
 export function useIntroduction() {
   return useQuery({
     queryKey: queryKeys.user.introduction(),
-    queryFn: async () => (await getUserProfile())?.profile ?? '',
+    queryFn: async () => (await introductionInTurn(getUserProfile))?.profile ?? '',
     staleTime: Infinity,
     gcTime: 0,
   });
 }
 
 export function useSaveIntroduction() {
-  return useMutation({ mutationFn: updateUserProfile });
+  return useMutation({
+    mutationFn: (text: string) => introductionInTurn(() => updateUserProfile(text)),
+  });
 }
 
 /** The code of the reading assistant; null when the server names none. */

@@ -1,5 +1,6 @@
-import { useNavigation, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 
+import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
 import { useClearVoiceHistoryMutation } from '@/services/query/voice';
 import { voiceListSaver } from '@/services/query/voice-list-saver';
 import { useAccountChange } from '@/shell/auth/use-account-change';
@@ -14,7 +15,7 @@ const NOTHING = { entry_list: [] };
 /** Empties the list of the active tab, once the reader has confirmed it. */
 export function useDeleteAll(activeTab: PlaylistTab, close: () => unknown) {
   const router = useRouter();
-  const navigation = useNavigation();
+  const onceOnTop = useOnceOnTop();
   const { mutateAsync: clearHistory } = useClearVoiceHistoryMutation();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const asAccount = useAccountChange();
@@ -30,10 +31,10 @@ export function useDeleteAll(activeTab: PlaylistTab, close: () => unknown) {
     if (isChanged) voiceListSaver.save(NOTHING);
     if (isOtherQueue) return;
     await playerService.clearQueue();
-    // A reader who has left already would be taken back one screen more.
-    if (!navigation.isFocused()) return;
-    await close();
-    router.back();
+    onceOnTop(async () => {
+      await close();
+      router.back();
+    });
   };
 
   const deleteAll = () => {

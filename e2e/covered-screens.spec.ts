@@ -1,0 +1,162 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './fixtures';
+
+// The response comes when the reader has opened another page on top, or has left the screen.
+const API = '/api/tidewick/v1';
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).last();
+
+/** Leaves the mini player on the screen, and the profile tab beneath it. */
+async function listen(page: Page) {
+  await page.goto('/subscribe');
+  await button(page, '播放').click();
+  await expect(button(page, '暂停')).toBeVisible();
+  await page.goBack();
+  await page.getByRole('tab', { name: '我的' }).click();
+}
+
+async function openPlayer(page: Page) {
+  await button(page, '打开播放器').click();
+  await expect(page).toHaveURL(/player/);
+}
+
+interface Form {
+  name: string;
+  open: (page: Page) => Promise<void>;
+  /** What is sent by `submit`. */
+  call: string;
+  fill: (page: Page, text: string) => Promise<void>;
+  submit: string;
+  told: string;
+}
+
+const FORMS: Form[] = [
+  {
+    name: 'a nickname',
+    open: async (page) => {
+      await button(page, /，个人设置$/).click();
+      await button(page, /^昵称/).click();
+    },
+    call: '/api/user/userinfo_update',
+    fill: (page, text) => page.getByLabel('昵称').fill(text),
+    submit: '保存',
+    told: '昵称已更新',
+  },
+  {
+    name: 'an introduction',
+    open: (page) => button(page, /^我的介绍/).click(),
+    call: `${API}/user/profile`,
+    fill: async (page, text) => {
+      await button(page, '清空').click();
+      await button(page, '写下你的介绍').click();
+      await page.getByRole('textbox', { name: '我的介绍' }).fill(text);
+    },
+    submit: '保存',
+    told: '我的介绍已保存',
+  },
+  {
+    name: 'feedback',
+    open: (page) => button(page, '发送产品反馈').click(),
+    call: `${API}/feedback/save`,
+    fill: async (page, text) => {
+      await page.getByLabel('问题和意见').fill(text);
+      await page.getByLabel('联系方式').fill('微信 tide');
+    },
+    submit: '提交',
+    told: '感谢您的反馈！',
+  },
+];
+
+test.describe('for a member', () => {
+  test.use({ reader: 'member' });
+
+  for (const { name, open, call, fill, submit, told } of FORMS) {
+    test(`${name} that is saved late closes no other page, and says that it is done`, async ({
+      page,
+      server,
+    }) => {
+      const { control } = server;
+      /** Fills in the form and submits it. The returned function lets the response come. */
+      const save = async (text: string) => {
+        await open(page);
+        await fill(page, text);
+        const respond = control.holdAnswer(call);
+        const sent = control.count(call);
+        await button(page, submit).click();
+        await control.waitFor(call, sent + 1);
+        return () => {
+          expect(control.count(call)).toBe(sent + 1);
+          respond();
+        };
+      };
+      await listen(page);
+      let respond = await save('林溪');
+      await openPlayer(page);
+      respond();
+      await page.waitForTimeout(700);
+      await expect(page).toHaveURL(/player/);
+      await page.goBack();
+      await expect(button(page, submit)).toHaveCount(0);
+
+      await page.goto('/profile');
+      respond = await save('林小溪');
+      await page.goBack();
+      await expect(button(page, submit)).toHaveCount(0);
+      respond();
+      await expect(page.getByText(told)).toBeVisible();
+    });
+  }
+
+  test('a channel is saved and confirmed beneath the player, and leads on when that closes', async ({
+    page,
+    server,
+  }) => {
+    const SAVE = `${API}/subscription_channel/upsert`;
+    await listen(page);
+    await button(page, /订阅的频道/).click();
+    await page.getByRole('tab', { name: '我创建的频道' }).click();
+    await button(page, '创建频道').click();
+    await page.getByRole('tab', { name: '高级创建' }).click();
+    await button(page, '添加信源').click();
+    await page.getByRole('checkbox').first().click();
+    await button(page, '添加(1)').click();
+    await button(page, '下一步，预览效果').click();
+    const beneathPlayer = async (submit: string, count: number) => {
+      const respond = server.control.holdAnswer(SAVE);
+      await button(page, submit).click();
+      await server.control.waitFor(SAVE, count);
+      await openPlayer(page);
+      respond();
+      await page.waitForTimeout(700);
+      await expect(page).toHaveURL(/player/);
+      await page.goBack();
+    };
+    await beneathPlayer('继续创建频道', 1);
+    await beneathPlayer('完成', 2);
+    await expect(page).toHaveURL(/channel-detail/);
+    expect(server.control.count(SAVE)).toBe(2);
+  });
+});
+
+test.describe('for a new reader', () => {
+  test.use({ reader: 'new' });
+
+  test('the first run ends once, also after a step back', async ({ page, server }) => {
+    const SUBSCRIBE = `${API}/user_subscribe/batch_upsert`;
+    await page.goto('/');
+    await button(page, '同意并继续').click();
+    await button(page, '开始探索').click();
+    await page.getByRole('checkbox', { name: '旅行' }).click();
+    await button(page, '下一步').click();
+    const respond = server.control.holdAnswer(SUBSCRIBE);
+    await button(page, /^下一步 · 已选/).click();
+    await server.control.waitFor(SUBSCRIBE);
+    await page.goBack();
+    await expect(button(page, '下一步')).toBeEnabled();
+    respond();
+    await expect(page).toHaveURL(/\/subscribe$/);
+    await expect(page.getByRole('tab', { name: '我的' })).toBeVisible();
+    expect(server.control.count(SUBSCRIBE)).toBe(1);
+  });
+});

@@ -1,0 +1,28 @@
+import { useNavigation } from 'expo-router';
+
+import { systemAlert } from '@/platform/alert';
+import type { AlertButton } from '@/platform/alert-button';
+import { useSteady } from '@/ui/use-steady';
+import { toast } from '@/ui/toast';
+
+import { isToldByLogin } from './toast-failure';
+
+/**
+ * The system's dialog, for what the reader shouldn't miss. If the reader has left the screen or opened
+ * another one on top, a toast says it instead.
+ */
+export function useScreenAlert() {
+  const navigation = useNavigation();
+  return useSteady((title: string, message: string, buttons?: AlertButton[]) => {
+    if (navigation.isFocused()) systemAlert(title, message, buttons);
+    else toast.text(message);
+  });
+}
+
+/** `toastFailure` in a dialog. */
+export function useFailureAlert() {
+  const alert = useScreenAlert();
+  return useSteady((error: unknown, message: string, title: string = '错误') => {
+    if (!isToldByLogin(error)) alert(title, message);
+  });
+}
