@@ -291,25 +291,95 @@ test('a file plays as it loads, a minute ahead, and its other address when the f
   expect(takeTold().at(-1)).toBe('ended');
 });
 
-test('a file whose connection falls silent is asked for again, from there', async () => {
-  const part = { done: false, value: mp3(SECOND * 5) };
-  mockFetch.mockClear();
+/** A server that sends the seconds of a file that it is told to, and falls silent. */
+function serveSlowly() {
+  const connections: AbortSignal[] = [];
+  const pieces: object[] = [];
+  let wake = () => {};
   mockFetch.mockImplementation(async (_url: string, { signal }: { signal: AbortSignal }) => {
-    const parts = [part];
-    const silence = new Promise((resolve) =>
-      signal.addEventListener('abort', () => resolve({ done: true })),
-    );
-    return {
-      ok: true,
-      body: { getReader: () => ({ read: async () => parts.shift() ?? silence }) },
+    connections.push(signal);
+    const read = async (): Promise<object | undefined> => {
+      if (signal.aborted) return { done: true };
+      if (pieces.length > 0) return pieces.shift();
+      await new Promise<void>((resolve) => {
+        wake = resolve;
+        signal.addEventListener('abort', () => resolve());
+      });
+      return read();
     };
+    return { ok: true, body: { getReader: () => ({ read }) } };
   });
-  await AudioPlayer.playUrl({ id: 'x', url: 'x', trackMetadata: { title: 'x' } });
+  const send = (seconds: number) => {
+    pieces.push({ done: false, value: mp3(SECOND * seconds) });
+    wake();
+  };
+  return { connections, send };
+}
+const FILE = { id: 'x', url: 'x', trackMetadata: { title: 'x' } };
+
+test('a file whose connection falls silent is asked for again, from there', async () => {
+  const { connections, send } = serveSlowly();
+  send(5);
+  await AudioPlayer.playUrl(FILE);
   await hear(6);
   expect(takeTold().at(-1)).toBe('preparing');
-  expect(mockFetch).toHaveBeenCalledTimes(1);
+  expect(connections).toHaveLength(1);
   jest.advanceTimersByTime(30_000);
+  await settle();
+  expect(connections).toHaveLength(2);
+  send(9);
   await hear(1);
-  expect(mockFetch).toHaveBeenCalledTimes(2);
-  expect(position).toBeCloseTo(5, 0);
+  expect(position).toBeCloseTo(6, 0);
+});
+
+test('pauses let a download go on, also before its first sound; closing ends it', async () => {
+  const { connections, send } = serveSlowly();
+  await AudioPlayer.playUrl(FILE);
+  takeTold();
+  for (let time = 0; time < 3; time++) {
+    await AudioPlayer.pause();
+    await AudioPlayer.pause();
+    await settle();
+    await AudioPlayer.resume();
+    await settle();
+    expect(takeTold()).toEqual(['paused', 'preparing']);
+  }
+  await AudioPlayer.pause();
+  send(5);
+  await hear(1);
+  expect(sounding()).toEqual([]);
+  await AudioPlayer.resume();
+  await hear(2);
+  expect(position).toBeCloseTo(2, 0);
+  expect(takeTold()).toEqual(['paused', 'playing']);
+
+  // One that breaks off in a pause is told of only when what came has been heard.
+  await AudioPlayer.pause();
+  jest.advanceTimersByTime(30_000);
+  await settle();
+  expect(takeTold()).toEqual(['paused']);
+  await AudioPlayer.resume();
+  await hear(2);
+  expect(connections).toHaveLength(1);
+  await hear(2);
+  expect(connections).toHaveLength(2);
+
+  await AudioPlayer.pause();
+  expect(connections[1]?.aborted).toBe(false);
+  await AudioPlayer.clearQueue();
+  expect(connections[1]?.aborted).toBe(true);
+});
+
+test('a speed that is set when a track begins to play holds for it', async () => {
+  const player = AudioPlayer.addListener('state', ({ state }) => {
+    if (state === 'playing') void AudioPlayer.setRate(2);
+  });
+  await AudioPlayer.playQueue([speech('a'), speech('b')]);
+  for (const id of ['a', 'b']) {
+    await sayAll(id, 4);
+    await hear(1);
+    expect(position).toBeCloseTo(2, 0);
+    await hear(1);
+  }
+  player.remove();
 });

@@ -66,12 +66,15 @@ export class FrameSound<Buffer> implements Speech {
 
   play() {
     this.isWanted = true;
+    if (!this.isFinished && !this.hasCome(this.position)) this.events.onState('preparing');
     this.goOn();
   }
 
-  /** The device keeps no output that rests, so the next line begins where this one was. */
+  /** Closes the line, since the device keeps no idle output. The next one begins at the position. */
   pause() {
-    this.close();
+    this.turn += 1;
+    this.isWanted = false;
+    this.closeLine();
   }
 
   seekTo(seconds: number) {
@@ -79,8 +82,7 @@ export class FrameSound<Buffer> implements Speech {
     this.closeLine();
     this.position = seconds;
     this.tellProgress();
-    const hasCome = seconds < this.frames.count * this.frames.frameSeconds;
-    if (this.isWanted) this.events.onState(hasCome ? 'seeking' : 'seek-pending');
+    if (this.isWanted) this.events.onState(this.hasCome(seconds) ? 'seeking' : 'seek-pending');
     this.goOn();
   }
 
@@ -90,15 +92,17 @@ export class FrameSound<Buffer> implements Speech {
   }
 
   close() {
-    this.turn += 1;
-    this.isWanted = false;
-    this.closeLine();
+    this.pause();
   }
 
   private closeLine() {
     this.line?.close();
     this.line = null;
     this.queued = 0;
+  }
+
+  private hasCome(seconds: number): boolean {
+    return seconds < this.frames.count * this.frames.frameSeconds;
   }
 
   private tellProgress() {
@@ -128,10 +132,13 @@ export class FrameSound<Buffer> implements Speech {
       const data = frames.join(frames.firstNeededBy(from - OVERLAP), to);
       const buffer = await device.decode(data, (to - from) * frames.samples);
       if (turn === this.turn) {
+        const isNew = !this.line;
         this.line ??= this.openLine(device, from * frames.frameSeconds);
         this.line.enqueue(buffer);
         this.queued += 1;
         this.next = to;
+        // Told last, because listeners set the speed at once.
+        if (isNew) this.events.onState('playing');
       }
     } catch (error) {
       if (turn === this.turn) this.fail(String(error));
@@ -155,7 +162,6 @@ export class FrameSound<Buffer> implements Speech {
       onBufferEnded: ifOpen(() => this.hearBufferEnd()),
     });
     if (this.rate !== 1) line.setRate(this.rate);
-    this.events.onState('playing');
     return line;
   }
 
