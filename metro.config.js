@@ -23,4 +23,16 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
 
+// Reanimated prepares layout animations (`entering`, `exiting`, `layout`) when the first animated view
+// is created, which slows down a phone's start. Do it when the first such animation is set instead.
+const replacements = {
+  '../layoutReanimation/animationsManager': { type: 'empty' },
+  '../UpdateLayoutAnimations': {
+    type: 'sourceFile',
+    filePath: require.resolve('./src/platform/layout-animations.js'),
+  },
+};
+config.resolver.resolveRequest = (context, name, platform) =>
+  replacements[name] ?? context.resolveRequest(context, name, platform);
+
 module.exports = config;
