@@ -7,7 +7,7 @@ import type { SubscriptionListAnswer } from '../src/services/api/types/subscript
 import type { TopicListPage } from '../src/services/api/types/topics';
 
 import { expect, test } from './fixtures';
-import { settled } from './touch';
+import { column, settled, touch } from './touch';
 
 test.use({ reader: 'member' });
 
@@ -141,8 +141,15 @@ test('a feed begins again at each visit, and keeps nothing read among the unread
     return server.control.received(FEED).filter(({ body }) => (body as { cursor?: string }).cursor);
   };
   await expect.poll(async () => (await isDeep()).length).toBeGreaterThan(0);
+  await page.waitForTimeout(1500);
+  // The strip of channels slides away while a feed is scrolled down; a flick brings it back.
+  const second = page.getByRole('tab').nth(1);
+  await expect(async () => {
+    await touch(page, column(300, 700));
+    await expect(second).toBeInViewport({ timeout: 1000 });
+  }).toPass();
   const before = firstPages('all');
-  await page.getByRole('tab').nth(1).click();
+  await second.click();
   await page.waitForTimeout(3500);
   await page.getByRole('tab').first().click();
   await expect.poll(() => firstPages('all')).toBe(before + 1);
