@@ -177,7 +177,9 @@ test('a briefing is heard from where its bar is let go, and leads to its article
   await expect(button(page, '打开播放器')).toBeVisible();
 });
 
-test('the mini player stays where it was put, also after a restart', async ({ page }) => {
+test('the mini player stays where it was put, also after a restart and when it was closed', async ({
+  page,
+}) => {
   await page.goto('/subscribe');
   await playFeed(page);
   await expect(button(page, '暂停')).toBeVisible();
@@ -195,8 +197,19 @@ test('the mini player stays where it was put, also after a restart', async ({ pa
   await expect.poll(async () => (await centre(mini)).x).toBeLessThan(60);
   await expect(page).toHaveURL(/subscribe/);
 
+  // Closing it takes the place away only for the start after that.
+  await page.reload();
+  for (const isClosed of [false, true]) {
+    if (isClosed) await button(page, '关闭播放器').click();
+    await expect(mini).toHaveCount(0);
+    await playFeed(page);
+    await page.goBack();
+    await expect.poll(async () => (await centre(mini)).x).toBeLessThan(60);
+  }
+  await button(page, '关闭播放器').click();
+  await expect(mini).toHaveCount(0);
   await page.reload();
   await playFeed(page);
   await page.goBack();
-  await expect.poll(async () => (await centre(mini)).x).toBeLessThan(60);
+  await expect.poll(async () => (await centre(mini)).x).toBeGreaterThan(200);
 });

@@ -30,25 +30,31 @@ const HIDDEN_AT = ['/player', '/login'];
 export function FloatingMiniPlayer() {
   const pathname = usePathname();
   const isVisible = usePlayerStore((state) => state.miniBarVisible && !!state.currentTrack);
+  const stored = usePlayerStore((state) => state.miniBarPosition);
+  const [start, setStart] = useState(stored);
   const [place, setPlace] = useState<Place>();
+  // Closing the player resets the stored position, but that counts only from the next app start.
+  if (stored.x >= 0 && stored !== start) setStart(stored);
   if (!isVisible || HIDDEN_AT.includes(pathname)) return null;
-  return <Capsule place={place} onPlace={setPlace} />;
+  return <Capsule start={start} place={place} onPlace={setPlace} />;
 }
 
 interface CapsuleProps {
+  /** The stored position. */
+  start: { x: number; y: number };
   /** None until it is dragged for the first time since the start. */
   place?: Place;
   onPlace: (place: Place) => void;
 }
 
-function Capsule({ place, onPlace }: CapsuleProps) {
+function Capsule({ start, place, onPlace }: CapsuleProps) {
   const { colorScheme } = useTheme();
   const colors = useColors();
   const router = useRouter();
   const { width, height } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
   const room = { width, height, top, bottom };
-  const [first] = useState(() => startPlace(usePlayerStore.getState().miniBarPosition, room));
+  const [first] = useState(() => startPlace(start, room));
   const corner = cornerOf(place ?? first, room);
   const { x, y, drag } = useFloatingDrag(corner, drop);
 
