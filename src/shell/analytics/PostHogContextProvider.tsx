@@ -15,8 +15,13 @@ export function PostHogContextProvider({ children }: { children: ReactNode }) {
   return (
     <posthog.PostHogProvider
       client={posthog.client}
-      // Its own screen capture doesn't know this router.
-      autocapture={{ captureTouches: true, captureScreens: false }}
+      autocapture={{
+        captureTouches: true,
+        // Texts, labels and styles of what is touched may show personal data, as a phone number.
+        propsToCapture: [],
+        // Its own screen capture doesn't know this router.
+        captureScreens: false,
+      }}
     >
       <ScreenCapture />
       {content}

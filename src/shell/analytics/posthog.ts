@@ -1,6 +1,14 @@
-import { PostHog } from 'posthog-react-native';
+import { PostHog, PostHogPersistedProperty } from 'posthog-react-native';
 
 export { PostHogProvider } from 'posthog-react-native';
+
+type EventProperties = ReturnType<PostHog['getCommonEventProperties']>;
+
+/**
+ * The events that are kept while the service can't be reached. Each new event writes all of them to
+ * the device again, so a long queue slows down every tap. The oldest events are dropped.
+ */
+const MAX_QUEUE_SIZE = 100;
 
 /** Flags come from our own server as overrides; this client never asks for any itself. */
 export class TidePostHog extends PostHog {
@@ -13,4 +21,38 @@ export class TidePostHog extends PostHog {
   override async reloadFeatureFlagsAsync() {
     return undefined;
   }
+
+  /** Runs when an event is stored and again when it is sent, so it also covers older stored events. */
+  protected override normalizeMessage(message: EventProperties): EventProperties {
+    return super.normalizeMessage({
+      ...message,
+      properties: withoutPersonalData(message.properties as EventProperties | undefined),
+    });
+  }
+
+  /**
+   * The library's `maxQueueSize` drops one event for each new one: a longer queue that an older version
+   * has stored would never get shorter.
+   */
+  override setPersistedProperty<T>(key: PostHogPersistedProperty, value: T | null): void {
+    const isTooLong =
+      key === PostHogPersistedProperty.Queue &&
+      Array.isArray(value) &&
+      value.length > MAX_QUEUE_SIZE;
+    super.setPersistedProperty(key, isTooLong ? value.slice(-MAX_QUEUE_SIZE) : value);
+  }
+}
+
+/** Touched elements keep only their component names, and links lose their parameters. */
+function withoutPersonalData(properties: EventProperties = {}): EventProperties {
+  const { $elements, url } = properties;
+  return {
+    ...properties,
+    ...(Array.isArray($elements) && {
+      $elements: $elements.map((element) => ({
+        tag_name: (element as EventProperties).tag_name ?? '',
+      })),
+    }),
+    ...(typeof url === 'string' && { url: url.replace(/[?#].*/s, '') }),
+  };
 }

@@ -4,15 +4,16 @@ import { deviceInfo } from '@/platform/device';
 import { tryGetPostHogClient } from '@/services/http/analytics-client';
 import { getDeviceId } from '@/services/http/device-id';
 
+export const deviceProperties = {
+  $device_type: 'Android',
+  $device_name: deviceInfo.model || 'Unknown',
+  $device_manufacturer: deviceInfo.manufacturer || 'Unknown',
+  $os_name: deviceInfo.osName || 'android',
+  $os_version: deviceInfo.osVersion || String(Platform.Version),
+};
+
 /** What every later event tells of the device. A reset of the client forgets it. */
 export async function registerDevice(): Promise<void> {
   const imei = await getDeviceId();
-  tryGetPostHogClient()?.register({
-    imei,
-    $device_type: 'Android',
-    $device_name: deviceInfo.model || 'Unknown',
-    $device_manufacturer: deviceInfo.manufacturer || 'Unknown',
-    $os_name: deviceInfo.osName || 'android',
-    $os_version: deviceInfo.osVersion || String(Platform.Version),
-  });
+  tryGetPostHogClient()?.register({ imei, ...deviceProperties });
 }

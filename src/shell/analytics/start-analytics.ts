@@ -6,6 +6,8 @@ import {
 import { getDeviceId } from '@/services/http/device-id';
 import { ANALYTICS_HOST, ANALYTICS_KEY } from '@/settings';
 
+import { deviceProperties } from './register-device';
+
 type PostHogBinding = Pick<typeof import('./posthog'), 'PostHogProvider'> & {
   client: InstanceType<typeof import('./posthog').TidePostHog>;
 };
@@ -48,6 +50,8 @@ async function createClient(): Promise<void> {
     host: ANALYTICS_HOST,
     captureAppLifecycleEvents: true,
     preloadFeatureFlags: false,
+    // The library's own device properties would override the registered ones.
+    customAppProperties: (properties) => ({ ...properties, ...deviceProperties }),
   });
   binding = { client, PostHogProvider };
   setPostHogClient(client);
