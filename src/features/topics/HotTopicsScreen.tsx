@@ -62,16 +62,28 @@ export function HotTopicsScreen() {
 const factsOf = ({ last_update_time, single_doc_cnt }: TopicRecord) =>
   `${last_update_time ? formatTimeAgo(last_update_time) : ''} · ${gatheredText(single_doc_cnt)}`;
 
+/** What a card shows. The topic's articles change with each subscription, but aren't shown. */
+const shownOf = (topic: TopicRecord) => ({
+  topic_id: topic.topic_id,
+  name: topic.name,
+  hook: topic.hook,
+  surface_url: topic.surface_url,
+  last_update_time: topic.last_update_time,
+  single_doc_cnt: topic.single_doc_cnt,
+});
+
 /** Reports for how long each topic of a list was there, once the list has changed or is left. */
-function useViewReports(topics?: TopicRecord[]): void {
+function useViewReports(topics: TopicRecord[] = []): void {
   const { capture } = useAnalytics();
   const report = useEffectEvent((topic: TopicRecord, duration: number) =>
     capture('topic_hotrank_item_viewed', { content_entity: topicEntity(topic), duration }),
   );
+  const shown = JSON.stringify(topics.map(shownOf));
   useEffect(() => {
     const start = Date.now();
-    return () => topics?.forEach((topic) => report(topic, Date.now() - start));
-  }, [topics]);
+    const listed: TopicRecord[] = JSON.parse(shown);
+    return () => listed.forEach((topic) => report(topic, Date.now() - start));
+  }, [shown]);
 }
 
 const styles = StyleSheet.create({
