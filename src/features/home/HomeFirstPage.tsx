@@ -120,6 +120,7 @@ export function HomeFirstPage({
                   {data && (
                     <MyTopicsSectionHeader
                       totalCount={data.pages[0]?.topic_update_cnt_today ?? topics.length}
+                      isLoaded={dataUpdatedAt > 0}
                     />
                   )}
                 </View>

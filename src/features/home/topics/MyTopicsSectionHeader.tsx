@@ -12,15 +12,23 @@ import { Touchable } from '@/ui/Touchable';
 
 import { INFO_LINES, INFO_TITLE } from './info-card';
 
+interface MyTopicsSectionHeaderProps {
+  totalCount: number;
+  /** The server has answered; until then the count is what the device has kept of an earlier visit. */
+  isLoaded: boolean;
+}
+
 /** Stays at the top of the page while the topics scroll beneath it. */
-export function MyTopicsSectionHeader({ totalCount }: { totalCount: number }) {
+export function MyTopicsSectionHeader({ totalCount, isLoaded }: MyTopicsSectionHeaderProps) {
   const colors = useColors();
   const openHistory = useTopicHistory();
   const { capture } = useAnalytics();
   const { alert, ConfirmDialogHolder } = useConfirmDialog();
 
   const report = useEffectEvent(() => capture('topic_newest_num_viewd', { topic_num: totalCount }));
-  useEffect(() => report(), []);
+  useEffect(() => {
+    if (isLoaded) report();
+  }, [isLoaded]);
 
   return (
     <View style={[styles.header, { backgroundColor: colors.bg_modal }]}>

@@ -26,3 +26,18 @@ test('what a guest has seen is reported again for the account that logs in', asy
   await act(clearTokens);
   expect(jest.mocked(reportTopicExposure).mock.calls).toEqual([[['a']], [['a']]]);
 });
+
+test('topics in view are reported while the list keeps moving slowly', () => {
+  jest.useFakeTimers();
+  const ids = ['a', 'b', 'c', 'd', 'e'];
+  const topics = ids.map((topic_id) => ({ topic_id }));
+  const { result } = renderHook(() => useTopicExposures(topics as never, true));
+  act(() => {
+    ids.forEach((id, index) => result.current.placeRow(id, index * 100, 100));
+    for (let offset = 0; offset < 10; offset++) {
+      result.current.onScroll(offset, 500);
+      jest.advanceTimersByTime(100);
+    }
+  });
+  expect(reportTopicExposure).toHaveBeenCalledWith(ids);
+});

@@ -10,8 +10,8 @@ import { useAnalytics } from '@/shell/analytics/analytics';
 
 import { type Exposure, TopicExposures } from './topic-exposures';
 
-/** A row that only flies past has not been seen, in milliseconds. */
-const SETTLING = 300;
+/** Time between a change and the look at which topics it shows, in milliseconds. */
+const LOOK_DELAY = 300;
 
 /** Reports the topics that come into view on a page while it is shown. */
 export function useTopicExposures(topics: readonly TopicRecord[], isShown: boolean) {
@@ -36,13 +36,18 @@ export function useTopicExposures(topics: readonly TopicRecord[], isShown: boole
     reportTopicExposure(seen.map(({ id }) => id)).catch(() => {});
   };
   const look = () => {
+    timer.current = undefined;
     if (!isShown || !navigation.isFocused()) return;
     const { top, offset, room } = place.current;
     report(exposures.look(rows.current, offset - top, offset - top + room, Date.now()));
   };
   const lookSoon = () => {
+    // Not restarted by further changes: a list that scrolls slowly would never be looked at.
+    timer.current ??= setTimeout(look, LOOK_DELAY);
+  };
+  const cancelLook = () => {
     clearTimeout(timer.current);
-    timer.current = setTimeout(look, SETTLING);
+    timer.current = undefined;
   };
 
   useEffect(() => {
@@ -56,9 +61,13 @@ export function useTopicExposures(topics: readonly TopicRecord[], isShown: boole
   // What has been seen of one list doesn't wait for what is seen of the next.
   useEffect(() => settle(), [topics]);
 
-  const begin = useEffectEvent(lookSoon);
+  const begin = useEffectEvent(() => {
+    // One requested while the page was hidden would find nothing.
+    cancelLook();
+    lookSoon();
+  });
   const end = useEffectEvent(() => {
-    clearTimeout(timer.current);
+    cancelLook();
     flush();
   });
   useEffect(() => {
