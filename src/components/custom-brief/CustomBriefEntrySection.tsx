@@ -77,7 +77,8 @@ export function CustomBriefEntrySection() {
   const isGenerating = state === State.Generating;
   const isUnread = state === State.GeneratedToday && entry?.has_unread === true;
   const { title, button, details } = TEXTS[state];
-  useViewedReport(entry && state, entry?.has_unread === true);
+  // What the device has kept has no date. The reader's entry may have changed since.
+  useViewedReport(dataUpdatedAt > 0 ? state : undefined, entry?.has_unread === true);
 
   const open = (known: CustomBriefEntry) => {
     const { current_brief_id: brief_id, prefill_config } = known;
