@@ -74,7 +74,8 @@ export function useEnableDaily(onWait: () => void) {
       toast.loading('开启中');
       isCovered.current = true;
       capture('daily_card_enable_clicked', {
-        content_entity: dailyEntity(finished),
+        // This event carries no number of articles.
+        content_entity: dailyEntity({ id: finished?.id, title: finished?.title }),
         daily_status: finished?.generateStatus ?? Status.NotCompleted,
       });
       let isReported = false;
