@@ -7,6 +7,7 @@ import type { CustomBriefConfig } from '@/services/api/types/custom-brief';
 import { QueryType } from '@/services/api/types/search';
 
 import { useArticleDetail, useArticlePrefetch } from './articles';
+import { useChannelDiagnosis } from './channels';
 import {
   useCustomBriefEntry,
   useCustomBriefList,
@@ -148,6 +149,17 @@ test('the hot topics and the whole rankings are kept apart, each in its own shap
   const { result } = renderWithCache(() => ({ topics: useHotTopics(), all: useHotList() }));
   await waitFor(() => expect(result.current.topics.data).toEqual(rankings.topic));
   expect(result.current.all.data).toEqual(rankings);
+});
+
+test('each visit to a channel asks for its diagnosis again', async () => {
+  const visits = ['c', 'd', 'c'];
+  let shown = visits[0]!;
+  const { rerender } = renderWithCache(() => useChannelDiagnosis(shown, true));
+  for (shown of visits) {
+    rerender({});
+    await settle();
+  }
+  expect(sentTo('/diagnosis')).toEqual(visits.map((channel_id) => ({ channel_id })));
 });
 
 test('a topic that is joined says so at once; its feed asks for any length unless told', async () => {

@@ -186,7 +186,7 @@ export function useChannelDiagnosis(channelId: string, enabled: boolean) {
     queryKey: queryKeys.channels.diagnosis(channelId),
     queryFn: async () => (await getChannelUpdateDiagnosis({ channel_id: channelId })) ?? null,
     enabled,
-    ...cacheStrategies.channelDetail,
+    ...eachVisit,
   });
 }
 
