@@ -4,14 +4,21 @@ import { Banner } from './Banner';
 
 const SHOWN_FOR = 3000;
 
+interface SuccessBannerOptions {
+  /** The same text again, while the banner shows it, starts its animation and time anew. */
+  restartsForSameText?: boolean;
+}
+
 /** Confirms the changes of one screen by a banner that leaves by itself. */
-export function useSuccessBanner() {
+export function useSuccessBanner({ restartsForSameText = false }: SuccessBannerOptions = {}) {
   const [shown, setShown] = useState({ text: '', call: 0 });
   return {
-    showBanner: (text: string) => setShown(({ call }) => ({ text, call: call + 1 })),
+    showBanner: (text: string) =>
+      setShown((before) =>
+        before.text === text && !restartsForSameText ? before : { text, call: before.call + 1 },
+      ),
     BannerHolder: shown.text !== '' && (
       <PassingBanner
-        // The same text again shows anew, and for its full time.
         key={shown.call}
         text={shown.text}
         onGone={() => setShown({ ...shown, text: '' })}

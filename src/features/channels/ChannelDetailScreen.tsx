@@ -85,7 +85,7 @@ export function ChannelDetailScreen() {
   const settings = useRef<BottomSheetModalHandle>(null);
   const feedback = useRef<BottomSheetModalHandle>(null);
   const [isPushOpen, setPushOpen] = useState(false);
-  const { showBanner, BannerHolder } = useSuccessBanner();
+  const { showBanner, BannerHolder } = useSuccessBanner({ restartsForSameText: true });
 
   const scrollY = useSharedValue(0);
   const headerHeight = useSharedValue(0);
