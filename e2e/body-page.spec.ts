@@ -81,6 +81,21 @@ test('key points look the same however they arrive', async ({ page }) => {
   expect(await frame.evaluate(() => self.origin)).toBe('null');
 });
 
+test('a formula that can not be typeset spoils nothing but itself', async ({ page }) => {
+  const macro = String.raw`\def\b#1{${'#1'.repeat(9)}}${'\\b{'.repeat(9)}x${'}'.repeat(9)}`;
+  const deep = `${'\\boxed{'.repeat(400)}x${'}'.repeat(400)}`;
+  const text = `甲$${macro}$乙$${deep}$丙$\\nowhere$丁`;
+  const delta = `${text}$x^2$`;
+  await send(
+    page,
+    { type: 'patch_keypoints', delta, complete: true },
+    patch(node(1, 0, 1, { content: delta })),
+  );
+  for (const place of ['.kp-paragraph', '.ct-content-text']) {
+    await expect(frame.locator(place)).toHaveText(`${text}x2`);
+  }
+});
+
 test('a text that broke off shows no bare markup', async ({ page }) => {
   const delta = '一句\n\n见[论文](https://a.te';
   await send(page, { type: 'patch_keypoints', delta, complete: true, failed: true });

@@ -7,6 +7,8 @@ export interface Formula {
   display: boolean;
   /** The punctuation behind it, which must not begin a line. */
   sign: string;
+  /** The formula and its sign as they are written. */
+  source: string;
   /** Where the text goes on behind the formula. */
   end: number;
 }
@@ -17,6 +19,16 @@ const PAIRS = [
   { open: '\\(', close: '\\)', display: false },
   { open: '$', close: '$', display: false },
 ];
+
+/** Longer formulas take seconds to typeset on a phone, and no article needs them. */
+const MAX_LENGTH = 3000;
+
+/**
+ * Commands that define macros. KaTeX would expand a short text with nested macros until the page runs
+ * out of memory; no other command grows exponentially.
+ */
+const DEFINES_MACRO =
+  /\\(?:[egx]?def|(?:future)?let|(?:re)?newcommand|providecommand)(?![A-Za-z@])/;
 
 function findClose(text: string, close: string, from: number): number {
   for (let at = text.indexOf(close, from); at !== -1; at = text.indexOf(close, at + 1)) {
@@ -39,7 +51,8 @@ export function readFormula(text: string, start: number): Formula | undefined {
   // As in "$5 and $6".
   if (pair.open === '$' && (/^\s|\s$/.test(tex) || /\d/.test(text[end] ?? ''))) return undefined;
   const sign = /^[，。；：！？、）》」”’,.;:!?)]/.exec(text.slice(end, end + 1))?.[0] ?? '';
-  return { tex, display: pair.display, sign, end: end + sign.length };
+  const source = text.slice(start, end) + sign;
+  return { tex, display: pair.display, sign, source, end: start + source.length };
 }
 
 const drawn = new Map<string, string>();
@@ -47,25 +60,39 @@ const drawn = new Map<string, string>();
 /** Longer formulas may break inside. */
 const SHORT_LENGTH = 24;
 
-/** The formula as HTML. A stream draws its last paragraph many times, so each is set only once. */
-export function drawFormula({ tex, display, sign }: Formula): string {
-  const key = `${display}${sign} ${tex}`;
-  let html = drawn.get(key);
-  if (html === undefined) {
-    const set = katex.renderToString(tex, {
+/** Returns undefined if the formula can't be typeset. */
+function typeset({ tex, display }: Formula): string | undefined {
+  if (tex.length > MAX_LENGTH || DEFINES_MACRO.test(tex)) return undefined;
+  try {
+    return katex.renderToString(tex, {
       displayMode: display,
       // Its second form, for screen readers, would double what the page draws.
       output: 'html',
-      throwOnError: false,
-      errorColor: 'currentColor',
       strict: false,
       trust: false,
       maxSize: 20,
     });
+  } catch {
+    // A syntax error, or a stack overflow from deep nesting.
+    return undefined;
+  }
+}
+
+/**
+ * The formula as HTML, or as it is written if it can't be typeset. A stream draws its last paragraph
+ * many times, so each is set only once.
+ */
+export function drawFormula(formula: Formula): string {
+  const { tex, display, sign, source } = formula;
+  let html = drawn.get(source);
+  if (html === undefined) {
+    const set = typeset(formula);
     const inline = tex.length > SHORT_LENGTH ? 'kp-math' : 'kp-math kp-math--short';
     const label = escapeHtml(tex.trim());
-    html = `<span class="${display ? 'kp-math-display' : inline}"><span role="math" aria-label="${label}">${set}</span>${sign}</span>`;
-    drawn.set(key, html);
+    html = set
+      ? `<span class="${display ? 'kp-math-display' : inline}"><span role="math" aria-label="${label}">${set}</span>${sign}</span>`
+      : escapeHtml(source);
+    drawn.set(source, html);
   }
   return html;
 }
