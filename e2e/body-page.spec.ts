@@ -242,6 +242,17 @@ test('the outline grows in any order and keeps what the reader folded', async ({
   ]);
 });
 
+test('an outline shows all its levels, however many and in whatever order', async ({ page }) => {
+  await frame.getByRole('tab', { name: '文章拆解' }).click();
+  const levels = Array.from({ length: 1500 }, (_, index) => node(index + 1, index, index + 1));
+  const titles = frame.locator('.ct-l1-title, .ct-l2-title, .ct-quotes-theme');
+  for (const ops of [levels, [...levels].reverse()]) {
+    await send(page, { type: 'reset_generation' }, patch(...ops));
+    await expect(titles).toHaveText(levels.map(({ theme }) => theme));
+    expect((await titles.last().boundingBox())!.width).toBeGreaterThan(40);
+  }
+});
+
 test('a swipe moves what is under the finger, and nothing around it', async ({ page }) => {
   await send(
     page,

@@ -6,11 +6,18 @@ import { OutlineImages } from './outline-images';
 import { drawTables, watchTables } from './outline-table';
 import { post } from './post';
 
+/** Deeper nodes are drawn beside their parent: a phone has no room for more, and thousands crash the page. */
+const MAX_DEPTH = 10;
+
 type Form = 'ct-l1' | 'ct-l2-wrap' | 'ct-l3-wrap';
 
 interface Node {
   op: OutlineOp;
   form: Form;
+  /** The level on which it is drawn, from 1. */
+  depth: number;
+  /** Orders it among the elements beside it. */
+  rank: number;
   element: HTMLElement;
   /** The title of the first two levels. */
   header: HTMLElement;
@@ -103,7 +110,7 @@ export class Outline {
     const node = old?.form === form ? old : this.create(op, form);
     if (old && old !== node) {
       node.children.append(...old.children.childNodes);
-      old.element.remove();
+      old.element.replaceWith(node.element);
     }
     const moves = old !== node || old.op.parentId !== op.parentId || old.op.rank !== op.rank;
     node.op = op;
@@ -111,12 +118,6 @@ export class Outline {
     this.draw(node);
     if (moves) this.place(node);
     if (old !== node) node.images.show(this.images.get(id) ?? []);
-    const children = this.waiting.get(id);
-    this.waiting.delete(id);
-    // One that has come again in another form has been replaced meanwhile.
-    children
-      ?.filter((child) => this.nodes.get(String(child.op.id)) === child)
-      .forEach((child) => this.place(child));
     this.markLeaf(node);
   }
 
@@ -125,6 +126,8 @@ export class Outline {
     const node: Node = {
       op,
       form,
+      depth: 1,
+      rank: Infinity,
       element,
       header: createElement(form === 'ct-l1' ? 'ct-l1-header' : 'ct-l2-header'),
       text: createElement(form === 'ct-l1' ? 'ct-l1-content' : 'ct-text'),
@@ -171,24 +174,42 @@ export class Outline {
     watchTables(tables);
   }
 
-  /** Puts a node among its siblings, or keeps it until its parent comes. */
-  private place(node: Node) {
+  /** Inserts a node, and then the nodes that were waiting for it. */
+  private place(first: Node) {
+    const nodes = [first];
+    for (const node of nodes) {
+      // One that has come again in another form has been replaced meanwhile.
+      const id = String(node.op.id);
+      if (this.nodes.get(id) !== node || !this.insert(node)) continue;
+      nodes.push(...(this.waiting.get(id) ?? []));
+      this.waiting.delete(id);
+    }
+  }
+
+  /** Returns false if the node has to wait, because its parent is missing or waits too. */
+  private insert(node: Node): boolean {
     const { op, element } = node;
     const parentId = String(op.parentId);
-    const parent = node.form === 'ct-l1' ? this.element : this.nodes.get(parentId)?.children;
-    if (!parent || element.contains(parent)) {
-      element.remove();
+    const isCard = node.form === 'ct-l1';
+    const parent = isCard ? undefined : this.nodes.get(parentId);
+    const isTooDeep = parent?.depth === MAX_DEPTH;
+    const parentList = isTooDeep ? parent.element.parentElement : parent?.children;
+    const place = isCard ? this.element : parentList;
+    if (!place || !this.element.contains(place) || element.contains(place)) {
       this.waiting.set(parentId, [...(this.waiting.get(parentId) ?? []), node]);
-      return;
+      return false;
     }
+    node.depth = isTooDeep ? MAX_DEPTH : (parent?.depth ?? 0) + 1;
+    node.rank = isTooDeep ? parent.rank : (op.rank ?? Infinity);
     let next: Element | null = null;
-    let before = parent.lastElementChild;
-    while (before && (before === element || this.rankOf(before) > (op.rank ?? Infinity))) {
+    let before = place.lastElementChild;
+    while (before && (before === element || this.byElement.get(before)!.rank > node.rank)) {
       if (before !== element) next = before;
       before = before.previousElementSibling;
     }
-    parent.insertBefore(element, next);
-    this.markLeaf(this.nodes.get(parentId));
+    place.insertBefore(element, next);
+    this.markLeaf(parent);
+    return true;
   }
 
   /** A node of the second level that has nothing to fold has no arrow. */
@@ -201,15 +222,11 @@ export class Outline {
     );
   }
 
-  private rankOf(element: Element) {
-    return this.byElement.get(element)?.op.rank ?? Infinity;
-  }
-
   private number() {
     [...this.element.children].forEach((card, index) => {
-      const number = card.querySelector('.ct-l1-number')!;
+      const number = card.querySelector('.ct-l1-number');
       const text = String(index + 1).padStart(2, '0');
-      if (number.textContent !== text) number.textContent = text;
+      if (number && number.textContent !== text) number.textContent = text;
     });
   }
 
