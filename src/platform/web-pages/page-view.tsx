@@ -11,21 +11,23 @@ export interface PageViewProps {
   onLoadEnd?: () => void;
   /** Takes what the page posts by `window.ReactNativeWebView.postMessage`. */
   onMessage: (text: string) => void;
+  /**
+   * The page's process crashed, or the system ended it to save memory. The view is dead then: mount a
+   * new one. Browsers never report this.
+   */
+  onLost: (crashed: boolean) => void;
 }
 
 /**
  * A page of the app's own making, as large as its parent. It never scrolls itself, nothing leads it
  * elsewhere, and its text keeps its size whatever the system's font size is.
  */
-export function PageView({ ref, html, onLoadEnd, onMessage }: PageViewProps) {
+export function PageView({ ref, html, onLoadEnd, onMessage, onLost }: PageViewProps) {
   const [source] = useState({ html });
-  const [lostPages, setLostPages] = useState(0);
   return (
     <WebView
-      // The system may end a page's process to save memory; the page then starts afresh.
-      key={lostPages}
-      onRenderProcessGone={() => setLostPages((count) => count + 1)}
-      onContentProcessDidTerminate={() => setLostPages((count) => count + 1)}
+      onRenderProcessGone={({ nativeEvent }) => onLost(nativeEvent.didCrash)}
+      onContentProcessDidTerminate={() => onLost(false)}
       ref={ref as Ref<WebView>}
       source={source}
       style={styles.page}

@@ -1,4 +1,4 @@
-import { act, render } from '@testing-library/react-native';
+import { act, fireEvent, render } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { Dimensions } from 'react-native';
 
@@ -68,4 +68,24 @@ test('the view is as high as the page, and a window at least while more may come
   expect(height()).toBe(window);
   view.rerender(body({ contentSettled: true }));
   expect(height()).toBe(300);
+});
+
+test('a page that the system ends comes up again; what crashes it twice waits for the reader', async () => {
+  const now = jest.spyOn(Date, 'now').mockReturnValue(0);
+  const view = render(body());
+  await act(async () => {});
+  const lose = (time: number, crashed: boolean) => {
+    now.mockReturnValue(time);
+    act(() => page().onLost(crashed));
+    return view.queryByText('加载失败，点击重试');
+  };
+  expect(lose(0, false)).toBeNull();
+  expect(lose(60_000, false)).toBeNull();
+  expect(lose(61_000, false)).not.toBeNull();
+
+  jest.mocked(PageView).mockClear();
+  await act(async () => fireEvent.press(view.getByRole('button')));
+  expect(PageView).toHaveBeenCalled();
+  expect(lose(600_000, true)).not.toBeNull();
+  now.mockRestore();
 });

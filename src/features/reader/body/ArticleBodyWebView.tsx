@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useImperativeHandle, useState, type Ref } from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { LoadFailed } from '@/components/loading/LoadFailed';
@@ -20,6 +20,9 @@ import { createSendQueue } from './send-queue';
 
 /** A page whose end of loading is never reported gets its commands this long after it is ready. */
 const LOAD_END_WAIT_MS = 1500;
+
+/** The system ends pages to save memory, but rarely two within this time. */
+const LOSS_GAP_MS = 30_000;
 
 export interface ArticleBodyHandle {
   /** Hands a content command to the page, at once or when the page can take it. */
@@ -79,6 +82,8 @@ export function ArticleBodyWebView({
   const [loadFailed, setLoadFailed] = useState(false);
   const [reportedHeight, setReportedHeight] = useState(0);
   const [ready, setReady] = useState(false);
+  const [lostPages, setLostPages] = useState(0);
+  const lastLoss = useRef(-Infinity);
 
   useImperativeHandle(ref, () => ({ send: queue.send }), [queue]);
 
@@ -110,15 +115,32 @@ export function ArticleBodyWebView({
     if (ready) queue.send({ type: 'set_font_scale', scale: fontScale });
   }, [ready, queue, fontScale]);
 
+  /** A lost page may have been in the middle of a selection or a drag. */
+  function endGestures() {
+    handlers.onSelectionChange(false);
+    handlers.onGalleryDrag?.(false);
+  }
+
+  function takeLoss(crashed: boolean) {
+    endGestures();
+    const gap = Date.now() - lastLoss.current;
+    lastLoss.current = Date.now();
+    // A crash after an earlier loss, or two losses in a row: the next page would end the same way.
+    if (gap < (crashed ? Infinity : LOSS_GAP_MS)) {
+      setLoadFailed(true);
+      setReportedHeight(0);
+      // A reader far down in the article would see nothing of it.
+      handlers.onPaneStart?.(0, false);
+    } else {
+      setLostPages((count) => count + 1);
+    }
+  }
+
   function takeMessage(text: string) {
     dispatchFromWebView(text, {
       ...handlers,
       onReady() {
-        if (ready) {
-          // The system has ended the page before, perhaps in the middle of a selection or a drag.
-          handlers.onSelectionChange(false);
-          handlers.onGalleryDrag?.(false);
-        }
+        if (ready) endGestures();
         queue.markRuntimeReady();
         queue.send({ type: 'init', theme, colors, descriptionHtml, initialTab, fontScale });
         setReady(true);
@@ -137,14 +159,16 @@ export function ArticleBodyWebView({
     <View style={{ height, backgroundColor: tokens.bg_default }}>
       {loadFailed && <LoadFailed onRetry={() => setLoadFailed(false)} />}
       {!isDrawn && !loadFailed && <BodySkeleton />}
-      {html !== undefined && (
+      {html !== undefined && !loadFailed && (
         // Before its first drawing the page is a white sheet, also in the dark.
         <View style={[StyleSheet.absoluteFill, !isDrawn && styles.unseen]}>
           <PageView
+            key={lostPages}
             ref={attachPage}
             html={html}
             onLoadEnd={queue.markLoadEnd}
             onMessage={takeMessage}
+            onLost={takeLoss}
           />
         </View>
       )}
