@@ -8,6 +8,7 @@ test.each([
   ['\\(x \\notin A\\)\\n\\[\\nu\\]', '\\(x \\notin A\\)\n\\[\\nu\\]'],
   ['售价 $100\\n下一行\\nu', '售价 $100\n下一行\nu'],
   ['售价 $100\n下一行\\nu', '售价 $100\n下一行\nu'],
+  ['只要$5万，由$\\nabla E$给出\\nu', '只要$5万，由$\\nabla E$给出\nu'],
   ['末尾 \\', '末尾 \\'],
 ])('%j reads as %j wherever it is cut', (text, expected) => {
   for (let first = 0; first <= text.length; first++) {

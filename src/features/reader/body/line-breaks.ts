@@ -1,3 +1,5 @@
+import { endsFormula } from './dollars';
+
 const CLOSERS: Record<string, string> = { $$: '$$', $: '$', '\\(': '\\)', '\\[': '\\]' };
 
 /** A formula's sign, a backslash with what follows it, a line's end, or a run of anything else. */
@@ -14,16 +16,24 @@ const COMMAND =
 export function createLineBreakReader() {
   let held = '';
   let closer: string | undefined;
+  let formula = '';
 
-  function read(token: string): string {
+  function read(token: string, next?: string): string {
     if (closer !== undefined) {
-      if (token === closer) closer = undefined;
+      if (token === closer) {
+        // A dollar that doesn't end a formula may begin one: the dollar before it was a price.
+        if (closer !== '$' || endsFormula(formula, next)) closer = undefined;
+        formula = '';
+        return token;
+      }
+      formula += token;
       // A lone dollar is a price: a formula in a line ends with the line.
-      else if (token === '\n' && closer === '$') closer = undefined;
+      if (token === '\n' && closer === '$') closer = undefined;
       else if (token.startsWith('\\n') && !COMMAND.test(token)) return read('\n') + token.slice(2);
       return token;
     }
     closer = CLOSERS[token];
+    formula = '';
     return token.startsWith('\\n') ? `\n${token.slice(2)}` : token;
   }
 
@@ -32,7 +42,7 @@ export function createLineBreakReader() {
     take(piece: string, isLast: boolean): string {
       const tokens = (held + piece).match(TOKEN) ?? [];
       const last = tokens.pop() ?? '';
-      const text = tokens.map(read).join('');
+      const text = tokens.map((token, index) => read(token, tokens[index + 1] ?? last)).join('');
       // A following piece could still make another token of it.
       const isOpen = closer === undefined ? /^[$\\]$/ : /^([$\\]|\\n[A-Za-z]*)$/;
       held = !isLast && isOpen.test(last) ? last : '';

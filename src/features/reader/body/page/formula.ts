@@ -1,5 +1,6 @@
 import katex from 'katex';
 
+import { endsFormula } from '../dollars';
 import { escapeHtml } from '../html';
 
 export interface Formula {
@@ -48,11 +49,37 @@ export function readFormula(text: string, start: number): Formula | undefined {
   const tex = text.slice(from, to);
   if (to === -1 || !tex.trim() || /\n[ \t]*\n/.test(tex)) return undefined;
   const end = to + pair.close.length;
-  // As in "$5 and $6".
-  if (pair.open === '$' && (/^\s|\s$/.test(tex) || /\d/.test(text[end] ?? ''))) return undefined;
+  if (pair.open === '$' && !endsFormula(tex, text[end])) return undefined;
   const sign = /^[，。；：！？、）》」”’,.;:!?)]/.exec(text.slice(end, end + 1))?.[0] ?? '';
   const source = text.slice(start, end) + sign;
   return { tex, display: pair.display, sign, source, end: start + source.length };
+}
+
+/**
+ * Blanks what is closed in a text that still grows: formulas and code, which may hold any sign, and
+ * dollars that turned out to begin no formula.
+ */
+export function blankClosed(text: string): string {
+  const signs = /(`+)[^`][^]*?\1|\\[^([]|[$\\]/g;
+  let blanked = '';
+  for (let sign = signs.exec(text); sign; sign = signs.exec(text)) {
+    const [{ length }, code] = sign;
+    const start = sign.index;
+    if (!code) {
+      // An escaped sign.
+      if (length > 1) continue;
+      const formula = readFormula(text, start);
+      if (formula) {
+        signs.lastIndex = formula.end - formula.sign.length;
+      } else {
+        if (!/^\$(?!\$)/.test(text.slice(start, start + 2))) break;
+        const close = findClose(text, '$', start + 1);
+        if (close === -1 || close === text.length - 1) continue;
+      }
+    }
+    blanked += text.slice(blanked.length, start) + ' '.repeat(signs.lastIndex - start);
+  }
+  return blanked + text.slice(blanked.length);
 }
 
 const drawn = new Map<string, string>();

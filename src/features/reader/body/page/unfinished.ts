@@ -1,9 +1,11 @@
+import { blankClosed } from './formula';
+
 /** A last line that may yet turn into a heading, a list item, a fence, a rule or a table. */
 const BARE_MARKER = /(^|\n)[ \t]*(?:#{1,6}|[-*+_]{1,3}|\d{1,3}[.)]?|`{1,3}|>|\|[^\n]*)[ \t]*$/;
 const TABLE_RULE = /^[ \t]*\|?[ \t]*:?-+:?[ \t]*(\||$)/m;
-const CLOSED = /(`+)[^`][^]*?\1|\$\$[^]*?\$\$|\\\[[^]*?\\\]|\\\([^]*?\\\)|\$[^\s$][^$\n]*\$/g;
-/** A dollar before a digit is a price more often than a formula. */
-const OPEN_FORMULA = /(?:\$\$|\\\[|\\\()[^]*$|\$(?![\s\d])[^$\u2e80-\uffef]{0,80}$|[$\\]$/;
+/** Before a digit or a Chinese text a dollar is a price or a share more often than a formula. */
+const OPEN_FORMULA =
+  /(?:\$\$|\\\[|\\\()[^]*$|\$(?![\s\d])(?:[^${\u2e80-\uffef]|\{[^$}]*(?:\}|$)){0,80}$|[$\\]$/;
 const OPEN_LINK = /!?\[([^\]\n]*)\]\([^)\n]*$/;
 
 /**
@@ -19,8 +21,7 @@ export function finishForNow(text: string): string {
   if (marker && !(marker[0].includes('|') && TABLE_RULE.test(end))) {
     end = end.slice(0, marker.index);
   }
-  // Finished formulas and code may hold any sign; they are blanked to keep every place.
-  const blanked = end.replace(CLOSED, (closed) => ' '.repeat(closed.length));
+  const blanked = blankClosed(end);
   const formula = OPEN_FORMULA.exec(blanked);
   if (formula) end = end.slice(0, formula.index);
   const link = OPEN_LINK.exec(blanked.slice(0, end.length));
@@ -45,8 +46,7 @@ const STRONG = /\*\*[^\s*]([^*]*[^\s*])?\*\*/g;
  */
 export function findCut(paragraph: string): number {
   if (paragraph.length < LONG_PARAGRAPH) return 0;
-  const blank = (closed: string) => ' '.repeat(closed.length);
-  const blanked = paragraph.replace(CLOSED, blank).replace(STRONG, blank);
+  const blanked = blankClosed(paragraph).replace(STRONG, (strong) => ' '.repeat(strong.length));
   const open = blanked.search(/[*_~`$\\[\]<&|]/);
   const certain = blanked.slice(
     0,

@@ -1,0 +1,36 @@
+import { drawRichText } from './markdown';
+import { findCut, finishForNow } from './unfinished';
+
+jest.mock('markdown-it-cjk-friendly', () => () => {});
+
+const formulasIn = (text: string) =>
+  [...drawRichText(text).matchAll(/aria-label="(.*?)"/g)].map(([, tex]) => tex);
+
+test.each([
+  ['每台只要$5万，能量由$E=mc^2$给出', ['E=mc^2']],
+  ['买入$AAPL、$TSLA两只股票', []],
+  ['买入$AAPL,$TSLA和$NVDA(英伟达)', []],
+  ['从$5涨到$6，$5 and $6', []],
+  ['由$\\alpha$和$x_1$得$5万，约$a+b$倍', ['\\alpha', 'x_1', 'a+b']],
+  [
+    '$\\text{准确率}=\\frac{对}{全部}$，$v_水$，沿$x轴$移动',
+    ['\\text{准确率}=\\frac{对}{全部}', 'v_水', 'x轴'],
+  ],
+  ['$收入$-$成本$(元)=$a$,$b$', ['收入', '成本', 'a', 'b']],
+  ['$x=1，y=2$时\\(a\\)与$$b$$', ['x=1，y=2', 'a', 'b']],
+])('the formulas of %j are %j', (text, formulas) => {
+  expect(formulasIn(text)).toEqual(formulas);
+});
+
+const text = '一台只要$5万，也有人买$AAPL，能量由$E=mc^2$给出，而$\\text{动量 p}=mv$。'.repeat(20);
+
+test('a text that still grows is cut in no formula, and shows no half of one', () => {
+  const formulas = formulasIn(text);
+  for (let length = 400; length < text.length; length++) {
+    const cut = findCut(text.slice(0, length));
+    expect(cut).toBeGreaterThan(length - 250);
+    expect([...formulasIn(text.slice(0, cut)), ...formulasIn(text.slice(cut))]).toEqual(formulas);
+    const shown = drawRichText(finishForNow(text.slice(0, length))).replace(/<[^>]*>/g, '');
+    expect(/.{0,9}[\\^]/.exec(shown)).toBeNull();
+  }
+});
