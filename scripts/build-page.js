@@ -3,6 +3,7 @@ const { existsSync, readFileSync, renameSync, writeFileSync } = require('node:fs
 const { dirname, join } = require('node:path');
 
 const READER = join(module.path, '..', 'src', 'features', 'reader');
+// The oldest web view that runs the scripts. tsconfig.pages.json refuses methods that it lacks.
 const TARGET = 'chrome87';
 
 /** The formulas' stylesheet with its fonts inside, each in the one format that every reader has. */

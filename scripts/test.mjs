@@ -11,6 +11,7 @@ npx('Patching packages', 'patch-package', '--error-on-fail');
 installBrowser();
 npx('Generating the route types', 'expo', 'customize', 'tsconfig.json');
 npx('Checking types', 'tsc', '--noEmit');
+npx('Checking types for old web views', 'tsc', '--noEmit', '-p', 'tsconfig.pages.json');
 npx('Checking style', 'eslint', '.', '--max-warnings', '0');
 npx('Checking format', 'prettier', '--check', '--log-level', 'warn', '.');
 npx('Checking imports', 'depcruise', 'src', 'server');

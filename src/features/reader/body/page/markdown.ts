@@ -136,7 +136,7 @@ function numberItems(tokens: Token[], firstNumber?: number) {
     } else if (token.type.endsWith('_list_close')) {
       lists.pop();
     } else if (token.type === 'list_item_open') {
-      const number = lists.at(-1);
+      const number = lists[lists.length - 1];
       token.meta = { number };
       if (number !== undefined) lists[lists.length - 1] = number + 1;
     }
