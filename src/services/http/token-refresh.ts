@@ -1,6 +1,12 @@
 import { whileAccountStays } from './account-work';
 import { getHost } from './environment';
-import { AccountLeftError, ApiError, type ApiEnvelope, LOGIN_EXPIRED, TOKEN_EXPIRED_CODES } from './errors';
+import {
+  AccountLeftError,
+  ApiError,
+  type ApiEnvelope,
+  LOGIN_EXPIRED,
+  TOKEN_EXPIRED_CODES,
+} from './errors';
 import { REQUEST_TIME_LIMIT } from './exchange';
 import { buildHeaders, type HeaderMap } from './request-headers';
 import { withTimeLimit } from '@/platform/time-limit';
