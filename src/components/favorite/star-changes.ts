@@ -1,5 +1,4 @@
-import { createTurns } from '@/platform/turns';
-import { whileAccountStays } from '@/services/http/account-work';
+import { createAccountTurns } from '@/services/http/account-work';
 
 /**
  * What the reader makes of one entry's star. Each change counts at once; its request waits for the
@@ -12,7 +11,7 @@ export class StarChanges {
   isFavorited = false;
   private confirmed: boolean | undefined;
   private newest = 0;
-  private readonly inTurn = createTurns();
+  private readonly inTurn = createAccountTurns();
 
   /**
    * Sends what the star is to be. Fails only for the newest change: then the star is back at what
@@ -41,12 +40,7 @@ export class StarChanges {
   private async request(isFavorited: boolean, send: () => Promise<unknown>): Promise<void> {
     this.waiting += 1;
     try {
-      await whileAccountStays((signal) =>
-        this.inTurn(async () => {
-          // By now it would change the next reader's favourites.
-          if (!signal.aborted) await send();
-        }),
-      );
+      await this.inTurn(send);
       this.confirmed = isFavorited;
     } finally {
       this.waiting -= 1;

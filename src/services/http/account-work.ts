@@ -1,3 +1,5 @@
+import { createTurns } from '@/platform/turns';
+
 import { AccountLeftError } from './errors';
 import { getUserId, onTokensChange } from './token-store';
 
@@ -39,6 +41,18 @@ export function whileAccountStays<T>(work: (signal: AbortSignal) => Promise<T>):
       .then(resolve, reject)
       .finally(() => running.delete(entry));
   });
+}
+
+/** `createTurns` for calls of one account: what still waits when that account leaves is never sent. */
+export function createAccountTurns() {
+  const inTurn = createTurns();
+  return <T>(work: () => Promise<T>): Promise<T> =>
+    whileAccountStays((signal) =>
+      inTurn(async () => {
+        if (signal.aborted) throw new AccountLeftError();
+        return work();
+      }),
+    );
 }
 
 function cancelWorkOfOthers(): void {

@@ -1,12 +1,12 @@
 import { useMutation, useQuery } from '@tanstack/react-query';
 
-import { createTurns } from '@/platform/turns';
 import {
   getUserExtraData,
   getUserProfile,
   getWechatQrcode,
   updateUserProfile,
 } from '@/services/api/user';
+import { createAccountTurns } from '@/services/http/account-work';
 
 import { cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
@@ -21,10 +21,10 @@ export function useUserExtraData(enabled = true) {
   });
 }
 
-/** The reader's introduction of themselves, asked for at each visit. */
-/** A form that is opened during a save would get the old text, and its own save would bring that back. */
-const introductionInTurn = createTurns();
+/** A form that opens during a save waits for it. It would get the old text, and save that again. */
+const introductionInTurn = createAccountTurns();
 
+/** The reader's introduction of themselves, asked for at each visit. */
 export function useIntroduction() {
   return useQuery({
     queryKey: queryKeys.user.introduction(),
