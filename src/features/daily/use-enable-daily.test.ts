@@ -14,6 +14,7 @@ jest.mock('@/shell/analytics/analytics', () => ({
 jest.mock('expo-router', () => ({
   useRouter: () => ({ replace() {} }),
   useNavigation: () => mockNavigation,
+  useIsFocused: () => true,
 }));
 afterEach(resetTransport);
 
