@@ -100,9 +100,8 @@ export function CustomBriefEntrySection() {
     else {
       loading.run(async (isGone) => {
         const { data, error } = await refetch();
-        if (isGone() || !navigation.isFocused()) return;
-        if (data) open(data);
-        else toastFailure(error, '加载失败，请重试');
+        if (!data) toastFailure(error, '加载失败，请重试');
+        else if (!isGone() && navigation.isFocused()) open(data);
       });
     }
   };
