@@ -22,8 +22,8 @@ interface Rule {
   pattern: Pattern;
   left: number;
   wait?: () => Promise<unknown>;
-  /** The answer is ready, and waits. */
-  isAnswered?: boolean;
+  /** As `wait`, once the answer is ready. */
+  sends?: () => Promise<unknown>;
   failure?: Failure;
   spoil?: (data: unknown) => unknown;
   trouble?: { kind: Trouble; after: number; released: Promise<unknown> };
@@ -78,7 +78,7 @@ export class Control {
 
   /** The same for calls that the server has already carried out: only their answers are late. */
   holdAnswer(pattern: Pattern, times = Infinity): () => void {
-    return this.until((opened) => ({ pattern, left: times, isAnswered: true, wait: () => opened }));
+    return this.until((opened) => ({ pattern, left: times, sends: () => opened }));
   }
 
   /**
@@ -159,8 +159,17 @@ export class Control {
     }
   }
 
-  /** Notes a request, waits as told, and gives what is to happen to its answer. */
-  async receive(request: ReceivedRequest) {
+  /** Waits as long as the answer to a request is held back. */
+  async maySend(method: string, path: string): Promise<void> {
+    const rules = this.rules.filter(
+      ({ sends, left, pattern }) => sends && left > 0 && matches(pattern, method, path),
+    );
+    rules.forEach((rule) => (rule.left -= 1));
+    await Promise.all(rules.map((rule) => rule.sends?.()));
+  }
+
+  /** Notes a request, waits as told, and gives what goes wrong with its answer, if anything. */
+  async receive(request: ReceivedRequest): Promise<Pick<Rule, 'failure' | 'trouble' | 'spoil'>> {
     this.requests.push(request);
     [...this.watchers].forEach((look) => look());
     const rules = this.rules.filter(
@@ -171,14 +180,7 @@ export class Control {
     const spoiling = failing ? undefined : rules.find(({ spoil }) => spoil);
     const used = rules.filter((rule) => rule.wait || [failing, troubling, spoiling].includes(rule));
     used.forEach((rule) => (rule.left -= 1));
-    const waitFor = (isAnswered: boolean) =>
-      Promise.all(used.map((rule) => !!rule.isAnswered === isAnswered && rule.wait?.()));
-    await waitFor(false);
-    return {
-      failure: failing?.failure,
-      trouble: troubling?.trouble,
-      spoil: spoiling?.spoil,
-      maySend: () => waitFor(true),
-    };
+    await Promise.all(used.map((rule) => rule.wait?.()));
+    return { failure: failing?.failure, trouble: troubling?.trouble, spoil: spoiling?.spoil };
   }
 }

@@ -96,10 +96,10 @@ export function createServer(options: ServerOptions = {}) {
   app.route('/pictures', pictureRoutes());
   app.route('/s', sharePages(world));
   app.use('/:kind{api|audio}/*', async (c, next) => {
-    const { failure, trouble, spoil, maySend } = await control.receive(await readRequest(c));
+    const { failure, trouble, spoil } = await control.receive(await readRequest(c));
     if (failure) return fail(c, failure);
     await next();
-    await maySend();
+    await control.maySend(c.req.method, c.req.path);
     if (spoil) {
       const answer = (await c.res.json()) as { data: unknown };
       c.res = c.json({ ...answer, data: spoil(answer.data) });
