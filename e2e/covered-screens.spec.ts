@@ -123,6 +123,7 @@ test.describe('for a member', () => {
     await button(page, '添加(1)').click();
     await button(page, '下一步，预览效果').click();
     const beneathPlayer = async (submit: string, count: number) => {
+      await expect(button(page, submit)).toBeEnabled();
       const respond = server.control.holdAnswer(SAVE);
       await button(page, submit).click();
       await server.control.waitFor(SAVE, count);
