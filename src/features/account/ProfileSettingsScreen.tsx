@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { UserInfo } from '@/services/api/types/account';
 import { useAuth } from '@/shell/auth/use-auth';
 import { getUserAvatar, getUserDisplayName } from '@/shell/auth/user-display';
+import { toastFailure } from '@/shell/toast-failure';
 import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 import { FontWeights } from '@/ui/colors';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
@@ -16,7 +17,6 @@ import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
-import { toast } from '@/ui/toast';
 import { Touchable } from '@/ui/Touchable';
 
 import { AccountGate } from './AccountGate';
@@ -53,8 +53,8 @@ function ProfileSettings({ user }: { user: UserInfo }) {
       onConfirm: async () => {
         try {
           await deleteAccount();
-        } catch {
-          toast.text('注销失败，请稍后重试');
+        } catch (error) {
+          toastFailure(error, '注销失败，请稍后重试');
         }
       },
     });

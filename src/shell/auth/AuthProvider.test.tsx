@@ -166,6 +166,20 @@ test('a logout leaves nothing of the account, whatever the server says', async (
   expect(posthog.identify).toHaveBeenLastCalledWith(expect.stringMatching(/^IMEI-/));
 });
 
+test('a logout that the server answers late leaves a login that has just begun', async () => {
+  await storeLogin(LIN);
+  const auth = await start();
+  let answer = () => {};
+  jest.mocked(logout).mockReturnValueOnce(new Promise((resolve) => (answer = () => resolve(null))));
+  const leaving = auth.current.logout();
+  await act(expireLogin);
+  // Its account isn't known as a user yet.
+  await storeLogin(ZHOU);
+  answer();
+  await act(() => leaving);
+  expect(hasValidToken()).toBe(true);
+});
+
 test('a deleted account is gone here too, whatever the store does', async () => {
   await storeLogin(LIN);
   await saveUserInfo(LIN);

@@ -3,6 +3,7 @@ import { createStore } from 'zustand';
 import { onNetworkChange } from '@/platform/network';
 import { destroyAccount, getUserInfo, logout as logoutOnServer } from '@/services/api/account';
 import type { UserInfo } from '@/services/api/types/account';
+import { currentAccount } from '@/services/http/account-work';
 import { setOnTokenExpiredListener } from '@/services/http/token-expired';
 import {
   clearTokens,
@@ -114,10 +115,11 @@ export function createAuthSession() {
 
   /** Ends the login here once the server has; one that another account began meanwhile stays. */
   async function endLoginAfter(serverCall: Promise<unknown>): Promise<void> {
-    const uid = store.getState().user?.uid;
+    const account = currentAccount();
     await serverCall;
-    const newUid = store.getState().user?.uid;
-    if (newUid && newUid !== uid) return;
+    // The new one may not be known as a user yet, only by its tokens.
+    const now = currentAccount();
+    if (now && now !== account) return;
     await clearAuth().catch((error: unknown) => {
       console.warn('[Auth] The stored login cannot be removed:', error);
     });
