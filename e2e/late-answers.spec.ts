@@ -72,3 +72,17 @@ test('a star that waited its turn changes nothing for the next reader', async ({
   await control.quiet();
   expect(control.count(`${API}/collections/del`)).toBe(0);
 });
+
+test('a briefing that one reader switched on opens for no other', async ({ page, server }) => {
+  const { control } = server;
+  await page.goto('/enable-daily');
+  await control.waitFor(`${API}/tidewick_daily/list`);
+  await control.quiet();
+  control.fail(`${API}/tidewick_daily/list`, { code: 998 });
+  await button(page, '开启日报').click();
+  await logInByCode(page, '13900139033');
+  await expect(page.getByLabel('验证码', { exact: true })).toHaveCount(0);
+  await control.quiet();
+  await expect(page).toHaveURL(/enable-daily/);
+  await expect(button(page, '开启日报')).toBeEnabled();
+});

@@ -16,6 +16,7 @@ import type { FeedEntry } from '@/services/api/types/feed';
 import { useChannelPreview, useConfirmChannel } from '@/services/query/channels';
 import { useFeedPreview } from '@/services/query/feed';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { anewForAccount } from '@/shell/auth/anew-for-account';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useFailureAlert } from '@/shell/use-screen-alert';
 import { FontWeights } from '@/ui/colors';
@@ -38,7 +39,9 @@ import { useBackToForm } from './use-back-to-form';
 const PLAIN_ACCENT = '#D4A574';
 
 /** Shows a saved channel to its creator, who confirms it or goes back to change it. */
-export function CreatePreviewScreen() {
+export const CreatePreviewScreen = anewForAccount(CreatePreview);
+
+function CreatePreview() {
   useTrackPageName('channel_management');
   const params = useRouteParams<'channel_id' | 'is_edit' | 'from_detail'>();
   const isEdit = params.is_edit === '1';

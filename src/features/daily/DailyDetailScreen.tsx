@@ -21,6 +21,7 @@ import { useRouteParams } from '@/platform/navigation/route-params';
 import { ScrollEndView } from '@/platform/scrolling/scroll-end';
 import type { DailyEntry, TidewickDaily } from '@/services/api/types/daily';
 import { EntryType } from '@/services/api/types/enums';
+import { AccountLeftError } from '@/services/http/errors';
 import {
   markDailyRead,
   useDailyDetail,
@@ -59,7 +60,9 @@ export function DailyDetailScreen() {
   const detail = useDailyDetail(id, false, modelName);
   const daily = detail.data?.daily;
   const { handleScroll } = useDailyReadingTracking(id, daily);
-  const isLeaving = useFallback(id, detail.isLoadingError, params.entry_id);
+  // The next reader asks anew, and wants no briefing made for the last one's failure.
+  const isMissing = detail.isLoadingError && !(detail.error instanceof AccountLeftError);
+  const isLeaving = useFallback(id, isMissing, params.entry_id);
   useModelGeneration(id, modelName, daily);
 
   useEffect(() => {

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { anewForAccount } from '@/shell/auth/anew-for-account';
 import { useAccountChange } from '@/shell/auth/use-account-change';
 import { useModalSlot } from '@/shell/popups/ModalQueueProvider';
 import { BackButton } from '@/ui/BackButton';
@@ -16,7 +17,9 @@ import { useEnableDaily } from './use-enable-daily';
 const BUTTON_ROOM = 96;
 
 /** Tells what the briefing is, and switches it on. */
-export function EnableDailyScreen() {
+export const EnableDailyScreen = anewForAccount(EnableDaily);
+
+function EnableDaily() {
   const router = useRouter();
   const insets = useSafeAreaInsets();
   const [isWaiting, setWaiting] = useState(false);
