@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 
 import { setDeviceOwner } from '@/services/http/account-work';
+import { AccountLeftError } from '@/services/http/errors';
 import { clearTokens, saveTokens } from '@/services/http/token-store';
 
 import { answer, pending, resetTransport, sentTo } from './test-transport';
@@ -82,7 +83,10 @@ test('leaving the account drops its unsent change, also for its own return', asy
   await voiceListSaver.discard();
   await pass(1000);
   expect(sentTo('/save_list')).toEqual([]);
+  answer('/save_list', () => Promise.reject(new AccountLeftError()));
+  await expect(voiceListSaver.saveNow(list())).rejects.toThrow();
   expect(await voiceListSaver.hasUnsaved()).toBe(false);
+  resetTransport();
 });
 
 test('a list sent at once takes the place of the waiting one', async () => {

@@ -3,6 +3,7 @@ import { createTurns } from '@/platform/turns';
 import type { VoiceEntries } from '@/services/api/types/voice';
 import { saveVoiceList } from '@/services/api/voice';
 import { currentAccount } from '@/services/http/account-work';
+import { AccountLeftError } from '@/services/http/errors';
 import { getUserId } from '@/services/http/token-store';
 
 const DELAY = 300;
@@ -52,8 +53,8 @@ class VoiceListSaver {
       try {
         await this.send(list, owner, changes);
       } catch (error) {
-        // The server may have taken it all the same.
-        await unsavedMark.set(owner);
+        // The server may have taken it all the same. An account that has left keeps nothing here.
+        if (!(error instanceof AccountLeftError)) await unsavedMark.set(owner);
         throw error;
       }
     });
