@@ -25,6 +25,7 @@ import { useChannelFeed } from '@/services/query/feed';
 import { useToggleSubscription } from '@/services/query/subscriptions';
 import { DEFAULT_CHANNEL_AVATAR_URL } from '@/settings';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { anewForAccount } from '@/shell/auth/anew-for-account';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { toastFailure } from '@/shell/toast-failure';
 import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
@@ -45,7 +46,9 @@ const FeedScroller = Animated.createAnimatedComponent(
 );
 
 /** One channel: what it is, the reader's subscription to it, and its articles. */
-export function ChannelDetailScreen() {
+export const ChannelDetailScreen = anewForAccount(ChannelDetail);
+
+function ChannelDetail() {
   useTrackPageName('channel_detail');
   const params = useRouteParams<
     | 'channel_id'
