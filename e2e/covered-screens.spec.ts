@@ -138,26 +138,66 @@ test.describe('for a member', () => {
     await expect(page).toHaveURL(/channel-detail/);
     expect(server.control.count(SAVE)).toBe(2);
   });
+
+  test('changed subscriptions are confirmed on the page that the reader is on by then', async ({
+    page,
+    server,
+  }) => {
+    /** Leaves the screen by so many steps before the response comes. */
+    const change = async (name: string, call: string, steps: number) => {
+      const respond = server.control.holdAnswer(call);
+      await button(page, name).click();
+      await server.control.waitFor(call);
+      for (let step = 0; step < steps; step++) {
+        await page.goBack();
+        await page.waitForTimeout(500);
+      }
+      respond();
+      await expect(page.getByText(`${name}成功`)).toBeVisible();
+    };
+    await page.goto('/profile');
+    await button(page, /订阅的频道/).click();
+    await page.getByText('AI 晨读').click();
+    await button(page, '已订阅').click();
+    await change('私密订阅', `${API}/user_subscribe/upsert`, 2);
+    await expect(page).toHaveURL(/my-subscriptions/);
+
+    await button(page, '多选').click();
+    await page.getByRole('checkbox', { name: 'AI 晨读' }).click();
+    await change('特别关注', `${API}/user_subscribe/batch_upsert`, 1);
+    await expect(page).toHaveURL(/profile/);
+  });
 });
 
 test.describe('for a new reader', () => {
   test.use({ reader: 'new' });
 
-  test('the first run ends once, also after a step back', async ({ page, server }) => {
-    const SUBSCRIBE = `${API}/user_subscribe/batch_upsert`;
-    await page.goto('/');
-    await button(page, '同意并继续').click();
-    await button(page, '开始探索').click();
-    await page.getByRole('checkbox', { name: '旅行' }).click();
-    await button(page, '下一步').click();
-    const respond = server.control.holdAnswer(SUBSCRIBE);
-    await button(page, /^下一步 · 已选/).click();
-    await server.control.waitFor(SUBSCRIBE);
-    await page.goBack();
-    await expect(button(page, '下一步')).toBeEnabled();
-    respond();
-    await expect(page).toHaveURL(/\/subscribe$/);
-    await expect(page.getByRole('tab', { name: '我的' })).toBeVisible();
-    expect(server.control.count(SUBSCRIBE)).toBe(1);
-  });
+  for (const isSentAgain of [false, true]) {
+    const again = isSentAgain ? ' and another end' : '';
+    test(`the first run ends once, also after a step back${again}`, async ({ page, server }) => {
+      const { control } = server;
+      const SUBSCRIBE = `${API}/user_subscribe/batch_upsert`;
+      await page.goto('/');
+      await button(page, '同意并继续').click();
+      await button(page, '开始探索').click();
+      await page.getByRole('checkbox', { name: '旅行' }).click();
+      await button(page, '下一步').click();
+      const respond = control.holdAnswer(SUBSCRIBE, 1);
+      await button(page, /^下一步 · 已选/).click();
+      await control.waitFor(SUBSCRIBE);
+      await page.goBack();
+      await expect(button(page, '下一步')).toBeEnabled();
+      if (isSentAgain) {
+        await button(page, '下一步').click();
+        await button(page, /^下一步 · 已选/).click();
+        await expect(page).toHaveURL(/\/subscribe$/);
+      }
+      respond();
+      await expect(page).toHaveURL(/\/subscribe$/);
+      await expect(page.getByRole('tab', { name: '我的' })).toBeVisible();
+      await control.quiet();
+      expect(control.count(SUBSCRIBE)).toBe(isSentAgain ? 2 : 1);
+      expect(control.count(`${API}/tidewick_daily/cal`)).toBe(1);
+    });
+  }
 });

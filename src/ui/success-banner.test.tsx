@@ -2,6 +2,8 @@ import { act, render } from '@testing-library/react-native';
 
 import { useSuccessBanner } from './success-banner';
 
+jest.mock('expo-router', () => ({ useNavigation: () => ({ isFocused: () => true }) }));
+
 /** The text of the banner until it begins to leave. */
 let mockShown: string | undefined;
 jest.mock('./Banner', () => ({

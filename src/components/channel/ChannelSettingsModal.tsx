@@ -71,15 +71,14 @@ export function ChannelSettingsModal({
   const isAttention = channel.is_attention === true;
   const isPrivate = (newVisibility ?? channel.subscribe_status) === UserSubscribeStatus.Private;
 
-  /** Sends one change; false when it failed or the screen has gone meanwhile. */
+  /** Sends one change; false when it failed. */
   const save = async (
     change: Omit<Parameters<typeof update.mutateAsync>[0], 'channelId'>,
-    isGone: () => boolean,
     message = FAILED,
   ): Promise<boolean> => {
     try {
       await update.mutateAsync({ channelId, ...change });
-      return !isGone();
+      return true;
     } catch (error) {
       toastFailure(error, message);
       return false;
@@ -89,7 +88,8 @@ export function ChannelSettingsModal({
   const offerPush = async (isGone: () => boolean) => {
     const isUnwanted = await getNeverRemindPush();
     const isAllowed = isUnwanted || (await checkPushAction());
-    if (isGone()) return;
+    // Nothing can be offered any more, but the change is still confirmed.
+    if (isGone()) return onAttentionChange?.(true);
     const isPushOn = pushType === UserSubscribeChannelPushType.Push;
     if (!isUnwanted && isAllowed && !isPushOn) return onceOnTop(() => setPromptOpen(true));
     onAttentionChange?.(true);
@@ -104,7 +104,7 @@ export function ChannelSettingsModal({
       setSavingAttention(true);
       const close = closer();
       const change = isAttention ? { isAttention: false, pushType } : { isAttention: true };
-      const isSaved = await save(change, isGone);
+      const isSaved = await save(change);
       setSavingAttention(false);
       if (!isSaved) return;
       onChannelUpdate?.();
@@ -114,12 +114,12 @@ export function ChannelSettingsModal({
     });
 
   const togglePrivate = () =>
-    task.run(async (isGone) => {
+    task.run(async () => {
       const { Private, Public } = UserSubscribeStatus;
       const subscribeStatus = isPrivate ? Public : Private;
       setNewVisibility(subscribeStatus);
       const close = closer();
-      const isSaved = await save({ subscribeStatus }, isGone);
+      const isSaved = await save({ subscribeStatus });
       if (isSaved) {
         onChannelUpdate?.();
         await close();
@@ -129,9 +129,9 @@ export function ChannelSettingsModal({
     });
 
   const turnPushOn = () =>
-    task.run(async (isGone) => {
+    task.run(async () => {
       const change = { pushType: UserSubscribeChannelPushType.Push };
-      if (await save(change, isGone, '推送设置失败，请稍后重试')) onChannelUpdate?.();
+      if (await save(change, '推送设置失败，请稍后重试')) onChannelUpdate?.();
     });
 
   const openPicker = () =>

@@ -44,7 +44,7 @@ export function usePlayDaily() {
 
   const play = ({ id, date, surfaceUrl }: HeardDaily) => {
     if (tellIfOffline()) return;
-    task.run(async (isGone) => {
+    task.run(async () => {
       setAsked(id);
       try {
         const voiceInfo = await cache.fetchQuery({
@@ -52,13 +52,13 @@ export function usePlayDaily() {
           // What was asked before there was any audio is worth nothing now.
           staleTime: ({ state }) => (state.data?.play_address ? CACHE_TIMES.MEDIUM : 0),
         });
-        if (isGone() || !navigation.isFocused()) return;
         if (!voiceInfo?.play_address) return toast.text(FAILED);
+        if (!navigation.isFocused()) return;
         openPlayer(
           buildDailyPlayerTrack({ dailyId: id, date, voiceInfo, fallbackSurfaceUrl: surfaceUrl }),
         );
       } catch (error) {
-        if (!isGone()) toastFailure(error, messageForReader(error) ?? FAILED);
+        toastFailure(error, messageForReader(error) ?? FAILED);
       }
     });
   };

@@ -10,6 +10,23 @@ import {
 } from '@/shell/onboarding/onboarding-status';
 import { toastFailure } from '@/shell/toast-failure';
 
+let ends = 0;
+
+/** After a step back a second end may be sent while the first is under way: one is enough. */
+async function endFirstRun(subscribe: () => Promise<unknown>): Promise<void> {
+  // The React Compiler would take the count for a constant inside the hook.
+  const before = ends;
+  await subscribe();
+  if (ends !== before) return;
+  ends += 1;
+  await completeOnboarding();
+  calTidewickDaily({ new_user: true }).catch((error) =>
+    console.warn('[ChannelsScreen] Failed to generate daily:', error),
+  );
+  void markDailyReportPending();
+  notifyOnboardingCompleted();
+}
+
 /** Ends the first run: subscribes to the chosen channels. Its group then leads to the tabs. */
 export function useFinish() {
   const { capture } = useAnalytics();
@@ -23,20 +40,13 @@ export function useFinish() {
     setFinishing(true);
     capture('onboarding_subscription_next_clicked', { channel_num: channelIds.length });
     try {
-      await subscribe({ channelIds });
+      await endFirstRun(() => subscribe({ channelIds }));
     } catch (error) {
       console.warn('[ChannelsScreen] Failed to subscribe:', error);
       toastFailure(error, '订阅失败，请重试');
       locked.current = false;
       setFinishing(false);
-      return;
     }
-    await completeOnboarding();
-    calTidewickDaily({ new_user: true }).catch((error) =>
-      console.warn('[ChannelsScreen] Failed to generate daily:', error),
-    );
-    void markDailyReportPending();
-    notifyOnboardingCompleted();
   };
 
   return { finish, finishing };

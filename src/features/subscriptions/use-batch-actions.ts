@@ -30,14 +30,14 @@ export function useBatchActions({ channels, confirm, onSetGroup, onDone }: Batch
     channels.length > 0 ? act() : toast.text('请选择需要操作的频道');
 
   const change = (send: () => Promise<unknown>, doneText?: string) =>
-    run(async (isGone) => {
+    run(async () => {
       try {
         await send();
       } catch (error) {
         toastFailure(error);
         return;
       }
-      if (!isGone()) onDone(doneText);
+      onDone(doneText);
     });
 
   const actions = [
