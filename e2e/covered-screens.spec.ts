@@ -139,6 +139,24 @@ test.describe('for a member', () => {
     expect(server.control.count(SAVE)).toBe(2);
   });
 
+  test('a brief that is finished beneath another page is only told of', async ({
+    page,
+    server,
+  }) => {
+    server.world.generationTime = 5000;
+    await page.goto('/');
+    await button(page, /去配置/).click();
+    await button(page, /生成简报/).click();
+    await expect(page.getByText('正在生成…')).toBeInViewport();
+    await page.waitForTimeout(600);
+    // Closed like this, it opens the brief for a reader who stays.
+    await page.mouse.click(200, 60);
+    await expect(page.getByText('正在生成…')).toBeHidden();
+    await page.getByRole('tab', { name: '我的' }).click();
+    await expect(page.getByText(/^「.*」已生成$/)).toBeVisible({ timeout: 20_000 });
+    await expect(page).toHaveURL(/profile/);
+  });
+
   test('changed subscriptions are confirmed on the page that the reader is on by then', async ({
     page,
     server,

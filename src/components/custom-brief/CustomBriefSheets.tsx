@@ -101,8 +101,8 @@ export function CustomBriefSheets({
     onCompleted: async () => {
       const name = entry?.brief_name || '简报';
       const finished = await sheets.complete();
-      // Who logs in isn't to be taken away from it.
-      const isElsewhere = areLayersAside() || (replaceOnComplete && !navigation.isFocused());
+      // Who logs in or has gone on to another page isn't to be taken away from it.
+      const isElsewhere = areLayersAside() || !navigation.isFocused();
       if (!finished || isElsewhere) {
         toast.text(`「${name}」已生成`, 2000);
         return;
