@@ -32,14 +32,15 @@ export function useWechatBinding(user: UserInfo) {
     let step: Step = 'wechat_auth';
     try {
       report('auth_started');
-      const authorize = () =>
-        login({
-          onAppBackgrounded: () => report('app_backgrounded'),
-          onAuthRespReceived: (err_code) => report('auth_resp_received', { err_code }),
-        });
       // WeChat may answer when somebody else has logged in here.
       const { code } = await whileAccountStays(() =>
-        withinAuthLimit(authorize(), WECHAT_AUTH_LIMIT),
+        withinAuthLimit(
+          login({
+            onAppBackgrounded: () => report('app_backgrounded'),
+            onAuthRespReceived: (err_code) => report('auth_resp_received', { err_code }),
+          }),
+          WECHAT_AUTH_LIMIT,
+        ),
       );
       report('auth_succeeded');
       step = 'bind_api';

@@ -3,19 +3,18 @@ import { useState } from 'react';
 import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 
 import { usePictureSaving } from '@/components/use-picture-saving';
-import { systemAlert } from '@/platform/alert';
 import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
 import { uploadImage } from '@/services/api/files';
 import { saveFeedback } from '@/services/api/user';
 import { anewForAccount } from '@/shell/auth/anew-for-account';
 import { toastFailure } from '@/shell/toast-failure';
+import { useScreenAlert } from '@/shell/use-screen-alert';
 import { FormScroll } from '@/ui/FormScroll';
 import { HeaderAction } from '@/ui/HeaderAction';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
-import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 import { CustomerServiceCode } from './CustomerServiceCode';
@@ -29,6 +28,7 @@ function Feedback() {
   const router = useRouter();
   const navigation = useNavigation();
   const onceOnTop = useOnceOnTop();
+  const alert = useScreenAlert();
   const [content, setContent] = useState('');
   const [contact, setContact] = useState('');
   const [screenshots, setScreenshots] = useState<string[]>([]);
@@ -45,12 +45,8 @@ function Feedback() {
       }
       // A browser's own way back leads on beneath the dialog.
       const leave = () => onceOnTop(() => router.back());
-      if (navigation.isFocused()) {
-        systemAlert('提示', THANKS, [{ text: '确定', onPress: leave }]);
-      } else {
-        toast.text(THANKS);
-        leave();
-      }
+      alert('提示', THANKS, [{ text: '确定', onPress: leave }]);
+      if (!navigation.isFocused()) leave();
     });
 
   return (
