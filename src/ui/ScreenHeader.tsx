@@ -54,7 +54,6 @@ const styles = StyleSheet.create({
   side: { minWidth: 40, alignItems: 'flex-start' },
   right: { alignItems: 'flex-end' },
   back: { marginLeft: -8, padding: 8 },
-  disabled: { opacity: 0.4 },
   centre: {
     flex: 1,
     flexDirection: 'row',

@@ -5,9 +5,9 @@ import { holdBackButton } from '@/platform/navigation/back-button';
 import { areLayersAside, InFront, onLayersAside, useLayer } from './layers';
 
 /**
- * While `open`, going back closes what lies over the page and leaves the page where it is. Where
- * going back does something else first, or the reader's own closing means more than that, `onClose`
- * only closes it.
+ * While `open`, going back calls `onBack` and leaves the page where it is. `onClose` is called when
+ * the app itself opens another page, for a link or a notification: give it where `onBack` asks a
+ * question first, or has consequences.
  */
 export function useBackButton(open: boolean, onBack: () => void, onClose = onBack) {
   const goBack = useEffectEvent(onBack);

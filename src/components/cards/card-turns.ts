@@ -6,7 +6,7 @@ type Turns = Pick<AccessibilityProps, 'accessibilityActions' | 'onAccessibilityA
 /** Of the stack that a card lies in. */
 export const CardTurnsContext = createContext<Turns>({});
 
-/** For whatever takes a screen reader's focus on a card: the reader keeps the drags for itself. */
+/** For what a screen reader focuses on a card: it takes swipes for itself, so these turn the stack. */
 export const useCardTurns = () => use(CardTurnsContext);
 
 const ACTIONS = [

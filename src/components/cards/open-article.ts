@@ -3,9 +3,9 @@ import { useRouter } from 'expo-router';
 import { EntryType } from '@/services/api/types/enums';
 
 /**
- * The number by which each screen tells an article where it was opened. The article reads it with
- * `ParamsSource`, which for most screens names the next row; reports have been kept that way from
- * the start, so neither table follows the other.
+ * The `source` that each screen passes on. Most are one higher than their row in `ParamsSource`, by
+ * which the article reports them: one opened in the subscribe tab counts as "discover". Reports have
+ * always been so; leave both tables as they are.
  */
 export const OPENED_FROM = {
   homeFeed: '1',

@@ -10,9 +10,10 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
-import { daysUntil, getDateKey, isSameDay } from './days';
+import { DAYS, daysUntil, getDateKey, isSameDay } from './days';
 
 const WEEK = 7;
+const LAST_WEEK = DAYS / WEEK - 1;
 const BOX_WIDTH = 34;
 /** Seven days side by side leave no room for more. */
 const LARGEST_TEXT = 1.5;
@@ -26,7 +27,7 @@ export interface DateSelectorHandle {
 
 interface DateSelectorProps {
   ref?: Ref<DateSelectorHandle>;
-  /** The last of the 14 days. */
+  /** The last of the days. */
   today: Date;
   selectedDate: Date;
   onSelectDate: (date: Date) => void;
@@ -37,7 +38,7 @@ interface DateSelectorProps {
   pageWidth: number;
 }
 
-/** The last 14 days, seven at a time. It turns to the chosen day, and chooses none by itself. */
+/** The last days, a week at a time. It turns to the chosen day, and chooses none by itself. */
 export function DateSelector({
   ref,
   today,
@@ -50,8 +51,11 @@ export function DateSelector({
   const row = useRef<SnapRowHandle>(null);
   const slot = (pageWidth - 40) / WEEK;
   const days = daysUntil(today);
+  const weeks = Array.from({ length: DAYS / WEEK }, (_, week) =>
+    days.slice(week * WEEK, (week + 1) * WEEK),
+  );
   const selected = days.findIndex((day) => isSameDay(day, selectedDate));
-  const page = useRef(1);
+  const page = useRef(LAST_WEEK);
 
   const turnTo = (next: number, animated: boolean) => {
     if (next === page.current) return;
@@ -73,15 +77,15 @@ export function DateSelector({
     <SnapRow
       ref={row}
       interval={WEEK * slot}
-      initialStop={1}
+      initialStop={LAST_WEEK}
       onMove={(next) => {
         page.current = next;
       }}
       style={styles.row}
     >
-      {[days.slice(0, WEEK), days.slice(WEEK)].map((week, index) => (
+      {weeks.map((week, index) => (
         <View key={index} style={[styles.week, { width: WEEK * slot }]}>
-          <Afterwards atOnce={index === 1}>
+          <Afterwards atOnce={index === LAST_WEEK}>
             {() =>
               week.map((day) => (
                 <Day

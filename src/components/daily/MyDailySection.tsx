@@ -35,7 +35,7 @@ interface MyDailySectionProps {
   isRefreshing: boolean;
 }
 
-/** The reader's briefings of the last 14 days, for the home page. */
+/** The reader's briefings of the last days, for the home page. */
 export function MyDailySection({ ref, isRefreshing }: MyDailySectionProps) {
   const colors = useColors();
   const account = useAccountCount();

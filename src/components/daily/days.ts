@@ -1,3 +1,4 @@
+/** How many days the home section shows, in whole weeks. */
 export const DAYS = 14;
 
 /** Names a day in the maps of the home section: its local year, month from 0 and day. */
@@ -6,7 +7,7 @@ export const getDateKey = (date: Date) =>
 
 export const isSameDay = (a: Date, b: Date) => getDateKey(a) === getDateKey(b);
 
-/** The 14 days that end with the given one, the oldest first, all at its time of day. */
+/** The days that end with the given one, the oldest first, all at its time of day. */
 export function daysUntil(anchor: Date): Date[] {
   return Array.from({ length: DAYS }, (_, index) => {
     const day = new Date(anchor);
@@ -23,7 +24,7 @@ export function dayBounds(date: Date) {
 }
 
 /** The time window of the home section's list, which other screens read and change in the cache. */
-export function fortnightBounds(anchor: Date) {
+export function sectionBounds(anchor: Date) {
   const [first = anchor] = daysUntil(anchor);
   return { lower: dayBounds(first).start, upper: dayBounds(anchor).end };
 }

@@ -7,9 +7,9 @@ import { dayBounds, DAYS, daysUntil, getDateKey, isSameDay } from './days';
 /** For so long a briefing is asked after before its list is asked anew. */
 const POLLING_LIMIT = 480_000;
 
-/** What the home section knows of the last 14 days. Briefings are told apart by their local day. */
+/** What the home section knows of its days. Briefings are told apart by their local day. */
 export interface SectionState {
-  /** The last of the 14 days. */
+  /** The last of them. */
   anchor: Date;
   /** The chosen day's place among them. */
   selected: number;

@@ -8,7 +8,7 @@ import { queryKeys } from '@/services/query/keys';
 import { toastFailure } from '@/shell/toast-failure';
 import { syncDailyLargeWidget, syncDailySmallWidget } from '@/shell/widgets/widget-sync';
 
-import { dayBounds, fortnightBounds } from './days';
+import { dayBounds, sectionBounds } from './days';
 import { canGenerate, openSection, reduceSection } from './section-state';
 
 const POLL_INTERVAL = 5000;
@@ -19,14 +19,14 @@ export function useDailySection(isRefreshing: boolean) {
   const [state, tell] = useReducer(reduceSection, undefined, () => {
     const now = Date.now();
     const opened = openSection(now);
-    const { lower, upper } = fortnightBounds(opened.anchor);
+    const { lower, upper } = sectionBounds(opened.anchor);
     const list = cache.getQueryData<DailyList>(queryKeys.daily.list(lower, upper));
     return list ? reduceSection(opened, { type: 'listed', list, isAnswer: false, now }) : opened;
   });
   const { mutateAsync: calculate } = useCalDaily();
   const isGone = useRef(false);
 
-  const { lower, upper } = fortnightBounds(state.anchor);
+  const { lower, upper } = sectionBounds(state.anchor);
   const list = useDailyList(lower, upper, { keeps: true });
   const polling = useDailyPolling(state.polling, { refetchInterval: POLL_INTERVAL });
 

@@ -3,11 +3,11 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { pressedBySpace } from '@/platform/text/space-key';
 import { UserSubscribeSortType } from '@/services/api/types/subscriptions';
+import { ChoiceList } from '@/ui/ChoiceList';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useAccent, useColors } from '@/ui/theme';
 import { useShieldAfter } from '@/ui/TapShield';
 import { ThemedText } from '@/ui/ThemedText';
-import { Touchable } from '@/ui/Touchable';
 import { useBackButton } from '@/ui/use-back-button';
 
 import type { SubscriptionListFilter } from './subscription-list';
@@ -15,8 +15,8 @@ import type { SubscriptionListFilter } from './subscription-list';
 const { RecentlyUpdated, RecentlySubscribed } = UserSubscribeSortType;
 
 const ORDERS = [
-  { order: RecentlyUpdated, label: '最近更新' },
-  { order: RecentlySubscribed, label: '最近订阅' },
+  { value: RecentlyUpdated, label: '最近更新' },
+  { value: RecentlySubscribed, label: '最近订阅' },
 ];
 
 interface FilterBarProps {
@@ -78,7 +78,7 @@ export function FilterBar({
           style={styles.order}
         >
           <ThemedText style={styles.text}>
-            {ORDERS.find((each) => each.order === order)?.label}
+            {ORDERS.find(({ value }) => value === order)?.label}
           </ThemedText>
           <IconSymbol name="arrowtriangle.down.fill" size={18} color={colors.text_second} />
         </Pressable>
@@ -96,27 +96,15 @@ export function FilterBar({
               { backgroundColor: colors.bg_modal, borderColor: colors.border_secondary },
             ]}
           >
-            {ORDERS.map(({ order: each, label }) => {
-              const isCurrent = each === order;
-              return (
-                <Touchable
-                  key={each}
-                  accessibilityRole="menuitem"
-                  aria-selected={isCurrent}
-                  onPress={() => {
-                    closeMenu();
-                    onOrderChange(each);
-                  }}
-                  style={styles.option}
-                  pressedOpacity={0.6}
-                >
-                  <ThemedText tone={isCurrent ? accent : 'text_first'} style={styles.text}>
-                    {label}
-                  </ThemedText>
-                  {isCurrent && <IconSymbol name="checkmark" size={16} color={colors[accent]} />}
-                </Touchable>
-              );
-            })}
+            <ChoiceList
+              options={ORDERS}
+              value={order}
+              onChoose={(next) => {
+                closeMenu();
+                onOrderChange(next);
+              }}
+              textStyle={styles.text}
+            />
           </View>
         </View>
       )}
@@ -149,12 +137,5 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     borderRadius: 12,
     boxShadow: '0 4px 16px rgba(0, 0, 0, 0.12)',
-  },
-  option: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    paddingHorizontal: 14,
-    paddingVertical: 12,
   },
 });

@@ -32,7 +32,7 @@ export function exportMarkdown(request: ExportRequest): Promise<string> {
 
 /**
  * The bytes of an answer, which must have come whole. On a phone `text` and `arrayBuffer` give what
- * had arrived when the connection broke; only a reader hears of the break, unless it began too late.
+ * had arrived when the connection broke; only reading the stream fails then, unless it began too late.
  */
 async function readWhole(response: Response): Promise<Uint8Array<ArrayBuffer>> {
   const reader = response.body?.getReader();

@@ -35,7 +35,7 @@ export function RootLayoutNav() {
   const { colorScheme } = useTheme();
   const dark = colorScheme === 'dark';
   useLoginOnExpiry();
-  useBegunByAccount();
+  useAccountCleanup();
 
   return (
     <ThemeProvider value={dark ? DarkTheme : DefaultTheme}>
@@ -88,8 +88,8 @@ function useLoginOnExpiry() {
   }, [router, setNavigateToLogin]);
 }
 
-/** A channel that one reader has begun, or a sheet left open, is nothing for the next. */
-function useBegunByAccount() {
+/** When an account leaves the device, its open sheets close and its unsaved channel is dropped. */
+function useAccountCleanup() {
   useEffect(() => onAccountLeft(closeLayersBehindLogin), []);
   useEffect(() => onAccountLeft(() => useCreateChannelStore.getState().clearAll()), []);
 }

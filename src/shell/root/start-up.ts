@@ -1,4 +1,4 @@
-import { fortnightBounds } from '@/components/daily/days';
+import { sectionBounds } from '@/components/daily/days';
 import { getPostHogClient } from '@/services/http/analytics-client';
 import { getDeviceId } from '@/services/http/device-id';
 import { restoreEnvironment } from '@/services/http/EnvProvider';
@@ -47,7 +47,7 @@ async function wakeServices({ justAgreed }: { justAgreed: boolean }): Promise<vo
   }
   await attempt(hydrateFeatureFlags);
   await attempt(initFeatureFlags);
-  await attempt(() => restoreFirstScreen(queryClient, fortnightBounds(new Date())));
+  await attempt(() => restoreFirstScreen(queryClient, sectionBounds(new Date())));
   await attempt(hasCompletedOnboarding);
 }
 

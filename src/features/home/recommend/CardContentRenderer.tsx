@@ -27,7 +27,7 @@ export function CardContentRenderer(props: CardContentRendererProps) {
   const guard = usePressGuard();
   const cardInfo = cardInfoOf(card, listIndex);
   const contentEntity = entityOf(card);
-  // A press never told how many articles a topic gathers.
+  // `card_clicked` is reported without it.
   const pressed = { ...contentEntity, article_num: undefined };
   const report = useCardReport({ cardInfo, contentEntity: pressed, source: SOURCE });
 

@@ -48,9 +48,9 @@ export interface OriginalPage {
   handleLocate: (positions: CitedPassages, point: { outline_content: string }) => void;
   /** What the column beside the article holds. */
   pane: ReactNode;
-  /** The drawers and dialogs over the screen. */
   /** A drawer lies over the article. */
   isCovered: boolean;
+  /** The drawers and dialogs over the screen. */
   overlays: ReactNode;
 }
 
