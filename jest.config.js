@@ -28,7 +28,8 @@ module.exports = {
   resolver: 'react-native-worklets/jest/resolver.js',
   setupFiles: ['./jest.setup.js'],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
-  testMatch: ['<rootDir>/{src,server,scripts}/**/*.test.{ts,tsx}'],
+  roots: ['<rootDir>/src', '<rootDir>/server', '<rootDir>/scripts'],
+  testMatch: ['**/*.test.{ts,tsx}'],
   transformIgnorePatterns: [
     `/node_modules/(?!(${compiled}))`,
     '/node_modules/react-native-reanimated/plugin/',

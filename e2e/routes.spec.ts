@@ -1,14 +1,13 @@
-import { readdirSync } from 'node:fs';
-
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixtures';
+import { listFiles } from './list-files';
 
 test.use({ reader: 'member' });
 
 /** Every address of the app, by the route group that holds it. */
 const ADDRESSES = new Map<string, string[]>();
-for (const file of readdirSync('src/app', { recursive: true, encoding: 'utf8' })) {
+for (const file of listFiles('src/app')) {
   const [, group = '', name] = /^(?:\((.+)\)\/)?(.+)\.tsx$/.exec(file) ?? [];
   if (!name || name.endsWith('_layout')) continue;
   const path = `/${name.replace(/(^|\/)index$/, '').replace('[appId]', 'wx0')}`;

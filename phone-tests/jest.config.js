@@ -8,7 +8,7 @@ const [babel, { caller }] = preset.transform['\\.[jt]sx?$'];
 module.exports = {
   ...unit,
   rootDir: '..',
-  testMatch: ['<rootDir>/phone-tests/*.test.ts'],
+  roots: ['<rootDir>/phone-tests'],
   setupFiles: [...unit.setupFiles, './phone-tests/native-side.ts'],
   // As in a build for phones.
   transform: {

@@ -1,9 +1,8 @@
-import { readdirSync } from 'node:fs';
-
 import { LoadState } from '@/components/loading/LoadState';
 import { STAND_IN_SERVER } from '@/settings';
 import { usePlayerStore } from '@/shell/player/player-store';
 
+import { listFiles } from '../e2e/list-files';
 import { storedBy } from '../e2e/stored-by';
 import { TestClient } from '../server/test-client';
 
@@ -12,7 +11,7 @@ import { server } from './network';
 import { backToTabs, isLoading, open, shownRoute, shownText, start } from './reader';
 import { ranWorklets } from './ui-thread';
 
-const ROUTES = readdirSync('src/app', { recursive: true, encoding: 'utf8' })
+const ROUTES = listFiles('src/app')
   .filter((file) => /(?<!_layout|\+native-intent)\.tsx?$/.test(file))
   .map((file) => file.replace(/(\/index)?\.tsx?$/, ''))
   .sort();

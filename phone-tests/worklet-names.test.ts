@@ -1,7 +1,9 @@
-import { readdirSync, readFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { runInNewContext } from 'node:vm';
 
 import { parseSync, transformFileSync, traverse } from '@babel/core';
+
+import { listFiles } from '../e2e/list-files';
 
 /** The language's own names, and those that the worklets' library gives the UI thread. */
 const ON_UI_THREAD = new Set([
@@ -39,7 +41,7 @@ function freeNames(worklet: string): string[] {
 }
 
 test('no worklet uses a name that the UI thread lacks', () => {
-  const worklets = readdirSync('src', { recursive: true, encoding: 'utf8' })
+  const worklets = listFiles('src')
     .filter((file) => /(?<!\.web|\.test)\.tsx?$/.test(file))
     .map((file) => `src/${file}`)
     .filter((file) => MAY_HOLD_WORKLETS.test(readFileSync(file, 'utf8')))

@@ -6,6 +6,10 @@ const MAC_PATHS = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
   '/Applications/Chromium.app/Contents/MacOS/Chromium',
 ];
+const WINDOWS_PATHS = ['ProgramFiles', 'ProgramFiles(x86)', 'LOCALAPPDATA'].flatMap((name) => [
+  join(process.env[name] ?? '', 'Google/Chrome/Application/chrome.exe'),
+  join(process.env[name] ?? '', 'Microsoft/Edge/Application/msedge.exe'),
+]);
 
 function runnable(path) {
   try {
@@ -16,12 +20,12 @@ function runnable(path) {
   }
 }
 
-/** The browser that the tests drive: the one CHROMIUM_PATH names, else the first one installed. */
+/** The browser for the tests: the one that CHROMIUM_PATH names, or the first one found. */
 export function findChromium() {
   const named = process.env.CHROMIUM_PATH;
   if (named) return named;
   const onPath = (process.env.PATH ?? '')
     .split(delimiter)
     .flatMap((folder) => NAMES.map((name) => join(folder, name)));
-  return [...onPath, ...MAC_PATHS].find(runnable);
+  return [...onPath, ...MAC_PATHS, ...WINDOWS_PATHS].find(runnable);
 }

@@ -14,14 +14,39 @@ export const TOOL_ENV = {
   EXPO_NO_TELEMETRY: '1',
 };
 
+/** The tests expect the default settings, so a developer's .env is ignored. */
+export const TEST_ENV = { ...TOOL_ENV, EXPO_NO_DOTENV: '1' };
+
+/** Packages whose name differs from their command. */
+const PACKAGES = {
+  depcruise: 'dependency-cruiser',
+  playwright: '@playwright/test',
+  tsc: 'typescript',
+};
+
+/**
+ * The script that Node runs for a command such as `expo`. The files in `node_modules/.bin` can't be
+ * used for this: on Windows they are shell scripts.
+ */
+export function toolPath(command) {
+  const folder = join(ROOT, 'node_modules', PACKAGES[command] ?? command);
+  const { bin } = JSON.parse(readFileSync(join(folder, 'package.json'), 'utf8'));
+  return join(folder, typeof bin === 'string' ? bin : bin[command]);
+}
+
 /** Runs one step and ends the whole command, with a hint, when it fails. */
-export function step(title, command, args, { hint, env = TOOL_ENV } = {}) {
+export function step(title, command, args, { hint, ...options } = {}) {
   console.log(`\n▸ ${title}`);
-  const done = spawnSync(command, args, { cwd: ROOT, stdio: 'inherit', env });
+  const done = spawnSync(command, args, { cwd: ROOT, stdio: 'inherit', env: TOOL_ENV, ...options });
   if (done.status === 0) return;
   const why = done.error ? ` (${done.error.message})` : '';
   console.error(`\n✗ ${title} failed${why}.${hint ? ` ${hint}` : ''}`);
   process.exit(1);
+}
+
+/** Runs a command of an installed package as one step of the tests. */
+export function testStep(title, command, args, env = {}) {
+  step(title, process.execPath, [toolPath(command), ...args], { env: { ...TEST_ENV, ...env } });
 }
 
 /** Installs the packages when the lock file has changed since they were last installed. */
@@ -36,7 +61,9 @@ export function installPackages() {
     .update(readFileSync(join(ROOT, 'package-lock.json')))
     .digest('hex');
   if (existsSync(mark) && readFileSync(mark, 'utf8') === lock) return;
-  step('Installing packages', 'npm', ['ci', '--no-audit', '--no-fund'], {
+  // On Windows npm is a batch file, which only a shell can run.
+  step('Installing packages', 'npm ci --no-audit --no-fund', [], {
+    shell: true,
     hint: 'Check the network connection and run the command again.',
   });
   writeFileSync(mark, lock);
@@ -55,7 +82,7 @@ export function installBrowser() {
   }
   if (findChromium()) return;
   console.error(
-    'The browser tests need Chromium or Chrome. Install one (Debian: apt install chromium; ' +
+    'The browser tests need Chromium, Chrome or Edge. Install one (Debian: apt install chromium; ' +
       'macOS: brew install --cask google-chrome), or name its program in CHROMIUM_PATH.',
   );
   process.exit(1);

@@ -1,13 +1,13 @@
 // Starts the stand-in server and the app in the browser, from a fresh clone on: `npm start`.
-import { spawn } from 'node:child_process';
+import { spawn, spawnSync } from 'node:child_process';
 import { createServer } from 'node:net';
-import { join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
 import { parseArgs } from 'node:util';
 
-import { installPackages, ROOT, TOOL_ENV } from './setup.mjs';
+import { installPackages, ROOT, TOOL_ENV, toolPath } from './setup.mjs';
 
 const USUAL_PORT = 8081;
+const SERVER_PORT = Number(process.env.PORT) || 8790;
 const OPENERS = { darwin: 'open', win32: 'explorer' };
 
 const isFree = (port) =>
@@ -20,6 +20,13 @@ async function freePort(from) {
   return (await isFree(from)) ? from : freePort(from + 1);
 }
 
+if (!(await isFree(SERVER_PORT))) {
+  console.error(
+    `Port ${SERVER_PORT}, which the stand-in server needs, is in use. Stop the program that uses it, ` +
+      'probably another `npm start` or `npm run server`, and try again.',
+  );
+  process.exit(1);
+}
 installPackages();
 
 const args = process.argv.slice(2);
@@ -27,34 +34,53 @@ const options = { port: { type: 'string', short: 'p' } };
 const asked = parseArgs({ args, options, strict: false }).values.port;
 const port = asked ?? String(await freePort(USUAL_PORT));
 
-// By themselves: `npx` in between would end without ending what it has started.
-const run = (input, tool, ...words) =>
-  spawn(process.execPath, [join(ROOT, 'node_modules/.bin', tool), ...words], {
+// Not by `npx`: it would end without stopping what it has started.
+const run = (input, command, ...words) =>
+  spawn(process.execPath, [toolPath(command), ...words], {
     cwd: ROOT,
     stdio: [input, 'inherit', 'inherit'],
-    // Expo would end where it can't open a browser.
-    env: { ...TOOL_ENV, BROWSER: 'none' },
+    env: {
+      ...TOOL_ENV,
+      // Expo would exit where it can't open a browser.
+      BROWSER: 'none',
+      // One bundle for all: otherwise the second screen waits for a second build.
+      EXPO_NO_METRO_LAZY: '1',
+    },
   });
 const children = [
-  // The keys are Expo's: the watcher would start the server anew at one, even at Ctrl+C.
+  // Only Expo reads the keyboard: `tsx watch` restarts the server at any key, even at Ctrl+C.
   run('ignore', 'tsx', 'watch', 'server/main.ts'),
   run('inherit', 'expo', 'start', '--web', ...(asked ? [] : ['--port', port]), ...args),
 ];
 const stopping = new AbortController();
+const { signal } = stopping;
 function stopAll() {
+  if (signal.aborted) return;
   stopping.abort();
-  children.forEach((child) => child.kill());
+  for (const child of children) {
+    // Windows doesn't pass a signal on to the processes that the child has started.
+    if (process.platform === 'win32') spawnSync('taskkill', ['/pid', child.pid, '/t', '/f']);
+    else child.kill();
+  }
 }
 for (const child of children) {
   child.on('exit', (code) => {
-    if (!stopping.signal.aborted) process.exitCode = code ?? 0;
+    if (!signal.aborted) process.exitCode = code ?? 0;
     stopAll();
   });
 }
 process.on('SIGINT', stopAll);
 process.on('SIGTERM', stopAll);
 
-/** A browser that can't be opened is no failure: the address has been said. */
+/** Requests the page and its script like a browser, so that the bundle is built before one opens. */
+async function buildBundle(address) {
+  const page = await fetch(address, { signal }).then((response) => response.text());
+  const [, source = ''] = /<script src="([^"]+)"/.exec(page) ?? [];
+  const script = new URL(source.replaceAll('&amp;', '&'), address);
+  await fetch(script, { signal }).then((response) => response.arrayBuffer());
+}
+
+/** If no browser can be opened, the printed address is enough. */
 function openBrowser(address) {
   const opener = process.env.BROWSER || OPENERS[process.platform] || 'xdg-open';
   if (opener === 'none' || !process.stdout.isTTY) return;
@@ -64,12 +90,17 @@ function openBrowser(address) {
 }
 
 const address = `http://localhost:${port}`;
-const { signal } = stopping;
-while (!signal.aborted) {
-  if (await fetch(`${address}/status`, { signal }).catch(() => null)) {
-    console.log(`\n▸ The app runs at ${address}. If no browser opens, go there yourself.\n`);
-    openBrowser(address);
-    break;
-  }
+while (!signal.aborted && !(await fetch(`${address}/status`, { signal }).catch(() => null))) {
   await pause(300);
+}
+if (!signal.aborted) {
+  console.log(
+    '\n▸ Building the app. The first time this can take a minute, later a few seconds.\n',
+  );
+  // If the build fails, the page shows why.
+  await buildBundle(address).catch(() => {});
+}
+if (!signal.aborted) {
+  console.log(`\n▸ The app runs at ${address}. If no browser opens, go there yourself.\n`);
+  openBrowser(address);
 }

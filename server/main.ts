@@ -1,12 +1,21 @@
 import { createServer } from './create-server';
 import { READY_ACCOUNT, SMS_CODE } from './world/accounts';
 
-const server = createServer({ port: Number(process.env.PORT) || 8790 });
+const port = Number(process.env.PORT) || 8790;
 
-void server.listen().then((url) =>
-  console.log(`Stand-in server: ${url}
+createServer({ port })
+  .listen()
+  .then((url) =>
+    console.log(`Stand-in server: ${url}
   ready account   ${READY_ACCOUNT.phone}, password ${READY_ACCOUNT.password}
   SMS code        ${SMS_CODE}, for any phone number
   control         GET ${url}/_control/requests, and POST delay, fail, trouble, pace,
                   expire-tokens, refuse-refresh, end-logins and reset there`),
-);
+  )
+  .catch((error: NodeJS.ErrnoException) => {
+    const isTaken = error.code === 'EADDRINUSE';
+    console.error(
+      isTaken ? `Port ${port} is in use. Stop the program that uses it, or set PORT.` : error,
+    );
+    process.exit(1);
+  });
