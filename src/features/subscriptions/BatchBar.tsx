@@ -11,7 +11,7 @@ interface BatchBarProps {
   actions: readonly { label: string; onPress: () => void }[];
 }
 
-/** What can be done with all selected channels, over the lower edge of their list. */
+/** Actions for all selected channels, on top of the list's lower edge. */
 export function BatchBar({ busy, actions }: BatchBarProps) {
   const colors = useColors();
   const accent = useAccent();
@@ -62,7 +62,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 4,
     borderTopWidth: StyleSheet.hairlineWidth,
   },
-  // As wide as its words ask for: on a small phone all four just fit.
+  // Buttons are as wide as their labels: on a small phone, four equal widths would be too narrow.
   action: {
     flexGrow: 1,
     flexShrink: 1,

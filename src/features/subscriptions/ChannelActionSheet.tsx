@@ -21,11 +21,10 @@ interface ChannelActionSheetProps {
   channel?: SubscriptionChannel;
   confirm: ReturnType<typeof useConfirmDialog>['confirm'];
   onSetGroup: (channelId: string) => void;
-  /** After a saved change, with what to tell the reader. */
+  /** Called after a successful change, with the message to show. */
   onSaved: (text: string) => void;
 }
 
-/** What can be done with one subscribed channel. */
 export function ChannelActionSheet({
   sheetRef,
   channel,

@@ -18,13 +18,13 @@ import { isPrivate } from './subscription-list';
 
 interface ChannelRowProps {
   channel: SubscriptionChannel;
-  /** How long ago something happened to it; may be empty. */
+  /** Returns the formatted age of the last update or of the subscription, or an empty text. */
   time: () => string;
-  /** Left out while nothing is to be selected. */
+  /** Undefined while the list isn't in multi-select mode. */
   isSelected?: boolean;
   onPress: () => void;
   onMore: () => void;
-  /** For the mark of a dormant channel. */
+  /** Called when the user taps the badge of a dormant channel. */
   onDormant: () => void;
 }
 
@@ -40,7 +40,7 @@ export function ChannelRow({
   const age = useAge(time);
   const isEditing = isSelected !== undefined;
   const isDeleted = channel.status === SubscriptionChannelStatus.IsDeleted;
-  /** What the row shows by signs alone. */
+  /** Part of the accessibility label: the row shows them as icons or on the image. */
   const marks = [
     isDeleted && '已删除',
     channel.is_attention && '特别关注',
@@ -73,7 +73,7 @@ export function ChannelRow({
       badge={
         channel.channel_level === ChannelLevel.LevelC && (
           <Pressable
-            // A browser allows no button within the row, which is one.
+            // Not "button": in the browser the row is a `<button>`, which can't contain another.
             accessibilityRole="imagebutton"
             accessibilityLabel="频道已休眠，点击查看详情"
             disabled={isEditing}

@@ -27,7 +27,6 @@ import { FlashList } from '@/platform/scrolling/flash-list';
 import { useAge } from '@/ui/format/use-age';
 import { RssPlusIcon } from './RssPlusIcon';
 
-/** The channels that the reader has made. */
 export function CreatedChannels() {
   const router = useRouter();
   const colors = useColors();
@@ -130,7 +129,7 @@ export function CreatedChannels() {
           data={list.data}
           keyExtractor={({ channel_id }) => channel_id}
           renderItem={renderItem}
-          // What comes in as the first row must not hide above the list's edge.
+          // By default FlashList keeps visible rows in place, which hides a new first row.
           maintainVisibleContentPosition={{ disabled: true }}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={{ padding: 16, paddingBottom: bottom + 16 }}

@@ -27,7 +27,7 @@ interface FilterBarProps {
   disabled: boolean;
 }
 
-/** The order of the subscriptions and what is left out of them. Its menu hangs over what follows. */
+/** Sort order and filters of the subscriptions. The sort menu opens on top of the list below. */
 export function FilterBar({
   order,
   onOrderChange,

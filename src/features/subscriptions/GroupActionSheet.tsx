@@ -15,7 +15,6 @@ interface GroupActionSheetProps {
   onRename: (groupId: string) => void;
 }
 
-/** What can be done with one group. */
 export function GroupActionSheet({ sheetRef, group, confirm, onRename }: GroupActionSheetProps) {
   const { mutateAsync: deleteGroup } = useDeleteSubscriptionGroup();
 

@@ -31,7 +31,7 @@ const TABS = [
   ['created', '我创建的频道'],
 ] as const;
 
-/** Where readers look after what they subscribe to and what they have made. */
+/** The screen "我的订阅": subscribed channels, and channels that the user created. */
 export function MySubscriptionsScreen() {
   const params = useRouteParams<'tab' | 'edit'>();
   const { isLoading } = useAuth();
@@ -53,8 +53,9 @@ export function MySubscriptionsScreen() {
 }
 
 /**
- * The lists are for those who are logged in. While a login that has ended by itself is asked for
- * again they stay, with what the reader has ticked and typed there; another reader begins afresh.
+ * Only logged-in users see the lists. If the session expires, the lists stay mounted while the
+ * login is open, so the selection and typed text are kept. `reader` is used as the key: it remounts
+ * the lists when another user logs in.
  */
 function useLists() {
   const { isLoggedIn, user } = useAuth();

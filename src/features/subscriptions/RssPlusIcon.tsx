@@ -5,7 +5,7 @@ interface RssPlusIconProps {
   color: string;
 }
 
-/** A channel to be created. */
+/** The icon for creating a channel. */
 export function RssPlusIcon({ size, color }: RssPlusIconProps) {
   return (
     <Svg width={size} height={size} viewBox="0 0 24 24">

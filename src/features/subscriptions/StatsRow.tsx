@@ -10,7 +10,7 @@ import { Touchable } from '@/ui/Touchable';
 import { SelectionMark } from './SelectionMark';
 
 interface StatsRowProps {
-  /** How much the filter has left; may be empty. */
+  /** How many channels and groups match the filter; empty without a filter. */
   text: string;
   isEditing: boolean;
   isAllSelected: boolean;

@@ -44,10 +44,10 @@ import { useBatchActions } from './use-batch-actions';
 
 type Picker = Omit<Parameters<typeof GroupPickerModal>[0], 'open' | 'onClose' | 'onSaved'>;
 
-/** The groups that the reader has folded or unfolded; all others stand as their list wants them. */
+/** Expanded (true) and collapsed groups by id. `isUnfoldedAtFirst` decides for all others. */
 type Folds = Record<string, boolean>;
 
-/** All that the reader subscribes to, to be sorted, gathered into groups and changed in batches. */
+/** The user's subscriptions, with sorting, filters, groups and multi-select. */
 export function SubscribedChannels({ initialEditMode = false }: { initialEditMode?: boolean }) {
   const router = useRouter();
   const colors = useColors();
@@ -197,13 +197,13 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
         <EmptyContent />
       ) : (
         <FlashList
-          // Another order or filter begins at its top.
+          // Remounts the list, so that a new order or filter starts at the top.
           key={`${order} ${JSON.stringify(filter)}`}
           data={toItems(entries, isExpanded)}
           keyExtractor={({ id }) => id}
           getItemType={({ kind }) => kind}
           renderItem={renderItem}
-          // What comes in as the first row must not hide above the list's edge.
+          // By default FlashList keeps visible rows in place, which hides a new first row.
           maintainVisibleContentPosition={{ disabled: true }}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={{ paddingHorizontal: 16, paddingBottom: bottom + 96 }}

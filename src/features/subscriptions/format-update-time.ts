@@ -1,4 +1,4 @@
-/** "5 分钟前 更新" from a time stamp in seconds; empty without one. */
+/** Formats a Unix time in seconds as "5 分钟前 更新"; empty without a time. */
 export function formatUpdateTime(seconds?: number): string {
   if (!seconds) return '';
   const minutes = Math.floor((Date.now() / 1000 - seconds) / 60);

@@ -21,7 +21,7 @@ export function toListRequest(
   sort_type: UserSubscribeSortType,
   { attention, grouping }: SubscriptionListFilter,
 ): SubscriptionListRequest {
-  // A flag that doesn't hold is left out: the server may take false for a filter of its own.
+  // Flags that are off are left out: the server may treat `false` as a filter, too.
   return {
     sort_type,
     ...(attention && { is_attention: true }),
@@ -29,14 +29,14 @@ export function toListRequest(
   };
 }
 
-/** Without the entries that stand for all subscriptions and for those with special attention. */
+/** Removes the server's entries for "all subscriptions" (`is_uniq`) and "special attention". */
 export function visibleEntries(rows: UserSubscribe[]): UserSubscribe[] {
   return rows.filter(({ subscription_channel: channel, subscription_group: group }) =>
     channel ? !channel.is_uniq : group && group.group_id !== 'attention',
   );
 }
 
-/** Every channel of the list in its order, those in groups too. */
+/** Every channel in the list's order, including those in groups. */
 export function collectAllChannels(entries: UserSubscribe[]): SubscriptionChannel[] {
   return entries
     .flatMap(({ subscription_channel: channel, subscription_group: group }) =>
@@ -48,14 +48,14 @@ export function collectAllChannels(entries: UserSubscribe[]): SubscriptionChanne
 export const isPrivate = (channel: SubscriptionChannel) =>
   channel.subscribe_status === UserSubscribeStatus.Private;
 
-/** A line of the list: a card, or a part of an unfolded group's card. */
+/** A row of the list: a channel, a group, or a channel inside an expanded group ("member"). */
 export type SubscriptionListItem =
   | { kind: 'group'; id: string; group: SubscriptionGroup; isExpanded: boolean }
   | {
       kind: 'channel' | 'member';
       id: string;
       channel: SubscriptionChannel;
-      /** When it came to the subscriptions; of a group's channel, when the group did. */
+      /** When the user subscribed, in seconds. Channels in a group have the time of the group. */
       createTime?: number;
       isLast: boolean;
     };
@@ -88,7 +88,7 @@ export function toItems(
   });
 }
 
-/** Groups open by themselves where the reader looks for single channels. */
+/** Groups start expanded in multi-select mode, or if they match the filter "特别关注". */
 export function isUnfoldedAtFirst(
   group: SubscriptionGroup,
   { isEditing, filter }: { isEditing: boolean; filter: SubscriptionListFilter },

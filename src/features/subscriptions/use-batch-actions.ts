@@ -9,15 +9,17 @@ import { attentionText, privateText } from './ChannelActionSheet';
 import { isPrivate } from './subscription-list';
 
 interface BatchOptions {
-  /** The selected ones. */
+  /** The selected channels. */
   channels: SubscriptionChannel[];
   confirm: ReturnType<typeof useConfirmDialog>['confirm'];
   onSetGroup: (channelIds: string[]) => void;
-  /** After a saved change, with what to tell the reader; a failure keeps the selection. */
+  /**
+   * Called after a successful change, with the message to show. Not called on failure, so that the
+   * selection stays.
+   */
   onDone: (text?: string) => void;
 }
 
-/** What can be done with several subscribed channels at once. */
 export function useBatchActions({ channels, confirm, onSetGroup, onDone }: BatchOptions) {
   const { mutateAsync: unsubscribe } = useBatchUnsubscribe();
   const { mutateAsync: update } = useBatchUpdateSubscriptions();

@@ -17,7 +17,7 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
-/** What topics call the kinds of sources; elsewhere in the app kind 1 is a website. */
+/** Labels by `info_source_type` in topics. The rest of the app labels type 1 as a website. */
 const SOURCE_TYPE_NAMES: Partial<Record<number, string>> = { 1: 'RSS', 2: '公众号', 3: '播客' };
 
 interface ArticleItemProps {
@@ -28,7 +28,7 @@ interface ArticleItemProps {
   onSubscribeChannel: (channel: EntryChannel, isSubscribed: boolean) => Promise<void>;
 }
 
-/** An article on the timeline of a topic. */
+/** An article in the timeline of a topic. */
 export const ArticleItem = memo(function ArticleItem({
   item,
   isSubscribed,
@@ -105,7 +105,7 @@ const styles = StyleSheet.create({
   name: { ...FontWeights.semibold, flexShrink: 1, fontSize: 13, lineHeight: 18 },
   time: { flexShrink: 0, marginLeft: 'auto', fontSize: 12, lineHeight: 18 },
   content: { flexDirection: 'row', gap: 16 },
-  // Only the left side of the dashed frame shows.
+  // Shows only the left side of the dashed border and clips the rest.
   timeline: { width: 1, marginLeft: 9, overflow: 'hidden' },
   dashes: { flex: 1, width: 4, borderWidth: 1, borderStyle: 'dashed' },
   texts: { flex: 1, gap: 6, paddingBottom: 12 },

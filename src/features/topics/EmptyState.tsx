@@ -8,7 +8,6 @@ interface EmptyStateProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Stands where there is nothing to read. */
 export function EmptyState({ message = '暂无内容', style }: EmptyStateProps) {
   return (
     <View style={[styles.area, style]}>

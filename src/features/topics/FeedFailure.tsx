@@ -12,7 +12,7 @@ interface FeedFailureProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Stands where articles should be that didn't come. */
+/** Shown when a topic's articles, or the next page of them, couldn't be loaded. */
 export const FeedFailure = ({ error, onRetry, style }: FeedFailureProps) => (
   <View style={[styles.area, style]}>
     <ThemedText style={styles.title}>加载失败</ThemedText>

@@ -14,14 +14,14 @@ interface FeedToolbarProps {
   filterCount: number;
   isSubscribedOnly: boolean;
   hasActiveFilter: boolean;
-  /** Nothing until it is known. */
+  /** Undefined until the first page has loaded. */
   total?: number;
   onSortChange: (order: FeedOrder) => void;
   onOpenFilter: () => void;
   onToggleSubscribedOnly: () => void;
 }
 
-/** The order and the filter of a topic's articles, and how many there are. */
+/** Sort order, filters and article count of a topic's feed. */
 export function FeedToolbar(props: FeedToolbarProps) {
   const { sortType, filterCount, isSubscribedOnly, hasActiveFilter, total } = props;
   const colors = useColors();

@@ -16,7 +16,7 @@ import { formatTimeAgo } from '@/ui/format/time';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { ThemedView } from '@/ui/ThemedView';
 
-/** The subjects that most is written about. */
+/** The ranking "专题热榜". */
 export function HotTopicsScreen() {
   useTrackPageName('topic_loadpage');
   const insets = useSafeAreaInsets();
@@ -62,7 +62,7 @@ export function HotTopicsScreen() {
 const factsOf = ({ last_update_time, single_doc_cnt }: TopicRecord) =>
   `${last_update_time ? formatTimeAgo(last_update_time) : ''} · ${gatheredText(single_doc_cnt)}`;
 
-/** What a card shows. The topic's articles change with each subscription, but aren't shown. */
+/** The fields that a card shows. `related_article` isn't one: it changes with subscriptions. */
 const shownOf = (topic: TopicRecord) => ({
   topic_id: topic.topic_id,
   name: topic.name,
@@ -72,7 +72,7 @@ const shownOf = (topic: TopicRecord) => ({
   single_doc_cnt: topic.single_doc_cnt,
 });
 
-/** Reports for how long each topic of a list was there, once the list has changed or is left. */
+/** Reports how long each topic was listed, when the list changes or the screen unmounts. */
 function useViewReports(topics: TopicRecord[] = []): void {
   const { capture } = useAnalytics();
   const report = useEffectEvent((topic: TopicRecord, duration: number) =>

@@ -22,7 +22,7 @@ interface SortPopoverProps {
   onChange: (value: FeedOrder) => void;
 }
 
-/** Names the order of a feed, and offers the others below itself. */
+/** Shows the current sort order and opens a menu to change it. */
 export function SortPopover({ value, onChange }: SortPopoverProps) {
   const colors = useColors();
   const window = useWindowDimensions();

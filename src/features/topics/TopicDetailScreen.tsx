@@ -25,7 +25,7 @@ import { TopicHeader } from './TopicHeader';
 import { TopicInfoSection } from './TopicInfoSection';
 import { TopicSummaryCard } from './TopicSummaryCard';
 
-/** One subject: where it stands, and the articles about it. */
+/** A topic's summary and the articles about it. */
 export function TopicDetailScreen() {
   useTrackPageName('topic_detail');
   const colors = useColors();
@@ -74,7 +74,7 @@ function Topic({ topic }: { topic: TopicRecord }) {
   );
 }
 
-/** Reports that the topic was opened, and on leaving for how long; what is opened from it counts. */
+/** Reports the visit, and on unmount its duration, including the time on screens opened from it. */
 function useVisitReports(topic: TopicRecord): void {
   const { capture } = useAnalytics();
   const report = useEffectEvent((event: string, properties?: object) =>
@@ -91,7 +91,7 @@ function useVisitReports(topic: TopicRecord): void {
 }
 
 interface MissingTopicProps {
-  /** The server says that there is none. */
+  /** The topic doesn't exist, or the URL has no topic id. */
   hasAnswer: boolean;
   error: Error | null;
   onRetry: () => unknown;

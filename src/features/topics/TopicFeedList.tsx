@@ -54,13 +54,13 @@ function isPast(headerHeight: number, offset: number): boolean {
 interface TopicFeedListProps {
   topicId: string;
   header: ReactElement;
-  /** Follows how far the list is scrolled. */
+  /** Receives the list's scroll offset. */
   scrollY: SharedValue<number>;
-  /** Told once, when the topic turns out to have no articles. */
+  /** Called once, the first time that the list turns out to be empty. */
   onEmpty: () => void;
 }
 
-/** The articles of one topic, below its toolbar, which stays at the top once it has got there. */
+/** A topic's articles, below a toolbar that sticks to the top while scrolling. */
 export function TopicFeedList({ topicId, header, scrollY, onEmpty }: TopicFeedListProps) {
   const colors = useColors();
   const router = useRouter();
@@ -97,7 +97,7 @@ export function TopicFeedList({ topicId, header, scrollY, onEmpty }: TopicFeedLi
     display: isPast(headerHeight.get(), scrollY.get()) ? 'flex' : 'none',
   }));
 
-  // New results begin right below a toolbar that is at the top.
+  // A new sort order or filter shows its first article right below the stuck toolbar.
   const asked = JSON.stringify(filter.feedQueryOptions);
   const showFirst = useEffectEvent(() => {
     const offset = headerHeight.get();
@@ -162,7 +162,7 @@ export function TopicFeedList({ topicId, header, scrollY, onEmpty }: TopicFeedLi
     />
   );
 
-  // As high as the list, so that the toolbar can always be scrolled to its top.
+  // At least as high as the list, so that the toolbar can always be scrolled to the top.
   const whole = { minHeight: height };
   const footer = () => {
     if (isFetchNextPageError && !feed.isFetchingNextPage)
@@ -186,7 +186,7 @@ export function TopicFeedList({ topicId, header, scrollY, onEmpty }: TopicFeedLi
   return (
     <View style={styles.area} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
       <Scroller
-        // The animated component doesn't know the type of the list's handle.
+        // `createAnimatedComponent` loses the type of the list's ref.
         ref={list as never}
         data={withToolbar(entries)}
         keyExtractor={rowKey}

@@ -20,7 +20,7 @@ import {
 } from './feed-filter';
 
 export interface TopicFilterSheetHandle {
-  /** Opens with this filter chosen. */
+  /** Opens the sheet with this filter selected, or with the last selection. */
   present: (filter?: TopicFeedFilter) => void;
   dismiss: () => void;
 }
@@ -30,7 +30,7 @@ interface TopicFilterSheetProps {
   onConfirm: (filter: TopicFeedFilter) => void;
 }
 
-/** Which articles of a topic are shown; nothing changes before it is confirmed. */
+/** Filters for a topic's articles. A selection applies only after "确定". */
 export function TopicFilterSheet({ ref, onConfirm }: TopicFilterSheetProps) {
   const accent = useAccent();
   const sheet = useRef<BottomSheetModalHandle>(null);
@@ -110,7 +110,6 @@ const Section = ({ title, children }: { title: string; children: ReactNode }) =>
 );
 
 interface OptionProps {
-  /** Of one choice among several, unless more than one can be made. */
   role?: 'radio' | 'checkbox';
   label: string;
   isChosen: boolean;

@@ -19,7 +19,7 @@ import { useScreenTask } from '@/ui/use-screen-task';
 
 import { reportInteraction } from './report-interaction';
 
-/** The way back from a topic, and what the reader can do with it. */
+/** Back button, subscribe button and share button of a topic. */
 export function TopicHeader({ topic }: { topic: TopicRecord }) {
   const { topic_id, name = '', abstract = '', surface_url, has_subscribe = false } = topic;
   const colors = useColors();

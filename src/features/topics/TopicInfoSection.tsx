@@ -18,23 +18,24 @@ import { ThemedText } from '@/ui/ThemedText';
 const FULL = 50;
 const SMALL = 32;
 const TIME_LINE = 18;
-/** How far the feed is scrolled when the block has become as small as it gets. */
+/** Scroll offset of the feed at which the section has its smallest size. */
 const WAY = 120;
 const TIME_GONE = 80;
 
 interface TopicInfoSectionProps {
   topic: TopicRecord;
-  /** How far the feed below is scrolled. */
+  /** Scroll offset of the feed below. */
   scrollAnim: SharedValue<number>;
 }
 
 function between(offset: number, from: number, to: number, way?: number): number {
   'worklet';
-  // No default of the parameter: a phone would read it before the worklet knows `WAY`.
+  // Not a parameter default: on a phone, react-native-worklets evaluates defaults before captured
+  // values such as `WAY` exist.
   return interpolate(offset, [0, way ?? WAY], [from, to], Extrapolation.CLAMP);
 }
 
-/** The topic's cover and name; it makes room for the feed as that is scrolled. */
+/** The topic's cover and name, which shrink while the feed scrolls. */
 export function TopicInfoSection({ topic, scrollAnim }: TopicInfoSectionProps) {
   const { name, surface_url, last_update_time } = topic;
   const room = useAnimatedStyle(() => {

@@ -13,7 +13,7 @@ interface TopicSummaryCardProps {
   onViewSummary: () => void;
 }
 
-/** Where a subject stands, in a few lines, and the way to the whole summary. */
+/** The short AI summary of a topic, with a button that opens the full one. */
 export function TopicSummaryCard({ topic, onViewSummary }: TopicSummaryCardProps) {
   const { abstract = '', viewpoints } = topic;
   const colors = useColors();

@@ -20,7 +20,7 @@ import { EmptyState } from './EmptyState';
 import { getDateGroupLabel, mapTopicToListItem, type TopicRow, withDayStarts } from './topic-rows';
 import { TopicListItem } from './TopicListItem';
 
-/** The topics that the reader follows, by day. */
+/** The topics that the user follows, grouped by day. */
 export function TopicsScreen() {
   useTrackPageName('topic_loadpage');
   const router = useRouter();
@@ -48,7 +48,7 @@ export function TopicsScreen() {
               <TopicListItem item={row} onPress={open} />
             </View>
           )}
-          // What comes in as the first row must not hide above the list's edge.
+          // By default FlashList keeps visible rows in place, which hides a new first row.
           maintainVisibleContentPosition={{ disabled: true }}
           ListEmptyComponent={<EmptyState style={styles.empty} />}
           ListFooterComponent={<NextPageState query={query} />}

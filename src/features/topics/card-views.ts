@@ -5,9 +5,9 @@ import { type FeedRow, isToolbarItem } from './feed-rows';
 
 type Report = (entry: FeedEntry, index: number) => void;
 
-/** Tells once of every article that the reader has had before them. */
+/** Reports each article once, when the user has seen it. */
 export class CardViews {
-  /** Half of it for half a second. */
+  /** An article counts as seen after half of its row was visible for half a second. */
   readonly rule = { itemVisiblePercentThreshold: 50, minimumViewTime: 500 };
   private readonly seen = new Set<string>();
   private report: Report = () => {};

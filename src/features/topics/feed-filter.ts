@@ -2,12 +2,11 @@ import type { TopicFeedOptions } from '@/services/query/topics';
 
 export type FeedOrder = 1 | 2;
 
-/** Which articles of a topic the reader wants to see. */
 export interface TopicFeedFilter {
-  /** Empty for all of them. */
+  /** Empty for all types. */
   contentTypes: readonly number[];
   sourceChannel: 'all' | 'subscribed';
-  /** One band of lengths; absent for any. */
+  /** A value of `LENGTH_TYPE_OPTIONS`; undefined for any length. */
   lengthType?: number;
 }
 
@@ -41,13 +40,13 @@ export const LENGTH_TYPE_OPTIONS = [
 export const countFilters = ({ contentTypes, sourceChannel, lengthType }: TopicFeedFilter) =>
   contentTypes.length + Number(sourceChannel !== 'all') + Number(lengthType !== undefined);
 
-/** Adds a type at the end, or takes it out; without one, all types are wanted again. */
+/** Adds or removes a type. Without a type, clears the selection, which means all types. */
 export function toggleContentType(types: readonly number[], type?: number): readonly number[] {
   if (type === undefined) return [];
   return types.includes(type) ? types.filter((other) => other !== type) : [...types, type];
 }
 
-/** What the feed is asked for; what isn't restricted stays absent. */
+/** The options of the feed request. Undefined means unrestricted. */
 export const feedOptions = (
   { contentTypes, sourceChannel, lengthType }: TopicFeedFilter,
   sortType: FeedOrder,

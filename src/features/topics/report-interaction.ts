@@ -13,14 +13,14 @@ type TopicInteraction =
   | 'filter_tab_clicked'
   | 'channel_subscribed';
 
-/** A topic on its own page, as reports name it; its feed doesn't know the name. */
+/** The topic for analytics. The feed knows only its id, so events from there have no title. */
 export const pageEntity = ({ topic_id, name = '' }: Pick<TopicRecord, 'topic_id' | 'name'>) => ({
   entity_type: 'topic',
   entity_id: topic_id,
   entity_title: name,
 });
 
-/** Reports what the reader does on a topic's page. */
+/** Reports a user action on a topic's page. */
 export function reportInteraction(
   capture: AnalyticsContextValue['capture'],
   topic: Pick<TopicRecord, 'topic_id' | 'name'>,

@@ -2,12 +2,12 @@ import { gatheredText } from '@/components/topics/topic-record';
 import type { TopicRecord } from '@/services/api/types/topics';
 import { formatRelativeTime } from '@/ui/format/time';
 
-/** One of the reader's topics, as their list shows it. */
+/** A row of the list "我的专题". */
 export interface TopicRow {
   id: string;
   title: string;
   description: string;
-  /** Milliseconds; 0 when it isn't known. */
+  /** In milliseconds; 0 if unknown. */
   timestamp: number;
   articleCount: number;
   coverUrl?: string;
@@ -33,7 +33,7 @@ export const factsOf = ({ timestamp, articleCount }: TopicRow) =>
 
 const pad = (part: number) => String(part).padStart(2, '0');
 
-/** The day of a time, by the calendar: a day may have 23 hours, or 25. */
+/** Compares calendar days, not hours: with daylight saving time, a day can have 23 or 25 hours. */
 export function getDateGroupLabel(timestamp: number): string {
   const date = new Date(timestamp);
   const dayBack = (days: number) => {
@@ -46,7 +46,7 @@ export function getDateGroupLabel(timestamp: number): string {
   return `${date.getFullYear()}-${pad(date.getMonth() + 1)}-${pad(date.getDate())}`;
 }
 
-/** Above the first topic of each day stands a label. The order stays the server's. */
+/** Marks the first topic of each day, which gets a date label. Keeps the server's order. */
 export function withDayStarts(rows: TopicRow[]): { row: TopicRow; startsDay: boolean }[] {
   const days = rows.map(({ timestamp }) => timestamp && new Date(timestamp).setHours(0, 0, 0, 0));
   return rows.map((row, index) => {

@@ -8,12 +8,12 @@ import type { AnalyticsContextValue } from '@/shell/analytics/analytics';
 import { reportInteraction } from './report-interaction';
 
 /**
- * Subscribes to the channels of a topic's articles. A new subscription shows in all rows of its
- * channel before the server has answered.
+ * Subscribes to the channels of a topic's articles. All articles of a channel show a new
+ * subscription before the server responds.
  */
 export function useChannelSubscribe(topicId: string, capture: AnalyticsContextValue['capture']) {
   const { toggle, ConfirmDialogHolder } = useSubscriptionToggle();
-  /** The channels whose subscription is on its way. */
+  /** Ids of the channels whose subscribe request is pending. */
   const [ahead, setAhead] = useState<readonly string[]>([]);
 
   const subscribe = async (channel: EntryChannel) => {
@@ -31,7 +31,7 @@ export function useChannelSubscribe(topicId: string, capture: AnalyticsContextVa
     handleSubscribeChannel: async (channel: EntryChannel, isSubscribed: boolean) => {
       if (ahead.includes(channel.channel_id)) return;
       if (isSubscribed) return toggle({ ...channel, has_subscribed: true });
-      // Not waited for: the row shows the outcome already.
+      // Not awaited: the row already shows the new state.
       void subscribe(channel);
     },
     ConfirmDialogHolder,

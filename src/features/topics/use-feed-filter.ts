@@ -3,10 +3,10 @@ import { useRef, useState } from 'react';
 import { countFilters, feedOptions, type FeedOrder, NO_FILTER } from './feed-filter';
 import type { TopicFilterSheetHandle } from './TopicFilterSheet';
 
-/** A second press so soon is taken for a part of the first. */
+/** Milliseconds in which a second tap is ignored as part of a double tap. */
 const TOGGLE_LOCK = 300;
 
-/** The order and the filter of one feed, and the request that follows from them. */
+/** The sort order and filter of a topic's feed, and the request options built from them. */
 export function useFeedFilter() {
   const [sortType, setSortType] = useState<FeedOrder>(1);
   const [appliedFilter, setAppliedFilter] = useState(NO_FILTER);

@@ -33,7 +33,7 @@ export interface ArticleHeaderProps {
   showOrganizations?: boolean;
 }
 
-/** The cover, melting into the article's colour, with the title and the channel on it. */
+/** The title and channel on top of the cover, which fades into the article's theme colour. */
 export function ArticleHeader({
   imageUrl,
   dataInfo,
@@ -78,7 +78,7 @@ export function ArticleHeader({
   );
 }
 
-/** When it was published, and by whom. */
+/** Publication time and information source. */
 function Meta({ dataInfo: { pub_time, infoSources } }: Pick<ArticleHeaderProps, 'dataInfo'>) {
   const [source] = infoSources;
   const age = useAge(() => formatTimeAgo(pub_time));
@@ -140,7 +140,7 @@ const styles = StyleSheet.create({
     borderRadius: 13,
     backgroundColor: 'rgba(0, 0, 0, 0.35)',
   },
-  // Its lowest part lies under the rounded page that follows.
+  // The rounded card below covers the lower edge.
   panel: { gap: 10, paddingHorizontal: 16, paddingTop: 12, paddingBottom: 36 },
   meta: { flexDirection: 'row', alignItems: 'center' },
   title: { ...FontWeights.semibold, color: '#ffffff', fontSize: 24, lineHeight: 32 },

@@ -11,7 +11,7 @@ interface ArticleLoadStateProps {
   query: { isFetching: boolean; refetch: () => unknown };
 }
 
-/** The whole screen of an article that is on its way, or that didn't come. */
+/** Full-screen loading or error state of an article. */
 export function ArticleLoadState({ query: { isFetching, refetch } }: ArticleLoadStateProps) {
   const colors = useColors();
   useListRecovery(!isFetching, refetch);

@@ -33,10 +33,10 @@ import { useArticle } from './use-article';
 import { useArticleEvents } from './use-article-events';
 import { useOriginalPage } from './use-original-page';
 
-/** From this width on the original fits beside the article. */
+/** Minimum window width, in points, for showing the original page beside the article. */
 const WIDE_WINDOW = 600;
 
-/** One article, or one gathered from several sources, in its AI reading form. */
+/** The article reader: shows the AI form of one article, or of several sources as one article. */
 export function ArticleSummaryScreen() {
   const params = readArticleParams(useRouteParams());
   const { entryId, entryType, channelId } = params;
@@ -132,7 +132,8 @@ export function ArticleSummaryScreen() {
             handleLocate={original.handleLocate}
             onTrackAction={onTrackAction}
             onPaneStart={(y, isFolded) => {
-              // An article that opens over this one folds both, and the way back is to stay.
+              // `expandAll` is shared by all article screens: a new article on top collapses this
+              // outline, too. Don't scroll then, so that the user comes back to the same place.
               if (isFocused || !isFolded) scrollerRef.current?.scrollBackTo(y);
             }}
             onSelectionActiveChange={setSelecting}
@@ -187,7 +188,7 @@ export function ArticleSummaryScreen() {
 
   return (
     <>
-      {/* The article keeps its place in the tree, or its page would start afresh. */}
+      {/* The article must keep its position in the tree, or React remounts its web view. */}
       <ThemedView {...hiddenIf(original.isCovered)} style={styles.columns}>
         {article}
         {docked && original.pane && (
@@ -212,14 +213,14 @@ function useTranslation({ entryId, entryType }: ArticleParams) {
   useEffect(() => void restore(), [restore]);
 }
 
-/** The outline's state, which starts as the reader has chosen and follows a change of that choice. */
+/** Whether the outline is expanded. Starts with the user's setting and follows its changes. */
 function useExpandAll(entryId: string) {
   const { expandAll, defaultExpandAll, setExpandAll } = useArticleSummaryStore();
   useEffect(() => void setExpandAll(defaultExpandAll), [entryId, defaultExpandAll, setExpandAll]);
   return { expandAll, setExpandAll };
 }
 
-/** The visible tab: once the reader's choice is known it is that one, and then it is theirs to turn. */
+/** The visible tab. Switches once to the preferred tab when the stored setting has loaded. */
 function useBodyTab() {
   const { seeded, initialTab } = useInitialTabSeed();
   const [tab, setTab] = useState(initialTab);

@@ -31,31 +31,34 @@ import type { TrackAction } from './use-article-events';
 
 interface ContainerProps {
   dataInfo: ArticleDataInfo;
-  /** The cover. */
+  /** URL of the cover image. */
   imgUrl: string;
   swiperIndex: BodyTab;
   setSwiperIndex: (tab: BodyTab) => void;
-  /** The first tab is known; the page isn't built before. */
+  /** Whether the first tab is known. The web view isn't rendered before. */
   tabSeeded: boolean;
   expandAll: boolean;
-  /** Told where the outline stands, for what floats over it. */
+  /** Receives the position of the outline, over which the expand button floats. */
   outlineArea: SharedValue<OutlineArea>;
   locateEnabled?: boolean;
   handleLocate: (positions: CitedPassages, point: { outline_content: string }) => void;
   onTrackAction: TrackAction;
-  /** Told where in the scroller the tabs stand when what is below them begins anew. */
+  /**
+   * Called when the visible tab changes, or its content is reset or collapsed. `y` is the position
+   * of the tabs in the scroller.
+   */
   onPaneStart: (y: number, isFolded: boolean) => void;
   onSelectionActiveChange: (active: boolean) => void;
   onGalleryDragChange: (active: boolean) => void;
   onImageTap: (groupId: string, index: number) => void;
   onImageRegistryChange: (registry: ImageRegistry) => void;
-  /** Loads the article's record once more, and never fails. */
+  /** Refetches the article. Never rejects. */
   reload: () => Promise<unknown>;
-  /** What follows the body. */
+  /** Rendered below the body. */
   children?: ReactNode;
 }
 
-/** The article's cover, its body and what follows. */
+/** The article's cover and body, followed by `children`. */
 export function Container(props: ContainerProps) {
   const { dataInfo, imgUrl, tabSeeded, onTrackAction, children } = props;
   const [cardTop, setCardTop] = useState(0);
@@ -69,7 +72,7 @@ export function Container(props: ContainerProps) {
       >
         {displayMode === ContentDisplayMode.Default &&
           (tabSeeded ? (
-            // Another article has a page and streams of its own.
+            // The key remounts the web view and its streams for another article.
             <ArticleBody
               key={`${dataInfo.entryId} ${dataInfo.bind_entry_id}`}
               {...props}
@@ -110,7 +113,7 @@ function ArticleBody({
   const [bodyPlace, setBodyPlace] = useState({ y: 0, height: 0 });
   const [settledTabs, setSettledTabs] = useState<readonly BodyTab[]>([]);
 
-  /** The entry whose AI content is made. */
+  /** The entry that the AI content is generated for. */
   const bound = {
     entryId: dataInfo.bind_entry_id || dataInfo.entryId,
     entryType: dataInfo.bind_entry_type || dataInfo.entryType,
@@ -137,7 +140,7 @@ function ArticleBody({
   const { attachPage } = feed;
   const retry = async () => {
     const askAgain = feed.beginAnew();
-    // A login that has expired meanwhile is renewed by an ordinary request, not by a stream.
+    // Refetch the article first: streams don't detect that the login has ended.
     if (onlineManager.isOnline()) await reload();
     askAgain();
   };

@@ -8,7 +8,7 @@ import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { Touchable } from '@/ui/Touchable';
 
-/** Where the outline stands in the article's scroller; both 0 while there is none. */
+/** Vertical range of the outline in the article's scroller. Both are 0 without an outline. */
 export interface OutlineArea {
   top: number;
   bottom: number;
@@ -22,10 +22,10 @@ interface ExpandAllProps {
 }
 
 const SIZE = 40;
-/** Clear of the footer. */
+/** Distance that keeps the button above the footer. */
 const FROM_BOTTOM = 84;
 
-/** Unfolds or folds the whole outline; it floats over that alone. */
+/** Floating button that expands or collapses all outline nodes. Visible only over the outline. */
 export function ExpandAll({ expandAll, onClick, scrollY, outlineArea }: ExpandAllProps) {
   const colors = useColors();
   const insets = useSafeAreaInsets();

@@ -19,12 +19,14 @@ import type { TrackAction } from './use-article-events';
 
 interface ExpandAllSettingModalProps {
   ref: Ref<BottomSheetModalHandle>;
-  /** The window has room for the original beside the article. */
+  /** Whether the window is wide enough for the original page beside the article. */
   canShowRightPane: boolean;
   onTrackAction: TrackAction;
 }
 
-/** How the reader likes articles: the first tab, the outline, the original beside it, the size. */
+/**
+ * Reading settings: preferred tab, expanded outline, original page beside the article, font size.
+ */
 export function ExpandAllSettingModal({
   ref,
   canShowRightPane,

@@ -22,7 +22,7 @@ export interface FooterProps {
   onTrackAction?: TrackAction;
 }
 
-/** The reading times and the way to the original, at the bottom edge. */
+/** Bottom bar with the reading time and a button that opens the original page. */
 export function Footer({
   entryInfo,
   canOpenOrigin = false,
@@ -31,7 +31,7 @@ export function Footer({
   onTrackAction,
 }: FooterProps) {
   const sheet = useRef<BottomSheetModalHandle>(null);
-  // The sheet lies over every screen, also over the original that is opened from it.
+  // The sheet is on top of all screens, so close it when another screen opens.
   useFocusEffect(useCallback(() => () => void sheet.current?.dismiss(), []));
 
   const length = entryInfo?.novel_form_length;

@@ -27,7 +27,7 @@ export interface InfoSubscribeProps {
   onTrackAction?: TrackAction;
 }
 
-/** The article's channel and its subscription, or all the channels of a gathered article. */
+/** The article's channel with a subscribe button, or all channels of a multi-source article. */
 export function InfoSubscribe(props: InfoSubscribeProps) {
   const { bind_entry_type, channels } = props.dataInfo;
   if (bind_entry_type === EntryType.Multi && channels.length > 0)

@@ -28,7 +28,7 @@ export interface MultiChannelArticleDrawerProps {
   dataInfo: GatheredSources & { themeColor?: ThemeColor };
 }
 
-/** The channels that a gathered article was made from, each with its source articles. */
+/** The channels of a multi-source article, each with its source articles. */
 export function MultiChannelArticleDrawer({
   isOpen,
   onClose,
@@ -46,7 +46,9 @@ export function MultiChannelArticleDrawer({
     else void sheet.current?.dismiss();
   }, [isOpen]);
 
-  /** Closes the sheet, which lies over every screen, and goes on; a second tap finds it closed. */
+  /**
+   * Closes the sheet, which is on top of all screens, before calling `next`. Ignores a second tap.
+   */
   const leave = (next: () => void) => {
     if (!isOpen) return;
     onClose();

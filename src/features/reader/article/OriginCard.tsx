@@ -11,7 +11,7 @@ import { Touchable } from '@/ui/Touchable';
 interface OriginCardProps {
   title: string;
   source: string;
-  /** Unix seconds. */
+  /** Unix time in seconds. */
   pubTime?: number;
   surfaceImg?: string;
   noticeText: string;
@@ -20,7 +20,7 @@ interface OriginCardProps {
   onPress: () => void;
 }
 
-/** Names an original article and invites to read it. */
+/** Title and source of the original article, with a button that opens it. */
 export function OriginCard({
   title,
   source,

@@ -9,13 +9,13 @@ import type { estimateReading } from './reading-time';
 
 interface ReadingTimeTableProps {
   rows: ReturnType<typeof estimateReading>['rows'];
-  /** Minutes and characters of the original. */
+  /** Reading time of the original, in minutes. */
   original: number;
   characters: number;
   onOpenOriginal?: () => void;
 }
 
-/** What each AI form of an article takes to read, and what it saves. */
+/** Reading time of each AI form of an article, and the time saved compared to the original. */
 export function ReadingTimeTable({
   rows,
   original,
@@ -23,7 +23,7 @@ export function ReadingTimeTable({
   onOpenOriginal,
 }: ReadingTimeTableProps) {
   const colors = useColors();
-  // On dark ground the sixth colours are too dark for text.
+  // In the dark theme, colours that end in `_6` are too dark for text.
   const accent = useAccent();
   const isDark = useTheme().colorScheme === 'dark';
   return (

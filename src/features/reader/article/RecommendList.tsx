@@ -18,13 +18,13 @@ const LEFT = { x: 0, y: 0 };
 const RIGHT = { x: 1, y: 0 };
 
 export interface RecommendListProps {
-  /** The article by the id in its route. */
+  /** The article's id in the route. */
   entryId: string;
   currentItem: Pick<ArticleDataInfo, 'entryId'>;
   onHeightChange?: (height: number) => void;
 }
 
-/** What to read after this article. */
+/** Recommended articles, shown at the end of an article. */
 export function RecommendList({ entryId, currentItem, onHeightChange }: RecommendListProps) {
   const router = useRouter();
   const { data: articles = [], isLoading } = useReadMore(entryId, currentItem.entryId === entryId);

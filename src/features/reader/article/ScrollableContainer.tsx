@@ -23,17 +23,17 @@ import { createScrollThrottle, readPercentage } from './scroll-progress';
 import { useTopBarHeight } from './use-header-top-inset';
 
 export interface ScrollableContainerHandle {
-  /** Brings what stands at this height back to the top of the window, if it has gone above it. */
+  /** Scrolls up until `y` is right below the top bar. Never scrolls down. */
   scrollBackTo(y: number): void;
 }
 
 interface ScrollableContainerProps {
   ref?: Ref<ScrollableContainerHandle>;
-  /** How far the article has been read, from 0 to 100. */
+  /** Called with the reading progress, from 0 to 100. */
   onScrollPercentageChange?: (percentage: number) => void;
-  /** Follows the scroller. */
+  /** Receives the scroll offset. */
   scrollY: SharedValue<number>;
-  /** The recommendations at the end are no part of the article. */
+  /** Height of the recommendations at the end, which don't count for the reading progress. */
   recommendListHeight?: number;
   scrollEnabled?: boolean;
   swiperIndex: BodyTab;
@@ -43,7 +43,7 @@ interface ScrollableContainerProps {
   children: ReactNode;
 }
 
-/** The one scroller of the article screen. */
+/** The only vertical scroller of the article screen. */
 export function ScrollableContainer({
   ref,
   onScrollPercentageChange,

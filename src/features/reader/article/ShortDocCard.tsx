@@ -18,7 +18,7 @@ import type { TrackAction } from './use-article-events';
 
 export interface ShortDocCardProps {
   dataInfo: ArticleDataInfo;
-  /** Stands below the card. */
+  /** Rendered below the card. */
   extra?: ReactNode;
   handleOpenWeb: () => void;
   canOpenOrigin?: boolean;
@@ -27,7 +27,7 @@ export interface ShortDocCardProps {
   renderBottom?: () => ReactNode;
 }
 
-/** The page of an article that is too short for an AI form: it leads to the original. */
+/** Shown instead of the AI form if an article is too short. Links to the original. */
 export function ShortDocCard({
   dataInfo,
   extra,
@@ -47,7 +47,7 @@ export function ShortDocCard({
         dataInfo={dataInfo}
         showOrganizations={Boolean(organizations) && !root.includes(`rss.${PREPRINT_SITE}`)}
       />
-      {/* The gradient itself would take touches. */}
+      {/* This View has `pointerEvents: 'none'`, so that the gradient doesn't block touches. */}
       <View style={styles.topFade}>
         <LinearGradient
           colors={[

@@ -12,7 +12,7 @@ import { Touchable } from '@/ui/Touchable';
 
 interface SubscribeButtonProps {
   onClick: () => void;
-  /** The change is on its way. */
+  /** Whether the change is being saved. */
   busy?: boolean;
   styleSheet?: StyleProp<ViewStyle>;
   textColor?: string;

@@ -29,12 +29,12 @@ interface SummaryHeaderProps {
   channelId?: string;
   currentItem: ArticleDataInfo;
   resourceItem: NovelForm;
-  /** The window has room for the original beside the article. */
+  /** Whether the window is wide enough for the original page beside the article. */
   canShowRightPane: boolean;
   onTrackAction: TrackAction;
 }
 
-/** The bar that floats over the top of the article. */
+/** Floating buttons at the top of the article. */
 export function SummaryHeader({
   copyId,
   copyEntryType,

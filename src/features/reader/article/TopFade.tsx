@@ -6,7 +6,7 @@ import { hexToRgba } from '@/ui/format/color';
 
 import { TOP_FADE, useTopBarHeight } from './use-header-top-inset';
 
-/** Where the scrolled text comes up to the buttons, and where they are to stand on plain colour. */
+/** Scroll offsets between which the band fades in, while the text reaches the top buttons. */
 const COVERING = [40, 110];
 
 interface TopFadeProps {
@@ -14,7 +14,9 @@ interface TopFadeProps {
   scrollY: SharedValue<number>;
 }
 
-/** The cover's colour behind the top buttons: a veil over the cover, and a band over the text. */
+/**
+ * The cover's colour behind the top buttons: a gradient over the cover, an opaque band over text.
+ */
 export function TopFade({ color, scrollY }: TopFadeProps) {
   const height = useTopBarHeight();
   const solid = hexToRgba(color) ?? '#000000';
@@ -23,7 +25,7 @@ export function TopFade({ color, scrollY }: TopFadeProps) {
     opacity: interpolate(scrollY.get(), COVERING, [0, 1], 'clamp'),
   }));
   return (
-    // A gradient itself would keep touches from what lies beneath it, whatever its style says.
+    // This View has `pointerEvents: 'none'`, so that the gradients don't block touches.
     <View style={[styles.fade, { height }]}>
       <LinearGradient colors={[solid, clear]} style={StyleSheet.absoluteFill} />
       <Animated.View style={[StyleSheet.absoluteFill, band]}>

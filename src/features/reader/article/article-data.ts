@@ -5,7 +5,7 @@ import type { EntryType } from '@/services/api/types/enums';
 
 import type { ArticleParams } from './article-params';
 
-/** The one record of the open article, which every part of the screen reads. */
+/** The data of the open article, for all parts of the screen. */
 export interface ArticleDataInfo
   extends
     NovelForm,

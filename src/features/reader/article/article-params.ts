@@ -8,7 +8,9 @@ export interface ArticleParams {
   entryId: string;
   entryType: EntryType;
   channelId?: string;
-  /** What the article's own records are asked and reported by. */
+  /**
+   * The article's id in requests and analytics: `multiId` for multi-source articles, or `entryId`.
+   */
   entityId: string;
   /** The screen that opened the article. */
   source: ParamsSource;

@@ -3,18 +3,18 @@ import { persist } from 'zustand/middleware';
 
 import { storedState } from '@/platform/storage/stored-value';
 
-/** The reader's choices for the article screen, which outlive the app's end. */
+/** The user's settings for the article screen. Only these are persisted. */
 interface KeptChoices {
   defaultExpandAll: boolean;
-  /** Shows the original beside the article where the window is wide enough. */
+  /** Shows the original page beside the article if the window is wide enough. */
   showOriginalPane: boolean;
-  /** The reader has been told how the original's column comes back. */
+  /** Whether the user has been told how to show the original page again after closing it. */
   paneCloseConfirmed: boolean;
   preferOutlineTab: boolean;
 }
 
 export interface ArticleSummaryState extends KeptChoices {
-  /** Whether the outline on the screen is unfolded. */
+  /** Whether the outline of the open article is expanded. */
   expandAll: boolean;
   setExpandAll(expandAll: boolean): void;
   setDefaultExpandAll(defaultExpandAll: boolean): void;

@@ -3,7 +3,7 @@ import { colorToRgba, hexToRgba } from '@/ui/format/color';
 
 import { DEFAULT_THEME_COLOR } from './article-data';
 
-/** How a cover melts into the article's colour. */
+/** Colours that fade the cover image into the article's theme colour. */
 export function resolveCoverLayers(imageUrl: string, themeColor: ThemeColor = DEFAULT_THEME_COLOR) {
   const own = themeColor.low_lightness_rgb ?? '';
   const backgroundColor = hexToRgba(own) ? own : '#666666';
@@ -20,7 +20,10 @@ export function resolveCoverLayers(imageUrl: string, themeColor: ThemeColor = DE
 
 const TINT = 0.6;
 
-/** What the buttons above the article stand on: its tint over its cover's colour, which hides text. */
+/**
+ * Colour of the floating buttons: the article's tint mixed with the cover colour. Opaque, so that
+ * text doesn't show through.
+ */
 export function resolveButtonFill(themeColor: ThemeColor): string {
   const { backgroundColor } = resolveCoverLayers('', themeColor);
   const cover = colorToRgba(hexToRgba(backgroundColor));

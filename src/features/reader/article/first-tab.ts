@@ -3,13 +3,13 @@ import { useEffect, useState } from 'react';
 import { type BodyTab, KEY_POINTS_TAB, OUTLINE_TAB } from '../body/tabs';
 import { useArticleSummaryStore } from './article-summary-store';
 
-/** How long an article waits for the stored choice before it opens without it. */
+/** How long an article waits for the stored setting before it opens with the default tab. */
 const RESTORE_WAIT_MS = 1000;
 
 export const resolveInitialTab = (preferOutline: boolean): BodyTab =>
   preferOutline ? OUTLINE_TAB : KEY_POINTS_TAB;
 
-/** The tab to open an article on, which counts once `seeded` is set. */
+/** The tab that an article opens with. It is final once `seeded` is true. */
 export function useInitialTabSeed(): { seeded: boolean; initialTab: BodyTab } {
   const initialTab = resolveInitialTab(useArticleSummaryStore((state) => state.preferOutlineTab));
   const [seeded, setSeeded] = useState(useArticleSummaryStore.persist.hasHydrated);
@@ -18,7 +18,7 @@ export function useInitialTabSeed(): { seeded: boolean; initialTab: BodyTab } {
     if (seeded) return;
     const seed = () => setSeeded(true);
     const unsubscribe = useArticleSummaryStore.persist.onFinishHydration(seed);
-    // The choice may have been read between the drawing and now.
+    // The store may have been hydrated between rendering and this effect.
     const wait = useArticleSummaryStore.persist.hasHydrated() ? 0 : RESTORE_WAIT_MS;
     const timer = setTimeout(seed, wait);
     return () => {

@@ -2,7 +2,7 @@ import { ContentDisplayMode } from '@/services/api/types/articles';
 
 import type { ArticleDataInfo } from './article-data';
 
-/** Whether there is a summary to read out. */
+/** Whether the article has a summary that can be read aloud. */
 export function isListenable({
   content_is_short,
   content_display_mode: mode,

@@ -1,4 +1,3 @@
-/** The scroller's offset, its content's height and its own. */
 export interface ScrollPlace {
   y: number;
   contentHeight: number;
@@ -8,15 +7,15 @@ export interface ScrollPlace {
 const REPORT_INTERVAL_MS = 300;
 
 /**
- * How much of the content above the trailing part has been read, in percent; nothing where it fits
- * the viewport.
+ * Reading progress in percent, without the trailing part (recommendations). Undefined if the
+ * content fits into the viewport.
  */
 export function readPercentage(place: ScrollPlace, trailingHeight: number): number | undefined {
   const hidden = place.contentHeight - trailingHeight - place.viewportHeight;
   return hidden > 0 ? Math.min(100, (place.y / hidden) * 100) : undefined;
 }
 
-/** Passes on at most one place in every interval, and always the last one of a burst. */
+/** Handles at most one scroll event per interval, and always the last one. */
 export function createScrollThrottle(handle: (place: ScrollPlace) => void) {
   let handledAt = 0;
   let pending: ReturnType<typeof setTimeout> | undefined;

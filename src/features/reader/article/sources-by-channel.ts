@@ -4,7 +4,7 @@ export type GatheredSources = Partial<
   Pick<ArticleDataInfo, 'channels' | 'entry_info_channel_id_map' | 'related_resource'>
 >;
 
-/** Each channel of a gathered article with the source articles that came through it. */
+/** Groups the source articles of a multi-source article by channel. */
 export function sourcesByChannel({
   channels = [],
   entry_info_channel_id_map: channelOf = {},

@@ -6,7 +6,7 @@ import { useAnalytics } from '@/shell/analytics/analytics';
 
 import type { ArticleParams } from './article-params';
 
-/** What reports call the screen that opened an article. */
+/** Analytics names of the screens that open articles. */
 const REFERRERS: Record<ParamsSource, string> = {
   [ParamsSource.Home]: 'home',
   [ParamsSource.Subscription]: 'subscription',
@@ -25,7 +25,7 @@ const REFERRERS: Record<ParamsSource, string> = {
   [ParamsSource.CustomBriefDetail]: 'custom_brief_detail',
 };
 
-/** What a reader does in the article, for `loadpage_action`. */
+/** Values of the analytics property `loadpage_action`. */
 export type ArticleAction =
   | 'read_original_clicked'
   | 'original_word_count_clicked'
@@ -39,8 +39,8 @@ export type ArticleAction =
 export type TrackAction = (action: ArticleAction) => void;
 
 /**
- * Reports that the article was seen and for how long. `title` is undefined until the article has
- * arrived; `getProgress` gives how far it has been read, in percent.
+ * Reports the article view and its duration. `title` is undefined until the article has loaded;
+ * `getProgress` returns the reading progress in percent.
  */
 export function useArticleEvents(
   { entityId, entryType, channelId, source }: ArticleParams,

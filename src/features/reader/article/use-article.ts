@@ -6,7 +6,7 @@ import { reportOpened } from '@/services/query/reading-history';
 import { buildArticleData } from './article-data';
 import type { ArticleParams } from './article-params';
 
-/** Loads the open article's records, and tells the server that it is read. */
+/** Loads the article and marks it as read. */
 export function useArticle(params: ArticleParams) {
   const { entityId, entryType, channelId } = params;
   useReadReport(params);

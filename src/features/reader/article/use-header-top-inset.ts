@@ -1,13 +1,13 @@
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 const BUTTONS = 36;
-/** Below the buttons, over the text that scrolls up to them. */
+/** Height of the fade below the buttons, under which the scrolled text disappears. */
 export const TOP_FADE = 20;
 
-/** The room above the article screen's header, also while the status bar is hidden. */
+/** Space above the floating buttons. At least 20, because the status bar is hidden here. */
 export function useHeaderTopInset(): number {
   return Math.max(useSafeAreaInsets().top, 20);
 }
 
-/** How far the header reaches down over the article. */
+/** Height of the floating buttons with the space above and the fade below them. */
 export const useTopBarHeight = () => useHeaderTopInset() + BUTTONS + TOP_FADE;

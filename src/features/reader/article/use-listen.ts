@@ -17,7 +17,9 @@ interface ListenInput {
   confirm: (options: ConfirmOptions) => void;
 }
 
-/** Gives what the listen button does: it asks first where something else would be cut off. */
+/**
+ * Returns the press handler of the listen button. Asks first if it would interrupt another article.
+ */
 export function useListen({
   copyId,
   copyEntryType,
@@ -31,7 +33,7 @@ export function useListen({
   const { startPlay, addToQueue } = useArticleTts(copyId, channelId, copyEntryType);
 
   return () => {
-    // The player is opening: the second half of a double tap would pause it again.
+    // The player screen is opening: the second tap of a double tap would pause the audio.
     if (!navigation.isFocused()) return;
     if (!isLoggedIn) {
       openLoginModal(router);
@@ -53,7 +55,7 @@ export function useListen({
       cancelText: '立即播放',
       confirmText: '加入播放队列',
       reverseStyle: true,
-      // Whoever closes the dialog has asked to listen all the same.
+      // Also called when the user dismisses the dialog, which counts as "play now".
       onCancel: () => void startPlay(currentItem),
       onConfirm: () => addToQueue(currentItem),
     });

@@ -33,30 +33,30 @@ interface OriginalPageInput {
   detail?: NovelFormDetail;
   dataInfo?: ArticleDataInfo;
   pageUrl?: string;
-  /** The original stands in a column beside the article. */
+  /** Whether the original page is shown in a column beside the article instead of in a drawer. */
   docked: boolean;
-  /** Opens the sheet with the sources of a gathered article. */
+  /** Opens the sheet with the sources of a multi-source article. */
   openSources: () => void;
 }
 
 export interface OriginalPage {
   canOpenOrigin: boolean;
   readLabel: string;
-  /** Whether outline points can be shown in the original. */
+  /** Whether outline points link to their passage in the original page. */
   locateEnabled: boolean;
   handleOpenWeb: () => void;
   handleLocate: (positions: CitedPassages, point: { outline_content: string }) => void;
-  /** What the column beside the article holds. */
+  /** Content of the column beside the article. */
   pane: ReactNode;
-  /** A drawer lies over the article. */
+  /** Whether a drawer covers the article. */
   isCovered: boolean;
-  /** The drawers and dialogs over the screen. */
+  /** Drawers and dialogs, rendered on top of the screen. */
   overlays: ReactNode;
 }
 
 type PassageSource = Pick<WebLocateSource, 'entryId' | 'entryType' | 'url' | 'positions'>;
 
-/** The ways from the article back to its original, as a whole and to single passages. */
+/** Opens the article's original page, as a whole or at the passage that an outline point cites. */
 export function useOriginalPage({
   params: { entryId, entryType },
   detail,
@@ -186,7 +186,7 @@ export function useOriginalPage({
   };
 }
 
-/** The passages that a point of a single article cites: those of its one source. */
+/** The positions cited in a single-source article: a list, or a map with one entry. */
 function extractPositions(cited: unknown): ArticlePosition[] {
   const values = cited && typeof cited === 'object' ? Object.values(cited) : [];
   const positions = Array.isArray(cited) ? cited : values.length > 0 ? values[0] : cited;
@@ -194,7 +194,7 @@ function extractPositions(cited: unknown): ArticlePosition[] {
   return flat.filter((position) => position != null);
 }
 
-/** Takes the column beside the article away. The first time the reader is told how to get it back. */
+/** Closes the column beside the article. The first time, a dialog explains how to show it again. */
 function useClosePane(resetTarget: () => void) {
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const { paneCloseConfirmed, markPaneCloseConfirmed, setShowOriginalPane } =
@@ -202,7 +202,7 @@ function useClosePane(resetTarget: () => void) {
   const close = () => {
     markPaneCloseConfirmed();
     setShowOriginalPane(false);
-    // Else the page would come back at once in a drawer.
+    // Otherwise the page would reopen in a drawer.
     resetTarget();
   };
   const closePane = () => {

@@ -5,8 +5,8 @@ import { toastFailure } from '@/shell/toast-failure';
 import { toast } from '@/ui/toast';
 
 /**
- * Subscribes to channels and unsubscribes from them, and says how it went. Each channel has one
- * change at a time; what else is asked for it meanwhile is ignored.
+ * Subscribes to and unsubscribes from channels, and shows the result in a toast. Ignores further
+ * taps on a channel while its request is pending.
  */
 export function useSubscriptionChange() {
   const { mutateAsync } = useToggleSubscription();

@@ -18,14 +18,14 @@ import {
 } from './protocol';
 import { createSendQueue } from './send-queue';
 
-/** A page whose end of loading is never reported gets its commands this long after it is ready. */
+/** If `onLoadEnd` never fires, a ready page gets its commands after this time. */
 const LOAD_END_WAIT_MS = 1500;
 
-/** The system ends pages to save memory, but rarely two within this time. */
+/** The system ends web views to save memory, but rarely twice within this time. */
 const LOSS_GAP_MS = 30_000;
 
 export interface ArticleBodyHandle {
-  /** Hands a content command to the page, at once or when the page can take it. */
+  /** Sends a command to the page, or queues it until the page is ready. */
   send(command: BodyCommand): void;
 }
 
@@ -33,12 +33,15 @@ export interface ArticleBodyWebViewProps extends Omit<BodyEventHandlers, 'onHeig
   ref?: Ref<ArticleBodyHandle>;
   descriptionHtml: string;
   initialTab: BodyTab;
-  /** The article's colour for the current scheme. */
+  /** The article's colour for the current colour scheme. */
   themeColor?: string;
   underlineColor?: string;
   /** From 1 to 1.5. */
   fontScale?: number;
-  /** Whether what the visible pane shows is final. Until then the view is at least a window high. */
+  /**
+   * Whether the visible tab's content is final. Until then the view is at least as high as the
+   * window.
+   */
   contentSettled: boolean;
 }
 
@@ -58,9 +61,9 @@ function createPageLink() {
 }
 
 /**
- * The article's body page, as high as its content; the screen around it scrolls. Every `onReady`
- * stands for a page that knows nothing yet but what this view sends it: the owner sends it all that
- * it holds, the panes' states and the expand-all state included.
+ * The article's body: a web view as high as its content, which the surrounding screen scrolls.
+ * After each `onReady` the page is empty, so the owner sends all content again, including the tab
+ * states and the expand-all state.
  */
 export function ArticleBodyWebView({
   ref,
@@ -115,7 +118,7 @@ export function ArticleBodyWebView({
     if (ready) queue.send({ type: 'set_font_scale', scale: fontScale });
   }, [ready, queue, fontScale]);
 
-  /** A lost page may have been in the middle of a selection or a drag. */
+  /** A page that was lost or reloaded can't report the end of a selection or drag any more. */
   function endGestures() {
     handlers.onSelectionChange(false);
     handlers.onGalleryDrag?.(false);
@@ -125,11 +128,11 @@ export function ArticleBodyWebView({
     endGestures();
     const gap = Date.now() - lastLoss.current;
     lastLoss.current = Date.now();
-    // A crash after an earlier loss, or two losses in a row: the next page would end the same way.
+    // If a page crashes after an earlier loss, or two are lost quickly, the next would fail, too.
     if (gap < (crashed ? Infinity : LOSS_GAP_MS)) {
       setLoadFailed(true);
       setReportedHeight(0);
-      // A reader far down in the article would see nothing of it.
+      // Scrolls up to the error, which a user far down in the article wouldn't see.
       handlers.onPaneStart?.(0, false);
     } else {
       setLostPages((count) => count + 1);
@@ -160,7 +163,7 @@ export function ArticleBodyWebView({
       {loadFailed && <LoadFailed onRetry={() => setLoadFailed(false)} />}
       {!isDrawn && !loadFailed && <BodySkeleton />}
       {html !== undefined && !loadFailed && (
-        // Before its first drawing the page is a white sheet, also in the dark.
+        // Hidden until its first paint: an empty web view is white, even in the dark theme.
         <View style={[StyleSheet.absoluteFill, !isDrawn && styles.unseen]}>
           <PageView
             key={lostPages}

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { LOADING, SkeletonBlock } from '@/components/cards/FeedSkeleton';
 
-/** Stands where the body page will be, in the shape of what that begins with. */
+/** Placeholder for the body's web view, in the shape of its first content. */
 export function BodySkeleton() {
   return (
     <View {...LOADING}>

@@ -30,7 +30,7 @@ interface Started<Chunk extends unknown[]> extends StreamHandlers<Chunk> {
   stopped: boolean;
 }
 
-/** The streams that the feed has started, by the function that it called; the test speaks for the server. */
+/** The streams that the feed has started. The tests call their handlers as the server would. */
 const keyPoints: Started<[string]>[] = [];
 const outlines: Started<[OutlinePacket | null]>[] = [];
 
@@ -55,7 +55,7 @@ function open(first: Partial<FeedInputs> = {}, of = article) {
     feed,
     listener,
     change: (changes: Partial<FeedInputs>) => feed.update((current = { ...current, ...changes })),
-    /** What was sent since the last look. */
+    /** Returns the commands sent since the last call. */
     sent: () => sent.splice(0),
   };
 }

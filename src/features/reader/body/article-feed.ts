@@ -8,24 +8,24 @@ import type { PaneFeed } from './pane-feed';
 import type { BodyCommand } from './protocol';
 import { type BodyTab, KEY_POINTS_TAB, OUTLINE_TAB } from './tabs';
 
-/** What the page shows depends on these. */
+/** The state that determines what the page shows. */
 export interface FeedInputs {
   isLoggedIn: boolean;
   tab: BodyTab;
-  /** Empty for the server's default. */
+  /** Empty for the server's default model. */
   modelName: string;
   expandAll: boolean;
-  /** Outline nodes can be shown in the original. */
+  /** Whether outline nodes link to their passage in the original page. */
   locateEnabled: boolean;
 }
 
 interface FeedArticle extends Entry {
-  /** The entry whose key points are made, where that isn't the article. */
+  /** The entry that the key points are generated for, which may not be the article itself. */
   bound: Entry;
 }
 
 interface FeedListener extends Pick<OutlineListener, 'onImages' | 'onOutline'> {
-  /** Told which tabs have all their content. */
+  /** Called with the tabs whose content has finished loading. */
   onSettledTabs: (tabs: readonly BodyTab[]) => void;
 }
 
@@ -34,9 +34,9 @@ interface Page {
 }
 
 /**
- * Feeds the page of one article: asks the server for what the visible tab shows, and keeps what has
- * come for a page that starts afresh. Streams of an earlier model are stopped, so that nothing of
- * them reaches the page.
+ * Streams the AI content of the visible tab into an article's page. Keeps all content, to send it
+ * again when the page reloads. Another AI model stops the running streams, so that none of their
+ * content reaches the page.
  */
 export class ArticleFeed {
   private page: Page | null = null;
@@ -57,7 +57,7 @@ export class ArticleFeed {
 
   private readonly send = (command: BodyCommand) => this.page?.send(command);
 
-  /** Takes the inputs as they are now, and does what their change asks for. */
+  /** Applies changed inputs: sends commands to the page and starts or restarts streams. */
   update(next: FeedInputs) {
     const last = this.inputs;
     this.inputs = next;
@@ -76,7 +76,7 @@ export class ArticleFeed {
     if (changed('isLoggedIn', 'tab', 'modelName')) this.visible()?.start();
   }
 
-  /** The page has loaded, perhaps once more, and knows nothing. */
+  /** Called when the page has loaded or reloaded, and is empty. */
   pageReady() {
     this.ready = true;
     this.keyPoints?.resend();
@@ -88,8 +88,9 @@ export class ArticleFeed {
   }
 
   /**
-   * The reader wants what didn't come, or not all of it. What came is dropped at once, and the
-   * returned function asks for the whole, whichever tab is visible by then.
+   * Retries the visible tab after its content failed or was interrupted. Clears the tab
+   * immediately. The returned function requests the content again, even if another tab is visible
+   * by then.
    */
   beginAnew(): () => void {
     const tab = this.inputs?.tab;
@@ -106,7 +107,7 @@ export class ArticleFeed {
     return this.outline?.positionsOf(nodeId);
   }
 
-  /** Nothing comes any more; the next update begins anew. */
+  /** Stops all streams. The next `update` starts again from the beginning. */
   close() {
     this.stop();
     this.inputs = undefined;
@@ -141,7 +142,7 @@ export class ArticleFeed {
       this.settle(KEY_POINTS_TAB),
     );
     this.outline = createOutlineFeed(
-      // The outline of a gathered article has one model only.
+      // The server has only one model for outlines of multi-source articles.
       ask(article, article.entryType === EntryType.Multi ? '' : modelName),
       () => this.inputs?.locateEnabled ?? false,
       this.send,

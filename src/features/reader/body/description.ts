@@ -1,6 +1,6 @@
 import { escapeHtml, markHighlights } from './html';
 
-/** What the description panels read of an article's record; the server may leave any of it out. */
+/** The article fields that the description panels use. The server may omit any of them. */
 export interface DescribedArticle {
   description?: string | null;
   viewpoints?: string[] | null;
@@ -9,7 +9,7 @@ export interface DescribedArticle {
   orig_abstract?: string | null;
 }
 
-/** Longer texts are folded. */
+/** Longer texts are collapsed. */
 const FOLDED_LENGTH = 100;
 
 const ICONS = {
@@ -57,7 +57,7 @@ function foldedText(text: string) {
 
 const listOf = (value: unknown): string[] => (Array.isArray(value) ? value.map(String) : []);
 
-/** The panels that head the article's page. */
+/** Builds the HTML of the panels at the top of the article's page. */
 export function buildDescriptionHtml(
   article: DescribedArticle | null | undefined,
   { isArxiv }: { isArxiv: boolean },

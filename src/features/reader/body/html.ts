@@ -13,8 +13,8 @@ export function escapeHtml(text: string): string {
 const MARKER = /&lt;(\/?)hl&gt;/g;
 
 /**
- * Turns the marks around highlighted words of an escaped text into elements. Marks that do not pair
- * up stay visible, all of them: nobody knows which one is missing.
+ * Replaces the `<hl>` tags around highlighted words in escaped text with elements. If a tag is
+ * missing, all of them stay visible as text, since it is unclear which words to highlight.
  */
 export function markHighlights(escaped: string): string {
   let depth = 0;

@@ -4,7 +4,9 @@ import type { AiStreamRequest } from '@/services/api/types/ai-content';
 import { createLineBreakReader } from './line-breaks';
 import type { PaneFeed, SendCommand, StreamState } from './pane-feed';
 
-/** `onSettled` is called when a text is there. Key points that end without one can be asked for again. */
+/**
+ * Calls `onSettled` when a text has finished loading. If none came, `start` can request it again.
+ */
 export function createKeyPointsFeed(
   request: AiStreamRequest,
   send: SendCommand,

@@ -2,16 +2,16 @@ import { endsFormula } from './dollars';
 
 const CLOSERS: Record<string, string> = { $$: '$$', $: '$', '\\(': '\\)', '\\[': '\\]' };
 
-/** A formula's sign, a backslash with what follows it, a line's end, or a run of anything else. */
+/** A formula delimiter, a backslash with what follows it, a line break, or any other text. */
 const TOKEN = /\$\$|\$|\\n[A-Za-z]*|\\[^]|\n|[^\\$\n]+|\\/g;
 
-/** TeX's commands that begin with an n. */
+/** TeX commands that start with "n". */
 const COMMAND =
   /^\\(n(abla|atural|cong|e|earrow|eg|eq|ewline|exists|i|mid|ot|otin|parallel|u|warrow)|n(geq?|leq?|prec|succ|subseteq|supseteq|sim)(q?q|slant|eq)?|n(left|right|Left|Right)[A-Za-z]*|n(obreak|olimits|onumber|ormalsize|sub[a-z]*|sup[a-z]*|vdash|vDash|VDash|Vdash|triangle[a-z]*))$/;
 
 /**
- * Turns a written "\n" into a line's end, in a text that arrives in pieces. In a formula `\neq` and
- * its like stay what they are.
+ * Replaces the two characters "\n" with a line break, in text that arrives in chunks. In formulas,
+ * TeX commands such as `\neq` stay unchanged.
  */
 export function createLineBreakReader() {
   let held = '';
@@ -21,13 +21,13 @@ export function createLineBreakReader() {
   function read(token: string, next?: string): string {
     if (closer !== undefined) {
       if (token === closer) {
-        // A dollar that doesn't end a formula may begin one: the dollar before it was a price.
+        // A dollar that doesn't close a formula may open one. The dollar before it was a price.
         if (closer !== '$' || endsFormula(formula, next)) closer = undefined;
         formula = '';
         return token;
       }
       formula += token;
-      // A lone dollar is a price: a formula in a line ends with the line.
+      // Inline formulas end on their line, so a dollar without a second one was a price.
       if (token === '\n' && closer === '$') closer = undefined;
       else if (token.startsWith('\\n') && !COMMAND.test(token)) return read('\n') + token.slice(2);
       return token;
@@ -38,12 +38,12 @@ export function createLineBreakReader() {
   }
 
   return {
-    /** Gives what is certain by now, and with the last piece all of it. */
+    /** Returns the text that later chunks can't change. After the last chunk, returns all of it. */
     take(piece: string, isLast: boolean): string {
       const tokens = (held + piece).match(TOKEN) ?? [];
       const last = tokens.pop() ?? '';
       const text = tokens.map((token, index) => read(token, tokens[index + 1] ?? last)).join('');
-      // A following piece could still make another token of it.
+      // The next chunk may extend the last token.
       const isOpen = closer === undefined ? /^[$\\]$/ : /^([$\\]|\\n[A-Za-z]*)$/;
       held = !isLast && isOpen.test(last) ? last : '';
       return held ? text : text + read(last);

@@ -16,19 +16,19 @@ import {
 import { diffOutlines, type SentNodes } from './outline-ops';
 import type { PaneFeed, SendCommand, StreamState } from './pane-feed';
 
-/** The pictures of outline nodes by the node's id. */
+/** The images of outline nodes by node id. */
 export type ImageRegistry = ReadonlyMap<string, ImageItem[]>;
 
 export interface OutlineListener {
-  /** The whole outline is there. */
+  /** Called when the outline has finished loading. */
   onSettled: () => void;
   onImages: (registry: ImageRegistry) => void;
-  /** Whether there is any of the outline to see. */
+  /** Called with whether the outline has any nodes. */
   onOutline: (isThere: boolean) => void;
 }
 
 export interface OutlineFeed extends PaneFeed {
-  /** What a node cites; nothing where it cites nothing. */
+  /** The passages that a node cites, if any. */
   positionsOf(nodeId: string): CitedPassages | undefined;
 }
 
@@ -72,14 +72,15 @@ export function createOutlineFeed(
           const arrived = packet && nodesOf(packet);
           if (Array.isArray(arrived)) {
             const read = arrived.map((node) => readNode(node, request.entry_id));
-            // What can't be shown throws here and is left out, or it would spoil all that follows.
+            // A node that can't be rendered throws here, so only its chunk is skipped. Otherwise it
+            // would make every later update fail.
             diffOutlines(new Map(), read);
             nodes = [...nodes, ...read];
           }
           if (done) state = failed ? 'broken' : 'done';
           sendNodes();
           if (!done) return;
-          // A failure that left nothing can be tried again; an outline without nodes is one all the same.
+          // Without any nodes, a failed stream can start again. An empty outline is a valid result.
           if (failed && nodes.length === 0) state = 'idle';
           else onSettled();
         },
@@ -115,7 +116,9 @@ export function createOutlineFeed(
   };
 }
 
-/** Brings the heading and the citations of both kinds of outline into one form. */
+/**
+ * Converts the heading and citations of both outline formats, single and multi-source, into one.
+ */
 function readNode(node: OutlineItem, entryId: string): OutlineItem {
   const position = { ...node.position };
   if (node.position_ids?.length) {

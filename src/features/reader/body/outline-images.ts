@@ -2,7 +2,7 @@ import type { CitedPassages, MountImage } from '@/services/api/types/ai-content'
 
 import type { BodyImage } from './protocol';
 
-/** A node's picture as the full-screen viewer takes it. */
+/** An image of an outline node, as the full-screen viewer needs it. */
 export interface ImageItem {
   url: string;
   img_url: string;
@@ -17,7 +17,7 @@ export interface ImageItem {
 
 const DEFAULT_THEME_COLOR = 'rgba(0, 0, 0, 0.6)';
 
-/** The pictures of one node; `entryId` and `position` stand in for what a picture does not say. */
+/** Converts a node's images. `entryId` and `position` are defaults for images without their own. */
 export function convertMountImagesToImageItems(
   images: (string | MountImage)[] | null | undefined,
   entryId: string | undefined,
@@ -48,7 +48,7 @@ export function convertMountImagesToImageItems(
   });
 }
 
-/** The page's list of pictures, and the viewer's pictures by the node that shows them. */
+/** Builds the page's image list, and the viewer's images by node id. */
 export function buildImagePayload(groups: Map<string, ImageItem[]>) {
   const images: BodyImage[] = [];
   const registry = new Map<string, ImageItem[]>();

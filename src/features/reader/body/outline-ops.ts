@@ -8,7 +8,7 @@ import {
 import type { OutlineOp, OutlineTable } from './protocol';
 import { computeTableWidths } from './table-widths';
 
-/** What was last sent of each node, by its id. Emptied, it makes every node go out again. */
+/** The version of each node that was last sent, by node id. Clear it to send all nodes again. */
 export type SentNodes = Map<OutlineItem['id'], string>;
 
 const TABLE_KINDS = new Map<ExtendType | undefined, OutlineTable['kind']>([
@@ -16,7 +16,7 @@ const TABLE_KINDS = new Map<ExtendType | undefined, OutlineTable['kind']>([
   [ExtendType.CompareTable, 'compare'],
 ]);
 
-/** A node's tables in the page's form; nothing when it has none. */
+/** Converts a node's tables for the page. Returns undefined if it has none. */
 export function mapExtendsToTables(attachments?: OutlineExtend[] | null) {
   const tables: OutlineTable[] = [];
   for (const { extend_type, table, table_merge, overview_content } of attachments ?? []) {
@@ -53,7 +53,9 @@ function fingerprint(item: OutlineItem): string {
 const citesPassages = (position?: CitedPassages | null) =>
   Object.values(position ?? {}).some((groups) => groups?.length > 0);
 
-/** The operations for the nodes that differ from what was last sent, which this notes down. */
+/**
+ * Returns operations for the nodes that have changed since they were last sent, and updates `sent`.
+ */
 export function diffOutlines(
   sent: SentNodes,
   items: OutlineItem[],

@@ -3,7 +3,7 @@ import { withAlpha } from '@/ui/format/color';
 
 const UNDERLINE_STRENGTH = 0.7;
 
-/** The colours that the page knows by name: the app's own and those of the article. */
+/** The page's CSS variables for colours: the app's colours and those of the article. */
 export function pageColors(tokens: ColorSet, themeColor = '', underlineColor?: string) {
   return {
     ...tokens,

@@ -1,6 +1,8 @@
 let text: Promise<string> | undefined;
 
-/** The page's text. It is large, so it is loaded when the first article opens. */
+/**
+ * The HTML of the article's page. It is large, so it is only loaded when the first article opens.
+ */
 export function loadPageDocument(): Promise<string> {
   text ??= import('./page/document').then(
     ({ buildDocument }) => buildDocument(),

@@ -1,18 +1,20 @@
 import type { BodyCommand } from './protocol';
 
-/** Brings the content of one pane into the page. */
+/** Requests the content of one tab and sends it to the page. */
 export interface PaneFeed {
-  /** Asks the server, unless what it gives has come or is on its way. */
+  /** Requests the content, unless it is loading or has already arrived, at least in part. */
   start(): void;
-  /** Forgets what didn't come, or not all of it, so that it can be asked for once more. */
+  /** Discards failed or incomplete content, so that `start` requests it again. */
   giveUp(): void;
-  /** Gives a page that starts afresh all that has come so far. */
+  /** Sends all content received so far to a page that has reloaded. */
   resend(): void;
-  /** Drops whatever is still to come. */
+  /** Stops the stream. */
   stop(): void;
 }
 
 export type SendCommand = (command: BodyCommand) => void;
 
-/** How far a pane's stream is. One that broke off keeps what it brought until the reader asks again. */
+/**
+ * The state of a tab's stream. If it is "broken", its partial content stays until the user retries.
+ */
 export type StreamState = 'idle' | 'running' | 'broken' | 'done';

@@ -1,9 +1,9 @@
 /**
- * What the app and the script of the article's body page say to each other. The app sends commands,
- * each as a short script that the web view runs; the page posts events as JSON.
+ * The messages between the app and the script of the article's page. The app injects commands as
+ * scripts; the page posts events as JSON.
  */
 
-/** The body page's panes by their index. */
+/** Index of a tab in the article's page. */
 export type BodyTab = 0 | 1;
 
 export type PaneState = 'gated' | 'ready';
@@ -13,7 +13,7 @@ export interface OutlineTable {
   overview: string;
   cells: string[][];
   merge?: { colSpan: number; rowSpan: number; startRow: number; startCol: number }[];
-  /** In percent, one a column. */
+  /** In percent, one per column. */
   widths?: number[];
 }
 
@@ -27,7 +27,7 @@ export interface OutlineOp {
   rank?: number;
   theme?: string;
   content?: string;
-  /** Whether the node has a mark that leads to its passage in the original. */
+  /** Whether the node has a button that opens its passage in the original page. */
   hasPosition: boolean;
   tables?: OutlineTable[];
 }
@@ -54,8 +54,8 @@ export type BodyCommand =
   | { type: 'set_theme'; theme: 'light' | 'dark'; colors: Record<string, string> }
   | { type: 'set_font_scale'; scale: number }
   /**
-   * `failed` says that the stream broke off. The pane then offers another try, and its tap comes
-   * back as a placeholder tap of the kind "retry". `replace` drops what has come before.
+   * `failed`: the stream was interrupted. The tab shows a retry button, which posts a
+   * `placeholder_tap` of the kind "retry". `replace`: removes the previous content first.
    */
   | {
       type: 'patch_keypoints';
@@ -80,7 +80,10 @@ export type BodyEvent =
   | { type: 'ready' }
   | { type: 'height'; height: number }
   | { type: 'selection_change'; active: boolean }
-  /** What stands below the tabs, whose place in the page this is, begins anew. */
+  /**
+   * The visible tab has changed, or its content was reset or collapsed. `top` is where the tab bar
+   * is in the page.
+   */
   | { type: 'pane_start'; top: number; isFolded: boolean }
   | { type: 'tab_change'; index: BodyTab }
   | { type: 'locate'; nodeId: string; outlineContent: string }
@@ -102,12 +105,12 @@ export interface BodyEventHandlers {
   onGalleryDrag?: (active: boolean) => void;
   onOpenExternalUrl?: (url: string) => void;
   onExpandChange: (nodeId: string, expanded: boolean) => void;
-  /** "login" and "retry" today. */
+  /** Currently "login" or "retry". */
   onPlaceholderTap: (kind: string) => void;
   onDiag?: (label: string, detail: unknown) => void;
 }
 
-/** The script that hands a command to the page. Its value is always `true`. */
+/** The script that passes a command to the page. react-native-webview requires the final `true`. */
 export function buildInjection(command: BodyCommand): string {
   const json = JSON.stringify(command)
     .replaceAll('\u2028', '\\u2028')
@@ -115,7 +118,7 @@ export function buildInjection(command: BodyCommand): string {
   return `if (window.__twBody) window.__twBody.handle(${json});\ntrue;`;
 }
 
-/** Calls the handler of what the page posted; anything that is no event of ours is ignored. */
+/** Calls the handler for a message from the page. Ignores messages that aren't `BodyEvent`s. */
 export function dispatchFromWebView(text: string, handlers: BodyEventHandlers): void {
   let message: unknown;
   try {

@@ -1,6 +1,6 @@
 import type { BodyCommand } from './protocol';
 
-/** Holds the commands to the page until it can take them, then delivers them in their order. */
+/** Queues commands until the page can receive them, then delivers them in order. */
 export function createSendQueue(deliver: (command: BodyCommand) => void) {
   let runtimeReady = false;
   let loadEnded = false;
@@ -27,7 +27,7 @@ export function createSendQueue(deliver: (command: BodyCommand) => void) {
       loadEnded = true;
       openIfPossible();
     },
-    /** For a page that runs but whose end of loading was never reported. */
+    /** For a page that is ready, but whose `onLoadEnd` never fires. */
     forceOpen() {
       if (!open && runtimeReady) flush();
     },

@@ -7,19 +7,21 @@ interface Cell {
 }
 
 interface WidthOptions {
-  /** How far each width moves towards the mean, from 0 to 1. Without it the widths are whole. */
+  /**
+   * How far each width moves towards the mean, from 0 to 1. If it is 0, the widths are integers.
+   */
   smoothing?: number;
   limitFirstColumn?: boolean;
 }
 
-/** Chinese characters take twice the room of others. */
+/** Chinese characters are twice as wide as others. */
 function textWidth(text = ''): number {
   let width = 0;
   for (const character of text) width += character >= '\u4e00' && character <= '\u9fa5' ? 2 : 1;
   return width;
 }
 
-/** The columns' widths in percent, by how much text they hold; nothing for a table without any. */
+/** Column widths in percent, in proportion to their text. Undefined for a table without text. */
 export function computeCellWidthPercent(
   rows: Cell[][],
   { smoothing = 0, limitFirstColumn = true }: WidthOptions = {},

@@ -21,14 +21,14 @@ import { useInspiration } from './use-inspiration';
 interface InspirationProps {
   entryId: string;
   entryType: EntryType;
-  /** What the article already brings. */
+  /** The inspiration that the article's response already contains. */
   stored?: InspirationContent;
-  /** The button may show. */
+  /** Whether to show the button that generates an inspiration. */
   isShow: boolean;
   onTrackAction: TrackAction;
 }
 
-/** What the article has to do with this reader, written by the server from both. */
+/** AI-generated text about what the article means for this user. */
 export function Inspiration({ isShow, onTrackAction, ...source }: InspirationProps) {
   const requireLogin = useRequireLogin();
   const { typed, isOpen, isWaiting, generate } = useInspiration(source);

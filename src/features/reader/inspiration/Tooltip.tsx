@@ -8,7 +8,7 @@ import { Touchable } from '@/ui/Touchable';
 
 interface TooltipProps {
   visible: boolean;
-  /** The bottom edge, in the window, of what the card explains. */
+  /** Bottom edge of the explained element, measured from the top of the window. */
   anchorY?: number;
   title: string;
   buttonText: string;
@@ -21,7 +21,7 @@ interface TooltipProps {
 const SIDE = 24;
 const EDGE = 12;
 
-/** Above the anchor where there is room, else below it. The card's height is an estimate. */
+/** Places the card above the anchor if it fits, otherwise below. Its height is an estimate. */
 export function placeTooltip(
   anchorY: number,
   windowHeight: number,
@@ -32,7 +32,7 @@ export function placeTooltip(
   return above < EDGE ? anchorY + gap : Math.min(above, windowHeight - EDGE - height);
 }
 
-/** A small card that explains a part of the screen and leads on from there. */
+/** A small card that explains a part of the screen, with a button that opens a related screen. */
 export function Tooltip({
   visible,
   anchorY = 0,

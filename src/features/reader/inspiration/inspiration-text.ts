@@ -1,9 +1,9 @@
 import { createLineBreakReader } from '../body/line-breaks';
 
-/** Lets a line break beside bold words, which Chinese text has no blanks around. */
+/** Adds zero-width spaces, so that lines can break before and after bold text. */
 const markBreaks = (text: string) => text.replaceAll('**', '\u200b**\u200b');
 
-/** Reads a text of the server that arrives in pieces. */
+/** Converts text from the server that arrives in chunks: adds line breaks and zero-width spaces. */
 export function createTextReader() {
   const lineBreaks = createLineBreakReader();
   return (piece: string, isLast: boolean) => markBreaks(lineBreaks.take(piece, isLast));
@@ -19,11 +19,11 @@ export interface TextRun {
 const AFTER_OPENING = /([（【《「『“‘([])\u200b\*\*\u200b/g;
 const BEFORE_CLOSING = /\u200b\*\*\u200b(?=[，。、；：！？）】》」』”’…,.;:!?)\]])/g;
 
-/** Cuts a text at its `**` pairs. One whose end isn't there yet stays as it is. */
+/** Splits a text into plain and bold runs. A `**` that isn't closed yet stays in the text. */
 export function cutBoldRuns(text: string): TextRun[] {
   return (
     text
-      // No line may end or begin with the wrong half of a pair, or begin with a comma.
+      // Removes the zero-width spaces beside brackets and punctuation, where no line may break.
       .replace(AFTER_OPENING, '$1**')
       .replace(BEFORE_CLOSING, '**')
       .split(/\*\*(.+?)\*\*/g)

@@ -2,7 +2,7 @@ const UNIT_MS = 30;
 
 interface TypedText {
   full: string;
-  /** How much of it is in view, in UTF-16 units. */
+  /** Number of visible UTF-16 units. */
   count: number;
 }
 
@@ -11,12 +11,12 @@ export interface Typed {
   second: string;
 }
 
-/** Half a character would show as a box. */
+/** Leaves out half of a surrogate pair, which would be shown as a box. */
 const inView = ({ full, count }: TypedText) => full.slice(0, count).replace(/[\ud800-\udbff]$/, '');
 
 /**
- * Brings two texts into view one unit after another, the main one first, at an even pace however
- * their pieces come.
+ * Reveals two texts one character after another, first `main`, then `second`. The speed is
+ * constant, even if the text arrives in irregular chunks.
  */
 export function createTypewriter(onTyped: (typed: Typed) => void) {
   let main: TypedText = { full: '', count: 0 };
@@ -40,7 +40,7 @@ export function createTypewriter(onTyped: (typed: Typed) => void) {
   }
 
   return {
-    /** Types these texts from their beginning. */
+    /** Starts typing these texts from the beginning. */
     restart(mainText: string, secondText: string) {
       stop();
       main = { full: mainText, count: 0 };

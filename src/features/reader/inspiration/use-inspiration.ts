@@ -11,11 +11,13 @@ import { createTypewriter, type Typed } from './typewriter';
 interface InspirationSource {
   entryId: string;
   entryType: EntryType;
-  /** What the article already brings. */
+  /** The inspiration that the article's response already contains. */
   stored?: InspirationContent;
 }
 
-/** The inspiration as far as it is typed. `generate` asks the server for one. */
+/**
+ * Returns the part of the inspiration that has been typed. `generate` requests one from the server.
+ */
 export function useInspiration({ entryId, entryType, stored }: InspirationSource) {
   const [typed, setTyped] = useState<Typed>({ main: '', second: '' });
   const [typewriter] = useState(() => createTypewriter(setTyped));
@@ -50,7 +52,7 @@ export function useInspiration({ entryId, entryType, stored }: InspirationSource
         if (!done) return;
         stopRef.current = null;
         if (!failure && !typewriter.isEmpty()) return setState('generated');
-        // Half a text is none; the reader can ask once more.
+        // Discards an incomplete text, so that the user can generate it again.
         typewriter.restart('', '');
         toastFailure(failure, '灵感生成失败，请稍后重试');
         setState('idle');

@@ -9,15 +9,15 @@ import type { WebLocateSource } from './web-locate-sources';
 
 interface LocateSourceDrawerProps {
   open: boolean;
-  /** The chosen page lies over it. */
+  /** Whether the selected page is open on top of this drawer. */
   isCovered: boolean;
   sources: WebLocateSource[];
-  /** The drawer stays open: the chosen page slides over it. */
+  /** The selected page opens on top of the drawer, which stays open. */
   onSelect: (source: WebLocateSource) => void;
   onClose: () => void;
 }
 
-/** The originals that an outline point cites. */
+/** Lists the original pages that an outline point cites. */
 export function LocateSourceDrawer({
   open,
   isCovered,

@@ -10,13 +10,13 @@ import type { WebLocateSource } from './web-locate-sources';
 interface MultiSourcePaneProps {
   sources: WebLocateSource[];
   onSelect: (source: WebLocateSource) => void;
-  /** The sources are those of one outline point, not all of the article's. */
+  /** Whether `sources` are those of one outline point, not all sources of the article. */
   picking: boolean;
   onClose: () => void;
   topInset?: number;
 }
 
-/** The sources of a gathered article, beside it. */
+/** Lists the sources of a multi-source article in the column beside it. */
 export function MultiSourcePane({
   sources,
   onSelect,

@@ -30,25 +30,25 @@ import {
 
 interface OriginalWebContentProps {
   url?: string;
-  /** Whether the host shows the page now. */
+  /** Whether the drawer, column or screen around the page is open. */
   open: boolean;
-  /** Closes the host, or leaves the screen. */
+  /** Closes the drawer or column, or leaves the screen. */
   onClose: () => void;
-  /** The passage to find. */
+  /** The text of the passage to find. */
   anchor?: string;
-  /** Raised with every request, so that the same passage can be found again. */
+  /** Incremented with every request, so that the same passage can be located again. */
   anchorNonce?: number;
   closeIcon?: 'x' | 'back';
   showBrowserButton?: boolean;
-  /** Shows the page on the whole screen. */
+  /** Opens the page in full screen. */
   onExpand?: (url: string) => void;
   headerVariant?: 'compact' | 'nav';
   topInset?: number;
-  /** Whether the system's back button goes back in the page, and closes it at its beginning. */
+  /** Whether the back button first goes back in the page's history, then closes the page. */
   interceptBackPress?: boolean;
 }
 
-/** An article's original page under a small header, with the cited passage highlighted in it. */
+/** An article's original page below a small header. Highlights the cited passage. */
 export function OriginalWebContent({
   url = '',
   open,
@@ -69,13 +69,14 @@ export function OriginalWebContent({
   const [visit] = useState(() => new PageVisit(() => toast.text('未能在原文中定位到该段落')));
   const { shownUrl, canGoBack, progress, failed, reloads } = useStore(visit.store);
   const address = shownUrl || url;
-  // Where the app itself can't show the passage, the browser is told to find it.
+  // In the browser, the app can't run scripts in other sites' pages. A text fragment in the URL
+  // makes the browser itself find the passage.
   const browserAddress = reachesEveryPage ? address : buildPassageUrl(address, anchor ?? '');
 
   useEffect(() => visit.show(url, open), [visit, url, open]);
   useEffect(() => () => visit.cancelNotFound(), [visit]);
 
-  // A closed drawer keeps its page, and the sound would go on with no button in reach.
+  // A closed drawer keeps its page mounted, so its audio must be paused.
   const isShown = open && isFocused;
   useEffect(() => {
     if (!isShown) page.current?.injectJavaScript(buildWebSilenceScript());
@@ -96,7 +97,7 @@ export function OriginalWebContent({
       if (canGoBack) page.current?.goBack();
       else onClose();
     },
-    // A part of its screen, which may well be covered by another.
+    // This is part of its screen, not an overlay: it stays open when another screen opens.
     () => {},
   );
 
@@ -154,7 +155,7 @@ export function OriginalWebContent({
       <View style={[styles.fill, { marginBottom: bottom }]}>
         {url !== '' && (
           <OutsidePage
-            // A new address gets a view of its own: Back must not lead to another article's page.
+            // Creates a new web view for each URL: going back must not show another article's page.
             key={`${reloads} ${url}`}
             ref={page}
             url={url}

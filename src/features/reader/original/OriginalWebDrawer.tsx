@@ -14,7 +14,9 @@ interface OriginalWebDrawerProps {
   onExpand: (url: string) => void;
 }
 
-/** An original page beside a part of the article. Closed, it keeps the page for the next time. */
+/**
+ * Shows an original page on top of the article. The page stays mounted while the drawer is closed.
+ */
 export function OriginalWebDrawer({
   url = '',
   open,

@@ -10,7 +10,7 @@ import { useColors } from '@/ui/theme';
 import { getExpandedPassage } from './expanded-passage';
 import { OriginalWebContent } from './OriginalWebContent';
 
-/** An original page on the whole screen. */
+/** An original page in full screen. */
 export function OriginalWebScreen() {
   const router = useRouter();
   const colors = useColors();

@@ -21,10 +21,10 @@ import { useColors } from '@/ui/theme';
 
 const MOVE = { duration: 300 };
 const WIDTH = 0.83;
-/** The part of its width by which a released drawer must have been pulled out to close. */
+/** A drag that ends beyond this fraction of the drawer's width closes it. */
 const CLOSING_PULL = 0.3;
 const CLOSING_SPEED = 500;
-/** The buttons there must not lie under the strip that takes the pull. */
+/** The swipe area starts below this height, so that it doesn't cover the header's buttons. */
 const HEADER = 48;
 
 export interface SideDrawerHandle {
@@ -34,23 +34,23 @@ export interface SideDrawerHandle {
 
 interface SideDrawerProps {
   ref?: Ref<SideDrawerHandle>;
-  /** What a screen reader calls it. */
+  /** Accessibility label. */
   label: string;
   isOpen: boolean;
-  /** Another drawer lies over it. */
+  /** Whether another drawer is on top of this one. */
   isCovered?: boolean;
-  /** Called at the end of every closing, whoever began it. */
+  /** Called after each closing animation, no matter what closed the drawer. */
   onClose: () => void;
   showCloseButton?: boolean;
   backgroundColor?: string;
-  /** Stays in the screen once it has been opened, in place of a window of its own. */
+  /** Keeps the content mounted after closing. Renders inside the screen, not in a `Modal`. */
   keepMounted?: boolean;
-  /** The level at which it lies over the screen, with `keepMounted`. */
+  /** Stacking order within the screen. Only used with `keepMounted`. */
   zIndex?: number;
   children: ReactNode;
 }
 
-/** A panel that slides in from the right. A pull at its left edge pushes it out again. */
+/** A panel that slides in from the right. Swiping right from its left edge closes it. */
 export function SideDrawer({
   ref,
   label,
@@ -147,7 +147,7 @@ export function SideDrawer({
         aria-label={label}
         style={[
           styles.panel,
-          // Pushed out, it would still darken the window's edge.
+          // The shadow of a closed panel would still be visible at the edge of the window.
           isShown && styles.shadow,
           { width, backgroundColor: backgroundColor ?? colors.bg_float },
           panelStyle,

@@ -8,8 +8,8 @@ interface Passage {
 let expanded: Passage | undefined;
 
 /**
- * Keeps the passage of a page that is about to fill the screen: it is too long for an address. A
- * page that opens without one says so, or it would find that of an earlier opening.
+ * Stores the passage of a page that is about to open in full screen, because it is too long for a
+ * URL. Pass undefined for a page without one, or the page finds the passage stored before.
  */
 export function keepExpandedPassage(passage: Passage | undefined): void {
   expanded = passage;

@@ -6,7 +6,7 @@ const LONGEST_WHOLE_LINE = 29;
 const LINE_START = 20;
 const LINE_END = 10;
 
-/** The text of a cited paragraph without its tags and links, each of which leaves a line break. */
+/** Removes tags and links from a cited paragraph. Each one leaves a line break. */
 function extractReadableText(content: string): string {
   return content
     .replace(/<[^>]*>/g, '\n')
@@ -16,7 +16,7 @@ function extractReadableText(content: string): string {
     .trim();
 }
 
-/** The passage that cited paragraphs make up, one line or more for each; '' when none is readable. */
+/** Joins cited paragraphs into the passage to find. Returns '' if none of them contains text. */
 export function buildAnchor(
   positions: readonly ({ content?: unknown } | null | undefined)[] | null | undefined,
 ): string {
@@ -33,11 +33,11 @@ export function buildAnchor(
   return pieces.join('\n');
 }
 
-// In a text directive a hyphen would mark a prefix or a suffix.
+// An unescaped hyphen would mark a prefix or suffix in a text fragment.
 const encodeDirective = (text: string) =>
   encodeURIComponent(toWholeText(text)).replaceAll('-', '%2D');
 
-/** An address at which a browser itself finds the passage, by its longest line. */
+/** Adds a text fragment to the URL, with which the browser finds the passage's longest line. */
 export function buildTextFragmentUrl(url: string, anchor: string): string {
   const lines = anchor.split('\n').map((line) => line.trim());
   const longest = lines.reduce((best, line) => (line.length > best.length ? line : best), '');
@@ -54,7 +54,10 @@ export function buildTextFragmentUrl(url: string, anchor: string): string {
 
 const CLAUSE_END = /(?<=[。！？；，!?;,])|\n/;
 
-/** The same for browsers as they are: they find whole words only, which the cuts above may split. */
+/**
+ * Like `buildTextFragmentUrl`, but prefers whole clauses. Browsers match only whole words, and a
+ * shortened line may start or end inside a word.
+ */
 export function buildPassageUrl(url: string, anchor: string): string {
   const clauses = anchor.split(CLAUSE_END).map((clause) => clause.trim());
   const whole = clauses.filter((clause) => Array.from(clause).length <= LONGEST_WHOLE_LINE);

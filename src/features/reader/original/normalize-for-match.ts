@@ -1,7 +1,7 @@
-// White space, zero-width characters and soft hyphens: a page may break its words with any of them.
+// White space, zero-width characters and soft hyphens, any of which may split a word on a page.
 const INVISIBLE = /[\s\u00ad\u200b-\u200d\ufeff]+/g;
 
-/** The form in which a passage and the text of its page compare equal. */
+/** Normalizes a passage and the text of its page, so that they can be compared. */
 export function normalizeForMatch(text: string): string {
   return text.normalize('NFKC').replace(INVISIBLE, '').replace(/[“”]/g, '"').replace(/[‘’]/g, "'");
 }

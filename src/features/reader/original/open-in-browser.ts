@@ -1,7 +1,7 @@
 import { openInBrowser } from '@/platform/system-browser';
 import { toast } from '@/ui/toast';
 
-/** Shows an original in the system's browser; a failure is told to the reader. */
+/** Opens an original page in the system's browser. Shows a toast if that fails. */
 export async function openOriginalInSystemBrowser(url: string | Promise<string>): Promise<void> {
   try {
     await openInBrowser(typeof url === 'string' ? url.trim() : url);

@@ -1,6 +1,6 @@
 import { EntryType } from '@/services/api/types/enums';
 
-/** Whether readers are led from an outline point to its passage in the original page. */
+/** Feature flag: outline points link to their passage in the original page. */
 export const ENABLE_WEB_LOCATE: boolean = true;
 
 export function canOpenOriginal(entryType?: EntryType, url?: string | null): boolean {
@@ -11,7 +11,7 @@ export function readOriginalLabel(entryType?: EntryType, sourceCount = 0): strin
   return entryType === EntryType.Multi && sourceCount > 1 ? '查看来源文章' : '阅读原文';
 }
 
-/** The host that an address names, '' when there is none. */
+/** Returns the URL's host name, or '' if it has none. */
 export function extractHostname(url: string): string {
   const authority =
     url
@@ -22,7 +22,7 @@ export function extractHostname(url: string): string {
   return /^\S*\.\S*$/.test(host) ? host : '';
 }
 
-/** Whether a failed load is that of the page itself, not of a picture or a script in it. */
+/** Whether a failed request was for the page itself, not for an image or script in it. */
 export function isMainDocumentHttpError(
   failedUrl?: string,
   mainUrl?: string,
@@ -31,12 +31,12 @@ export function isMainDocumentHttpError(
   return Boolean(failedUrl) && failedUrl === mainUrl && (status ?? 0) >= 400;
 }
 
-/** Whether originals open inside the app; elsewhere the system's browser shows them. */
+/** Whether original pages open inside the app instead of in the system's browser. */
 export function shouldUseInAppWebView(platform: string): boolean {
   return platform === 'android' || platform === 'ios';
 }
 
-/** Whether two addresses differ in their query and fragment at most. */
+/** Whether two URLs differ only in their query and fragment. */
 export function isSameDocument(one: string, other: string): boolean {
   return (
     extractHostname(one) === extractHostname(other) &&

@@ -4,7 +4,7 @@ const URL = 'https://a.cn/story?id=1';
 
 const tellNotFound = jest.fn();
 
-/** A page that has loaded while its passage is being looked for. */
+/** Returns a loaded page in which a passage is being searched for. */
 function openPage() {
   const visit = new PageVisit(tellNotFound);
   visit.show(URL, true);

@@ -7,35 +7,37 @@ import { extractHostname, isMainDocumentHttpError, isSameDocument } from './orig
 const NOT_FOUND_DELAY = 2000;
 
 interface Visit {
-  /** The page that the reader is on, after following links perhaps; '' until one is known. */
+  /** URL of the current page, which changes when the user follows links. '' if unknown. */
   shownUrl: string;
   canGoBack: boolean;
-  /** Of the load, from 0 to 1. */
+  /** Load progress, from 0 to 1. */
   progress: number;
-  /** The page could not be shown. */
   failed: boolean;
-  /** Counts the times that the page was begun anew. */
+  /** Number of reloads. Part of the web view's key, so each reload creates a new one. */
   reloads: number;
 }
 
 const AT_START = { shownUrl: '', canGoBack: false, progress: 0, failed: false };
 
-/** What became of an original page and of the search for a passage in it. */
+/** Tracks the loading state of an original page and the search for a passage in it. */
 export class PageVisit {
   readonly store = createStore<Visit>(() => ({ ...AT_START, reloads: 0 }));
   private url = '';
   private isOpen = false;
   private isLoaded = false;
   private startedUrl = '';
-  /** Addresses that could not be loaded. */
+  /** URLs that failed to load. */
   private readonly failures = new Set<string>();
-  /** A passage is looked for, and the reader has not been told yet how it went. */
+  /** Whether a search for a passage is running whose result the user hasn't seen yet. */
   private isLocating = false;
   private notFoundTimer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(private readonly onNotFound: () => void) {}
 
-  /** The host shows or hides the page. Whoever left it by a link finds the asked page again. */
+  /**
+   * Called when the page is shown or hidden. If the user has left it by a link, or it has failed,
+   * showing it again reloads it.
+   */
   show(url: string, isOpen: boolean) {
     if (url !== this.url) this.begin(url);
     this.isOpen = isOpen && url !== '';
@@ -57,7 +59,7 @@ export class PageVisit {
     this.store.setState({ ...AT_START, shownUrl: url });
   }
 
-  /** A new request to find a passage, or to show the page without one. */
+  /** Called with each request to locate a passage, or to show the page without one. */
   locate(hasAnchor: boolean) {
     this.isLocating = hasAnchor;
     this.cancelNotFound();
@@ -65,10 +67,10 @@ export class PageVisit {
 
   loadStarted(url: string) {
     this.cancelNotFound();
-    // Whoever leaves the site has given the passage up.
+    // Following a link to another site ends the search.
     if (extractHostname(url) !== extractHostname(this.url)) this.isLocating = false;
     this.startedUrl = url;
-    // Phones tell of a failure before they tell that the load has started.
+    // react-native-webview may report a failed page before the start of its load.
     const failed = this.failures.has(url);
     if (!failed) this.failures.clear();
     this.store.setState({ failed });
@@ -84,11 +86,11 @@ export class PageVisit {
   }
 
   navigated({ url, canGoBack }: { url: string; canGoBack: boolean }) {
-    // A page can lead to an address that another app would open, as "sms:".
+    // A page can navigate to a URL for another app, such as "sms:".
     this.store.setState({ shownUrl: isWebAddress(url) ? url : '', canGoBack });
   }
 
-  /** The server refused the page or a part of it. */
+  /** The server responded with an error to the request for the page or for a resource in it. */
   refused({ url, status }: { url: string; status: number }) {
     if (status >= 400) this.failures.add(url);
     if (isMainDocumentHttpError(url, this.startedUrl, status)) this.lost(url);
@@ -99,7 +101,7 @@ export class PageVisit {
     this.store.setState({ failed: true });
   }
 
-  /** A script in the page has looked for the passage. */
+  /** Called with the result that the locate script posts. */
   answered(found: boolean) {
     if (!this.isLocating || this.store.getState().failed) return;
     if (found) {

@@ -4,11 +4,11 @@ import type { EntryType } from '@/services/api/types/enums';
 
 type Texts = ReadonlyMap<number, string>;
 
-/** The passages of original pages by their numbers, fetched once for each article. */
+/** The texts of original passages by position id, fetched once per article. */
 export class PositionTexts {
   private readonly known = new Map<string, Texts | Promise<Texts>>();
 
-  /** Empty when they could not be fetched; the next call then tries again. */
+  /** Returns an empty map if the request fails. The next call then retries. */
   get(entryId: string, entryType: EntryType): Texts | Promise<Texts> {
     const texts = this.known.get(entryId) ?? this.fetch(entryId, entryType);
     this.known.set(entryId, texts);

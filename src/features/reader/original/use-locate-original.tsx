@@ -14,20 +14,19 @@ import { opensInApp } from './use-open-original';
 export interface LocateTarget {
   url: string;
   anchor?: string;
-  /** Raised by every request. */
+  /** Incremented with every request. */
   anchorNonce: number;
 }
 
 /**
- * Leads from one screen to passages in original pages, which show in a drawer, or in the screen's
- * own column when it is `docked`.
+ * Opens original pages at a cited passage: in a drawer, or in the screen's own column if `docked`.
  */
 export function useLocateOriginal({ docked = false } = {}) {
   const router = useRouter();
   const navigation = useNavigation();
   const [target, setTarget] = useState<LocateTarget>();
   const [isOpen, setIsOpen] = useState(false);
-  /** A passage may come after the reader has asked for another one, or closed the page. */
+  /** Drops passages that arrive after the user requested another one or closed the page. */
   const requests = useNewest();
 
   const resetTarget = useCallback(() => {
@@ -44,7 +43,7 @@ export function useLocateOriginal({ docked = false } = {}) {
       anchorNonce: (previous?.anchorNonce ?? 0) + 1,
     }));
 
-  /** Opens the page at once, also while its passage is still being fetched. */
+  /** Opens the page immediately, even if its passage is still being fetched. */
   const locateOriginal = async (address: string, anchor?: string | Promise<string>) => {
     const url = address.trim();
     if (!url || !navigation.isFocused()) return;
@@ -91,7 +90,7 @@ export function useLocateOriginal({ docked = false } = {}) {
         onExpand={handleExpand}
       />
     ),
-    /** The drawer lies over the screen. */
+    /** Whether the drawer is open. */
     isLocating: isOpen && !!target && !docked,
     locateTarget: docked ? target : undefined,
     resetTarget,

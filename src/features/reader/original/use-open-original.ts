@@ -7,10 +7,10 @@ import { keepExpandedPassage } from './expanded-passage';
 import { openOriginalInSystemBrowser } from './open-in-browser';
 import { shouldUseInAppWebView } from './original-rules';
 
-/** Whether the app itself shows the page and finds passages in it. */
+/** Whether the page opens inside the app, where passages in it can be located. */
 export const opensInApp = (url: string) => shouldUseInAppWebView(Platform.OS) || reachesPage(url);
 
-/** Opens original pages from one screen, as long as it is the one that the reader sees. */
+/** Opens original pages in full screen. Does nothing while another screen is on top. */
 export function useOpenOriginal() {
   const router = useRouter();
   const navigation = useNavigation();

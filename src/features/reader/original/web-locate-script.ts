@@ -1,28 +1,28 @@
 import { LOCATE_SOURCE } from './page/generated';
 
-/** Runs one call of the page's script, which leaves no name behind in the page. */
+/** Wraps a call to the bundled script in a function, so that the page gets no new global names. */
 const callInPage = (call: string) => `(() => {\n${LOCATE_SOURCE}\nTwLocate.${call};\n})();\ntrue;`;
 
-// Older script engines take these two for line breaks, which no literal may hold.
+// Older JavaScript engines treat these two as line breaks, which string literals can't contain.
 const toLiteral = (value: unknown) =>
   JSON.stringify(value).replaceAll('\u2028', '\\u2028').replaceAll('\u2029', '\\u2029');
 
-/** Highlights a passage in an outside page, brings it into view and posts a `LocateResult`. */
+/** The script that highlights a passage, scrolls to it and posts a `LocateResult`. */
 export function buildWebLocateScript(anchor: string): string {
   return callInPage(`locate(${toLiteral(anchor)})`);
 }
 
-/** Takes the highlight away. */
+/** The script that removes the highlight. */
 export function buildWebClearScript({ scrollToTop = false } = {}): string {
   return callInPage(`clear(${toLiteral({ scrollToTop })})`);
 }
 
-/** Pauses what the page plays. */
+/** The script that pauses the page's audio and video. */
 export function buildWebSilenceScript(): string {
   return callInPage('silence()');
 }
 
-/** What a locate script posts, once at most. */
+/** Posted by the locate script, at most once. */
 export interface LocateResult {
   type: 'locate_result';
   found: boolean;

@@ -7,21 +7,21 @@ import { EntryType } from '@/services/api/types/enums';
 
 import { canOpenOriginal } from './original-rules';
 
-/** One original page in which a passage can be looked for. */
+/** An original page in which passages can be located. */
 export interface WebLocateSource {
   entryId: string;
   entryType: EntryType;
   url: string;
   title: string;
-  /** The channel or the information source that it came through. */
+  /** Name of the source's channel, information source, site or author. */
   sourceName: string;
-  /** How many groups of passages an outline point cites in it; 0 in the list of all sources. */
+  /** Number of passage groups that an outline point cites. 0 in the list of all sources. */
   groupCount: number;
   preview: string;
   positions: ArticlePosition[];
 }
 
-/** What names a source. */
+/** The names of channels and information sources. */
 export interface SourceNameContext {
   entryInfoChannelIdMap?: NovelFormDetail['entry_info_channel_id_map'];
   channels?: { channel_id?: string; name?: string }[];
@@ -69,7 +69,7 @@ function toSource(
 const toResources = (resources: unknown): RelatedResource[] =>
   Array.isArray(resources) ? resources : [];
 
-/** The originals that an outline point cites, given its passages by source. */
+/** The sources that an outline point cites. `positionMap` contains its passages by source id. */
 export function pickWebLocateSources(
   positionMap: unknown,
   relatedResources: unknown,
@@ -96,7 +96,7 @@ export function pickWebLocateSources(
   });
 }
 
-/** Every original of a gathered article. */
+/** All sources of a multi-source article that can be opened. */
 export function pickAllWebLocateSources(
   relatedResources: unknown,
   context: SourceNameContext,

@@ -14,7 +14,7 @@ body {
 img { -webkit-user-select: none; user-select: none; -webkit-touch-callout: none; }
 `;
 
-/** The article's page, whole in itself: it needs the network for pictures only. */
+/** The article's page as one HTML document. It uses the network only for images. */
 export function buildDocument(runtimeSource = RUNTIME_SOURCE): string {
   return `<!DOCTYPE html>
 <html lang="zh-CN">

@@ -1,7 +1,7 @@
-/** A finger that has moved this far has chosen its way. */
+/** Movement after which a touch counts as either a horizontal drag or a vertical scroll. */
 const CHOICE_PX = 6;
 
-/** Tells when a finger begins to drag something in the area sideways, and when that has ended. */
+/** Calls `onChange` when a horizontal drag starts in the area, and when it ends. */
 export function watchDrags(area: HTMLElement, onChange: (dragging: boolean) => void) {
   let start: Touch | undefined;
   let touched: HTMLElement | undefined;
@@ -12,7 +12,7 @@ export function watchDrags(area: HTMLElement, onChange: (dragging: boolean) => v
     const across = Math.abs(touch.clientX - start.clientX);
     const along = Math.abs(touch.clientY - start.clientY);
     if (Math.max(across, along) <= CHOICE_PX) return;
-    // It holds for the whole touch: once the article scrolls, the page moves along with the finger.
+    // Decide only once per touch: while the article scrolls, the page moves along with the finger.
     start = undefined;
     dragging = across > along;
     if (dragging) onChange(true);
@@ -33,7 +33,7 @@ export function watchDrags(area: HTMLElement, onChange: (dragging: boolean) => v
     if (touches.length > 1) return;
     end();
     start = touches[0];
-    // What is touched may be replaced under the finger, and then the area hears no more of it.
+    // If the touched element is replaced, its touch events no longer bubble up to the area.
     touched = target as HTMLElement;
     touched.addEventListener('touchmove', move, { passive: true });
     touched.addEventListener('touchend', end, { passive: true });

@@ -5,7 +5,7 @@ export function createElement(className: string, html = ''): HTMLElement {
   return element;
 }
 
-/** Changes an element's content only if it differs, so that a selection in it survives. */
+/** Sets an element's HTML only if it has changed, so that a text selection in it is kept. */
 export function fill(element: HTMLElement, html: string) {
   if (contents.get(element) === html) return;
   contents.set(element, html);

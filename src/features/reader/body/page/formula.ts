@@ -6,11 +6,11 @@ import { escapeHtml } from '../html';
 export interface Formula {
   tex: string;
   display: boolean;
-  /** The punctuation behind it, which must not begin a line. */
+  /** The punctuation after the formula, which must not start a line. */
   sign: string;
-  /** The formula and its sign as they are written. */
+  /** The original text of the formula and its punctuation. */
   source: string;
-  /** Where the text goes on behind the formula. */
+  /** Offset at which the text continues after the formula. */
   end: number;
 }
 
@@ -21,12 +21,12 @@ const PAIRS = [
   { open: '$', close: '$', display: false },
 ];
 
-/** Longer formulas take seconds to typeset on a phone, and no article needs them. */
+/** Longer formulas take KaTeX seconds on a phone, and no article needs them. */
 const MAX_LENGTH = 3000;
 
 /**
- * Commands that define macros. KaTeX would expand a short text with nested macros until the page runs
- * out of memory; no other command grows exponentially.
+ * Commands that define macros. With nested macros, a short text can grow exponentially until KaTeX
+ * uses up the page's memory. No other command can do that.
  */
 const DEFINES_MACRO =
   /\\(?:[egx]?def|(?:future)?let|(?:re)?newcommand|providecommand)(?![A-Za-z@])/;
@@ -40,7 +40,7 @@ function findClose(text: string, close: string, from: number): number {
   return -1;
 }
 
-/** Reads the formula that begins at a place of a text; prices and other lone dollars are none. */
+/** Reads the formula at `start`. Returns undefined for prices and other single dollars. */
 export function readFormula(text: string, start: number): Formula | undefined {
   const pair = PAIRS.find(({ open }) => text.startsWith(open, start));
   if (!pair) return undefined;
@@ -56,8 +56,8 @@ export function readFormula(text: string, start: number): Formula | undefined {
 }
 
 /**
- * Blanks what is closed in a text that still grows: formulas and code, which may hold any sign, and
- * dollars that turned out to begin no formula.
+ * In a text that is still being streamed, replaces closed formulas and code with spaces, and also
+ * dollars that don't start a formula. Their characters then can't be taken for open Markdown.
  */
 export function blankClosed(text: string): string {
   const signs = /(`+)[^`][^]*?\1|\\[^([]|[$\\]/g;
@@ -66,7 +66,7 @@ export function blankClosed(text: string): string {
     const [{ length }, code] = sign;
     const start = sign.index;
     if (!code) {
-      // An escaped sign.
+      // Skip escaped characters.
       if (length > 1) continue;
       const formula = readFormula(text, start);
       if (formula) {
@@ -84,7 +84,7 @@ export function blankClosed(text: string): string {
 
 const drawn = new Map<string, string>();
 
-/** Longer formulas may break inside. */
+/** Formulas up to this length don't wrap. */
 const SHORT_LENGTH = 24;
 
 /** Returns undefined if the formula can't be typeset. */
@@ -93,7 +93,7 @@ function typeset({ tex, display }: Formula): string | undefined {
   try {
     return katex.renderToString(tex, {
       displayMode: display,
-      // Its second form, for screen readers, would double what the page draws.
+      // KaTeX's default also outputs MathML, which doubles the size of the page's DOM.
       output: 'html',
       strict: false,
       trust: false,
@@ -106,8 +106,8 @@ function typeset({ tex, display }: Formula): string | undefined {
 }
 
 /**
- * The formula as HTML, or as it is written if it can't be typeset. A stream draws its last paragraph
- * many times, so each is set only once.
+ * Returns the formula as HTML, or its original text if it can't be typeset. The result is cached,
+ * because a stream renders its last paragraph many times.
  */
 export function drawFormula(formula: Formula): string {
   const { tex, display, sign, source } = formula;

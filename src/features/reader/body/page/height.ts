@@ -2,7 +2,10 @@ import { post } from './post';
 
 const INTERVAL_MS = 100;
 
-/** Reports where the last of these elements ends, whenever that has changed: at once, then at most every 100 ms. */
+/**
+ * Posts the page's height, which is the bottom edge of the lowest element. Changes are posted at
+ * once, but at most every 100 ms.
+ */
 export function reportHeight(elements: HTMLElement[]) {
   let height = -1;
   let reported = -1;

@@ -24,7 +24,7 @@ const samePlace = (a: Unit, b: Unit) =>
 
 const sameUnit = (a: Unit | undefined, b: Unit) => a?.html === b.html && samePlace(a, b);
 
-/** Where the first lines of a text end. */
+/** Returns the offset at which the first `count` lines end. */
 const endOfLines = (text: string, count: number) => {
   let offset = 0;
   for (let line = 0; line < count; line++) offset = text.indexOf('\n', offset) + 1;
@@ -35,18 +35,20 @@ const TABLE =
   '<div class="kp-table-wrap"><table class="kp-table"><thead></thead><tbody></tbody></table></div>';
 
 /**
- * Draws a Markdown text that arrives in pieces. What a later piece can no longer change is settled:
- * only the rest is read again, so a piece costs the same however long the text has become.
+ * Renders Markdown that arrives in chunks. Blocks that later chunks can't change are final, and
+ * only `rest` is parsed again. A chunk therefore costs the same, however long the text is.
  */
 export class KeyPointsText {
   readonly element = document.createElement('div');
   private rest = '';
   private drawn: DrawnUnit[] = [];
-  /** The item with which the rest begins, when the items before it are settled. */
+  /**
+   * The list item that `rest` starts with, if it continues a list whose earlier items are final.
+   */
   private goesOn: Unit | undefined;
-  /** The head of the table in whose midst the rest begins; it stands before the rest once more. */
+  /** The header of the table that `rest` continues. It is parsed together with `rest`. */
   private tableHead = '';
-  /** The settled beginning of the paragraph with which the rest goes on, and how many nodes it has. */
+  /** The final part of the paragraph that `rest` continues, and its number of DOM nodes. */
   private beginning = { text: '', nodes: 0 };
 
   constructor() {
@@ -64,7 +66,7 @@ export class KeyPointsText {
     this.rest += piece;
     let units = this.read(complete);
     if (this.beginning.text && !isParagraph(units[0])) {
-      // The paragraph has turned out to be the head of a table.
+      // With the new chunk, the paragraph has become the header of a table.
       this.rest = this.beginning.text + this.rest;
       this.startBlock();
       units = this.read(complete);
@@ -135,7 +137,7 @@ export class KeyPointsText {
     return list;
   }
 
-  /** A unit is settled once the next one has begun on a line that is whole. */
+  /** Makes blocks final. A block is final once the next one has started on a complete line. */
   private settle() {
     const text = this.tableHead + this.rest;
     const wholeLines = text.split('\n').length - 1;
@@ -156,7 +158,7 @@ export class KeyPointsText {
     this.goesOn = next.item && !next.item.startsList ? next : undefined;
   }
 
-  /** A paragraph that goes on and on is settled piece by piece. */
+  /** Makes the first part of a long paragraph final while the paragraph is still growing. */
   private settleBeginning(paragraph: DrawnUnit) {
     const cut = findCut(this.rest);
     const [settled] = readUnits(this.rest.slice(0, cut));
@@ -164,7 +166,7 @@ export class KeyPointsText {
     if (!settled || !open || !isParagraph(settled) || !isParagraph(open)) return;
     const whole = createElement(settled.html);
     const nodes = this.beginning.nodes + whole.childNodes.length;
-    // A sign that marks nothing could still be closed.
+    // A later chunk could still close this asterisk.
     if (whole.textContent.includes('*')) return;
     whole.append(...createElement(open.html).childNodes);
     morph(paragraph.element, whole, this.beginning.nodes);

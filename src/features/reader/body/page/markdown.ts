@@ -7,14 +7,14 @@ import { drawFormula, readFormula } from './formula';
 import { HEADING_ICON } from './icons';
 
 /**
- * A piece of the text that is drawn and replaced as one: a top-level block, an item of a list, or a
- * row of a table.
+ * The smallest part of the text that is rendered and replaced as a whole: a top-level block, a list
+ * item or a table row.
  */
 export interface Unit {
   html: string;
-  /** The line on which it begins. */
+  /** The line on which the unit starts. */
   line: number;
-  /** The line on which a row's table begins. */
+  /** For a table row: the line on which its table starts. */
   tableLine?: number;
   /** Only the items of an ordered list have a number. */
   item?: { number?: number; startsList: boolean };
@@ -46,10 +46,10 @@ function addFormulas(md: MarkdownIt) {
 }
 
 const md = new MarkdownIt({ html: false, breaks: true }).use(cjkFriendly).use(addFormulas);
-// Models indent freely, draw rules right under paragraphs, and write "[注]: …" to be read.
+// AI models indent text freely, put rules right below paragraphs, and use "[注]: …" as visible text.
 md.disable(['code', 'lheading', 'reference']);
 
-// The lines of a displayed formula may begin like list items.
+// Without this rule, the lines of a display formula could be parsed as list items.
 md.block.ruler.before(
   'table',
   'formula_lines',
@@ -83,7 +83,7 @@ md.core.ruler.push('classes', ({ tokens }) => {
 });
 
 const { rules } = md.renderer;
-// Items look alike whether blank lines stand between them or not.
+// List items look the same with and without blank lines between them.
 rules.paragraph_open = () => '<p class="kp-paragraph">';
 rules.paragraph_close = () => '</p>';
 rules.heading_open = (tokens, index) => {
@@ -107,14 +107,14 @@ rules.list_item_open = (tokens, index) => {
 rules.list_item_close = () => '</div></li>';
 rules.fence = (tokens, index) =>
   `<pre class="kp-codeblock"><code>${md.utils.escapeHtml(tokens[index]!.content)}</code></pre>`;
-// A picture's address could carry what the text says to whoever owns it: the reader decides.
+// Images become links: loading one could send data from the text to a server, so the user decides.
 rules.image = (tokens, index) => {
   const token = tokens[index]!;
   const address = md.utils.escapeHtml(String(token.attrGet('src')));
   return `<a class="kp-link" href="${address}">${md.utils.escapeHtml(token.content || '图片')}</a>`;
 };
 
-/** Where the top-level block or list item that begins at a token ends. */
+/** Returns the index of the token that closes the block or list item opened at `start`. */
 function closingIndex(tokens: Token[], start: number): number {
   let depth = 0;
   for (let index = start; index < tokens.length; index++) {
@@ -143,7 +143,9 @@ function numberItems(tokens: Token[], firstNumber?: number) {
   }
 }
 
-/** The text's units. `firstNumber` is that of its first item when a list goes on there. */
+/**
+ * Parses a text into units. If it continues a list, `firstNumber` is the number of its first item.
+ */
 export function readUnits(text: string, firstNumber?: number): Unit[] {
   const tokens = md.parse(text, {});
   numberItems(tokens, firstNumber);
@@ -181,7 +183,7 @@ export function readUnits(text: string, firstNumber?: number): Unit[] {
 
 const plain = new MarkdownIt('zero').use(addFormulas);
 
-/** A text that is no Markdown: escaped, with its formulas set and its highlighted words marked. */
+/** Renders text without Markdown: escapes it, typesets formulas and highlights marked words. */
 export function drawRichText(text?: string | null): string {
   return markHighlights(plain.renderInline(text ?? ''));
 }

@@ -1,7 +1,7 @@
 /**
- * Makes an element that has grown like its newer form, touching only what differs: the browser then
- * lays out and paints no more than that. The newer form may lack the first nodes, which then stay as
- * they are. False when the two are of different kinds.
+ * Updates an element to equal `next`, and changes only the nodes that differ, so that the browser
+ * repaints no others. The first `firstNode` nodes are missing in `next` and stay as they are.
+ * Returns false if the elements have different tags or attributes.
  */
 export function morph(old: Element, next: Element, firstNode = 0): boolean {
   if (!old.cloneNode().isEqualNode(next.cloneNode())) return false;

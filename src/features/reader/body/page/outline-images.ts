@@ -18,14 +18,14 @@ export class OutlineImages {
   readonly element = createElement('ct-images');
 
   constructor() {
-    // Errors of pictures don't bubble.
+    // `error` events of images don't bubble, so listen in the capture phase.
     this.element.addEventListener(
       'error',
       ({ target }) =>
         (target as Element).closest('.ct-image-item')?.classList.add('ct-image-item--broken'),
       true,
     );
-    // What the lost network broke off may fail only now.
+    // Wait a moment: images interrupted by the lost connection may report their error only now.
     window.addEventListener('online', () => setTimeout(() => this.loadBroken(), 1000));
   }
 

@@ -2,7 +2,7 @@ import type { OutlineTable } from '../protocol';
 import { SWIPE_ICON } from './icons';
 import { drawRichText } from './markdown';
 
-/** Narrower columns are hard to read: the table scrolls sideways instead. */
+/** Narrower columns are hard to read, so the table scrolls horizontally instead. */
 const MIN_COLUMN_PX = 84;
 
 interface Cell {
@@ -13,7 +13,7 @@ interface Cell {
   rowSpan: number;
 }
 
-/** The cells to draw: merged areas as one cell each, short rows filled up. */
+/** Returns the cells to render: merged ranges become one cell, short rows are filled up. */
 export function layOutCells({ cells, merge = [] }: Pick<OutlineTable, 'cells' | 'merge'>) {
   const columns = Math.max(0, ...cells.map((row) => row.length));
   const covered = cells.map(() => new Set<number>());
@@ -68,7 +68,7 @@ function drawCompare({ overview, cells, widths = [30, 70] }: OutlineTable) {
     ([left, ...right]) =>
       `<div class="ct-table-compare-row"><div class="ct-table-compare-left" style="width:${widths[0]}%"><span class="ct-table-compare-left-text">${drawRichText(left)}</span></div><div class="ct-table-compare-right"><span class="ct-table-compare-right-text">${drawRichText(right.join('\n'))}</span></div></div>`,
   );
-  // Two sides stand against each other; more are a list.
+  // The "VS" badge is only shown between two rows. More rows are a plain list.
   const versus =
     '<div class="ct-table-compare-vs"><div class="ct-table-compare-vs-badge"><span class="ct-table-compare-vs-text">VS</span></div></div>';
   const title = overview && `<div class="ct-table-compare-title">${drawRichText(overview)}</div>`;
@@ -88,12 +88,12 @@ function markHidden(area: Element) {
   table.toggleAttribute('data-wide', area.scrollWidth > area.clientWidth + 1);
 }
 
-// The marks change the page's height, which must wait until all observers have been told.
+// `markHidden` resizes the page. Directly in the callback, that causes a ResizeObserver loop.
 const sizes = new ResizeObserver((entries) =>
   requestAnimationFrame(() => entries.forEach(({ target }) => markHidden(target))),
 );
 
-/** Offers the rest of a table wherever only a part of it fits. */
+/** Marks tables that don't fit, so that the CSS shows how to see the rest. */
 export function watchTables(container: HTMLElement) {
   container.querySelectorAll('.ct-table-scroll').forEach((area) => sizes.observe(area));
 }

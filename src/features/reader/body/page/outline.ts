@@ -6,7 +6,10 @@ import { OutlineImages } from './outline-images';
 import { drawTables, watchTables } from './outline-table';
 import { post } from './post';
 
-/** Deeper nodes are drawn beside their parent: a phone has no room for more, and thousands crash the page. */
+/**
+ * Deeper nodes are rendered next to their parent: a phone has no space for more levels, and
+ * thousands of them crash the page.
+ */
 const MAX_DEPTH = 10;
 
 type Form = 'ct-l1' | 'ct-l2-wrap' | 'ct-l3-wrap';
@@ -14,12 +17,12 @@ type Form = 'ct-l1' | 'ct-l2-wrap' | 'ct-l3-wrap';
 interface Node {
   op: OutlineOp;
   form: Form;
-  /** The level on which it is drawn, from 1. */
+  /** The level at which the node is rendered, starting with 1. */
   depth: number;
-  /** Orders it among the elements beside it. */
+  /** Determines the order among siblings. */
   rank: number;
   element: HTMLElement;
-  /** The title of the first two levels. */
+  /** The title. Only shown on the first two levels. */
   header: HTMLElement;
   text: HTMLElement;
   tables: HTMLElement;
@@ -32,7 +35,9 @@ function locateMark(op: OutlineOp, className: string) {
   return `<button type="button" class="ct-mark ${className}" data-locate aria-label="查看原文出处"><span class="ct-mark-icon"></span></button>`;
 }
 
-/** Ties a text's last character to the mark behind it, which would look lost on a line alone. */
+/**
+ * Keeps the last character and the button after it together, so that the button never wraps alone.
+ */
 function withMark(html: string, mark: string) {
   const last = mark && /[^>;\s]$/u.exec(html)?.[0];
   return last
@@ -40,7 +45,7 @@ function withMark(html: string, mark: string) {
     : html + mark;
 }
 
-/** Theme, text and mark in one run of text; nothing when the node has neither. */
+/** The node's theme, text and button as one run of text. Empty without theme and text. */
 function quoteLine(op: OutlineOp, theme = '') {
   if (!theme && !op.content) return '';
   const mark = locateMark(op, 'ct-locate-icon');
@@ -57,12 +62,14 @@ function formOf({ level = 1 }: OutlineOp): Form {
   return level === 2 ? 'ct-l2-wrap' : 'ct-l3-wrap';
 }
 
-/** The outline pane's tree. Nodes come in any order and may be sent again with other contents. */
+/**
+ * The tree of the outline tab. Nodes arrive in any order, and may arrive again with other content.
+ */
 export class Outline {
   readonly element = createElement('ct-root');
   private nodes = new Map<string, Node>();
   private byElement = new WeakMap<Element, Node>();
-  /** Nodes whose parent has not come yet, by its id. */
+  /** Nodes whose parent hasn't arrived yet, by parent id. */
   private waiting = new Map<string, Node[]>();
   private images = new Map<string, BodyImage[]>();
   private expanded = true;
@@ -174,11 +181,11 @@ export class Outline {
     watchTables(tables);
   }
 
-  /** Inserts a node, and then the nodes that were waiting for it. */
+  /** Inserts a node, then the nodes that were waiting for it. */
   private place(first: Node) {
     const nodes = [first];
     for (const node of nodes) {
-      // One that has come again in another form has been replaced meanwhile.
+      // A node that has arrived again in another form has been replaced.
       const id = String(node.op.id);
       if (this.nodes.get(id) !== node || !this.insert(node)) continue;
       nodes.push(...(this.waiting.get(id) ?? []));
@@ -186,7 +193,7 @@ export class Outline {
     }
   }
 
-  /** Returns false if the node has to wait, because its parent is missing or waits too. */
+  /** Returns false if the node has to wait, because its parent is missing or is waiting, too. */
   private insert(node: Node): boolean {
     const { op, element } = node;
     const parentId = String(op.parentId);
@@ -212,7 +219,7 @@ export class Outline {
     return true;
   }
 
-  /** A node of the second level that has nothing to fold has no arrow. */
+  /** A second-level node without content to collapse has no arrow. */
   private markLeaf(node: Node | undefined) {
     if (node?.form !== 'ct-l2-wrap') return;
     const parts = [node.text, node.tables, node.images.element, node.children];

@@ -1,8 +1,8 @@
 import { post } from './post';
 
 /**
- * Tells the app that the visible pane begins anew. A reader far below the tabs would see nothing of
- * it, so the app goes back up to them. So it is when an outline is folded up.
+ * Reports that the visible tab has changed, or that its content was reset or collapsed. The app
+ * then scrolls up to the tabs if the user is far below them.
  */
 export function reportPaneStart({ isFolded = false } = {}) {
   const tabs = document.getElementById('tw-tabs')!.firstElementChild;

@@ -11,7 +11,7 @@ type Shown = Placeholder | 'content' | 'part';
 
 const hasText = (shown: Shown | undefined) => shown === 'content' || shown === 'part';
 
-/** One of the two panes: shows its content, or what stands for it meanwhile. */
+/** The content of one tab, or a placeholder while there is none. */
 export class Pane {
   private state: PaneState = 'ready';
   private complete = false;

@@ -1,13 +1,13 @@
 import { EMPTY_ICON, LOCK_ICON } from './icons';
 
-/** What a pane shows in place of its content. */
+/** What a tab shows instead of its content. */
 export type Placeholder = 'login' | 'loading' | 'failed' | 'empty';
 
 export interface PlaceholderTexts {
   login: string;
   loading: string;
   empty: string;
-  /** Whether an empty pane may be asked for once more. */
+  /** Whether an empty tab shows a retry button. */
   retryWhenEmpty: boolean;
 }
 
@@ -20,7 +20,7 @@ function message(icon: string, title: string, action?: { kind: string; label: st
 
 const retry = { kind: 'retry', label: '重新生成' };
 
-/** Stands below a content that has come in part only. */
+/** Shown below incomplete content. */
 export const drawInterruption = () =>
   `<div class="ph-part" role="status">内容没有生成完<button type="button" class="ph-login-link" data-placeholder="${retry.kind}">${retry.label}</button></div>`;
 

@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** Tells the app what happened in the page. */
+/** Sends an event to the app. */
 export function post(event: BodyEvent) {
   window.ReactNativeWebView?.postMessage(JSON.stringify(event));
 }

@@ -37,7 +37,7 @@ const swiper = new Swiper(byId('tabs'), swiperElement, [...paneElements]);
 
 function setTheme({ theme, colors }: { theme: string; colors: Record<string, string> }) {
   root.setAttribute('data-theme', theme);
-  // The browser's own parts, such as scroll bars, follow.
+  // Also applies the theme to the browser's own elements, such as scroll bars.
   root.style.colorScheme = theme;
   for (const [name, value] of Object.entries(colors)) root.style.setProperty(`--${name}`, value);
 }
@@ -50,7 +50,7 @@ function handle(command: BodyCommand) {
       setTheme(command);
       setFontScale(command.fontScale);
       description.innerHTML = command.descriptionHtml;
-      // An empty pane can't be scrolled to.
+      // The swiper can't scroll to an empty pane.
       panes.forEach((pane) => pane.show());
       swiper.open(command.initialTab);
       break;
@@ -62,7 +62,7 @@ function handle(command: BodyCommand) {
       break;
     case 'patch_keypoints':
       if (command.replace) keyPoints.clear();
-      // What broke off ends anywhere.
+      // An interrupted text may end inside Markdown, so it is rendered like an unfinished one.
       keyPoints.append(command.delta, command.complete && !command.failed);
       keyPointsPane.update(command);
       break;
@@ -120,13 +120,13 @@ document.addEventListener('keydown', (event) => {
 });
 
 let selecting = false;
-/** A selection whose text is replaced or hidden ends without a word. */
+/** `selectionchange` doesn't fire if the selected text is replaced or hidden. */
 const selectedText = new MutationObserver(noteSelection);
 function noteSelection() {
   const active = Boolean(document.getSelection()?.toString());
   if (active === selecting) return;
   selecting = active;
-  // Dragging the selection's handles must not turn the pane.
+  // Dragging the selection handles must not switch tabs.
   if (active) {
     swiperElement.setAttribute('data-selection', 'active');
     selectedText.observe(root, { subtree: true, childList: true, attributes: true });

@@ -6,13 +6,13 @@ import { post } from './post';
 
 const TITLES = ['要点透视', '文章拆解'];
 
-/** The tab strip and the two panes that follow it by tap and by swipe. */
+/** The tab bar and the two panes. The user switches between them by tap or swipe. */
 export class Swiper {
   private current: BodyTab = 0;
   private width = 0;
   private dragged = false;
   private place = 0;
-  /** Which way the panes moved last. */
+  /** The last horizontal movement. Negative towards the first tab. */
   private heading = 0;
   private tabs: HTMLElement[] = [];
 
@@ -24,7 +24,7 @@ export class Swiper {
     swiper.addEventListener('scroll', () => this.follow());
     watchDrags(swiper, (dragging) => {
       this.dragged = dragging;
-      // The article must not scroll meanwhile: a phone would take the finger away from the page.
+      // Makes the app stop scrolling the article, which would cancel the touch in the page.
       post({ type: 'gallery_drag', active: dragging });
       this.follow();
     });
@@ -60,18 +60,18 @@ export class Swiper {
   }
 
   private follow() {
-    // A selection that is dragged past the edge may push the clipped panes up.
+    // Dragging a selection past the edge can scroll the panes vertically.
     if (this.swiper.scrollTop !== 0) this.swiper.scrollTop = 0;
     const { scrollLeft, clientWidth } = this.swiper;
     if (scrollLeft !== this.place) this.heading = scrollLeft - this.place;
     this.place = scrollLeft;
-    // A finger may still turn back, and nothing jumps away beneath it.
+    // During a drag the user may still turn back, and nothing should jump under the finger.
     if (this.dragged) return;
-    // While the page turns, the old place means another pane.
+    // After a rotation, the old scroll offset doesn't fit the new width yet.
     if (Math.abs(clientWidth - this.width) >= 1) return;
     const tab: BodyTab = scrollLeft > clientWidth / 2 ? 1 : 0;
     if (tab === this.current || this.tabs.length === 0) return;
-    // Let go beyond the middle on its way back, a pane still goes back.
+    // Panes released while moving back will snap back, even from beyond the middle.
     if (tab === 1 ? this.heading < 0 : this.heading > 0) return;
     this.mark(tab);
     reportPaneStart();
@@ -86,7 +86,7 @@ export class Swiper {
       button.setAttribute('aria-selected', String(active));
       button.firstElementChild!.classList.toggle('st-tab-text--active', active);
     });
-    // Only the visible pane gives the page its height.
+    // Only the visible pane determines the page's height.
     this.panes.forEach((pane, index) => {
       pane.toggleAttribute('data-visible', index === tab);
       pane.inert = index !== tab;

@@ -1,16 +1,18 @@
 import { blankClosed } from './formula';
 
-/** A last line that may yet turn into a heading, a list item, a fence, a rule or a table. */
+/** A last line that could still become a heading, list item, code fence, rule or table. */
 const BARE_MARKER = /(^|\n)[ \t]*(?:#{1,6}|[-*+_]{1,3}|\d{1,3}[.)]?|`{1,3}|>|\|[^\n]*)[ \t]*$/;
 const TABLE_RULE = /^[ \t]*\|?[ \t]*:?-+:?[ \t]*(\||$)/m;
-/** Before a digit or a Chinese text a dollar is a price or a share more often than a formula. */
+/**
+ * A formula without its end. A dollar before a digit or Chinese text is usually a price or stock.
+ */
 const OPEN_FORMULA =
   /(?:\$\$|\\\[|\\\()[^]*$|\$(?![\s\d])(?:[^${\u2e80-\uffef]|\{[^$}]*(?:\}|$)){0,80}$|[$\\]$/;
 const OPEN_LINK = /!?\[([^\]\n]*)\]\([^)\n]*$/;
 
 /**
- * A text that is still arriving, as it is shown meanwhile: what would be drawn as bare markup until
- * its end arrives is closed or held back.
+ * Prepares a text that is still being streamed for rendering. Closes or removes incomplete Markdown
+ * and formulas at its end, which would be shown as raw characters.
  */
 export function finishForNow(text: string): string {
   const start = text.lastIndexOf('\n\n') + 1;
@@ -35,14 +37,14 @@ export function finishForNow(text: string): string {
   return text.slice(0, start) + end;
 }
 
-/** A paragraph is cut once it is this long, and at least so many characters before its end. */
+/** Paragraphs of this length are split, at least `OPEN_END` characters before their end. */
 const LONG_PARAGRAPH = 400;
 const OPEN_END = 100;
 const STRONG = /\*\*[^\s*]([^*]*[^\s*])?\*\*/g;
 
 /**
- * Where a long paragraph that still grows can be cut in two, between two letters: whatever follows,
- * nothing before the place is read in another way. 0 when there is no such place.
+ * Returns where a long, growing paragraph can be split between two letters, so that later text
+ * can't change how the first part is parsed. Returns 0 if there is no such place.
  */
 export function findCut(paragraph: string): number {
   if (paragraph.length < LONG_PARAGRAPH) return 0;

@@ -1,13 +1,13 @@
 import { normalizeForMatch } from '../normalize-for-match';
 
-/** A line of the passage; `ord` is its place among the lines. */
+/** A line of the passage, or a part of one. `ord` defines their order. */
 export interface Segment {
   ord: number;
   raw: string;
   text: string;
 }
 
-/** What was found: a stretch of the page's normalised text. */
+/** A match, as a range of the page's normalized text. */
 export interface Match {
   ord: number;
   start: number;
@@ -24,7 +24,7 @@ const PREFIX_LENGTH = 40;
 const NEIGHBOUR_REACH = 200;
 const SENTENCE_ENDERS = /[。！？!?\n]/;
 
-/** The passage's lines, without empty ones and repetitions. */
+/** Splits the passage into lines, without empty and repeated ones. */
 export function pickSegments(anchor: string): Segment[] {
   const segments = new Map<string, Segment>();
   for (const raw of anchor.split('\n')) {
@@ -34,7 +34,10 @@ export function pickSegments(anchor: string): Segment[] {
   return [...segments.values()];
 }
 
-/** Lines long enough to be looked for anywhere, and short ones that only their neighbours place. */
+/**
+ * Separates lines that are long enough to search for anywhere (`units`) from short ones, which are
+ * only searched for next to their neighbours.
+ */
 function classify(segments: Segment[]) {
   const units = segments.filter(({ text }) => text.length >= UNIT_LENGTH);
   const shortPieces = segments.filter(
@@ -54,7 +57,7 @@ interface Region {
   end: number;
 }
 
-/** Looks for the lines of a passage in a page's normalised text. */
+/** Searches a page's normalized text for the lines of a passage. */
 export function findPassage(page: string, segments: Segment[]) {
   const { units, shortPieces } = classify(segments);
   const total = [...units, ...shortPieces].reduce((sum, { text }) => sum + text.length, 0);
@@ -67,15 +70,15 @@ export function findPassage(page: string, segments: Segment[]) {
     : placePieces(page, units, shortPieces, region);
 }
 
-/** How many of the lines a stretch of the page holds. */
+/** Counts the lines that occur in a range of the page. */
 function countHeld(page: string, units: Segment[], start: number, end: number): number {
   const stretch = page.slice(start, end);
   return units.filter(({ text }) => stretch.includes(text)).length;
 }
 
 /**
- * Where the passage begins, -1 when no line of it is there. Its first line may also stand in a table
- * of contents or a summary: the place that the later lines follow counts.
+ * Returns where the passage starts, or -1 if no line of it occurs. Its first line may also occur in
+ * a table of contents or a summary, so the occurrence that the later lines follow is chosen.
  */
 function resolveRegionStart(page: string, units: Segment[], reach: number): number {
   const firstIndex = units.findIndex(({ text }) => page.includes(text));
@@ -94,7 +97,8 @@ function resolveRegionStart(page: string, units: Segment[], reach: number): numb
     );
     if (followed.length > 0) candidates = followed;
   }
-  // A mention shortly before the passage reaches the later lines too, but across the passage's start.
+  // A mention shortly before the passage is followed by the later lines, too. Skip it if as many
+  // lines follow the next occurrence.
   return candidates.reduce((start, next) => {
     const all = countHeld(page, units, start, start + reach);
     const isMention = countHeld(page, units, start, next) < all;
@@ -102,7 +106,7 @@ function resolveRegionStart(page: string, units: Segment[], reach: number): numb
   });
 }
 
-/** The first of the units that occurs at or after a place. */
+/** Returns the first of the units that occurs at or after `from`. */
 function findFirst(page: string, units: Segment[], from: number): Match | undefined {
   for (const { ord, text } of units) {
     const start = page.indexOf(text, from);
@@ -110,7 +114,9 @@ function findFirst(page: string, units: Segment[], from: number): Match | undefi
   }
 }
 
-/** The passage in one piece, whatever the page has put between its lines. */
+/**
+ * Matches the passage as one block, including text that the page has inserted between its lines.
+ */
 function placeBlock(
   page: string,
   units: Segment[],
@@ -133,7 +139,9 @@ function placeBlock(
   }
 }
 
-/** The last line's words may also stand in an earlier line: the block ends where it holds the most. */
+/**
+ * The last line's text may also occur in earlier lines. Ends the block where it has the most lines.
+ */
 function findBlockEnd(page: string, units: Segment[], start: number, last: Match, limit: number) {
   const line = page.slice(last.start, last.end);
   const within = page.slice(0, limit);
@@ -146,7 +154,7 @@ function findBlockEnd(page: string, units: Segment[], start: number, last: Match
   return end;
 }
 
-/** From the first line to the last, with the short lines that stand right before and after them. */
+/** Spans the first to the last line, and short lines directly before and after them. */
 function extend(page: string, first: Match, last: Match, shortPieces: Segment[]): Match {
   let { start } = first;
   let { end } = last;
@@ -163,7 +171,7 @@ function extend(page: string, first: Match, last: Match, shortPieces: Segment[])
   return { ord: first.ord, start, end };
 }
 
-/** Line by line, and sentence by sentence where a line isn't there as a whole. */
+/** Matches each line separately. If a line isn't found as a whole, matches its sentences. */
 function placePieces(page: string, units: Segment[], shortPieces: Segment[], region: Region) {
   const inRegion = page.slice(0, region.end);
   const matches: Match[] = [];
@@ -198,7 +206,7 @@ function placePieces(page: string, units: Segment[], shortPieces: Segment[], reg
     }
   }
 
-  // Short lines occur everywhere on a page: only a place beside their neighbours is theirs.
+  // Short texts occur everywhere on a page, so they only count next to their neighbours.
   for (const { ord, text } of shorts.sort((one, other) => one.ord - other.ord)) {
     const inOrder = [...matches].sort((one, other) => one.ord - other.ord);
     const [before] = inOrder.filter((match) => match.ord < ord).reverse();

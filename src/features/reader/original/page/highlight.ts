@@ -17,7 +17,7 @@ function toRange(pieces: NodePiece[]): Range {
   return range;
 }
 
-/** Marks each match, given as the pieces of text that it covers. */
+/** Highlights matches, each given as the parts of text nodes that it covers. */
 export function applyHighlight(matches: NodePiece[][]): void {
   const isStyled = addStyle(matches.flat());
   try {
@@ -26,16 +26,16 @@ export function applyHighlight(matches: NodePiece[][]): void {
       return;
     }
   } catch {
-    // A page may have put something of its own in the registry's place.
+    // The page may have overwritten `CSS.highlights`.
   }
-  // Backwards, so that no split moves a place that is still to come.
+  // In reverse order: splitting a text node would shift the offsets of the pieces after it.
   for (const piece of matches.flat().reverse()) wrap(piece);
 }
 
 /**
- * The colour, for the kinds of elements that hold the passage: a rule for all would have a long page
- * work out every element's style anew. False where the page's own policy refuses the style, so that
- * a registered highlight would have no colour.
+ * Adds the highlight's colour, only for the element types that contain the passage: a rule for all
+ * elements makes the browser recalculate every style of a long page. Returns false if the page's
+ * Content-Security-Policy blocks the style, because a `Highlight` would then have no colour.
  */
 function addStyle(pieces: NodePiece[]): boolean {
   removeStyle();
@@ -60,14 +60,14 @@ function wrap({ node, start, end }: NodePiece) {
   span.append(covered);
 }
 
-/** Split texts stay split: the page's own scripts may hold on to them. */
+/** Removes the highlight. Text nodes stay split, because the page's own scripts may use them. */
 export function clearOld(): void {
   try {
-    // Some browsers repaint only when the highlight itself changes.
+    // Some browsers repaint only if the `Highlight` itself changes.
     CSS.highlights.get(HIGHLIGHT)?.clear();
     CSS.highlights.delete(HIGHLIGHT);
   } catch {
-    // There is no registry.
+    // The browser doesn't support `CSS.highlights`.
   }
   for (const span of findSpans()) span.replaceWith(...span.childNodes);
 }
@@ -82,7 +82,7 @@ export function highlightAlive(): boolean {
   return [...highlight].every((range) => !range.collapsed && range.startContainer.isConnected);
 }
 
-/** Brings the beginning of a match into view. */
+/** Scrolls to the start of a match. */
 export function scrollToMatch(pieces: NodePiece[]): void {
   const parent = pieces[0]?.node.parentElement;
   if (!parent) return;
@@ -90,7 +90,7 @@ export function scrollToMatch(pieces: NodePiece[]): void {
     parent.scrollIntoView({ block: 'center' });
     return;
   }
-  // The middle of a long element may be far from the passage.
+  // The centre of a long element may be far from the passage.
   const root = document.scrollingElement ?? document.documentElement;
   const scroller = findScroller(parent) ?? root;
   const top = scroller === root ? 0 : scroller.getBoundingClientRect().top;

@@ -12,8 +12,8 @@ import { trackSounds } from './sounds';
 
 export { silence } from './sounds';
 
-// What runs inside an original page. It shares the page with the page's own scripts, and leaves no
-// global name there but the count of its runs and the sounds that play.
+// This script runs inside an original page, next to the page's own scripts. Its only global names
+// are the number of its runs and the set of playing audio and video elements.
 
 trackSounds();
 
@@ -29,14 +29,14 @@ declare global {
   }
 }
 
-/** Ends every earlier run. The returned function tells whether a newer one has ended this one. */
+/** Cancels all earlier runs. The returned function reports whether this run was cancelled, too. */
 function startRun(): () => boolean {
   const token = (window.__twLocateToken ?? 0) + 1;
   window.__twLocateToken = token;
   return () => window.__twLocateToken !== token;
 }
 
-/** Highlights a passage, brings it into view, and posts once whether any of it is there. */
+/** Highlights a passage, scrolls to it, and posts once whether any part of it was found. */
 export function locate(anchor: string): void {
   const isOver = startRun();
   const segments = pickSegments(anchor);
@@ -59,7 +59,7 @@ export function locate(anchor: string): void {
     const start = first?.[0]?.node;
     if (!start) return { found: false, complete: false };
     applyHighlight(pieces);
-    // What came late may show that the passage is elsewhere.
+    // Content that loaded since the last attempt may show that the passage is somewhere else.
     if (!scrolledTo || (start !== scrolledTo && !isInView(start))) scrollToMatch(first);
     scrolledTo = start;
     return { found: true, complete };
@@ -71,7 +71,7 @@ export function locate(anchor: string): void {
     try {
       result = locateOnce();
     } catch {
-      // The page is in the middle of something; the next attempt may fare better.
+      // The page may be changing right now. The next attempt may succeed.
     }
     if (result.found) {
       ensureGuard();
@@ -82,7 +82,7 @@ export function locate(anchor: string): void {
     else post(false);
   };
 
-  /** Paints again when the page has drawn its content anew. */
+  /** Restores the highlight after the page has re-rendered its content. */
   const ensureGuard = () => {
     if (hasGuard || typeof MutationObserver !== 'function') return;
     hasGuard = true;
@@ -97,7 +97,7 @@ export function locate(anchor: string): void {
       try {
         locateOnce();
       } catch {
-        // As above.
+        // The page may be changing right now. The next mutation triggers another check.
       }
     };
     const observer = new MutationObserver(() => {
@@ -113,7 +113,7 @@ export function locate(anchor: string): void {
   else post(false);
 }
 
-/** Takes the highlight away and ends every run. */
+/** Removes the highlight and cancels all runs. */
 export function clear({ scrollToTop = false } = {}): void {
   startRun();
   clearOld();

@@ -2,14 +2,14 @@ import { normalizeForMatch } from '../normalize-for-match';
 import type { Match } from './find-passage';
 
 const UNREAD = new Set(['SCRIPT', 'STYLE', 'NOSCRIPT', 'TEMPLATE']);
-/** Tables of contents repeat what the article says. */
+/** Skipped, because tables of contents repeat the article's headings. */
 const NAVIGATION = 'nav, [role=navigation]';
 
-/** The page's visible text as one normalised string, and the text nodes that it came from. */
+/** The page's visible text, normalized and joined, and the text nodes that it comes from. */
 export interface PageText {
   text: string;
   nodes: Text[];
-  /** Where each node's text begins. */
+  /** Offset in `text` at which each node's text starts. */
   starts: number[];
 }
 
@@ -21,7 +21,7 @@ export interface NodePiece {
 
 type Answers = Map<Element, boolean>;
 
-/** Whether no reader looks for a passage in an element. */
+/** Whether the search skips an element: scripts, navigation and hidden elements. */
 function isPassedOver(element: Element, known: Answers): boolean {
   const answer = known.get(element);
   if (answer !== undefined) return answer;
@@ -34,7 +34,7 @@ function isPassedOver(element: Element, known: Answers): boolean {
 }
 
 function isShown(element: Element, known: Answers): boolean {
-  // The quick question, which also says no to some that do show, such as `display: contents`.
+  // The fast check. It is also false for some visible elements, such as `display: contents`.
   if (element.checkVisibility?.({ visibilityProperty: true })) return true;
   const { display, visibility } = getComputedStyle(element);
   if (display === 'none' || visibility === 'hidden') return false;
@@ -62,12 +62,13 @@ export function readPage(body: Element): PageText {
   return { text: texts.join(''), nodes, starts };
 }
 
-// Characters that combine with the one before them, and a run of those that stay one unit each.
+// `COMBINING` characters merge with the character before them when normalized. `SINGLE` characters
+// keep their length, so a run of them needs no splitting.
 const COMBINING = '[\\p{M}\\u1160-\\u11ff\\uff9e\\uff9f]';
 const SINGLE = '[!-~‘’“”、。\\u4e00-\\u9fff！-～]';
 const CLUSTERS = new RegExp(`${SINGLE}+(?!${COMBINING})|.${COMBINING}*`, 'gsu');
 
-/** The part of a node's own text from which a stretch of its normalised text came. */
+/** Converts a range of a node's normalized text into a range of its original text. */
 function toRaw(raw: string, start: number, end: number) {
   let length = 0;
   let rawStart = -1;
@@ -98,7 +99,7 @@ export function piecesOf({ nodes, starts, text }: PageText, match: Match): NodeP
   return pieces;
 }
 
-/** The last node that begins at or before a place. */
+/** Returns the index of the last node that starts at or before an offset. */
 function nodeAt(starts: number[], place: number): number {
   let low = 0;
   let high = starts.length - 1;

@@ -4,7 +4,7 @@ declare global {
   }
 }
 
-/** Remembers what is playing: audio made by `new Audio()` is nowhere in the document. */
+/** Records playing audio and video: elements made by `new Audio()` aren't in the document. */
 export function trackSounds(): void {
   if (window.__twSounds) return;
   const sounds = new Set<HTMLMediaElement>();
@@ -17,7 +17,7 @@ export function trackSounds(): void {
   };
 }
 
-/** Pauses all audio and video of the page and of the frames in it. */
+/** Pauses all audio and video on the page and in its frames. */
 export function silence(): void {
   window.__twSounds?.forEach((sound) => sound.pause());
   pauseIn(document);
@@ -27,7 +27,7 @@ function pauseIn(page: Document): void {
   page.querySelectorAll<HTMLMediaElement>('audio, video').forEach((sound) => sound.pause());
   page.querySelectorAll('iframe').forEach((frame) => {
     if (frame.contentDocument) pauseIn(frame.contentDocument);
-    // Another site's player can't be reached, so its frame loads again. None plays before a tap.
+    // Frames of other sites can't be accessed, so reload them. None plays before the first tap.
     else if (navigator.userActivation.hasBeenActive) frame.replaceWith(frame);
   });
 }
