@@ -1,4 +1,4 @@
-/** The rooms of the house and who may import whom; ARCHITECTURE.md tells the why. */
+/** The app's layers, and which of them may import which. ARCHITECTURE.md explains them. */
 const room = (path) => `^src/${path}/`;
 const layer = (name, from, to) => ({
   name,

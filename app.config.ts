@@ -24,14 +24,14 @@ const config: ExpoConfig = {
       foregroundImage: './assets/adaptive-icon.png',
       backgroundColor: '#1E4FA3',
     },
-    // Only the development tools draw over other apps.
+    // Only the development tools need to draw over other apps.
     blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
     intentFilters: [
       {
         action: 'VIEW',
         category: ['BROWSABLE', 'DEFAULT'],
         autoVerify: true,
-        // Android joins them: any of the sites with any of the paths.
+        // Android combines all entries: every site with every path.
         data: [
           ...linkSites.map(({ protocol, hostname }) => ({
             scheme: protocol.slice(0, -1),
@@ -45,15 +45,16 @@ const config: ExpoConfig = {
   },
   web: { output: 'single', bundler: 'metro', favicon: './assets/favicon.png' },
   plugins: [
-    // Another folder of routes makes a page of its own, such as the kit that browser tests look at.
+    // TIDEWICK_ROUTES builds a separate app from other routes, such as the UI kit's demo for
+    // browser tests.
     ['expo-router', { root: process.env.TIDEWICK_ROUTES ?? 'src/app', sitemap: false }],
     'expo-secure-store',
     'expo-video',
-    // The app adds pictures to the album and reads none.
+    // The app only adds images to the album, so it needs no permission to read them.
     ['expo-media-library', { granularPermissions: [] }],
-    // For photos only, which need no sound.
+    // Used only for photos, which need no microphone.
     ['expo-image-picker', { microphonePermission: false }],
-    // Keeps the app playing in the background; MP3 needs none of the larger decoders.
+    // For playback in the background. The app plays only MP3, which doesn't need FFmpeg.
     ['react-native-audio-api', { disableFFmpeg: true }],
     './plugins/with-notification-buttons.js',
     './plugins/with-drawables.js',

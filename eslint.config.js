@@ -29,7 +29,8 @@ module.exports = defineConfig([
     },
   },
   {
-    // Playwright's fixtures look like hooks, and name what they need by destructuring.
+    // Playwright's fixtures call a function named `use`, which looks like a hook, and must
+    // destructure their first argument even if they need none of it.
     files: ['e2e/*.ts'],
     rules: { 'react-hooks/rules-of-hooks': 'off', 'no-empty-pattern': 'off' },
   },

@@ -8,17 +8,17 @@ buildPage();
 
 const config = getDefaultConfig(__dirname);
 
-// The settings and the app's configuration are written into the bundle's modules, so modules built
-// with others don't count.
+// Metro inlines the EXPO_PUBLIC_ variables and the app's configuration into the modules that it
+// caches, so each combination needs a cache of its own.
 const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
 config.cacheVersion = JSON.stringify([
   settings.sort(),
   readFileSync(`${__dirname}/app.config.ts`, 'utf8'),
 ]);
 
-// A module runs when it is first used, not when it is imported: the start needs little more than
-// half of them. What a module does merely by being imported must therefore be imported for that
-// alone (`import './module'`).
+// Run a module when it is first used, not when it is imported: starting the app needs little more
+// than half of them. A module with side effects must therefore be imported by a bare `import
+// './module'`.
 config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });

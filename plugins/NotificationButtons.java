@@ -6,7 +6,7 @@ import android.content.Intent;
 import android.media.AudioManager;
 import android.view.KeyEvent;
 
-/** Passes the playback notification's buttons on as the keys of a headset, which the player hears. */
+/** Forwards the playback notification's buttons as headset keys, which the player handles. */
 public class NotificationButtons extends BroadcastReceiver {
   @Override
   public void onReceive(Context context, Intent intent) {

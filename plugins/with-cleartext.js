@@ -1,6 +1,8 @@
 const { AndroidConfig, withAndroidManifest } = require('expo/config-plugins');
 
-/** Many original pages and their pictures still stand on plain http, which Android blocks by default. */
+/**
+ * Allows plain HTTP, which Android blocks by default: many original articles and images need it.
+ */
 module.exports = (config) =>
   withAndroidManifest(config, (config) => {
     const application = AndroidConfig.Manifest.getMainApplicationOrThrow(config.modResults);

@@ -1,8 +1,9 @@
 const { AndroidConfig, withAndroidManifest } = require('expo/config-plugins');
 
 /**
- * Android would restart the app, at its first page, for a change that it isn't said to take. The
- * display's density stays out: texts and drawings on the screen would keep their old size.
+ * Configuration changes that the app handles itself. For any other, Android restarts it at its
+ * first screen. The display density is left out on purpose: without a restart, text and drawings on
+ * the screen would keep their old size.
  */
 const TAKEN = ['fontScale', 'locale', 'layoutDirection'];
 

@@ -3,7 +3,10 @@ const { join } = require('node:path');
 
 const { withDangerousMod } = require('expo/config-plugins');
 
-/** Gives Android the pictures that native screens, such as the carrier's login, ask for by name. */
+/**
+ * Copies the images that native screens, such as the carrier's login page, load by name to
+ * Android's resources.
+ */
 module.exports = (config) =>
   withDangerousMod(config, [
     'android',

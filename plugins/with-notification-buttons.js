@@ -7,8 +7,9 @@ const RECEIVER = 'app.tidewick.NotificationButtons';
 const SOURCE = 'NotificationButtons.java';
 
 /**
- * Up to Android 12 the playback notification's buttons are broadcasts that the audio library sends
- * and then doesn't answer. This receiver does; later versions ask the player itself.
+ * Up to Android 12, react-native-audio-api sends a broadcast when the user presses a button of the
+ * playback notification, but doesn't handle it. This receiver does. Later versions of Android don't
+ * use the broadcast.
  */
 module.exports = (config) =>
   withDangerousMod(

@@ -1,4 +1,4 @@
-/** The product's names. Screens and the build's own settings read them from here only. */
+/** The product's names. Both the app and its build configuration import them from here. */
 export const BRAND_NAME = '潮芯';
 export const APP_SCHEME = 'tidewick';
 export const APP_ID = 'app.tidewick';

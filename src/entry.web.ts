@@ -1,6 +1,7 @@
-// Not from the script's own first run: with a debugger attached, as in every browser test, the
-// browser reads all functions on the stack anew for each error object, and React makes some as it
-// loads. This way three megabytes are not among them.
+// Starts the app in a microtask instead of the bundle's top-level code. With a debugger attached,
+// as in every browser test, the browser parses all functions on the call stack again for each Error
+// object, and React creates some while it loads. In a microtask, the bundle's outermost function
+// (three megabytes) isn't on the stack.
 // eslint-disable-next-line @typescript-eslint/no-require-imports
 void Promise.resolve().then(() => require('expo-router/entry'));
 

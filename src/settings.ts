@@ -1,10 +1,10 @@
 /**
- * The build's settings. Each is read from the environment when the bundle is made, under the name
- * that stands here in full (the bundler replaces only literal names). The defaults lead to the
- * stand-in server and are for development only.
+ * Build settings, read from environment variables when the bundle is built. Write every
+ * `process.env.NAME` in full, because the bundler replaces only literal names. The defaults point
+ * to the stand-in server and are for development only.
  */
 
-/** Where the stand-in server listens unless told otherwise. */
+/** URL of the stand-in server. */
 export const STAND_IN_SERVER = process.env.EXPO_PUBLIC_STAND_IN_SERVER || 'http://localhost:8790';
 
 const PRE_HOSTS = {
@@ -15,7 +15,7 @@ const PRE_HOSTS = {
   web: process.env.EXPO_PUBLIC_PRE_WEB_HOST || STAND_IN_SERVER,
 };
 
-/** Base addresses (scheme and host, no slash at the end) by environment. */
+/** Base URLs by environment: scheme and host, without a slash at the end. */
 export const SERVER_HOSTS = {
   local: {
     passport: process.env.EXPO_PUBLIC_LOCAL_PASSPORT_HOST || PRE_HOSTS.passport,
@@ -44,7 +44,7 @@ export const SERVER_HOSTS = {
 const DEVELOPMENT_AES_KEY = 'tidewick-development-cipher-key!';
 const DEVELOPMENT_AES_IV = 'tidewick-dev-iv!0123456789abcdef';
 
-/** Must match the account service's own: 32 characters each. */
+/** Must match the account service's keys. 32 characters each. */
 export const PASSPORT_AES_KEYS = {
   local: process.env.EXPO_PUBLIC_LOCAL_PASSPORT_AES_KEY || DEVELOPMENT_AES_KEY,
   qa: process.env.EXPO_PUBLIC_QA_PASSPORT_AES_KEY || DEVELOPMENT_AES_KEY,
@@ -52,7 +52,7 @@ export const PASSPORT_AES_KEYS = {
   prod: process.env.EXPO_PUBLIC_PROD_PASSPORT_AES_KEY || DEVELOPMENT_AES_KEY,
 };
 
-/** 32 characters each, of which the first 16 count. */
+/** 32 characters each, of which only the first 16 are used. */
 export const PASSPORT_AES_IVS = {
   local: process.env.EXPO_PUBLIC_LOCAL_PASSPORT_AES_IV || DEVELOPMENT_AES_IV,
   qa: process.env.EXPO_PUBLIC_QA_PASSPORT_AES_IV || DEVELOPMENT_AES_IV,
@@ -60,7 +60,7 @@ export const PASSPORT_AES_IVS = {
   prod: process.env.EXPO_PUBLIC_PROD_PASSPORT_AES_IV || DEVELOPMENT_AES_IV,
 };
 
-/** Services that tell the device's public IPv4 address, asked in this order. */
+/** Services that return the device's public IPv4 address, tried in this order. */
 export const PUBLIC_IP_SERVICES = [
   {
     url: process.env.EXPO_PUBLIC_IP_TEXT_URL_1 || `${STAND_IN_SERVER}/public-ip`,
@@ -80,83 +80,85 @@ export const PUBLIC_IP_SERVICES = [
   },
 ] as const;
 
-/** Images whose address contains this are asked for in the size they are shown. */
+/** Images whose URL contains this domain are requested in the size in which they are shown. */
 export const OSS_DOMAIN =
   process.env.EXPO_PUBLIC_OSS_DOMAIN || STAND_IN_SERVER.replace(/^https?:\/\//, '');
 
-/** The picture of a reader who has chosen none. */
+/** Avatar of users who haven't chosen one. */
 export const DEFAULT_AVATAR_URL =
   process.env.EXPO_PUBLIC_DEFAULT_AVATAR_URL || `${STAND_IN_SERVER}/images/default-avatar.png`;
 
-/** The picture of a channel that has none. */
+/** Avatar of channels that have none. */
 export const DEFAULT_CHANNEL_AVATAR_URL =
   process.env.EXPO_PUBLIC_DEFAULT_CHANNEL_AVATAR_URL ||
   `${STAND_IN_SERVER}/images/default-channel.png`;
 
-/** The reading assistant's code, until the server names a newer one. */
+/** QR code of the reading assistant in WeChat, until the server returns a newer one. */
 export const ASSISTANT_CODE_URL =
   process.env.EXPO_PUBLIC_ASSISTANT_CODE_URL || `${STAND_IN_SERVER}/pictures/code/assistant.jpg`;
 
-/** Stands in that code's place until the reader has bound their WeChat. */
+/** Shown instead of that QR code until the user has linked their WeChat account. */
 export const ASSISTANT_LOCKED_URL =
   process.env.EXPO_PUBLIC_ASSISTANT_LOCKED_URL || `${STAND_IN_SERVER}/pictures/code/locked.jpg`;
 
-/** Shows how an article is forwarded to the assistant: 335 by 704. */
+/** Illustration of how to forward an article to the assistant; 335 × 704 points. */
 export const ASSISTANT_GUIDE_URL =
   process.env.EXPO_PUBLIC_ASSISTANT_GUIDE_URL || `${STAND_IN_SERVER}/pictures/guide/assistant.jpg`;
 
-/** The picture that goes with a shared subscription list. */
+/** Preview image of a shared subscription list. */
 export const SUBSCRIPTION_SHARE_IMAGE_URL =
   process.env.EXPO_PUBLIC_SUBSCRIPTION_SHARE_IMAGE_URL ||
   `${STAND_IN_SERVER}/images/card-creator.png`;
 
-/** Stands in a channel that has no articles. */
+/** Shown in a channel without articles. */
 export const CHANNEL_EMPTY_ILLUSTRATION_URL =
   process.env.EXPO_PUBLIC_CHANNEL_EMPTY_ILLUSTRATION_URL ||
   `${STAND_IN_SERVER}/images/empty-channel.svg`;
 
-/** Stands where a topic, or the reader's list of topics, has nothing to show: an SVG for each theme. */
+/** Shown if a topic has no articles or the user has no topics: an SVG for each theme. */
 export const EMPTY_STATE_IMAGE_LIGHT_URL =
   process.env.EXPO_PUBLIC_EMPTY_STATE_IMAGE_LIGHT_URL ||
   `${STAND_IN_SERVER}/images/empty-light.svg`;
 export const EMPTY_STATE_IMAGE_DARK_URL =
   process.env.EXPO_PUBLIC_EMPTY_STATE_IMAGE_DARK_URL || `${STAND_IN_SERVER}/images/empty-dark.svg`;
 
-/** The mark of whoever puts the curated cards together. */
+/** Logo of the creator of the curated cards. */
 export const CARD_CREATOR_LOGO_URL =
   process.env.EXPO_PUBLIC_CARD_CREATOR_LOGO_URL || `${STAND_IN_SERVER}/images/card-creator.png`;
 
-/** Moves in the player's header while a briefing plays. */
+/** Animated GIF in the player's header while a briefing plays. */
 export const PLAYING_IMAGE_URL =
   process.env.EXPO_PUBLIC_PLAYING_IMAGE_URL || `${STAND_IN_SERVER}/images/playing.gif`;
 
-/** The host of WeChat accounts' articles, which has no page for a single account. */
+/**
+ * Host of all articles from WeChat accounts. It isn't shown as a source's website, because it has
+ * no page for a single account.
+ */
 export const WECHAT_ARTICLE_HOST =
   process.env.EXPO_PUBLIC_WECHAT_ARTICLE_HOST || 'mp.weixin.qq.com';
 
-/** Without a key nothing is reported anywhere. */
+/** Without a key, analytics are disabled. */
 export const ANALYTICS_KEY = process.env.EXPO_PUBLIC_ANALYTICS_KEY || '';
 export const ANALYTICS_HOST = process.env.EXPO_PUBLIC_ANALYTICS_HOST || STAND_IN_SERVER;
 
 export const WECHAT_CONFIG = {
   APP_ID: process.env.EXPO_PUBLIC_WECHAT_APP_ID || 'wx0000000000000000',
-  /** WeChat leads back to the app by links that begin with this. */
+  /** WeChat returns to the app by links that begin with this URL. */
   UNIVERSAL_LINK: process.env.EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK || `${STAND_IN_SERVER}/app/`,
 };
 
-/** The product's own site. */
+/** The product's website. */
 export const WEB_SITE = process.env.EXPO_PUBLIC_WEB_SITE || SERVER_HOSTS.prod.h5;
 
-/** Links to these sites open the app. */
 export const LINK_SITES = [SERVER_HOSTS.prod.h5, SERVER_HOSTS.qa.h5, WEB_SITE];
 
-/** The push service's application key: 24 lower-case hexadecimal characters. */
+/** App key of the push service JPush: 24 lower-case hexadecimal characters. */
 export const JPUSH_APP_KEY = process.env.EXPO_PUBLIC_JPUSH_APP_KEY || '000000000000000000000000';
 
-/** The domain of the preprint site, whose articles also show their authors and abstract. */
+/** Domain of a preprint site. Its articles also show their authors and abstract. */
 export const PREPRINT_SITE = process.env.EXPO_PUBLIC_PREPRINT_SITE || 'arxiv.org';
 
-/** Registrations and licences of the app and its operator, as the filing screen shows them. */
+/** Registration and licence numbers of the app and its operator, shown on the filing screen. */
 export const FILING_NUMBERS = {
   app: process.env.EXPO_PUBLIC_FILING_APP || '沪ICP备00000000号-1A',
   generativeAi: process.env.EXPO_PUBLIC_FILING_GENERATIVE_AI || 'Shanghai-ChaoXin-000000000000',
@@ -164,13 +166,16 @@ export const FILING_NUMBERS = {
   synthesis: process.env.EXPO_PUBLIC_FILING_SYNTHESIS || '网信算备000000000000000000000号',
 };
 
-/** The account to add in WeChat for help: its code and its name. */
+/** QR code and name of the customer service's WeChat account. */
 export const CUSTOMER_SERVICE_CODE_URL =
   process.env.EXPO_PUBLIC_CUSTOMER_SERVICE_CODE_URL ||
   `${STAND_IN_SERVER}/pictures/code/service.png`;
 export const CUSTOMER_SERVICE_NAME =
   process.env.EXPO_PUBLIC_CUSTOMER_SERVICE_NAME || '潮芯客服小汐';
 
-/** So many taps on the settings' empty end, each so soon after the last, turn the developer mode on. */
+/**
+ * Developer mode is enabled by this many taps on the empty area at the end of the settings screen,
+ * with at most this pause between two of them.
+ */
 export const UNLOCK_TAPS = Number(process.env.EXPO_PUBLIC_UNLOCK_TAPS) || 7;
 export const UNLOCK_TAP_TIMEOUT_MS = Number(process.env.EXPO_PUBLIC_UNLOCK_TAP_TIMEOUT_MS) || 800;

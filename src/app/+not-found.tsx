@@ -1,6 +1,6 @@
 import { Redirect } from 'expo-router';
 
-/** Links that nothing here answers, such as those of a newer version. */
+/** Opens the home tab for unknown links, such as links for a newer version of the app. */
 export default function UnknownAddress() {
   return <Redirect href="/(tabs)" />;
 }

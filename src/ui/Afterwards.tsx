@@ -1,16 +1,16 @@
 import { type ReactNode, startTransition, useEffect, useState } from 'react';
 
 interface AfterwardsProps {
-  /** Not to be waited for after all: its data is there already, or the reader asks for it. */
+  /** Renders the children immediately, because their data is loaded or the user asks for them. */
   atOnce?: boolean;
-  /** Keeps its place. */
+  /** Rendered until then. */
   fallback?: ReactNode;
   children: ReactNode | (() => ReactNode);
 }
 
 /**
- * What a screen can stand without for a moment: it is drawn once the rest is on the screen, in
- * pieces that leave the reader's touches room.
+ * Renders its children after the first paint, as a transition, so that they delay neither the
+ * screen nor the user's touches.
  */
 export function Afterwards({ atOnce = false, fallback = null, children }: AfterwardsProps) {
   const [isTurn, setTurn] = useState(atOnce);

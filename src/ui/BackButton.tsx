@@ -6,7 +6,7 @@ import { useColors } from './theme';
 import { Touchable } from './Touchable';
 
 interface BackButtonProps {
-  /** In place of going back one screen. */
+  /** Replaces the default, which is `router.back()`. */
   onPress?: () => void;
   size?: number;
   color?: string;

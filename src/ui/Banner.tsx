@@ -12,15 +12,15 @@ import { useBannerMotion } from './use-banner-motion';
 interface BannerProps {
   visible: boolean;
   text: string;
-  /** Its distance from the lower edge, over the system's own bar. */
+  /** Distance from the bottom edge, in addition to the safe-area inset. */
   bottomOffset: number;
-  /** Once it has sunk away. */
+  /** Called after the exit animation. */
   onGone: () => void;
-  /** What can be done about it, at its right end; without that it takes no touches. */
+  /** Buttons at the right end. Without children the banner lets touches through. */
   children?: ReactNode;
 }
 
-/** Says near the lower edge that something has been done. */
+/** A short confirmation near the bottom edge of the screen. */
 export function Banner({ visible, text, bottomOffset, onGone, children }: BannerProps) {
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();

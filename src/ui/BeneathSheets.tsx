@@ -3,41 +3,45 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { create } from 'zustand';
 
-/** One that is open, in the host that draws it. */
+/** `hostName` is that of the `BottomSheetModalProvider` in which the sheet is open. */
 interface OpenSheet {
   hostName: string;
 }
 
 /**
- * The newest last. To a phone they are views like any other, so whatever lies beneath one has to be
- * hidden from screen readers.
+ * The open sheets, the topmost last. Sheets are ordinary views, not native modals, so screen
+ * readers would also read what is below them unless we hide it.
  */
 const useOpenSheets = create<readonly OpenSheet[]>(() => []);
 
-/** Returns what to call once it closes. */
+/** Registers an open sheet. Call the returned function when it closes. */
 export function coverPages(sheet: OpenSheet): () => void {
   useOpenSheets.setState((sheets) => [...sheets, sheet], true);
   return () => useOpenSheets.setState((sheets) => sheets.filter((other) => other !== sheet), true);
 }
 
-/** Whether another sheet has opened above this one. */
+/** Whether another sheet is open on top of this one. */
 export const useIsLowerSheet = (sheet: OpenSheet) =>
   useOpenSheets((sheets) => sheets.includes(sheet) && sheets.at(-1) !== sheet);
 
-/** For a view that a sheet, or something else over the page, may cover. */
+/** Props that hide a view from screen readers while a sheet or another overlay covers it. */
 export const hiddenIf = (isCovered: boolean): ViewProps => ({
   'aria-hidden': isCovered,
-  // Else a phone would take all it holds out of the window and put it back in at each change.
+  // Without this, Android flattens the view whenever it isn't hidden, and so detaches and
+  // re-attaches all its children at each change.
   collapsable: false,
 });
 
-/** Whether a sheet lies over the pages here. */
+/** Whether a sheet of the nearest `BottomSheetModalProvider` is open. */
 export function useIsBeneathSheet(): boolean {
   const { hostName } = useBottomSheetModalInternal();
   return useOpenSheets((sheets) => sheets.some((sheet) => sheet.hostName === hostName));
 }
 
-/** Holds the pages that the sheets of the nearest provider open over. */
+/**
+ * Wraps the screens below a `BottomSheetModalProvider`'s sheets. While a sheet is open, screen
+ * readers ignore them.
+ */
 export function BeneathSheets({ children }: { children: ReactNode }) {
   return (
     <View {...hiddenIf(useIsBeneathSheet())} style={styles.pages}>

@@ -57,7 +57,10 @@ import { useBackButton } from './use-back-button';
 
 export type BottomSheetModalHandle = {
   present: () => void;
-  /** Wait for it before something else opens, which would stand on the sheet's last moments. */
+  /**
+   * Resolves when the sheet has closed. Await it before you open something else, which would
+   * otherwise appear on top of the closing sheet.
+   */
   dismiss: () => Promise<void> | void;
 };
 
@@ -75,31 +78,34 @@ type BottomSheetModalProps = Pick<
   ref?: Ref<BottomSheetModalHandle>;
   title?: string;
   showCloseButton?: boolean;
-  /** The surface of cards in place of the floating one. */
+  /** Uses the background colour of cards instead of the one for floating panels. */
   backgroundWhite?: boolean;
   backgroundColor?: string;
   contentContainerStyle?: StyleProp<ViewStyle>;
   androidKeyboardInputMode?: SheetProps['android_keyboardInputMode'];
   /**
-   * Called in place of closing when the reader goes back, presses Escape or taps beside the sheet,
-   * which can't be dragged away then either.
+   * Called instead of closing the sheet when the user goes back, presses Escape or taps the
+   * backdrop. The sheet then can't be closed by dragging either.
    */
   onLeave?: () => void;
-  /** Given by a function, it isn't even made before the sheet has been opened. */
+  /** Pass a function to create the content only when the sheet opens for the first time. */
   children?: ReactNode | (() => ReactNode);
 };
 
 const HALF_SCREEN = ['50%'];
 const HANDLE_HEIGHT = 24;
-/** What a screen reader calls a sheet without a title. */
+/** The accessibility label of sheets without a title. */
 const UNTITLED = '弹窗';
-/** As on a phone. By itself a browser takes a second, and so long waits what follows the sheet. */
+/**
+ * The library's default on Android. In browsers its default is a spring of about a second, and
+ * everything that waits for `dismiss()` would wait that long.
+ */
 const SLIDE = { duration: 250, easing: Easing.out(Easing.exp) };
 
 /**
- * A panel over the lower edge of the app; its caller opens it with the ref's `present`. Lists and
- * inputs inside it are those of `sheet-parts`. It is drawn next to the app's stack of screens, so
- * its content sees the contexts of the root, not those of the screen that it stands in.
+ * A bottom sheet. Open it with `ref.current.present()`. Use the lists and inputs of `sheet-parts`
+ * inside it. The sheet is rendered in a portal next to the app's navigator, so its content sees the
+ * contexts of the root and not those of its screen.
  */
 export function BottomSheetModal({
   ref,
@@ -112,7 +118,7 @@ export function BottomSheetModal({
   contentContainerStyle,
   keyboardBehavior = 'interactive',
   keyboardBlurBehavior = 'restore',
-  // The window is drawn edge to edge, so the keyboard never resizes it.
+  // The app is edge-to-edge, so the keyboard never resizes the window.
   androidKeyboardInputMode = 'adjustPan',
   onDismiss,
   onLeave,
@@ -122,16 +128,16 @@ export function BottomSheetModal({
   const colors = useColors();
   const sheetRef = useRef<Sheet>(null);
   const start = useRef<View & Text>(null);
-  // On its way out, or closed but kept for the next time.
+  // The sheet is closing, or closed but still mounted.
   const [resting, setResting] = useState(false);
-  // Screens have many sheets, and most are never opened: until then they cost nothing.
+  // Screens have many sheets, and most of them are never opened: render nothing until then.
   const [hasOpened, setOpened] = useState(false);
   const isOpen = useRef(false);
   const waiting = useRef<(() => void)[]>([]);
   const present = () => {
     isOpen.current = true;
     setResting(false);
-    // Its backdrop takes taps before it has begun to slide in.
+    // The backdrop reacts to taps before the sheet begins to slide in.
     shieldPage();
     if (hasOpened) sheetRef.current?.present();
     else setOpened(true);
@@ -151,8 +157,8 @@ export function BottomSheetModal({
   const name = useId();
   const { removePortal } = usePortal(useBottomSheetModalInternal().hostName);
   const [closings, setClosings] = useState(0);
-  // What changed in the last moment brings a sheet back that has just been taken away: out of sight,
-  // but in the way of the back button and of the next opening.
+  // If the sheet re-renders while it is being dismissed, @gorhom/portal adds the closed sheet
+  // again. It is invisible, but it still handles the back button and blocks the next `present()`.
   useEffect(() => {
     if (closings > 0 && !isOpen.current) removePortal(name);
   });
@@ -198,11 +204,12 @@ export function BottomSheetModal({
       {...sheetProps}
       ref={sheetRef}
       name={name}
-      // Else a screen reader takes the whole sheet for one element, a slider with an English name.
+      // By default the library makes the whole sheet a single accessibility element, with the role
+      // "adjustable" and an English label.
       accessible={false}
       accessibilityRole={null}
       accessibilityLabel={null}
-      // One that opens over another leaves it where it is.
+      // Opens on top of an open sheet, without closing or minimizing it.
       stackBehavior="push"
       enableDynamicSizing={enableDynamicSizing}
       snapPoints={enableDynamicSizing ? undefined : snapPoints}
@@ -248,7 +255,7 @@ export function BottomSheetModal({
 
 type FrameProps = { label: string; style: StyleProp<ViewStyle>; children: ReactNode };
 
-/** Keeps clear of the system's navigation bar, unless the sheet stands on the keyboard above it. */
+/** Pads the content by the bottom inset, except while the keyboard pushes the sheet up. */
 function useBarRoom() {
   const { bottom } = useSafeAreaInsets();
   const { animatedKeyboardState: keyboard } = useBottomSheetInternal();
@@ -257,7 +264,7 @@ function useBarRoom() {
   }));
 }
 
-/** Fills a sheet of given height, down to the system's navigation bar. */
+/** The content of a sheet with snap points: fills the sheet down to the bottom inset. */
 function FixedFrame({ label, style, children }: FrameProps) {
   const barRoom = useBarRoom();
   return (
@@ -269,14 +276,18 @@ function FixedFrame({ label, style, children }: FrameProps) {
   );
 }
 
-/** Makes its sheet as high as the content, or as the screen allows; then a scroller in it scrolls. */
+/**
+ * The content of a sheet with dynamic sizing: as high as it needs, up to the height of the screen.
+ * Beyond that, a scroll view in it scrolls.
+ */
 function GrowingFrame({ label, style, children }: FrameProps) {
   const { top } = useSafeAreaInsets();
   const barRoom = useBarRoom();
   const { height: windowHeight } = useWindowDimensions();
   const { animatedLayoutState: layout, animatedKeyboardState: keyboard } = useBottomSheetInternal();
   const height = useSharedValue(0);
-  // A scroller reports its own content as the sheet's, without what stands round it.
+  // The library's scroll views report their own content as the sheet's height, without the elements
+  // around them.
   useAnimatedReaction(
     () => [height.get(), layout.get().contentHeight] as const,
     ([own, taken]) => {
@@ -289,7 +300,7 @@ function GrowingFrame({ label, style, children }: FrameProps) {
     },
   );
   const room = windowHeight - top - HANDLE_HEIGHT;
-  // Above the keyboard there is less, and what doesn't fit must still be within reach.
+  // Shrink while the keyboard is open, so that the user can still scroll to everything.
   const roomStyle = useAnimatedStyle(() => {
     const { status, heightWithinContainer } = keyboard.get();
     const covered = status === KEYBOARD_STATUS.SHOWN ? heightWithinContainer : 0;
@@ -307,16 +318,17 @@ function GrowingFrame({ label, style, children }: FrameProps) {
   );
 }
 
-// Parts of our own: the library's speak English, and call themselves sliders that nobody can move.
+// These replace the library's own backdrop, background and handle, which have English labels, and
+// partly the role "adjustable" although they can't be adjusted.
 
-/** Dims the page; a tap on it does what going back does. */
+/** Dims the page. A tap on it does the same as going back. */
 function Backdrop({ animatedIndex }: BottomSheetBackdropProps) {
   const layer = use(LayerContext);
   const dimming = useAnimatedStyle(() => {
     const index = animatedIndex.get();
     return {
       opacity: interpolate(index, [-1, 0], [0, 0.5], 'clamp'),
-      // A sheet that is kept for the next time must not take the page's taps.
+      // A closed sheet may stay mounted, and its backdrop must not block the page.
       display: index > -1 ? 'flex' : 'none',
     };
   });
@@ -351,14 +363,14 @@ function Handle(props: BottomSheetHandleProps) {
 interface LayerParts {
   view: RefObject<View | null>;
   sheet: { hostName: string };
-  /** Does what going back does. */
+  /** Does the same as going back. */
   leave: () => void;
   setLeave: (leave: () => void) => void;
 }
 
 const LayerContext = createContext<LayerParts | null>(null);
 
-/** Holds a sheet and its backdrop together. */
+/** The common parent of a sheet and its backdrop. */
 function Layer({ children }: { children?: ReactNode }) {
   const view = useRef<View>(null);
   const { hostName } = useBottomSheetModalInternal();
@@ -384,21 +396,21 @@ function Layer({ children }: { children?: ReactNode }) {
 }
 
 interface WayOutProps {
-  /** Where a screen reader begins. */
+  /** Gets the screen reader's focus when the sheet opens. */
   start: RefObject<View | null>;
   onLeave?: () => void;
   onClose: () => void;
 }
 
 /**
- * Closes the sheet by the back button and by the Escape key, or asks whether to. As long as it is
- * there, keyboard and screen reader stay in the sheet.
+ * Closes the sheet, or calls `onLeave`, on the back button and the Escape key. While it is mounted,
+ * keyboard focus and screen readers stay inside the sheet.
  */
 function WayOut({ start, onLeave, onClose }: WayOutProps) {
   const { close } = useBottomSheet();
   const layer = use(LayerContext);
   const slideOut = () => {
-    // At once: the next step back is meant for the page.
+    // Before the animation ends: another press of the back button is meant for the page.
     onClose();
     close();
   };

@@ -16,25 +16,25 @@ import { Touchable } from './Touchable';
 type ButtonProps = Pick<PressableProps, 'hitSlop' | 'testID'> & {
   label: string;
   onPress: () => void;
-  /** "gradient" is the filled button of a page's one main step. */
+  /** "gradient" is the filled button for a page's main action. */
   variant?: 'filled' | 'outlined' | 'gradient';
   size?: keyof typeof sizes;
-  /** The fill of a filled button, the border of an outlined one. */
+  /** Background of a filled button, border of an outlined one. */
   color?: ColorToken;
   labelTone?: ColorToken;
   disabled?: boolean;
-  /** The fill while it is disabled, in place of the usual grey. */
+  /** Background while disabled, instead of the default grey. */
   disabledColor?: ColorToken;
-  /** Takes no presses, and shows a spinner or the `busyLabel`. */
+  /** Disables the button and shows a spinner, or `busyLabel` if given. */
   busy?: boolean;
   busyLabel?: string;
-  /** For a screen reader, where the label alone says too little. */
+  /** For screen readers, if `label` alone isn't clear enough. */
   accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;
   labelStyle?: StyleProp<TextStyle>;
 };
 
-/** As wide as its parent stretches it; give it `flex: 1` to share a row. */
+/** Stretches to its parent's width. Give it `flex: 1` to share a row. */
 export function Button({
   label,
   onPress,
@@ -108,7 +108,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 1000,
     overflow: 'hidden',
-    // A browser's focus ring has the colour of the fill.
+    // The browser's focus ring has the same colour as the fill, so it needs a gap to be visible.
     outlineOffset: 2,
   },
   faint: { opacity: 0.45 },

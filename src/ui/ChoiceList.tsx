@@ -9,13 +9,13 @@ interface ChoiceListProps<Value> {
   options: readonly { value: Value; label: string }[];
   value: Value;
   onChoose: (value: Value) => void;
-  /** Parts the rows. */
+  /** Shows separators between the rows. */
   hasLines?: boolean;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
 }
 
-/** The rows of a menu from which one thing is chosen, with a mark at the present one. */
+/** The rows of a single-choice menu, with a check mark at the current value. */
 export function ChoiceList<Value extends string | number>({
   options,
   value,

@@ -8,13 +8,13 @@ import { ThemedText } from './ThemedText';
 export type ConfirmDialogTexts = {
   title?: string;
   message?: string;
-  /** null leaves the button out. */
+  /** `null` hides the cancel button. */
   cancelText?: string | null;
   confirmText?: string;
   danger?: boolean;
-  /** Fills the cancel button in place of the confirm button. */
+  /** Emphasizes the cancel button instead of the confirm button. */
   reverseStyle?: boolean;
-  /** Puts the confirm button first. */
+  /** Places the confirm button on the left. */
   reverseOrder?: boolean;
 };
 

@@ -6,16 +6,16 @@ import { useColors } from './theme';
 
 interface DialogCardProps {
   visible: boolean;
-  /** Free space kept at each side. */
+  /** Horizontal margin on each side of the card. */
   gutter: number;
   style?: StyleProp<ViewStyle>;
   onClose: () => void;
-  /** As in `DialogWindow`. */
+  /** See `DialogWindow`. */
   onGiveWay?: () => void;
   children: ReactNode;
 }
 
-/** A dialog in the theme's colours that a tap beside it, or the system's way back, closes. */
+/** A dialog card in the theme's colours. A tap on the backdrop or the back button closes it. */
 export function DialogCard({
   visible,
   gutter,

@@ -8,17 +8,20 @@ import { useBackButton } from './use-back-button';
 
 type DialogWindowProps = {
   visible: boolean;
-  /** Free space kept at each side of the card. */
+  /** Margin around the card. */
   gutter: number;
   coversStatusBar?: boolean;
   onSystemBack: () => void;
   onPressOutside?: () => void;
-  /** Closes it for a page that opens by itself, where `onSystemBack` does more than that. */
+  /**
+   * Called when the app itself opens another page, for example for a notification. Pass it if
+   * `onSystemBack` does more than close the dialog.
+   */
   onGiveWay?: () => void;
   children: ReactNode;
 };
 
-/** Dims the app and centres a dialog's card over it. */
+/** A modal window that dims the app and centres its children. */
 export function DialogWindow({
   visible,
   gutter,
@@ -32,7 +35,8 @@ export function DialogWindow({
   const isShown = visible && !isAside;
   useBackButton(visible, onSystemBack, onGiveWay);
   useShieldAfter(isShown);
-  // Fading out in a browser, it would still take the focus from whatever is tapped next.
+  // Not `visible={false}`: while it fades out, react-native-web's Modal would still take the focus
+  // from the element that the user taps next.
   if (!isShown) return null;
   return (
     <Modal
@@ -42,7 +46,7 @@ export function DialogWindow({
       onRequestClose={onSystemBack}
     >
       <KeyboardAvoidingView behavior="padding" style={styles.window}>
-        {/* Behind the card, not around it: a press on the card must not reach it. */}
+        {/* Behind the card and not around it: a press on the card must not reach the backdrop. */}
         <Pressable
           style={styles.backdrop}
           accessible={false}
@@ -52,7 +56,7 @@ export function DialogWindow({
         />
         <View style={[styles.room, { padding: gutter }]}>{children}</View>
         <TapShield />
-        {/* The app's own toasts lie beneath this window. */}
+        {/* A Modal is a window of its own, so the app's toasts would be hidden behind it. */}
         <ToastRoot />
       </KeyboardAvoidingView>
     </Modal>

@@ -15,7 +15,7 @@ type FallbackImageProps = {
   cachePolicy?: (typeof CACHE_POLICIES)[keyof typeof CACHE_POLICIES];
 };
 
-/** A remote picture, or the app's placeholder where there is none or it doesn't load. */
+/** A remote image. Shows the app's placeholder if there is no URL or the image doesn't load. */
 export function FallbackImage({
   uri,
   style,

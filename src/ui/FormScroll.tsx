@@ -9,13 +9,13 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 interface FormScrollProps {
-  /** Left free below the last field, over the system's own bar. */
+  /** Padding below the last field, in addition to the safe-area inset. */
   space?: number;
   contentStyle?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
-/** A page of fields. It ends above the keyboard, and the field that is typed in comes into view. */
+/** A scrolling form. It ends above the keyboard and scrolls to the focused field. */
 export function FormScroll({ space = 20, contentStyle, children }: FormScrollProps) {
   const { bottom } = useSafeAreaInsets();
   return (

@@ -12,7 +12,7 @@ interface HeaderActionProps {
   onPress: () => void;
 }
 
-/** What finishes a screen, at the right end of its header. */
+/** The text button in a screen's header that completes the screen, such as "保存". */
 export function HeaderAction({
   label,
   tone,

@@ -114,11 +114,11 @@ type IconSymbolProps = {
 };
 
 export function IconSymbol({ name, size = 24, color, style }: IconSymbolProps) {
-  // The line height keeps an icon that stands inside a text from taking that text's own.
+  // Without its own line height, an icon inside a text would inherit the text's.
   const lineHeight = { lineHeight: size };
   return (
     <MaterialIcons
-      // Its glyph would else be read out as part of a button's name.
+      // Otherwise screen readers would read the glyph as part of a button's label.
       aria-hidden
       name={glyphs[name]}
       size={size}

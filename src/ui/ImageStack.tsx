@@ -10,9 +10,9 @@ const STEP = 8;
 type ImageStackProps = {
   images?: string[] | null;
   showLimit?: number;
-  /** Stands after the pictures when there are more than `showLimit`. */
+  /** Shown after the images if there are more than `showLimit`. */
   exceededLabel?: string;
-  /** False draws the first picture alone. */
+  /** `false` shows only the first image. */
   isMul?: boolean;
   isFull?: boolean;
 };

@@ -15,13 +15,13 @@ import { type CountBy, findEdit, limitEdit } from './characters';
 type LimitedTextInputProps = Omit<TextInputProps, 'maxLength'> & {
   ref?: Ref<TextInput>;
   maxLength: number;
-  /** By "characters" an emoji is one; by "units" it takes as many as it has, and is never cut. */
+  /** "characters" counts an emoji as one, "units" counts UTF-16 units. Neither splits an emoji. */
   countBy?: CountBy;
 };
 
 /**
- * A text input whose text never gets longer than `maxLength`. Letters that an input method has yet
- * to turn into Chinese may stand beyond the limit; the caller hears of the text once it fits.
+ * A text input with at most `maxLength` characters. Latin letters that an input method has yet to
+ * convert to Chinese may exceed the limit; `onChangeText` is called when the text fits again.
  */
 export function LimitedTextInput({
   ref,
@@ -40,7 +40,7 @@ export function LimitedTextInput({
   const [ownText, setOwnText] = useState(defaultValue);
   const [composing, setComposing] = useState<{ from: string; to: string } | null>(null);
   const text = value ?? ownText;
-  // A text that the caller has changed meanwhile, as by clearing the field, ends it.
+  // If the caller changes the value meanwhile, for example clears it, drop the composition.
   const unfinished = composing?.from === text ? composing.to : null;
 
   const accept = (newText: string) => {

@@ -15,14 +15,15 @@ interface MessageProps {
 
 interface LoadingHudProps extends MessageProps {
   visible: boolean;
-  /** Each message has the whole of its time, also after one of the same text. */
+  /** Changes with every message, so that the hide timer restarts even if the text is the same. */
   messageId: number;
 }
 
 export function LoadingHud({ visible, messageId, ...message }: LoadingHudProps) {
   const isBlocking = visible && (message.type ?? 'loading') === 'loading';
   return (
-    // Always there: browsers speak what comes into such a region, not what it comes with.
+    // Always mounted: browsers announce text that is added to a live region, but not the text that
+    // a region is mounted with.
     <View role="status" style={[styles.layer, isBlocking ? styles.blocking : styles.touchThrough]}>
       {visible && <Message key={messageId} {...message} />}
     </View>
@@ -77,10 +78,10 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 12,
     borderRadius: 16,
-    // Nothing shines through: what lies behind is text as well.
+    // Opaque, because there is usually text behind it.
     backgroundColor: '#383838',
   },
-  // A square that a long message widens: an error that can't be read helps nobody.
+  // Square, but wider for a long message, so that the user can read all of an error.
   squareBox: { minWidth: 120, height: 120, maxWidth: '100%' },
   textBox: { paddingVertical: 12, paddingHorizontal: 24 },
   ring: {

@@ -17,11 +17,14 @@ interface OneFieldScreenProps extends Pick<
   frameColor: ColorToken;
   busy: boolean;
   disabled: boolean;
-  /** By the header's action or by the keyboard's, which knows neither `busy` nor `disabled`. */
+  /**
+   * Called by the header's button and by the keyboard's. The keyboard's ignores `busy` and
+   * `disabled`, so the callback has to check them.
+   */
   onSubmit: () => void;
 }
 
-/** A screen on which one line is typed. */
+/** A screen with a single text field, such as for a nickname. */
 export function OneFieldScreen({
   title,
   actionLabel,
@@ -54,7 +57,7 @@ export function OneFieldScreen({
         {...input}
         ref={field}
         onSubmitEditing={onSubmit}
-        // The field stays ready while the text is being saved, and for another try.
+        // Keeps the field focused while the text is saved, and for another try if that fails.
         submitBehavior="submit"
         placeholderTextColor={colors.text_third}
         returnKeyType="done"
@@ -70,7 +73,7 @@ const styles = StyleSheet.create({
     height: 48,
     marginHorizontal: 16,
     marginTop: 12,
-    // Android's own would cut larger letters.
+    // Android's default padding would cut off larger letters.
     paddingVertical: 0,
     paddingHorizontal: 12,
     fontSize: 16,

@@ -13,7 +13,7 @@ type PermissionDialogProps = {
   onCancel: () => void;
 };
 
-/** Says what a permission is for before the system asks for it. */
+/** Explains what a permission is for, before the system's own permission dialog opens. */
 export function PermissionDialog({
   visible,
   title,

@@ -15,16 +15,16 @@ import { useBackButton } from './use-back-button';
 
 interface PopoverWindowProps {
   visible: boolean;
-  /** How dark the app behind it gets, from 0 to 1. */
+  /** Opacity of the backdrop, from 0 to 1. */
   dimming: number;
-  /** Where the panel stands in the window, and how large it is. */
+  /** Position and size of the panel. */
   style: StyleProp<ViewStyle>;
   onPanelLayout?: PressableProps['onLayout'];
   onClose: () => void;
   children: ReactNode;
 }
 
-/** A small panel over the dimmed app; a tap beside it, or the system's way back, closes it. */
+/** A small panel on top of the dimmed app. A tap beside it or the back button closes it. */
 export function PopoverWindow({
   visible,
   dimming,
@@ -38,7 +38,8 @@ export function PopoverWindow({
   const isShown = visible && !isAside;
   useBackButton(visible, onClose);
   useShieldAfter(isShown);
-  // Fading out in a browser, it would still take the focus from whatever is tapped next.
+  // Not `visible={false}`: while it fades out, react-native-web's Modal would still take the focus
+  // from the element that the user taps next.
   if (!isShown) return null;
   return (
     <Modal transparent animationType="fade" statusBarTranslucent onRequestClose={onClose}>
@@ -47,7 +48,8 @@ export function PopoverWindow({
         style={[styles.scrim, { backgroundColor: `rgba(0, 0, 0, ${dimming})` }]}
         onPress={onClose}
       />
-      {/* A browser would hand a press on it to the card or row that the popover belongs to. */}
+      {/* Must be a Pressable: in browsers, a press on a View would bubble through the portal to the
+          card or row that renders the popover. */}
       <Pressable
         accessible={false}
         tabIndex={-1}
@@ -62,7 +64,7 @@ export function PopoverWindow({
 }
 
 const styles = StyleSheet.create({
-  // A browser gives it the focus when the window opens.
+  // The browser focuses the backdrop when the window opens, so hide its focus ring.
   scrim: { ...StyleSheet.absoluteFill, outlineStyle: 'solid', outlineWidth: 0 },
   panel: {
     position: 'absolute',

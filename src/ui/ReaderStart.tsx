@@ -6,12 +6,12 @@ interface ReaderStartProps {
   label: string;
 }
 
-/** Where a screen reader begins in a panel that shows no title. Nobody sees it. */
+/** An invisible heading that gets the screen reader's focus when a panel without a title opens. */
 export function ReaderStart({ ref, label }: ReaderStartProps) {
   return <View ref={ref} accessible role="heading" aria-label={label} style={styles.start} />;
 }
 
 const styles = StyleSheet.create({
-  // A view without a size is nothing to a screen reader.
+  // Screen readers ignore views without a size.
   start: { position: 'absolute', top: 0, left: 0, width: 1, height: 1 },
 });

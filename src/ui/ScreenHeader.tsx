@@ -8,16 +8,15 @@ import { ThemedText } from './ThemedText';
 
 type ScreenHeaderProps = {
   title?: string;
-  /** Beside the title. */
+  /** Shown right of the title. */
   titleElement?: ReactNode;
   showBackButton?: boolean;
   rightElement?: ReactNode;
   backDisabled?: boolean;
-  /** In place of going back one screen. */
+  /** Replaces the default, which is `router.back()`. */
   onBack?: () => void;
 };
 
-/** The top bar of a pushed screen. */
 export function ScreenHeader({
   title,
   titleElement,

@@ -11,12 +11,12 @@ interface SegmentedSwitchProps<Value extends string> {
   value?: Value;
   onChange: (value: Value) => void;
   role?: 'tab' | 'radio';
-  /** The chosen one's ground. */
+  /** Background of the selected segment. */
   raisedColor?: ColorToken;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A few choices side by side, of which one is raised. */
+/** A segmented control: a few options side by side, one of them selected. */
 export function SegmentedSwitch<Value extends string>({
   options,
   value,
@@ -26,7 +26,7 @@ export function SegmentedSwitch<Value extends string>({
   style,
 }: SegmentedSwitchProps<Value>) {
   const colors = useColors();
-  // Dark ground has to lie deeper than what is raised on it.
+  // In the dark theme the bar must be darker than the selected segment.
   const ground = useTheme().colorScheme === 'dark' ? 'color_gray_0' : 'color_gray_3';
   return (
     <View

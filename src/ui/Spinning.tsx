@@ -14,7 +14,7 @@ interface SpinningProps {
   children: ReactNode;
 }
 
-/** Turns its content evenly for as long as it is drawn. */
+/** Rotates its children continuously while mounted. */
 export function Spinning({ period, children }: SpinningProps) {
   const turn = useSharedValue(0);
   useEffect(() => {

@@ -5,8 +5,8 @@ import { create } from 'zustand';
 import { DOUBLE_TAP } from '@/platform/double-tap';
 
 /**
- * For a view that is there to take touches. Nobody sees it, but on a phone, gestures pass through a
- * view without a background.
+ * A practically invisible background for views that block touches. On Android,
+ * react-native-gesture-handler lets gestures pass through views without a background.
  */
 export const UNSEEN_GROUND = 'rgba(0, 0, 0, 0.004)';
 
@@ -21,30 +21,42 @@ function Shield() {
 
 const usePageChanges = create(() => 0);
 
-/** Something else lies under the reader's finger than a moment ago. */
+/**
+ * Blocks touches for the length of a double tap. Call it when a tap changes what is under the
+ * user's finger.
+ */
 export const shieldPage = () => usePageChanges.setState((count) => count + 1, true);
 
-/** For a button that takes itself away: what comes up in its place would be pressed as well. */
+/**
+ * Wraps the handler of a button that removes itself, so that the second tap of a double tap doesn't
+ * press what appears in its place.
+ */
 export const afterRemoval = (remove: () => void) => () => {
   remove();
   shieldPage();
 };
 
 /**
- * Takes the second half of a double tap whose first half has brought up what it covers, which would
- * otherwise be steered, or closed again, by a tap that was never meant for it. It does so as a
- * window opens and whenever something in it gives way to something else.
+ * Blocks the second tap of a double tap. Without it, the first tap opens a window and the second
+ * one presses something in that window, or closes it again. Blocks for a moment when it mounts and
+ * after every `shieldPage()`.
  */
 export function TapShield() {
   return <Shield key={usePageChanges()} />;
 }
 
-/** The shield over the app's screens and sheets; drawn once, above all that floats over them. */
+/**
+ * The `TapShield` for the app's screens and sheets. Render it once, on top of everything that
+ * floats over them.
+ */
 export function PageShield() {
   return usePageChanges() > 0 && <TapShield />;
 }
 
-/** For a window that closes at a tap: the page comes to light beneath the finger. */
+/**
+ * Blocks touches on the page when a window on top of it closes, so that the second tap of a double
+ * tap doesn't reach the page.
+ */
 export function useShieldAfter(open: boolean): void {
   useEffect(() => (open ? shieldPage : undefined), [open]);
 }

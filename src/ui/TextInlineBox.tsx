@@ -3,15 +3,15 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 type TextInlineBoxProps = {
   height: number;
-  /** Without it the box takes the width of its content. */
+  /** Default: the width of the content. */
   width?: number;
   children?: ReactNode;
 };
 
 /**
- * A box that flows with the words of the text it stands in: tags, badges, small icons. It stands on
- * the line that the letters stand on, so what is higher than they are wants a small `top`. The text
- * layout scales inline boxes with the system's text size, so the sizes are divided by it here.
+ * An inline element inside a `Text`, such as a tag, a badge or a small icon. It is aligned to the
+ * baseline, so an element that is taller than the letters needs a small `top`. React Native scales
+ * inline views with the system's font size, so the sizes are divided by the font scale here.
  */
 export function TextInlineBox({ height, width, children }: TextInlineBoxProps) {
   const { fontScale } = useWindowDimensions();

@@ -8,7 +8,7 @@ export type ThemedTextProps = TextProps & {
   ref?: Ref<Text>;
   lightColor?: string;
   darkColor?: string;
-  /** The colour by its name: "text_second", "text_third", "brand_color_5" … */
+  /** Colour token, for example "text_second" or "brand_color_5". */
   tone?: ColorToken;
   type?: keyof typeof typeStyles;
 };

@@ -15,7 +15,7 @@ interface TickRowProps {
   children: ReactNode;
 }
 
-/** A row of a list from which several can be chosen. */
+/** A row with a checkbox, for lists with multiple selection. */
 export function TickRow({ label, isTicked, onPress, style, children }: TickRowProps) {
   const colors = useColors();
   return (

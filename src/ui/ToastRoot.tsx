@@ -4,10 +4,10 @@ import { create } from 'zustand';
 import { LoadingHud } from './LoadingHud';
 import { useToastStore } from './toast';
 
-/** The windows that can show messages, the topmost one last. */
+/** The mounted `ToastRoot`s, the topmost last. Every `Modal` is a window of its own and has one. */
 const useWindows = create<{ ids: readonly symbol[] }>(() => ({ ids: [] }));
 
-/** Shows the app's messages, unless a window that does lies above this one. */
+/** Shows the app's toasts. If several are mounted, only the topmost one shows them. */
 export function ToastRoot() {
   const [id] = useState(() => Symbol());
   useEffect(() => {

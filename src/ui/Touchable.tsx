@@ -10,11 +10,11 @@ import {
 interface TouchableProps extends Omit<PressableProps, 'style'> {
   ref?: Ref<View>;
   style?: StyleProp<ViewStyle>;
-  /** How much of it stays visible under the finger. */
+  /** Opacity while pressed. */
   pressedOpacity?: number;
 }
 
-/** Whatever can be tapped and isn't a `Button`: it fades while a finger holds it. */
+/** A `Pressable` that fades while pressed. Use it for everything tappable that isn't a `Button`. */
 export function Touchable({ style, pressedOpacity = 0.7, ...rest }: TouchableProps) {
   return (
     <Pressable {...rest} style={({ pressed }) => [style, pressed && { opacity: pressedOpacity }]} />

@@ -1,7 +1,6 @@
 import type { ColorValue } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
-/** Two speech bubbles with eyes. */
 export function WeChatIcon({
   size = 24,
   color = '#07C160',

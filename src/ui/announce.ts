@@ -1,8 +1,8 @@
 import { AccessibilityInfo } from 'react-native';
 
 /**
- * Has a phone's screen reader say what appears without the reader's doing. A browser has no such
- * call: there the text also stands in an element with the role "status".
+ * Makes the phone's screen reader announce text that appears without a user action. Browsers have
+ * no such API, so show the text in an element with `role="status"` as well.
  */
 export function announce(text: string): void {
   if (text) AccessibilityInfo.announceForAccessibility(text);

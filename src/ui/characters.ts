@@ -1,16 +1,16 @@
-// Written out because the phone's engine has no Intl.Segmenter.
+// Hermes has no `Intl.Segmenter`, so this matches grapheme clusters by hand.
 const MARK = String.raw`[\u0300-\u036f\u20d0-\u20ff\ufe00-\ufe0f\u{1f3fb}-\u{1f3ff}\u{e0020}-\u{e007f}]`;
 const CHARACTER = new RegExp(
   String.raw`\r\n|(?:[\u{1f1e6}-\u{1f1ff}]{2}|.)${MARK}*(?:\u200d.${MARK}*)*`,
   'gsu',
 );
 
-/** The characters as a reader counts them: an emoji is one, however many code units it takes. */
+/** Splits a text into the characters that a user sees. An emoji is one, whatever its length. */
 export function splitCharacters(text: string): string[] {
   return text.match(CHARACTER) ?? [];
 }
 
-/** What an edit put in, in characters, between what it left alone before and after. */
+/** Finds the text that an edit inserted (`typed`), and the unchanged text around it. */
 export function findEdit(before: string, after: string) {
   const old = splitCharacters(before);
   const now = splitCharacters(after);
@@ -26,7 +26,7 @@ export function findEdit(before: string, after: string) {
   };
 }
 
-/** Shortens an edit that makes a text too long: what was typed gives way, not what stood there. */
+/** Shortens an edit that exceeds the limit: cuts the inserted text, not the existing one. */
 export function limitEdit(
   before: string,
   after: string,
@@ -44,7 +44,9 @@ export function limitEdit(
 const countUnits = (text: string) => text.length;
 export const countBytes = (text: string) => new TextEncoder().encode(text).length;
 
-/** The whole characters that fit into so many UTF-16 units, or bytes: never half an emoji. */
+/**
+ * Cuts a text to a number of UTF-16 units, or other units by `count`, but never splits an emoji.
+ */
 export function cutText(text: string, room: number, count = countUnits): string {
   if (count(text) <= room) return text;
   let cut = '';
@@ -57,7 +59,9 @@ export function cutText(text: string, room: number, count = countUnits): string 
   return cut;
 }
 
-/** How a limit counts: as a reader does, or in UTF-16 units as the server does. */
+/**
+ * What a length limit counts: characters as a user sees them, or UTF-16 units as the server does.
+ */
 export type CountBy = 'characters' | 'units';
 
 const COUNTS: Record<

@@ -1,6 +1,6 @@
 /**
- * The app's colours by name. Screens parse and rewrite these texts (fades replace the alpha), so
- * every value keeps the exact form `hsla(H, S%, L%, A)`.
+ * The app's colour tokens. Screens parse these strings and replace their alpha, so every value
+ * keeps the exact format `hsla(H, S%, L%, A)`.
  */
 const light = {
   text_first: 'hsla(0, 0%, 0%, 0.9)',

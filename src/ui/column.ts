@@ -1,9 +1,12 @@
 import { type ViewStyle, useWindowDimensions } from 'react-native';
 
-/** On a wide window a screen stays a column: longer rows tear titles and pictures apart. */
+/**
+ * Maximum width of a screen's content. On tablets and in browsers, wider rows would put titles and
+ * images too far apart.
+ */
 export const MAX_WIDTH = 680;
 
-/** For what fills a screen; `GroupStack` gives it to each of its own. */
+/** Style for full-screen content. `ScreenFrame` applies it to every screen that isn't `wide`. */
 export const COLUMN: ViewStyle = {
   flex: 1,
   width: '100%',
@@ -11,7 +14,7 @@ export const COLUMN: ViewStyle = {
   alignSelf: 'center',
 };
 
-/** Where the column stands in the window, for what is measured or placed by it. */
+/** Width and left edge of the screen's column, for elements that are positioned by it. */
 export function useColumn() {
   const { width: window } = useWindowDimensions();
   const width = Math.min(window, MAX_WIDTH);

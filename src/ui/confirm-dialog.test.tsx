@@ -15,7 +15,7 @@ function Screen({ ref }: { ref: Ref<Dialog> }) {
   return shown.ConfirmDialogHolder;
 }
 
-/** Work that the test ends when it likes. */
+/** An async action that the test completes or fails when it wants. */
 function pendingWork() {
   let succeed = () => {};
   let fail = () => {};

@@ -4,15 +4,20 @@ import { ConfirmDialog, type ConfirmDialogTexts } from './ConfirmDialog';
 import { useLayer } from './layers';
 
 export type ConfirmOptions = ConfirmDialogTexts & {
-  /** While it runs the dialog waits; a failure leaves the dialog open. */
+  /**
+   * The dialog shows a spinner until the returned promise settles, and stays open if it rejects.
+   */
   onConfirm?: () => unknown;
   onCancel?: () => void;
 };
 
-/** One opening of the dialog. What ends late acts only if its own opening is still the current one. */
+/**
+ * One opening of the dialog. A promise that settles late affects the dialog only if its opening is
+ * still the current one.
+ */
 type Opening = Pick<ConfirmOptions, 'onConfirm' | 'onCancel'> & { running?: boolean };
 
-/** A screen's own dialog. The screen draws `ConfirmDialogHolder`, an element, once in its tree. */
+/** A screen's confirm dialog. Render the returned element `ConfirmDialogHolder` once. */
 export function useConfirmDialog() {
   const [texts, setTexts] = useState<ConfirmDialogTexts>({});
   const [visible, setVisible] = useState(false);
@@ -33,7 +38,8 @@ export function useConfirmDialog() {
     openingRef.current = null;
     setVisible(false);
   };
-  // Before the window inside it, which would cancel: that is an answer, and may start something.
+  // Closes the dialog without `onCancel` when the app itself opens another page. `DialogWindow`
+  // would call `onCancel`, but its handler runs later and then does nothing.
   useLayer(visible, hide);
 
   const pressCancel = () => {

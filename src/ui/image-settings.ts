@@ -1,4 +1,4 @@
-/** Shown, softly blurred, until a remote picture has come. */
+/** Shown until a remote image has loaded. */
 export const DEFAULT_PLACEHOLDER = { blurhash: 'L6PZfSi_.AyE_3t7t7R**0o#ofWB' };
 
 export const CACHE_POLICIES = {
@@ -7,5 +7,5 @@ export const CACHE_POLICIES = {
   cover: 'memory-disk',
 } as const;
 
-/** The fade-in of a freshly loaded picture, in milliseconds. */
+/** Duration of the fade-in after an image has loaded, in milliseconds. */
 export const DEFAULT_TRANSITION = 200;

@@ -49,7 +49,7 @@ test('a picture that the lost network broke off comes with the next one', () => 
     expect(picture().source).toEqual(remote);
   }
 
-  // The request gives up only once the network is back.
+  // The request fails only after the network is back.
   network(false);
   network(true);
   fail();

@@ -1,10 +1,10 @@
 import { createContext, use, useEffectEvent, useLayoutEffect } from 'react';
 import { create } from 'zustand';
 
-/** What lies over the page, the newest last. */
+/** The open overlays (sheets, dialogs, menus, the login), the topmost last. */
 const layers = new Set<{ close: () => void; isInFront: boolean }>();
 
-/** While `open`, it closes when the system brings up another page. `useBackButton` sees to it. */
+/** Lets `closeLayers` close an overlay while it is `open`. `useBackButton` calls this for you. */
 export function useLayer(open: boolean, onClose: () => void) {
   const close = useEffectEvent(onClose);
   const isInFront = use(InFront);
@@ -17,14 +17,15 @@ export function useLayer(open: boolean, onClose: () => void) {
 }
 
 /**
- * For a page that opens by itself, as that of a link or a notification. A sheet would stay above it
- * and act on the page before; a window would vanish with that page, but keep the back button.
+ * Closes all overlays. Call it before the app opens a page by itself, for example for a link or a
+ * notification: an open sheet would stay on top of the new page and act on the old one, and a
+ * dialog would disappear with the old page but keep the back button.
  */
 export function closeLayers(): void {
   for (const { close } of [...layers].reverse()) close();
 }
 
-/** The same for all but a login, which goes on. */
+/** Closes all overlays except the login and the overlays inside it. */
 export function closeLayersBehindLogin(): void {
   for (const { close, isInFront } of [...layers].reverse()) if (!isInFront) close();
 }
@@ -32,21 +33,21 @@ export function closeLayersBehindLogin(): void {
 const useAside = create(() => false);
 
 /**
- * A login comes between: what lies over the pages steps aside for it, and is there again afterwards
- * with all that the reader has typed.
+ * Hides the overlays while the login is open. They stay mounted or keep their state, so what the
+ * user typed is there again afterwards.
  */
 export const putLayersAside = (isAside: boolean): void => useAside.setState(isAside, true);
 
 export const areLayersAside = (): boolean => useAside.getState();
 
-/** Tells of every change until the returned function is called. */
+/** Notifies when the overlays are hidden or shown again. Returns the unsubscribe function. */
 export const onLayersAside = (listener: (isAside: boolean) => void): (() => void) =>
   useAside.subscribe(listener);
 
-/** Holds the login itself, whose own windows and sheets stay where they are. */
+/** `true` inside the login, whose own dialogs and sheets stay visible. */
 export const InFront = createContext(false);
 
-/** Whether what lies over the pages here is to be out of sight for now. */
+/** Whether the overlays of this part of the tree must be hidden, because the login is open. */
 export function useIsAside(): boolean {
   const isInFront = use(InFront);
   return useAside() && !isInFront;

@@ -5,7 +5,7 @@ type Measurable = {
   getBoundingClientRect?: () => { left: number; top: number; width: number; height: number };
 };
 
-/** Reports where a drawn element stands in the window. Nothing is reported for one that is gone. */
+/** Reports an element's position and size in the window, or nothing if it is unmounted. */
 export function measureElement(element: Measurable | null | undefined, callback: MeasureCallback) {
   if (element?.measureInWindow) {
     element.measureInWindow(callback);

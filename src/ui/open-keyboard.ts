@@ -3,17 +3,21 @@ import type { TextInput } from 'react-native';
 
 import { isKeyboardAway } from '@/platform/text/keyboard';
 
-/** Until then a screen slides in, and a dialog's window can't take the keyboard; in milliseconds. */
+/**
+ * Delay before the field is focused, in milliseconds. Earlier, the screen is still sliding in, and
+ * a dialog's window can't open the keyboard yet.
+ */
 const OPENING = 150;
 
-/** Focuses a field that the reader doesn't tap itself, so that the keyboard is up in any case. */
+/** Focuses a field from code, and makes sure that the keyboard opens. */
 export function openKeyboard(field: TextInput | null): void {
-  // Whoever puts the keyboard away leaves the field focused, and a focused one ignores `focus`.
+  // If the user has hidden the keyboard, the field is still focused, and `focus()` does nothing on
+  // a focused field.
   if (field?.isFocused() && isKeyboardAway()) field.blur();
   field?.focus();
 }
 
-/** Opens the keyboard for the field of a screen or dialog that has just opened. */
+/** Focuses a field when its screen or dialog opens. */
 export function useKeyboardAtOpening(field: RefObject<TextInput | null>, isOpen = true): void {
   useEffect(() => {
     if (!isOpen) return;

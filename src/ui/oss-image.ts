@@ -2,21 +2,22 @@ import { PixelRatio } from 'react-native';
 
 import { OSS_DOMAIN } from '@/settings';
 
-/** Asks the object storage for a worked-over copy of a picture. */
+/** Adds the object storage's parameter for a resized copy of an image. */
 function withProcess(url: string, process: string): string {
   return `${url}${url.includes('?') ? '&' : '?'}x-oss-process=image/${process}`;
 }
 
-/** The address of a cover's copy that fills the area in which it is drawn, given in points. */
+/** URL of a cover image, resized to fill an area. Width and height are in points. */
 export function getCoverUrl(url: string, width: number, height: number): string {
-  // Asked for by its width alone, a wide picture would come too low, and be stretched.
+  // Request both sides: resized by its width alone, a wide image would be too low for the area and
+  // would be stretched.
   const [w, h] = [width, height].map((side) => Math.round(side * PixelRatio.get()));
   return withProcess(url, `resize,w_${w},h_${h},m_fill`);
 }
 
 /**
- * The address of a copy cut to width × height pixels, where the picture lies in our object storage;
- * any other address as it is. Nothing for an empty address.
+ * URL of a copy cropped to width × height pixels if the image is in our object storage; other URLs
+ * are returned unchanged, and an empty one as `undefined`.
  */
 export function getOssImageUrl(
   url: string | null | undefined,

@@ -1,6 +1,6 @@
 /**
- * What scrolls or takes text inside a `BottomSheetModal`. The ordinary ones would fight with the
- * sheet's drag and stay beneath the keyboard.
+ * Lists, scroll views and text inputs for use inside a `BottomSheetModal`. React Native's own would
+ * conflict with the sheet's drag gesture and stay hidden behind the keyboard.
  */
 export {
   BottomSheetFlatList as SheetFlatList,

@@ -4,7 +4,7 @@ import { useSuccessBanner } from './success-banner';
 
 jest.mock('expo-router', () => ({ useNavigation: () => ({ isFocused: () => true }) }));
 
-/** The text of the banner until it begins to leave. */
+/** The visible banner's text; undefined once the banner starts to leave. */
 let mockShown: string | undefined;
 jest.mock('./Banner', () => ({
   Banner: ({ visible, text }: { visible: boolean; text: string }) => {

@@ -7,13 +7,16 @@ import { toast } from './toast';
 const SHOWN_FOR = 3000;
 
 interface SuccessBannerOptions {
-  /** The same text again, while the banner shows it, starts its animation and time anew. */
+  /**
+   * Restarts the banner's animation and timer when the same text is shown again. By default a
+   * repeated text changes nothing.
+   */
   restartsForSameText?: boolean;
 }
 
 /**
- * Confirms the changes of one screen by a banner that leaves by itself. If the reader has left the
- * screen or opened another one on top, a toast says it instead.
+ * Shows a screen's success messages in a banner that hides by itself. If the user has left the
+ * screen or opened another one on top, a toast is shown instead.
  */
 export function useSuccessBanner({ restartsForSameText = false }: SuccessBannerOptions = {}) {
   const navigation = useNavigation();

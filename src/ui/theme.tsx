@@ -21,7 +21,7 @@ const storedMode = storedValue<ThemeMode, null>(
 
 let knownMode: ThemeMode = 'system';
 
-/** Reads the reader's choice before the first drawing, which would else flash in the other colours. */
+/** Loads the stored theme. Call it before the first render to avoid a flash of wrong colours. */
 export async function restoreThemeMode(): Promise<void> {
   knownMode = (await storedMode.get()) ?? 'system';
 }
@@ -51,7 +51,7 @@ export function ThemeContextProvider({ children }: { children: ReactNode }) {
   );
 }
 
-/** What always looks light, or always dark, whatever the reader has chosen. */
+/** Forces the light or dark colours for its children, whatever theme the user has chosen. */
 export function FixedScheme({ scheme, children }: { scheme: ColorScheme; children: ReactNode }) {
   const theme = useTheme();
   return <ThemeContext value={{ ...theme, colorScheme: scheme }}>{children}</ThemeContext>;
@@ -67,7 +67,7 @@ export function useColors(): ColorSet {
   return Colors[useTheme().colorScheme];
 }
 
-/** The brand colour of text and of thin marks, for which the full one is too deep on dark ground. */
+/** The brand colour for text and thin lines: a lighter shade in the dark theme, for contrast. */
 export function useAccent(): ColorToken {
   return useTheme().colorScheme === 'dark' ? 'brand_color_7' : 'brand_color_6';
 }

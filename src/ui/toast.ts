@@ -9,7 +9,7 @@ type ToastState = {
   type: ToastType;
   text: string;
   autoHideDelay: number;
-  /** Counts the messages, so that a hide timer can tell its own from a newer one. */
+  /** Incremented with every message, so that a hide timer can't hide a newer message. */
   messageId: number;
   show: (type: ToastType, text: string, delay?: number) => void;
   hide: () => void;
@@ -46,7 +46,7 @@ type PromiseOptions = { successDuration?: number; errorDuration?: number };
 
 const { show, hide } = useToastStore.getState();
 
-/** Tells the reader something, from anywhere in the app. A new message replaces the shown one. */
+/** Shows a toast, from anywhere in the app. A new toast replaces the current one. */
 export const toast = {
   loading: (text: string) => show('loading', text),
   success: (text: string, duration?: number) => show('success', text, duration),

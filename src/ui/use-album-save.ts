@@ -3,8 +3,8 @@ import { useRef, useState } from 'react';
 import { hasPhotoPermission } from '@/platform/files/photo-library';
 
 /**
- * Runs saves to the album, one at a time, each after the reader knows what the permission is for.
- * `save` tells its own failures.
+ * Saves images to the phone's album, one at a time. Without permission it first asks for the user's
+ * consent: show a `PermissionDialog` while `asking`. `save` must report its own errors.
  */
 export function useAlbumSave(
   save: (address: string) => Promise<void>,
@@ -12,9 +12,9 @@ export function useAlbumSave(
 ) {
   const [saving, setSaving] = useState(false);
   const [asking, setAsking] = useState(false);
-  // Closed at the tap, before anybody is asked for anything.
+  // Set synchronously on the tap, so that a double tap starts one save.
   const busy = useRef(false);
-  /** The picture that waits for the reader's consent. */
+  /** URL of the image that waits for the user's consent. */
   const waiting = useRef<string | null>(null);
 
   const run = async (address: string) => {
@@ -34,7 +34,7 @@ export function useAlbumSave(
 
   const answer = (isAllowed: boolean) => {
     const address = waiting.current;
-    // The dialog can be tapped again until it has gone.
+    // The dialog can still be tapped while it fades out.
     if (address === null) return;
     waiting.current = null;
     setAsking(false);

@@ -5,14 +5,14 @@ import { holdBackButton } from '@/platform/navigation/back-button';
 import { areLayersAside, InFront, onLayersAside, useLayer } from './layers';
 
 /**
- * While `open`, going back calls `onBack` and leaves the page where it is. `onClose` is called when
- * the app itself opens another page, for a link or a notification: give it where `onBack` asks a
- * question first, or has consequences.
+ * While `open`, the back button calls `onBack` instead of leaving the page. `onClose` is called
+ * when the app itself opens another page, for a link or a notification. Pass it if `onBack` asks a
+ * question first or does more than close.
  */
 export function useBackButton(open: boolean, onBack: () => void, onClose = onBack) {
   const goBack = useEffectEvent(onBack);
   const isInFront = use(InFront);
-  // Before it shows: a reader may go back at once.
+  // A layout effect: the user may go back as soon as the overlay is visible.
   useLayoutEffect(() => {
     if (!open) return;
     const hold = () => holdBackButton(() => goBack());
@@ -21,7 +21,10 @@ export function useBackButton(open: boolean, onBack: () => void, onClose = onBac
   useLayer(open, onClose);
 }
 
-/** What comes back from aside holds the button in the order in which it was opened. */
+/**
+ * Releases the back button while the login hides the overlays. After the login they take it again
+ * in the order in which they were opened.
+ */
 function holdUnlessAside(hold: () => () => void): () => void {
   let letGo = areLayersAside() ? undefined : hold();
   const stopListening = onLayersAside((isAside) => {

@@ -2,10 +2,10 @@ import { useEffect, useEffectEvent } from 'react';
 import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-/** How far below its place a banner comes from and goes to. */
+/** Distance that a banner slides up when it appears, and down when it leaves, in points. */
 const SUNK = 40;
 
-/** Lets a banner rise into its place, and sink away again when it is no longer visible. */
+/** Animates a banner in and out. Calls `onGone` after the exit animation. */
 export function useBannerMotion(visible: boolean, onGone: () => void) {
   const opacity = useSharedValue(0);
   const offset = useSharedValue(SUNK);

@@ -7,7 +7,7 @@ interface Hud {
   visible: boolean;
   type: 'loading' | 'error';
   text: string;
-  /** Counts the messages: each has the whole of its time, also after one of the same kind. */
+  /** Changes with every message, so that the hide timer restarts even if the text is the same. */
   messageId: number;
 }
 
@@ -29,7 +29,7 @@ function createHud() {
       showLoading: (text: string) => show({ visible: true, type: 'loading', text }),
       showError,
       hideHud: () => show(HIDDEN),
-      /** Lets the loading message vanish before the error appears. */
+      /** Hides the loading message for a moment before the error appears. */
       showErrorAfterHide: (text: string) => {
         show(HIDDEN);
         pause = setTimeout(() => showError(text), PAUSE_BEFORE_ERROR);
@@ -38,7 +38,7 @@ function createHud() {
   };
 }
 
-/** The message box of one screen, apart from the app's toast. */
+/** State of a screen's own `LoadingHud`, separate from the app's toasts. */
 export function useLoadingHud() {
   const [{ store, controls }] = useState(createHud);
   return { hud: useStore(store), ...controls };

@@ -3,19 +3,19 @@ import { useState } from 'react';
 function newestOnly() {
   let newest = 0;
   return {
-    /** Begins a request; the answer tells whether it is still the newest. */
+    /** Call it when a request starts. The result tells whether that request is still the newest. */
     begin: () => {
       const request = ++newest;
       return () => request === newest;
     },
-    /** What is on its way is nobody's any more. */
+    /** Marks all pending requests as outdated. */
     drop: () => {
       newest += 1;
     },
   };
 }
 
-/** Tells the answer to the newest of several requests from those that come too late. */
+/** Detects responses to outdated requests, so that they can be ignored. */
 export function useNewest() {
   return useState(newestOnly)[0];
 }

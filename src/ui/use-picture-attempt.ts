@@ -1,7 +1,7 @@
 import { onlineManager } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 
-/** How often the network has returned so far. */
+/** How many times the device has come back online. */
 let returns = 0;
 onlineManager.subscribe((isOnline) => {
   if (isOnline) returns += 1;
@@ -9,13 +9,13 @@ onlineManager.subscribe((isOnline) => {
 
 const begin = (uri: string | null | undefined, number: number) => ({
   uri,
-  /** A picture that is drawn again under another number is loaded again. */
+  /** Used as the image's `key`: a new number remounts the image, which loads it again. */
   number,
   begunAt: returns,
   hasFailed: false,
 });
 
-/** A picture that didn't load is tried again when the network returns. */
+/** Retries a failed image when the device comes back online. */
 export function usePictureAttempt(uri: string | null | undefined) {
   const [attempt, setAttempt] = useState(() => begin(uri, 0));
   if (attempt.uri !== uri) setAttempt(begin(uri, attempt.number));
@@ -31,7 +31,7 @@ export function usePictureAttempt(uri: string | null | undefined) {
   const fail = () =>
     setAttempt((current) => {
       if (current.hasFailed) return current;
-      // A request may learn only afterwards that there was no network.
+      // The network was lost and came back during the request, so retry immediately.
       if (current.begunAt !== returns) return begin(current.uri, current.number + 1);
       return { ...current, hasFailed: true };
     });

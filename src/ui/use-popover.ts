@@ -1,6 +1,9 @@
 import { useState } from 'react';
 
-/** Where a popover stands, once it has been opened; it keeps its place while it fades out. */
+/**
+ * State of a popover and its anchor. The anchor is kept after closing, so that the popover stays in
+ * place while it fades out.
+ */
 export function usePopover<Anchor>() {
   const [anchor, setAnchor] = useState<Anchor>();
   const [isOpen, setOpen] = useState(false);

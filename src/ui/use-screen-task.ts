@@ -1,11 +1,14 @@
 import { useEffect, useRef, useState } from 'react';
 
-/** Work of a screen; it asks `isGone` before it changes anything after a wait. */
+/**
+ * An async task of a screen. After each `await` it must check `isGone()`, which is true once the
+ * screen has unmounted.
+ */
 export type ScreenTask = (isGone: () => boolean) => Promise<void>;
 
 /**
- * Runs one task at a time: whatever is asked for while one runs is ignored. Where the same buttons
- * are for one thing after another, `subject` names it, and each has a task of its own.
+ * Runs one task at a time and ignores further calls of `run` meanwhile. If the same buttons act on
+ * changing items, pass the item's id as `subject`: every subject has its own task.
  */
 export function useScreenTask(subject = '') {
   const [busy, setBusy] = useState<readonly string[]>([]);

@@ -3,17 +3,17 @@ import { type RefObject, useRef } from 'react';
 import type { BottomSheetModalHandle } from './BottomSheetModal';
 
 /**
- * Tells a sheet's openings apart: the answer to what was asked in one must not close another, which
- * may be about something else by then.
+ * Lets a request close the sheet that sent it, unless the sheet has been closed meanwhile and
+ * perhaps opened again for something else.
  */
 export function useSheetVisit(sheet: RefObject<BottomSheetModalHandle | null>) {
   const visit = useRef(0);
   return {
-    /** The sheet has to call it. */
+    /** Pass this to the sheet's `onDismiss`. */
     onDismiss: () => {
       visit.current += 1;
     },
-    /** Gives what closes the sheet as it is open now, and does nothing once that is over. */
+    /** Call it before the request. The returned function closes only this opening of the sheet. */
     closer: () => {
       const asked = visit.current;
       return async () => {

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 
-/** A handler that stays the same and does what the newest does, so that `memo` can skip a row. */
+/** A stable function that calls the newest `handler`, so that memoized rows don't re-render. */
 export function useSteady<Facts extends unknown[]>(handler: (...facts: Facts) => void) {
   const newest = useRef(handler);
   useLayoutEffect(() => {

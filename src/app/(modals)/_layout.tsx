@@ -4,7 +4,7 @@ import { Slot, useNavigation } from 'expo-router';
 import { BeneathSheets } from '@/ui/BeneathSheets';
 import { InFront, useLayer } from '@/ui/layers';
 
-/** Its sheets are presented above this window, so it has a host of its own. */
+/** Has its own provider, so that the login's sheets open on top of the login. */
 export default function ModalsLayout() {
   return (
     <InFront value>
@@ -15,7 +15,7 @@ export default function ModalsLayout() {
 
 function Window() {
   const navigation = useNavigation();
-  // Itself and nothing else, also where another page has come to lie over it.
+  // Removes only this route, even if another screen is on top of it.
   useLayer(true, () =>
     navigation.dispatch({
       type: 'POP',

@@ -11,7 +11,7 @@ import {
 export default function OnboardingLayout() {
   const router = useRouter();
   const onceOnTop = useOnceOnTop();
-  // From whichever step the reader is on by then.
+  // The onboarding may be completed while the user is on any of its steps.
   useEffect(
     () => onOnboardingCompleted(() => onceOnTop(() => router.replace('/(tabs)/subscribe'))),
     [onceOnTop, router],
@@ -19,10 +19,11 @@ export default function OnboardingLayout() {
   const [group, step] = useSegments() as string[];
   const [hadFinished] = useState(() => getOnboardingStatusSync() === true);
   const [firstStep, setFirstStep] = useState<string>();
-  // At first the segments may still be those of the page before.
+  // On the first render, the segments may still be those of the previous screen.
   if (!firstStep && step && group === '(onboarding)') setFirstStep(step);
 
-  // A browser remembers the steps: its back must not lead a reader who has finished into the middle.
+  // The browser's back button must not return users who have finished the onboarding to one of its
+  // steps.
   if (hadFinished && (firstStep === 'interests' || firstStep === 'channels')) {
     return <Redirect href="/(tabs)/subscribe" />;
   }

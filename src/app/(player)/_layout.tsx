@@ -3,7 +3,7 @@ import { Slot } from 'expo-router';
 
 import { BeneathSheets } from '@/ui/BeneathSheets';
 
-/** Its sheets are presented above this window, so it has a host of its own. */
+/** Has its own provider, so that the player's sheets open on top of the player. */
 export default function PlayerLayout() {
   return (
     <BottomSheetModalProvider>

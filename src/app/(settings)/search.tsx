@@ -2,7 +2,10 @@ import { Redirect } from 'expo-router';
 
 import { useRouteParams } from '@/platform/navigation/route-params';
 
-/** A browser's address leaves out the group, and would name the search for articles. */
+/**
+ * URLs omit route groups, so in a browser this route would open the article search. Redirects to a
+ * route with a unique URL.
+ */
 export default function SearchRoute() {
   const { tab } = useRouteParams<'tab'>();
   return <Redirect href={{ pathname: '/library-search', params: { tab } }} />;

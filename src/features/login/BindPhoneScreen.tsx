@@ -20,10 +20,10 @@ import { useLoginAnalytics } from './kit/login-analytics';
 import { useLoginRequest } from './kit/use-login-request';
 
 interface BindPhoneScreenProps {
-  /** The WeChat identity that waits for a phone, as the server gave it. */
+  /** The WeChat identity to bind the phone number to, exactly as the server returned it. */
   openInfo: unknown;
   onBindSuccess?: () => void;
-  /** For a reader who wants another way to log in. */
+  /** Returns to the other login methods. */
   onBack?: () => void;
 }
 
@@ -63,7 +63,7 @@ export function BindPhoneScreen({ openInfo, onBindSuccess, onBack }: BindPhoneSc
         failureText: '绑定失败，请重试',
         onFinished: () => onBindSuccess?.(),
         onFailed: ({ errorMessage }) => {
-          // Another account has this number, so the reader needs to give another one.
+          // The number belongs to another WeChat account, so the user has to enter a different one.
           if (errorMessage.includes('已绑定')) phoneCode.backToPhone();
           else code.resetOtp();
         },

@@ -65,7 +65,7 @@ const weChat = {
 
 const wait = (milliseconds = 0) =>
   act(async () => void (await jest.advanceTimersByTimeAsync(milliseconds)));
-/** The router takes the screen away. */
+/** Simulates the router removing the screen. */
 const leave = async () => {
   screen.unmount();
   await wait();
@@ -88,7 +88,7 @@ async function open() {
   return view;
 }
 
-/** The reader's way to the password screen, filled in. */
+/** Opens the password screen and fills it in. */
 async function openPassword() {
   const view = await open();
   press('密码登录');
@@ -104,7 +104,7 @@ function hold<Answer>(request: { mockReturnValueOnce(answer: Promise<Answer>): u
   return (value: Answer) => answer(value);
 }
 
-/** WeChat leads back to the app. */
+/** Simulates the link by which WeChat returns to the app. */
 function returnFromWeChat(query: string) {
   const listeners = jest.mocked(Linking.addEventListener).mock.calls;
   const url = `${WECHAT_CONFIG.UNIVERSAL_LINK}${WECHAT_CONFIG.APP_ID}/oauth?${query}`;

@@ -10,7 +10,7 @@ import { OtpLoginScreen } from './OtpLoginScreen';
 import { PasswordLoginScreen } from './PasswordLoginScreen';
 import { useLoginFlow } from './use-login-flow';
 
-/** The one place where readers log in; it opens over whatever asked for an account. */
+/** The app's only login screen. It opens on top of the screen that needs an account. */
 export function LoginModalScreen() {
   const flow = useLoginFlow();
   const { height } = useWindowDimensions();

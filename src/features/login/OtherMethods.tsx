@@ -9,11 +9,11 @@ import { WeChatIcon } from '@/ui/WeChatIcon';
 
 interface OtherMethodsProps {
   onPassword?: () => void;
-  /** Only where WeChat is installed. */
+  /** Omit it if WeChat isn't installed. */
   weChat?: { disabled: boolean; onPress: () => void };
 }
 
-/** The other ways to log in; they make room for the keyboard. */
+/** Buttons for the other login methods. They are hidden while the keyboard is open. */
 export function OtherMethods({ onPassword, weChat }: OtherMethodsProps) {
   const colors = useColors();
   const keyboardVisible = useKeyboardVisible();

@@ -29,7 +29,7 @@ interface OtpLoginScreenProps {
   onClose: () => void;
   onLoginSuccess: () => void;
   onSwitchToPassword?: () => void;
-  /** A first login through WeChat still needs a phone. */
+  /** Called if a first login with WeChat still needs a phone number. */
   onNeedBindPhone: (answer: WeChatLoginAnswer) => void;
 }
 

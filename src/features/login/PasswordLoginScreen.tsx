@@ -19,7 +19,7 @@ import { useLoginRequest } from './kit/use-login-request';
 interface PasswordLoginScreenProps {
   onLoginSuccess: () => void;
   onClose?: () => void;
-  /** Offered only where the screen can't be closed. */
+  /** Called by the back button, which is shown only without `onClose`. */
   onSwitchToOtp?: () => void;
 }
 

@@ -20,7 +20,10 @@ import {
 import { requestWeChatAuth } from './one-click/request-wechat-auth';
 import { hasBoundPhone, useWeChatFailureReport } from './wechat-login';
 
-/** "checking" while the carrier's page may stand over the app; it never comes back. */
+/**
+ * "checking" is the start, while the carrier's one-click login page may cover the app. The flow
+ * never returns to it.
+ */
 type Mode = 'checking' | 'otp' | 'password' | 'bindPhone';
 
 const METHODS: Record<Mode, LoginMethod> = {
@@ -30,7 +33,7 @@ const METHODS: Record<Mode, LoginMethod> = {
   bindPhone: '微信登录',
 };
 
-/** A login that is made here has left by itself within this time, in milliseconds. */
+/** A login made on this screen closes it within this time, in milliseconds. */
 const OWN_END = 300;
 
 const ONE_CLICK_UNAVAILABLE = {
@@ -39,7 +42,10 @@ const ONE_CLICK_UNAVAILABLE = {
   step: 'one_click_prelogin',
 } as const;
 
-/** Leads the reader from the carrier's one-click login through the other ways to the end. */
+/**
+ * Controls the login screen: starts with the carrier's one-click login, switches between the other
+ * methods, and closes the screen at the end.
+ */
 export function useLoginFlow() {
   const router = useRouter();
   const auth = useAuth();
@@ -49,7 +55,7 @@ export function useLoginFlow() {
   const [mode, setMode] = useState<Mode>('checking');
   const [openInfo, setOpenInfo] = useState<unknown>();
   const lastMethod = useRef<LoginMethod>('一键登录');
-  /** Set once: what ends after that neither navigates nor runs anything. */
+  /** Set once. Requests that finish afterwards are ignored. */
   const outcome = useRef<'success' | 'user_cancel' | null>(null);
 
   const show = (nextMode: Mode) => {
@@ -68,7 +74,8 @@ export function useLoginFlow() {
     router.back();
   };
 
-  // A login that was closed while it ran may still come through, beneath this one.
+  // A request of an earlier login screen may still succeed after that screen was closed. Then this
+  // one closes, too.
   useWhenOnTop(auth.user !== null, handleLoginSuccess, OWN_END);
 
   const handleClose = () => {
@@ -116,7 +123,7 @@ export function useLoginFlow() {
     handleLoginSuccess();
   };
 
-  /** Chosen on the carrier's page, which stays until WeChat has answered. */
+  /** Handles a tap on WeChat in the carrier's page, which stays open until WeChat has responded. */
   const logInWithWeChat = async (leaving: AbortSignal) => {
     const closeCarrierPage = () => {
       setOnAuthPageDismissed(null);
@@ -162,7 +169,7 @@ export function useLoginFlow() {
     return result.target === 'wechat' ? logInWithWeChat(leaving) : switchTo(result.target);
   });
 
-  /** However the reader leaves, nothing that waited for this login is kept for a later one. */
+  /** Runs or drops the actions that wait for this login, so that none is left for a later one. */
   const end = useEffectEvent(() => {
     outcome.current ??= 'user_cancel';
     analytics.flowClosed(outcome.current, lastMethod.current);

@@ -3,12 +3,12 @@ import type { LoginAnswer, WeChatLoginAnswer } from '@/services/api/types/accoun
 import { describeFailure } from './kit/login-failure';
 import { useLoginAnalytics } from './kit/login-analytics';
 
-/** Whether the login is complete; otherwise a phone must be bound first. */
+/** Whether the account has a phone number. Without one, the login isn't complete. */
 export function hasBoundPhone(answer: WeChatLoginAnswer): answer is LoginAnswer {
   return Boolean(answer.uid && answer.binding_phone);
 }
 
-/** Reports a failed WeChat login and gives the message for the reader. */
+/** Sends a failed WeChat login to analytics and returns the message for the user. */
 export function useWeChatFailureReport() {
   const analytics = useLoginAnalytics();
 

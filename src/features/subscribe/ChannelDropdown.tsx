@@ -15,16 +15,19 @@ const MAX_HEIGHT = 400;
 
 interface ChannelDropdownProps {
   visible: boolean;
-  /** Below the safe area. */
+  /** Distance from the top of the safe area. */
   top: number;
-  /** The entries of the strip, whose place the list takes. */
+  /** The entries of the channel strip, which this list replaces. */
   items: ChannelDisplayItem[];
   selectedKey?: string;
   onSelect: (item: FeedPageItem) => void;
   onClose: () => void;
 }
 
-/** The reader's channels and groups one below the other, where there is no room for the strip. */
+/**
+ * The user's channels and groups as a menu, for the large-card view, which has no space for the
+ * channel strip.
+ */
 export function ChannelDropdown({
   visible,
   top,
@@ -60,7 +63,7 @@ export function ChannelDropdown({
             isSelected={item.key === selectedKey}
             onPress={() => {
               onSelect(item);
-              // The members of a group that has just opened are to be seen.
+              // Keep the menu open to show the members of an expanded group.
               if (item.type !== 'group') onClose();
             }}
           />
@@ -116,7 +119,7 @@ function ChannelItem({ item, isSelected, onPress }: ChannelItemProps) {
 }
 
 const styles = StyleSheet.create({
-  // Dark cards have the panel's colour.
+  // In the dark theme, cards have the same colour as the panel, so it needs a border.
   panel: { width: 177, borderWidth: StyleSheet.hairlineWidth },
   list: { maxHeight: MAX_HEIGHT },
   rows: { paddingVertical: 6 },

@@ -22,14 +22,14 @@ const AVATAR = 44;
 interface ChannelSelectorProps {
   items: ChannelDisplayItem[];
   selectedKey?: string;
-  /** What the reader has looked at no longer counts as updated. */
+  /** Ids of the channels that the user has opened. They no longer show the dot for new articles. */
   visited: ReadonlySet<string>;
   onSelect: (key: string) => void;
   onToggleGroup: (groupId: string) => void;
   onExpandAll: (groupId: string) => void;
 }
 
-/** One row of the reader's channels and groups; the chosen one shows its feed below. */
+/** The horizontal strip of channels and groups. The selected entry's feed is shown below it. */
 export function ChannelSelector({
   items,
   selectedKey,
@@ -82,7 +82,10 @@ export function ChannelSelector({
 
 type Backdrop = { isFirst: boolean; isLast: boolean } | undefined;
 
-/** The members of an open group and what opens the rest stand on one backdrop. */
+/**
+ * The visible members of an expanded group and its "展开全部" button share one background. Returns
+ * which of its ends this entry is.
+ */
 function backdropAt(items: ChannelDisplayItem[], index: number): Backdrop {
   const groupAt = (at: number) => {
     const item = items[at];
@@ -219,7 +222,7 @@ function GroupMark({ isOpen }: { isOpen: boolean }) {
   );
 }
 
-/** Stands still in the shape of the strip while the list of subscriptions loads. */
+/** Placeholder while the subscriptions load. Not animated. */
 export const ChannelSelectorSkeleton = () => (
   <View style={[styles.strip, styles.content, styles.skeleton]}>
     {[0, 1, 2, 3, 4].map((slot) => (

@@ -10,7 +10,7 @@ import { ThemedText } from '@/ui/ThemedText';
 
 interface EmptyFeedProps {
   filter: ReadFilter;
-  /** Of the page of a single channel. */
+  /** Only on a single channel's page. */
   channel?: SubscriptionChannel | null;
   groups: FilterGroup[];
 }
@@ -35,7 +35,7 @@ export function EmptyFeed({ filter, channel, groups }: EmptyFeedProps) {
   );
 }
 
-/** In place of a stack of large cards. */
+/** Shown instead of a stack of large cards. */
 export function EmptyStack({ height }: { height: number }) {
   return (
     <View style={[styles.stack, { height }]}>

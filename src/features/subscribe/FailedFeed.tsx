@@ -14,7 +14,7 @@ interface FailedFeedProps {
   onRetry: () => unknown;
 }
 
-/** Stands for articles that could not be loaded, with the header above it. */
+/** Shown if a feed couldn't be loaded. Keeps the tab's header visible. */
 export function FailedFeed({ isActive, header, refreshTrigger, onRetry }: FailedFeedProps) {
   useEffect(() => {
     if (isActive) header.show();

@@ -13,7 +13,7 @@ type FeedHeaderProps = {
   onMarkAllRead?: () => void;
   onPlayPress?: () => void;
   viewStyle?: FeedViewStyle;
-  /** Large style only: a press beside the title. */
+  /** Only for the view style "large": opens the channel menu. */
   onTitlePress?: () => void;
   onChannelNamePress?: () => void;
   isGroup?: boolean;
@@ -21,7 +21,7 @@ type FeedHeaderProps = {
   statusBadge?: ReactNode;
 };
 
-/** Names a feed and offers to play it or to mark it read. */
+/** The header of a feed: its name, and buttons to play it and to mark it as read. */
 export function FeedHeader({
   title,
   onMarkAllRead,
@@ -137,7 +137,7 @@ const styles = StyleSheet.create({
   bar: {
     gap: 4,
     paddingHorizontal: 16,
-    // The upper edge goes with the tab's header.
+    // More than at the bottom, because the top edge is off screen while the tab's header is hidden.
     paddingTop: 14,
     paddingBottom: 10,
     borderTopLeftRadius: 16,

@@ -43,7 +43,7 @@ export interface NextPage {
 interface FeedListProps {
   entries: FeedEntry[];
   viewStyle: FeedViewStyle;
-  /** The article with which the list begins. */
+  /** Returns the index of the article at the top of the list when it mounts. */
   startIndex: () => number;
   isActive: boolean;
   header: HeaderMotion;
@@ -58,7 +58,7 @@ interface FeedListProps {
   empty: ReactElement;
 }
 
-/** The articles of a feed page: pulled down it refreshes, and it moves the header above it. */
+/** The articles of a feed as a list. Scrolling hides and shows the tab's header. */
 export function FeedList({
   entries,
   viewStyle,
@@ -79,9 +79,9 @@ export function FeedList({
   const list = useRef<FlashListRef<FeedEntry>>(null);
   const [initialIndex] = useState(startIndex);
   const isCards = viewStyle !== 'list';
-  /** Negative while the list is pulled past its top. */
+  /** The scroll offset while the list is pulled past its top (negative), otherwise 0. */
   const scrollY = useSharedValue(0);
-  /** How far the list follows a pull that the platform doesn't show by itself. */
+  /** How far the list is moved down during a pull, on platforms where it doesn't move by itself. */
   const pull = useSharedValue(0);
   const aside = useAnimatedStyle(() => ({
     transform: [{ translateY: Math.max(offset.get(), pull.get()) }],
@@ -100,7 +100,7 @@ export function FeedList({
   };
   useTopRequest({ isActive, refreshTrigger }, goToTop, refresh);
 
-  // A feed that has just come, or come back, has the header above it.
+  // Show the header whenever this feed appears.
   useEffect(() => {
     if (isActive) header.show();
   }, [isActive, header]);
@@ -147,7 +147,8 @@ export function FeedList({
             };
             if (isCards) return <ArticleMediumCard {...shared} hideSubscribe />;
             return (
-              // The list's own separator stays away where a next page has been joined on.
+              // A border on each row, because FlashList's `ItemSeparatorComponent` may be missing
+              // where the next page was appended.
               <View style={[styles.separated, contained, { borderColor: colors.border_primary }]}>
                 <FeedItem
                   {...shared}
@@ -167,13 +168,13 @@ export function FeedList({
                 loadingText="正在加载..."
                 moreText="上拉加载更多"
                 endText="—— 已经全部加载完毕 ——"
-                // The end of the list lies so far below the screen while the header is shown.
+                // While the tab's header is visible, this much of the list is below the screen.
                 style={[styles.footer, { marginBottom: header.height }]}
               />
             ) : null
           }
           drawDistance={250}
-          // What a refresh brings is to be seen, not scrolled away.
+          // After a refresh the new articles have to be visible, so don't keep the scroll position.
           maintainVisibleContentPosition={STAY}
           onEndReached={loadMore}
           onEndReachedThreshold={0.3}
@@ -191,16 +192,19 @@ export function FeedList({
   );
 }
 
-/** The list calls this within a `forwardRef`, where the scroller's own hooks must not run. */
+/**
+ * FlashList calls this function inside a `forwardRef` component, so it must return an element and
+ * not use hooks itself.
+ */
 const renderScroller = (props: ScrollViewProps) => <ScrollEndView {...props} />;
 const STAY = { disabled: true };
 const keyOf = ({ entry_id }: FeedEntry) => entry_id;
-/** Rows of one height take each other's place without being measured anew. */
+/** FlashList reuses rows only within a type, so a reused row already has the right height. */
 const heightKind = (entry: FeedEntry) => (hasTopLine(entry) ? 'high' : 'low');
 
 const styles = StyleSheet.create({
   area: { flex: 1, overflow: 'hidden' },
   separated: { borderBottomWidth: StyleSheet.hairlineWidth },
-  // Clear of the filter that floats over the list.
+  // Leaves space for the `FilterTabs`, which float over the list.
   footer: { minHeight: 64, paddingTop: 0, paddingBottom: 8 },
 });

@@ -40,28 +40,29 @@ import { useReadMarks } from './use-read-marks';
 import { useVisits } from './use-visits';
 
 export interface FeedPageProps {
-  /** Of the channel, or of the group; "all" for all subscriptions together. */
+  /** Id of the channel or the group, or "all" for all subscriptions. */
   channelId: string;
-  /** The members of a group. */
+  /** Ids of the group's channels; undefined if this isn't a group. */
   channelIds?: string[];
   name?: string;
   filter: ReadFilter;
   viewStyle: FeedViewStyle;
-  /** The page that the reader is on. Only it loads its feed. */
+  /** Whether this is the visible page. Only the visible page loads its feed. */
   isActive: boolean;
   header: HeaderMotion;
   place: ReadingPlace;
-  /** The room for a stack of large cards. */
+  /** Height available for a stack of large cards. */
   stackHeight: number;
-  /** Opens the list of channels that stands in for the strip over a stack. */
+  /** Opens the channel menu, which replaces the channel strip in the large-card view. */
   onOpenChannels: () => void;
-  /** Rises when the reader asks for the top of the feed and what is new. */
+  /** Incremented when the user asks to scroll to the top and refresh. */
   refreshTrigger: number;
 }
 
 /**
- * The feed of one channel, of a group or of all subscriptions, the newest first. Only this shell is
- * in `memo`: within it, `useEffectEvent` would see the first drawing's values for ever.
+ * The feed of a channel, a group or all subscriptions, newest first. This wrapper is the only part
+ * inside `memo`, because directly inside a `memo` component `useEffectEvent` keeps the values of
+ * the first render (React 19.2.3).
  */
 export const FeedPage = memo(function FeedPage(props: FeedPageProps) {
   return <Feed {...props} />;
@@ -111,7 +112,7 @@ function Feed({
     isAtTop,
     prepare: async () => {
       await keepFirstPage(channelId, filter);
-      // The strip then shows what is new as well.
+      // Also updates the dots for new articles in the channel strip.
       if (channelId === 'all') invalidateSubscriptions();
     },
   });
@@ -140,7 +141,8 @@ function Feed({
     onPlace: refresh.catchUp,
     confirm,
   });
-  // Rows are drawn again when what they call changes, and `marks` does with every page.
+  // Destructured, because `marks` changes with every loaded page: callbacks that depend on it would
+  // re-render all rows.
   const { markOpened, views } = marks;
   const { startPlaylist } = useFeedPlaylist(entries, channelId, channelIds, pages?.at(-1)?.cursor);
 
@@ -162,13 +164,14 @@ function Feed({
   };
   const pressedIndex = entries.findIndex(({ entry_id }) => entry_id === pressed?.entryId);
   const pressedEntry = entries[pressedIndex];
-  // The menu of an article that has gone must not open again when the article comes back.
+  // If the article disappears from the feed, close its menu for good, or it would open again when
+  // the article reappears.
   if (pressed && !pressedEntry) setPressed(undefined);
   const markPressed = (mark: (entryId: string) => void) => () => pressed && mark(pressed.entryId);
 
   const { status } = channel;
   const hasFeed = entries.length > 0;
-  /** The skeleton has a header of its own. */
+  /** Whether to show the skeleton. Except for a stack, it includes the feed's header. */
   const isLoading = !feed.data && (feed.isFetching || !isActive);
   const isStack = viewStyle === 'large';
   const shared = {
@@ -183,7 +186,8 @@ function Feed({
   };
   let content = (
     <FeedList
-      // Another filter begins at the top, another style where the reader was.
+      // Remounts the list: at the top for another filter, at the same article for another view
+      // style.
       key={`${filter}-${viewStyle}-${visit}`}
       {...shared}
       viewStyle={viewStyle}

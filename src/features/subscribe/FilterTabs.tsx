@@ -13,7 +13,7 @@ interface FilterTabsProps {
   onFilterChange: (filter: ReadFilter) => void;
 }
 
-/** Floats over the feeds and chooses between all articles and those not read yet. */
+/** Floating switch between all articles and unread ones. */
 export function FilterTabs({ activeFilter, onFilterChange }: FilterTabsProps) {
   return (
     <View style={styles.bar}>

@@ -16,13 +16,13 @@ import { useTopRequest } from './use-top-request';
 
 interface LargeCardFeedProps {
   entries: FeedEntry[];
-  /** Of the room for the stack. */
+  /** Height available for the stack. */
   height: number;
   isActive: boolean;
   refresh: ReturnType<typeof useFeedRefresh>;
   refreshTrigger: number;
   nextPage: NextPage;
-  /** The card with which the stack begins. */
+  /** Returns the index of the first card to show. */
   startIndex: () => number;
   onShow: (index: number) => void;
   onCardChange: (previous: number, next: number) => void;
@@ -30,7 +30,7 @@ interface LargeCardFeedProps {
   onLongPress: (entry: FeedEntry, touchY: number) => void;
 }
 
-/** The articles of a feed page as a stack of cards; pulled down it refreshes. */
+/** The articles of a feed as a stack of large cards, with pull to refresh. */
 export function LargeCardFeed({
   entries,
   height,
@@ -58,7 +58,7 @@ export function LargeCardFeed({
 
   const loadMore = async () => {
     if (!nextPage.hasNextPage || nextPage.isFetching) return;
-    // A card has no room to say it, and the next drag tries again.
+    // Use toasts, because a card has no space for an error. The next drag tries again.
     if (tellIfOffline()) return;
     const { error } = await nextPage.fetchNextPage();
     if (error) toastFailure(error, '加载失败，请重试');
@@ -94,7 +94,6 @@ export function LargeCardFeed({
   );
 }
 
-/** A feed may hold an article twice. */
 const keyOf = ({ entry_id }: FeedEntry, index: number) => `${entry_id}_${index}`;
 
 const styles = StyleSheet.create({

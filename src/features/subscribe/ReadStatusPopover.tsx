@@ -14,7 +14,10 @@ const WIDTH = 280;
 const HEIGHT = 3 * ROW_HEIGHT + 2 * PADDING;
 const GAP = 8;
 
-/** Below a finger in the upper half of the window, else above it, and never outside. */
+/**
+ * Places the menu below the finger in the upper half of the window, and above it in the lower half,
+ * always inside the window.
+ */
 export function popoverTopAt(windowHeight: number, touchY = windowHeight / 2): number {
   const top = touchY < windowHeight / 2 ? touchY + GAP : touchY - HEIGHT - GAP;
   return Math.min(Math.max(top, GAP), windowHeight - HEIGHT - GAP);
@@ -31,7 +34,10 @@ type ReadStatusPopoverProps = {
   onClose: () => void;
 };
 
-/** The menu of a long press on an article: mark those above it, itself or those below it as read. */
+/**
+ * The menu that a long press on an article opens: marks the articles above it, the article itself
+ * or those below it as read.
+ */
 export function ReadStatusPopover({
   visible,
   touchY,
@@ -44,7 +50,7 @@ export function ReadStatusPopover({
 }: ReadStatusPopoverProps) {
   const colors = useColors();
   const window = useWindowDimensions();
-  // It keeps its place and its rows while it fades out.
+  // Keeps the position and the rows while the menu fades out.
   const [shown, setShown] = useState({ touchY, isFirst, isRead });
   const isNew = shown.touchY !== touchY || shown.isFirst !== isFirst || shown.isRead !== isRead;
   if (visible && isNew) setShown({ touchY, isFirst, isRead });

@@ -10,10 +10,9 @@ import { Touchable } from '@/ui/Touchable';
 
 import { useViewSettings } from './view-settings';
 
-/** The row's height. */
 export const SEARCH_ROW = 56;
 
-/** The tab's own buttons, above the channels. */
+/** The buttons above the channel strip. */
 export function SearchRow({ report }: { report: (action: string) => void }) {
   const router = useRouter();
   const requireLogin = useRequireLogin();

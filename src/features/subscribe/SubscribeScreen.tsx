@@ -35,15 +35,14 @@ import { useSubscribeTab } from './use-subscribe-tab';
 import { useViewSettings } from './view-settings';
 
 const STRIP = 99;
-/** How far the feeds rise when the header goes. */
+/** Height of the tab's header. The feeds move up by it when the header hides. */
 const HEADER = SEARCH_ROW + STRIP;
-/** The feeds' rounded top lies over the strip's lower edge. */
+/** The feeds' rounded top edge overlaps the channel strip by this much. */
 const OVERLAP = 6;
 const HEADER_TIME = 200;
-/** Over a stack of large cards the feed's own header stands alone. */
+/** Height of the feed's own header in the large-card view, which has no channel strip. */
 const STACK_HEADER = 48;
 
-/** The tab in which readers follow their channels. */
 export function SubscribeScreen() {
   const insets = useSafeAreaInsets();
   const { capture } = useAnalytics();
@@ -61,7 +60,7 @@ export function SubscribeScreen() {
   const [isChoosing, setChoosing] = useState(false);
   const pager = useRef<PagerHandle>(null);
   const reportedIndex = useRef(0);
-  /** Where the pager rests, or was sent. */
+  /** The page that the pager shows or is moving to. */
   const pagerIndex = useRef(0);
   const tappedKey = useRef<string | undefined>(undefined);
   useListRecovery(!subscriptions.data && !subscriptions.isFetching, subscriptions.refetch);
@@ -74,7 +73,8 @@ export function SubscribeScreen() {
   const report = (subscription_tab_action: string) =>
     capture('subscription_tab_action', { subscription_tab_action });
 
-  // The pager follows the selection: to what was tapped, or to where that page stands now.
+  // Moves the pager to the selected page: animated after a tap, and without animation if the page's
+  // index has changed.
   useLayoutEffect(() => {
     if (pagerIndex.current === selectedIndex) return;
     pagerIndex.current = selectedIndex;
@@ -240,7 +240,8 @@ const styles = StyleSheet.create({
   frame: {
     flex: 1,
     overflow: 'hidden',
-    // The keyboard's focus must not pull up the feeds, which end below the screen.
+    // The feeds extend below the screen. In browsers, focusing an element there must not scroll
+    // this view.
     ...UNSCROLLED,
   },
   header: { height: HEADER },

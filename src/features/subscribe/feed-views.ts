@@ -8,9 +8,9 @@ import {
 import { onCardArrive, onCardDepart } from '@/components/cards/read-on-scroll';
 import type { FeedEntry } from '@/services/api/types/feed';
 
-/** Reports wait so long for more rows to come into view, in milliseconds. */
+/** Read reports are sent this long after the last new article came into view, in milliseconds. */
 export const REPORT_DELAY = 2000;
-/** What is in view is looked at so often while the list moves, in milliseconds. */
+/** Interval at which the visible rows are checked while the list scrolls, in milliseconds. */
 const LOOK = 250;
 
 export interface VisibleRow {
@@ -25,28 +25,28 @@ export interface ViewReport {
   content_entity: ContentEntity;
 }
 
-/** What the page is at the moment, and what it does for the views. */
+/** The feed page's current props, and the callbacks for its view events. */
 export interface ViewedPage {
   viewStyle: FeedViewStyle;
   entries: readonly FeedEntry[];
-  /** The reader wants what they scroll past to count as read. */
+  /** The user's setting to mark articles as read while scrolling. */
   marksWhileScrolling: boolean;
-  /** Tells the server that these were seen. */
+  /** Reports articles as read to the server. */
   report: (entries: FeedEntry[]) => void;
-  /** Gives the entries their read look. */
+  /** Shows articles as read, by updating the cache. */
   mark: (entryIds: ReadonlySet<string>) => void;
   reportView: (view: ViewReport) => void;
-  /** The reader is at this article. */
+  /** Called with the first visible article, or with the current card. */
   keepPlace: (entryId: string) => void;
 }
 
 /**
- * What the reader sees of one feed: how long each row was in view, and, if they want that, which
- * articles count as read. An article is reported when it comes into view but keeps its unread look
- * until it has left.
+ * Tracks what the user sees of a feed: how long each row was visible and, if the user wants that,
+ * which articles count as read. An article is reported to the server when it appears, but is shown
+ * as read only after it has left the screen.
  */
 export class FeedViews {
-  /** Where a playlist of the feed begins. */
+  /** The first visible article, at which playback of the feed starts. */
   firstVisibleId: string | undefined;
   private page: ViewedPage | undefined;
   private isCurrent = false;
@@ -63,7 +63,7 @@ export class FeedViews {
     this.page = page;
   }
 
-  /** The position of an entry in the feed; 0 if it has gone. */
+  /** Index of an article in the feed; 0 if the feed no longer contains it. */
   indexOf(entryId: string): number {
     const index = this.page?.entries.findIndex((entry) => entry.entry_id === entryId) ?? 0;
     return Math.max(index, 0);
@@ -73,7 +73,7 @@ export class FeedViews {
     this.look = look;
   }
 
-  /** The list has moved or changed. */
+  /** Schedules a check of the visible rows. Call it when the list has scrolled or changed. */
   lookSoon = (): void => {
     this.lookTimer ??= setTimeout(() => {
       this.lookTimer = undefined;
@@ -81,13 +81,13 @@ export class FeedViews {
     }, LOOK);
   };
 
-  /** The list of a neighbouring page has rows in view too, but the reader doesn't see them. */
+  /** Set to false for the pages next to the visible one, whose lists are mounted but not seen. */
   setCurrent(isCurrent: boolean): void {
     this.isCurrent = isCurrent;
     this.onVisibleRows(this.rows);
   }
 
-  /** Takes all rows that the list has in view; what changed is found here, by entry. */
+  /** Takes all visible rows and compares them with the previous ones, by article id. */
   onVisibleRows(listed: VisibleRow[]): void {
     this.rows = listed;
     const rows = this.isCurrent ? listed : [];
@@ -107,7 +107,7 @@ export class FeedViews {
     this.markRead(departed.map(({ entry }) => entry.entry_id).filter((id) => this.seen.delete(id)));
   }
 
-  /** Another card of the stack has become the current one. */
+  /** Call it when the stack shows another card. */
   onCardChange(previous: number, next: number): void {
     const { page, seen } = this;
     this.onCardShown(next);
@@ -126,14 +126,17 @@ export class FeedViews {
     if (page.marksWhileScrolling && onCardArrive(entry, seen)) page.report([entry]);
   }
 
-  /** Reports the time of all rows in view; they are timed again once they have left and come back. */
+  /**
+   * Reports how long the visible rows have been on screen. A row is timed again only after it has
+   * left the screen and come back.
+   */
   flushTimings(): void {
     const now = Date.now();
     for (const entry of this.page?.entries ?? []) this.endTiming(entry, now);
     this.timings.clear();
   }
 
-  /** The reader has left this feed. */
+  /** Call it when the user leaves the feed: sends everything that is still pending. */
   leave(): void {
     clearTimeout(this.lookTimer);
     this.lookTimer = undefined;

@@ -2,7 +2,7 @@ import { HeaderMotion } from './header-motion';
 
 const HEIGHT = 150;
 
-/** Drags through these offsets and lets go. */
+/** Simulates a drag through these scroll offsets. Returns whether the header is visible then. */
 function drag(header: HeaderMotion, offsets: number[], speed = 0) {
   const [from = 0, ...rest] = offsets;
   header.beginDrag(from);

@@ -1,18 +1,18 @@
-/** So far the reader must scroll one way before the header follows. */
+/** Minimum distance in one direction before the header reacts, in points. */
 const SCROLL_THRESHOLD = 10;
-/** In points per millisecond; a faster flick back brings the header from anywhere. */
+/** Above this speed, scrolling up shows the header at any position; in points per millisecond. */
 const FLICK = 1;
 
 /**
- * Decides when the header above the feeds goes and comes: away while the reader scrolls down, back
- * at a flick upwards or near the top. All feeds move the same header.
+ * Decides when the header above the feeds is visible: it hides while the user scrolls down, and
+ * returns on a fast scroll up or near the top. All feeds share one header.
  */
 export class HeaderMotion {
   isVisible = true;
   private last = 0;
-  /** The way in one direction since the drag began. */
+  /** Distance scrolled in the current direction since the drag began. */
   private way = 0;
-  /** The feed also scrolls by itself, to its top or to where the reader was. */
+  /** Whether the user started the scrolling. Programmatic scrolling must not hide the header. */
   private isDriven = false;
 
   constructor(

@@ -1,6 +1,6 @@
 import type { FeedEntry } from '@/services/api/types/feed';
 
-/** The article at which the reader is; it stays when the feed is drawn in another style. */
+/** Remembers the user's current article, so that the feed opens there in another view style. */
 export class ReadingPlace {
   private feed = '';
   private entryId = '';
@@ -14,7 +14,7 @@ export class ReadingPlace {
     this.keep('', '');
   }
 
-  /** Its position in a feed; 0 where the reader was elsewhere. */
+  /** Index of that article in a feed; 0 if it belongs to another feed or is gone. */
   indexIn(feed: string, entries: readonly FeedEntry[]): number {
     if (feed !== this.feed) return 0;
     return Math.max(

@@ -1,11 +1,11 @@
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import type { UserSubscribe } from '@/services/api/types/subscriptions';
 
-/** A group that was never touched is collapsed. */
+/** The default is "collapsed". "expanded" shows the members with new articles only. */
 export type GroupExpandState = 'collapsed' | 'expanded' | 'fully-expanded';
 export type GroupExpandStates = Readonly<Record<string, GroupExpandState>>;
 
-/** One entry of the channel strip. All but the last kind have a feed page. */
+/** An entry of the channel strip. All types except "expand-all" have a feed page. */
 export type ChannelDisplayItem =
   | { type: 'channel'; key: string; channelId: string; channel: SubscriptionChannel }
   | {
@@ -28,7 +28,7 @@ export type ChannelDisplayItem =
 
 export type FeedPageItem = Exclude<ChannelDisplayItem, { type: 'expand-all' }>;
 
-/** The channels with something new first. */
+/** Sorts the channels with new articles first. */
 function byUpdate(channels: SubscriptionChannel[]): SubscriptionChannel[] {
   return [
     ...channels.filter(({ has_updated }) => has_updated),
@@ -50,7 +50,10 @@ const memberOf = (groupId: string) => (channel: SubscriptionChannel) => ({
   groupId,
 });
 
-/** What the reader has looked at is soon no longer new, but stays where they found it. */
+/**
+ * Builds the entries of the channel strip. Group members in `chosenKeys`, which the user has
+ * opened, stay visible when they have no new articles any more.
+ */
 export function buildStripEntries(
   rows: readonly UserSubscribe[],
   expandStates: GroupExpandStates,
@@ -99,13 +102,13 @@ export function buildStripEntries(
   return entries.filter(({ key }) => !keys.has(key) && keys.add(key));
 }
 
-/** The channel, or the group, whose feed an entry shows. */
+/** Id of the channel or group whose feed an entry shows. */
 export const idOf = (item: FeedPageItem) => (item.type === 'group' ? item.groupId : item.channelId);
 
 export const hasPage = (item: ChannelDisplayItem): item is FeedPageItem =>
   item.type !== 'expand-all';
 
-/** The strip's entries as a list, in which an open group has all its members. */
+/** Rows of the channel menu: like the strip, but an expanded group always shows all its members. */
 export const dropdownRows = (items: readonly ChannelDisplayItem[]): FeedPageItem[] =>
   items.flatMap((item): FeedPageItem[] => {
     if (item.type === 'channel') return [item];
@@ -114,13 +117,13 @@ export const dropdownRows = (items: readonly ChannelDisplayItem[]): FeedPageItem
     return [item, ...(isOpen ? item.channels.map(memberOf(item.groupId)) : [])];
   });
 
-/** The member that opening a group leads to. */
+/** The member that is selected when the user expands a group. */
 export function firstMemberKey({ groupId, channels }: FeedPageItem & { type: 'group' }) {
   const [first] = byUpdate(channels);
   return first && memberKey(groupId, first);
 }
 
-/** Changes whenever the list has other rows, or the same ones in another order. */
+/** A string that changes when subscriptions are added, removed or reordered. */
 export const signatureOf = (rows: readonly UserSubscribe[]) =>
   rows
     .map(
@@ -129,7 +132,7 @@ export const signatureOf = (rows: readonly UserSubscribe[]) =>
     )
     .join();
 
-/** Changes whenever a channel comes into a group or leaves it. */
+/** A string that changes when a channel is added to a group or removed from it. */
 export const membersOf = (rows: readonly UserSubscribe[]) =>
   rows
     .flatMap(({ subscription_group: group }) =>
@@ -138,7 +141,7 @@ export const membersOf = (rows: readonly UserSubscribe[]) =>
     .sort()
     .join();
 
-/** How the reader came to a page; nothing when they were there already. */
+/** How the user switched to a page; undefined if the page was already reported. */
 export function classifyPageSwitch({
   position,
   reportedIndex,

@@ -8,7 +8,7 @@ import { useLongAbsence } from '@/components/loading/use-long-absence';
 import { impact } from '@/platform/haptics';
 import { toastFailure } from '@/shell/toast-failure';
 
-/** Whatever else asks for a refresh within this time of one is ignored, in milliseconds. */
+/** A refresh is ignored if another one started less than this long ago, in milliseconds. */
 const GUARD = 1000;
 const SETTLE = 200;
 
@@ -21,24 +21,26 @@ interface Refreshable {
 
 interface FeedRefreshOptions {
   isActive: boolean;
-  /** Whether the reader is at the first article, where new ones push nothing away. */
+  /**
+   * Whether the user is at the first article, so that new ones don't move what they are reading.
+   */
   isAtTop: () => boolean;
-  /** Runs before the feed is asked for anew. */
+  /** Called before the feed is refetched. */
   prepare: () => Promise<unknown>;
 }
 
-/** Refreshes a feed when the reader asks for it, and when they are back after a long time. */
+/** Refreshes a feed on request, and after the app was in the background for a long time. */
 export function useFeedRefresh(
   feed: Refreshable,
   { isActive, isAtTop, prepare }: FeedRefreshOptions,
 ) {
   const [isAsked, setAsked] = useState(false);
   const lastTime = useRef(-Infinity);
-  /** The feed is from before a long absence. */
+  /** Whether the feed is outdated, because the app was in the background for a long time. */
   const isOld = useRef(false);
-  /** How far the list stands aside for the spinner. */
+  /** How far the list is moved down to show the spinner, in points. */
   const offset = useSharedValue(0);
-  // A request that waits for the network is no refresh that one could watch.
+  // While offline, the request is paused. Don't show the spinner then.
   const isRefreshing = isAsked && feed.fetchStatus !== 'paused';
 
   useEffect(() => {
@@ -64,7 +66,7 @@ export function useFeedRefresh(
     if (error) toastFailure(error, '刷新失败，请重试');
   };
 
-  /** Renews an old feed, in silence, as soon as that moves nothing that is being read. */
+  /** Refetches an outdated feed without any messages, as soon as the user is at the top. */
   const catchUp = () => {
     if (!isOld.current || !isActive || !feed.data || !isAtTop()) return;
     if (isGuarded() || !onlineManager.isOnline()) return;
@@ -83,7 +85,7 @@ export function useFeedRefresh(
     offset,
     refresh,
     catchUp,
-    /** The feed begins again by itself. */
+    /** Call it when the feed is reloaded anyway. */
     forgetAge: () => {
       isOld.current = false;
     },

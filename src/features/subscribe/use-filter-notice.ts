@@ -3,10 +3,10 @@ import { useEffect, useRef } from 'react';
 import type { ReadFilter } from '@/services/query/feed';
 import { toast, useToastStore } from '@/ui/toast';
 
-/** Says that the feed is loading after a change of the filter, on the page that the reader sees. */
+/** Shows a loading toast on the visible page while the feed loads after a change of the filter. */
 export function useFilterNotice(filter: ReadFilter, isActive: boolean, isFetching: boolean): void {
   const lastFilter = useRef(filter);
-  /** The message that this page has put up; a newer one of someone else stays. */
+  /** Id of this page's toast, so that it doesn't hide a newer one. */
   const messageId = useRef<number | null>(null);
 
   useEffect(() => {

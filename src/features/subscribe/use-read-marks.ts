@@ -16,19 +16,22 @@ import type { ReadingPlace } from './reading-place';
 
 interface Feed {
   channelId: string;
-  /** Of a group. */
+  /** Only for a group. */
   channelIds?: string[];
   filter: ReadFilter;
   entries: FeedEntry[];
   viewStyle: FeedViewStyle;
   isActive: boolean;
   place: ReadingPlace;
-  /** Told whenever the reader's place has been looked up. */
+  /** Called whenever the user's current article has been determined. */
   onPlace: () => void;
   confirm: (question: ConfirmOptions) => void;
 }
 
-/** All that marks the articles of a feed read, and reports what the reader has seen of it. */
+/**
+ * Marks the articles of a feed as read, by the menu or while scrolling, and reports what the user
+ * has seen.
+ */
 export function useReadMarks(feed: Feed) {
   const { channelId, channelIds, filter, entries, viewStyle, isActive, place, onPlace, confirm } =
     feed;
@@ -71,14 +74,14 @@ export function useReadMarks(feed: Feed) {
       }
     );
   });
-  /** The current card of the stack, while there is one. */
+  /** Index of the current card in the large-card view. */
   const cardIndex = useRef<number>(undefined);
   useEffect(() => {
     if (cardIndex.current !== undefined) views.onCardShown(cardIndex.current);
   }, [views, entries]);
 
   const indexOf = (entryId: string) => entries.findIndex((entry) => entry.entry_id === entryId);
-  /** Marks on one side of an entry, found again where it is now. */
+  /** Marks the articles above or below one as read. Its index may have changed since the press. */
   const markSide = (entryId: string, mode: ReadMode.BatchAbove | ReadMode.BatchBelow) => {
     const index = indexOf(entryId);
     const entry = entries[index];
@@ -90,18 +93,18 @@ export function useReadMarks(feed: Feed) {
 
   return {
     views,
-    /** Tells with which card the stack begins. */
+    /** Call it with the first card when the stack mounts. */
     onStackShown: (index: number) => {
       cardIndex.current = index;
       cards.onIndexChange(index);
     },
-    /** Tells that another card of the stack is the current one. */
+    /** Call it when the stack shows another card. */
     onCardChange: (previous: number, next: number) => {
       cardIndex.current = next;
       cards.onIndexChange(next);
       views.onCardChange(previous, next);
     },
-    /** The article screen reports the reading itself. */
+    /** Marks an article as read in the cache only: the article screen reports it to the server. */
     markOpened: (entry: FeedEntry) => {
       if (!isRead(entry)) feeds.markAsRead(channelId, filter, entry.entry_id);
     },

@@ -25,13 +25,16 @@ const VISIT = 10;
 
 interface TabState {
   isLoggedIn: boolean;
-  /** The subscriptions in their order. */
+  /** Result of `signatureOf` for the current subscriptions. */
   list: string;
   selectedKey?: string;
   expandStates: GroupExpandStates;
-  /** By id; they no longer count as updated. */
+  /** Ids of the opened channels and groups. They no longer show the dot for new articles. */
   visited: ReadonlySet<string>;
-  /** The pages that were chosen since a group was last opened. */
+  /**
+   * Keys of the pages that the user has opened. Those of a group's members are removed when the
+   * group is expanded or collapsed.
+   */
   chosenKeys: ReadonlySet<string>;
 }
 
@@ -41,7 +44,7 @@ const NOTHING_DONE = {
   chosenKeys: new Set<string>(),
 };
 
-/** With another list the tab begins anew, but for the page that the reader is on. */
+/** When the subscriptions change, keeps only the selected page and its group's state. */
 function goOnWith(list: string, { isLoggedIn, selectedKey, expandStates }: TabState): TabState {
   const own = Object.entries(expandStates).filter(([groupId]) => isMemberOf(groupId, selectedKey));
   return {
@@ -54,7 +57,7 @@ function goOnWith(list: string, { isLoggedIn, selectedKey, expandStates }: TabSt
   };
 }
 
-/** What the subscribe tab shows of the reader's channels and groups, and which of them is open. */
+/** State of the subscribe tab: the channel strip's entries, the feed pages and the selection. */
 export function useSubscribeTab(rows: readonly UserSubscribe[]) {
   const { isLoggedIn } = useAuth();
   const list = signatureOf(rows);
@@ -73,7 +76,8 @@ export function useSubscribeTab(rows: readonly UserSubscribe[]) {
   const selected = pages[selectedIndex];
   const selectedId = selected && idOf(selected);
   if (selected && selectedId) {
-    // Also the first page in place of one that has gone, which must not call the reader back later.
+    // If the selected page has been removed, also store the first page as selected. Otherwise the
+    // tab would jump back when the removed page reappears.
     if (tab.selectedKey !== selected.key) tab = { ...tab, selectedKey: selected.key };
     if (!tab.visited.has(selectedId)) {
       tab = { ...tab, visited: new Set(tab.visited).add(selectedId) };
@@ -95,7 +99,7 @@ export function useSubscribeTab(rows: readonly UserSubscribe[]) {
       expandStates: { ...before.expandStates, [groupId]: state },
       chosenKeys: new Set([...before.chosenKeys].filter((key) => !isMemberOf(groupId, key))),
     }));
-  /** Shows all members of one group and closes the others. */
+  /** Shows all members of a group and collapses the other groups. */
   const openWhole = (groupId: string, selectedKey?: string) =>
     setTab((before) => ({
       ...before,
@@ -109,7 +113,10 @@ export function useSubscribeTab(rows: readonly UserSubscribe[]) {
     selectedIndex,
     visited: tab.visited,
     select,
-    /** Closes a group, or opens it on its first new member, whose key it gives. */
+    /**
+     * Collapses a group, or expands it and selects its first member with new articles. Returns that
+     * member's key.
+     */
     toggleGroup: (groupId: string) => {
       const group = pages.find((page) => page.type === 'group' && page.groupId === groupId);
       if (group?.type !== 'group') return undefined;
@@ -122,7 +129,7 @@ export function useSubscribeTab(rows: readonly UserSubscribe[]) {
       return member;
     },
     expandAll: (groupId: string) => expand(groupId, 'fully-expanded'),
-    /** In the list that takes the strip's place, a group opens or closes as it is chosen. */
+    /** Selects an entry of the channel menu. For a group, this also expands or collapses it. */
     pick: (item: FeedPageItem) => {
       const isListed = pages.some(({ key }) => key === item.key);
       if (item.type === 'group' && item.expandState !== 'collapsed') {
@@ -133,7 +140,7 @@ export function useSubscribeTab(rows: readonly UserSubscribe[]) {
         select(item.key);
       }
     },
-    /** The members of a chosen group are to be seen when that list opens. */
+    /** Expands the selected group, so that its members are visible when the channel menu opens. */
     revealSelected: () => {
       if (selected?.type === 'group' && selected.expandState === 'collapsed') {
         openWhole(selected.groupId);
@@ -142,7 +149,7 @@ export function useSubscribeTab(rows: readonly UserSubscribe[]) {
   };
 }
 
-/** With other subscriptions, in groups too, or another reader, all feeds are out of date. */
+/** Refetches all feeds after changes of the subscriptions or their groups, login and logout. */
 function useFreshFeeds(subscriptions: string, isLoggedIn: boolean): void {
   const client = useQueryClient();
   const last = useRef({ subscriptions, isLoggedIn });

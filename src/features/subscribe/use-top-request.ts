@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-/** The refresh waits for the way to the top, in milliseconds. */
+/** The refresh starts after the scroll to the top, which takes about this long, in milliseconds. */
 const WAY_TO_TOP = 300;
 
-/** Goes to the top of the feed and refreshes it when the reader asks for that with the tab's button. */
+/** Scrolls to the top and refreshes when the user presses the button of the current tab again. */
 export function useTopRequest(
   { isActive, refreshTrigger }: { isActive: boolean; refreshTrigger: number },
   goToTop: () => void,

@@ -1,24 +1,30 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-/** So long the reader can look at another channel and find their place again, in milliseconds. */
+/**
+ * If the user returns to the feed within this time, its scroll position is kept; in milliseconds.
+ */
 const GLANCE = 3000;
 
 interface Visited {
-  /** Names the channel and the filter. */
+  /** Identifies the channel and the filter. */
   feed: string;
   isActive: boolean;
-  /** Whether the list has opened where the reader was, in another style. */
+  /**
+   * Whether the list opened at the user's current article, for another view style. Then it isn't
+   * reloaded.
+   */
   isGoingOn: () => boolean;
   beginAgain: () => unknown;
 }
 
 /**
- * Has a feed begin again each time the reader comes to it. Its list goes back to the top while it is
- * out of sight, so that nothing jumps: it is drawn anew whenever the number given changes.
+ * Reloads a feed from its first page whenever the user returns to it. Use the returned number as
+ * part of the list's `key`: it changes while the feed is hidden, so that the list jumps to the top
+ * unseen.
  */
 export function useVisits({ feed, isActive, isGoingOn, beginAgain }: Visited): number {
   const [count, setCount] = useState(0);
-  /** The feed in which the reader still has a place. */
+  /** The feed whose scroll position is still kept. */
   const current = useRef<string>(undefined);
   const come = useEffectEvent(() => {
     if (!isGoingOn()) void beginAgain();

@@ -4,7 +4,7 @@ import type { FeedViewStyle } from '@/components/cards/card-analytics';
 import { asOneOf, storedValue } from '@/platform/storage/stored-value';
 import type { ReadFilter } from '@/services/query/feed';
 
-/** The styles that the view button goes through. */
+/** In the order in which the view button switches between them. */
 const VIEW_STYLES: readonly FeedViewStyle[] = ['list', 'medium', 'large'];
 
 const storedFilter = storedValue<ReadFilter>('subscribe_filter', asOneOf('all', 'unread'), 'all');
@@ -15,14 +15,14 @@ const storedViewStyle = storedValue<FeedViewStyle>(
 );
 
 interface ViewSettings {
-  /** Both are absent until the device has told them. */
+  /** `filter` and `viewStyle` are undefined until the stored values have been loaded. */
   filter?: ReadFilter;
   viewStyle?: FeedViewStyle;
   setFilter(filter: ReadFilter): void;
   nextViewStyle(): void;
 }
 
-/** How the reader wants the feeds of the subscribe tab; kept on the device. */
+/** The user's filter and view style for the subscribe tab, stored on the device. */
 export const useViewSettings = create<ViewSettings>()((set, get) => ({
   setFilter(filter) {
     set({ filter });
@@ -36,7 +36,7 @@ export const useViewSettings = create<ViewSettings>()((set, get) => ({
   },
 }));
 
-/** What the reader has chosen meanwhile is newer than what was stored. */
+/** Settings that the user has changed before the stored values are loaded stay as they are. */
 void Promise.all([storedFilter.get(), storedViewStyle.get()]).then(([filter, viewStyle]) =>
   useViewSettings.setState((chosen) => ({
     filter: chosen.filter ?? filter,

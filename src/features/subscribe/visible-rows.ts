@@ -3,7 +3,10 @@ import type { FeedEntry } from '@/services/api/types/feed';
 
 import type { VisibleRow } from './feed-views';
 
-/** The rows of which the reader sees half or more; the lowest part of the list may lie off screen. */
+/**
+ * Returns the rows that are at least half visible. `offScreen` is the height of the list's part
+ * that is below the screen.
+ */
 export function visibleRows(
   list: FlashListRef<FeedEntry>,
   entries: readonly FeedEntry[],

@@ -2,7 +2,7 @@ export type Rgba = { r: number; g: number; b: number; a: number };
 /** Hue in degrees; saturation, lightness and alpha as fractions. */
 export type Hsla = { H: number; S: number; L: number; A: number };
 
-/** Colours come from the server as well, which may send none. */
+/** Some colours come from the server, which may leave them out. */
 type ColorText = string | null | undefined;
 
 const NAMED_COLORS = new Map<string, [number, number, number]>([
@@ -49,14 +49,14 @@ function readHex(hex: string): Rgba | undefined {
   return { r: pair(0), g: pair(1), b: pair(2), a: digits.length === 8 ? pair(3) / 255 : 1 };
 }
 
-/** The rgba text of a 3- or 6-digit hex colour, with or without "#"; nothing for any other text. */
+/** Converts a 3- or 6-digit hex colour, with or without "#", to `rgba(…)`; otherwise undefined. */
 export function hexToRgba(color: ColorText, alpha = 1): string | undefined {
   const hex = color?.trim().replace(/^#/, '') ?? '';
   const rgba = hex.length === 8 ? undefined : readHex(hex);
   return rgba && rgbaText({ ...rgba, a: alpha });
 }
 
-/** The colour with its alpha multiplied by a factor; nothing for a text that is no colour. */
+/** Multiplies a colour's alpha by a factor. Returns undefined if the text isn't a colour. */
 export function withAlpha(color: ColorText, factor: number): string | undefined {
   const text = color?.trim() ?? '';
   if (text.startsWith('#')) return hexToRgba(text, factor);
@@ -106,7 +106,7 @@ export function hlsaToRgba({ H, S, L, A }: Hsla): Rgba {
   return { r: channel(r), g: channel(g), b: channel(b), a: A };
 }
 
-/** Reads a hex, rgb or rgba text or one of the names above. */
+/** Parses a hex, rgb or rgba colour, or one of the names above. */
 export function colorToRgba(color: ColorText): Rgba | undefined {
   const text = color?.trim().toLowerCase() ?? '';
   if (text.startsWith('#')) return readHex(text.slice(1));
@@ -118,7 +118,7 @@ export function colorToRgba(color: ColorText): Rgba | undefined {
   return { r: Number(r), g: Number(g), b: Number(b), a: Number(a) };
 }
 
-/** Makes every colour in an HTML fragment's styles light enough to read on a dark page. */
+/** Lightens every colour in an HTML fragment's styles, for a dark page. */
 export function replaceHtmlColor(html: string): string {
   return html.replace(HTML_COLOR, (declaration: string, property: string, value: string) => {
     const rgba = colorToRgba(value);

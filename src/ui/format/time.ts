@@ -13,7 +13,7 @@ const AGO_UNITS = [
 const pad = (part: number) => String(part).padStart(2, '0');
 const monthAndDay = (date: Date) => `${date.getMonth() + 1}月${date.getDate()}日`;
 
-/** Elapsed time since a time stamp in seconds: "3 天前". No time stamp, or 0, counts as now. */
+/** Time since a Unix timestamp in seconds, as "3 天前". A missing timestamp, or 0, counts as now. */
 export function formatTimeAgo(seconds?: number): string {
   const elapsed = seconds ? Math.floor(Date.now() / 1000 - seconds) : 0;
   for (const unit of AGO_UNITS) {
@@ -23,7 +23,7 @@ export function formatTimeAgo(seconds?: number): string {
   return '刚刚';
 }
 
-/** Like `formatTimeAgo`, but in days however long ago it was; nothing without a time. */
+/** Like `formatTimeAgo`, but never in months or years, and empty without a timestamp. */
 export function formatElapsed(seconds?: number | null): string {
   if (!seconds) return '';
   const elapsed = Math.floor(Date.now() / 1000) - seconds;
@@ -31,7 +31,10 @@ export function formatElapsed(seconds?: number | null): string {
   return unit ? `${Math.floor(elapsed / unit.seconds)} ${unit.name}` : '刚刚';
 }
 
-/** Like "3天前" within a week, then the date. Takes milliseconds, unlike its neighbours. */
+/**
+ * Formats a time as "3天前" within a week, and as a date after that. Takes milliseconds, unlike the
+ * other functions here.
+ */
 export function formatRelativeTime(milliseconds: number): string {
   const elapsed = Math.floor((Date.now() - milliseconds) / 1000);
   if (elapsed < MINUTE) return '刚刚';
@@ -43,18 +46,21 @@ export function formatRelativeTime(milliseconds: number): string {
   return thisYear ? monthAndDay(date) : `${date.getFullYear()}年${monthAndDay(date)}`;
 }
 
-/** "2024/03/05" from a time stamp in seconds. */
+/** Formats a Unix timestamp in seconds as "2024/03/05". */
 export function formatTimeByTimestampToYearMonthDay(seconds: number): string {
   const date = new Date(seconds * 1000);
   return `${date.getFullYear()}/${pad(date.getMonth() + 1)}/${pad(date.getDate())}`;
 }
 
-/** "3月5日" from a date or a time stamp in seconds. */
+/** Formats a date, or a Unix timestamp in seconds, as "3月5日". */
 export function formatChineseDate(date: Date | number): string {
   return monthAndDay(date instanceof Date ? date : new Date(date * 1000));
 }
 
-/** "2024-03-05 08:30" in Shanghai, wherever the device is. Empty when there is no time to read. */
+/**
+ * Formats a Unix timestamp in seconds as "2024-03-05 08:30", always in Shanghai time. Returns an
+ * empty text for an invalid timestamp.
+ */
 export function formatDateToYearMonthDay(seconds: number | string): string {
   const date = new Date(Number.parseInt(String(seconds), 10) * 1000);
   if (Number.isNaN(date.getTime())) return '';

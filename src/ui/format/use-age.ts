@@ -4,7 +4,7 @@ import { onReturnToForeground } from '@/platform/foreground';
 
 const MINUTE = 60_000;
 
-/** Timers may stand still while the app is away. */
+/** Also checks on return to the foreground, because timers may stop in the background. */
 function whileTimePasses(look: () => void): () => void {
   const timer = setInterval(look, MINUTE);
   const stopWaiting = onReturnToForeground(look);
@@ -14,5 +14,5 @@ function whileTimePasses(look: () => void): () => void {
   };
 }
 
-/** A text that goes by the present time, as "5 分钟前" or "今天": true however long it is shown. */
+/** Keeps a text that depends on the current time, such as "5 分钟前" or "今天", up to date. */
 export const useAge = (tell: () => string): string => useSyncExternalStore(whileTimePasses, tell);

@@ -12,7 +12,10 @@ import { useImageViewer } from './ImageViewerProvider';
 import { useImageDownload } from './use-image-download';
 import { getImageAddress } from './viewer-image';
 
-/** The current picture's caption, and what can be done with the picture. */
+/**
+ * The current image's caption, with buttons to download the image or to find it in the original
+ * article.
+ */
 export function DescViewer() {
   const { images, currentIndex, handleLocateImage, onClose } = useImageViewer();
   const { downloading, asking, download, consent, refuse } = useImageDownload();

@@ -15,12 +15,12 @@ import { getImageAddress, type ViewerImage } from './viewer-image';
 const MIN_SCALE = 1;
 const MAX_SCALE = 3;
 const DOUBLE_TAP_SCALE = 2;
-/** Else a quick pinch or swipe counts as a tap. */
+/** Maximum movement of a tap, in points; otherwise a quick pinch or swipe counts as one. */
 const TAP_SLOP = 10;
 
 /**
- * A phone measures a tap at the middle of all fingers, which a pinch hardly moves: with a second
- * finger it is no tap any more.
+ * On Android, react-native-gesture-handler measures a tap's movement at the centre of all fingers,
+ * which hardly moves during a pinch. So a second finger has to cancel the tap.
  */
 function failWithTwoFingers({ numberOfTouches }: GestureTouchEvent, tap: GestureStateManager) {
   'worklet';
@@ -34,8 +34,8 @@ export function ImageItemView({ image, testID }: { image: ViewerImage; testID: s
   const savedScale = useSharedValue(1);
 
   const pinch = Gesture.Pinch()
-    // Before the fingers move apart: the pager takes the touch over as soon as one of them moves
-    // sideways, and holds back only from a gesture that is already going on.
+    // Activate as soon as the second finger is down. The pager takes over the touch when a finger
+    // moves sideways, unless a gesture is already active.
     .onTouchesDown(({ numberOfTouches }, gesture) => {
       if (numberOfTouches > 1) gesture.activate();
     })

@@ -12,13 +12,16 @@ import type { ViewerImage } from './viewer-image';
 
 const REST_MS = 100;
 
-/** One page per picture. Follows the reader's swipes, and turns to a picture chosen elsewhere. */
+/**
+ * A horizontal pager with one page per image. It follows the user's swipes and scrolls to the image
+ * that is selected in the thumbnails.
+ */
 export function ImagePager() {
   const { images, currentIndex, updateCurrentIndex } = useImageViewer();
   const { width } = useWindowDimensions();
   const listRef = useRef<FlatList<ViewerImage>>(null);
   const pageRef = useRef(currentIndex);
-  /** The page that the pager is turning to by itself; those it passes on the way don't count. */
+  /** The target of a programmatic scroll. Pages passed on the way aren't reported as current. */
   const targetRef = useRef<number | null>(null);
   const restTimerRef = useRef<ReturnType<typeof setTimeout>>(undefined);
 
@@ -28,7 +31,10 @@ export function ImagePager() {
     awaitRest();
   }
 
-  /** A page still settling after a swipe may swallow the turn: it is made again until it succeeds. */
+  /**
+   * A list that still settles after a swipe may ignore a programmatic scroll, so repeat the scroll
+   * until it reaches its page.
+   */
   function awaitRest() {
     clearTimeout(restTimerRef.current);
     restTimerRef.current = setTimeout(() => {

@@ -34,7 +34,7 @@ export function ImageViewerContainer() {
         <DescViewer />
         {toolsVisible && images.length > 1 && <Thumbnails />}
         {isShown && <TapShield />}
-        {/* The app's own toasts lie beneath this window. */}
+        {/* A Modal is a window of its own, so the app's toasts would be hidden behind it. */}
         {isShown && <ToastRoot />}
       </GestureHandlerRootView>
     </Modal>

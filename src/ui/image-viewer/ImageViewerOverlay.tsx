@@ -2,10 +2,10 @@ import { ImageViewer } from './ImageViewer';
 import type { LocateImage, ViewerImage } from './viewer-image';
 
 type ImageViewerOverlayProps = {
-  /** The pictures and the tapped one's place among them; null while the viewer is closed. */
+  /** The images, and the index of the tapped one; null while the viewer is closed. */
   state: { images: ViewerImage[]; index: number } | null;
   onClose: () => void;
-  /** Offers to show a picture where it stands in the original text. */
+  /** Adds a button that shows the image at its place in the original article. */
   handleLocateImage?: LocateImage;
 };
 

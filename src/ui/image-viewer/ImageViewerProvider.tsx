@@ -6,7 +6,7 @@ type ImageViewerState = {
   images: ViewerImage[];
   currentIndex: number;
   sliderVisible: boolean;
-  /** The top bar and the thumbnails. */
+  /** Whether the top bar and the thumbnails are shown. */
   toolsVisible: boolean;
   handleLocateImage?: LocateImage;
   setCurrentIndex: (index: number) => void;
@@ -36,7 +36,7 @@ export function ImageViewerProvider({
   const { initialIndex = 0, initialVisible = false } = initialState;
   const [images] = useState(() => initialState.images.filter(getImageAddress));
   const [currentIndex, setCurrentIndex] = useState(() => {
-    // Pictures dropped before the tapped one move it forward.
+    // Images without a URL are left out, which changes the index of the tapped image.
     const before = initialState.images.slice(0, Math.max(0, initialIndex)).filter(getImageAddress);
     return Math.max(0, Math.min(before.length, images.length - 1));
   });

@@ -2,10 +2,13 @@ import { isPlainFileName } from '@/platform/files/file-name';
 import { deleteFile, downloadToFile } from '@/platform/files/files';
 import { requestPhotoAddPermission, saveToPhotoLibrary } from '@/platform/files/photo-library';
 
-/** Only by such a name does the phone's album know a picture; many image hosts use none. */
+/** Android's album recognizes images only by these extensions. Many image hosts use none. */
 const PICTURE_NAME = /^[\w.()%-]+\.(avif|bmp|gif|heic|jpe?g|png|svg|webp)$/i;
 
-/** The address's own name where it is a picture's and can't lead out of its folder, else a new one. */
+/**
+ * Takes the file name from the URL if it has an image extension and can't lead out of its folder.
+ * Otherwise returns a generated name.
+ */
 export function getImageFileName(address: string): string {
   const path = address.split('?')[0] ?? '';
   const name = path.slice(path.lastIndexOf('/') + 1);
@@ -14,11 +17,14 @@ export function getImageFileName(address: string): string {
 
 export interface SaveOptions {
   fileName?: () => string;
-  /** What the reader is told, where it isn't what the image viewer says. */
+  /** Messages for the user, if they differ from the image viewer's. */
   texts?: { saved: string; notDownloaded: string; notSaved: string };
 }
 
-/** Downloads a picture into the phone's photo album. Resolves to what the reader is to be told. */
+/**
+ * Downloads an image and saves it to the phone's album. Never rejects; resolves to the message that
+ * the caller has to show.
+ */
 export async function saveImageToAlbum(
   address: string,
   { fileName, texts }: SaveOptions = {},

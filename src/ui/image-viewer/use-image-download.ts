@@ -2,7 +2,7 @@ import { toast } from '../toast';
 import { useAlbumSave } from '../use-album-save';
 import { saveImageToAlbum, type SaveOptions } from './save-image';
 
-/** Saves pictures to the album as the image viewer does. */
+/** Downloads images to the phone's album and shows the result in a toast. */
 export function useImageDownload(options?: SaveOptions) {
   const { saving, start, ...consent } = useAlbumSave(async (address) =>
     toast.text(await saveImageToAlbum(address, options)),

@@ -2,7 +2,7 @@ export type ViewerImage = {
   img_url?: string | null;
   url?: string | null;
   caption?: string | null;
-  /** The place in the original text. Only the locate callback reads it. */
+  /** Position in the original article. The viewer only passes it on to `LocateImage`. */
   position?: unknown;
   entry_id?: unknown;
 };

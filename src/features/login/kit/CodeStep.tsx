@@ -15,11 +15,11 @@ interface CodeStepProps {
   phoneCode: PhoneCodeState;
   question: string;
   busyText: string;
-  /** Between the title and the code. */
+  /** Shown between the title and the code input. */
   children?: ReactNode;
 }
 
-/** The screen on which the code from the message is typed. */
+/** The login step in which the user enters the SMS code. */
 export function CodeStep({ title, hud, phoneCode, question, busyText, children }: CodeStepProps) {
   const { code, busy, backToPhone, handleResendOtp } = phoneCode;
   return (

@@ -8,7 +8,7 @@ interface LoginAgreementProps {
   onChange: (agreed: boolean) => void;
 }
 
-/** The tick that a login needs, and the agreements to read before it. */
+/** The checkbox that a login requires, with links that open the agreements. */
 export function LoginAgreement({ agreed, onChange }: LoginAgreementProps) {
   const analytics = useLoginAnalytics();
   const { webviewModal, openServiceAgreement, openPrivacyPolicy, closeWebview } =

@@ -11,12 +11,12 @@ interface LoginFrameProps {
   header: ReactNode;
   title: string;
   hud: LoadingHudState;
-  /** Stays at the lower edge. */
+  /** Shown at the bottom of the screen. */
   footer?: ReactNode;
   children: ReactNode;
 }
 
-/** What all login screens look like; a tap beside the controls closes the keyboard. */
+/** The common layout of the login screens. A tap beside the controls closes the keyboard. */
 export function LoginFrame({ header, title, hud, footer, children }: LoginFrameProps) {
   const colors = useColors();
   const { top, bottom } = useSafeAreaInsets();

@@ -16,7 +16,7 @@ interface WebViewModalProps {
   onClose: () => void;
 }
 
-/** A page in a full-height sheet, dark in both colour schemes. */
+/** Shows a web page in a full-height modal that is dark in both themes. */
 export function WebViewModal({ visible, url, title, onClose }: WebViewModalProps) {
   useBackButton(visible, onClose);
   useShieldAfter(visible);

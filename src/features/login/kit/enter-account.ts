@@ -3,7 +3,10 @@ import { getUserId, saveTokens } from '@/services/http/token-store';
 import { bindGuest } from '@/shell/auth/guest-binding';
 import { useAuth } from '@/shell/auth/use-auth';
 
-/** A first login through WeChat may bring no account yet, and so neither id nor tokens. */
+/**
+ * Stores a login's tokens. A first login with WeChat may return neither tokens nor a user id,
+ * because the account doesn't exist yet.
+ */
 export function storeTokens(answer: Partial<WeChatLoginAnswer>): Promise<void> {
   return saveTokens({
     accessToken: answer.access_token ?? '',
@@ -13,17 +16,20 @@ export function storeTokens(answer: Partial<WeChatLoginAnswer>): Promise<void> {
   });
 }
 
-/** Makes an account whose tokens are stored the app's own, with what its reader did as a guest. */
+/**
+ * Makes the account the app's current user, after asking the server to merge the guest's data into
+ * it. Call `storeTokens` first.
+ */
 export function useEnterAccount() {
   const { setUser } = useAuth();
   return async (answer: LoginAnswer): Promise<void> => {
     await bindGuest(answer.uid);
-    // Meanwhile another login may have been made, or this one have ended.
+    // Meanwhile the user may have logged out or logged in to another account.
     if (getUserId() === answer.uid) setUser(answer);
   };
 }
 
-/** Between the end of a screen's work and its going, so that the reader sees the message end. */
+/** Waits before a login screen closes, so that the user sees the loading message disappear. */
 export function pauseBeforeLeaving(): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, 100));
 }

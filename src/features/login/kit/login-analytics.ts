@@ -5,7 +5,7 @@ type Way = '一键' | '验证码' | '账号密码' | '微信';
 
 export type LoginMethod = `${Way}登录`;
 
-/** A first login, which made the account, counts as a registration. */
+/** A first login, which creates the account, is reported as a registration. */
 type LoginType = LoginMethod | `${Way}注册`;
 
 export type LoginStep =
@@ -16,7 +16,7 @@ export type LoginStep =
   | 'password_verify'
   | 'bind_phone';
 
-/** Where a WeChat login was started: on the carrier's page, or on the SMS-code screen. */
+/** Where the user chose WeChat: on the carrier's page ("aurora") or the SMS code screen ("otp"). */
 type WeChatEntry = 'aurora' | 'otp';
 
 export interface Failure {
@@ -27,15 +27,15 @@ export interface Failure {
 type Result = { success: boolean } & Partial<Failure>;
 
 /**
- * Sends one event of the login flow, also for what runs outside of a screen. Never fails; without
- * an analytics client it's lost.
+ * Sends a login event to analytics; usable outside of components, too. Never throws; without an
+ * analytics client the event is dropped.
  */
 export function trackLogin(event: string, properties: Record<string, unknown>): void {
   const flowId = getLoginFlowId();
   try {
     getPostHogClient().capture(event, { ...properties, ...(flowId && { flow_id: flowId }) });
   } catch {
-    // No report is worth a failed login.
+    // An analytics error must not make the login fail.
   }
 }
 
@@ -119,7 +119,7 @@ const analytics = {
     trackLogin('login_wechat_url_callback', { entry, has_code: hasCode }),
 };
 
-/** The events that login screens report; always the same record. */
+/** Functions that send the login events. The object is stable. */
 export function useLoginAnalytics() {
   return analytics;
 }

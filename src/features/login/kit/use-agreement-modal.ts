@@ -3,7 +3,7 @@ import { Keyboard } from 'react-native';
 
 import { AGREEMENT_TITLES, getAgreementUrls } from '@/shell/web/agreement-urls';
 
-/** The agreement that a reader has opened, for a `WebViewModal` to show. */
+/** State of the `WebViewModal` that shows an agreement. */
 export function useAgreementModal() {
   const [webviewModal, setWebviewModal] = useState({ visible: false, url: '', title: '' });
 
@@ -16,7 +16,7 @@ export function useAgreementModal() {
     webviewModal,
     openServiceAgreement: () => open(getAgreementUrls().service, AGREEMENT_TITLES.service),
     openPrivacyPolicy: () => open(getAgreementUrls().privacy, AGREEMENT_TITLES.privacy),
-    /** The page stays in its sheet while that slides away. */
+    /** Keeps the URL, so that the page stays visible during the exit animation. */
     closeWebview: () => setWebviewModal({ ...webviewModal, visible: false }),
   };
 }

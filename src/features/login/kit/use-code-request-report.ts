@@ -3,7 +3,7 @@ import type { LoadingHudState } from '@/ui/use-loading-hud';
 import { type LoginMethod, useLoginAnalytics } from './login-analytics';
 import { describeFailure } from './login-failure';
 
-/** Reports that a code was asked for, and shows the reader why none was sent. */
+/** Sends the result of an SMS code request to analytics, and shows the error if it failed. */
 export function useCodeRequestReport(method: LoginMethod, { showError }: LoadingHudState) {
   const analytics = useLoginAnalytics();
 

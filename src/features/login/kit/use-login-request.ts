@@ -15,14 +15,14 @@ interface LoginRequest {
   step: LoginStep;
   send: () => Promise<LoginAnswer>;
   loadingText: string;
-  /** For a failure that the server doesn't explain. */
+  /** Shown if the server returns no error message. */
   failureText: string;
   onEntered?: (answer: LoginAnswer) => void;
   onFinished: () => void;
   onFailed?: (failure: Failure) => void;
 }
 
-/** Logs in with what a screen has gathered. An answer that comes after the screen went is dropped. */
+/** Sends a login request and completes the login, unless the screen has closed meanwhile. */
 export function useLoginRequest({ showLoading, hideHud, showErrorAfterHide }: LoadingHudState) {
   const analytics = useLoginAnalytics();
   const enterAccount = useEnterAccount();

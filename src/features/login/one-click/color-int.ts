@@ -1,6 +1,9 @@
 const HSLA = /^hsla?\(\s*([\d.]+)\s*,\s*([\d.]+)%?\s*,\s*([\d.]+)%?\s*(?:,\s*([\d.]+)\s*)?\)$/i;
 
-/** A colour text as the signed ARGB number that the carrier's page takes; opaque, over white. */
+/**
+ * Converts an hsl or hsla colour to the signed ARGB integer that the carrier's SDK expects.
+ * Transparent colours are blended with white.
+ */
 export function hslaToColorInt(text: string): number {
   const match = HSLA.exec(text);
   if (!match) return colorInt('#000000');

@@ -19,7 +19,10 @@ interface PageOptions {
   scheme: ColorScheme;
 }
 
-/** What the carrier's login page shows, in the terms of its SDK: points from the top left corner. */
+/**
+ * Configuration of the carrier's login page, in the format of its SDK. Positions are in points from
+ * the top left corner.
+ */
 export function buildLoginPage({ width, height, scheme }: PageOptions) {
   const color = (token: ColorToken) => hslaToColorInt(Colors[scheme][token]);
   const { service, privacy } = getAgreementUrls();

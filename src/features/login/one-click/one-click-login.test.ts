@@ -18,7 +18,7 @@ const sdk = {
   dismissLoginAuthActivity: jest.fn(),
 };
 
-/** Opens the carrier's page; `answer` is what the SDK says when the page ends. */
+/** Opens the carrier's page. `answer` calls the SDK's callback, which ends the page. */
 async function openPage() {
   const leaving = new AbortController();
   const result = performOneClickLogin(leaving.signal);

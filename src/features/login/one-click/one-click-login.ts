@@ -30,19 +30,21 @@ const FAILED: OneClickLoginResult = { type: 'failed' };
 let running: AbortSignal | null = null;
 let onAuthPageDismissed: (() => void) | null = null;
 
-/** Called once when the reader closes the page after choosing WeChat there; null forgets it. */
+/**
+ * Sets a callback for when the user closes the carrier's page after choosing WeChat on it. It is
+ * called at most once; null removes it.
+ */
 export function setOnAuthPageDismissed(callback: (() => void) | null): void {
   onAuthPageDismissed = callback;
 }
 
-/** Closes the carrier's page. */
 export function dismissLoginAuth(): void {
   findJVerification()?.dismissLoginAuthActivity();
 }
 
 /**
- * Shows the carrier's login page, where there is one, and tells what the reader chose. Once the
- * signal is aborted no page opens any more, and an open one closes, also after its result.
+ * Shows the carrier's login page, if available, and resolves to the user's choice. Aborting the
+ * signal keeps the page from opening, or closes it, even after the promise has resolved.
  */
 export async function performOneClickLogin(signal: AbortSignal): Promise<OneClickLoginResult> {
   const sdk = findJVerification();
@@ -84,7 +86,7 @@ function showLoginPage(sdk: JVerification, signal: AbortSignal): Promise<OneClic
       resolve(result);
     };
 
-    /** The result is handed on once the page has gone. */
+    /** Closes the page, and resolves only when it has closed. */
     const closeWith = (result: OneClickLoginResult) => {
       closingWith = result;
       clearTimeout(pageTimer);
@@ -99,7 +101,7 @@ function showLoginPage(sdk: JVerification, signal: AbortSignal): Promise<OneClic
         switch (event.eventId || event.widgetId) {
           case WIDGET_IDS.WECHAT_ICON_BTN:
           case WIDGET_IDS.WECHAT_LABEL:
-            // The page stays until WeChat has answered.
+            // Keep the page open until WeChat has responded.
             return finish({ type: 'switch', target: 'wechat' });
           case WIDGET_IDS.OTHER_PHONE_BTN:
             return closeWith({ type: 'switch', target: 'otp' });
@@ -124,7 +126,7 @@ function showLoginPage(sdk: JVerification, signal: AbortSignal): Promise<OneClic
       if (gone) return;
       onAuthPageDismissed = null;
       sdk.dismissLoginAuthActivity();
-      // A page that was still on its way comes up after that.
+      // If the page was just about to open, it opens after that call, so close it again.
       setTimeout(() => {
         if (!gone && !running) sdk.dismissLoginAuthActivity();
       }, PAGE_TIME);

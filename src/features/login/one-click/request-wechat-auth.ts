@@ -16,8 +16,9 @@ const track = (event: string, properties?: Record<string, unknown>) =>
   trackLogin(event, { entry: 'aurora', ...properties });
 
 /**
- * Authorises the app from the carrier's login page, and gives WeChat's code. Under that page the
- * code comes by the link that leads back, not by WeChat's answer. An abort ends the wait for it.
+ * Requests WeChat's authorization code while the carrier's login page is open. In that case the
+ * code arrives in the link by which WeChat returns to the app, and not in the SDK's response.
+ * Aborting the signal rejects the promise.
  */
 export async function requestWeChatAuth(signal: AbortSignal): Promise<string> {
   const sdk = requireWeChatSdk();
