@@ -2,7 +2,7 @@ import { Alert } from 'react-native';
 
 import { CONFIRM_ONLY, type AlertButton } from './alert-button';
 
-/** The system's own dialog, with one confirming button unless told otherwise. */
+/** Shows a native alert, with a single confirm button by default. */
 export function systemAlert(
   title: string,
   message?: string,

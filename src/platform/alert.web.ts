@@ -33,7 +33,7 @@ const STYLE = `
 .system-alert button:focus-visible { outline: 2px solid; outline-offset: -4px; border-radius: 12px; }
 `;
 
-/** Keeps the second half of a double tap from what has just come up. */
+/** Blocks touches for the second tap of a double tap. */
 function shield(place: HTMLElement) {
   const cover = create('div', '');
   cover.style.cssText = 'position: fixed; inset: 0; margin: 0; z-index: 10000';
@@ -59,9 +59,9 @@ function showNext() {
   if (next) show(next);
 }
 
-/** A modal dialog element lies over everything, keeps the focus inside and gives it back. */
+/** A modal `<dialog>` is on top of everything, traps the focus and restores it when it closes. */
 function show({ title, message, buttons }: PendingAlert) {
-  // Escape presses the cancel button, or the only one; an alert with neither stays.
+  // Escape presses the cancel button or the only button. Without either, the alert stays open.
   const wayOut =
     buttons.length === 1 ? buttons[0] : buttons.find(({ style }) => style === 'cancel');
   let pressed = wayOut;

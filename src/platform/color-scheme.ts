@@ -6,7 +6,7 @@ function known(scheme: string | null | undefined): SystemColorScheme {
   return scheme === 'light' || scheme === 'dark' ? scheme : null;
 }
 
-/** The scheme that the platform reports: the forced one while there is one, else the device's. */
+/** The forced scheme if there is one, otherwise the device's. */
 export function useSystemColorScheme(): SystemColorScheme {
   return known(useColorScheme());
 }
@@ -20,7 +20,7 @@ export function onSystemColorSchemeChange(
   return () => subscription.remove();
 }
 
-/** Sets the whole app's appearance, native controls included; null follows the device again. */
+/** Sets the whole app's appearance, including native controls. Null follows the device again. */
 export function forceColorScheme(scheme: SystemColorScheme): void {
   Appearance.setColorScheme(scheme ?? 'unspecified');
 }

@@ -1,11 +1,14 @@
 import { onNetworkChange } from './network';
 
-/** A connection that stays open without a byte for so long has broken off, in milliseconds. */
+/** A connection that is silent for this long counts as lost, in milliseconds. */
 const SILENCE_LIMIT = 30_000;
-/** An app that has slept through the limit hears only now what came meanwhile. */
+/**
+ * A timer that fires this late (in milliseconds) means that the app was suspended. Data that
+ * arrived meanwhile is only delivered now, so the wait starts again.
+ */
 const SLEPT = 1000;
 
-/** Calls `onLost` once nothing has been heard for too long, or when the network has gone. */
+/** Calls `onLost` when the network is gone, or when `hear` wasn't called for too long. */
 export function watchConnection(onLost: () => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const hear = () => {
@@ -14,7 +17,7 @@ export function watchConnection(onLost: () => void) {
     timer = setTimeout(() => (Date.now() > due + SLEPT ? hear() : onLost()), SILENCE_LIMIT);
   };
   hear();
-  // A connection whose network is gone may stay silent for ever.
+  // A connection can stay open without an error after the network is gone.
   const unwatch = onNetworkChange((connected) => {
     if (!connected) onLost();
   });

@@ -3,7 +3,7 @@ import Constants from 'expo-constants';
 import * as Device from 'expo-device';
 import { Platform } from 'react-native';
 
-/** Facts about the device; an empty text where it doesn't tell. */
+/** Fields are empty strings where the device doesn't report them. */
 export interface DeviceInfo {
   model: string;
   brand: string;
@@ -20,7 +20,7 @@ export const deviceInfo: DeviceInfo = {
   osVersion: Device.osVersion ?? '',
 };
 
-/** The installed version's name. */
+/** The version name, such as "1.0.0". */
 export const appVersion: string =
   Application.nativeApplicationVersion ?? Constants.expoConfig?.version ?? '';
 

@@ -2,7 +2,7 @@ import Constants from 'expo-constants';
 
 import type { DeviceInfo } from './device';
 
-// Most browsers also name those that they descend from, so the order matters.
+// The order matters: Edge's user agent also contains "Chrome", and Chrome's contains "Safari".
 const BROWSERS = [
   ['Edg/', 'Edge'],
   ['Firefox/', 'Firefox'],
@@ -12,7 +12,7 @@ const BROWSERS = [
 
 const SYSTEMS = ['Android', 'iPhone', 'iPad', 'Windows', 'Mac', 'Linux'];
 
-/** The first version number that follows the system's name. */
+/** The first version number after the system's name. */
 function osVersionOf(userAgent: string): string {
   const system = /(?:Windows NT|Android|iPhone OS|CPU OS|Mac OS X) ([\d._]+)/.exec(userAgent);
   return system?.[1]?.replaceAll('_', '.') ?? '';

@@ -1,2 +1,2 @@
-/** The second half of a double tap comes within this time, in milliseconds. */
+/** Maximum time between the two taps of a double tap, in milliseconds. */
 export const DOUBLE_TAP = 300;

@@ -14,14 +14,14 @@ export function isForegroundTransition(previous: string, next: string): boolean 
   return (previous === 'background' || previous === 'inactive') && next === 'active';
 }
 
-/** Calls the listener each time the reader comes back to the app. */
+/** Called when the app becomes active again, also if it was only "inactive" (iOS). */
 export function onReturnToForeground(listener: () => void): () => void {
   return onAppStateChange((previous, next) => {
     if (isForegroundTransition(previous, next)) listener();
   });
 }
 
-/** Calls the listener each time the reader leaves the app. */
+/** Called when the app goes to the background, but not when it is only "inactive" (iOS). */
 export function onLeaveForeground(listener: () => void): () => void {
   return onAppStateChange((_, next) => {
     if (next === 'background') listener();

@@ -6,7 +6,7 @@ const STYLES = {
   heavy: ImpactFeedbackStyle.Heavy,
 };
 
-// A device that can't vibrate is no failure: nobody waits for these.
+// Haptics are optional, so errors are ignored, for example on devices that can't vibrate.
 const ignore = () => {};
 
 export function impact(style: keyof typeof STYLES = 'light'): void {

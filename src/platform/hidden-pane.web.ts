@@ -1,11 +1,11 @@
 import type { ViewProps, ViewStyle } from 'react-native';
 
-/** Keeps the keyboard's focus and screen readers away too. */
+/** Unlike `opacity: 0`, this also keeps keyboard focus and screen readers out. */
 export const HIDDEN_PANE: ViewProps = { style: { visibility: 'hidden' } as ViewStyle };
 
 /**
- * The keyboard's focus would scroll it into view, and the rest out of it. Only while the focus moves
- * is it inert, as that keeps fingers away too.
+ * Keeps the Tab key out of covered elements, because the browser would scroll a focused one into
+ * view. They are `inert` only while the focus moves, since `inert` also blocks touches.
  */
 export const COVERED = { 'aria-hidden': true, dataSet: { covered: true } } as ViewProps;
 
@@ -16,7 +16,7 @@ function keepFocusOut({ key }: KeyboardEvent) {
   for (const element of document.querySelectorAll<HTMLElement>('[data-covered]')) {
     if (element.inert) continue;
     element.inert = true;
-    // The browser moves the focus as soon as all listeners have had the key.
+    // The browser moves the focus right after all keydown listeners have run.
     setTimeout(() => {
       element.inert = false;
     });

@@ -1,4 +1,4 @@
-// Takes the place of reanimated's own module in phone builds: see metro.config.js.
+// Replaces react-native-reanimated's `UpdateLayoutAnimations` in phone builds, see metro.config.js.
 import 'react-native-reanimated/src/layoutReanimation/animationsManager';
 
 export { updateLayoutAnimations } from 'react-native-reanimated/src/UpdateLayoutAnimations';

@@ -6,14 +6,15 @@ import { createTurns } from './turns';
 
 let arrival: Promise<void> | undefined;
 
-/** Asks for the font again, at once and then whenever the network returns, until it has come. */
+/** Retries the font at once, and then each time the network returns, until it has loaded. */
 function askAgain(): Promise<void> {
   return (arrival ??= new Promise((resolve) => {
     const inTurn = createTurns();
     let hasCome = false;
     const ask = async () => {
       if (hasCome) return;
-      // A browser never loads a font anew that has failed, only one that is declared anew.
+      // Browsers don't retry a failed `@font-face`. Unloading removes the rule, and
+      // loading adds a new one.
       await unloadAsync(Icons.getFontFamily());
       await loadAsync(Icons.font);
       hasCome = true;
@@ -26,7 +27,9 @@ function askAgain(): Promise<void> {
   }));
 }
 
-/** An icon of the library draws nothing for ever if the font's one download fails. */
+/**
+ * Works around @expo/vector-icons, whose icons stay empty forever if the font fails to load once.
+ */
 export default class MaterialIcons extends Icons {
   override async componentDidMount() {
     try {

@@ -1,6 +1,6 @@
 import NetInfo from '@react-native-community/netinfo';
 
-/** Tells whether the device is connected, soon after the call and then at every change. */
+/** Calls the listener with the current state soon after the call, and then on every change. */
 export function onNetworkChange(listener: (connected: boolean) => void): () => void {
   return NetInfo.addEventListener((state) => listener(state.isConnected ?? false));
 }

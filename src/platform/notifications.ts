@@ -1,6 +1,6 @@
 import { requestPermissionsAsync } from 'expo-notifications';
 
-/** Asks the reader, unless they have answered before, and tells whether notifications may show. */
+/** Shows the system's permission dialog, unless the user has already answered it. */
 export async function requestNotificationPermission(): Promise<boolean> {
   const { granted } = await requestPermissionsAsync();
   return granted;

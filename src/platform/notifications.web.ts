@@ -1,4 +1,4 @@
-/** The app sends a browser no notifications, so nobody is asked. */
+/** The app has no notifications in browsers, so it doesn't ask for permission. */
 export async function requestNotificationPermission(): Promise<boolean> {
   return false;
 }

@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 
-/** Drops all pictures kept on the disk and in memory; tells whether both are empty now. */
+/** Clears the image cache on disk and in memory. Resolves to whether both succeeded. */
 export async function clearPictureCache(): Promise<boolean> {
   const cleared = await Promise.all([Image.clearDiskCache(), Image.clearMemoryCache()]);
   return cleared.every(Boolean);

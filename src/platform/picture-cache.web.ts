@@ -1,4 +1,4 @@
-/** The pictures lie in the browser's own cache, so that there is nothing left to clear. */
+/** The browser caches images itself, so there is nothing to clear. */
 export async function clearPictureCache(): Promise<boolean> {
   return true;
 }

@@ -2,19 +2,19 @@ import { Image, type ImageProps, type ImageStyle } from 'expo-image';
 import type { StyleProp } from 'react-native';
 
 export interface PictureProps {
-  /** An address, or a picture of the app's own. */
+  /** A URL or a bundled image. */
   source: { uri: string } | number;
   style?: StyleProp<ImageStyle>;
-  /** Tells a list's recycled picture from the one before. */
+  /** Identifies the image in a recycled list row, so that the row's previous image isn't shown. */
   recyclingKey?: string;
   placeholder?: ImageProps['placeholder'];
-  /** The fade-in in milliseconds. */
+  /** Duration of the fade-in, in milliseconds. */
   transition?: number;
   cachePolicy?: ImageProps['cachePolicy'];
   onError?: () => void;
 }
 
-/** A picture that fills its place. */
+/** Scales and crops the image to fill its frame. */
 export function Picture(props: PictureProps) {
   return <Image {...props} contentFit="cover" placeholderContentFit="cover" />;
 }

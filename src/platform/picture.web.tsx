@@ -7,15 +7,15 @@ import type { PictureProps } from './picture';
 const WAITING = 'rgba(128, 128, 128, 0.15)';
 
 /**
- * One plain element. The library's own view draws and animates a blurred picture for each one, which
- * costs a long list more than all the rest of its rows; the browser keeps its own cache.
+ * A plain `<img>`: expo-image also renders and animates a blurred copy of each image in the
+ * browser, which makes long lists slow.
  */
 export function Picture({ source, style, onError }: PictureProps) {
   const given = StyleSheet.flatten(style) as CSSProperties | undefined;
   const uri = typeof source === 'object' ? source.uri : Asset.fromModule(source).uri;
   return (
     <img
-      // Anew for each address: the old picture would stand until the new one has come.
+      // Remount for each URL. Otherwise the old image stays until the new one has loaded.
       key={uri}
       src={uri}
       alt=""
@@ -23,7 +23,7 @@ export function Picture({ source, style, onError }: PictureProps) {
       draggable={false}
       onLoad={showLoaded}
       onError={({ currentTarget }) => {
-        // Its ground stays, without the browser's sign for a broken picture.
+        // Keep the background, but hide the browser's icon for a broken image.
         currentTarget.removeAttribute('src');
         onError?.();
       }}
@@ -46,5 +46,7 @@ const BASE: CSSProperties = {
   backgroundColor: WAITING,
 };
 
-/** Between edges alone a browser draws a picture in its own size, not in that of its frame. */
+/**
+ * An `<img>` that is only positioned by its edges keeps its own size instead of filling the frame.
+ */
 const FILLING: CSSProperties = { width: '100%', height: '100%' };

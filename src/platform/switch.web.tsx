@@ -1,6 +1,6 @@
 import { Switch as WebSwitch, type SwitchProps } from 'react-native';
 
-/** In a browser a switch that is on has a colour of its own for the thumb. */
+/** react-native-web has a separate prop for the thumb colour of a switch that is on. */
 export function Switch({ thumbColor, ...props }: SwitchProps) {
   const thumb = { thumbColor, activeThumbColor: thumbColor };
   return <WebSwitch {...props} {...thumb} />;

@@ -1,6 +1,6 @@
 /**
- * Opens a page in a tab of its own. Browsers allow that during a tap only: for an address that is
- * still being worked out the tab opens at once and waits.
+ * Opens a page in a new tab. Browsers allow that only during a tap, so if the URL isn't known yet,
+ * an empty tab opens at once and loads the page later.
  */
 export async function openInBrowser(url: string | Promise<string>): Promise<void> {
   if (typeof url === 'string') {

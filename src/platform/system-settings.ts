@@ -1,6 +1,6 @@
 import { Linking } from 'react-native';
 
-/** Opens the app's own page in the system settings; rejects when it can't. */
+/** Opens the app's own page in the system settings. Rejects if that isn't possible. */
 export function openAppSettings(): Promise<void> {
   return Linking.openSettings();
 }

@@ -1,8 +1,8 @@
 export class TimeLimitError extends Error {}
 
 /**
- * Fails with a TimeLimitError after so many milliseconds, and aborts the signal. It doesn't wait for
- * what the work makes of that: on a phone an aborted body ends as if it were whole.
+ * Rejects with a `TimeLimitError` after the given time and aborts the signal. It doesn't rely on
+ * `run` to reject: on Android, expo/fetch resolves an aborted body as if it were complete.
  */
 export async function withTimeLimit<T>(
   milliseconds: number,

@@ -1,4 +1,7 @@
-/** Gives a function that runs what it is handed one after the other, also after a failure. */
+/**
+ * Returns a function that runs async tasks one after another. A failed task
+ * doesn't stop the next one.
+ */
 export function createTurns() {
   let last: Promise<unknown> = Promise.resolve();
   return <T>(work: () => Promise<T>): Promise<T> => {

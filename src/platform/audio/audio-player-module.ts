@@ -1,4 +1,4 @@
-/** What the system's controls show of a track. */
+/** Shown by the system in the media notification and on the lock screen. */
 export interface TrackMetadata {
   title: string;
   artist?: string;
@@ -8,15 +8,15 @@ export interface TrackMetadata {
 export interface QueueTrack {
   id: string;
   sourceType: 'tts' | 'pregenerated';
-  /** Empty for a speech track, which plays only what its stream session brings. */
+  /** Empty for "tts", whose audio comes by `enqueueAudioChunk`. */
   url: string;
-  /** Tried when `url` can't be played. */
+  /** Used if `url` can't be played. */
   fallbackUrl?: string;
   trackMetadata: TrackMetadata;
 }
 
 export interface QueueOptions {
-  /** The sound between two tracks that follow each other by themselves. */
+  /** Played when a track has ended and the next one starts by itself. */
   interstitialAsset?: 'page-flip';
 }
 
@@ -28,7 +28,7 @@ export interface UrlTrack {
 }
 
 export interface AudioStreamStart {
-  /** "tts-", the track's id, "-" and a time. */
+  /** Has the form `tts-TRACK_ID-TIMESTAMP`. */
   sessionId: string;
   format: 'mp3';
   sampleRate: number;
@@ -42,18 +42,24 @@ export type AudioPlayerState =
 
 export interface AudioPlayerEvents {
   state: { state: AudioPlayerState };
-  /** Seconds, again and again while playing; the duration is 0 while it isn't known. */
+  /** Sent repeatedly during playback, in seconds. `duration` is 0 while it is unknown. */
   progress: { position: number; duration: number };
-  /** After a skip, and when playback goes on to another track by itself. */
+  /**
+   * Sent after a skip and when the next track starts by itself. Also sent for the current track if
+   * its speech must be requested again.
+   */
   trackChanged: { currentIndex: number };
   error: { code: string; message: string };
 }
 
-/** The app's one sound: a queue of audio files, or of articles whose speech is fed in as it comes. */
+/**
+ * The app's only audio player. It plays a queue of audio files and of "tts" tracks, whose
+ * audio is streamed in.
+ */
 export interface AudioPlayerModule {
   /** Replaces the queue and starts its first track. */
   playQueue(tracks: QueueTrack[], options?: QueueOptions): Promise<void>;
-  /** Plays one audio file as the whole queue. */
+  /** Replaces the queue with one audio file and plays it. */
   playUrl(track: UrlTrack): Promise<void>;
   skipTo(index: number): Promise<void>;
   skipToNext(): Promise<void>;
@@ -61,13 +67,13 @@ export interface AudioPlayerModule {
   seekTo(seconds: number): Promise<void>;
   pause(): Promise<void>;
   resume(): Promise<void>;
-  /** Holds for the current track: each further one starts at 1. */
+  /** Applies only to the current track. The next one starts at 1 again. */
   setRate(rate: number): Promise<void>;
   insertAtIndex(index: number, track: QueueTrack): Promise<void>;
   clearQueue(): Promise<void>;
-  /** Opens the stream of the current speech track. */
+  /** Starts a new audio stream for the current "tts" track. */
   prepareAudioStream(stream: AudioStreamStart): Promise<void>;
-  /** Pieces play in the order given; their clip times are milliseconds. */
+  /** Chunks play in the order of the calls. `clipStart` and `clipEnd` are in milliseconds. */
   enqueueAudioChunk(
     sessionId: string,
     audioBase64: string,

@@ -13,7 +13,7 @@ jest.mock('../network', () => ({
 const mockFetch = jest.fn();
 jest.mock('expo/fetch', () => ({ fetch: (...request: unknown[]) => mockFetch(...request) }));
 
-// In the background a phone runs none.
+// Playback must not depend on timers, because phones stop them in the background.
 jest.useFakeTimers();
 
 const speech = (id: string): QueueTrack => ({
@@ -52,7 +52,7 @@ async function sayAll(id: string, seconds: number) {
   await settle();
 }
 
-/** What the player told, in short. */
+/** The player's events in short: states, track indexes and error codes. */
 const told: unknown[] = [];
 let position = 0;
 AudioPlayer.addListener('state', ({ state }) => told.push(state));
@@ -94,7 +94,7 @@ test('speech sounds while it comes, waits where it is late, and is followed by t
   expect(takeTold()).toEqual(['playing', 'ended']);
   expect(jest.getTimerCount()).toBe(0);
 
-  // Queued after the end, the next is what plays.
+  // A track that is added after the end plays next.
   await AudioPlayer.insertAtIndex(2, speech('c'));
   await AudioPlayer.resume();
   expect(takeTold()).toEqual(['preparing', 2]);
@@ -137,7 +137,7 @@ test('a place is sought at once or when it has come, at the speed that was set',
   expect(takeTold()).toEqual(['playing']);
   expect(position).toBeCloseTo(27, 0);
 
-  // Paused, it stays silent at its new place.
+  // A seek while paused doesn't start playback.
   await AudioPlayer.pause();
   await AudioPlayer.seekTo(1);
   await hear(2);
@@ -291,7 +291,7 @@ test('a file plays as it loads, a minute ahead, and its other address when the f
   expect(takeTold().at(-1)).toBe('ended');
 });
 
-/** A server that sends the seconds of a file that it is told to, and falls silent. */
+/** A server that sends the seconds of a file that `send` asks for, and then nothing more. */
 function serveSlowly() {
   const connections: AbortSignal[] = [];
   const pieces: object[] = [];
@@ -353,7 +353,7 @@ test('pauses let a download go on, also before its first sound; closing ends it'
   expect(position).toBeCloseTo(2, 0);
   expect(takeTold()).toEqual(['paused', 'playing']);
 
-  // One that breaks off in a pause is told of only when what came has been heard.
+  // A connection that is lost during a pause is reported only when the received part has played.
   await AudioPlayer.pause();
   jest.advanceTimersByTime(30_000);
   await settle();

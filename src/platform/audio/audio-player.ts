@@ -8,7 +8,7 @@ import type { PhoneDevice } from './phone-device';
 import { QueuePlayer } from './queue-player';
 import type { NowPlaying, SoundEvents, SoundOutput, SystemCommands } from './sound-output';
 
-/** The audio library is loaded when the first track plays. */
+/** react-native-audio-api is loaded when the first track plays. */
 class PhoneOutput implements SoundOutput {
   private readonly device: Promise<PhoneDevice>;
 
@@ -32,7 +32,7 @@ class PhoneOutput implements SoundOutput {
     this.tell((device) => device.showNowPlaying(track));
   }
 
-  /** Without its library the player fails for all to see when it begins to play. */
+  /** Only logs errors. If the library can't be loaded, playing a track reports that, too. */
   private tell(act: (device: PhoneDevice) => void) {
     this.device.then(act).catch((error) => console.warn('[AudioPlayer]', error));
   }
@@ -69,7 +69,7 @@ class FileSound<Buffer> extends FrameSound<Buffer> {
     const reader = response.body?.getReader();
     for (;;) {
       const part = await reader?.read();
-      // An aborted body ends as if it were whole.
+      // The download isn't complete after an abort, even if the stream ends without an error.
       if (signal.aborted) throw new Error('The connection to the audio’s server is lost');
       this.watch.hear();
       if (!part || part.done) return;

@@ -4,10 +4,10 @@ import { QueuePlayer } from './queue-player';
 import type { NowPlaying, Sound, SoundEvents, SoundOutput, SystemCommands } from './sound-output';
 
 const SPEECH_TYPE = 'audio/mpeg';
-/** Seconds: longer than any. */
+/** Longer than any track, in seconds. */
 const LONGEST_SPEECH = 24 * 60 * 60;
 
-/** A track in the page's one audio element. */
+/** Plays a track in the page's only audio element. */
 class ElementSound implements Sound {
   private readonly listening = new AbortController();
 
@@ -31,7 +31,7 @@ class ElementSound implements Sound {
       this.tellPlaying();
     });
     on('timeupdate', () => !audio.seeking && tellProgress());
-    // An element at its end pauses too.
+    // The element also fires "pause" at the end of a track.
     on('pause', () => !audio.ended && events.onState('paused'));
     on('ended', () => events.onEnded());
     on('error', () => events.onFailed(audio.error?.message || 'The audio can’t be played'));
@@ -39,7 +39,7 @@ class ElementSound implements Sound {
 
   play() {
     this.audio.play().catch((error: Error) => {
-      // A browser plays nothing before the first tap. What else goes wrong comes as an event.
+      // Browsers block playback before the first tap. Other errors arrive as "error" events.
       if (error.name === 'NotAllowedError') this.events.onState('paused');
     });
   }
@@ -71,7 +71,7 @@ class ElementSound implements Sound {
     }
   }
 
-  /** Whether it has been sought to a place that hasn't come yet. */
+  /** Whether the user has sought to a position that hasn't loaded yet. */
   private isPending(): boolean {
     const { buffered, currentTime, seeking } = this.audio;
     return seeking && (buffered.length === 0 || currentTime > buffered.end(buffered.length - 1));
@@ -90,9 +90,9 @@ class ElementSpeech extends ElementSound {
   ) {
     super(audio, events, URL.createObjectURL(source));
     source.addEventListener('sourceopen', () => {
-      // The event comes late: the track may have been left by then.
+      // The event is asynchronous, so the track may already be closed.
       if (this.buffer || source.readyState !== 'open') return;
-      // Without it a place that hasn't come yet can't be sought.
+      // Allows seeking to a position that hasn't loaded yet.
       source.setLiveSeekableRange(0, LONGEST_SPEECH);
       this.buffer = source.addSourceBuffer(SPEECH_TYPE);
       this.buffer.addEventListener('updateend', () => this.pump());

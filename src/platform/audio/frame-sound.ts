@@ -1,21 +1,24 @@
 import { Mp3Frames } from './mp3-frames';
 import type { SoundEvents, Speech } from './sound-output';
 
-/** Decoded this far ahead of what is heard, in seconds. */
+/** How far ahead of playback to decode, in seconds. */
 const AHEAD = 60;
-/** Seconds in one buffer: few at first, so that it begins at once. */
+/** Length of a buffer in seconds. The first buffer is short, so that playback starts quickly. */
 const FIRST = 2;
 const EACH = 10;
-/** A frame needs what the decoder remembers of the sound of those before it. */
+/**
+ * Number of extra frames to decode before each buffer: the sound of an MP3 frame also depends on
+ * the frames before it.
+ */
 const OVERLAP = 10;
 
 export interface LineEvents {
-  /** Seconds of sound that have been heard since the line was opened. */
+  /** Seconds of audio played since the line was opened. */
   onPosition: (seconds: number) => void;
   onBufferEnded: () => void;
 }
 
-/** Buffers that are heard one after the other without a gap. */
+/** Plays buffers one after another without gaps. */
 export interface Line<Buffer> {
   enqueue(buffer: Buffer): void;
   setRate(rate: number): void;
@@ -23,28 +26,33 @@ export interface Line<Buffer> {
 }
 
 export interface AudioDevice<Buffer> {
-  /** Decodes MP3 frames and gives the last `samples` of what they hold. */
+  /** Decodes MP3 frames and returns only the last `samples` samples. */
   decode(mp3: Uint8Array<ArrayBuffer>, samples: number): Promise<Buffer>;
-  /** A new line sounds at once. */
+  /** The line starts to play with its first buffer. */
   openLine(sampleRate: number, events: LineEvents): Line<Buffer>;
 }
 
-/** A track of MP3 data that is decoded while it plays. Everything is set going by events, no timers. */
+/**
+ * Plays MP3 data and decodes it during playback. This is driven by audio events, not by timers,
+ * which phones stop in the background.
+ */
 export class FrameSound<Buffer> implements Speech {
   private readonly frames = new Mp3Frames();
   private isWanted = false;
   private isFinished = false;
   private isDecoding = false;
   private breakOff: string | undefined;
-  /** Seconds. Where there is no line, the next one begins there. */
+  /** In seconds. The next line starts here. */
   private position = 0;
   private rate = 1;
   private line: Line<Buffer> | null = null;
-  /** Buffers in the line that haven't been heard to their end. */
+  /** Number of buffers in the line that haven't played to their end. */
   private queued = 0;
-  /** The frame to be decoded next. */
+  /** Index of the next frame to decode. */
   private next = 0;
-  /** Rises with each seek and pause, after which what is being decoded is of no use. */
+  /**
+   * Incremented on every seek and pause, so that a buffer which is still being decoded is dropped.
+   */
   private turn = 0;
 
   constructor(
@@ -57,7 +65,10 @@ export class FrameSound<Buffer> implements Speech {
     this.goOn();
   }
 
-  /** With a reason, the data has broken off, which is told when all that came has been heard. */
+  /**
+   * Marks the end of the data. `breakOff` is an error message if the data is incomplete, reported
+   * when the received part has played.
+   */
   finish(breakOff?: string) {
     this.isFinished = true;
     this.breakOff = breakOff;
@@ -70,7 +81,10 @@ export class FrameSound<Buffer> implements Speech {
     this.goOn();
   }
 
-  /** Closes the line, since the device keeps no idle output. The next one begins at the position. */
+  /**
+   * Closes the line, because Android can disconnect an idle output. The next line
+   * starts at `position`.
+   */
   pause() {
     this.turn += 1;
     this.isWanted = false;
@@ -137,7 +151,7 @@ export class FrameSound<Buffer> implements Speech {
         this.line.enqueue(buffer);
         this.queued += 1;
         this.next = to;
-        // Told last, because listeners set the speed at once.
+        // Notify last, because listeners call `setRate` at once.
         if (isNew) this.events.onState('playing');
       }
     } catch (error) {
@@ -168,7 +182,7 @@ export class FrameSound<Buffer> implements Speech {
   private hearBufferEnd() {
     this.queued -= 1;
     if (this.queued === 0) {
-      // The next line knows its place exactly, as one that ran dry doesn't.
+      // Continue in a new line, because the position of one that ran out of buffers isn't exact.
       this.closeLine();
       this.position = this.next * this.frames.frameSeconds;
       this.tellProgress();

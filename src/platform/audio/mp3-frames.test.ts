@@ -4,7 +4,7 @@ import { mp3 } from './test-audio-library';
 const ascii = (text: string) => [...text].map((letter) => letter.charCodeAt(0));
 
 test('frames are found however the data is cut, and tags and descriptions are left out', () => {
-  // The tag holds what looks like a frame.
+  // The tag contains bytes that look like a frame.
   const tag = [...ascii('ID3'), 4, 0, 0, 0, 0, 1, 10, ...mp3(1).slice(0, 138)];
   const description = mp3(1);
   description.set(ascii('Info'), 13);
@@ -18,7 +18,7 @@ test('frames are found however the data is cut, and tags and descriptions are le
 });
 
 test('a frame needs all before it that hold its 511 bytes, however small they are', () => {
-  // 8 kilobits: of its 26 bytes 13 are sound, or 11 beside a checksum.
+  // At 8 kbit/s, 13 of a frame's 26 bytes are audio data, or 11 if it has a checksum.
   const silent = [0xff, 0xf3, 0x10, 0xc0, ...new Uint8Array(22)];
   const frames = new Mp3Frames();
   frames.append(new Uint8Array([...Array.from({ length: 60 }, () => silent).flat(), ...mp3(10)]));

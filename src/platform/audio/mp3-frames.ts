@@ -1,21 +1,27 @@
 const HEADER = 4;
 const ID3_HEADER = 10;
-/** By the header's version bits: 2.5, none, 2 and 1. */
+/** Indexed by the header's version bits: MPEG 2.5, reserved, MPEG 2 and MPEG 1. */
 const SAMPLE_RATES = [[11025, 12000, 8000], [], [22050, 24000, 16000], [44100, 48000, 32000]];
-/** Kilobits of layer III, by the header's four bits. */
+/**
+ * Bitrates of layer III in kbit/s, indexed by the header's bitrate bits. `LOW_RATES`
+ * is for MPEG 2 and 2.5.
+ */
 const RATES = [0, 32, 40, 48, 56, 64, 80, 96, 112, 128, 160, 192, 224, 256, 320];
 const LOW_RATES = [0, 8, 16, 24, 32, 40, 48, 56, 64, 80, 96, 112, 128, 144, 160];
 const VERSION_1 = 3;
 const MONO = 3;
 const CHECKSUM = 2;
-/** A frame's sound may begin so many bytes of sound back, in the frames before it. */
+/**
+ * The audio data of a frame may start up to this many bytes earlier, in the frames before it (the
+ * MP3 "bit reservoir").
+ */
 const REACH = 511;
 
 interface Header {
   length: number;
   sampleRate: number;
   samples: number;
-  /** Where a frame without sound, which only describes the file, names itself. */
+  /** Position of the name "Xing" or "Info", which marks a frame that only describes the file. */
   nameAt: number;
 }
 
@@ -39,7 +45,10 @@ function readHeader(bytes: Uint8Array, at: number): Header | undefined {
   };
 }
 
-/** What a frame holds after its header and its account of the sound, and a checksum at most. */
+/**
+ * The least audio data that a frame has, in bytes: its length without header, side information and
+ * a possible checksum.
+ */
 function soundBytes(frame: Uint8Array = new Uint8Array()): number {
   return frame.length - (readHeader(frame, 0)?.nameAt ?? 0) - CHECKSUM;
 }
@@ -47,7 +56,7 @@ function soundBytes(frame: Uint8Array = new Uint8Array()): number {
 const isNamed = (frame: Uint8Array, at: number) =>
   ['Xing', 'Info'].includes(String.fromCharCode(...frame.subarray(at, at + 4)));
 
-/** Bytes of a tag before or between the sound. */
+/** Length in bytes of the ID3 tag at this position, or 0 if there is none. */
 function tagLength(bytes: Uint8Array, at: number): number {
   if (String.fromCharCode(...bytes.subarray(at, at + 3)) !== 'ID3') return 0;
   const size = bytes.subarray(at + 6, at + ID3_HEADER);
@@ -64,14 +73,14 @@ function joined(parts: Uint8Array[]): Uint8Array<ArrayBuffer> {
   return bytes;
 }
 
-/** MP3 data as it arrives, cut into its frames: the smallest pieces that can be decoded. */
+/** Splits incoming MP3 data into frames, the smallest parts that can be decoded. */
 export class Mp3Frames {
   sampleRate = 0;
-  /** In each frame. */
+  /** Number of samples per frame. */
   samples = 0;
   private readonly frames: Uint8Array[] = [];
   private rest = new Uint8Array(0);
-  /** Bytes of a tag that haven't come yet. */
+  /** Remaining bytes of an ID3 tag, to be skipped in the data that follows. */
   private skipping = 0;
 
   get count(): number {
@@ -82,7 +91,9 @@ export class Mp3Frames {
     return this.sampleRate && this.samples / this.sampleRate;
   }
 
-  /** Other data may look like a header: the first must be followed by another. */
+  /**
+   * Other data can look like a frame header, so the first header must be followed by another one.
+   */
   private headerAt(bytes: Uint8Array, at: number): Header | undefined {
     const header = readHeader(bytes, at);
     if (!header) return undefined;
@@ -121,7 +132,10 @@ export class Mp3Frames {
     this.rest = bytes.slice(at);
   }
 
-  /** The first of the frames that may hold some of this one's sound. Of silence they are many. */
+  /**
+   * Index of the first frame that may contain audio data of this one. Frames of silence are small,
+   * so it can be many frames back.
+   */
   firstNeededBy(frame: number): number {
     let first = Math.max(0, frame);
     for (let bytes = 0; first > 0 && bytes < REACH; first--) {
@@ -130,7 +144,7 @@ export class Mp3Frames {
     return first;
   }
 
-  /** The data of these frames, the last one not included. */
+  /** The data of the frames from `from` up to, but not including, `to`. */
   join(from: number, to: number): Uint8Array<ArrayBuffer> {
     return joined(this.frames.slice(from, to));
   }

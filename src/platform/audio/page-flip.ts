@@ -1,6 +1,6 @@
 const SECONDS = 0.32;
 
-/** A turning page, as samples from -1 to 1: a soft rustle that swells and fades. */
+/** The sound of a turning page, as samples from -1 to 1. */
 export function pageFlip(sampleRate: number): Float32Array<ArrayBuffer> {
   const samples = new Float32Array(Math.round(SECONDS * sampleRate));
   let seed = 7;
@@ -10,7 +10,8 @@ export function pageFlip(sampleRate: number): Float32Array<ArrayBuffer> {
     seed = (seed * 16807) % 2147483647;
     const noise = seed / 1073741823.5 - 1;
     const part = i / samples.length;
-    // What lies between two smoothings of noise sounds like paper, higher towards the end.
+    // The difference between two low-pass filters on noise sounds like paper. The faster filter
+    // lets more through over time, which raises the pitch.
     fast += (0.25 + 0.35 * part) * (noise - fast);
     slow += 0.06 * (noise - slow);
     const swell = Math.sin(Math.PI * part) ** 2 * (0.6 + 0.4 * Math.sin(40 * part) ** 2);

@@ -10,17 +10,23 @@ import type { AudioDevice, Line, LineEvents } from './frame-sound';
 import { pageFlip } from './page-flip';
 import type { NowPlaying, SystemCommands } from './sound-output';
 
-/** Milliseconds between two reports of the position. */
+/** Interval of the position events, in milliseconds. */
 const REPORT = 250;
-/** Headphones, and other outputs that the listener can take away, as the library names them. */
+/**
+ * Categories that react-native-audio-api reports for headphones and other outputs that can be
+ * unplugged. The numbers are Android's `AudioDeviceInfo` types, as in "Other (22)".
+ */
 const REMOVABLE = /^(Wired|Bluetooth)|\((11|12|22|23|26|27)\)/;
 
 const warn = (error: unknown) => console.warn('[AudioPlayer]', error);
 
-/** The phone's sound, its notification with the buttons, and what other apps ask of it. */
+/**
+ * Binding to react-native-audio-api 0.13.6: audio output, the media notification and
+ * interruptions by other apps.
+ */
 export class PhoneDevice implements AudioDevice<AudioBuffer> {
   private context: AudioContext | undefined;
-  /** Of what was heard last. */
+  /** Sample rate of the last context, used again for the page flip. */
   private sampleRate = 0;
   private isRunning = false;
   private lastChange: Promise<unknown> = Promise.resolve();
@@ -43,13 +49,15 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
 
   async decode(mp3: Uint8Array<ArrayBuffer>, samples: number): Promise<AudioBuffer> {
     const whole = await decodeAudioData(mp3.buffer);
-    // The library reads the data on a thread of its own, and nothing there keeps it from being freed.
+    // The library reads the data on another thread without keeping it alive. Using `mp3` after the
+    // `await` keeps it from being garbage-collected.
     if (mp3.length === 0) throw new Error('There is nothing to decode');
     const { length, numberOfChannels, sampleRate } = whole;
     if (length <= samples) return whole;
     const buffer = new AudioBuffer({ length: samples, numberOfChannels, sampleRate });
     for (let channel = 0; channel < numberOfChannels; channel++) {
-      // The library takes all that lies behind an array, not only the part that the array shows.
+      // `copyToChannel` ignores the bounds of a subarray and copies its whole
+      // buffer. So use `slice`.
       buffer.copyToChannel(whole.getChannelData(channel).slice(length - samples), channel);
     }
     return buffer;
@@ -69,7 +77,7 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
     return {
       enqueue(buffer) {
         node.enqueueBuffer(buffer);
-        // Without an offset the library refuses its own default.
+        // Pass the offset, because the library throws for its own default of -1.
         if (!isStarted) node.start(0, 0);
         isStarted = true;
       },
@@ -80,7 +88,7 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
         node.onPositionChanged = null;
         node.onBufferEnded = null;
         node.clearBuffers();
-        // Only a node that has stopped is ever freed, and one that holds nothing doesn't stop.
+        // The library only frees nodes that have stopped, and a node without a buffer never stops.
         node.enqueueBuffer(new AudioBuffer({ length: 1, numberOfChannels: 1, sampleRate }));
         node.stop();
       },
@@ -119,7 +127,8 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
         elapsedTime: position,
         speed: rate,
         state: isPlaying ? 'playing' : 'paused',
-        // It is loaded anew each time, and the last one stays until another comes.
+        // Pass the artwork only if it has changed: the library loads it on each call, and keeps the
+        // last one if there is none.
         ...(artwork !== before?.artwork && { artwork: artwork ?? { uri: 'splashscreen_logo' } }),
       }),
     );
@@ -132,7 +141,7 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
     enable('nextTrack', track.hasNext, before?.hasNext);
   }
 
-  /** A context has one sample rate, and what is decoded at another would be out of tune. */
+  /** A context has a fixed sample rate. Audio with another rate would play at the wrong pitch. */
   private contextFor(sampleRate: number): AudioContext {
     if (this.context?.sampleRate === sampleRate) return this.context;
     this.closeContext();
@@ -147,24 +156,28 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
   }
 
   /**
-   * No context is left to rest. Android takes such an output away when headphones come or go; the
-   * library then starts another by itself, or can never go on.
+   * Closes the context on pause instead of suspending it. Android disconnects idle
+   * outputs when headphones are plugged or unplugged; the library then starts a new one
+   * by itself, or can't resume.
    */
   private run(isRunning: boolean) {
     if (!isRunning) this.closeContext();
     if (isRunning === this.isRunning) return;
     this.isRunning = isRunning;
     this.outputs = [];
-    // Another app that began to play has taken the sound for itself.
+    // Request the audio focus again, because another app may have taken it meanwhile.
     if (isRunning) AudioManager.observeAudioInterruptions(true);
   }
 
-  /** The library carries out its calls side by side: these must keep their order. */
+  /** Queues the updates of the notification, because the library runs them concurrently on iOS. */
   private change(act: () => Promise<unknown>) {
     this.lastChange = this.lastChange.then(act).catch(warn);
   }
 
-  /** The library doesn't tell of it, and nobody wants to hear the rest from the speaker. */
+  /**
+   * Pauses when headphones are unplugged, so that the speaker doesn't play on. The library has no
+   * event for that on Android.
+   */
   private async noticeUnplugging() {
     const { availableOutputs } = await AudioManager.getDevicesInfo();
     const outputs = availableOutputs

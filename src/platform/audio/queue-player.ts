@@ -23,7 +23,7 @@ type Handlers = {
   [Name in keyof AudioPlayerEvents]: Set<(event: AudioPlayerEvents[Name]) => void>;
 };
 
-/** The time in the name of a track's stream session, or nothing for another track's. */
+/** The timestamp in a stream's session id, or undefined if the session is for another track. */
 function sessionTime(sessionId: string, track: QueueTrack | undefined): number | undefined {
   const start = `tts-${track?.id}-`;
   const time = sessionId.slice(start.length);
@@ -31,8 +31,8 @@ function sessionTime(sessionId: string, track: QueueTrack | undefined): number |
 }
 
 /**
- * The rules of the player, whatever makes the sound: which track plays, whose speech is let in, and
- * what is told of it.
+ * The player's logic for all platforms: which track plays, which speech data is accepted, and which
+ * events are sent. A `SoundOutput` plays the audio.
  */
 export class QueuePlayer implements AudioPlayerModule {
   private readonly handlers: Handlers = {
@@ -46,26 +46,28 @@ export class QueuePlayer implements AudioPlayerModule {
   private index = 0;
   private flipsPage = false;
   private state: AudioPlayerState = 'idle';
-  /** Whether the listener wants to hear it, which a sound that still loads doesn't show. */
+  /** Whether the user wants playback, also while the track is still loading. */
   private isWanted = false;
   private isInterrupted = false;
   private position = 0;
   private duration = 0;
   private rate = 1;
   private sound: Sound | null = null;
-  /** The sound again, while it is one that is fed. */
+  /** The same object as `sound` if the current track is "tts", otherwise null. */
   private speech: Speech | null = null;
   private session = 0;
   private hasSpeech = false;
-  /** Why the speech broke off. What has come of it is heard first. */
+  /**
+   * The error that has interrupted the speech. It is reported when the received part has played.
+   */
   private breakOff: { code: string; message: string } | null = null;
-  /** Where the player has tried again by itself; it does so once at each place. */
+  /** Position of the last automatic retry. There is only one retry per position. */
   private triedAt: number | null = null;
-  /** What failed is still wanted, and goes on when the network returns. */
+  /** Playback has failed, and is retried when the network returns. */
   private awaitsNetwork = false;
   private isOnline = true;
 
-  /** The output is made when the first track plays. */
+  /** `createOutput` is called when the first track plays. */
   constructor(private readonly createOutput: (commands: SystemCommands) => SoundOutput) {}
 
   private get output(): SoundOutput {
@@ -77,7 +79,7 @@ export class QueuePlayer implements AudioPlayerModule {
       const hasReturned = isOnline && !this.isOnline;
       this.isOnline = isOnline;
       if (!hasReturned) return;
-      // What is being tried again may have begun too early.
+      // A retry that is already running may have started too early, so allow another one.
       this.triedAt = null;
       if (this.awaitsNetwork) this.tryAgain();
     });
@@ -141,7 +143,7 @@ export class QueuePlayer implements AudioPlayerModule {
   async resume() {
     if (this.state === 'error') return this.tryAgain();
     if (!this.sound) return;
-    // Queued after the end, it is what the listener waits for.
+    // A track was added after the end of the queue, so play that one.
     if (this.state === 'ended' && this.tracks[this.index + 1]) return this.skipToNext();
     this.isInterrupted = false;
     this.isWanted = true;
@@ -177,7 +179,7 @@ export class QueuePlayer implements AudioPlayerModule {
     if (time === undefined || time < this.session || !this.speech) {
       throw new Error('The speech belongs to no track that is playing');
     }
-    // The track's speech begins anew: nothing of the former may sound before it.
+    // The track's speech starts again, so drop the audio of the previous stream.
     if (this.hasSpeech) this.start(this.index);
     this.session = time;
     this.duration = estimatedDurationMs / 1000;
@@ -217,7 +219,7 @@ export class QueuePlayer implements AudioPlayerModule {
     [...handlers].forEach((handler) => handler(event));
   }
 
-  /** Speech that was asked for before the track's newest is of no use any more. */
+  /** Whether a session is for the current track, and not older than the track's newest session. */
   private isCurrent(sessionId: string): boolean {
     const time = sessionTime(sessionId, this.tracks[this.index]);
     return this.speech !== null && time !== undefined && time >= this.session;
@@ -296,14 +298,14 @@ export class QueuePlayer implements AudioPlayerModule {
 
   private hearState(state: SoundState) {
     if (state === 'paused') this.isWanted = false;
-    // What a sound does while it is paused, a seek for instance, is nobody's concern.
+    // Ignore other changes while paused, for example by a seek.
     if (this.isWanted || state === 'paused') this.setState(state);
   }
 
   private hearProgress(position: number, duration: number) {
     this.position = position;
     if (this.triedAt !== null && position > this.triedAt + 1) this.triedAt = null;
-    // Of speech that broke off only the estimate tells how long it would have been.
+    // If the speech was interrupted, its full duration is unknown, so keep the estimate.
     const known = this.breakOff ? 0 : duration;
     if (known > 0 && known !== this.duration) {
       this.duration = known;
@@ -335,7 +337,10 @@ export class QueuePlayer implements AudioPlayerModule {
     this.emit('error', { code, message });
   }
 
-  /** Goes on where it failed. Speech has to be asked for anew, as for a track just reached. */
+  /**
+   * Restarts the track at the position where it failed. For speech, "trackChanged" makes the app
+   * request it again.
+   */
   private tryAgain() {
     this.start(this.index, this.position);
     if (this.speech) this.emit('trackChanged', { currentIndex: this.index });

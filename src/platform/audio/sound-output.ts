@@ -3,15 +3,18 @@ import type { TrackMetadata } from './audio-player-module';
 export type SoundState = 'preparing' | 'seeking' | 'seek-pending' | 'playing' | 'paused';
 
 export interface SoundEvents {
-  /** "paused" comes only by itself: the system has paused the sound, or refused to start it. */
+  /**
+   * "paused" can also come without a call of `pause`: if the system has paused the track or
+   * refused to start it.
+   */
   onState: (state: SoundState) => void;
-  /** Seconds; the duration is 0 while it isn't known. */
+  /** In seconds. `duration` is 0 while it is unknown. */
   onProgress: (position: number, duration: number) => void;
   onEnded: () => void;
   onFailed: (message: string) => void;
 }
 
-/** One track being heard. It begins silent; after `close` it reports nothing more. */
+/** An opened track. It doesn't play before `play`, and sends no events after `close`. */
 export interface Sound {
   play(): void;
   pause(): void;
@@ -20,14 +23,14 @@ export interface Sound {
   close(): void;
 }
 
-/** A track whose MP3 data is handed over while it plays. */
+/** A track whose MP3 data is added during playback. */
 export interface Speech extends Sound {
   append(bytes: Uint8Array<ArrayBuffer>): void;
-  /** Nothing more follows. */
+  /** No more data follows. */
   finish(): void;
 }
 
-/** What the system shows of the track, on a lock screen for instance. */
+/** Shown by the system, for example on the lock screen. */
 export interface NowPlaying extends TrackMetadata {
   isPlaying: boolean;
   position: number;
@@ -37,25 +40,25 @@ export interface NowPlaying extends TrackMetadata {
   hasNext: boolean;
 }
 
-/** What the system's buttons and other apps ask of the player. */
+/** Called by the system's media buttons, and when another app interrupts playback. */
 export interface SystemCommands {
   resume(): void;
   pause(): void;
   skipToNext(): void;
   skipToPrevious(): void;
   seekTo(seconds: number): void;
-  /** Another app needs to be heard, a call for instance. */
+  /** Another app needs the audio output, for example for a call. */
   interrupt(): void;
-  /** That is over, and what was interrupted may go on. */
+  /** The interruption is over, and playback may resume. */
   endInterruption(): void;
 }
 
-/** What a platform does to make tracks heard, one at a time. */
+/** The audio output of a platform. It plays one track at a time. */
 export interface SoundOutput {
   openFile(url: string, events: SoundEvents): Sound;
   openSpeech(events: SoundEvents): Speech;
-  /** The short sound between two tracks. */
+  /** Plays the short sound between two tracks. */
   flipPage(): void;
-  /** Null when there is nothing to play. */
+  /** Null if the queue is empty. */
   showNowPlaying(track: NowPlaying | null): void;
 }

@@ -1,4 +1,4 @@
-/** Stands in for `react-native-audio-api`: what is queued is heard when a test says so. */
+/** A mock of react-native-audio-api. Queued audio only plays when a test calls `hear`. */
 
 type Listener = (event: object) => void;
 
@@ -17,7 +17,7 @@ export class AudioBuffer {
     return new Float32Array(this.length);
   }
 
-  /** Like the real one it writes all that lies behind the array. */
+  /** Like the real library, copies the whole buffer behind the array. */
   copyToChannel(samples: Float32Array) {
     if (samples.buffer.byteLength / 4 > this.length) throw new Error('Written beyond the buffer');
   }
@@ -30,7 +30,7 @@ class Source {
   buffers: AudioBuffer[] = [];
   isStarted = false;
   isStopped = false;
-  /** Seconds of the buffers that are over, and of the first one that is left. */
+  /** Seconds played, in all finished buffers and in the first one that is left. */
   private over = 0;
   private inFirst = 0;
 
@@ -71,14 +71,14 @@ class Source {
 
 export const phone = {
   contexts: [] as AudioContext[],
-  /** The queues that were opened, the newest last. */
+  /** All queue nodes that were created, the newest last. */
   sources: [] as Source[],
-  /** The notification, while there is one, and its buttons. */
+  /** The current media notification, and the buttons that are enabled. */
   notification: null as Record<string, unknown> | null,
   controls: new Set<string>(),
   outputs: [] as { id: string; category: string }[],
   listeners: new Map<string, Listener>(),
-  /** How many single sounds, as the page's flip, were heard. */
+  /** Number of sounds played outside a queue, such as the page flip. */
   singleSounds: 0,
 };
 
@@ -108,7 +108,7 @@ export class AudioContext {
     start: () => void (this.run() && phone.singleSounds++),
   });
 
-  /** Tells whether it could. */
+  /** Returns whether the context is running. */
   run(): boolean {
     if (this.state !== 'closed' && this.hasOutput) this.state = 'running';
     return this.state === 'running';
@@ -154,12 +154,12 @@ export const AudioManager = {
   getDevicesInfo: async () => ({ availableOutputs: phone.outputs }),
 };
 
-/** Lets all that waits for nothing but its turn go on. No timer is needed for it. */
+/** Runs all pending promise callbacks, without timers. */
 export async function settle() {
   for (let turn = 0; turn < 30; turn++) await Promise.resolve();
 }
 
-/** Lets the phone sound for that long. */
+/** Plays audio for this long. */
 export async function hear(seconds: number) {
   await settle();
   for (let step = 0; step < seconds * 4; step++) {
@@ -173,8 +173,9 @@ export async function hear(seconds: number) {
 }
 
 /**
- * Headphones come or go, and Android takes every resting output away. Told of that, the library
- * opens another and starts it; else it keeps the dead one.
+ * Simulates that headphones are plugged or unplugged, when Android disconnects every idle
+ * output. If the library is notified of that, it opens and starts a new output, otherwise
+ * it keeps the dead one.
  */
 export function loseRestingOutputs({ isTold }: { isTold: boolean }) {
   for (const context of phone.contexts.filter(({ state }) => state === 'suspended')) {
@@ -183,7 +184,7 @@ export function loseRestingOutputs({ isTold }: { isTold: boolean }) {
   }
 }
 
-/** What the system or a button of the notification tells. */
+/** Sends an event of the system or of a button in the notification. */
 export async function tell(name: string, event: object = {}) {
   phone.listeners.get(name)?.(event);
   await settle();

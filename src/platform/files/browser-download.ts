@@ -2,12 +2,12 @@ import { findDownload } from './files.web';
 
 const RELEASE_AFTER_MS = 60_000;
 
-/** Hands a file of the app to the browser's downloads folder. */
+/** Saves one of the app's files to the browser's downloads folder. */
 export function saveDownload(fileUri: string): void {
   const file = findDownload(fileUri);
   if (!file) throw new Error(`No such file: ${fileUri}`);
   const link = document.createElement('a');
-  // An address of its own, since the caller may delete the file while the browser still saves it.
+  // Use a separate object URL: the caller may delete the file while the browser is still saving it.
   link.href = URL.createObjectURL(file);
   link.download = file.name;
   link.click();

@@ -2,7 +2,7 @@ import type { RefObject } from 'react';
 import type { View } from 'react-native';
 import { captureRef } from 'react-native-view-shot';
 
-/** Draws a view, also one that stands off the screen, into a PNG file, and tells its address. */
+/** Renders a view, which may be off-screen, to a PNG file and returns its URI. */
 export async function captureView(view: RefObject<View | null>): Promise<string> {
   return captureRef(view, { format: 'png', quality: 1, result: 'tmpfile' });
 }

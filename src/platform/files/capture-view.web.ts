@@ -4,8 +4,8 @@ import type { View } from 'react-native';
 const SHARPEST = 2;
 
 /**
- * Draws a view as a PNG picture, and tells its address. A browser takes no picture of a page, so it
- * is drawn anew from the shapes that it is made of: filled and bordered boxes, and lines of text.
+ * Renders a view to a PNG data URL. Browsers can't take a screenshot of a page, so this draws the
+ * view's boxes (fill and border) and lines of text on a canvas, and nothing else.
  */
 export async function captureView(view: RefObject<View | null>): Promise<string> {
   const element = view.current as unknown as HTMLElement | null;

@@ -1,2 +1,2 @@
-/** In milliseconds. Neither a phone nor a browser gives a download up that has fallen silent. */
+/** In milliseconds. Neither phones nor browsers abort a stalled download themselves. */
 export const DOWNLOAD_TIME_LIMIT = 60_000;

@@ -1,10 +1,10 @@
-/** Whether a name stands for a file itself and leads nowhere else, even once it is decoded. */
+/** Whether a name can only refer to a file in its folder, even after URL decoding. */
 export function isPlainFileName(name: string): boolean {
   let decoded = name;
   try {
     decoded = decodeURIComponent(name);
   } catch {
-    // A stray per cent sign: the name is no encoded text and stands for itself.
+    // The name contains a "%" but isn't URL-encoded, so only check it as it is.
   }
   return [name, decoded].every(
     (text) => text.trim() !== '' && text !== '.' && text !== '..' && !/[/\\\0]/.test(text),

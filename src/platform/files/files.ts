@@ -6,14 +6,14 @@ import { withTimeLimit } from '../time-limit';
 import { DOWNLOAD_TIME_LIMIT } from './download-time-limit';
 import { checkFileNames } from './file-name';
 
-/** Names are written into the address whole: by themselves some characters would spoil it, as "[". */
+/** Names are URL-encoded, because expo-file-system on Android throws if a URI contains "[". */
 function fileIn(folder: Directory, names: string[]): File {
   checkFileNames(names);
   const parts = names.map((name) => encodeURIComponent(toWholeText(name)));
   return new File([folder.uri.replace(/\/$/, ''), ...parts].join('/'));
 }
 
-/** The address of a file in the documents folder, by its folders' names and its own. */
+/** The URI of a file in the documents folder. `names` are the names of its folders and its own. */
 export function documentUri(...names: string[]): string {
   return fileIn(Paths.document, names).uri;
 }
@@ -23,12 +23,12 @@ export interface Download {
   uri: string;
 }
 
-/** Loads an address into the documents folder. Only an answer of status 2xx leaves a file there. */
+/** Downloads a URL into the documents folder. Only a response with status 2xx is written. */
 export function downloadToFile(url: string, fileName: string): Promise<Download> {
   return download(url, Paths.document, fileName);
 }
 
-/** The same, into the folder that the system may clear away. */
+/** Like `downloadToFile`, but into the cache folder, which the system may clear. */
 export function downloadToCache(url: string, fileName: string): Promise<Download> {
   return download(url, Paths.cache, fileName);
 }
@@ -42,7 +42,7 @@ async function download(url: string, folder: Directory, fileName: string): Promi
   });
 }
 
-/** A connection that breaks leaves a body that looks complete, and is too short. */
+/** If the connection drops, expo/fetch on Android resolves with the incomplete body. */
 async function readWhole(response: Awaited<ReturnType<typeof fetch>>): Promise<Uint8Array> {
   const bytes = await response.bytes();
   const announced = response.headers.get('content-length');
@@ -50,25 +50,25 @@ async function readWhole(response: Awaited<ReturnType<typeof fetch>>): Promise<U
   return bytes;
 }
 
-/** In bytes; null when the system doesn't tell. */
+/** In bytes, or null if unknown. */
 export async function getCacheFolderSize(): Promise<number | null> {
   return Paths.cache.size;
 }
 
-/** Writes a file that the system may clear away; one of the same name is replaced. */
+/** Writes a file to the cache folder, which the system may clear. Replaces one of the same name. */
 export async function writeCacheFile(fileName: string, text: string): Promise<string> {
   const file = fileIn(Paths.cache, [fileName]);
   file.write(text);
   return file.uri;
 }
 
-/** Does nothing when there is no such file. */
+/** Does nothing if the file doesn't exist. */
 export async function deleteFile(uri: string): Promise<void> {
   const file = new File(uri);
   if (file.exists) file.delete();
 }
 
-/** In bytes; null when there is no such file. */
+/** In bytes, or null if the file doesn't exist. */
 export async function getFileSize(uri: string): Promise<number | null> {
   const file = new File(uri);
   return file.exists ? file.size : null;
@@ -78,14 +78,14 @@ export function readTextFile(uri: string): Promise<string> {
   return new File(uri).text();
 }
 
-/** Makes the file and its folders when they are missing. */
+/** Creates the file and its folders if needed. */
 export async function appendToTextFile(uri: string, text: string): Promise<void> {
   const file = new File(uri);
   if (!file.exists) file.create({ intermediates: true });
   file.write(text, { append: true });
 }
 
-/** Replaces a file that already stands at the new place. */
+/** Replaces an existing file at the destination. */
 export async function moveFile(fromUri: string, toUri: string): Promise<void> {
   await new File(fromUri).move(new File(toUri), { overwrite: true });
 }

@@ -4,8 +4,8 @@ import { withTimeLimit } from '../time-limit';
 import { DOWNLOAD_TIME_LIMIT } from './download-time-limit';
 import { checkFileNames } from './file-name';
 
-// A browser gives an app no folders. Downloads stay in memory behind an object URL until they are
-// deleted; text documents lie in the local storage under their address.
+// Browsers have no folders for apps. Downloads stay in memory behind an object URL until they are
+// deleted. Text documents are in localStorage, with their URI as the key.
 const downloads = new Map<string, File>();
 
 export function documentUri(...names: string[]): string {
@@ -25,10 +25,10 @@ export async function downloadToFile(
   });
 }
 
-/** Without folders, a download is a download. */
+/** There is no separate cache folder in browsers. */
 export const downloadToCache = downloadToFile;
 
-/** The browser keeps its own cache, and tells nobody how large it is. */
+/** Browsers don't report the size of their cache. */
 export async function getCacheFolderSize(): Promise<number | null> {
   return null;
 }

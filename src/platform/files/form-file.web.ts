@@ -1,4 +1,3 @@
-/** A local file as a part of a form. */
 export async function toFormFile(uri: string, type: string, name: string): Promise<Blob> {
   const content = await fetch(uri);
   return new File([await content.blob()], name, { type });

@@ -2,12 +2,12 @@ import { Asset, getPermissionsAsync, requestPermissionsAsync } from 'expo-media-
 
 const WRITE_ONLY = true;
 
-/** Whether pictures can be added to the album without asking the reader. */
+/** Whether images can be added to the photo library without a permission dialog. */
 export async function hasPhotoPermission(): Promise<boolean> {
   return (await getPermissionsAsync(WRITE_ONLY)).granted;
 }
 
-/** Whether the reader has also let the app see the album. */
+/** Whether the user has also allowed the app to read the photo library. */
 export async function hasFullPhotoPermission(): Promise<boolean> {
   return (await getPermissionsAsync()).granted;
 }

@@ -10,7 +10,7 @@ export async function requestPhotoAddPermission(): Promise<boolean> {
   return true;
 }
 
-/** A browser's album is its downloads folder. */
+/** Browsers have no photo library, so the image goes to the downloads folder. */
 export async function saveToPhotoLibrary(fileUri: string): Promise<void> {
   saveDownload(fileUri);
 }

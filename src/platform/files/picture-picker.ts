@@ -9,7 +9,7 @@ import {
   requestMediaLibraryPermissionsAsync,
 } from 'expo-image-picker';
 
-/** A square cut out by the reader; a browser gives the picture as it is. */
+/** The user crops the image to a square. Browsers return it uncropped. */
 const SQUARE: ImagePickerOptions = {
   mediaTypes: ['images'],
   allowsEditing: true,
@@ -18,7 +18,7 @@ const SQUARE: ImagePickerOptions = {
   base64: true,
 };
 
-/** Whether a photo can be taken without asking the reader for anything. */
+/** Whether a photo can be taken without a permission dialog. */
 export async function hasCameraAccess(): Promise<boolean> {
   const [camera, album] = await Promise.all([
     getCameraPermissionsAsync(),
@@ -28,7 +28,7 @@ export async function hasCameraAccess(): Promise<boolean> {
 }
 
 export async function requestCameraAccess(): Promise<boolean> {
-  // One after the other: the system shows one question at a time.
+  // One after another: the system shows only one permission dialog at a time.
   const camera = await requestCameraPermissionsAsync();
   const album = await requestMediaLibraryPermissionsAsync();
   return camera.granted && album.granted;
@@ -38,11 +38,11 @@ export async function requestAlbumAccess(): Promise<boolean> {
   return (await requestMediaLibraryPermissionsAsync()).granted;
 }
 
-/** The picture as Base64 text; null when the reader took none. */
+/** The image as Base64, or null if the user has cancelled. */
 export const takeSquarePhoto = async () => toText(await launchCameraAsync(SQUARE));
 export const pickSquarePicture = async () => toText(await launchImageLibraryAsync(SQUARE));
 
-/** The address of a picture as it is; null when the reader took none. */
+/** The URI of an uncropped image, or null if the user has cancelled. */
 export async function pickPicture(): Promise<string | null> {
   const { canceled, assets } = await launchImageLibraryAsync({
     mediaTypes: ['images'],

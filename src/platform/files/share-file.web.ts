@@ -1,6 +1,6 @@
 import { saveDownload } from './browser-download';
 
-/** Not every browser shares files; all of them save them. */
+/** Saves the file instead, because not every browser can share files. */
 export async function shareMarkdownFile(fileUri: string, _dialogTitle: string): Promise<void> {
   saveDownload(fileUri);
 }

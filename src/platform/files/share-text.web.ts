@@ -1,7 +1,7 @@
 import { saveDownload } from './browser-download';
 import { writeCacheFile } from './files.web';
 
-/** Not every browser shares texts; all of them save files. */
+/** Saves the text as a file instead, because not every browser can share text. */
 export async function shareText(message: string, title: string): Promise<void> {
   saveDownload(await writeCacheFile(`${title}.txt`, message));
 }

@@ -1,6 +1,6 @@
 import { BackHandler, Platform } from 'react-native';
 
-/** Leaves the app; false where the system lets no app end itself. */
+/** Returns false where an app can't close itself, as on iOS and in browsers. */
 export function exitApp(): boolean {
   if (Platform.OS !== 'android') return false;
   BackHandler.exitApp();

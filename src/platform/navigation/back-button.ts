@@ -1,8 +1,8 @@
 import { BackHandler } from 'react-native';
 
 /**
- * While something lies over the page, going back closes that in place of the page: the newest
- * first. Returns how to let go of the button.
+ * Going back calls `close` instead, while an overlay is open. With several overlays, the newest one
+ * closes first. Returns a function that removes the handler.
  */
 export function holdBackButton(close: () => void): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', () => {

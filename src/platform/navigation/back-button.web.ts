@@ -1,16 +1,17 @@
 /**
- * A browser's back button can only leave an entry of its history, so each thing that lies over the
- * page gets one, above the page's own. The router must not notice: it knows a page by the id in its
- * entry's state, and counts one entry to a page.
+ * The browser's back button can only leave a history entry, so each open overlay gets an entry
+ * above its page's own. expo-router must not notice them: it identifies a page by the id in
+ * `history.state` and expects one entry per page. So `window.history` is patched here.
  *
- * What closes by itself leaves its entry behind, as taking it out would take time and could undo a
- * step that the app takes meanwhile. The next thing that opens uses it, and steps go past it.
+ * An overlay that closes by itself leaves its entry behind, because removing it with `history.go`
+ * is asynchronous and could undo a navigation that happens meanwhile. The next overlay reuses the
+ * entry, and back navigation skips it.
  */
 type Entry = {
   id?: string;
-  /** Counts the router's pages. */
+  /** Index of the router's page. */
   page: number;
-  /** Counts the entries from the page's own to this one. */
+  /** Number of entries between the page's own entry and this one. */
   depth: number;
   address: string;
 };
@@ -29,19 +30,24 @@ const readEntry = (): Entry => ({
   address: location.href,
 });
 let here = readEntry();
-/** Whether a step has been asked for and not been taken yet. */
+/** Whether `history.go` was called and its `popstate` event hasn't arrived yet. */
 let underWay = false;
-/** The page that the router is on its way back to. */
+/** Index of the page that the router is going back to. */
 let target: number | null = null;
-/** The router waits a tenth of a second for a step; then it goes on as if it had been taken. */
+/**
+ * Whether the router has already continued without the pending `popstate`: it waits only 100 ms.
+ */
 let routerWentOn = false;
 
 /**
- * A busy browser takes a step long after it was asked to. Changes made until then would land on the
- * page that is being left, or be undone by the step.
+ * History changes that wait for a pending `history.go`, which can take long in a busy browser. Made
+ * at once, they would change the page that is being left, or be undone.
  */
 const waiting: (() => void)[] = [];
-/** No event tells that there was nothing to go back to, as with more pages than a browser keeps. */
+/**
+ * How long to wait for `popstate`, in milliseconds. It never comes if there is no entry to go back
+ * to, because browsers limit the length of the history.
+ */
 const LIMIT = 3000;
 let timer: ReturnType<typeof setTimeout>;
 
@@ -81,7 +87,7 @@ history.replaceState = (state, ...rest) => {
     replace({ ...state, page: here.page, depth: here.depth }, ...rest);
     here = readEntry();
   };
-  // Where the reader steps back, the change is still meant for the page that they leave.
+  // If the user and not the router goes back, the change still belongs to the page being left.
   if (target === null && waiting.length === 0) change();
   else onceRouterIsThere(change);
 };
@@ -97,7 +103,7 @@ history.go = (pages = 0) =>
     step(pages);
   });
 
-// Captured, so that it comes before the router's own listener.
+// Use the capture phase to run before expo-router's listener.
 window.addEventListener('popstate', takeStep, { capture: true });
 
 function takeStep(event: PopStateEvent) {
@@ -109,15 +115,15 @@ function takeStep(event: PopStateEvent) {
     return;
   }
   if (target !== null && routerWentOn) event.stopImmediatePropagation();
-  // The ids don't tell: a router that didn't wait for a step names the entry anew where it ends, and
-  // leaves the page's others as they were.
+  // Compare page indexes, not ids: if the router didn't wait for `popstate`, it writes a new id
+  // into the entry where it ends up, while the page's other entries keep the old one.
   if (!here.id || here.page !== left.page) {
     arrive();
     return;
   }
 
   event.stopImmediatePropagation();
-  // The page may have changed its address and its name since.
+  // The page's URL and id may have changed since this entry was added.
   replace({ ...history.state, id: left.id }, '', left.address);
   here = readEntry();
   if (here.depth > left.depth) {
@@ -126,19 +132,20 @@ function takeStep(event: PopStateEvent) {
   }
   const closing = closers.slice(here.depth).reverse();
   if (closing.length === 0) {
-    // From the first page on, the step leaves the app.
+    // Going back from the first page leaves the app, so no `popstate` follows.
     if (here.page > 0 || here.depth > 0) step(-1);
     else go(-1);
     return;
   }
   arrive();
   for (const close of closing) close();
-  // What only asks whether to close, or goes back by one step of its own, is there for the next time.
+  // An overlay may stay open to ask for confirmation, or to show its previous step. Then
+  // it needs a new entry.
   const { page } = here;
   setTimeout(() => onceThere(() => here.page === page && holdAll()));
 }
 
-/** The step back has used up an entry. */
+/** Adds the missing entries of open overlays after going back has used one up. */
 function holdAll() {
   while (here.id && here.depth < closers.length) {
     push({ ...history.state, depth: here.depth + 1 }, '');
@@ -150,7 +157,8 @@ export function holdBackButton(close: () => void): () => void {
   const closer = () => close();
   closers.push(closer);
   onceThere(() => {
-    // Before the router has started, the page has no entry that it would know again.
+    // Without an id, expo-router hasn't started yet. With enough depth, an entry left by a closed
+    // overlay is reused.
     if (!here.id || here.depth >= closers.length) return;
     push({ ...history.state, depth: here.depth + 1 }, '');
     here = readEntry();

@@ -1,2 +1,2 @@
-/** Only a browser goes back to screens that its page has never drawn. */
+/** Only needed in browsers, where the user can go back to pages from before a reload. */
 export function useLastingRoot(): void {}

@@ -2,8 +2,9 @@ import { useNavigationContainerRef } from 'expo-router';
 import { useEffect } from 'react';
 
 /**
- * Keeps the running app when a browser goes back or forward after a reload. The router then builds
- * its state anew from the address, root and all, and the whole app would start once more.
+ * Keeps the app mounted when the user goes back or forward after a page reload. expo-router
+ * then builds its state from the URL, with a new key for the root route, which would
+ * remount the whole app.
  */
 export function useLastingRoot(): void {
   const container = useNavigationContainerRef();

@@ -1,2 +1,2 @@
-/** A phone's own links hear the keyboard by themselves. */
+/** Only needed in browsers: native links handle the Enter key themselves. */
 export {};

@@ -1,4 +1,4 @@
-// Pressables with the role of a link leave the Enter key to the browser, which knows only real links.
+// react-native-web leaves the Enter key on `role="link"` to the browser, which only handles `<a>`.
 document.addEventListener(
   'keydown',
   ({ key, repeat, target }) => {

@@ -1,11 +1,11 @@
 import { AccessibilityInfo, TextInput, type View, type ViewStyle } from 'react-native';
 
-/** By then it has slid in, and its start can be reached; in milliseconds. */
+/** Duration of the opening animation, in milliseconds. The focus can only be moved after it. */
 const OPENING = 350;
 
 /**
- * Keeps the keyboard inside a screen that stands over others, hears the key that closes it, and
- * brings a screen reader to it. A phone's system does the first two by itself, and goes to `start`.
+ * For an open overlay. In browsers, traps the keyboard focus inside and calls `onEscape` for the
+ * Escape key. On phones, moves the screen reader's focus to `start`.
  */
 export function holdModalScreen(
   _screen: View | null,
@@ -13,15 +13,15 @@ export function holdModalScreen(
   start: View | null = null,
 ): () => void {
   const timer = setTimeout(() => {
-    // A field that the reader is to write into comes first.
+    // A focused text field keeps the focus.
     if (!start || TextInput.State.currentlyFocusedInput()) return;
     AccessibilityInfo.sendAccessibilityEvent(start, 'focus');
   }, OPENING);
   return () => clearTimeout(timer);
 }
 
-/** For what is to keep its place and its size while nobody sees or touches it. */
+/** Hides an element and blocks its touches, without changing the layout. */
 export const OUT_OF_SIGHT: ViewStyle = { opacity: 0, pointerEvents: 'none' };
 
-/** For what clips panels or cards that slide in. */
+/** For containers that clip sliding panels or cards. Only needed in browsers. */
 export const UNSCROLLED: ViewStyle = {};

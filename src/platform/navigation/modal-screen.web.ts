@@ -5,7 +5,7 @@ type Layer = { element: HTMLElement | null; onEscape: () => void };
 const layers: Layer[] = [];
 let covered: HTMLElement[] = [];
 
-/** Leaves only the topmost layer, and the dialogs above it, to the keyboard. */
+/** Makes everything inert except the topmost layer and the dialogs above it. */
 function cover() {
   for (const element of covered) element.inert = false;
   covered = [];
@@ -13,9 +13,9 @@ function cover() {
   for (; node?.parentElement && node !== document.body; node = node.parentElement) {
     for (const sibling of node.parentElement.children) {
       if (sibling === node || !(sibling instanceof HTMLElement) || sibling.inert) continue;
-      // An empty element may be the place of a dialog that has yet to open.
+      // An empty element may be the container of a dialog that opens later.
       if (sibling.childElementCount === 0 || sibling.querySelector(DIALOG)) continue;
-      // Messages are to be heard whatever lies over the page.
+      // Screen readers should announce status messages even under an overlay.
       if (sibling.role === 'status') continue;
       sibling.inert = true;
       covered.push(sibling);
@@ -26,7 +26,7 @@ function cover() {
 const DIALOG = '[aria-modal="true"], dialog[open]';
 
 function onKeyDown({ key, isComposing }: KeyboardEvent) {
-  // A dialog above the layer closes first.
+  // An open dialog above the layer handles Escape itself.
   if (key === 'Escape' && !isComposing && !document.querySelector(DIALOG)) {
     layers.at(-1)?.onEscape();
   }
@@ -42,7 +42,7 @@ export function holdModalScreen(
   const opener = document.activeElement;
   if (layers.push(layer) === 1) document.addEventListener('keydown', onKeyDown);
   cover();
-  // A frame keeps the keyboard even where nothing can reach it any more.
+  // A focused iframe receives keys even after it has become inert.
   if (opener instanceof HTMLIFrameElement && opener.closest('[inert]')) opener.blur();
   const dialog = element?.querySelector<HTMLElement>('[role="dialog"]');
   if (dialog && !dialog.contains(document.activeElement)) {
@@ -54,7 +54,7 @@ export function holdModalScreen(
     layers.splice(layers.indexOf(layer), 1);
     if (layers.length === 0) document.removeEventListener('keydown', onKeyDown);
     cover();
-    // While it slides out, it may still have the focus.
+    // The layer may still have the focus while it slides out.
     const focused = document.activeElement;
     if (focused instanceof HTMLElement && element?.contains(focused)) focused.blur();
     if (document.activeElement === document.body && opener instanceof HTMLElement) {
@@ -64,13 +64,13 @@ export function holdModalScreen(
 }
 
 /**
- * For what is to keep its place and its size while nobody sees or touches it. Where a browser leaves
- * out touches, parts of it may take them again.
+ * Hides an element and blocks its touches, without changing the layout. `pointerEvents: 'none'`
+ * wouldn't be enough, because its children can override it.
  */
 export const OUT_OF_SIGHT = { visibility: 'hidden' } as ViewStyle;
 
 /**
- * For what clips panels or cards that slide in. A browser scrolls even hidden content into view when
- * it gets the focus, and would leave them too high.
+ * For containers that clip sliding panels or cards. With `overflow: hidden`, the browser would
+ * still scroll to a clipped element that gets the focus, and leave the content shifted.
  */
 export const UNSCROLLED = { overflowX: 'clip', overflowY: 'clip' } as ViewStyle;

@@ -1,7 +1,7 @@
 import type { Ref } from 'react';
 import type { View } from 'react-native';
 
-/** Gives the keyboard its place in a screen. A phone's system remembers it by itself. */
+/** Restores the keyboard focus when the user returns to a screen. Only needed in browsers. */
 export function useScreenFocus(): Ref<View> | undefined {
   return undefined;
 }

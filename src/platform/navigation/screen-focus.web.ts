@@ -2,7 +2,7 @@ import { useFocusEffect } from 'expo-router';
 import { type Ref, useCallback, useRef } from 'react';
 import type { View } from 'react-native';
 
-/** The screens, each with what the keyboard or the pointer was at last in it. */
+/** Each screen with the element inside it that was focused last. */
 const screens = new WeakMap<Element, HTMLElement | null>();
 
 document.addEventListener('focusin', ({ target }) => {
@@ -15,27 +15,30 @@ document.addEventListener('focusin', ({ target }) => {
 function focus(element: HTMLElement) {
   if (element.tabIndex < 0 && !element.hasAttribute('tabindex')) {
     element.tabIndex = -1;
-    // Else it would also take the focus at every click into it.
+    // With a permanent tabindex, the element would also take the focus on every click inside it.
     element.addEventListener('blur', () => element.removeAttribute('tabindex'), { once: true });
   }
   element.focus({ preventScroll: true });
 }
 
 const hasFocus = () => document.activeElement !== document.body;
-/** A field would bring up the keyboard, or open its suggestions. */
+/** Not focused automatically, because a text field would open the keyboard or its suggestions. */
 const FIELDS = ':read-write, iframe';
 
 let opened: HTMLElement | null = null;
-/** A page begins at its top by itself, and its start has better things to do. */
+/** The first screen isn't focused: the browser starts at the top of the page anyway. */
 let hasStarted = false;
 
-/** A group of screens opens together with the one that it shows, and knows best where the reader was. */
+/**
+ * A navigator and the screen inside it open together. The outer one is used, because it knows which
+ * element was focused last in any of its screens.
+ */
 function open(screen: HTMLElement) {
   if (opened?.contains(screen)) return;
   const isFirst = !opened;
   opened = screen;
   if (!isFirst) return;
-  // By then the browser has taken the focus from the screen before, and this one is drawn.
+  // Wait until the previous screen has lost the focus and this one is rendered.
   requestAnimationFrame(() => setTimeout(settle));
 }
 
@@ -50,7 +53,9 @@ function settle() {
   if (!hasFocus()) focus(screen);
 }
 
-/** Takes the focus as the screen opens, and gives it back to what had it when the reader returns. */
+/**
+ * Focuses a screen when it opens, or the element that was focused last when the user returns to it.
+ */
 export function useScreenFocus(): Ref<View> | undefined {
   const view = useRef<View>(null);
   useFocusEffect(
@@ -66,7 +71,8 @@ export function useScreenFocus(): Ref<View> | undefined {
 
 const SCROLL_KEYS = ['PageDown', 'PageUp', 'ArrowDown', 'ArrowUp', 'Home', 'End', ' '];
 
-// A browser scrolls what holds the focus, and a screen's own scroller lies inside it.
+// These keys scroll the focused element or its parents, but a screen's scroller is one of its
+// children. So move the focus from the screen to its scroller.
 document.addEventListener('keydown', ({ key, defaultPrevented }) => {
   const focused = document.activeElement;
   if (defaultPrevented || !focused || !SCROLL_KEYS.includes(key)) return;

@@ -2,8 +2,9 @@ import { useIsFocused, useNavigation } from 'expo-router';
 import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 
 /**
- * Leads on from a screen as soon as that is due and nothing lies over it. A link or a notification
- * closes a login first and opens its page a moment later, which must not be what goes then.
+ * Calls `leadOn`, which opens another screen, once `isDue` is true and this screen is focused.
+ * Before that, it waits for a timer and checks the focus again: a link or notification first closes
+ * the login and then opens its own page, which `leadOn` must not replace.
  */
 export function useWhenOnTop(isDue: boolean, leadOn: () => void, delay = 0): void {
   const navigation = useNavigation();
@@ -19,8 +20,8 @@ export function useWhenOnTop(isDue: boolean, leadOn: () => void, delay = 0): voi
 }
 
 /**
- * Gives a function for navigation that follows a screen's work. It navigates at once, or when the
- * screen is back on top, and never after the screen has been removed.
+ * Returns a function for navigation after a screen's work is done. It navigates at once or, if
+ * another screen is on top, when the user returns. It does nothing after the screen is unmounted.
  */
 export function useOnceOnTop(): (act: () => void) => void {
   const [due, setDue] = useState<{ act: () => void }>();

@@ -4,8 +4,8 @@ interface Navigation {
 }
 
 /**
- * For an effect that holds while its screen is the one on show: it begins and ends with that, until
- * the returned function is called. `useIsFocused` would draw the screen anew at each step.
+ * Calls `begin` when the screen is focused, and the cleanup that it returns on blur. Unlike with
+ * `useIsFocused`, navigation doesn't re-render the screen. Returns a function that stops it.
  */
 export function whileFocused(navigation: Navigation, begin: () => () => void): () => void {
   let end: (() => void) | undefined;
@@ -15,7 +15,7 @@ export function whileFocused(navigation: Navigation, begin: () => () => void): (
     end = undefined;
   };
   const follow = () => set(navigation.isFocused());
-  // A tab that is left in the same step as the tabs are covered hears no "blur".
+  // expo-router sends no "blur" to a tab if one action leaves the tab and also covers all tabs.
   const stops = (['focus', 'blur', 'state'] as const).map((name) =>
     navigation.addListener(name, follow),
   );

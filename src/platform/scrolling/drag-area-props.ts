@@ -3,10 +3,10 @@ import type { SharedValue } from 'react-native-reanimated';
 
 export interface DragAreaProps extends ViewProps {
   /**
-   * Where gestures lose sight of the finger while the page is busy, takes the speed of each drag at
-   * its release: downwards, in points per second.
+   * Set to the vertical speed of each drag at its release, in points per second, downwards
+   * positive. Browsers only: react-native-gesture-handler reports 0 there while the page is busy.
    */
   speed?: SharedValue<number>;
-  /** Where there is a wheel or a touchpad, told once of each of its movements: 1 is onwards. */
+  /** Called once per movement of a wheel or touchpad, in browsers: 1 is forwards, -1 backwards. */
   onWheelTurn?: (by: 1 | -1) => void;
 }

@@ -4,9 +4,9 @@ import { View } from 'react-native';
 import type { DragAreaProps } from './drag-area-props';
 import { turnByWheel } from './wheel-turns';
 
-/** Less is a click with an unsteady hand. */
+/** Movements shorter than this count as a click, in pixels. */
 const DRAG_START = 5;
-/** A finger that stood still for so long before the release has no speed, in milliseconds. */
+/** A release has no speed if the pointer hasn't moved for this long, in milliseconds. */
 const HELD = 100;
 
 export function DragArea({ speed, onWheelTurn, ...props }: DragAreaProps) {
@@ -23,7 +23,7 @@ export function DragArea({ speed, onWheelTurn, ...props }: DragAreaProps) {
   return <View ref={area} {...props} />;
 }
 
-/** The release of a drag is no click on what lies under it, and holding it is no long press. */
+/** Reports the speed of drags, and keeps them from causing clicks and long presses. */
 function watchDrags(area: HTMLElement, tellSpeed: (speed: number) => void): () => void {
   const listening = new AbortController();
   const options = { capture: true, signal: listening.signal };
@@ -41,7 +41,7 @@ function watchDrags(area: HTMLElement, tellSpeed: (speed: number) => void): () =
     const way = Math.hypot(event.clientX - down.clientX, event.clientY - down.clientY);
     if (isDragged || way <= DRAG_START) return;
     isDragged = true;
-    // As at any scrolling, what lies under the finger is no longer pressed.
+    // react-native-web cancels the press under the finger when it gets a "scroll" event.
     area.dispatchEvent(new Event('scroll'));
   };
   const end = (up: PointerEvent) => {
@@ -52,7 +52,7 @@ function watchDrags(area: HTMLElement, tellSpeed: (speed: number) => void): () =
     down = undefined;
   };
   const click = (event: MouseEvent) => {
-    // The keyboard's clicks have no count.
+    // Clicks by keyboard have a `detail` of 0.
     if (isDragged && event.detail > 0) event.stopPropagation();
     isDragged = false;
   };
@@ -62,7 +62,7 @@ function watchDrags(area: HTMLElement, tellSpeed: (speed: number) => void): () =
   area.addEventListener('pointerup', end, options);
   area.addEventListener('pointercancel', end, options);
   area.addEventListener('click', click, options);
-  // The browser would carry a picture away instead.
+  // Otherwise the browser would start to drag an image.
   area.addEventListener('dragstart', (event) => event.preventDefault(), options);
 
   return () => listening.abort();

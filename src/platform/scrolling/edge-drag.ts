@@ -1,7 +1,7 @@
 import type { Ref } from 'react';
 import type { ScrollView, ScrollViewProps } from 'react-native';
 
-/** How a list stands when a finger comes down on it. Short content stands at both edges. */
+/** Whether a list was at its top or end when a drag started. Short content is at both. */
 export interface Edges {
   atTop: boolean;
   atEnd: boolean;
@@ -9,19 +9,22 @@ export interface Edges {
 
 export const NO_EDGES: Edges = { atTop: false, atEnd: false };
 
-/** All of them run where gestures do, as worklets. Distances and speeds count downwards. */
+/**
+ * Callbacks for a drag past a list's edge. On phones, they must be worklets. Distances and speeds
+ * are positive downwards.
+ */
 export interface EdgeDrag {
   onStart: () => void;
   onMove: (distance: number) => void;
-  /** The speed is in points per second; 0 when the drag was broken off. */
+  /** `speed` is in points per second, or 0 if the gesture was cancelled. */
   onEnd: (distance: number, speed: number) => void;
 }
 
 export interface EdgeScrollViewProps extends ScrollViewProps {
   ref?: Ref<ScrollView>;
-  /** Takes each drag that begins where the list can't follow it. */
+  /** Receives drags past an edge that the list was at when the drag started. */
   drag: EdgeDrag;
-  /** More is on its way into the list, which has no lower edge until it has come. */
+  /** More rows are loading, so the list has no end yet. */
   isGrowing?: boolean;
 }
 
@@ -31,8 +34,8 @@ export function edgesOf(offset: number, room: number, length: number, isGrowing 
 }
 
 /**
- * How much of a finger's way is no scrolling. The edge counts at which the list stood when the
- * finger came down: whoever scrolls to the end stays there.
+ * The part of a drag that goes past the list's edge. Only the edges at the start of the drag count:
+ * a drag that scrolls the list to its end doesn't go past it.
  */
 export function pastEdge(way: number, { atTop, atEnd }: Edges): number {
   'worklet';

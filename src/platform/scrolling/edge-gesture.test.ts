@@ -5,7 +5,7 @@ const TOP = { atTop: true, atEnd: false };
 const END = { atTop: false, atEnd: true };
 const MIDDLE = { atTop: false, atEnd: false };
 
-/** Moves a finger in steps of 10 ms and gives whether the last of them was taken. */
+/** Moves a finger in steps of 10 ms. Returns whether the last step was a drag past the edge. */
 function drag(gesture: EdgeGesture, edges: typeof TOP, ...way: [number, number][]) {
   gesture.start({ x: 0, y: 0, time: 0 }, edges);
   return way.map(([x, y], step) => gesture.move({ x, y, time: 10 * (step + 1) })).at(-1);

@@ -1,10 +1,10 @@
 import { type Edges, NO_EDGES, pastEdge } from './edge-drag';
 
-/** Less is a tap with an unsteady hand. */
+/** Movements shorter than this count as a tap, in pixels. */
 const SLOP = 8;
-/** The speed of a release is that of its last moments, in milliseconds. */
+/** The release speed is measured over this time, in milliseconds. */
 const MOMENT = 100;
-/** The wheel has been let go when it has been still for so long, in milliseconds. */
+/** A wheel movement has ended after this time without an event, in milliseconds. */
 export const WHEEL_REST = 150;
 
 interface Point {
@@ -13,7 +13,7 @@ interface Point {
   time: number;
 }
 
-/** Tells in a browser which drags of a finger, a mouse or the wheel lead past a list's edge. */
+/** Recognizes drags past a list's edge in browsers, by touch, mouse or wheel. */
 export class EdgeGesture {
   distance = 0;
   private edges = NO_EDGES;
@@ -28,7 +28,10 @@ export class EdgeGesture {
     this.distance = 0;
   }
 
-  /** True while the movement is no scrolling, no tap and no turning of a row. */
+  /**
+   * Returns whether the movement is a drag past the edge, and not a scroll, tap
+   * or horizontal swipe.
+   */
   move(point: Point): boolean {
     const [from] = this.path;
     if (!from) return false;
@@ -44,7 +47,7 @@ export class EdgeGesture {
     return true;
   }
 
-  /** As `move`. The momentum that brought a list to its edge doesn't lead past it. */
+  /** Like `move`. Momentum that has scrolled the list to its edge doesn't count. */
   turnWheel(deltaY: number, time: number, edges: Edges): boolean {
     if (time - this.wheelTime > WHEEL_REST) this.start({ x: 0, y: 0, time }, edges);
     this.wheelTime = time;
@@ -53,7 +56,7 @@ export class EdgeGesture {
     return before !== 0 || this.distance !== 0;
   }
 
-  /** Ends the movement and gives its speed downwards, in points per second. */
+  /** Ends the drag and returns its speed in points per second, downwards positive. */
   release(time: number): number {
     const last = this.path.at(-1);
     const recent = this.path.find((point) => time - point.time <= MOMENT);

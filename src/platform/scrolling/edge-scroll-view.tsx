@@ -6,7 +6,7 @@ import { type EdgeScrollViewProps, edgesOf, NO_EDGES, pastEdge } from './edge-dr
 
 const DRAG_START = 10;
 
-/** A list that hands on what the reader drags past its edges. */
+/** A scroll view that reports drags past its edges. */
 export function EdgeScrollView({
   drag,
   isGrowing,
@@ -22,7 +22,8 @@ export function EdgeScrollView({
   const distance = useSharedValue(0);
   const isDragged = useSharedValue(false);
 
-  // The list goes on hearing of the finger: at its edge it doesn't move, and elsewhere it alone does.
+  // The pan gesture runs together with the native scrolling: at an edge the list doesn't move, and
+  // elsewhere `pastEdge` returns 0.
   const list = Gesture.Native();
   const pan = Gesture.Pan()
     .activeOffsetY([-DRAG_START, DRAG_START])

@@ -50,7 +50,7 @@ function watchEdges(
     if (event.cancelable) event.preventDefault();
     if (!isDragged) {
       isDragged = true;
-      // As at any scrolling, what lies under the finger is no longer pressed.
+      // react-native-web cancels the press under the finger when it gets a "scroll" event.
       scroller.dispatchEvent(new Event('scroll'));
       drag.onStart();
     }
@@ -103,7 +103,7 @@ function watchEdges(
     clearTimeout(wheelRest);
     wheelRest = setTimeout(() => end(Infinity), WHEEL_REST);
   });
-  // The browser would reload the page, or carry a picture away, instead.
+  // Otherwise the browser would reload the page (pull to refresh) or start to drag an image.
   scroller.style.overscrollBehaviorY = 'contain';
   listen('dragstart', (event) => event.preventDefault());
 

@@ -2,7 +2,7 @@ import { Gesture } from 'react-native-gesture-handler';
 import { useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-/** Less is a press with an unsteady finger. */
+/** Movements shorter than this count as a press, in points. */
 const DRAG_START = 5;
 
 interface Corner {
@@ -11,16 +11,16 @@ interface Corner {
 }
 
 /**
- * Lets the reader carry something that floats over the app. It stays under the spot where the finger
- * has touched it: a gesture's own way counts only from where the gesture began, which is behind the
- * finger, and far behind on a busy device.
+ * Lets the user drag a floating element, which stays exactly under the finger. `translationX` and
+ * `translationY` can't do that: they count from where the gesture was recognized, and on a busy
+ * device the finger has moved far by then.
  */
 export function useFloatingDrag(first: Corner, onDrop: (x: number, y: number) => void) {
   const x = useSharedValue(first.x);
   const y = useSharedValue(first.y);
   const isDragging = useSharedValue(false);
   const touch = useSharedValue(first);
-  /** From the finger to the corner. */
+  /** Offset from the finger to the element's top left corner. */
   const grip = useSharedValue(first);
 
   const drag = Gesture.Pan()
@@ -38,7 +38,7 @@ export function useFloatingDrag(first: Corner, onDrop: (x: number, y: number) =>
     })
     .onEnd(({ absoluteX, absoluteY }) => {
       isDragging.set(false);
-      // Not where it was drawn last: a quick finger has left that behind.
+      // Use the release position, since `x` and `y` can be behind a fast finger.
       scheduleOnRN(onDrop, grip.get().x + absoluteX, grip.get().y + absoluteY);
     });
   return { x, y, isDragging, drag };

@@ -1,13 +1,13 @@
-/** Less is a click with an unsteady hand. */
+/** Movements shorter than this count as a click, in pixels. */
 const DRAG_START = 6;
-/** In pixels per millisecond; a faster release turns the page however short the way was. */
+/** In pixels per millisecond. A faster release turns the page, however short the drag was. */
 const FLICK = 0.3;
-/** A mouse that stood still for so long before the release has no speed. */
+/** A release has no speed if the mouse hasn't moved for this long, in milliseconds. */
 const HELD = 100;
 
 /**
- * Lets a mouse drag a scroller of full-width, snapping pages as a finger does. Snapping is off from
- * the start of a drag until the page has come to rest. Returns how to stop it.
+ * Lets a mouse drag a scroller with full-width, snapping pages, as a finger can. CSS snapping is
+ * off from the start of a drag until the page has settled. Returns a cleanup function.
  */
 export function dragWithMouse(scroller: HTMLElement): () => void {
   const listening = new AbortController();
@@ -70,7 +70,7 @@ export function dragWithMouse(scroller: HTMLElement): () => void {
 
   const { signal } = listening;
   scroller.addEventListener('pointerdown', startPress, { signal });
-  // The browser would carry a picture or a link away instead.
+  // Otherwise the browser would start to drag an image or a link.
   scroller.addEventListener('dragstart', (event) => event.preventDefault(), { signal });
 
   return () => {
@@ -79,7 +79,7 @@ export function dragWithMouse(scroller: HTMLElement): () => void {
   };
 }
 
-/** The release of a drag is no click on what lies under it. */
+/** Suppresses the click that follows the release of a drag. */
 export function swallowClick(element: HTMLElement): void {
   const swallow = (click: Event) => click.stopPropagation();
   element.addEventListener('click', swallow, { capture: true });

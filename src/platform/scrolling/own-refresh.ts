@@ -2,19 +2,20 @@ import { useState, type ReactElement } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 export interface PullToRefreshProps {
-  /** Runs when the reader has pulled; the indicator turns until its promise is settled. */
+  /** Called after a pull. The indicator spins until the returned promise settles. */
   onRefresh: () => unknown;
   /**
-   * For a list that shows its pull in a way of its own: no indicator is drawn. Tells how far the
-   * list is pulled where the platform doesn't tell it by a negative offset; 0 when it is let go.
+   * For a list with its own pull animation: hides the default indicator. Called in browsers with
+   * the distance of the pull, and with 0 at its release. iOS reports the distance as a negative
+   * scroll offset instead.
    */
   onPull?: (distance: number) => void;
-  /** The list gives these. */
+  /** The list sets `style` and `children`. */
   style?: StyleProp<ViewStyle>;
   children?: ReactElement;
 }
 
-/** `refreshing` is true only while what the reader pulled for is running, not at other refreshes. */
+/** `refreshing` is only true after the user has pulled, not during other refetches. */
 export function useOwnRefresh(onRefresh: () => unknown) {
   const [refreshing, setRefreshing] = useState(false);
   const refresh = async () => {
@@ -22,7 +23,7 @@ export function useOwnRefresh(onRefresh: () => unknown) {
     try {
       await onRefresh();
     } catch {
-      // What was refreshed shows its own failure.
+      // The refreshed content shows its own error.
     }
     setRefreshing(false);
   };

@@ -1,6 +1,9 @@
-/** Tells of each move of a pager once: when it rests on a page that its owner doesn't know of. */
+/**
+ * Decides when a pager calls `onPageChange`: once per move, when it has settled on a page that its
+ * parent doesn't know yet.
+ */
 export class PageRest {
-  /** None after the owner has asked for a move, which the reader may stop half-way. */
+  /** The page that the parent knows. Null after `goToPage`, because the user can stop that move. */
   private known: number | null;
 
   constructor(initialPage: number) {
@@ -11,7 +14,7 @@ export class PageRest {
     this.known = null;
   }
 
-  /** True if the owner is to be told. */
+  /** Returns whether to call `onPageChange`. */
   restOn(page: number): boolean {
     if (page === this.known) return false;
     this.known = page;

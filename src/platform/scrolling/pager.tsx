@@ -10,17 +10,17 @@ export interface PagerHandle {
 
 export interface PagerProps {
   ref?: Ref<PagerHandle>;
-  /** One child is one page and fills the pager. */
+  /** Each child is a page and fills the pager. */
   children: ReactNode;
   initialPage?: number;
-  /** Told once for each page that the pager comes to rest on, whoever moved it, and only then. */
+  /** Called once when the pager has settled on another page, by a swipe or by `goToPage`. */
   onPageChange?: (page: number) => void;
-  /** Follows the movement: 1.5 is half way from page 1 to page 2. */
+  /** Called during each movement. 1.5 is half-way from page 1 to page 2. */
   onScroll?: (position: number) => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Pages side by side, turned by a swipe. The neighbours of the shown page stay alive. */
+/** Horizontal pages that the user can swipe. All of them are mounted. */
 export function Pager({
   ref,
   children,
@@ -31,7 +31,7 @@ export function Pager({
 }: PagerProps) {
   const pager = useRef<PagerView>(null);
   const [rest] = useState(() => new PageRest(initialPage));
-  /** The page itself comes at the release already, before the pager has stopped. */
+  /** `onPageSelected` fires when the finger lifts, before the pager has stopped moving. */
   const movement = useRef({ page: initialPage, isMoving: false });
 
   const settle = () => {
@@ -42,8 +42,8 @@ export function Pager({
   useImperativeHandle(ref, () => ({
     goToPage(page, { animated = true } = {}) {
       rest.ask();
-      // Android runs calls to a view before it takes over what was drawn along with them: the
-      // number would mean a page of the old row.
+      // Android runs view commands before it mounts what the same commit has rendered, so the index
+      // could refer to the old pages.
       requestAnimationFrame(() => {
         if (animated) pager.current?.setPage(page);
         else pager.current?.setPageWithoutAnimation(page);

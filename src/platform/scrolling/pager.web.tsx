@@ -16,12 +16,12 @@ import { dragWithMouse } from './mouse-drag';
 import { PageRest } from './page-rest';
 import type { PagerProps } from './pager';
 
-/** The browser's movement has ended when it has been silent for so long. */
+/** Scrolling has ended after this time without a scroll event, in milliseconds. */
 const REST = 100;
 
 const KEY_STEPS: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1 };
 
-/** Touch, wheel and momentum are the browser's own scrolling, which stops at whole pages. */
+/** Uses the browser's own scrolling for touch, wheel and momentum, with CSS scroll snap. */
 export function Pager({
   ref,
   children,
@@ -32,9 +32,12 @@ export function Pager({
 }: PagerProps) {
   const scroller = useRef<HTMLDivElement>(null);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  /** The page that it rests on or is on its way to. */
+  /** The current page, or the page that the pager is scrolling to. */
   const target = useRef(initialPage);
-  /** Where a move to the target was last seen; none once it has arrived or the reader holds it. */
+  /**
+   * Last known position of a scroll that the app has started; NaN at its start. Undefined when it
+   * has ended or the user has taken over.
+   */
   const sentFrom = useRef<number>(undefined);
   const [told] = useState(() => new PageRest(initialPage));
   const pages = usePagesAsTheyCame(children);
@@ -51,7 +54,8 @@ export function Pager({
     const { scrollLeft } = element;
     const isOn = (page: number) => Math.abs(scrollLeft - page * width) <= 2;
     if (sentFrom.current !== undefined && !isOn(target.current)) {
-      // A busy browser falls silent on the way. If it doesn't go on, it is put where it was sent.
+      // A busy browser may interrupt a smooth scroll. If the position hasn't
+      // changed, jump to the page.
       if (sentFrom.current === scrollLeft) element.scrollTo({ left: target.current * width });
       sentFrom.current = scrollLeft;
       restSoon();
@@ -106,7 +110,7 @@ export function Pager({
   useLayoutEffect(() => {
     const element = scroller.current;
     if (!element) return;
-    // A screen that was hidden, or has another width now, has lost its place.
+    // A scroller loses its position when it is hidden or resized.
     const sizes = new ResizeObserver(keepPage);
     sizes.observe(element);
     const stopDragging = dragWithMouse(element);
@@ -140,8 +144,8 @@ export function Pager({
 }
 
 /**
- * The pages in the order in which they first came, each with its place in the row. An element that
- * is moved in the document loses how far it was scrolled, without a word.
+ * Returns the pages in the order in which they were first rendered, with the CSS `order` for their
+ * real position. An element that is moved in the DOM would lose its scroll position.
  */
 function usePagesAsTheyCame(children: ReactNode) {
   const pages = Children.toArray(children)
@@ -153,7 +157,7 @@ function usePagesAsTheyCame(children: ReactNode) {
   return keys.flatMap((known) => pages.find(({ key }) => key === known) ?? []);
 }
 
-/** Not `clientWidth`: what that rounds off adds up over many pages. */
+/** Not `clientWidth`, which is rounded: the error would add up over many pages. */
 const widthOf = (element: HTMLElement | null) => element?.getBoundingClientRect().width ?? 0;
 
 const SCROLLER_STYLE: CSSProperties = {

@@ -1,13 +1,13 @@
-/** A list that is let go after a longer pull refreshes. */
+/** A pull longer than this refreshes the list at its release, in pixels. */
 export const PULL_TO_REFRESH = 80;
-/** The list follows the finger, or the wheel, half the way. */
+/** The list moves half as far as the finger or wheel. */
 const FOLLOW = 0.5;
-/** Less is a tap with an unsteady hand. */
+/** Movements shorter than this count as a tap, in pixels. */
 const SLOP = 8;
-/** The wheel has been let go when it has been still for so long, in milliseconds. */
+/** A wheel movement has ended after this time without an event, in milliseconds. */
 export const WHEEL_REST = 250;
 
-/** Tells how far a list has been pulled past its top. */
+/** Measures how far a list is pulled past its top, in browsers. */
 export class PullGesture {
   distance = 0;
   private from: { x: number; y: number } | null = null;
@@ -20,11 +20,11 @@ export class PullGesture {
     this.distance = 0;
   }
 
-  /** True while the movement is a pull and no scrolling or turning of pages. */
+  /** Returns whether the movement is a pull, and not a scroll or horizontal swipe. */
   move(x: number, y: number, isAtTop: boolean): boolean {
     if (!this.from) return false;
     if (!isAtTop && !this.isPulling) {
-      // The pull begins where the list reaches its top under the finger.
+      // A pull starts when the list reaches its top during the drag.
       this.from = { x, y };
       return false;
     }
@@ -38,7 +38,7 @@ export class PullGesture {
     return true;
   }
 
-  /** As `move`. The momentum of a list that was scrolled to its top doesn't pull it. */
+  /** Like `move`. Momentum that has scrolled the list to its top doesn't count. */
   turnWheel(deltaY: number, isAtTop: boolean, time: number): boolean {
     const { wheel } = this;
     if (time - wheel.time > WHEEL_REST) {
@@ -53,7 +53,7 @@ export class PullGesture {
     return wheel.travel > 0;
   }
 
-  /** Ends the pull; true if it was long enough. */
+  /** Ends the pull. Returns whether it was long enough to refresh. */
   release(): boolean {
     const isLongEnough = this.distance > PULL_TO_REFRESH;
     this.from = null;

@@ -5,10 +5,10 @@ import { swallowClick } from './mouse-drag';
 import { useOwnRefresh, type PullToRefreshProps } from './own-refresh';
 import { PULL_TO_REFRESH, PullGesture, WHEEL_REST } from './pull-gesture';
 
-/** How far below the list's top edge the indicator stands while it turns. */
+/** Distance of the spinning indicator from the list's top, in pixels. */
 const RESTING_PLACE = 20;
 
-/** The `refreshControl` of any list, pulled by touch, mouse or wheel. */
+/** The `refreshControl` of any list, for touch, mouse and wheel. */
 export function PullToRefresh({ onRefresh, onPull, style, children }: PullToRefreshProps) {
   const frame = useRef<View>(null);
   const [pull, setPull] = useState(0);
@@ -62,7 +62,7 @@ function watchPulls(
   function pullBy(event: Event, isPull: boolean) {
     if (!isPull) return;
     if (event.cancelable) event.preventDefault();
-    // As at any scrolling, what lies under the finger is no longer pressed.
+    // react-native-web cancels the press under the finger when it gets a "scroll" event.
     if (!isPulled) scroller.dispatchEvent(new Event('scroll'));
     isPulled = true;
     follow(gesture.distance);
@@ -115,7 +115,7 @@ function watchPulls(
     },
     { signal, passive: false },
   );
-  // The browser would reload the page instead.
+  // Otherwise the browser would reload the page, by its own pull to refresh.
   scroller.style.overscrollBehaviorY = 'contain';
 
   return () => {

@@ -1,4 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-/** For the rows of a long list that draw nothing beyond their edges. */
+/** For rows of a long list that render nothing outside their bounds. Only browsers need a style. */
 export const contained: ViewStyle = {};

@@ -1,4 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-/** Changes inside a row then make the browser lay out and paint that row alone. */
+/** After a change inside a row, the browser then lays out and paints only that row. */
 export const contained = { contain: 'layout paint style' } as ViewStyle;

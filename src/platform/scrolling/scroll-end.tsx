@@ -1,5 +1,5 @@
 /**
- * The scroller that tells where a drag and the movement after it end: `onScrollBeginDrag`,
- * `onScrollEndDrag` and `onMomentumScrollEnd`. A list's `renderScrollComponent` gives it as an element.
+ * A scroll view that fires `onScrollBeginDrag`, `onScrollEndDrag` and `onMomentumScrollEnd` on
+ * every platform. In a list, `renderScrollComponent` must return it as an element.
  */
 export { ScrollView as ScrollEndView } from 'react-native';

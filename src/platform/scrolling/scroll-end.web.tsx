@@ -10,7 +10,7 @@ import { ScrollPhases } from './scroll-phases';
 
 type ScrollEndViewProps = ScrollViewProps & { ref?: Ref<ScrollView | null> };
 
-/** The browser's scroller, with the events that it lacks. */
+/** Adds the drag and momentum events, which react-native-web's ScrollView never fires. */
 export function ScrollEndView({
   ref,
   onScrollBeginDrag,

@@ -1,16 +1,16 @@
-/** A browser's scrolling has ended when it has been silent for so long, in milliseconds. */
+/** Scrolling has ended after this time without a scroll event, in milliseconds. */
 export const SCROLL_REST = 100;
 
 export interface ScrollPhaseEvents {
   beginDrag(): void;
-  /** With the speed of the release in points per millisecond, down the list positive. */
+  /** `speed` is the release speed in points per millisecond, positive towards the list's end. */
   endDrag(speed: number): void;
   momentumEnd(): void;
 }
 
 /**
- * Tells from a browser's scrolling what a phone tells by itself: when a drag begins and ends and
- * when the list has come to rest. Turning the wheel counts as a drag that ends at rest.
+ * Derives React Native's drag and momentum events from a browser's touch, wheel and scroll events.
+ * A movement of the wheel counts as a drag that ends when the scrolling stops.
  */
 export class ScrollPhases {
   private isTouched = false;
@@ -68,7 +68,7 @@ export class ScrollPhases {
     this.rest = setTimeout(() => {
       this.isMoving = false;
       if (this.isTouched) return;
-      // A wheel has no release, so its fastest turn counts.
+      // A wheel has no release, so report its highest speed.
       if (this.isDragged) this.events.endDrag(this.fastest);
       else this.events.momentumEnd();
       this.isDragged = false;

@@ -20,7 +20,7 @@ import {
 import { ScrollEndView } from './scroll-end';
 import { snapStyles } from './snap-styles';
 
-/** Scrollers rest at whole pixels, stops need not. */
+/** A scroller stops at whole pixels, while the position of a stop can be fractional. */
 const ROUNDING = 1;
 
 export interface SnapRowHandle {
@@ -29,22 +29,22 @@ export interface SnapRowHandle {
 
 interface SnapRowProps {
   ref?: Ref<SnapRowHandle>;
-  /** One child is one stop. */
+  /** Each child is a stop. */
   children: ReactNode;
-  /** From the start of one stop to that of the next. */
+  /** Distance between the starts of two neighbouring stops. */
   interval: number;
   initialStop?: number;
-  /** Free space at both ends. */
+  /** Padding at both ends. */
   inset?: number;
   scrollEnabled?: boolean;
-  /** The reader has moved the row, and this stop is now the nearest. */
+  /** Called when the user has moved the row and another stop is now the nearest. */
   onMove?: (stop: number) => void;
-  /** Told of each stop that comes into view, whoever moved the row. */
+  /** Called for each stop that comes into view, also if the app has moved the row. */
   onSee?: (stop: number) => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A row that rests at regular stops. It never tells of a movement that it was sent on. */
+/** A horizontal row that snaps to regular stops. It doesn't call `onMove` for `scrollToStop`. */
 export function SnapRow({
   ref,
   children,
@@ -57,10 +57,13 @@ export function SnapRow({
   style,
 }: SnapRowProps) {
   const scroller = useRef<ScrollView>(null);
-  /** Where it rests, or is on its way to; `isSent` until it is there or the reader takes over. */
+  /**
+   * The current stop, or the one that the row is scrolling to. `isSent` is true while the app is
+   * scrolling it, until it arrives or the user drags the row.
+   */
   const place = useRef({ stop: initialStop, isSent: true, seen: -1 });
   const snap = snapStyles(inset);
-  // Android scrolls to a new one at once, also under the reader's finger.
+  // `contentOffset` must stay the same: Android scrolls to a new value at once, even during a drag.
   const [firstOffset] = useState({ x: initialStop * interval, y: 0 });
 
   const scrollToStop = (stop: number, animated: boolean) => {
@@ -72,7 +75,8 @@ export function SnapRow({
     scrollToStop: (stop, { animated = true } = {}) => scrollToStop(stop, animated),
   }));
 
-  // A browser knows no first offset. Told before the page is laid out, it would do that twice.
+  // react-native-web ignores `contentOffset`. Scroll in the next frame, because scrolling before
+  // the first layout would force the browser to lay out the page twice.
   const begin = useEffectEvent(() => {
     const { stop } = place.current;
     if (stop > 0) scroller.current?.scrollTo({ x: stop * interval, animated: false });
@@ -88,12 +92,12 @@ export function SnapRow({
     onSee?.(stop);
   };
 
-  /** Newly laid out, shown again or of another width, a scroller has lost its place. */
+  /** A scroller loses its position when it is first laid out, shown again or resized. */
   const keepPlace = (width: number) => {
     if (!width) return;
     const { stop } = place.current;
     see(stop);
-    // Before the next frame the scroller doesn't know how long its content is.
+    // The scroller knows the length of its content only from the next frame on.
     requestAnimationFrame(() => {
       if (place.current.stop === stop) scrollToStop(stop, false);
     });
@@ -130,7 +134,7 @@ export function SnapRow({
         const { stop, isSent } = place.current;
         if (!isSent) return;
         const way = stop * interval - event.nativeEvent.contentOffset.x;
-        // A busy device gives up on the way, also just before the end.
+        // A busy device can end an animated scroll early, even just before the stop.
         if (Math.abs(way) > ROUNDING) scrollToStop(stop, false);
         else place.current.isSent = false;
       }}

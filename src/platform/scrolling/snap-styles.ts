@@ -1,4 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-/** On a phone the scroller itself knows where to stop. */
+/** Only needed in browsers. On phones, `snapToInterval` does the snapping. */
 export const snapStyles = (_inset: number): { scroller?: ViewStyle; stop?: ViewStyle } => ({});

@@ -1,6 +1,9 @@
 import type { ViewStyle } from 'react-native';
 
-/** A browser stops where its styles say so. `inset` is the free space before the first stop. */
+/**
+ * CSS scroll snap, since react-native-web ignores `snapToInterval`. `inset` is the padding before
+ * the first stop.
+ */
 export const snapStyles = (inset: number) => ({
   scroller: {
     scrollSnapType: 'x mandatory',

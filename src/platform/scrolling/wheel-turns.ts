@@ -1,9 +1,9 @@
 import { WHEEL_REST } from './edge-gesture';
 
-/** Less is a touchpad's jitter, in pixels. */
+/** Movements shorter than this are a touchpad's jitter, in pixels. */
 const LEAST_WAY = 12;
 
-/** Whether something between the pointer and the area can still scroll that way. */
+/** Whether an element inside the area, under the pointer, can still scroll in that direction. */
 function scrollsInside(area: HTMLElement, { target, deltaY }: WheelEvent): boolean {
   for (let part = target as Element | null; part && part !== area; part = part.parentElement) {
     const room =
@@ -14,8 +14,8 @@ function scrollsInside(area: HTMLElement, { target, deltaY }: WheelEvent): boole
 }
 
 /**
- * Tells once of each movement of the wheel, or over a touchpad with all its momentum, and of none
- * that has scrolled something in the area. Returns how to stop it.
+ * Calls `turn` once per movement of a wheel or touchpad, including its momentum. A movement that
+ * scrolls something inside the area doesn't count. Returns a cleanup function.
  */
 export function turnByWheel(area: HTMLElement, turn: (by: 1 | -1) => void): () => void {
   let way = 0;
@@ -33,10 +33,11 @@ export function turnByWheel(area: HTMLElement, turn: (by: 1 | -1) => void): () =
   };
 
   function follow(event: WheelEvent) {
-    // With the control key it is a pinch.
+    // Browsers report a touchpad's pinch as a wheel event with the Ctrl key.
     if (event.ctrlKey) return;
     keepGoing();
-    // A busy page hears with its next frame that the wheel has gone on meanwhile.
+    // On a busy page, more wheel events may be queued when the timer fires. They arrive
+    // before the next frame.
     timer = setTimeout(() => (frame = requestAnimationFrame(rest)), WHEEL_REST);
     if (isSpent || Math.abs(event.deltaX) > Math.abs(event.deltaY)) return;
     isSpent = scrollsInside(area, event);

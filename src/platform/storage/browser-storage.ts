@@ -1,6 +1,6 @@
 /**
- * The seam's stores share the browser's local storage. Each keeps its entries under a prefix of its
- * own, except the key-value store, which has all other keys.
+ * In browsers, all stores use the same localStorage. The secure store and the text documents have a
+ * prefix for their keys; all other keys belong to the key-value store.
  */
 export const SECURE_PREFIX = 'secure:';
 export const DOCUMENT_PREFIX = 'document:';

@@ -1,7 +1,7 @@
 import { SECURE_PREFIX } from './browser-storage';
 
-// A browser has no keychain: these values lie in its local storage, readable to any script of the
-// page. That does for development and tests, which is what the browser build is for.
+// Browsers have no keychain, so these values are in localStorage, where any script of the page can
+// read them. That is acceptable because the browser build is only for development and tests.
 
 export async function getSecureItem(key: string): Promise<string | null> {
   return localStorage.getItem(SECURE_PREFIX + key);

@@ -4,17 +4,17 @@ import { shallow } from 'zustand/shallow';
 import { keyValueStore } from './key-value-store';
 
 /**
- * One value that the device keeps between starts, under a key of its own. Nothing here throws: a
- * value that is missing, broken or out of reach reads as the fallback.
+ * A value stored on the device. Its methods never throw: a missing, corrupt or unreadable value
+ * reads as the fallback.
  */
 export interface StoredValue<T, Fallback = T> {
   get(): Promise<T | Fallback>;
-  /** Tells whether the device has taken it. */
+  /** Resolves to false if the value couldn't be stored. */
   set(value: T): Promise<boolean>;
   remove(): Promise<boolean>;
 }
 
-/** How a value is written as text. `parse` gives undefined, or throws, for what it doesn't know. */
+/** Converts a value to and from text. `parse` returns undefined or throws for invalid text. */
 export interface StoredFormat<T> {
   parse(text: string): T | undefined;
   format(value: T): string;
@@ -56,7 +56,7 @@ export const asText: StoredFormat<string> = {
   format: (text) => text,
 };
 
-/** "true" or "false". */
+/** Stored as "true" or "false". */
 export const asFlag: StoredFormat<boolean> = {
   parse: (text) => (text === 'true' ? true : text === 'false' ? false : undefined),
   format: String,
@@ -71,15 +71,15 @@ export function asOneOf<T extends string>(...values: T[]): StoredFormat<T> {
   return { parse: (text) => values.find((value) => value === text), format: (value) => value };
 }
 
-/** `read` makes the value of what was stored, and gives undefined for what it can't use. */
+/** `read` turns the parsed JSON into the value, and returns undefined if it can't be used. */
 export function asJson<T>(read: (stored: unknown) => T | undefined): StoredFormat<T> {
   return { parse: (text) => read(JSON.parse(text)), format: (value) => JSON.stringify(value) };
 }
 
 /**
- * Where a persisted zustand store keeps its state; a broken or unreachable state reads as none.
- * `start` is what the store begins with. Nothing is written before the stored state has been read:
- * what was changed by then goes on top of it.
+ * Storage for a persisted zustand store. A corrupt or unreadable state counts as missing. `start`
+ * is the store's initial state. Nothing is written until the stored state has been read; changes
+ * made before that are then merged into it.
  */
 export function storedState<S extends object>(start: S): PersistStorage<S> {
   const isRecord = (value: unknown) => typeof value === 'object' && value !== null;
@@ -110,7 +110,7 @@ export function storedState<S extends object>(start: S): PersistStorage<S> {
       return value;
     },
     setItem(name, value) {
-      // Much of what a store holds isn't kept, and changes all the time.
+      // zustand also calls this when only fields that aren't persisted have changed.
       if (shallow(last, value.state)) return;
       last = value.state;
       if (isRead) return at(name).set(value);

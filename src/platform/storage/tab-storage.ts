@@ -1,6 +1,6 @@
 import type { StateStorage } from 'zustand/middleware';
 
-/** What should outlast a reload. A phone has none: the app's memory is all that it takes. */
+/** Keeps state over a page reload. Phones have no page reload, so nothing is stored there. */
 export const tabStorage: StateStorage = {
   getItem: () => null,
   setItem: () => {},

@@ -1,4 +1,4 @@
 import type { StateStorage } from 'zustand/middleware';
 
-/** What should outlast a reload, but not its tab. */
+/** Survives a page reload, but not closing the tab. */
 export const tabStorage: StateStorage = sessionStorage;

@@ -1,9 +1,14 @@
-/** Lets the arrow keys move a control by steps; a phone asks for steps by accessibility actions. */
+/**
+ * In browsers, arrow keys change the control by steps. Phones use accessibility actions instead.
+ */
 export function movedByArrows(_move: (step: 1 | -1) => void): object {
   return {};
 }
 
-/** Lets the arrow keys turn what lies in a pile; the label tells what the keyboard stands on. */
+/**
+ * In browsers, arrow keys move through a stack of cards. Screen readers announce
+ * the stack as `label`.
+ */
 export function turnedByArrows(_label: string, _turn: (by: 1 | -1) => void): object {
   return {};
 }

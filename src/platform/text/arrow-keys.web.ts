@@ -22,10 +22,10 @@ export function turnedByArrows(label: string, turn: (by: 1 | -1) => void): objec
     onKeyDown: (event: KeyboardEvent) => {
       const by = TURNS[event.key];
       const pile = event.currentTarget as HTMLElement;
-      // What opens from a card is no part of it on the page, but its keys are told here too.
+      // React events also bubble up from portals, such as a sheet opened by a card.
       if (!by || !pile.contains(event.target as Node)) return;
       event.preventDefault();
-      // The card that has the focus is about to go.
+      // The focused card is about to disappear.
       pile.focus({ preventScroll: true });
       turn(by);
     },

@@ -2,7 +2,7 @@ import type { RefObject } from 'react';
 import type { TextInput } from 'react-native';
 
 /**
- * The props of a field that has the keyboard from its first drawing on. A call to `focus` would
- * reach Android before the field does.
+ * Props that focus a text field on mount. On Android, a call of `focus()` in an effect would run
+ * before the native field is mounted.
  */
 export const useAutoFocus = (_field: RefObject<TextInput | null>) => ({ autoFocus: true });

@@ -2,8 +2,8 @@ import { type RefObject, useEffect } from 'react';
 import type { TextInput } from 'react-native';
 
 /**
- * Not by `autoFocus`: a browser's field puts the caret back to the start once it has settled, and
- * what was typed before then would end up last.
+ * Focuses the field in an effect. With `autoFocus`, react-native-web moves the caret back to the
+ * start just after mounting, in front of what the user has already typed.
  */
 export function useAutoFocus(field: RefObject<TextInput | null>) {
   useEffect(() => field.current?.focus(), [field]);

@@ -1,2 +1,2 @@
-/** A browser can't tell, and opens the keyboard by itself. */
+/** Browsers don't report this, and open the keyboard themselves. */
 export const isKeyboardAway = () => false;

@@ -1,2 +1,2 @@
-/** A browser moves what has the focus into view by itself. */
+/** Browsers scroll the focused field into view themselves. */
 export { TextInput as SheetTextInput } from 'react-native';

@@ -1,4 +1,4 @@
-/** Lets the space key press a control that isn't a button; a phone's system does so by itself. */
+/** Lets the space key press a control that isn't a button. Only needed in browsers. */
 export function pressedBySpace(_onPress: () => void): object {
   return {};
 }

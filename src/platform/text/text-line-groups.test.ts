@@ -13,7 +13,7 @@ test('pieces of several sizes stay on their line, and the next line starts anew'
     piece('小', 0, 8, 16),
     piece('大', 16, 0, 26),
     piece('小', 42, 8, 16),
-    // Lines set closer than their letters are high overlap by a little.
+    // With a small line height, lines overlap slightly.
     piece('下', 0, 22, 16),
   ]);
   expect(lines).toEqual([

@@ -4,7 +4,7 @@ export interface TextLine {
   height: number;
 }
 
-/** A drawn piece of text and its place in the window. */
+/** A rendered piece of text and its position in the window. */
 export interface TextPiece {
   text: string;
   left: number;
@@ -13,12 +13,13 @@ export interface TextPiece {
   bottom: number;
 }
 
-/** Puts the pieces of a text, in reading order, together to the lines in which they are drawn. */
+/** Groups pieces of text, given in reading order, into the lines in which they are rendered. */
 export function groupIntoLines(pieces: TextPiece[]): TextLine[] {
   const lines: TextPiece[] = [];
   for (const piece of pieces) {
     const line = lines.at(-1);
-    // Smaller and larger text of one line overlap; the next line's middle lies below this one.
+    // Pieces of different font sizes overlap if they are on the same line. The middle of the next
+    // line is below this one.
     if (line && (piece.top + piece.bottom) / 2 < line.bottom) {
       line.text += piece.text;
       line.left = Math.min(line.left, piece.left);

@@ -2,7 +2,7 @@ import type { TextLayoutEvent, TextProps } from 'react-native';
 
 import type { TextLine } from './text-line-groups';
 
-/** Props to spread on a text, which then reports the lines it is drawn in, at every new layout. */
+/** Returns props for a `Text`, which then reports its rendered lines after each layout. */
 export function useTextLines(onLines: (lines: TextLine[]) => void): TextProps {
   return {
     onTextLayout: ({ nativeEvent }: TextLayoutEvent) =>

@@ -33,7 +33,7 @@ export function useTextLines(onLines: (lines: TextLine[]) => void) {
   return { ref: setElement };
 }
 
-/** The text's characters with their places, without those that a line limit hides. */
+/** The text's characters with their positions, without those hidden by `numberOfLines`. */
 function drawnPieces(element: HTMLElement): TextPiece[] {
   const { bottom } = element.getBoundingClientRect();
   const pieces: TextPiece[] = [];

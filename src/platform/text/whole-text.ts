@@ -1,2 +1,2 @@
-/** A text without halves of surrogate pairs: whoever writes one into an address fails. */
+/** Replaces unpaired surrogates, such as half an emoji: `encodeURIComponent` throws for them. */
 export const toWholeText = (text: string) => text.replace(/[\uD800-\uDFFF]/gu, '\uFFFD');

@@ -11,32 +11,35 @@ export interface OutsidePageHandle {
 
 export interface OutsidePageProps {
   ref?: Ref<OutsidePageHandle>;
-  /** Where the view begins; the reader may go on from there. */
+  /** The first page. The user can follow links from there. */
   url: string;
-  /** Runs at the end of every load. */
+  /** Runs after each page load. */
   injectedJavaScript: string;
-  /** Takes what scripts post by `window.ReactNativeWebView.postMessage`. */
+  /** Receives what scripts send by `window.ReactNativeWebView.postMessage`. */
   onMessage: (text: string) => void;
   onLoadStart: (url: string) => void;
   /** From 0 to 1. */
   onProgress: (progress: number) => void;
   onLoadEnd: () => void;
   onNavigate: (page: { url: string; canGoBack: boolean }) => void;
-  /** The server refused the page or a part of it. */
+  /** The server returned an HTTP error for the page. */
   onHttpError: (failure: { url: string; status: number }) => void;
-  /** The page of this address could not be loaded, or the system has ended the one that shows. */
+  /**
+   * The page at `url` couldn't be loaded. Without a `url`, the page's process has crashed or the
+   * system has ended it.
+   */
   onLost: (url?: string) => void;
 }
 
-/** Whether scripts run in every page, as a browser's frames don't allow. */
+/** Whether the app can run scripts in every page. Browsers don't allow that in an iframe. */
 export const reachesEveryPage = true;
 
-/** Whether scripts run in the page of this address. */
+/** Whether the app can run scripts in the page at this URL. */
 export function reachesPage(_url: string): boolean {
   return true;
 }
 
-/** A page of somebody else's, in which the reader may follow links but not leave the web. */
+/** A third-party web page. The user can follow links, but only to other web pages. */
 export function OutsidePage({
   ref,
   url,
@@ -54,7 +57,8 @@ export function OutsidePage({
       ref={ref as Ref<WebView>}
       source={{ uri: url }}
       style={styles.page}
-      // Addresses outside this list would be handed to other apps instead of being refused below.
+      // react-native-webview opens URLs outside this list in other apps, so allow all here and
+      // filter them below.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={(request) =>
         isWebAddress(request.url) || request.url.startsWith('about:')
@@ -77,13 +81,13 @@ export function OutsidePage({
       onError={({ nativeEvent }) => onLost(nativeEvent.url)}
       onRenderProcessGone={() => onLost()}
       onContentProcessDidTerminate={() => onLost()}
-      // The view's owner tells what went wrong.
+      // Hide react-native-webview's own error view. The parent shows the error.
       renderError={() => <></>}
     />
   );
 }
 
 const styles = StyleSheet.create({
-  // A fully opaque web view is drawn above its siblings by some Android versions.
+  // On some Android devices, a fully opaque web view crashes the app.
   page: { backgroundColor: 'transparent', opacity: 0.99 },
 });

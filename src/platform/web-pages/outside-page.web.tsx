@@ -9,8 +9,8 @@ import { BRIDGE_HELLO } from './web-page-bridge';
 export const reachesEveryPage = false;
 
 /**
- * A browser lets no script into a framed page unless that page asks for it, as those of the stand-in
- * server do.
+ * Browsers don't let the app run scripts in an iframe of another origin, unless that page allows
+ * it. Only the pages of the stand-in server (`server/`) do.
  */
 export function reachesPage(url: string): boolean {
   return URL.canParse(url) && new URL(url).origin === new URL(STAND_IN_SERVER).origin;
@@ -30,7 +30,7 @@ function readReport(text: string): { url: string } | undefined {
   }
 }
 
-/** Other sites' pages that permit no frame stay empty, and nothing tells of it. */
+/** Sites that forbid iframes show an empty page, and the browser reports no error. */
 export function OutsidePage({
   ref,
   url,
@@ -53,12 +53,12 @@ export function OutsidePage({
     const page = readReport(text);
     if (!page) return onMessage(text);
     onLoadStart(page.url);
-    // The browser's own back button leads through the frame's pages first.
+    // The browser's back button goes back through the iframe's pages first.
     onNavigate({ url: page.url, canGoBack: false });
   });
   useEffect(() => {
     start();
-    // Each page that the reader comes to opens a channel of its own, before it has loaded.
+    // Each page that is opened in the iframe sends its own port, before it has loaded.
     const connect = ({ source, data, ports: [port] }: MessageEvent) => {
       if (source !== frame.current?.contentWindow || data !== BRIDGE_HELLO || !port) return;
       channel.current?.close();

@@ -6,21 +6,21 @@ import type { WebViewHandle } from './web-view';
 
 export interface PageViewProps {
   ref?: Ref<WebViewHandle>;
-  /** The page's whole text. Only the first one counts: later changes go in by scripts. */
+  /** The page's HTML. Only the first value is used: change the page by injected scripts later. */
   html: string;
   onLoadEnd?: () => void;
-  /** Takes what the page posts by `window.ReactNativeWebView.postMessage`. */
+  /** Receives what the page sends by `window.ReactNativeWebView.postMessage`. */
   onMessage: (text: string) => void;
   /**
-   * The page's process crashed, or the system ended it to save memory. The view is dead then: mount a
-   * new one. Browsers never report this.
+   * The page's process crashed, or the system ended it to save memory. The view is dead then: mount
+   * a new one. Browsers never report this.
    */
   onLost: (crashed: boolean) => void;
 }
 
 /**
- * A page of the app's own making, as large as its parent. It never scrolls itself, nothing leads it
- * elsewhere, and its text keeps its size whatever the system's font size is.
+ * Shows HTML made by the app, as large as the parent view. The page doesn't scroll or navigate, and
+ * ignores the system's font size.
  */
 export function PageView({ ref, html, onLoadEnd, onMessage, onLost }: PageViewProps) {
   const [source] = useState({ html });
@@ -31,7 +31,8 @@ export function PageView({ ref, html, onLoadEnd, onMessage, onLost }: PageViewPr
       ref={ref as Ref<WebView>}
       source={source}
       style={styles.page}
-      // Addresses outside this list would be opened in other apps instead of being refused below.
+      // react-native-webview opens URLs outside this list in other apps, so allow all here and
+      // filter them below.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url }) => url.startsWith('about:')}
       setSupportMultipleWindows={false}

@@ -1,7 +1,7 @@
 import type { PageViewProps } from './page-view';
 import { WebView } from './web-view';
 
-/** The frame has no access to the app's origin; see `web-page-bridge`. */
+/** The iframe has no access to the app's origin, see `web-page-bridge`. */
 export function PageView({ ref, html, onLoadEnd, onMessage }: PageViewProps) {
   return (
     <WebView

@@ -1,9 +1,10 @@
-// Enough to read and use an ordinary site, but not to lead the app itself away.
+// Enough to use an ordinary site, but the site can't navigate the app's own window.
 const SITE_SANDBOX = 'allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox';
 
-/** What a frame allows the outside page of this address. */
+/** The `sandbox` attribute of an iframe that shows a third-party page. */
 export function siteSandbox(address: string): string {
-  // A page of the app's own origin that kept it could lift its sandbox and reach into the app.
+  // With `allow-same-origin`, a page on the app's own origin could remove its
+  // sandbox and access the app.
   const isOther = URL.canParse(address) && new URL(address).origin !== window.location.origin;
   return isOther ? `${SITE_SANDBOX} allow-same-origin` : SITE_SANDBOX;
 }

@@ -1,4 +1,7 @@
-/** Whether an address is one of the web's own: anything else could run or open things here. */
+/**
+ * Only http(s): other URLs, such as `javascript:` or `file:`, could run scripts
+ * or open local files.
+ */
 export function isWebAddress(address: string): boolean {
   return /^https?:\/\/[^/]/i.test(address);
 }

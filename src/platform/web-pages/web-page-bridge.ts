@@ -1,4 +1,4 @@
-/** What a page of ours says to the frame around it, with its end of the channel. */
+/** The message by which a page sends its `MessagePort` to the parent window. */
 export const BRIDGE_HELLO = 'web-view-bridge';
 
 interface PageScripts {
@@ -7,8 +7,9 @@ interface PageScripts {
 }
 
 /**
- * Gives an HTML page the object through which pages in a phone's web view talk to the app, and runs
- * the scripts that the app injects. The page's origin is opaque: the channel is its only way out.
+ * Adds `window.ReactNativeWebView` to an HTML page, as react-native-webview does on phones, and
+ * runs the scripts that the app injects. The page is sandboxed with an opaque origin, so the port
+ * is its only connection to the app.
  */
 export function addBridge(html: string, { beforeContent = '', afterLoad = '' }: PageScripts) {
   const bridge = `<script>(() => {
@@ -29,7 +30,7 @@ export function addBridge(html: string, { beforeContent = '', afterLoad = '' }: 
   return html.replace(/^(\s*<!doctype[^>]*>)?/i, (doctype) => doctype + bridge);
 }
 
-/** A text as it may stand in a script element, which the first closing tag would end. */
+/** A JavaScript string literal without "<", because `</script>` would end the script element. */
 function literal(text: string): string {
   return JSON.stringify(text).replaceAll('<', '\\u003c');
 }

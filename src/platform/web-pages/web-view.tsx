@@ -4,7 +4,7 @@ import { WebView as NativeWebView } from 'react-native-webview';
 
 import { isWebAddress } from './web-address';
 
-/** A page of the web, or a page of the app's own making. */
+/** A web page, or HTML made by the app. */
 export type WebViewSource = { uri: string } | { html: string };
 
 export interface WebViewHandle {
@@ -16,25 +16,27 @@ export interface WebViewProps {
   ref?: Ref<WebViewHandle>;
   source: WebViewSource;
   style?: StyleProp<ViewStyle>;
-  /** The scheme that the page is asked to use. */
+  /** Sets the CSS `color-scheme` of the page. */
   colorScheme?: 'light' | 'dark';
   scrollEnabled?: boolean;
-  /** Whether a phone zooms a page that was made for wide screens out until it fits. */
+  /**
+   * Whether a page made for wide screens is zoomed out until it fits. Has no effect in browsers.
+   */
   scalesPageToFit?: boolean;
-  /** Drawn over the page until it has loaded. */
+  /** Shown on top of the page until it has loaded. */
   renderLoading?: () => ReactElement;
   onLoad?: () => void;
-  /** Takes what the page posts by `window.ReactNativeWebView.postMessage`. */
+  /** Receives what the page sends by `window.ReactNativeWebView.postMessage`. */
   onMessage?: (text: string) => void;
-  /** Runs after each load. A browser runs scripts only in pages of the app's own making. */
+  /** Runs after each load. In browsers, it only runs in pages given as `html`. */
   injectedJavaScript?: string;
-  /** Runs before the page's own scripts, else as above. */
+  /** Runs before the page's own scripts. In browsers, it only runs in pages given as `html`. */
   injectedJavaScriptBeforeContentLoaded?: string;
 }
 
 const NO_INSETS = { top: 0, left: 0, bottom: 0, right: 0 };
 
-/** Loads http and https addresses only; every other one shows an empty view. */
+/** Loads only http(s) URLs and HTML. Other URLs show an empty view. */
 export function WebView({
   ref,
   source,
@@ -57,7 +59,8 @@ export function WebView({
           ref={ref as Ref<NativeWebView>}
           source={source}
           style={styles.page}
-          // The page may lead anywhere on the web, but neither into the app nor into other apps.
+          // Links may open any web page, but no other app. react-native-webview opens URLs outside
+          // this list in other apps, so allow all here and filter them below.
           originWhitelist={['*']}
           onShouldStartLoadWithRequest={({ url }) => isWebAddress(url) || url.startsWith('about:')}
           setSupportMultipleWindows={false}
@@ -69,11 +72,13 @@ export function WebView({
           contentInset={NO_INSETS}
           startInLoadingState={Boolean(renderLoading)}
           renderLoading={() => <View style={styles.cover}>{renderLoading?.()}</View>}
-          // The system's own error page, which lies below, says more in the reader's language.
+          // Hide react-native-webview's English error view. The system's localized
+          // error page is behind it.
           renderError={() => <></>}
           onLoad={onLoad}
           onMessage={onMessage && (({ nativeEvent }) => onMessage(nativeEvent.data))}
-          // The early script sometimes runs while the old page is still there.
+          // Apply `looks` again after the load: on Android, the early script sometimes
+          // runs in the old page.
           injectedJavaScript={looks + injectedJavaScript}
           injectedJavaScriptBeforeContentLoaded={looks + injectedJavaScriptBeforeContentLoaded}
         />
@@ -82,7 +87,10 @@ export function WebView({
   );
 }
 
-/** The page itself must hold still: Android's web view has no switch for its scrolling. */
+/**
+ * A script that sets the page's colour scheme and switches its scrolling off. react-native-webview
+ * ignores `scrollEnabled` on Android, so the page's CSS has to do it.
+ */
 function pageLooks(colorScheme: WebViewProps['colorScheme'], scrollEnabled: boolean): string {
   const looks = [
     colorScheme && `color-scheme: ${colorScheme};`,

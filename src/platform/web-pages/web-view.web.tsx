@@ -21,7 +21,8 @@ export function WebView(props: WebViewProps) {
   return (
     <View style={[styles.frame, style]}>
       {('html' in source || isWebAddress(source.uri)) && (
-        // A new address gets a new frame: in the old one it would become a step of the app's history.
+        // Mount a new iframe for each URL: navigating the old one would add an entry
+        // to the app's history.
         <Frame
           {...props}
           key={`${reloads} ${address}`}
@@ -63,7 +64,8 @@ function Frame({
 
   useLayoutEffect(() => {
     if (!content.srcDoc) return;
-    // The bridge speaks before anything else in the page can, so the first channel is its own.
+    // The bridge's script runs before any other script in the page, so the first
+    // port is the bridge's.
     function connect({ source, data, ports }: MessageEvent) {
       const port = ports[0];
       if (source !== frame.current?.contentWindow || data !== BRIDGE_HELLO || !port) return;
