@@ -8,7 +8,7 @@ interface CustomerServiceCodeProps {
   onSave: (address: string) => Promise<void>;
 }
 
-/** The code to scan in WeChat; a long press saves it. */
+/** A QR code to scan with WeChat. A long press saves the image. */
 export function CustomerServiceCode({ size, onSave }: CustomerServiceCodeProps) {
   return (
     <Pressable

@@ -43,7 +43,7 @@ function Feedback() {
         toastFailure(error, '提交失败，请稍后重试');
         return;
       }
-      // A browser's own way back leads on beneath the dialog.
+      // The browser's back button works during the dialog, so this screen may be gone already.
       const leave = () => onceOnTop(() => router.back());
       alert('提示', THANKS, [{ text: '确定', onPress: leave }]);
       if (!navigation.isFocused()) leave();
@@ -88,7 +88,7 @@ function Feedback() {
   );
 }
 
-/** A picture that fails leaves nothing saved, so that the whole can be sent again. */
+/** If an upload fails, nothing is saved, so that the user can submit everything again. */
 async function sendFeedback(content: string, contact: string, screenshots: string[]) {
   const uploads = await Promise.all(
     screenshots.map((address, index) =>

@@ -8,10 +8,10 @@ import { Touchable } from '@/ui/Touchable';
 export interface MenuRow {
   title: string;
   icon: IconSymbolName;
-  /** Of the tile behind the icon. */
+  /** Background colour of the icon. */
   color: ColorValue;
   value?: string | number;
-  /** There is something new behind it. */
+  /** Shows a dot, for something that the user hasn't opened yet. */
   hasDot?: boolean;
   onPress: () => void;
 }

@@ -176,16 +176,16 @@ function Profile() {
   );
 }
 
-/** How much the reader has of everything, asked for at each visit. */
+/** The numbers in the menu, refetched at each visit. */
 function useCounts() {
   const { data, refetch } = useUserExtraData();
-  // A login on another tab draws this one, which asks before the reader gets here.
+  // A login on another tab mounts this one and loads the numbers: refetch at the first visit.
   useRefetchOnReturn(refetch, { atFirst: true });
   return data;
 }
 
 function useHelperMark() {
-  // Until it has been read, so that no dot flashes up.
+  // True until the stored value has been read, so that the dot doesn't flash.
   const [isVisited, setVisited] = useState(true);
   useEffect(() => void hasVisitedHelper().then(setVisited), []);
   const visit = () => {

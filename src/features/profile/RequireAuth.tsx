@@ -8,31 +8,32 @@ import { SplashScreenView } from '@/shell/SplashScreenView';
 
 interface RequireAuthProps {
   children: ReactNode;
-  /** Where a login that was asked for here leads. */
+  /** The route that opens after a login on this screen. */
   returnRoute?: Href;
-  /** When the reader closes the login without one; else they are led home. */
+  /** Called when the user closes the login without logging in. By default, the home tab opens. */
   onClose?: () => void;
 }
 
-/** Draws a screen for those who are logged in, and asks the others for a login. */
+/** Renders its children for a logged-in user, and opens the login for a guest. */
 export function RequireAuth({ children, returnRoute, onClose }: RequireAuthProps) {
   const router = useRouter();
   const navigation = useNavigation();
   const isFocused = useIsFocused();
   const { isLoggedIn, isLoading, setPendingAction, setPendingLoginClose } = useAuth();
-  // The screen has its focus back before a closed login leads away from it.
+  // When the user closes the login, this screen gets the focus before `leave` runs. The login must
+  // not open again then.
   const hasAsked = useRef(false);
 
   const leave = useEffectEvent(() => {
     hasAsked.current = false;
-    // A link has closed the login, and shows another screen.
+    // A link has closed the login and opened another screen.
     if (!navigation.isFocused()) return;
     if (onClose) onClose();
     else router.replace('/');
   });
   const ask = useEffectEvent(() => {
     if (isLoading || isLoggedIn || hasAsked.current) return;
-    // One that has just opened because the last login has ended does as well.
+    // The login may already be open, because the previous login has just ended.
     if (!openLoginModal(router) && !isLoginModalOpen()) return;
     hasAsked.current = true;
     if (returnRoute) setPendingAction(() => router.navigate(returnRoute));
@@ -42,10 +43,10 @@ export function RequireAuth({ children, returnRoute, onClose }: RequireAuthProps
   useEffect(() => {
     if (isLoggedIn) hasAsked.current = false;
   }, [isLoggedIn]);
-  // A tab is first drawn when it is chosen.
+  // A tab is mounted when the user first selects it, so it starts focused.
   const wasFocused = useRef(true);
   useEffect(() => {
-    // The login that follows the end of another may have taken the focus already.
+    // If a login has just ended, the login modal may already have taken the focus.
     if (isFocused || (wasFocused.current && isLoginModalOpen())) ask();
     wasFocused.current = isFocused;
   }, [isFocused, isLoading, isLoggedIn]);

@@ -15,7 +15,7 @@ import { useScreenTask } from '@/ui/use-screen-task';
 const MOST = 4;
 
 interface ScreenshotsProps {
-  /** Of files on the device, in the order they were added. */
+  /** URIs of files on the device, in the order in which the user added them. */
   addresses: string[];
   onChange: (change: (before: string[]) => string[]) => void;
 }
@@ -49,7 +49,7 @@ export function Screenshots({ addresses, onChange }: ScreenshotsProps) {
       </ThemedText>
       <View style={styles.row}>
         {addresses.map((address, index) => (
-          // The same picture may be there twice.
+          // The index makes the key unique: the user may add the same image twice.
           <View key={`${index} ${address}`}>
             <Image source={{ uri: address }} contentFit="cover" style={styles.tile} />
             <Pressable

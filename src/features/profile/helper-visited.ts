@@ -1,6 +1,6 @@
 import { asFlag, storedValue } from '@/platform/storage/stored-value';
 
-/** Whether the reader has ever opened the WeChat reading assistant. */
+/** Whether the user has ever opened the WeChat reading assistant. */
 const visited = storedValue('tidewick_helper_visited', asFlag, false);
 
 export const hasVisitedHelper = () => visited.get();

@@ -16,7 +16,7 @@ const MODES: { value: ThemeMode; label: string }[] = [
   { value: 'dark', label: '深色' },
 ];
 
-/** Names the appearance, and offers the others below itself. */
+/** Shows the selected colour scheme and opens a menu to change it. */
 export function AppearanceItem() {
   const { themeMode, setThemeMode } = useTheme();
   const column = useColumn();

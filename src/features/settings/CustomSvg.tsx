@@ -15,7 +15,7 @@ const LETTERS = [
   'M179 18v23.5M188.5 27.5l-9 7.5M183 32.5l6 9',
 ].join('');
 
-/** The product's mark beside its name, in one colour. */
+/** The app's logo and name, in one colour. */
 export function CustomSvg({ color = '#000000' }: { color?: string }) {
   return (
     <Svg width={192} height={57} viewBox="0 0 192 57">

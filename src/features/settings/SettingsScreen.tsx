@@ -107,7 +107,7 @@ function CacheItem() {
   );
 }
 
-/** Nothing to see; a run of quick taps turns the developer mode on. */
+/** An invisible area. Several quick taps on it switch on the developer mode. */
 function UnlockArea() {
   const { debugEnabled, unlockDebug } = useEnv();
   const taps = useRef(INITIAL_TAP_STATE);

@@ -16,7 +16,7 @@ interface SettingsValueItemProps {
   onPress?: () => void;
 }
 
-/** A row that leads on, with what is set now. */
+/** Shows the current value of a setting. Pressing it changes the value or opens a page. */
 export function SettingsValueItem({
   ref,
   label,

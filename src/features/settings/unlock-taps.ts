@@ -1,9 +1,9 @@
 import { UNLOCK_TAP_TIMEOUT_MS, UNLOCK_TAPS } from '@/settings';
 
-/** A run of quick taps on the place that turns the developer mode on. */
+/** Counts the quick taps that switch on the developer mode. */
 export interface TapState {
   count: number;
-  /** Milliseconds. */
+  /** Unix time in milliseconds. */
   lastTapAt: number;
 }
 

@@ -6,14 +6,14 @@ import { clearServerState } from '@/services/query/query-client';
 
 const UNITS = ['B', 'KB', 'MB', 'GB'];
 
-/** "1.5 KB", "10 MB". */
+/** Returns a text such as "1.5 KB" or "10 MB". */
 export function formatCacheSize(bytes: number | null): string {
   if (!bytes) return '0 B';
   const index = Math.min(Math.floor(Math.log(bytes) / Math.log(1024)), UNITS.length - 1);
   return `${Math.round((bytes / 1024 ** index) * 10) / 10} ${UNITS[index]}`;
 }
 
-/** In bytes; 0 where the system doesn't tell. */
+/** In bytes; 0 if the platform doesn't report the size. */
 export async function getCacheSize(): Promise<number> {
   try {
     return (await getCacheFolderSize()) ?? 0;
@@ -32,7 +32,7 @@ export async function clearImageCache(): Promise<boolean> {
 
 type ClearResult = { success: true } | { success: false; error: string };
 
-/** What is kept for a faster start, its size, and the way to be rid of it. */
+/** The size of the cache, and a function that clears it. */
 export function useCache() {
   const [cacheSize, setCacheSize] = useState(0);
   const [isLoading, setLoading] = useState(true);
@@ -55,7 +55,7 @@ export function useCache() {
     try {
       clearServerState();
       if (!(await clearImageCache())) return { success: false, error: '清除图片缓存失败' };
-      // Other files stay in the folder; they count again when the screen is opened anew.
+      // Other files may remain in the folder. They are counted at the next visit.
       setCacheSize(0);
       return { success: true };
     } catch (error) {

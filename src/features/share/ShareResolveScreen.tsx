@@ -21,7 +21,7 @@ async function findRoute(shareId: string): Promise<Href> {
   }
 }
 
-/** Turns a share link into the screen that it names, and gives its own place to it. */
+/** Replaces itself with the screen that a share link points to. */
 export function ShareResolveScreen() {
   const { shareId } = useRouteParams<'shareId'>();
   const router = useRouter();
@@ -40,7 +40,7 @@ export function ShareResolveScreen() {
   }, [shareId]);
 
   const route = !shareId ? HOME : found?.shareId === shareId && found.route;
-  // It waits for a login that lies over this screen, which would else be what gives way.
+  // While the login is open on top of this screen, `router.replace` would replace the login.
   useWhenOnTop(Boolean(route), () => route && router.replace(route));
 
   return (

@@ -1,7 +1,7 @@
 import { EntryType } from '@/services/api/types/enums';
 import { ShareEntryType, ShareScene, type ShareSnapshot } from '@/services/api/types/share';
 
-/** Where a share link leads. */
+/** The content that a share link points to. */
 export type ShareTarget =
   | { type: 'article'; entryId: string; channelId: string }
   | { type: 'topic'; topicId: string }
@@ -59,7 +59,7 @@ export function getAppRouteBySnapshot(snapshot: ShareSnapshot, shareId: string) 
         params: { channel_id: target.channelId, fromShare },
       } as const;
     case 'subscription':
-      // The snapshot doesn't name the sharer; the server knows them by the link.
+      // The snapshot doesn't name the user who shared the list; the server uses `share_id`.
       return { pathname: '/channel-list', params: { share_id: shareId, fromShare } } as const;
     case 'unsupported':
       return null;
@@ -68,7 +68,7 @@ export function getAppRouteBySnapshot(snapshot: ShareSnapshot, shareId: string) 
 
 type Query = Record<string, string | undefined>;
 
-/** Leaves out what is absent, not what is empty. */
+/** Leaves out undefined values, but not empty strings. */
 export function buildQuery(values: Query): string {
   return Object.entries(values)
     .flatMap(([name, value]) =>
@@ -77,7 +77,7 @@ export function buildQuery(values: Query): string {
     .join('&');
 }
 
-/** The same thing on the product's web site. */
+/** The path of the same content on the product's website. */
 export function getWebPathBySnapshot(snapshot: ShareSnapshot, shareId?: string): string {
   const target = resolveShareTarget(snapshot);
   const query = buildQuery({ shareId });

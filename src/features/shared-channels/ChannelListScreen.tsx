@@ -23,7 +23,7 @@ import { Touchable } from '@/ui/Touchable';
 import { ChannelRow } from './ChannelRow';
 import { readSharedList } from './shared-list';
 
-/** The channels that another reader subscribes to, for whoever follows their link. */
+/** The channels that another user subscribes to, opened by a link which that user has shared. */
 export function ChannelListScreen() {
   const { share_user_id, share_id } = useRouteParams<'share_user_id' | 'share_id'>();
   const colors = useColors();

@@ -6,12 +6,12 @@ export type SharedEntry = { id: string } & (
   { kind: 'group'; group: SubscriptionGroup } | { kind: 'channel'; channel: SubscriptionChannel }
 );
 
-/** These gather what is subscribed to already. */
+/** Ids of built-in rows that repeat other subscriptions. */
 const GATHERED = ['attention', 'all'];
 
 const idOf = ({ channel_id }: SubscriptionChannel) => channel_id;
 
-/** What a reader shares of their subscriptions, and its figures. */
+/** Removes duplicates from another user's subscription list, and counts its channels and groups. */
 export function readSharedList(rows: UserSubscribe[]) {
   const all = rows.flatMap((row): SharedEntry[] => {
     const { subscription_group: group, subscription_channel: channel } = row;

@@ -11,7 +11,7 @@ import {
   type WeChatLoginAnswer,
 } from './types/account';
 
-/** How the account service knows this app. */
+/** Identifies this app to the account service. */
 const SOURCE = 8;
 const ORIGIN = { source: SOURCE, sub_source: 802 };
 
@@ -27,7 +27,7 @@ interface PhoneLogin {
   phone: string;
   code: string;
   action?: SmsCodeAction;
-  /** The WeChat identity that the phone is bound to. */
+  /** The WeChat identity to bind to the phone number. */
   open_info?: unknown;
 }
 
@@ -69,7 +69,7 @@ export function loginWithWeChat({ code }: { code: string }) {
   });
 }
 
-/** The carrier's one-click login. */
+/** One-click login through the mobile carrier. */
 export function loginWithAurora({ token }: { token: string }) {
   return passportClient.post<LoginAnswer>('/api/login/aurora', { ...ORIGIN, token });
 }
@@ -92,12 +92,12 @@ export function logout() {
 
 export function destroyAccount() {
   return passportClient.post('/api/user/destroy', undefined, {
-    // The service knows the header under this spelling.
+    // The account service expects this misspelled header.
     headers: { 'Soure-Id': String(SOURCE) },
   });
 }
 
-/** Ties what the device read before the login to the account. */
+/** Moves what the device read as a guest into the account. */
 export function anonymousLoginBind(userId: string) {
   return publicClient.post('/api/tidewick/v1/anonymous_login/bind', undefined, {
     headers: { 'U-Id': userId, 'App-Version': appVersion || '1.0.0' },

@@ -19,7 +19,7 @@ beforeEach(async () => {
   await saveTokens({ accessToken: 'a', authToken: 'b', userId: 'reader', bId: '' });
 });
 
-/** Answers with these pieces; a piece of bytes is sent as it is, and an error breaks the stream. */
+/** Responds with these chunks. An error breaks the stream. */
 function answer(pieces: (string | Uint8Array | Error)[], type = 'text/event-stream', status = 200) {
   const left = [...pieces];
   const body = new ReadableStream({
@@ -33,7 +33,7 @@ function answer(pieces: (string | Uint8Array | Error)[], type = 'text/event-stre
   respond.mockResolvedValueOnce(new Response(body, { status, headers: { 'Content-Type': type } }));
 }
 
-/** Everything that a stream calls, in its order. */
+/** Resolves to all handler calls of a stream, in order. */
 function listen(stream: typeof streamKeyPoints | typeof streamOutline | typeof streamInspiration) {
   const calls: unknown[][] = [];
   return new Promise<unknown[][]>((resolve) => {

@@ -4,7 +4,7 @@ import type { AiStreamRequest, MultiOutlinePacket, OutlinePacket } from './types
 
 const PATH = '/api/tidewick/v1/model';
 
-/** Every stream ends with one call that has `done` set and brings nothing. */
+/** Every stream ends with one `onChunk` call that has `done` set and no content. */
 export interface StreamHandlers<Chunk extends unknown[]> extends Pick<
   EventStreamHandlers,
   'onStart' | 'onError'
@@ -12,14 +12,14 @@ export interface StreamHandlers<Chunk extends unknown[]> extends Pick<
   onChunk: (...chunk: [...content: Chunk, done: boolean]) => void;
 }
 
-/** Stops the stream, which then calls nothing more. */
+/** Stops the stream. No handler is called after it. */
 export type StopStream = () => void;
 
 interface KeyPointsPacket {
   data?: { text?: string; content?: string };
 }
 
-/** The key points as Markdown, piece by piece. */
+/** Streams the key points as pieces of one Markdown text. */
 export function streamKeyPoints(
   request: AiStreamRequest,
   { onChunk, ...handlers }: StreamHandlers<[piece: string]>,
@@ -38,7 +38,7 @@ export function streamKeyPoints(
   );
 }
 
-/** The outline of one article. */
+/** Streams the outline of an article with one source. */
 export function streamOutline(
   request: AiStreamRequest,
   handlers: StreamHandlers<[packet: OutlinePacket | null]>,
@@ -46,7 +46,7 @@ export function streamOutline(
   return streamPackets('outline', request, handlers);
 }
 
-/** The outline of an article that was gathered from several. */
+/** Streams the outline of a multi-source article. */
 export function streamMultiOutline(
   request: AiStreamRequest,
   handlers: StreamHandlers<[packet: MultiOutlinePacket | null]>,
@@ -73,7 +73,7 @@ interface InspirationPacket {
   data?: { enlightenment?: string; connection_point?: string };
 }
 
-/** What an article has to do with this reader: pieces of the main text and of the second one. */
+/** Streams the inspiration, which tells how the article relates to the user, as two texts. */
 export function streamInspiration(
   request: AiStreamRequest,
   { onChunk, ...handlers }: StreamHandlers<[text: string, connectionPoint: string]>,

@@ -13,7 +13,7 @@ import type {
 import type { EntryType } from './types/enums';
 import type { FeedListPage } from './types/feed';
 
-/** The article in its AI reading form. */
+/** Returns the AI form of an article. */
 export function getNovelForm(request: NovelFormRequest) {
   return publicClient.post<NovelFormDetail>('/api/tidewick/v1/novel_form/get', request);
 }
@@ -26,7 +26,7 @@ export function getEntryDetail(request: EntryRequest) {
   return publicClient.post<EntryDetailAnswer>('/api/tidewick/v1/entry_detail/get', request);
 }
 
-/** An entry as the reader's screens name it. */
+/** An `EntryRequest` with the field names that the app uses. */
 export interface Entry {
   entryId: string;
   entryType: EntryType;
@@ -57,7 +57,7 @@ export function getFeedRecommend({
   });
 }
 
-/** The passages of the source page that outline points cite. */
+/** Returns the passages of the source page that the outline cites. */
 export function getPositionList(request: EntryRequest) {
   return publicClient.post<ArticlePosition[] | null>('/api/tidewick/v1/position/list', request);
 }

@@ -29,7 +29,7 @@ export function getChannelCategory(request?: ChannelCategoryRequest) {
   );
 }
 
-/** The colours that a channel's avatar can have. */
+/** Returns the colours to choose from for a channel's avatar. */
 export function getThemeData() {
   return publicClient.post<ChannelThemeAnswer>(
     '/api/tidewick/v1/subscription_channel/info_options',
@@ -86,7 +86,7 @@ export function searchChannels({
   });
 }
 
-/** The channels of one featured collection, by offset. */
+/** Returns the channels of one featured card, paged by offset. */
 export function searchCardChannels({
   card_id,
   keyword = '',
@@ -105,7 +105,7 @@ export function getHotList(queryType = 0) {
   return publicClient.get<HotListResult>(`/api/tidewick/v1/hot/list?query_type=${queryType}`);
 }
 
-/** Creates, edits or, by its status, deletes a channel. */
+/** Creates or edits a channel. Saving it with the status `IsDeleted` deletes it. */
 export function upsertSubscriptionChannel(request: UpsertChannelRequest) {
   return publicClient.post<UpsertChannelAnswer>(
     '/api/tidewick/v1/subscription_channel/upsert',

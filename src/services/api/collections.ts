@@ -11,7 +11,7 @@ import type {
   UpsertTagRequest,
 } from './types/collections';
 
-/** Adding a saved entry again gives it the tags. */
+/** For an entry that is already saved, this adds the tags. */
 export function addCollection(request: AddCollectionRequest) {
   return publicClient.post('/api/tidewick/v1/collections/add', request);
 }

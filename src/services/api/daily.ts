@@ -13,7 +13,7 @@ import type {
   DailyVoiceInfo,
 } from './types/daily';
 
-/** Has the server make the briefing that ends at the given time, or now. */
+/** Starts the generation of the daily briefing that ends at `upper_time`, or now. */
 export function calTidewickDaily({
   upper_time,
   force_cal,
@@ -28,7 +28,7 @@ export function calTidewickDaily({
   });
 }
 
-/** Now for today or no time at all; for another day the midnight that begins it. */
+/** Returns the current time for today or without `seconds`, otherwise the start of that day. */
 function toBriefingTime(seconds?: number): number {
   const now = new Date();
   const day = seconds === undefined ? now : new Date(seconds * 1000);
@@ -64,7 +64,10 @@ export function getTidewickDailyVoiceInfo({ daily_id }: { daily_id: string }) {
   });
 }
 
-/** Goes on by itself, so a guest who is refused isn't asked to log in for it. */
+/**
+ * Polls in the background. For guests, `skipAuth` keeps a login-required response from opening the
+ * login.
+ */
 export function tidewickDailyPolling({ daily_list }: DailyPollingRequest) {
   return publicClient.post<DailyPollingAnswer>(
     '/api/tidewick/v1/tidewick_daily/polling',

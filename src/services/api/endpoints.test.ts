@@ -161,7 +161,7 @@ describe('search', () => {
     await ask();
     expect(lastCall().headers).toHaveProperty('Access-Token', 'access');
 
-    // Half a login is none.
+    // With only one of the two tokens, the user isn't logged in.
     await clearTokens();
     await saveTokens({ accessToken: 'access', authToken: '', userId: '', bId: '' });
     answer = { text: '{"code":998,"msg":"请登录"}' };
@@ -262,7 +262,7 @@ describe('files', () => {
 
 it('shares no half file', async () => {
   const response = new Response('# 周', { headers: { 'content-length': '8' } });
-  // As on a phone, which takes what has arrived for the whole.
+  // Like expo/fetch on Android, `text()` returns a partial body after the connection drops.
   response.text = async () => '# 周';
   jest.mocked(fetch).mockResolvedValue(response);
   await expect(exportMarkdown({ format: 1, entry_list: [] })).rejects.toThrow('5 of 8');

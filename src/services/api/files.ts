@@ -20,7 +20,7 @@ export async function uploadImage(fileUri: string, fileName = 'avatar.png') {
   return uploadFile<UploadImageAnswer>(`${getHost('public')}${FOLDER}/upload`, form);
 }
 
-/** The entries as one Markdown document. */
+/** Exports the entries as one Markdown document. */
 export function exportMarkdown(request: ExportRequest): Promise<string> {
   return fetchFile('export', request, async (response) => {
     if (!response.ok) throw new Error(`导出失败: HTTP ${response.status}`);
@@ -31,8 +31,9 @@ export function exportMarkdown(request: ExportRequest): Promise<string> {
 }
 
 /**
- * The bytes of an answer, which must have come whole. On a phone `text` and `arrayBuffer` give what
- * had arrived when the connection broke; only reading the stream fails then, unless it began too late.
+ * Reads the whole response body, or fails. If the connection drops, `text()` and `arrayBuffer()` of
+ * expo/fetch (Expo 57, Android) return the part received so far; only the stream reports an error.
+ * If the connection dropped before the stream was opened, only the length reveals it.
  */
 async function readWhole(response: Response): Promise<Uint8Array<ArrayBuffer>> {
   const reader = response.body?.getReader();
@@ -42,7 +43,7 @@ async function readWhole(response: Response): Promise<Uint8Array<ArrayBuffer>> {
     pieces.push(next.value);
     length += next.value.length;
   }
-  // Of a compressed answer a browser tells the smaller length that was sent.
+  // In a browser, `content-length` is the compressed size, so `length` may be larger.
   const promised = Number(response.headers.get('content-length'));
   if (length < promised) throw new Error(`Only ${length} of ${promised} bytes have come`);
   const whole = new Uint8Array(length);
@@ -54,7 +55,7 @@ async function readWhole(response: Response): Promise<Uint8Array<ArrayBuffer>> {
   return whole;
 }
 
-/** A refusal comes with status 200 too; its envelope must not pass for a file. */
+/** Throws if the text is an error envelope: the server sends those with status 200, too. */
 function failOnEnvelope(text: string): void {
   const envelope = parseObject(text);
   if (typeof envelope?.code === 'number' && envelope.code !== 0 && 'msg' in envelope) {
@@ -88,8 +89,8 @@ export function downloadPdfFile({ fileUrl }: { fileUrl: string }): Promise<Array
 }
 
 /**
- * The answer is the file itself and no envelope, so the call goes past the request pipeline. The
- * time limit holds until the file has been read.
+ * Doesn't use `request`, because the response is the file itself without an envelope. The time
+ * limit includes reading the file.
  */
 function fetchFile<T>(
   operation: 'export' | 'download',

@@ -11,7 +11,7 @@ import {
   type SearchResultPage,
 } from './types/search';
 
-/** Guests search too: without a login none is sent, and no answer can end one. */
+/** Guests can search, too: `skipAuth` keeps a login-required response from opening the login. */
 const asGuestOrUser = () => ({ skipAuth: !hasValidToken() });
 
 export function search({
@@ -28,7 +28,7 @@ export function search({
   );
 }
 
-/** Tells whether a text is a link that can become a channel, and how far that has got. */
+/** Checks if a text is a link that can become a channel, and if the server has processed it. */
 export function parseSearchStatus(request: LinkParseRequest) {
   return publicClient.post<LinkParseStatus>(
     '/api/tidewick/v1/subscription_channel/parse_status',

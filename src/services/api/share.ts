@@ -35,7 +35,7 @@ export async function createShareLink(request: ShareLinkRequest): Promise<ShareL
   const { share_url, share_id } = link ?? {};
   if (share_url) return { share_url, share_id };
   if (!share_id) throw new Error('创建分享链接失败: 缺少 share_url/share_id');
-  // Whoever gets the link has the published site, whatever environment this app is in.
+  // Recipients open the production site, whatever environment this app uses.
   return { share_url: `${API_HOSTS.prod.h5}/s/${share_id}`, share_id };
 }
 
@@ -83,7 +83,7 @@ export function createDailyShareLink(dailyId: string) {
   });
 }
 
-/** The user's own subscription list. */
+/** Shares the user's own subscription list. */
 export function createSubscriptionShareLink() {
   return createShareLink({
     entry_id: '',
@@ -105,7 +105,7 @@ export function getShareSnapshot({ share_id }: { share_id: string }) {
   return publicClient.post<ShareSnapshot>('/api/tidewick/v1/share/link/get', { share_id });
 }
 
-/** Pictures of the shared thing, one for each theme. */
+/** Creates images of the shared content, one for each theme. */
 export function createShareImage({ share_scene, format, entry_id, entry_type }: ShareImageRequest) {
   return publicClient.post<ShareImagesAnswer>(CREATE_PATH, {
     share_scene,

@@ -3,8 +3,8 @@ import { publicClient } from '@/services/http/clients';
 
 import type { OpStatusAnswer, OpStatusReport, OpStatusRequest, OpStatusType } from './types/status';
 
-// A milestone, once reached, stays reached: the device keeps a copy and asks no more. The copy
-// saves a request and nothing else, so its failures are nobody's.
+// Reached milestones are stored on the device, because they never change. This cache only saves a
+// request, so its errors are ignored.
 
 const copyKey = (type: OpStatusType) => `op_status_${type}`;
 

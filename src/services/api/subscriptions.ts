@@ -34,7 +34,7 @@ export function listUserSubscribe(request: SubscriptionListRequest) {
   return publicClient.post<SubscriptionListAnswer>('/api/tidewick/v1/user_subscribe/list', request);
 }
 
-/** Subscribes to a channel, or changes how it is subscribed to. */
+/** Subscribes to a channel, or changes the settings of a subscription. */
 export function upsertUserSubscribe(request: SubscribeRequest) {
   return publicClient.post('/api/tidewick/v1/user_subscribe/upsert', request);
 }

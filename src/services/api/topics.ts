@@ -9,7 +9,7 @@ import type {
   TopicListRequest,
 } from './types/topics';
 
-/** What a topic's feed is asked with when any length will do; a band would hide the other articles. */
+/** The `length_type` for articles of any length. */
 export const ANY_LENGTH: number[] = [];
 
 export function getTopic(topicId: string) {

@@ -14,7 +14,7 @@ import type {
 
 const PROFILE_PATH = '/api/tidewick/v1/user/profile';
 
-/** The self-introduction. */
+/** Returns the user's self-introduction. */
 export function getUserProfile() {
   return publicClient.post<UserProfileAnswer>(PROFILE_PATH, { req_type: 1 });
 }
@@ -23,9 +23,9 @@ export function updateUserProfile(profile: string) {
   return publicClient.post(PROFILE_PATH, { profile });
 }
 
-/** The counters of the profile tab. */
+/** Returns the counters of the profile tab. */
 export function getUserExtraData() {
-  // The server spells it so.
+  // The server misspells this path.
   return publicClient.post<UserExtraData>('/api/tidewick/v1/user_excra/get', {});
 }
 
@@ -33,7 +33,7 @@ export function getUserSettings() {
   return publicClient.post<UserSettingsAnswer>('/api/tidewick/v1/user_settings/get', {});
 }
 
-/** Takes the changed settings only. */
+/** `settings` needs only the changed ones. */
 export function updateUserSettings(settings: UserSettings) {
   return publicClient.post('/api/tidewick/v1/user_settings/update', { settings });
 }
@@ -50,7 +50,7 @@ export function getUserConfig(request: UserConfigRequest) {
   return publicClient.post<UserConfigAnswer>('/api/tidewick/v1/user_config/get', request);
 }
 
-/** The QR codes of the reading assistant. */
+/** Returns the QR codes of the reading assistant. */
 export function getWechatQrcode() {
   return tidewickClient.get<QrCodeEntry[]>('/api/guide/extension/list?config_type=wechat');
 }

@@ -6,7 +6,7 @@ jest.mock('@/services/http/event-stream', () => ({ openEventStream: jest.fn() })
 
 const request = { entryId: '9', entryType: '7' };
 
-/** Has the server answer with these packets, and gives all that the caller hears. */
+/** Simulates a response with these packets and returns all handler calls. */
 function hear(packets: unknown[], { abortAfter = Infinity, failure = '' } = {}) {
   const stop = jest.fn();
   jest.mocked(openEventStream).mockReturnValueOnce(stop);

@@ -20,20 +20,20 @@ interface VoicePacket {
 }
 
 export interface VoiceStreamHandlers {
-  /** Once, before the first piece. */
+  /** Called once, before the first audio chunk. */
   onMetadata: (metadata: VoiceStreamMetadata) => void;
   onAudioChunk: (chunk: VoiceAudioChunk) => void;
-  /** One of the two ends the stream. */
+  /** The stream ends with either `onComplete` or `onError`. */
   onComplete: () => void;
   onError: (error: Error) => void;
 }
 
 export interface VoiceStream {
-  /** Nothing is called after it. */
+  /** No handler is called after it. */
   abort(): void;
 }
 
-/** Has the server speak an article's summary, and hands over what has been spoken as it comes. */
+/** Streams the speech of an article's summary. */
 export function streamEntryVoice(
   { entryId, entryType, channelId, playChannel = false }: EntryVoiceRequest,
   { onMetadata, onAudioChunk, onComplete, onError }: VoiceStreamHandlers,

@@ -18,7 +18,7 @@ export function saveVoiceList(request: VoiceEntries) {
   return publicClient.post('/api/tidewick/v1/voice/save_list', request);
 }
 
-/** Candidates to top up a playlist with. */
+/** Returns articles that can be added to the playlist. */
 export function getVoiceArticleList(request: VoiceArticlesRequest) {
   return publicClient.post<VoiceListAnswer>('/api/tidewick/v1/voice/article_list', request);
 }

@@ -11,7 +11,7 @@ interface EnvContextValue {
   env: Environment;
   setEnv: (env: Environment) => Promise<void>;
   getHost: (key: HostKey) => string;
-  /** The hidden developer mode is unlocked. */
+  /** Whether the hidden developer mode is unlocked. */
   debugEnabled: boolean;
   unlockDebug: () => Promise<void>;
   lockDebug: () => Promise<void>;
@@ -19,7 +19,7 @@ interface EnvContextValue {
 
 let knownDebug = false;
 
-/** Puts the stored environment in force. No call is made and nothing is drawn before that. */
+/** Applies the stored environment. Must finish before the first request and the first render. */
 export async function restoreEnvironment(): Promise<void> {
   const stored = await readStoredEnv();
   if (stored.env) setCurrentEnv(stored.env);
@@ -71,7 +71,7 @@ async function readStoredEnv(): Promise<{ env?: Environment; debugEnabled: boole
       keyValueStore.getItem(DEBUG_KEY),
     ]);
     if (debug !== '1') return { debugEnabled: false };
-    // "local" holds only for the process in which it was chosen.
+    // "local" isn't restored after a restart.
     const restored = env === 'qa' || env === 'pre' || env === 'prod' ? env : undefined;
     return { env: restored, debugEnabled: true };
   } catch {

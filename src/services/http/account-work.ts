@@ -11,7 +11,7 @@ interface Work {
 let owner: string | null = null;
 const running = new Set<Work>();
 
-/** The account whose data is on this device, also after its login has expired. */
+/** The account whose data is on this device, even after its login has expired. */
 export const deviceOwner = (): string | null => owner;
 
 /** Null for a guest. */
@@ -23,8 +23,9 @@ export function setDeviceOwner(uid: string | null): void {
 }
 
 /**
- * Runs work for the current account. If the reader logs out, or another person logs in, the promise
- * rejects at once with an `AccountLeftError`, and the signal tells the work to start nothing more.
+ * Runs work for the current account. If the user logs out or another user logs in, the promise
+ * rejects at once with an `AccountLeftError` and the signal is aborted, so that the work starts
+ * nothing more.
  */
 export function whileAccountStays<T>(work: (signal: AbortSignal) => Promise<T>): Promise<T> {
   return new Promise<T>((resolve, reject) => {
@@ -43,7 +44,10 @@ export function whileAccountStays<T>(work: (signal: AbortSignal) => Promise<T>):
   });
 }
 
-/** `createTurns` for calls of one account: what still waits when that account leaves is never sent. */
+/**
+ * Creates a queue for requests of one account. They run one after another; if the user logs out or
+ * another user logs in, the waiting ones are not sent.
+ */
 export function createAccountTurns() {
   const inTurn = createTurns();
   return <T>(work: () => Promise<T>): Promise<T> =>
@@ -58,7 +62,7 @@ export function createAccountTurns() {
 function cancelWorkOfOthers(): void {
   const current = currentAccount();
   for (const work of [...running]) {
-    // A guest who logs in is still the same reader.
+    // A guest who logs in is still the same user.
     work.account ??= current;
     if (work.account === current) continue;
     running.delete(work);
@@ -66,7 +70,7 @@ function cancelWorkOfOthers(): void {
   }
 }
 
-// An expired login isn't the end of its account: the same reader may log in again.
+// An expired login cancels nothing: the same user may log in again.
 onTokensChange(() => {
   if (getUserId()) cancelWorkOfOthers();
 });

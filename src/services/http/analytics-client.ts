@@ -1,16 +1,16 @@
 type Properties = Record<string, unknown>;
 
-/** What the app uses of the analytics client. */
+/** The part of the PostHog client that the app uses. */
 export interface AnalyticsClient {
   capture(event: string, properties?: Properties): void;
   screen(name: string): unknown;
   identify(distinctId: string, properties?: Properties): void;
   register(properties: Properties): unknown;
   reset(): void;
-  /** Null takes all overrides away. */
+  /** Null removes all overrides. */
   overrideFeatureFlag(flags: Record<string, string> | null): unknown;
   getFeatureFlags(): Record<string, unknown> | undefined;
-  /** Reading a flag reports that this reader has met it. */
+  /** Also sends PostHog's `$feature_flag_called` event for this user. */
   getFeatureFlag(key: string): unknown;
 }
 
@@ -20,7 +20,7 @@ export function setPostHogClient(next: AnalyticsClient | null): void {
   client = next;
 }
 
-/** Null until the reader has accepted the agreements. */
+/** Null until the user has accepted the agreements. */
 export function tryGetPostHogClient(): AnalyticsClient | null {
   return client;
 }

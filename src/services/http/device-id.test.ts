@@ -9,7 +9,7 @@ const read = jest.mocked(getSecureItem);
 const write = jest.mocked(setSecureItem);
 const UUID = /^IMEI-[0-9A-F]{8}-[0-9A-F]{4}-4[0-9A-F]{3}-[89AB][0-9A-F]{3}-[0-9A-F]{12}$/;
 
-/** As a new process would. */
+/** Loads the module again, as after a restart of the app. */
 function startAgain(): typeof import('./device-id') {
   jest.resetModules();
   jest.doMock('@/platform/device', () => ({ getAndroidId: androidId }));

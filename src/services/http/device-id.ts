@@ -5,7 +5,7 @@ const STORAGE_KEY = 'tidewick_device_id';
 
 let deviceId: Promise<string> | null = null;
 
-/** Identifies the installation, before a login and after it. Never fails. */
+/** Identifies this installation, independent of the login. Never rejects. */
 export function getDeviceId(): Promise<string> {
   deviceId ??= findRawId().then((rawId) => `IMEI-${rawId}`);
   return deviceId;
@@ -16,7 +16,7 @@ async function findRawId(): Promise<string> {
     const stored = await getSecureItem(STORAGE_KEY);
     if (stored) return stored;
   } catch {
-    // The store may hold an id all the same, so it isn't written over.
+    // The stored id may still exist although it can't be read now, so don't overwrite it.
     return newRawId();
   }
   const rawId = await newRawId();

@@ -11,7 +11,7 @@ export function getEnv(): Environment {
   return currentEnv;
 }
 
-/** For the environment provider; everybody else reads. */
+/** Only for `EnvProvider`, which also stores the choice. */
 export function setCurrentEnv(env: Environment): void {
   currentEnv = env;
 }

@@ -1,11 +1,11 @@
-/** The body of every JSON answer; code 0 is success. */
+/** The body of every JSON response; code 0 means success. */
 export interface ApiEnvelope<T = unknown> {
   code: number;
   msg: string;
   data: T;
 }
 
-/** The server answered, with a code other than 0. */
+/** The server responded with a code other than 0. */
 export class ApiError extends Error {
   override name = 'ApiError';
 
@@ -17,7 +17,7 @@ export class ApiError extends Error {
   }
 }
 
-/** The answer was no envelope: a failed status, or a body that isn't JSON. */
+/** The server responded with an HTTP error status, or with something other than JSON. */
 export class HttpError extends Error {
   override name = 'HttpError';
 
@@ -29,26 +29,29 @@ export class HttpError extends Error {
   }
 }
 
-/** The account that started this work has left the device. Nobody is told: it isn't the next reader's. */
+/**
+ * The user who started this work has logged out, or another user has logged in. Don't show this
+ * error: the current user hasn't started the work.
+ */
 export class AccountLeftError extends Error {
   override name = 'AccountLeftError';
 }
 
-/** What a failed call says to readers; nothing where only a developer would understand it. */
+/** The message to show the user for a failed request; undefined for technical errors. */
 export function messageForReader(error: unknown): string | undefined {
   if (!(error instanceof Error) || error instanceof HttpError) return undefined;
-  // The platform speaks of its failures in English.
+  // The platform's own error messages are in English, messages for the user in Chinese.
   const isForReaders = error instanceof ApiError || /\p{Script=Han}/u.test(error.message);
   return (isForReaders && error.message) || undefined;
 }
 
-/** The login has ended. */
+/** The user must log in again. */
 export const LOGIN_REQUIRED_CODES: readonly number[] = [992, 995, 996, 997, 998, 999];
 
 /** The access token has expired and can be refreshed. */
 export const TOKEN_EXPIRED_CODES: readonly number[] = [10010, 988];
 
-/** What a call fails with that has ended the login. */
+/** The message of a request that failed because the login has ended. */
 export const LOGIN_EXPIRED = '登录已过期，请重新登录';
 
 export const AUTH_FAILURE_CODES: readonly number[] = [
@@ -56,7 +59,7 @@ export const AUTH_FAILURE_CODES: readonly number[] = [
   ...TOKEN_EXPIRED_CODES,
 ];
 
-/** The login that the call was sent with is over: asking again with it would be no use. */
+/** Whether a request failed because its login has ended. Retrying it would fail again. */
 export const isAuthFailure = (error: unknown) =>
   error instanceof AccountLeftError ||
   (error instanceof ApiError && AUTH_FAILURE_CODES.includes(error.code));

@@ -7,23 +7,23 @@ import { AccountLeftError, ApiError, type ApiEnvelope, TOKEN_EXPIRED_CODES } fro
 import type { HeaderMap } from './request-headers';
 import { sendWithRenewal } from './token-refresh';
 
-/** What some streams close with. */
+/** Some streams end with this line. */
 const LAST_LINE = '[DONE]';
 
 export interface EventStreamHandlers {
-  /** The headers are ready and the request goes out. */
+  /** Called once, right before the request is sent. */
   onStart?: () => void;
   onPacket: (packet: unknown) => void;
-  /** At most once, right before the end. */
+  /** Called at most once, right before `onEnd`. */
   onError?: (error: Error) => void;
-  /** Once, as the last call, however the stream went. */
+  /** Called once, as the last callback, after success and after failure. */
   onEnd: () => void;
 }
 
 /**
- * Posts a request whose answer comes as `data:` lines, one JSON packet each. It stands beside the
- * request pipeline: only silence ends it, and where a login is missing it asks for none. The returned
- * function stops the stream, after which it calls nothing more.
+ * Sends a POST request whose response is a stream of `data:` lines, each with one JSON packet.
+ * Unlike `request`, it has no total time limit, only one for silence, and a login-required code is
+ * an ordinary error. The returned function stops the stream; no callback is called after it.
  */
 export function openEventStream(
   path: string,
@@ -93,7 +93,7 @@ export function openEventStream(
     .finally(() => {
       watch.stop();
       if (stopped) return;
-      // If the account has left, the response is still coming in.
+      // After an `AccountLeftError` the response is still arriving, so abort it.
       stopped = true;
       connection.abort();
       onEnd();
@@ -108,7 +108,7 @@ function failNetwork(): never {
   throw new Error('Network error');
 }
 
-/** Cuts text into lines however it arrives; a last line without its end is never read. */
+/** Splits the received chunks into lines. An unterminated last line never reaches `onData`. */
 function createLineReader(onData: (text: string) => void) {
   let tail = '';
   let unframed = '';
@@ -127,7 +127,7 @@ function createLineReader(onData: (text: string) => void) {
         }
       }
     },
-    /** An answer that is no stream at all. */
+    /** The whole text of a response without `data:` lines, such as an error; otherwise empty. */
     textBeforePackets: () => (framed ? '' : unframed + tail),
   };
 }

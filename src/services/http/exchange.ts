@@ -2,14 +2,17 @@ import { HttpError, type ApiEnvelope } from './errors';
 import { logError, logResponse } from './logs';
 import { TimeLimitError, withTimeLimit } from '@/platform/time-limit';
 
-/** How long any call waits for the head of its answer. */
+/** Request timeout in milliseconds. `exchange` applies it until the response headers arrive. */
 export const REQUEST_TIME_LIMIT = 60_000;
 
 const UNREADABLE_ANSWER = '服务器响应格式错误，请检查网络连接或稍后重试';
 
 export type FailureKind = 'timeout' | 'fetch_error' | 'http_error' | 'parse_error';
 
-/** A call that brought no envelope: `error` is for the caller, the rest for logs and reports. */
+/**
+ * A request that got no valid envelope. `error` is thrown to the caller; `kind` and `message` are
+ * for logs and analytics.
+ */
 export class ExchangeFailure extends Error {
   constructor(
     readonly kind: FailureKind,
@@ -20,7 +23,7 @@ export class ExchangeFailure extends Error {
   }
 }
 
-/** Sends one call and reads the envelope of its answer, or fails with an ExchangeFailure. */
+/** Sends a request and returns the envelope of the response. Throws only `ExchangeFailure`. */
 export async function exchange(
   url: string,
   init: RequestInit,

@@ -36,12 +36,12 @@ export function getLogDirectory(): string {
   return documentUri(DIRECTORY);
 }
 
-/** Where the log of this name lies, whether or not it has been written. */
+/** The URI of the log file, which may not exist yet. */
 export function getLogFile(name: string): string {
   return documentUri(DIRECTORY, `${name}.log`);
 }
 
-/** Makes the file and its directory when they are missing. */
+/** Creates the file and its directory if they are missing. */
 export async function appendToLogFile(file: string, text: string): Promise<void> {
   try {
     await checkAndRotateLog(file);
@@ -51,7 +51,7 @@ export async function appendToLogFile(file: string, text: string): Promise<void>
   }
 }
 
-/** Sets a file that has grown too big aside, in place of the one set aside before. */
+/** Renames a log file above `SIZE_LIMIT` to `*.old.log`, replacing the previous one. */
 export async function checkAndRotateLog(file: string): Promise<void> {
   try {
     const size = await getFileSize(file);
@@ -59,7 +59,7 @@ export async function checkAndRotateLog(file: string): Promise<void> {
       await moveFile(file, file.replace(/\.log$/, '.old.log'));
     }
   } catch {
-    // The log goes on in the big file.
+    // The log continues in the large file.
   }
 }
 

@@ -1,8 +1,8 @@
-/** What lets somebody in, or tells who they are. */
+/** Names of fields that hold credentials or identify the user. */
 const SECRET = /token|authorization|cookie|secret|passw|(^|_)pwd$|phone|mobile|^account$/i;
-/** A code is a secret as text; as a number it tells what became of a call. */
+/** Names of login codes, if the value is a string. A numeric `code` is a response's status. */
 const CODE = /^((sms|verify|auth|wx)_?)?code$/i;
-/** A mobile number that isn't a part of something longer. */
+/** A Chinese mobile number that isn't part of a longer number or word. */
 const PHONE = /(?<![0-9a-z])1[3-9]\d{9}(?![0-9a-z])/gi;
 const PARAMETER = /([?&]|^)([\w-]+)=([^&#\s"']+)/g;
 
@@ -10,13 +10,13 @@ const isSecret = (name: string, value: unknown) =>
   (SECRET.test(name) && (typeof value === 'string' || typeof value === 'number')) ||
   (CODE.test(name) && typeof value === 'string');
 
-/** The ends of a token tell it from others, and open nothing. */
+/** Keeps the first and last four characters of a token, so that tokens can be told apart. */
 function mask(name: string, value: unknown): string {
   const text = String(value);
   return /token/i.test(name) && text.length > 8 ? `${text.slice(0, 4)}***${text.slice(-4)}` : '***';
 }
 
-/** The same value, its secrets masked wherever they stand: in fields, in JSON as text, in addresses. */
+/** Returns the value with its secrets masked: in fields, in JSON strings and in URL parameters. */
 export function hideSecrets<T>(value: T): T;
 export function hideSecrets(value: unknown): unknown {
   if (typeof value === 'string') return hideInText(value);
@@ -37,7 +37,7 @@ function hideInText(text: string): string {
       const hidden = JSON.stringify(hideSecrets(value));
       return hidden === JSON.stringify(value) ? text : hidden;
     } catch {
-      // No JSON after all.
+      // Not JSON: mask the text itself.
     }
   }
   return text

@@ -3,7 +3,7 @@ import { hideSecrets } from './log-secrets';
 
 const NETWORK_LOG = 'network';
 
-/** One line of the network log. */
+/** One line of the network log file. */
 export interface NetworkLogRecord {
   timestamp: string;
   type: 'request' | 'response' | 'error';
@@ -20,7 +20,7 @@ export interface NetworkLogRecord {
 const RULE = '='.repeat(60);
 const SLOW = 1000;
 
-/** Network logging stays off, whatever the switch says: no request or answer is printed. */
+/** Always false, even if logging was switched on: requests and responses are never printed. */
 export async function isNetworkLogEnabled(): Promise<boolean> {
   return false;
 }
@@ -29,14 +29,14 @@ export function setNetworkLogEnabled(enabled: boolean): Promise<void> {
   return setLogEnabled(NETWORK_LOG, enabled);
 }
 
-/** One JSON record a line, its secrets masked; empty when there is no log. */
+/** One JSON record per line, with secrets masked. Empty if there is no log. */
 export async function readNetworkLogFile(): Promise<string> {
   const file = getNetworkLogFilePath();
   const lines = file ? (await readLogFile(file)).trim().split('\n') : [];
   return lines.map(hideInLine).filter(Boolean).join('\n');
 }
 
-/** Where secrets begin and end in a broken line nobody knows, so nothing of it is shown. */
+/** Drops a line that isn't valid JSON, because its secrets can't be found reliably. */
 function hideInLine(line: string): string {
   try {
     return JSON.stringify(hideSecrets(JSON.parse(line)));
@@ -50,7 +50,7 @@ export async function clearNetworkLogFile(): Promise<void> {
   if (file) await clearLogFile(file);
 }
 
-/** Null where the device gives no documents folder. */
+/** Null if the platform has no documents directory. */
 export function getNetworkLogFilePath(): string | null {
   try {
     return getLogFile(NETWORK_LOG);
@@ -92,7 +92,7 @@ async function log(record: NetworkLogRecord): Promise<void> {
   if (await isNetworkLogEnabled()) console.log(renderRecord(record));
 }
 
-/** A record as the console shows it, its secrets masked. */
+/** Formats a record for the console, with secrets masked. */
 export function renderRecord(record: NetworkLogRecord): string {
   const { url, headers, body, status, responseData, error, duration } = hideSecrets(record);
   const lines = [

@@ -8,7 +8,7 @@ const IPV4 = /^\d{1,3}(\.\d{1,3}){3}$/;
 let address = '';
 let pendingLookup: Promise<string> | null = null;
 
-/** The public IPv4 address, or an empty text when no service tells it. */
+/** The public IPv4 address, or an empty string if no service returns one. */
 export async function fetchPublicIP(): Promise<string> {
   if (address) return address;
   pendingLookup ??= lookUp().finally(() => {

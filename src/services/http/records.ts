@@ -3,13 +3,13 @@ type Json = Record<string, unknown>;
 const isRecord = (value: unknown): value is Json =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** Maps whose keys are the message: the server may leave their values empty. */
+/** Maps of which the app reads only the keys, so their values may be null. */
 const KEY_MAPS = new Set(['channel_2_subscribe_id', 'unsafe_word']);
 
 /**
- * Servers send a null in a list now and then, or something else between its records, and null for a
- * field that has no value. Nobody who draws an answer has to expect that: what is no record leaves
- * its list here, and an empty field its record, however deep they lie. `KEY_MAPS` stay as they are.
+ * Removes null fields and null list items at every depth, and anything else that isn't an object
+ * from lists of objects. The server sends these now and then, and components shouldn't have to
+ * check for them. The maps in `KEY_MAPS` stay unchanged.
  */
 export function dropNulls<T>(data: T): T {
   if (Array.isArray(data)) {

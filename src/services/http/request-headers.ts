@@ -7,7 +7,7 @@ import { getTrackInfo } from './track-info';
 
 export type HeaderMap = Record<string, string>;
 
-/** What every request carries, logged in or not. */
+/** Sent with every request, with or without a login. */
 export async function getCommonHeaders(): Promise<HeaderMap> {
   const deviceId = await getDeviceId();
   const trackInfo = await getTrackInfo().catch(() => '');
@@ -29,7 +29,7 @@ export async function getCommonHeaders(): Promise<HeaderMap> {
   };
 }
 
-/** The login, as far as there is one. */
+/** The login headers; empty for a guest. */
 export function getAuthHeaders(): HeaderMap {
   const login = {
     'Access-Token': getAccessToken(),
@@ -42,7 +42,7 @@ export function getAuthHeaders(): HeaderMap {
   );
 }
 
-/** All headers of a JSON call; a later entry replaces an earlier one of the same name. */
+/** All headers of a JSON request. `extra` overrides headers of the same name. */
 export async function buildHeaders(extra: HeaderMap = {}, skipAuth = false): Promise<HeaderMap> {
   return {
     'Content-Type': 'application/json',
@@ -52,7 +52,7 @@ export async function buildHeaders(extra: HeaderMap = {}, skipAuth = false): Pro
   };
 }
 
-/** JSON with everything beyond ASCII escaped: a header takes no Chinese letters. */
+/** JSON with non-ASCII characters escaped, because HTTP headers can't contain Chinese. */
 function toHeaderJson(value: unknown): string {
   return JSON.stringify(value).replace(
     /[^\x20-\x7e]/g,

@@ -34,7 +34,7 @@ const isRefresh = (url: string) => url.endsWith('/api/user/refresh_token');
 const refreshes = () => fetchMock.mock.calls.filter(([url]) => isRefresh(url));
 const sentToken = (init: RequestInit) => (init.headers as Record<string, string>)['Access-Token'];
 
-/** Answers calls by the access token they carry, and refreshes by `refresh`. */
+/** Responds to requests by their access token, and to token refreshes with `refresh`. */
 function serve(
   call: (token: string | undefined) => Response | Promise<Response>,
   refresh: () => Response | Promise<Response> = () => envelope(1, 'refused'),
@@ -74,10 +74,10 @@ interface Failure {
   name: string;
   reply: (url: string, init: RequestInit) => Promise<Response>;
   error: object;
-  /** Where an upload fails otherwise. */
+  /** The error of an upload, if it isn't `error`. */
   uploadError?: object;
   report: { error_type: string; [fact: string]: unknown } | null;
-  /** Of the reports, when the call is sent again. */
+  /** How many analytics events are sent: a request that is sent twice can report two. */
   reports?: number;
   token?: string | null;
 }
@@ -338,7 +338,7 @@ test.each([998, 10010])(
     serve(() => slow.promise);
     const call = request(URL).catch((error: unknown) => error);
     await settle();
-    // The new tokens are still being written when the answer comes.
+    // The new tokens are still being written when the response arrives.
     const saved = saveTokens(login('newer', 'other'));
     if (code === 10010) await saved;
     slow.resolve(envelope(code));

@@ -15,17 +15,17 @@ import { endLogin, sendWithRenewal } from './token-refresh';
 type TransportOptions = Omit<RequestInit, 'body' | 'headers' | 'signal'>;
 
 export interface UploadOptions extends TransportOptions {
-  /** Leaves the login headers out, and a login code in the answer is an error like any other. */
+  /** Sends no login headers, and treats a login error code in the response like any other error. */
   skipAuth?: boolean;
   headers?: HeaderMap;
 }
 
 export interface RequestOptions extends UploadOptions {
-  /** Sent as JSON; null, 0, false and the empty text send no body. */
+  /** Sent as JSON. Null, 0, false and the empty string send no body. */
   body?: unknown;
 }
 
-/** Sends one JSON call and resolves to the envelope's `data`. Every call of the app comes here. */
+/** Sends a JSON request and resolves to the `data` of the response envelope. */
 export function request<T = unknown>(url: string, options: RequestOptions = {}): Promise<T> {
   return sendWithRenewal((headers) => send<T>(url, options, headers), options);
 }
@@ -65,7 +65,10 @@ async function send<T>(url: string, options: RequestOptions, headers: HeaderMap)
   return dropNulls(data as T);
 }
 
-/** Sends one multipart form. It reports nothing, and where a login is missing it asks for none. */
+/**
+ * Sends a multipart form. Unlike `request`, it sends no analytics event when it fails, and a
+ * login-required code doesn't end the login.
+ */
 export function uploadFile<T = unknown>(
   url: string,
   form: FormData,
@@ -73,7 +76,7 @@ export function uploadFile<T = unknown>(
 ): Promise<T> {
   return sendWithRenewal(
     async (headers) => {
-      // The HTTP client sets the multipart type itself, with its boundary.
+      // `fetch` sets the multipart content type itself, including the boundary.
       delete headers['Content-Type'];
       const startedAt = Date.now();
       void logRequest('POST', url, headers, '[FormData]');
@@ -91,7 +94,7 @@ export function uploadFile<T = unknown>(
   );
 }
 
-/** A client for one host, which is looked up at every call. */
+/** `host` is called for each request, because the environment can change. */
 export function createClient(host: () => string) {
   return {
     get: <T = unknown>(path: string, options?: RequestOptions) =>
@@ -109,7 +112,7 @@ function reportNetworkError(properties: Record<string, unknown>): void {
   try {
     getPostHogClient().capture('network_error', properties);
   } catch {
-    // Before the agreements are accepted there is no client, and nothing is reported.
+    // There is no analytics client until the user accepts the agreements.
   }
 }
 

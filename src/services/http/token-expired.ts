@@ -1,13 +1,13 @@
 let listener: (() => void) | null = null;
-/** The first calls go out before the app stands. */
+/** A login ended before the listener was set: the first requests are sent before the app mounts. */
 let isUnheard = false;
 
-/** The login state listens here for the end of a login; null empties the one slot. */
+/** Sets the only listener, which is called when a login has ended. Null removes it. */
 export function setOnTokenExpiredListener(next: (() => void) | null): void {
   listener = next;
   if (!next || !isUnheard) return;
   isUnheard = false;
-  // Once the screen stands to which the reader comes back from the login.
+  // Wait until the first screen has mounted, so that the login has a screen to return to.
   setTimeout(() => listener?.(), 0);
 }
 

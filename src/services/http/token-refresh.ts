@@ -32,13 +32,14 @@ let pending: { login: SentTokens; renewed: Promise<boolean> } | null = null;
 
 interface HeaderOptions {
   headers?: HeaderMap;
-  /** Sends no login, so that there is none to renew. */
+  /** Sends no login headers, so an expired login isn't refreshed. */
   skipAuth?: boolean;
 }
 
 /**
- * Sends a call with all its headers. If it fails because the access token has expired, the login is
- * renewed and the call sent once more. It rejects when its account leaves the device.
+ * Builds the headers and sends a request. If the access token has expired, refreshes the login and
+ * sends the request again. Rejects with an `AccountLeftError` if the user logs out or another user
+ * logs in.
  */
 export function sendWithRenewal<T>(
   send: (headers: HeaderMap) => Promise<T>,
@@ -46,7 +47,7 @@ export function sendWithRenewal<T>(
 ): Promise<T> {
   return whileAccountStays(async (signal) => {
     const sendWithHeaders = (headers: HeaderMap) => {
-      // The headers may already hold the next reader's login.
+      // The headers may already contain the next user's login.
       if (signal.aborted) throw new AccountLeftError();
       return send(headers);
     };
@@ -63,14 +64,14 @@ export function sendWithRenewal<T>(
 }
 
 /**
- * For a call whose access token has expired: tells whether to send it again. All calls of one login
- * share one refresh.
+ * Handles an expired access token and resolves to whether to send the request again. All requests
+ * of the same login share one refresh.
  */
 async function handleTokenExpired(sentHeaders: HeaderMap): Promise<boolean> {
   const login = sentTokens(sentHeaders);
   if (pending && isSameLogin(pending.login, login)) return pending.renewed;
   if (!isStoredLogin(login)) {
-    // The tokens were renewed while the call was under way, or the reader left or changed.
+    // During the request, the tokens were refreshed, or the user logged out or changed.
     return hasValidToken() && (getUserId() ?? '') === (sentHeaders['U-Id'] ?? '');
   }
   const refresh = { login, renewed: refreshLogin(login) };
@@ -82,7 +83,7 @@ async function handleTokenExpired(sentHeaders: HeaderMap): Promise<boolean> {
   }
 }
 
-/** Ends the login that a call was sent with, unless another has taken its place. */
+/** Ends the login that a request was sent with, unless a newer one has replaced it. */
 export async function endLogin(sentHeaders: HeaderMap): Promise<void> {
   await endStoredLogin(sentTokens(sentHeaders));
 }
@@ -99,14 +100,15 @@ async function refreshLogin(login: SentTokens): Promise<boolean> {
     });
   } catch {
     await endStoredLogin(login);
-    // Another tab may have been quicker, and used the tokens up.
+    // The refresh also fails if another browser tab refreshed first. `endStoredLogin` has then
+    // loaded that tab's tokens.
     return hasValidToken() && getUserId() === userId;
   }
 }
 
 async function doRefreshToken(login: SentTokens): Promise<RefreshedTokens> {
   const headers = await buildHeaders();
-  // A refresh uses the tokens up, so it must not take those of a login that has just begun.
+  // The server accepts a refresh token only once, so don't use up the one of a newer login.
   if (!isSameLogin(sentTokens(headers), login)) throw new Error('The login has changed');
   const { code, msg, data } = await withTimeLimit(REQUEST_TIME_LIMIT, async (signal) => {
     const response = await fetch(`${getHost('passport')}/api/user/refresh_token`, {
@@ -123,7 +125,7 @@ async function doRefreshToken(login: SentTokens): Promise<RefreshedTokens> {
 }
 
 async function endStoredLogin(login: SentTokens): Promise<void> {
-  // Where the store fails, the reader must still be asked to log in.
+  // The user must be asked to log in even if the stored tokens can't be deleted.
   const ended = await clearLogin(login).catch(() => true);
   if (ended) emitTokenExpired();
 }

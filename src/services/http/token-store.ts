@@ -16,7 +16,7 @@ export interface LoginTokens {
   bId: string;
 }
 
-/** The tokens a call was sent with; both empty for a guest. */
+/** The tokens that a request was sent with; both are empty for a guest. */
 export type SentTokens = Pick<LoginTokens, 'accessToken' | 'authToken'>;
 
 type TokenCache = { [key in keyof LoginTokens]: string | null } & { userInfo: UserInfo | null };
@@ -38,13 +38,13 @@ function hold(next: TokenCache): void {
   for (const listener of listeners) listener();
 }
 
-/** Tells of every change of what the store holds, until the returned function is called. */
+/** Calls `listener` after every change of the cached login. Returns the unsubscribe function. */
 export function onTokensChange(listener: () => void): () => void {
   listeners.add(listener);
   return () => listeners.delete(listener);
 }
 
-/** Store operations run one after the other, so that a slow clear can't wipe a newer login. */
+/** Storage operations run one after another, so that a slow logout can't delete a newer login. */
 const inTurn = createTurns();
 
 export function initTokenCache(): Promise<void> {
@@ -62,11 +62,11 @@ async function readAll(): Promise<TokenCache> {
   return { accessToken, authToken, userId, bId, userInfo: parseUserInfo(userInfo) };
 }
 
-/** The login that another tab of the browser has stored since in place of this one's. */
+/** Returns the login that another browser tab has stored, if it isn't this tab's. */
 async function readOtherLogin(): Promise<TokenCache | null> {
   const stored = await readAll().catch(() => EMPTY);
   const { accessToken, authToken } = stored;
-  // A write that failed half-way leaves one of them as it was.
+  // If only one token differs, a write has failed half-way. That isn't another login.
   const isOther = accessToken !== cache.accessToken && authToken !== cache.authToken;
   return accessToken && authToken && isOther ? stored : null;
 }
@@ -84,7 +84,7 @@ export function saveTokens(tokens: LoginTokens): Promise<void> {
   return inTurn(() => writeTokens(tokens));
 }
 
-/** Saves the tokens only if the login they renew is still the stored one; tells whether it was. */
+/** Saves refreshed tokens if their login is still the current one. Resolves to whether it was. */
 export function renewTokens(renewed: SentTokens, tokens: LoginTokens): Promise<boolean> {
   return inTurn(async () => {
     if (!isStoredLogin(renewed)) return false;
@@ -108,7 +108,7 @@ export function clearTokens(): Promise<void> {
   return inTurn(deleteAll);
 }
 
-/** Ends this login, if it is still the one here; tells whether nobody is logged in here any more. */
+/** Ends this login if it is still the current one. Resolves to whether this tab is logged out. */
 export function clearLogin(ended: SentTokens): Promise<boolean> {
   return inTurn(async () => {
     if (!isStoredLogin(ended)) return false;
@@ -117,7 +117,8 @@ export function clearLogin(ended: SentTokens): Promise<boolean> {
       await deleteAll();
       return true;
     }
-    // Another tab has renewed the login, and it goes on; or it is another account's, not ours to end.
+    // Another tab has refreshed this login, so use its new tokens. Or it has logged in another
+    // account: then log out in this tab only.
     const isRenewed = other.userId === cache.userId;
     hold(isRenewed ? other : EMPTY);
     return !isRenewed;
@@ -152,12 +153,12 @@ export function getBId(): string | null {
   return cache.bId;
 }
 
-/** Tests presence only; whether the server still accepts the tokens shows at the next call. */
+/** Checks only that tokens exist; the server may still reject them. */
 export function hasValidToken(): boolean {
   return Boolean(cache.accessToken && cache.authToken);
 }
 
-/** In force for this process even when the store doesn't take it. */
+/** Updates the cached value even if it can't be stored. */
 export async function saveUserInfo(userInfo: UserInfo): Promise<void> {
   hold({ ...cache, userInfo });
   await inTurn(async () => {

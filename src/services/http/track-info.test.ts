@@ -10,7 +10,7 @@ jest.mock('@/settings', () => ({
   ],
 }));
 
-// Leaves the record readable.
+// No encryption, so that the tests can read the result.
 jest.mock('./payload-cipher', () => ({ encrypt: (text: string) => text }));
 
 const fetchMock = jest.fn<Promise<Response>, [string]>();

@@ -8,23 +8,23 @@ import { getPublicIPCached, prefetchPublicIP } from './public-ip';
 let oaid = '';
 let enciphered: { env: Environment; text: string } | null = null;
 
-/** The advertising identifier; an empty one changes nothing. */
+/** Sets the advertising identifier. An empty one is ignored. */
 export function setOAID(next: string): void {
   if (!next || next === oaid) return;
   oaid = next;
   enciphered = null;
 }
 
-/** The enciphered description of the device that goes with every request. */
+/** The encrypted device description that is sent with every request. */
 export async function getTrackInfo(): Promise<string> {
   if (enciphered?.env === getEnv()) return enciphered.text;
   const ids = await readIds();
-  // No waiting from here on: an identifier that arrives meanwhile must not be lost.
+  // No `await` after this line, or an advertising identifier that is set meanwhile would be lost.
   enciphered = { env: getEnv(), text: encrypt(JSON.stringify(buildTrackInfoData(ids))) };
   return enciphered.text;
 }
 
-/** The same description as plain JSON text. */
+/** The device description as unencrypted JSON. */
 export async function getTrackInfoRaw(): Promise<string> {
   return JSON.stringify(buildTrackInfoData(await readIds()));
 }
@@ -40,7 +40,7 @@ async function readIds(): Promise<DeviceIds> {
   return { deviceId, androidId: androidId ?? '' };
 }
 
-/** The mixed case of the names is the server's. */
+/** The server requires these names with their mixed case. */
 function buildTrackInfoData({ deviceId, androidId }: DeviceIds) {
   return {
     MODEL: deviceInfo.model,

@@ -86,7 +86,7 @@ test('read marks show in every cached feed that has the article, and leave the o
     ['1', '2'],
   ]);
   expect(cache.getQueryData(queryKeys.feed.subscription('b', 'all'))).toBe(other);
-  // An empty cursor would bring the first page again.
+  // An empty cursor would request the first page again.
   expect(all.hasNextPage).toBe(false);
 
   helpers.reportRead(entries, 2, 'all');

@@ -7,7 +7,7 @@ import { queryKeys } from './keys';
 
 const ANDROID = 2;
 
-/** The latest published version. Nothing is asked until `refetch` is called. */
+/** The latest published version. It is requested only when `refetch` is called. */
 export function useLatestAppVersion() {
   return useQuery({
     queryKey: queryKeys.appUpdate.latest(),

@@ -10,8 +10,8 @@ import { queryKeys } from './keys';
 type Mark = 'has_read' | 'has_collected';
 
 /**
- * Says of articles that they are read, or starred, in every cached answer that shows it: the feeds
- * and channel pages, the recommendations and the articles themselves. Other lists show neither.
+ * Marks articles as read or as favourites in every cached response that shows it: feeds, channel
+ * pages, recommendations and the articles themselves.
  */
 export function markArticles(
   client: QueryClient,
@@ -24,7 +24,7 @@ export function markArticles(
   const inItem = (item: RecommendFeedItem): RecommendFeedItem => {
     const { article, topic } = item;
     if (article) return withField(item, 'article', inEntry(article));
-    // A topic's star is that of its first article.
+    // A topic is a favourite if its first article is one.
     const first = topic?.related_article?.[0]?.entry_id;
     if (mark === 'has_read' || !first || !entryIds.has(first)) return item;
     return withField(item, 'topic', withField(topic, mark, value));
@@ -42,7 +42,7 @@ export function markArticles(
   );
   if (mark === 'has_read') return;
   for (const entryId of entryIds) {
-    // Answers about an article's source lie under the same key.
+    // Responses about an article's source have the same key prefix, but no `novel_form`.
     patchCached<Partial<NovelFormDetail> | null>(
       client,
       [...queryKeys.articles.all, 'detail', entryId],

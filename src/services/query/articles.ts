@@ -26,7 +26,7 @@ const articleDetail = (entryId = '', channelId?: string) =>
     },
   });
 
-/** The article in its AI reading form. */
+/** The AI form of an article. */
 export function useArticleDetail(entryId?: string, channelId?: string, enabled = true) {
   return useQuery({
     ...articleDetail(entryId, channelId),
@@ -35,7 +35,7 @@ export function useArticleDetail(entryId?: string, channelId?: string, enabled =
   });
 }
 
-/** The entry's source record. */
+/** The original page of an entry. */
 export function useEntryDetail(entryId: string | undefined, entryType: EntryType, enabled = true) {
   return useQuery({
     queryKey: [...queryKeys.articles.detail(entryId ?? ''), 'raw', entryType],
@@ -46,7 +46,7 @@ export function useEntryDetail(entryId: string | undefined, entryType: EntryType
   });
 }
 
-/** Where the article came from. Its screen does without it when it doesn't come. */
+/** The source of an article. Errors are only logged, because the screen works without it. */
 export function useResource(entryId: string, entryType: EntryType) {
   const { data } = useQuery({
     queryKey: [...queryKeys.articles.detail(entryId), 'resource', entryType],
@@ -61,7 +61,7 @@ export function useResource(entryId: string, entryType: EntryType) {
   return data?.resource;
 }
 
-/** The models that can write an article's AI content, asked for when they are first wanted. */
+/** The AI models that can generate an article's content. Enable this when they are first needed. */
 export function useGenerateModels(enabled: boolean) {
   return useQuery({
     queryKey: [...queryKeys.articles.all, 'models'],
@@ -89,7 +89,7 @@ export function useArticleRecommend(
   });
 }
 
-/** What to read after an article. It is asked for once, when its screen opens, and stays. */
+/** Articles to read next. Requested once when the screen opens, and not refetched. */
 export function useReadMore(entryId: string, enabled: boolean) {
   return useQuery({
     queryKey: [...queryKeys.articles.recommend(entryId), 'readMore'],
@@ -107,7 +107,10 @@ export function useReadMore(entryId: string, enabled: boolean) {
   });
 }
 
-/** Loads articles before they are opened. The ids must be those that the article screen will use. */
+/**
+ * Loads articles before they are opened. Use the same ids as the article screen, or it won't find
+ * them in the cache.
+ */
 export function useArticlePrefetch() {
   const client = useQueryClient();
 

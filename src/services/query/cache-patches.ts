@@ -6,12 +6,15 @@ import {
   type QueryKey,
 } from '@tanstack/react-query';
 
-/** A pure change of cached data. Data that it doesn't concern comes back as the same object. */
+/** A pure change of cached data. It returns the same object if there is nothing to change. */
 export type Patch<Data> = (data: Data) => Data;
 
 type AnyPatch = Patch<unknown>;
 
-/** A query's data as the server confirmed it, under the changes that still wait for their answer. */
+/**
+ * A query's data as confirmed by the server, and the optimistic updates that wait for their
+ * response.
+ */
 interface Draft {
   confirmed: unknown;
   waiting: readonly AnyPatch[];
@@ -19,7 +22,7 @@ interface Draft {
 
 const drafts = new WeakMap<Query, Draft & { shown: unknown; updatedAt: number }>();
 
-/** Data that came in since replaces the draft, and what had waited in it. */
+/** If the query has received new data since, that data replaces the draft and its updates. */
 function draftOf(query: Query): Draft {
   const draft = drafts.get(query);
   const { data, dataUpdatedAt } = query.state;
@@ -31,7 +34,7 @@ function show(query: Query, { confirmed, waiting }: Draft): void {
   const { data: before, dataUpdatedAt: updatedAt, isInvalidated } = query.state;
   const data = waiting.reduce((patched, patch) => patch(patched), confirmed);
   if (data !== before) {
-    // A patch is no answer: the data gets no fresher than it was.
+    // Keep `updatedAt`: a local change doesn't make the data fresher.
     query.setData(data, { updatedAt, manual: true });
     if (isInvalidated) query.invalidate();
   }
@@ -44,7 +47,7 @@ function queriesWithData(client: QueryClient, queryKey: QueryKey): Query[] {
   return queries.filter((query) => query.state.data !== undefined);
 }
 
-/** Changes every cached query under a key by something that the server knows already. */
+/** Applies a change that the server already knows to every cached query under a key. */
 export function patchCached<Data>(
   client: QueryClient,
   queryKey: QueryKey,
@@ -57,7 +60,7 @@ export function patchCached<Data>(
       show(query, { confirmed: (patch as AnyPatch)(confirmed), waiting });
     };
     apply();
-    // An answer on its way may be older than the change, and brings the loaded pages back as they were.
+    // The result of a running request may be older than the change, so apply the change to it, too.
     if (query.state.fetchStatus !== 'idle') query.promise?.then(apply, () => {});
   }
 }
@@ -95,7 +98,8 @@ async function patchAhead(
       for (const query of stillCached()) {
         const { confirmed, waiting } = draftOf(query);
         if (waiting.includes(patch)) show(query, { confirmed, waiting: others(waiting) });
-        // Nobody can tell whether the newer data knows of the change; the server can.
+        // The data was refetched during the request. Only the server knows if it contains the
+        // change.
         else void client.invalidateQueries({ queryKey: query.queryKey, exact: true });
       }
     },
@@ -103,12 +107,12 @@ async function patchAhead(
 }
 
 /**
- * The callbacks of a change that shows before the server has answered. A failure takes back this
- * change alone; others made meanwhile stay.
+ * Mutation callbacks for an optimistic update. A failure rolls back only this change; other changes
+ * made in the meantime stay.
  */
 export function showAhead<Variables, Data>(
   queryKey: QueryKey,
-  /** May find that there is nothing to show ahead. */
+  /** Returns undefined if there is nothing to update optimistically. */
   patchFor: (variables: Variables) => Patch<Data> | undefined,
   { refreshWhenSettled = false } = {},
 ) {
@@ -126,7 +130,7 @@ export function showAhead<Variables, Data>(
     ) => {
       if (error) ahead?.undo();
       else ahead?.confirm();
-      // Fetched now, the lists would show again what another change is still taking out.
+      // While another change is still pending, a refetch would overwrite its optimistic update.
       const isLast = queriesWithData(client, queryKey).every(
         (query) => draftOf(query).waiting.length === 0,
       );
@@ -135,12 +139,12 @@ export function showAhead<Variables, Data>(
   };
 }
 
-/** Fetches what is on screen again, and the rest at its next use. */
+/** Invalidates queries: mounted ones refetch now, the others at their next use. */
 export function refresh(client: QueryClient, ...queryKeys: QueryKey[]): void {
   for (const queryKey of queryKeys) void client.invalidateQueries({ queryKey });
 }
 
-/** The callback of a change after which these keys are out of date. */
+/** Creates an `onSuccess` callback that invalidates these keys. */
 export function refreshOnSuccess(...queryKeys: QueryKey[]) {
   return (
     _result: unknown,
@@ -150,13 +154,13 @@ export function refreshOnSuccess(...queryKeys: QueryKey[]) {
   ) => refresh(context.client, ...queryKeys);
 }
 
-/** `map`, but a list in which nothing changed stays the same object. */
+/** Like `map`, but returns the same array if no item has changed. */
 export function mapChanged<Item>(items: Item[], change: (item: Item) => Item): Item[] {
   const changed = items.map(change);
   return changed.some((item, index) => item !== items[index]) ? changed : items;
 }
 
-/** A copy with one field changed; the same object if it has that value already. */
+/** Returns a copy with one field changed, or the same object if the value is the same. */
 export function withField<T extends object, Key extends keyof T>(
   record: T,
   key: Key,
@@ -167,7 +171,7 @@ export function withField<T extends object, Key extends keyof T>(
 
 type ItemOf<List> = NonNullable<List> extends (infer Item)[] ? Item : never;
 
-/** Changes the items of one of a record's lists; a missing list stays missing. */
+/** Changes the items of a list field. A missing list stays missing. */
 export function mapField<T extends object, Key extends keyof T>(
   record: T,
   key: Key,
@@ -177,7 +181,7 @@ export function mapField<T extends object, Key extends keyof T>(
   return items ? withField(record, key, mapChanged(items, change) as T[Key]) : record;
 }
 
-/** Changes the loaded pages of a paged query. */
+/** Changes the loaded pages of an infinite query. */
 export function mapPages<Page>(change: (page: Page) => Page): Patch<InfiniteData<Page>> {
   return (data) => mapField(data, 'pages', change);
 }

@@ -8,7 +8,10 @@ export const CACHE_TIMES = {
 
 const { SHORT, MEDIUM, LONG, PERSISTENT } = CACHE_TIMES;
 
-/** How long each domain's answers stay fresh, and how long they are kept once no screen uses them. */
+/**
+ * How long the responses of each domain are fresh (`staleTime`), and how long they stay cached
+ * after their last use (`gcTime`).
+ */
 export const cacheStrategies = {
   subscriptions: { staleTime: MEDIUM, gcTime: LONG },
   feed: { staleTime: 30_000, gcTime: LONG },
@@ -28,12 +31,12 @@ export const cacheStrategies = {
   customBriefList: { staleTime: 0, gcTime: LONG },
   tags: { staleTime: MEDIUM, gcTime: LONG },
   savedArticles: { staleTime: MEDIUM, gcTime: LONG },
-  // Age alone changes no card, or a look at the first page would lose the reader's place.
+  // Cards are never refetched because of their age, or the user would lose their position.
   homeRecommend: { staleTime: Infinity, gcTime: LONG },
   userExtra: { staleTime: 0, gcTime: 0 },
   appUpdate: { staleTime: SHORT, gcTime: MEDIUM },
   voice: { staleTime: 30_000, gcTime: MEDIUM },
 } as const;
 
-/** For what is asked for at each visit, and forgotten after it. */
+/** For data that is requested at each visit and not cached afterwards. */
 export const eachVisit = { staleTime: 0, gcTime: 0 };

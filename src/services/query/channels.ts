@@ -67,7 +67,7 @@ export function useChannelSearch(search: ChannelSearch) {
   });
 }
 
-/** Some answers name a card's fields in another way. */
+/** Some endpoints use different names for a card's fields. */
 const readCard = ({ card_no, name, channel_infos, card_channels, ...card }: ChannelCard) => ({
   ...card,
   card_id: card.card_id ?? card_no,
@@ -84,7 +84,7 @@ const readContainers = (containers?: ChannelCardContainer[]) =>
     card_infos: container.card_infos?.map(readCard),
   }));
 
-/** The curated collections of a category. */
+/** The curated cards of a category. */
 export function useFeaturedChannels(category: number, enabled = true) {
   return useQuery({
     queryKey: queryKeys.channels.featured(category),
@@ -112,7 +112,7 @@ export function useCategoryChannels(category: number, enabled = true) {
   });
 }
 
-/** Channels that suit the reader. */
+/** Channels recommended for the user. */
 export function useRecommend(enabled = true) {
   return useQuery({
     queryKey: queryKeys.recommend.channels(),
@@ -123,7 +123,7 @@ export function useRecommend(enabled = true) {
   });
 }
 
-/** The first 100 channels of a curated card, asked for at each visit. */
+/** The first 100 channels of a curated card, requested at each visit. */
 export function useCardChannels(cardId = '') {
   return useQuery({
     queryKey: queryKeys.channels.card(cardId),
@@ -154,7 +154,7 @@ const toCreatedChannel = (channel: SubscriptionChannel) => ({
   is_nlp: channel.is_nlp,
 });
 
-/** All channels that the reader made, without the fields that would weigh the most. */
+/** All channels that the user has created, without their largest fields. */
 export function useCreatedChannels(enabled = true) {
   return useQuery({
     queryKey: queryKeys.channels.created(),
@@ -167,7 +167,7 @@ export function useCreatedChannels(enabled = true) {
   });
 }
 
-/** How many new articles the channel has for the reader. */
+/** Number of articles that are new to the user. */
 export function useChannelUpdateInfo(channelId?: string) {
   return useQuery({
     queryKey: queryKeys.channels.updateInfo(channelId ?? ''),
@@ -180,7 +180,7 @@ export function useChannelUpdateInfo(channelId?: string) {
   });
 }
 
-/** The server's word on why the channel brings nothing new; null when it has none. */
+/** The server's explanation why a channel has no new articles; null if there is none. */
 export function useChannelDiagnosis(channelId: string, enabled: boolean) {
   return useQuery({
     queryKey: queryKeys.channels.diagnosis(channelId),
@@ -190,7 +190,7 @@ export function useChannelDiagnosis(channelId: string, enabled: boolean) {
   });
 }
 
-/** A saved channel that its creator has yet to confirm. */
+/** A saved channel that its creator hasn't confirmed yet. */
 export function useChannelPreview(channelId: string) {
   return useQuery({
     queryKey: queryKeys.channels.preview(channelId),
@@ -212,7 +212,7 @@ export function useChannelColors() {
   });
 }
 
-/** The official channels that are built on these sources. */
+/** The official channels that use these sources. */
 export function useOfficialChannels(sourceIds: string[]) {
   return useQuery({
     queryKey: queryKeys.channels.official(sourceIds),
@@ -221,7 +221,7 @@ export function useOfficialChannels(sourceIds: string[]) {
   });
 }
 
-/** The second save of a channel, which the reader has seen in the preview. */
+/** Confirms a channel after its preview by saving it a second time. */
 export function useConfirmChannel() {
   return useMutation({
     mutationFn: async (channel: SubscriptionChannel) => {
@@ -233,13 +233,13 @@ export function useConfirmChannel() {
         queryKeys.channels.created(),
         queryKeys.channels.detail(channel_id),
         queryKeys.subscriptions.all,
-        // Every feed names the channels that its articles come through.
+        // Feeds contain the names of the channels that their articles belong to.
         queryKeys.feed.all,
       ),
   });
 }
 
-/** Deletes a channel of the reader's own, whose subscription ends with it. */
+/** Deletes a channel that the user has created. This also ends the user's subscription. */
 export function useDeleteChannel() {
   return useMutation({
     mutationFn: async ({ channel_id, name, info_sources }: SubscriptionChannel) => {
@@ -250,7 +250,8 @@ export function useDeleteChannel() {
     },
     onSuccess: async (_result, { channel_id }, _ahead, { client }) => {
       syncChannelSubscriptionStatus(client, channel_id, false);
-      // Its feed is open in the subscribe tab for as long as the list has it.
+      // Refetch the list first: the subscribe tab shows the feed while the list contains the
+      // channel.
       await client.invalidateQueries({ queryKey: queryKeys.subscriptions.all });
       client.removeQueries({ queryKey: [...queryKeys.feed.all, 'subscription', channel_id] });
     },

@@ -32,7 +32,7 @@ import { cursorPaging, pageOf } from './paging';
 
 const POLL_INTERVAL = 3000;
 
-/** What decides how many articles a brief gathers; its name doesn't. */
+/** Picks the settings that affect the number of articles in a brief. Its name doesn't. */
 export const pickEstimateConfig = (config: CustomBriefConfig) => ({
   scope: config.scope,
   group_ids: config.group_ids,
@@ -50,7 +50,7 @@ export const isCustomBriefTerminal = (status?: CustomBriefGenerateStatus): boole
 
 export const keptBriefEntry = keptAnswer<CustomBriefEntry>('tidewick_custom_brief_entry');
 
-/** What an answer still tells on a later day: the next brief is yet to be made. */
+/** Removes the brief from a response that was stored on an earlier day: it isn't today's. */
 export const withoutBriefOfDay = (entry: CustomBriefEntry): CustomBriefEntry => ({
   ...entry,
   entry_state: entry.prefill_config
@@ -60,7 +60,7 @@ export const withoutBriefOfDay = (entry: CustomBriefEntry): CustomBriefEntry => 
   has_unread: false,
 });
 
-/** Where the reader's briefs stand; followed while one is being made. */
+/** The state of the user's custom briefs, polled while one is being generated. */
 export function useCustomBriefEntry({ enabled = true } = {}) {
   const isLoggedIn = useHasLogin();
   return useQuery({
@@ -108,7 +108,7 @@ export function useCustomBriefDetail(
     queryFn: async ({ client }) => {
       if (!briefId) throw new Error('brief_id is required');
       const answer = await getCustomBrief({ brief_id: briefId, model_name: modelName });
-      // The server counts the brief as read from now on.
+      // With this response, the server has marked the brief as read.
       patchCached<CustomBriefEntry>(client, queryKeys.customBrief.entry(), (entry) =>
         withField(entry, 'has_unread', false),
       );
@@ -116,7 +116,8 @@ export function useCustomBriefDetail(
       return answer;
     },
     enabled: enabled && Boolean(briefId),
-    // The polling tells but once that a brief has ended; what shows it then may have failed to come.
+    // The polling reports the end of the generation only once. If the request that then loads the
+    // brief fails, it is repeated here.
     refetchInterval: ({ state }) => {
       const polling = queryKeys.customBrief.polling(briefId ?? '', modelName);
       const told = client.getQueryData<CustomBriefPollResult>(polling)?.generate_status;
@@ -139,7 +140,7 @@ export function useCustomBriefList({ limit = 20, enabled = true } = {}) {
   });
 }
 
-/** Follows a brief until it is finished or has failed. */
+/** Polls a brief until it is finished or has failed. */
 export function useCustomBriefPolling(
   briefId?: string,
   { modelName = '', enabled = true }: BriefOptions = {},

@@ -28,11 +28,11 @@ export type DailyItemData = ReturnType<typeof mapDailyToItemData>;
 
 export interface DailyList {
   dailyList: DailyItemData[];
-  /** The reader has switched the briefing on. */
+  /** Whether the user has switched on the daily briefing. */
   hasTriggerDaily: boolean;
 }
 
-/** The list form of a briefing, for home, popups and widgets. */
+/** Converts a briefing to the form that the home tab, popups and widgets use. */
 export function mapDailyToItemData(daily: TidewickDaily) {
   return {
     id: daily.daily_id,
@@ -61,11 +61,11 @@ export const toDailyList = (answer: DailyListAnswer | null) => ({
 
 interface ListOptions {
   enabled?: boolean;
-  /** The device keeps the answer for the next start. */
+  /** Stores the response on the device for the next start. */
   keeps?: boolean;
 }
 
-/** The briefings of a time window, its bounds in Unix seconds. */
+/** The briefings between two times, in Unix seconds. */
 export function useDailyList(
   lower?: number,
   upper?: number,
@@ -83,7 +83,7 @@ export function useDailyList(
   });
 }
 
-/** With a generation model chosen, it is asked for again until that model has finished. */
+/** If an AI model is chosen, the briefing is polled until that model has finished. */
 export function useDailyDetail(dailyId?: string, queryGenerated = false, modelName = '') {
   const isPolling = useHasLogin() && modelName !== '';
   return useQuery({
@@ -107,7 +107,7 @@ export function useDailyDetail(dailyId?: string, queryGenerated = false, modelNa
         ? POLL_INTERVAL
         : false,
     ...cacheStrategies.dailyDetail,
-    // One that was still being made is no longer what it was.
+    // A briefing that was still being generated is always stale.
     staleTime: ({ state }) =>
       state.data?.daily?.generate_status === TidewickDailyGenerateStatus.Completed
         ? cacheStrategies.dailyDetail.staleTime
@@ -115,7 +115,7 @@ export function useDailyDetail(dailyId?: string, queryGenerated = false, modelNa
   });
 }
 
-/** The briefing of the present moment, for whoever could not have the one that they asked for. */
+/** The current briefing, shown instead of a requested briefing that is missing. */
 export function useDailyFallback(missingId: string, isMissing: boolean) {
   return useQuery({
     queryKey: [...queryKeys.daily.all, 'cal-fallback', missingId],
@@ -126,7 +126,7 @@ export function useDailyFallback(missingId: string, isMissing: boolean) {
   });
 }
 
-/** The reader has opened a briefing, of which the server knows already. */
+/** Marks a briefing as read in the cache. The server already knows. */
 export function markDailyRead(cache: QueryClient, dailyId: string): void {
   patchCached<DailyList>(cache, [...queryKeys.daily.all, 'list'], (list) =>
     mapField(list, 'dailyList', (item) =>
@@ -135,16 +135,16 @@ export function markDailyRead(cache: QueryClient, dailyId: string): void {
   );
 }
 
-/** The server has taken note that the reader wants briefings; the list needn't be asked for that. */
+/** Updates the cached list without a refetch, after the server has switched on briefings. */
 export function markDailySwitchedOn(cache: QueryClient): void {
-  // The next start would offer it again.
+  // With the stored list, the next start would offer the briefing again.
   void keptDailyList.forget();
   patchCached<DailyList>(cache, [...queryKeys.daily.all, 'list'], (list) =>
     withField(list, 'hasTriggerDaily', true),
   );
 }
 
-/** Also for whoever asks once, with `fetchQuery`. */
+/** Separate query options, so that `fetchQuery` can use them, too. */
 export const dailyVoiceInfo = (dailyId: string) =>
   queryOptions({
     queryKey: queryKeys.daily.voiceInfo(dailyId),
@@ -166,9 +166,10 @@ interface PollingOptions {
 }
 
 /**
- * Follows briefings, named by their upper times, while they are made. Each polling has a cache entry
- * of its own: what an earlier one learnt of the same briefings would end it before it began. Its
- * last answer stays once it has stopped. An answer that wants a login ends it until there is one.
+ * Polls briefings, identified by their `upper_time`, while they are being generated. Each run of
+ * the polling has its own cache entry, because the result of an earlier run would end it at once.
+ * The last response stays available after the polling has stopped. After a login error, polling
+ * waits for a login.
  */
 export function useDailyPolling(
   upperTimes: number[],
@@ -196,7 +197,7 @@ export function useDailyPolling(
   });
 }
 
-/** Has the server make a briefing. */
+/** Starts the generation of a briefing. */
 export function useCalDaily() {
   return useMutation({
     mutationFn: async (request: CalDailyRequest | void) => {

@@ -25,7 +25,7 @@ interface FavoriteState {
   isFavorited: boolean;
 }
 
-/** Adds or removes a favourite, given its state before the change. */
+/** Adds or removes a favourite. `isFavorited` is the state before the change. */
 export function useToggleFavorite() {
   return useMutation({
     mutationFn: async ({ entryId, entryType, channelId, isFavorited }: FavoriteState) => {
@@ -42,7 +42,7 @@ export function useToggleFavorite() {
       refresh(
         client,
         queryKeys.favorites.status(entryId, entryType),
-        // Only the list without tag and text: the others show what is new at their next fetch.
+        // Refetch only the unfiltered list. The others show a new favourite after their next fetch.
         queryKeys.favorites.list(),
         queryKeys.user.extra(),
       );
@@ -50,7 +50,7 @@ export function useToggleFavorite() {
   });
 }
 
-/** Saves an entry, if it isn't yet, with these tags beside those that it has. */
+/** Saves an entry as a favourite if it isn't one yet, and adds these tags to it. */
 export function useAddTags() {
   return useMutation({
     mutationFn: (entry: Omit<FavoriteState, 'isFavorited'> & { tagIds: TagId[] }) =>
@@ -76,12 +76,12 @@ function withoutEntry(entryId: string): Patch<InfiniteData<SavedPage>> {
   return (data) => {
     const rest = remove(data);
     if (rest === data) return data;
-    // On the server the following ones have moved up, too.
+    // The server's list has become shorter, too, so the next page starts one entry earlier.
     return mapPages<SavedPage>((page) => ({ ...page, nextOffset: page.nextOffset - 1 }))(rest);
   };
 }
 
-/** Tells every cached answer that shows an entry's star what it is now. */
+/** Returns a function that updates the favourite state of an article in all cached responses. */
 export function useFavoriteMark() {
   const client = useQueryClient();
   return (entryId: string, isFavorited: boolean) =>
@@ -93,7 +93,7 @@ interface SavedArticlesOptions {
   tagId?: TagId;
   enabled?: boolean;
   pageSize?: number;
-  /** The page to begin with, from 1. */
+  /** The first page to load, counted from 1. */
   pageNum?: number;
 }
 
@@ -129,7 +129,7 @@ interface LibraryCopy {
   channelType?: number;
 }
 
-/** Copies the entry into the reader's own library each time a screen begins to use it. */
+/** Copies the entry into the user's own library each time a screen mounts with this hook. */
 export function useCopyToLibrary(copy: LibraryCopy) {
   const { entryId = '', entryType = EntryType.Web, channelType = 90 } = copy;
   return useQuery({

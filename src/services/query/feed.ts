@@ -22,13 +22,16 @@ export type ReadFilter = 'all' | 'unread';
 const EMPTY_PAGE: FeedListPage = { feed_list: [], cursor: '', has_more: false };
 
 /**
- * A feed is never fresh. One that the reader has scrolled on in is left alone until they ask,
- * though: it would be loaded page by page again, and move under them.
+ * A feed is always stale, unless the user has loaded more than one page: a refetch would reload
+ * every page and move the articles that the user is looking at.
  */
 const staleTime = ({ state }: { state: { data?: InfiniteData<FeedListPage> } }) =>
   (state.data?.pages.length ?? 0) > 1 ? Infinity : 0;
 
-/** The articles of one channel, of a group (its id with `channelIds`) or, as "all", of every subscription. */
+/**
+ * The articles of one channel, of a group (the group's id, with `channelIds`) or, for "all", of all
+ * subscriptions.
+ */
 export function useSubscriptionFeed(
   channelId?: string,
   filter: ReadFilter = 'all',
@@ -38,9 +41,9 @@ export function useSubscriptionFeed(
   return useInfiniteQuery({
     queryKey: queryKeys.feed.subscription(channelId ?? '', filter),
     queryFn: async ({ pageParam, signal }) => {
-      // Only if the signal is read does a refresh of many pages end where a newer one begins.
+      // TanStack Query can stop a refetch of several pages only if `signal` has been read.
       if (!channelId || signal.aborted) return EMPTY_PAGE;
-      // To the server no channels are all of them.
+      // The server treats an empty channel list as "all channels", so don't send one.
       if (channelIds?.length === 0) return EMPTY_PAGE;
       const page = await getSubscriptionFeed({
         channel_ids: channelIds ?? [channelId],
@@ -59,7 +62,7 @@ export function useSubscriptionFeed(
   });
 }
 
-/** The articles on a channel's own page: loaded at each visit, and left alone while it lasts. */
+/** The articles on a channel's page. Loaded at each visit, but not refetched during the visit. */
 export function useChannelFeed(channelId = '') {
   return useInfiniteQuery({
     queryKey: queryKeys.feed.channelPage(channelId),
@@ -75,7 +78,7 @@ export function useChannelFeed(channelId = '') {
   });
 }
 
-/** The newest articles of a channel that its creator has yet to confirm. */
+/** The newest articles of a channel that its creator hasn't confirmed yet. */
 export function useFeedPreview(channelId: string) {
   return useQuery({
     queryKey: queryKeys.feed.preview(channelId),
@@ -110,11 +113,14 @@ function reportRead(
     : entries.map((entry) =>
         reference(entry, channelId === 'all' ? '' : (entry.channel?.channel_id ?? '')),
       );
-  // A lost report costs the reader nothing: the local marks stay.
+  // Errors are ignored: the articles stay marked as read on the device.
   reportArticleRead({ entry_list, read_mode: readMode }).catch(() => {});
 }
 
-/** Read marks, which change cached answers only, and the reports that tell the server. */
+/**
+ * Functions that mark articles as read in the cache, and `reportRead`, which reports them to the
+ * server.
+ */
 export function useFeedHelpers() {
   const client = useQueryClient();
 
@@ -124,7 +130,7 @@ export function useFeedHelpers() {
   const markAll = (entries: FeedEntry[]) =>
     markMultipleAsRead(new Set(entries.map((entry) => entry.entry_id)));
 
-  /** Keeps the first loaded pages. A page on its way would bring the others back, so it is dropped. */
+  /** Keeps only the first `count` pages, and cancels a request that would restore the others. */
   const keepPages = async (channelId: string, filter: ReadFilter, count: number) => {
     const queryKey = queryKeys.feed.subscription(channelId, filter);
     await client.cancelQueries({ queryKey, exact: true });
@@ -140,11 +146,11 @@ export function useFeedHelpers() {
 
   return {
     markMultipleAsRead,
-    /** A refresh then loads one page, not all that the reader has scrolled through. */
+    /** Lets the next refresh load one page, not all pages that the user has scrolled through. */
     keepFirstPage: (channelId: string, filter: ReadFilter) => keepPages(channelId, filter, 1),
     /**
-     * Begins a feed again from its first page, when the reader comes to it. Of the unread articles
-     * those go at once that have been read since.
+     * For the user's return to a feed: keeps only its first page and refetches it. With the filter
+     * "unread", articles that have been read since are removed at once.
      */
     beginAgain: async (channelId: string, filter: ReadFilter) => {
       const queryKey = queryKeys.feed.subscription(channelId, filter);
@@ -159,7 +165,7 @@ export function useFeedHelpers() {
       return client.refetchQueries({ queryKey, exact: true }, { cancelRefetch: false });
     },
     emptyFeed: (channelId: string, filter: ReadFilter) => keepPages(channelId, filter, 0),
-    /** An article shows in several feeds, so the one it was read in makes no difference. */
+    /** Marks the article in every feed, because several feeds can contain it. */
     markAsRead: (_channelId: string, _filter: string, entryId: string) =>
       markMultipleAsRead(new Set([entryId])),
     markAllAsRead: (channelId: string, filter: ReadFilter) => {

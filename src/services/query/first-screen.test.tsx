@@ -22,7 +22,7 @@ afterEach(() => {
   resetTransport();
 });
 
-/** What the home tab finds when the app starts at a time. */
+/** Returns the cached data of the home tab after a start at `time`. */
 async function startAt(time: number) {
   jest.restoreAllMocks();
   jest.useFakeTimers({ now: time, doNotFake: ['nextTick', 'setImmediate'] });

@@ -6,8 +6,8 @@ import { queryKeys } from './keys';
 import { forgetTodayTopics, restoreTodayTopics } from './topics';
 
 /**
- * Fills the cache with what the home tab showed last, before its first drawing. Today it lists the
- * briefings of other days than when they were kept.
+ * Fills the cache with the data that the home tab showed last, before the first render. `dailies`
+ * is the current time window of the list of briefings; the stored list may be from an earlier one.
  */
 export const restoreFirstScreen = (
   client: QueryClient,
@@ -27,9 +27,12 @@ export function forgetFirstScreen(): void {
   void keptBriefEntry.forget();
 }
 
-/** What the device has kept can't be drawn: drops it, and tells whether there was any of it. */
+/**
+ * Removes the restored data from the cache and the device, because it can't be rendered. Returns
+ * false if there was none.
+ */
 export function giveUpFirstScreen(client: QueryClient): boolean {
-  // Nothing else is in the cache before the server has answered.
+  // Only restored data has the update time 0.
   const isKept = ({ state }: Query) => state.data !== undefined && state.dataUpdatedAt === 0;
   if (!client.getQueryCache().getAll().some(isKept)) return false;
   forgetFirstScreen();

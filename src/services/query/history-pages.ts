@@ -4,17 +4,16 @@ import { mapPages, type Patch } from './cache-patches';
 
 interface CountedPage<Item> {
   items: Item[];
-  /** Of the whole list, on each page. */
+  /** Length of the whole list; every page has the same value. */
   total: number;
 }
 
-/** A page of a history list. */
 export interface HistoryPage<Item> extends CountedPage<Item> {
   cursor: string;
   hasMore: boolean;
 }
 
-/** What a history holds once it was cleared. */
+/** The cached data of a history that has been cleared. */
 export const emptyHistory = {
   pages: [{ items: [], cursor: '', hasMore: false, total: 0 }],
   pageParams: [undefined],
@@ -25,7 +24,7 @@ export const historyPaging = {
   getNextPageParam: (page: HistoryPage<unknown>) => (page.hasMore && page.cursor) || undefined,
 };
 
-/** Takes entries out of all pages, and their number off every page's total. */
+/** Removes entries from all pages and subtracts them from the `total` of every page. */
 export function withoutItems<Item, Page extends CountedPage<Item> = HistoryPage<Item>>(
   isRemoved: (item: Item) => boolean,
 ): Patch<InfiniteData<Page>> {
@@ -40,7 +39,7 @@ export function withoutItems<Item, Page extends CountedPage<Item> = HistoryPage<
   };
 }
 
-/** Puts an entry that is loaded already first; where it is listed twice, one of them stays. */
+/** Moves an entry that is already loaded to the top, and removes its duplicates. */
 export function withItemOnTop<Item>(
   isWanted: (item: Item) => boolean,
 ): Patch<InfiniteData<HistoryPage<Item>>> {

@@ -7,9 +7,9 @@ import { cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
 
 /**
- * The server pages by how many pages were loaded; the `cursor` of its answers is for the player.
- * While they are being read, whatever makes the cards out of date changes none: they are asked for
- * anew once `isRead` ends.
+ * The server expects the number of loaded pages as the cursor. The `cursor` in its responses is
+ * only for the player's playlist. While `isRead` is true, loaded cards aren't refetched; outdated
+ * ones are refetched afterwards.
  */
 export function useHomeRecommend(mode = RecommendMode.Home, enabled = true, isRead = false) {
   return useInfiniteQuery({
@@ -30,7 +30,7 @@ export function useHomeRecommend(mode = RecommendMode.Home, enabled = true, isRe
     initialPageParam: 0,
     getNextPageParam: (page, pages) => (page.has_more ? pages.length : undefined),
     enabled: ({ state }) => enabled && !(isRead && state.data),
-    // A network that comes and goes must not change the card that is being read.
+    // A reconnect must not replace the card that the user is reading.
     refetchOnReconnect: ({ state }) => state.data === undefined && 'always',
     ...cacheStrategies.homeRecommend,
   });

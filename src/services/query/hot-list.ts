@@ -24,7 +24,7 @@ export const hotTopics = queryOptions({
   queryFn: async (): Promise<TopicRecord[]> =>
     eachOnce((await getHotList(0))?.topic ?? [], ({ topic_id }) => topic_id),
   ...cacheStrategies.hotList,
-  // Kept longer than the whole rankings, so it has an entry of its own.
+  // Cached longer than the whole rankings, so it is a separate query.
   gcTime: CACHE_TIMES.LONG,
 });
 

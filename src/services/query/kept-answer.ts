@@ -4,13 +4,13 @@ import { asJson, storedValue } from '@/platform/storage/stored-value';
 
 interface Kept<Answer> {
   answer: Answer;
-  /** In milliseconds. */
+  /** Unix time in milliseconds. */
   keptAt: number;
 }
 
 /**
- * The newest answer to one of the first screen's questions, kept on the device: the next start
- * shows it at once, until the server has answered again.
+ * Stores the latest response of a query of the home tab. The next start shows it at once, until the
+ * server responds.
  */
 export function keptAnswer<Answer>(storageKey: string) {
   const stored = storedValue(
@@ -26,13 +26,13 @@ export function keptAnswer<Answer>(storageKey: string) {
       toData: (answer: Answer, isOfToday: boolean) => unknown,
     ): Promise<void> {
       const { answer, keptAt } = (await stored.get()) ?? {};
-      // Earlier versions didn't say of which day it is.
+      // Earlier versions of the app stored no date.
       if (!answer || !keptAt || client.getQueryData(queryKey) !== undefined) return;
       const isOfToday = new Date(keptAt).toDateString() === new Date().toDateString();
-      // Never fresh, it is asked for again as soon as it is drawn.
+      // `updatedAt: 0` marks the data as stale, so it is refetched when a component first uses it.
       client.setQueryData(queryKey, toData(answer, isOfToday), { updatedAt: 0 });
     },
-    /** Another reader must not see it. */
+    /** Call this at logout: the next user must not see the data. */
     forget: stored.remove,
   };
 }

@@ -1,16 +1,16 @@
-/** A record inside a key; keys compare it by its fields and their values. */
+/** An object inside a key. Two keys are equal if the fields of their objects are. */
 type Filter = object;
 
 /**
- * The keys of the query cache, one branch per domain. `all` hits every key of its branch. An
- * argument left out still takes its place in the key.
+ * Keys of the query cache, grouped by domain. `all` is the prefix of every key in its group. An
+ * omitted argument is still an element of the key.
  */
 export const queryKeys = {
   subscriptions: {
     all: ['subscriptions'],
     list: (filter?: Filter) => ['subscriptions', 'list', filter],
   },
-  /** What other readers subscribe to; it stays as it is, whatever this one follows or leaves. */
+  /** Other users' subscriptions. They don't change with the current user's subscriptions. */
   watchedSubscriptions: {
     all: ['watchedSubscriptions'],
     list: (owner: Filter) => ['watchedSubscriptions', 'list', owner],
@@ -27,11 +27,11 @@ export const queryKeys = {
       channelId,
       filter,
     ],
-    /** The articles of all subscriptions together. */
+    /** The combined feed of all subscriptions. */
     ofAll: () => ['feed', 'subscription', 'all'],
-    /** Under the subscription feeds, so that read marks reach it. */
+    /** Has the prefix of the subscription feeds, so that read marks are applied to it, too. */
     channelPage: (channelId: string) => ['feed', 'subscription', channelId, 'channelPage'],
-    /** A channel that waits to be confirmed. */
+    /** A channel that its creator hasn't confirmed yet. */
     preview: (channelId: string) => ['feed', 'preview', channelId],
     /** The feeds of all topics. */
     topics: () => ['feed', 'topic'],
@@ -63,11 +63,11 @@ export const queryKeys = {
     updateInfo: (channelId: string) => ['channels', 'updateInfo', channelId],
     diagnosis: (channelId: string) => ['channels', 'diagnosis', channelId],
   },
-  /** What the server suggests; it stays as it is while the reader looks at it. */
+  /** Separate from `channels`: changed channels don't refetch the recommendations on screen. */
   recommend: {
     all: ['recommend'],
     channels: () => ['recommend', 'channels'],
-    /** Each place that shows the rankings has a copy of its own. */
+    /** Each component that shows the rankings has its own copy. */
     rankings: (place: string) => ['recommend', 'rankings', place],
   },
   topics: {
@@ -85,7 +85,7 @@ export const queryKeys = {
   },
   search: {
     all: ['search'],
-    /** What a pasted link leads to. */
+    /** The channel behind a pasted link. */
     link: (link: string) => ['search', 'link', link],
     results: (query: string, latestFirst = false) => ['search', query, latestFirst],
     typed: (query: string, type: number, latestFirst = false) => [

@@ -1,16 +1,18 @@
 import type { CursorPage } from '@/services/api/types/common';
 
-/** The first page is asked with the empty text; an empty cursor later on would ask for it again. */
+/**
+ * An empty cursor in a response ends the list. In a request, it would load the first page again.
+ */
 export const cursorPaging = {
   initialPageParam: '',
   getNextPageParam: (page: Partial<CursorPage>) => (page.has_more && page.cursor) || undefined,
 };
 
-/** A page in which everything may be missing, as may the page itself. */
+/** Returns the response with all fields optional, because the server may leave them out. */
 export const pageOf = async <Page extends object>(answer: Promise<Page | null>) =>
   ((await answer) ?? {}) as Partial<Page>;
 
-/** A list without what the server repeats in it. */
+/** Removes duplicates from a list. */
 export function eachOnce<Item>(items: readonly Item[], idOf: (item: Item) => string): Item[] {
   const byId = new Map<string, Item>();
   for (const item of items) {
@@ -20,8 +22,8 @@ export function eachOnce<Item>(items: readonly Item[], idOf: (item: Item) => str
 }
 
 /**
- * The items of all pages in their order, each once: what came in between two pages pushes the last
- * ones over to the next page once more.
+ * Joins the items of all pages without duplicates: new items shift the server's pages, so that an
+ * item can be on two of them.
  */
 export const joinPages = <Page, Item>(
   pages: readonly Page[] | undefined,

@@ -1,7 +1,7 @@
 import type { PlaylistArticle, VoiceItem } from '@/services/api/types/voice';
 import { EntryType } from '@/services/api/types/enums';
 
-/** Lays an entry of the server's playlist or listening history flat, as the device keeps it. */
+/** Converts an entry of the server's playlist or history to the flat form of the device. */
 export function serverItemToArticle(item: VoiceItem): PlaylistArticle {
   const { channel } = item;
   return {

@@ -5,13 +5,13 @@ import { isAuthFailure } from '@/services/http/errors';
 import { CACHE_TIMES } from './cache-strategies';
 import { queryKeys } from './keys';
 
-/** One retry, but none for a failed login: the request pipeline has already done what can be done. */
+/** Retries once, except after a login error, which a retry can't fix. */
 function shouldRetry(failureCount: number, error: Error): boolean {
   if (isAuthFailure(error)) return false;
   return failureCount < 1;
 }
 
-/** The app's one query cache. */
+/** The app's only query cache. */
 export const queryClient = new QueryClient({
   defaultOptions: {
     queries: {
@@ -20,14 +20,14 @@ export const queryClient = new QueryClient({
       refetchOnWindowFocus: false,
       retry: shouldRetry,
     },
-    // A reader who waits for a change hears at once that it failed, also without a network.
+    // The user waits for the result of a change, so mutations fail at once, even offline.
     mutations: { retry: false, networkMode: 'always' },
   },
 });
 
 /**
- * Drops all that was read or sent for one account. Clearing alone would leave its data on the
- * screens that are open; the reset tells them to ask anew.
+ * Removes all cached data of an account. `clear` alone would leave the data on mounted screens; the
+ * reset makes them refetch.
  */
 export function clearServerState(): void {
   notifyManager.batch(() => {
@@ -36,7 +36,7 @@ export function clearServerState(): void {
   });
 }
 
-/** What depends on whom the reader follows and what they have asked for. */
+/** Queries whose responses depend on the account's subscriptions, briefs or favourites. */
 const OF_THE_READER: readonly QueryKey[] = [
   queryKeys.articles.all,
   queryKeys.channels.all,
@@ -54,7 +54,7 @@ const OF_THE_READER: readonly QueryKey[] = [
   queryKeys.tags.all,
 ];
 
-/** What a guest has open doesn't know what the account that enters follows and has asked for. */
+/** Refetches what a guest has open: after the login, the responses may differ. */
 export function refreshGuestState(): void {
   for (const queryKey of OF_THE_READER) {
     void queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });
@@ -62,14 +62,14 @@ export function refreshGuestState(): void {
 }
 
 /**
- * The account has been given what the reader did as a guest. Any answer asked for before may lack
- * it, so what screens still wait for is asked for anew, too.
+ * After login the server merges the guest's data into the account. Responses requested before that
+ * may lack it, so pending queries are cancelled and refetched.
  */
 export async function refreshBoundState(): Promise<void> {
   const { feed, user, readingHistory } = queryKeys;
   const feeds = [...feed.all, 'subscription'];
   for (const queryKey of [...OF_THE_READER, feeds, user.extra(), readingHistory.all]) {
-    // An invalidation alone leaves a first request on its way.
+    // `invalidateQueries` alone doesn't restart the first request of a query.
     await queryClient.cancelQueries({ queryKey, type: 'active' });
     void queryClient.invalidateQueries({ queryKey });
   }

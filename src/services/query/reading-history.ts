@@ -39,7 +39,7 @@ export function useReadingHistoryList({ query = '', enabled = true } = {}) {
 export function useDeleteReadingHistoryItem() {
   return useMutation({
     mutationFn: ({ id }: { id: string }) => deleteReadingHistoryItem({ id }),
-    // Searches show the same records.
+    // The key includes searches, which show the same records.
     ...showAhead(queryKeys.readingHistory.all, ({ id }: { id: string }) =>
       withoutItems<ReadingHistoryItem>((item) => item.id === id),
     ),
@@ -50,7 +50,7 @@ export function useClearReadingHistory() {
   return useMutation({
     mutationFn: deleteReadingHistory,
     onSuccess: async (_result, _variables, _ahead, { client }) => {
-      // Search results are parts of the same history, and a page on its way would bring it back.
+      // The key includes searches. A running request would restore the deleted records.
       await client.cancelQueries({ queryKey: queryKeys.readingHistory.all });
       client.setQueriesData({ queryKey: queryKeys.readingHistory.all }, emptyHistory);
       client.setQueryData(queryKeys.readingHistory.list(), emptyHistory);
@@ -58,17 +58,20 @@ export function useClearReadingHistory() {
   });
 }
 
-/** Tells the server that the reader has opened an article, or heard it; it then heads the history. */
+/**
+ * Reports that the user has opened or listened to an article. The server moves it to the top of the
+ * history.
+ */
 export async function reportOpened(entry: EntryRef): Promise<void> {
   const mark = () => markArticles(queryClient, new Set([entry.entry_id]), 'has_read', true);
   mark();
   try {
     await reportArticleRead({ entry_list: [entry], read_mode: ReadMode.Manual });
   } catch {
-    // A lost report costs the reader nothing.
+    // Errors are ignored: the article stays marked as read on the device.
     return;
   }
-  // A list that was asked for meanwhile may not know of it.
+  // A list that was requested before the report may lack the mark.
   mark();
   refresh(queryClient, queryKeys.readingHistory.all);
 }

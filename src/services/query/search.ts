@@ -21,11 +21,11 @@ async function fetchResults({ query, ...request }: SearchRequest, latestFirst: b
   };
 }
 
-/** What the server refuses once it refuses again. */
+/** Retries once, but not after an `ApiError`: the server would reject the request again. */
 const retry = (failureCount: number, error: Error) =>
   !(error instanceof ApiError) && failureCount < 1;
 
-/** Searches that are open begin anew, from their first page. */
+/** Returns a function that restarts the open searches from their first page. */
 export function useSearchAgain() {
   const client = useQueryClient();
   return () => void client.resetQueries({ queryKey: queryKeys.search.all, type: 'active' });
@@ -75,17 +75,17 @@ const linkedChannel = (link: string) =>
     networkMode: 'always',
   });
 
-/** Finds the channel behind a link, for `useLinkedChannel` to show. */
+/** Returns a function that finds the channel behind a link. `useLinkedChannel` then returns it. */
 export function useLinkSearch() {
   const client = useQueryClient();
   return (link: string) => client.fetchQuery({ ...linkedChannel(link), staleTime: 0 });
 }
 
-/** The channel that was found behind a link, as the reader has it now. */
+/** The channel that `useLinkSearch` has found, with its current subscription state. */
 export const useLinkedChannel = (link: string) =>
   useQuery({ ...linkedChannel(link), enabled: false }).data;
 
-/** The sources of a category, or what a text finds among those of all kinds. */
+/** The sources of a category. With a `query`, the matching sources of all categories. */
 export function useInfoSourceSearch(category: number, query = '') {
   return useInfiniteQuery({
     queryKey: queryKeys.search.infoSource(category, query),

@@ -3,7 +3,7 @@ import type { UserSubscribe } from '@/services/api/types/subscriptions';
 
 import { mapChanged, mapField, withField } from './cache-patches';
 
-/** Takes channels out of a subscription list, and with its last channel a group. */
+/** Removes channels from a subscription list, and groups that are then empty. */
 export function removeChannelFromSubscriptions(
   rows: UserSubscribe[],
   channelIds: ReadonlySet<string>,
@@ -18,7 +18,7 @@ export function removeChannelFromSubscriptions(
   });
 }
 
-/** Changes the channels of a subscription list, those inside groups too. */
+/** Changes the channels of a subscription list, including those in groups. */
 export function changeSubscribedChannels(
   rows: UserSubscribe[],
   change: (channel: SubscriptionChannel) => SubscriptionChannel,

@@ -51,7 +51,7 @@ test('the only channel of a group takes the group out of every own list, and bot
   act(() => result.current.first.mutate(unsubscribe('b')));
   await settle();
   const without = [rows[0], rows[2], rows[3]];
-  // Another reader's list is theirs.
+  // The lists of other users stay unchanged.
   expect(result.current).toMatchObject({ all: without, grouped: without, watched: rows });
 
   answer('/user_subscribe/list', () => pending().promise);
@@ -73,7 +73,7 @@ test('of two removals under way, the one that fails brings back its own channel 
   expect(result.current.all).toEqual([rows[0], rows[1], rows[3]]);
 
   answer('/user_subscribe/list', () => pending().promise);
-  // What the server has confirmed meanwhile stays too.
+  // A change that the server confirms in the meantime isn't rolled back.
   await act(() => result.current.update.mutateAsync({ channelId: 'a', isAttention: true }));
   refusal.reject(new ApiError(500, ''));
   await settle();

@@ -35,7 +35,7 @@ import { syncChannelSubscriptionStatus } from './sync-channel-subscription';
 const fetchList = async (request: SubscriptionListRequest): Promise<SubscriptionListAnswer> =>
   (await listUserSubscribe(request)) ?? {};
 
-/** The reader's subscribed channels and groups, in the server's order. */
+/** The user's subscribed channels and groups, in the server's order. */
 export function useSubscriptionList(
   filterOrEnabled?: SubscriptionListRequest | boolean,
   enabled = true,
@@ -55,7 +55,7 @@ export function useSubscriptionList(
   });
 }
 
-/** Another user's list, with that user's name and picture: by their id, or by the link they shared. */
+/** Another user's subscriptions, name and avatar, found by user id or by share link. */
 export function useWatchedSubscriptionList(
   owner: Pick<SubscriptionListRequest, 'watched_user_id' | 'share_id'>,
 ) {
@@ -84,7 +84,7 @@ const refreshGroups = refreshOnSuccess(
   queryKeys.subscriptions.all,
 );
 
-/** Creates a group when the id is empty, otherwise edits that group. */
+/** Creates a group if `groupId` is empty, otherwise edits that group. */
 export function useUpsertSubscriptionGroup() {
   return useMutation({
     mutationFn: async (group: { groupId: string; name: string; channelIds: string[] }) => {
@@ -106,7 +106,7 @@ export function useDeleteSubscriptionGroup() {
   });
 }
 
-/** An empty target takes the channels out of their groups. */
+/** An empty `dstGroupId` removes the channels from their groups. */
 export function useMoveSubscriptionGroup() {
   return useMutation({
     mutationFn: async (move: { channelIds: string[]; dstGroupId: string }) => {
@@ -130,7 +130,7 @@ interface ChannelState {
   hasSubscribed: boolean;
 }
 
-/** Subscribes or unsubscribes one channel, given its state before the change. */
+/** Subscribes to or unsubscribes from a channel. `hasSubscribed` is the state before the change. */
 export function useToggleSubscription() {
   return useMutation({
     mutationFn: async ({ channelId, hasSubscribed }: ChannelState) => {
@@ -166,7 +166,7 @@ export function useBatchUnsubscribe() {
   });
 }
 
-/** Gives the ids that the server did subscribe, which may be fewer. */
+/** Returns the ids that the server has subscribed to, which may be fewer than requested. */
 export function useBatchSubscribe() {
   return useMutation({
     mutationFn: async (wanted: { channelIds: string[]; subscribeStatus?: UserSubscribeStatus }) => {

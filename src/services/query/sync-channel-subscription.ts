@@ -5,12 +5,12 @@ import { queryKeys } from './keys';
 
 type Fields = Record<string, unknown>;
 
-/** What an entry has under that name is the channel that it came through. */
+/** Distinguishes channels from entries, which have a `channel_id`, too. */
 const isChannel = (record: Fields) => 'channel_id' in record && !('entry_id' in record);
 
 /**
- * Writes the new state of one channel, or of several, into every cached copy of it. Answers carry
- * channels in many places, so all of them are looked through, to the last record.
+ * Updates the subscription state of one or more channels in all cached data. Responses contain
+ * channels in many places, so every record is searched.
  */
 export function syncChannelSubscriptionStatus(
   client: QueryClient,
@@ -30,11 +30,12 @@ export function syncChannelSubscriptionStatus(
   };
   patchCached(client, [], patch);
 
-  // Which articles come from the reader's own channels has changed; what is on screen stays.
+  // Topic feeds can be limited to the user's channels. Those on screen aren't refetched.
   void client.invalidateQueries({ queryKey: queryKeys.feed.topics(), refetchType: 'none' });
-  // Today's topics tell how many articles those are.
+  // Today's topics contain the number of articles from the user's channels.
   refresh(client, queryKeys.channels.created(), [...queryKeys.topics.all, 'todayInfinite']);
-  // The lists drop a channel before the server does, and the feed that followed them may still have it.
+  // The optimistic update removes a channel from the lists before the server does. A combined feed
+  // that was fetched in between may still contain its articles.
   if (!hasSubscribed) refresh(client, queryKeys.feed.ofAll());
 }
 

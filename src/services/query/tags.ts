@@ -37,7 +37,7 @@ export function useUpdateTag() {
   });
 }
 
-/** Fails when one tag stays; the others are deleted all the same. */
+/** Rejects if a tag couldn't be deleted. The other tags are deleted anyway. */
 export function useDeleteTag() {
   return useMutation({
     mutationFn: async (ids: TagId[], { client }) => {
@@ -52,7 +52,7 @@ export function useDeleteTag() {
   });
 }
 
-/** The server has deleted it: neither the list of tags nor a saved article shows it any longer. */
+/** Removes a tag that the server has deleted from the cached tags and favourites. */
 function dropTag(client: QueryClient, deleted: string): void {
   patchCached<CollectionTag[]>(client, queryKeys.tags.list(), (tags) =>
     tags.filter(({ id }) => String(id) !== deleted),

@@ -3,7 +3,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 
 notifyManager.setNotifyFunction((notify) => act(notify));
-// Not in a timer of their own, which a busy machine runs after the test has looked.
+// Notify in a microtask: a timer could fire after the test's assertions on a slow machine.
 notifyManager.setScheduler(queueMicrotask);
 
 type Handler = (body: Record<string, unknown>) => unknown;
@@ -20,12 +20,12 @@ async function send(path: string, body: unknown = {}): Promise<unknown> {
 
 const client = { get: send, post: send };
 
-/** Stands in for `services/api/clients`: endpoint functions are real, the wire is not. */
+/** Replaces `services/http/clients` in tests. Endpoint functions are real, the network isn't. */
 export const publicClient = client;
 export const tidewickClient = client;
 export const passportClient = client;
 
-/** Answers every call whose path ends so. */
+/** Sets the response to every request whose path ends with `path`. */
 export function answer(path: string, handler: Handler): void {
   handlers.set(path, handler);
 }
@@ -40,7 +40,7 @@ export function resetTransport(): void {
   for (const cache of caches.splice(0)) cache.clear();
 }
 
-/** An answer that the test gives when it wants to. */
+/** A promise that the test settles itself. */
 export function pending<T = unknown>() {
   let resolve!: (value: T) => void;
   let reject!: (error: Error) => void;
@@ -51,7 +51,7 @@ export function pending<T = unknown>() {
   return { promise, resolve, reject };
 }
 
-/** Renders hooks over a cache of their own. */
+/** Renders a hook with a new query cache. */
 export function renderWithCache<Result>(hook: () => Result) {
   const cache = new QueryClient({
     defaultOptions: {
@@ -66,5 +66,5 @@ export function renderWithCache<Result>(hook: () => Result) {
   return { cache, ...renderHook(hook, { wrapper }) };
 }
 
-/** Lets everything that is already decided happen. */
+/** Waits until pending promises and timers without delay have run. */
 export const settle = () => act(() => new Promise((resolve) => setTimeout(resolve, 0)));

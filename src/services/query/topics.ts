@@ -31,7 +31,7 @@ const storedTopics = storedValue(
     console.warn(`Failed to ${action === 'get' ? 'load cached' : 'persist'} topics:`, error),
 );
 
-/** The device's copy of today's topics, while it is younger than a day. */
+/** Today's topics as stored on the device, if they are less than a day old. */
 export async function getPersistedTopics(): Promise<TodayTopics | null> {
   const stored = await storedTopics.get();
   if (!stored || Date.now() - stored.timestamp >= DAY) return null;
@@ -40,7 +40,7 @@ export async function getPersistedTopics(): Promise<TodayTopics | null> {
 
 const TODAY_PAGE = 10;
 
-/** Today's topics page by page. The device keeps the first page, so that the next start can show it. */
+/** Today's topics in pages. The first page is stored on the device for the next start. */
 export function useTodayTopicsInfinite(limit = TODAY_PAGE) {
   return useInfiniteQuery({
     queryKey: queryKeys.topics.todayListInfinite(limit),
@@ -61,7 +61,7 @@ const storeTopics = ({ topics = [], topic_update_cnt_today }: Partial<TopicListP
     timestamp: Date.now(),
   });
 
-/** Puts the device's copy into the cache, where it shows until the server has answered. */
+/** Puts the stored topics into the cache, where they are shown until the server responds. */
 export async function restoreTodayTopics(client: QueryClient): Promise<void> {
   const stored = await getPersistedTopics();
   const queryKey = queryKeys.topics.todayListInfinite(TODAY_PAGE);
@@ -142,7 +142,7 @@ function withoutTopic(page: TopicListPage, topicId: string): TopicListPage {
   return topics?.length === page.topics?.length ? page : { ...page, topics };
 }
 
-/** Follows or leaves a topic, given its state before the change. */
+/** Subscribes to or unsubscribes from a topic. `isSubscribed` is the state before the change. */
 export function useSubscribeTopic() {
   return useMutation({
     mutationFn: async ({ topicId, isSubscribed }: { topicId: string; isSubscribed: boolean }) => {
@@ -156,7 +156,7 @@ export function useSubscribeTopic() {
         (topic) => topic && withField(topic, 'has_subscribe', subscribed),
       );
       if (!subscribed) {
-        // At once, however long the new list takes.
+        // Remove the topic at once, without waiting for the refetch.
         patchCached(
           client,
           queryKeys.topics.todayListInfinite(TODAY_PAGE),

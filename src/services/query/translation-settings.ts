@@ -19,7 +19,7 @@ interface TranslationState {
   setTargetLanguage: (targetLanguage?: string) => void;
 }
 
-/** What is known of the translation of the article opened last. */
+/** The translation state of the article that was opened last. */
 export const useTranslationStore = create<TranslationState>((set) => ({
   translatable: false,
   translateType: TranslateType.Original,
@@ -29,7 +29,7 @@ export const useTranslationStore = create<TranslationState>((set) => ({
   setTargetLanguage: (targetLanguage) => set({ targetLanguage }),
 }));
 
-/** The same on the device, where it outlives a restart. */
+/** Stores the same values on the device, to restore them after a restart. */
 export const translationStorage = {
   saveTranslatable: (translatable: boolean) =>
     keyValueStore.setItem(TRANSLATABLE, String(translatable)),
@@ -39,7 +39,7 @@ export const translationStorage = {
   getTranslateType: async (): Promise<TranslateType> =>
     Number(await keyValueStore.getItem(TRANSLATE_TYPE)) || TranslateType.Original,
 
-  /** A language that isn't given leaves the stored one. */
+  /** A missing language doesn't overwrite the stored one. */
   saveLanguages: async (source?: string, target?: string) => {
     if (source) await keyValueStore.setItem(SOURCE_LANGUAGE, source);
     if (target) await keyValueStore.setItem(TARGET_LANGUAGE, target);

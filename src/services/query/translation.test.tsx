@@ -36,7 +36,7 @@ test('the facts of the article opened last are kept, come back after a restart a
   const { result: next } = renderWithCache(() => useTranslationInfo('b', 7));
   await waitFor(() => expect(next.current.isSuccess).toBe(true));
   expect(useTranslationStore.getState().sourceLanguage).toBeUndefined();
-  // A language that this article lacks stays stored from the one before.
+  // This article has no languages, so the stored ones of the previous article remain.
   expect(await translationStorage.getLanguages()).toEqual({ source: 'en', target: 'ja' });
 
   await act(result.current.restore);

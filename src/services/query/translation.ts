@@ -27,7 +27,7 @@ const UNTRANSLATED: TranslationInfo = {
 
 type ArticleRequest = NovelFormRequest & { entry_type?: EntryType };
 
-/** Whether and how an article is translated. Without an answer it counts as not translatable. */
+/** How an article is translated. If the request fails, it counts as not translatable. */
 export async function getTranslationInfo(article: ArticleRequest): Promise<TranslationInfo> {
   try {
     const { entry_id, channel_id } = article;
@@ -59,7 +59,7 @@ async function fetchAndKeepInfo(article: ArticleRequest): Promise<TranslationInf
     await translationStorage.saveTranslateType(translateType);
     await translationStorage.saveLanguages(sourceLanguage, targetLanguage);
   } catch (error) {
-    // Without room on the device it still holds for now.
+    // The values still apply until the app restarts.
     console.error('[useTranslationInfo] 保存翻译设置失败:', error);
   }
   return info;
@@ -99,7 +99,7 @@ async function restoreSettings(): Promise<void> {
   }
 }
 
-/** Gives a function that reads the settings back from the device. */
+/** Returns a function that restores the settings stored on the device. */
 export const useRestoreTranslationSettings = () => restoreSettings;
 
 async function clearSettings(): Promise<void> {

@@ -11,7 +11,7 @@ import { createAccountTurns } from '@/services/http/account-work';
 import { cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
 
-/** How much the reader subscribes to, created, saved and read. */
+/** How many subscriptions, created channels, favourites and read articles the user has. */
 export function useUserExtraData(enabled = true) {
   return useQuery({
     queryKey: queryKeys.user.extra(),
@@ -21,10 +21,10 @@ export function useUserExtraData(enabled = true) {
   });
 }
 
-/** A form that opens during a save waits for it. It would get the old text, and save that again. */
+/** A form that opens during a save must wait, or it would load and later save the old text. */
 const introductionInTurn = createAccountTurns();
 
-/** The reader's introduction of themselves, asked for at each visit. */
+/** The user's self-introduction, requested at each visit. */
 export function useIntroduction() {
   return useQuery({
     queryKey: queryKeys.user.introduction(),
@@ -40,7 +40,7 @@ export function useSaveIntroduction() {
   });
 }
 
-/** The code of the reading assistant; null when the server names none. */
+/** URL of the reading assistant's QR code; null if the server returns none. */
 export function useAssistantCode() {
   return useQuery({
     queryKey: queryKeys.user.assistantCode(),

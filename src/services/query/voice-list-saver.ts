@@ -8,23 +8,23 @@ import { getUserId } from '@/services/http/token-store';
 
 const DELAY = 300;
 
-/** Holds the account whose change the server may not have. */
+/** The id of the account whose last playlist change the server may not have. */
 const unsavedMark = storedValue('tidewick_voice_list_unsaved', asText, null);
 
 /**
- * Carries the device's listening playlist to the server. It belongs to no screen, so a change made
- * just before one closes still goes out. Until the server has the last change, a mark on the device
- * says so, over restarts too: whoever syncs the playlist then sends the device's list.
+ * Saves the device's listening playlist on the server. It doesn't belong to a screen, so a change
+ * is sent even if its screen closes right after it. `unsavedMark` stays set until the server has
+ * the last change, even after a restart. The next sync then sends the device's list.
  */
 class VoiceListSaver {
   private timer: ReturnType<typeof setTimeout> | undefined;
-  /** The device's list after its last change, until it is being sent. */
+  /** The device's list after its last change, until it is sent. */
   private waiting: VoiceEntries | null = null;
   private changes = 0;
-  /** One after the other, so that an older list can't arrive last. */
+  /** Requests run one after another, so that an older list can't arrive last. */
   private readonly inTurn = createTurns();
 
-  /** Sends the last list given, once no further one has come for a moment. */
+  /** Debounced: sends only the last of several lists. */
   save = (list: VoiceEntries): void => {
     this.changes += 1;
     this.waiting = list;
@@ -33,17 +33,17 @@ class VoiceListSaver {
     clearTimeout(this.timer);
     this.timer = setTimeout(() => {
       const sent = this.inTurn(async () => {
-        // What went out meanwhile was as new.
+        // Another task in the queue may already have sent the last list.
         if (this.waiting) await this.send(this.waiting, owner);
       });
-      // A failed save waits for the next one, or for the next sync.
+      // After an error, the next save or sync sends the list again.
       sent.catch(() => {});
     }, DELAY);
   };
 
   /**
-   * Sends this list, which isn't the device's yet, in place of one that is still waiting. Fails when
-   * it wasn't sent.
+   * Sends a list at once, instead of a waiting one and before the device's own playlist changes.
+   * Rejects if the request fails.
    */
   saveNow = (list: VoiceEntries): Promise<void> => {
     this.dropWaiting();
@@ -53,7 +53,7 @@ class VoiceListSaver {
       try {
         await this.send(list, owner, changes);
       } catch (error) {
-        // The server may have taken it all the same. An account that has left keeps nothing here.
+        // The server may have saved the list despite the error. After a logout, no mark may be set.
         if (!(error instanceof AccountLeftError)) await unsavedMark.set(owner);
         throw error;
       }
@@ -61,9 +61,9 @@ class VoiceListSaver {
   };
 
   /**
-   * Sends the device's list if the server may not have its last change, and tells whether it had to.
-   * Only once nothing else is on its way: that may be newer than the device's list, as a deletion is
-   * until the server has it.
+   * Sends the device's list if the server may not have its last change. Resolves to whether it did.
+   * Runs after the requests in the queue, because their lists may be newer than the device's: a
+   * deletion changes the server first.
    */
   sendUnsaved = (currentList: () => VoiceEntries): Promise<boolean> =>
     this.inTurn(async () => {
@@ -72,13 +72,13 @@ class VoiceListSaver {
       return true;
     });
 
-  /** For when the account is left: neither its waiting list nor its mark may meet what comes next. */
+  /** Call this when an account leaves the device: the next user must not get its changes. */
   discard = async (): Promise<void> => {
     this.dropWaiting();
     await unsavedMark.remove();
   };
 
-  /** Whether the device's playlist holds a change of this account that the server may not have. */
+  /** Whether the device's playlist has a change of this account that the server may not have. */
   hasUnsaved = async (): Promise<boolean> => {
     return (await unsavedMark.get()) === this.account();
   };
@@ -92,7 +92,10 @@ class VoiceListSaver {
     this.waiting = null;
   }
 
-  /** Never to another account. `changes` is how many the list holds. */
+  /**
+   * Throws instead of sending the list to another account. `changes` is the value of `this.changes`
+   * that belongs to `list`.
+   */
   private async send(list: VoiceEntries, owner: string, changes = this.changes): Promise<void> {
     if (owner !== (getUserId() ?? '')) throw new Error('The playlist of another login');
     if (changes === this.changes) this.dropWaiting();

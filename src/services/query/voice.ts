@@ -17,7 +17,7 @@ import { queryKeys } from './keys';
 import { serverItemToArticle } from './playlist-article';
 import { voiceListSaver } from './voice-list-saver';
 
-/** The listening playlist as the server has it. */
+/** The listening playlist that is saved on the server. */
 export function useVoiceList() {
   return useQuery({
     queryKey: queryKeys.voice.list(),
@@ -69,7 +69,7 @@ export function useBatchDeleteVoiceHistoryMutation() {
   });
 }
 
-/** Shows an entry as the one heard last, as the server will once it has been played. */
+/** Moves an entry to the top of the cached listening history, as the server does after playback. */
 export function moveToTopOfVoiceHistory(client: QueryClient, entryId: string): void {
   patchCached(
     client,
@@ -82,7 +82,7 @@ export function useReportVoicePlayMutation() {
   return useMutation({ mutationFn: reportVoicePlay });
 }
 
-/** `save` takes the whole listening playlist after every change of it. */
+/** Call `save` with the whole listening playlist after every change. */
 export function useSaveVoiceListMutation() {
   return { save: voiceListSaver.save };
 }

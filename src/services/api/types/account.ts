@@ -1,9 +1,9 @@
 export interface UserInfo {
   uid: string;
-  /** Empty or the text "null" when the user has no nickname. */
+  /** Empty or the string "null" if the user has no nickname. */
   user_name?: string;
   icon?: string;
-  /** The WeChat profile, for where the own name or picture is empty. */
+  /** The WeChat profile, used where `user_name` or `icon` is empty. */
   open_user_info?: { user_name?: string; icon?: string };
   phone?: string;
   binding_phone?: boolean;
@@ -16,11 +16,11 @@ export interface LoginAnswer extends UserInfo {
   b_id: string;
   /** "regist" when this login created the account. */
   login_type?: string;
-  /** The WeChat identity that waits for a phone; handed back as it came. */
+  /** The WeChat identity to bind to a phone number. It is sent back to the server unchanged. */
   open_info?: unknown;
 }
 
-/** Without `uid` or `binding_phone`, a phone must still be bound. */
+/** If `uid` or `binding_phone` is missing, the user must still bind a phone number. */
 export type WeChatLoginAnswer = Omit<LoginAnswer, 'uid'> & { uid?: string };
 
 export enum SmsCodeAction {
@@ -29,7 +29,7 @@ export enum SmsCodeAction {
   ChangePhone = 3,
 }
 
-/** `icon` is a picture as Base64 text when "defined", the default picture's address when "default". */
+/** For "defined", `icon` is a Base64 image; for "default", it is the URL of the default image. */
 export type UserInfoUpdate =
   { user_name: string } | { icon: string; icon_type: 'defined' | 'default' };
 

@@ -1,11 +1,11 @@
 import type { EntryType } from './enums';
 
-/** Asks for an article's AI content. */
+/** Requests the AI content of an article. */
 export interface AiStreamRequest {
   entry_id: string;
   entry_type: EntryType;
   media_type: 0;
-  /** Left out for the server's default. */
+  /** If missing, the server uses its default model. */
   model_name?: string;
 }
 
@@ -15,7 +15,7 @@ export interface CitedPassage {
   content?: string;
 }
 
-/** Groups of cited passages by their source's entry id. */
+/** Groups of cited passages, by the entry id of their source. */
 export type CitedPassages = Record<string, CitedPassage[][]>;
 
 export interface MountImage {
@@ -36,7 +36,7 @@ export enum ExtendType {
   CompareTable = 2,
 }
 
-/** What hangs on an outline node; kinds that aren't listed come from a newer server. */
+/** Extra content of an outline node. A newer server may send kinds that aren't listed here. */
 export interface OutlineExtend {
   extend_type?: ExtendType;
   table?: { text?: string }[][];
@@ -49,26 +49,25 @@ export interface OutlineExtend {
   overview_content?: { text?: string };
 }
 
-/** One node of an outline. */
 export interface OutlineItem {
   id: number | string;
   parent_id?: number | string | null;
   level?: number;
   rank?: number;
   theme?: string;
-  /** The heading when there is no `theme`. */
+  /** Used as the heading if `theme` is missing. */
   headline?: string;
-  /** May hold highlights between `<hl>` tags. */
+  /** May contain highlights in `<hl>` tags. */
   content?: string;
   subject?: string;
   extends?: OutlineExtend[];
-  /** Addresses or records. */
+  /** A string is the image's URL. */
   mount_images?: (string | MountImage)[];
-  /** What the node of a single article cites. */
+  /** The passages that a node cites, if the article has one source. */
   position_ids?: number[];
-  /** What the node of a gathered article cites. */
+  /** The passages that a node cites, if the article has several sources. */
   positions?: CitedPassages;
-  /** Both of the above in one form, filled in on arrival. */
+  /** `position_ids` or `positions` in a common form, which the app sets on arrival. */
   position?: CitedPassages;
 }
 

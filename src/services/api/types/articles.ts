@@ -10,7 +10,7 @@ export enum ContentDisplayMode {
   StyleRewriteContentWithHtml = 2,
 }
 
-/** The language form in which a title and a description show. */
+/** The language in which an article's title and description are shown. */
 export enum TranslateType {
   Original = 0,
   Translation = 1,
@@ -21,13 +21,13 @@ export enum RecommendScene {
   AfterRead = 2,
 }
 
-/** How an entry gets into the personal library, `copy_source`. */
+/** How an entry is added to the personal library, `copy_source`. */
 export enum CopyType {
   Copy = 1,
   Save = 2,
 }
 
-/** One source of an article that was gathered from several. */
+/** One source of a multi-source article. */
 export interface RelatedResource {
   entry_id?: string;
   resource_entry_id?: string;
@@ -39,7 +39,7 @@ export interface RelatedResource {
   author?: { name?: string };
 }
 
-/** The article in its AI reading form. Texts called marked up may hold highlights between `<hl>` tags. */
+/** The AI form of an article. */
 export interface NovelForm {
   entry_id: string;
   entry_type?: EntryType;
@@ -48,10 +48,10 @@ export interface NovelForm {
   title?: string;
   translated_title?: string;
   source_language?: string;
-  /** Marked up. */
+  /** May contain highlights in `<hl>` tags. */
   description?: string;
   abstract?: string;
-  /** The key points, marked up. */
+  /** The key points, with highlights in `<hl>` tags. */
   viewpoints?: string[];
   organizations?: string[];
   author_list?: string[];
@@ -64,19 +64,19 @@ export interface NovelForm {
   html?: string;
   /** The source text is too short for an AI form. */
   content_is_short?: boolean;
-  /** The entry whose AI content is generated, when it isn't the article itself. */
+  /** The entry that AI content is requested for, if it isn't the article itself. */
   bind_entry_id?: string;
   bind_entry_type?: EntryType;
   related_resource?: RelatedResource[];
 }
 
-/** What the article has to do with this reader. */
+/** How the article relates to the user. */
 export interface InspirationContent {
   enlightenment?: string;
   connection_point?: string;
 }
 
-/** Character counts. */
+/** Lengths in characters. */
 export interface NovelFormLength {
   resource_content_length?: number;
   description_length?: number;
@@ -91,9 +91,9 @@ export interface NovelFormDetail {
   has_collected?: boolean;
   info_sources?: InfoSource[];
   theme_color?: ThemeColor;
-  /** The channels that the sources of a gathered article belong to. */
+  /** The channels that the sources of a multi-source article belong to. */
   channels?: SubscriptionChannel[];
-  /** From a source's entry id to its channel's id. */
+  /** Maps the entry id of a source to the id of its channel. */
   entry_info_channel_id_map?: Record<string, string>;
   novel_form_length?: NovelFormLength;
   content_display_mode?: ContentDisplayMode;
@@ -118,7 +118,7 @@ export interface EntryRequest {
   entry_type: EntryType;
 }
 
-/** The entry's source record. */
+/** The original page of an entry. */
 export interface EntryDetailAnswer {
   resource?: { orig_url?: string; title?: string };
 }
@@ -129,10 +129,10 @@ export interface ArticleRecommendRequest extends EntryRequest {
   limit?: number;
 }
 
-/** A passage of the source page that outline points cite. */
+/** A passage of the source page that the outline cites. */
 export interface ArticlePosition {
   position_id: number;
-  /** May hold HTML tags and links. */
+  /** May contain HTML tags and links. */
   content?: string;
   translated_content?: string;
 }

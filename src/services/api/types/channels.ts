@@ -7,7 +7,7 @@ export enum SubscriptionChannelStatus {
   Private = 2,
   Shield = 3,
   Unavailable = 4,
-  /** Saved, and waiting for its creator to confirm the preview. */
+  /** Saved, but not yet confirmed by its creator in the preview. */
   WaitConfirm = 5,
   IsDeleted = 6,
   Expired = 7,
@@ -16,7 +16,7 @@ export enum SubscriptionChannelStatus {
 export enum ChannelLevel {
   LevelA = 1,
   LevelB = 2,
-  /** Dormant: stopped updating because nobody read it. */
+  /** Dormant: not updated any more, because nobody reads it. */
   LevelC = 3,
 }
 
@@ -52,11 +52,11 @@ export interface InfoSource {
   info_source_name: string;
   /** 1 website, 2 WeChat official account, 3 podcast, 4 RSS. */
   info_source_type: number;
-  /** The avatar's address. */
+  /** URL of the avatar. */
   info_source_profile?: string;
   info_source_profile_name?: string;
   last_update_time?: number;
-  /** The host name of its site. */
+  /** Host name of the source's site. */
   info_source_root?: string;
   info_source_description?: string;
   info_source_category?: number;
@@ -76,7 +76,7 @@ export interface ChannelCreator {
 }
 
 export interface SubscriptionChannel {
-  /** Empty in a save that creates a channel. */
+  /** Empty in the request that creates a channel. */
   channel_id: string;
   name?: string;
   description?: string;
@@ -87,7 +87,7 @@ export interface SubscriptionChannel {
   info_sources?: InfoSource[];
   article_count?: number;
   last_7_article_count?: number;
-  /** As above, before the keyword filter. */
+  /** The same count before the keyword filter. */
   pre_filter_last_7_count?: number;
   subscribe_user_count?: number;
   last_update_time?: number;
@@ -100,22 +100,22 @@ export interface SubscriptionChannel {
   create_time?: number;
 
   is_resource_filter?: boolean;
-  /** The keyword filter as JSON text. */
+  /** The keyword filter as a JSON string. */
   condition_groups?: string;
   is_nlp?: boolean;
 
-  /** From here on: the calling reader's own subscription. */
+  /** This field and those below describe the current user's subscription. */
   has_subscribed?: boolean;
   is_attention?: boolean;
   subscribe_status?: UserSubscribeStatus;
   push_type?: UserSubscribeChannelPushType;
   has_updated?: boolean;
-  /** Articles since the reader's last visit. */
+  /** Number of articles since the user's last visit. */
   user_update_count?: number;
   is_uniq?: boolean;
 }
 
-/** What an article carries of its channel. */
+/** The channel fields that an article includes. */
 export type EntryChannel = Pick<
   SubscriptionChannel,
   'channel_id' | 'name' | 'surface_url' | 'surface_theme_color' | 'has_subscribed'
@@ -129,7 +129,10 @@ export interface ChannelCategory {
   sub_category?: ChannelCategory[];
 }
 
-/** Some lists name a card's fields in the second way. */
+/**
+ * Some endpoints send `card_no`, `name` and `channel_infos` or `card_channels` instead of
+ * `card_id`, `card_name` and `channels`.
+ */
 export interface ChannelCard {
   card_id?: string;
   card_no?: string;
@@ -182,7 +185,7 @@ export interface ChannelSearchRequest {
 
 export interface ChannelSearchPage extends CursorPage {
   channels?: SubscriptionChannel[];
-  /** Only when asked by category. */
+  /** Only in the response to a search by category. */
   card_containers?: ChannelCardContainer[];
 }
 
@@ -203,7 +206,7 @@ export interface UpsertChannelRequest {
 
 export interface UpsertChannelAnswer {
   channel_id?: string;
-  /** Its keys are the words that the server refused. */
+  /** The keys are the words that the server rejected. */
   unsafe_word?: Record<string, unknown>;
 }
 
@@ -216,7 +219,7 @@ export interface ChannelFeedbackRequest {
   diagnosis_reason_code?: number;
 }
 
-/** Why a channel has brought nothing new. */
+/** Explains why a channel has no new articles. */
 export interface ChannelUpdateDiagnosis {
   should_prompt?: boolean;
   reason_code?: number;
@@ -225,7 +228,7 @@ export interface ChannelUpdateDiagnosis {
 }
 
 export interface ActivateChannelAnswer {
-  /** Above 0 when the dormant channel was woken. */
+  /** Above 0 if the dormant channel was reactivated. */
   activated_count?: number;
 }
 

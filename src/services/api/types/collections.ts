@@ -23,7 +23,7 @@ export interface CollectionItem {
 export interface CollectionTag {
   id: TagId;
   name: string;
-  /** How many saved entries it has. */
+  /** Number of saved entries with this tag. */
   collection_count?: number;
   rank?: number;
   create_time?: number;
@@ -59,7 +59,7 @@ export interface CollectionTagsAnswer {
   tags?: CollectionTag[];
 }
 
-/** With an id it renames that tag, without one it creates a tag. */
+/** With an `id`, renames the tag; without one, creates a tag. */
 export interface UpsertTagRequest {
   id?: string;
   name: string;

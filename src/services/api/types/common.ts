@@ -1,12 +1,12 @@
 import type { EntryType } from './enums';
 
-/** A page's place in a cursor-paged list; the first page is asked with the empty text. */
+/** Position in a cursor-paged list. The cursor for the first page is the empty string. */
 export interface CursorPage {
   cursor: string;
   has_more: boolean;
 }
 
-/** Colours as "#" and six hexadecimal digits. */
+/** Colours in the form "#rrggbb". */
 export interface ThemeColor {
   /** For the light scheme. */
   low_lightness_rgb?: string;
@@ -18,12 +18,12 @@ export interface ThemeColor {
   rgb_8?: string;
 }
 
-/** One entry inside a request. */
+/** Identifies an entry in a request. */
 export interface EntryRef {
   entry_id: string;
   entry_type: EntryType;
-  /** The channel it was read through; empty when there is none. */
+  /** The channel in which the user opened the entry; empty if there is none. */
   channel_id?: string;
-  /** Listening playlist only. */
+  /** Only used by the listening playlist. */
   play_channel?: boolean;
 }

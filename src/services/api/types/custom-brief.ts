@@ -20,7 +20,7 @@ export enum CustomBriefDepth {
   Deep = 3,
 }
 
-/** Numbered unlike the status of a daily briefing. */
+/** The values differ from those of `TidewickDailyGenerateStatus`. */
 export enum CustomBriefGenerateStatus {
   Pending = 0,
   Completed = 1,
@@ -43,7 +43,7 @@ export enum CustomBriefEntryState {
 
 export enum CustomBriefGenerateResult {
   Accepted = 1,
-  /** Nothing to summarise. */
+  /** There are no articles to summarise. */
   EmptyResult = 2,
   AlreadyRunning = 4,
 }
@@ -58,23 +58,23 @@ export interface CustomBriefConfig {
   exclude_keywords?: string[];
   include_subscribed_topics?: boolean;
   filter_ad?: boolean;
-  /** Left empty, the server names the brief by its date. */
+  /** If empty, the server names the brief after its date. */
   name?: string;
 }
 
 export interface CustomBriefEntry {
   entry_state?: CustomBriefEntryState;
-  /** The latest or running brief. */
+  /** The latest brief, or the one that is being generated. */
   current_brief_id?: string;
   brief_name?: string;
   prefill_config?: CustomBriefConfig;
-  /** 0 to 100. */
+  /** From 0 to 100. */
   progress?: number;
   has_unread?: boolean;
   subscribed_channel_count?: number;
 }
 
-/** `abstract`, `lead`, `summary` and `points` may hold highlights between `<hl>` tags. */
+/** `abstract`, `lead`, `summary` and `points` may contain highlights in `<hl>` tags. */
 export interface CustomBriefItem {
   entry_id: string;
   entry_type: EntryType;
@@ -91,7 +91,7 @@ export interface CustomBriefItem {
   summary?: string;
   points?: string[];
   pub_time?: number;
-  /** Added from the whole site because too little matched. */
+  /** Added from outside the chosen scope because too few articles matched. */
   is_filler?: boolean;
 }
 
@@ -115,7 +115,7 @@ export interface CustomBriefRecord {
 
 export interface CustomBriefPollResult {
   generate_status: CustomBriefGenerateStatus;
-  /** 0 to 100. */
+  /** From 0 to 100. */
   progress?: number;
   stage?: CustomBriefGenerateStage;
   expected_minutes?: number;
@@ -131,9 +131,9 @@ export interface EstimateBriefAnswer {
 
 export interface GenerateBriefRequest {
   config: CustomBriefConfig;
-  /** Keep the configuration for the next time. */
+  /** Stores the configuration for the next brief. */
   save_config: boolean;
-  /** Where generation was started. */
+  /** The place in the app where the user started the generation. */
   source: string;
   model_name?: string;
 }
@@ -149,7 +149,7 @@ export interface CustomBriefRequest {
 }
 
 export interface CustomBriefAnswer {
-  /** Absent when there is no such brief. */
+  /** Missing if the brief doesn't exist. */
   brief?: CustomBriefRecord;
 }
 

@@ -23,16 +23,16 @@ export enum DailyVoiceStatus {
 
 export interface DailyEntry {
   entry_id: string;
-  /** A topic opens as a topic, anything else as an article. */
+  /** Topics open the topic page, all other types the article page. */
   entry_type?: EntryType;
   channel_id?: string;
-  /** The lead phrase; the name stands in for an empty one. */
+  /** The highlighted start of the text. If empty, `name` is shown instead. */
   bold_content?: string;
   /** The source's name. */
   name?: string;
-  /** Shown when the item has no text of its own. */
+  /** Shown if the `content` of the block is empty. */
   content?: string;
-  /** The icons of its sources. */
+  /** Icons of the sources. */
   surface_url?: string[];
 }
 
@@ -47,7 +47,7 @@ export interface DailyBlock {
   contents?: DailyBlockContent[];
 }
 
-/** One segment of the bar that shows what the day was about. */
+/** One segment of the bar that shows the day's themes. */
 export interface DailyColumnarBlock {
   theme: string;
   percent: number;
@@ -56,7 +56,7 @@ export interface DailyColumnarBlock {
 
 export interface TidewickDaily {
   daily_id: string;
-  /** The end of its time window in Unix seconds; the local day of it is the briefing's date. */
+  /** End of the covered time window in Unix seconds. Its local day is the briefing's date. */
   upper_time: number;
   title?: string;
   rec_reason?: string;
@@ -80,7 +80,7 @@ export interface DailyVoiceLine {
   entry_type?: EntryType;
 }
 
-/** All its times are milliseconds when `total_duration` is above 10000, and seconds otherwise. */
+/** All times are in milliseconds if `total_duration` is above 10000, otherwise in seconds. */
 export interface DailyVoiceInfo {
   status?: DailyVoiceStatus;
   play_address?: string;
@@ -111,7 +111,7 @@ export interface DailyListRequest {
 
 export interface DailyListAnswer extends Partial<CursorPage> {
   daily_list?: TidewickDaily[];
-  /** The user has switched the daily briefing on. */
+  /** Whether the user has switched on the daily briefing. */
   has_trigger_daily?: boolean;
   subscribe_count?: number;
 }
@@ -129,7 +129,7 @@ export interface DailyAnswer {
 }
 
 export interface DailyPollingRequest {
-  /** The upper times of the briefings. */
+  /** The `upper_time` of each briefing. */
   daily_list: number[];
 }
 

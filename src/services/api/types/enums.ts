@@ -1,5 +1,5 @@
-// The numbers travel in the API's JSON and in route parameters: never renumber them.
-// A number outside a table comes from a newer server; pass it on as it is.
+// These numbers are used in the API's JSON and in route parameters: never renumber them. A newer
+// server may send numbers that aren't listed; pass them on unchanged.
 
 /** How entries were marked read; sent as `read_mode` with every read report. */
 export enum ReadMode {
@@ -17,12 +17,12 @@ export enum EntryType {
   CollQuote = 4,
   Summary = 5,
   Outline = 6,
-  /** A web article; what an entry without a kind is taken for. */
+  /** A web article; also the default for entries without a type. */
   Web = 7,
   Paragraph = 8,
   Pdf = 10,
   Viewpoint = 11,
-  /** An article gathered from several sources. */
+  /** A multi-source article. */
   Multi = 12,
   Advertise = 50,
   Subscription = 51,
@@ -36,7 +36,10 @@ export enum EntryType {
 
 export { EntryType as ReadingMaterial };
 
-/** The kind of an information source, `info_source_type`. RSS feeds come as 4, which has no name. */
+/**
+ * The kind of an information source, `info_source_type`. RSS feeds have the value 4, not listed
+ * here.
+ */
 export enum InfoSourceType {
   Site = 1,
   /** A WeChat official account. */
@@ -45,13 +48,13 @@ export enum InfoSourceType {
   BoKe = 3,
 }
 
-/** The page that asks for the channel categories, `page_type`. */
+/** The page that requests the channel categories, `page_type`. */
 export enum CategoryListPageType {
   Default = 0,
   NewUserGuidePage = 1,
 }
 
-/** How rich the items of a feed page are to be, `feed_style`. */
+/** How much detail the items of a feed contain, `feed_style`. */
 export enum FeedStyle {
   Simple = 1,
   Medium = 2,
@@ -105,7 +108,7 @@ export enum CardType {
   WiseSelected = 5,
 }
 
-/** The orders of a list of articles. */
+/** Sort orders for lists of articles. */
 export enum SortType {
   Recommend = 1,
   PubTime = 2,

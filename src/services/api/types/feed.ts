@@ -3,14 +3,14 @@ import type { EntryType, FeedStyle, SortType } from './enums';
 import type { EntryChannel, InfoSource, SubscriptionChannelStatus } from './channels';
 import type { CursorPage, ThemeColor } from './common';
 
-/** A topic that gathers the article. */
+/** A topic that an article belongs to. */
 export interface TopicReference {
   entry_id: string;
   title?: string;
   topic_single_doc_cnt?: number;
 }
 
-/** One article of any feed. Texts called marked up may hold highlights between `<hl>` tags. */
+/** One article of any feed. */
 export interface FeedEntry {
   entry_id: string;
   entry_type?: EntryType;
@@ -18,9 +18,9 @@ export interface FeedEntry {
   translated_title?: string;
   source_language?: string;
   target_language?: string;
-  /** Marked up. */
+  /** May contain highlights in `<hl>` tags. */
   abstract?: string;
-  /** The key points, marked up. */
+  /** The key points, with highlights in `<hl>` tags. */
   viewpoint?: string[];
   content?: string;
   description?: string;
@@ -30,19 +30,19 @@ export interface FeedEntry {
   surface_img?: string;
   /** Unix seconds. */
   pub_time?: number;
-  /** The length of its speech in milliseconds. */
+  /** Duration of the speech in milliseconds. */
   play_time?: number;
   has_read?: boolean;
   has_collected?: boolean;
-  /** A plain text is the colour itself. */
+  /** A string is the colour itself. */
   theme_color?: ThemeColor | string;
   stock_name?: string;
   organizations?: string[];
   page_num?: number;
   recommend_article?: TopicReference[];
-  /** 13 marks one subject gathered from across the web. */
+  /** 13 marks an article that was generated from sources across the web. */
   recommend_source?: number;
-  /** The source articles of a gathered one. */
+  /** The sources of a multi-source article. */
   related_article?: FeedEntry[];
   channel?: EntryChannel;
   info_source?: Partial<InfoSource>;

@@ -1,12 +1,12 @@
 import type { EntryRef } from './common';
 
 export interface UploadImageAnswer {
-  /** The address of the stored picture. */
+  /** URL of the uploaded image. */
   oss_url: string;
 }
 
 export interface ExportRequest {
-  /** 1 is Markdown. */
+  /** 1: Markdown. */
   format: number;
   channel_id?: string;
   entry_list: EntryRef[];

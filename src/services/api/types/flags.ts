@@ -1,5 +1,5 @@
 export interface FeatureFlagsAnswer {
-  /** From a flag's key to its variant. */
+  /** Maps the key of each flag to its variant. */
   flags: Record<string, string>;
   server_time: number;
 }

@@ -3,7 +3,6 @@ import type { EntryType, ReadMode } from './enums';
 import type { CursorPage, EntryRef } from './common';
 
 export interface ReadingHistoryItem {
-  /** The record's own id. */
   id: string;
   entry_id: string;
   entry_type?: EntryType;

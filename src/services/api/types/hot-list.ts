@@ -2,7 +2,7 @@ import type { SubscriptionChannel } from './channels';
 import type { FeedEntry } from './feed';
 import type { TopicRecord } from './topics';
 
-/** The rankings, the first of each list on top. */
+/** The rankings. The first item of each list has the highest rank. */
 export interface HotListResult {
   channel?: SubscriptionChannel[];
   topic?: TopicRecord[];

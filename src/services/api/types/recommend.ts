@@ -9,14 +9,14 @@ export enum RecommendMode {
   Home = 1,
   ReadMore = 2,
   MyFeed = 3,
-  /** Channels. */
+  /** Returns channels. */
   Related = 4,
 }
 
-/** An excerpt taken from one article, with that article's facts. */
+/** A quote or statistic from an article, with some of the article's fields. */
 export interface RecommendSentence {
   type: 'quotes' | 'statistics';
-  /** The sentence or the figure. */
+  /** The text of the quote or statistic. */
   stunt: string;
   explanation?: string;
   title?: string;
@@ -28,7 +28,7 @@ export interface RecommendSentence {
   abstract?: string;
 }
 
-/** Holds one of its members. */
+/** Exactly one of the fields is set. */
 export interface RecommendFeedItem {
   article?: FeedEntry;
   topic?: TopicRecord;

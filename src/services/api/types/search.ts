@@ -15,7 +15,7 @@ export interface SearchRequest {
   page?: number;
   page_size?: number;
   query_type?: QueryType;
-  /** 2 puts the newest first. */
+  /** 2: newest first. */
   sort_type?: number;
 }
 
@@ -32,11 +32,11 @@ export interface LinkParseRequest {
 }
 
 export interface LinkParseStatus {
-  /** 0 and 1 working, 2 channel added, 3 no usable feed, 4 out of reach; others failed without a reason. */
+  /** 0, 1: in progress; 2: channel added; 3: no usable feed; 4: unreachable; others: failed. */
   status: number;
-  /** Only false says that the text is a link. */
+  /** Only `false` means that the text is a link. */
   is_text?: boolean;
-  /** 1 RSS, 2 WeChat official account. */
+  /** 1: RSS, 2: WeChat official account. */
   type?: number;
 }
 
@@ -47,7 +47,7 @@ export interface InfoSourceSearchRequest {
   cursor?: string;
 }
 
-/** A search by text answers with groups, a category with one paged list. */
+/** A text search returns `info_sources_group`, a category the paged list `info_sources`. */
 export interface InfoSourceSearchPage extends Partial<CursorPage> {
   info_sources_group?: Record<'wechat' | 'rss', { info_sources?: InfoSource[] } | undefined>;
   info_sources?: InfoSource[];

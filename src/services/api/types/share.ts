@@ -2,7 +2,7 @@ import type { EntryType } from './enums';
 
 import type { ContentDisplayMode } from './articles';
 
-/** What a link shows. Channels and subscription lists are 14 here, unlike in `EntryType`. */
+/** The kind of shared content. Unlike in `EntryType`, channels and subscription lists are 14. */
 export enum ShareEntryType {
   Article = 7,
   Multi = 12,
@@ -46,11 +46,11 @@ export interface ShareLinkRequest {
 
 export interface ShareLink {
   share_url: string;
-  /** Absent when the server gave an address only. */
+  /** Missing if the server returned only a URL. */
   share_id?: string;
 }
 
-/** The server's record of a link. */
+/** The content that a share link points to. */
 export interface ShareSnapshot {
   entry_id?: string;
   entry_type?: ShareEntryType;
@@ -68,7 +68,7 @@ export interface ShareImageRequest {
 }
 
 export interface ShareImage {
-  /** 0 to 3. */
+  /** From 0 to 3. */
   theme: number;
   url: string;
 }

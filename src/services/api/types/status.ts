@@ -1,4 +1,4 @@
-/** One-time facts about the user, `report_type`. Each has the value "1" once reached. */
+/** Milestones of the user, `report_type`. The value is "1" once a milestone is reached. */
 export enum OpStatusType {
   OnboardingCompleted = 2,
   DailyEnabled = 4,

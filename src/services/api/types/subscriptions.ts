@@ -31,7 +31,7 @@ export interface SubscriptionGroupsAnswer {
 }
 
 export interface UpsertGroupRequest {
-  /** Absent or empty creates a group. */
+  /** If missing or empty, a new group is created. */
   group_id?: string;
   name: string;
   channel_ids: string[];
@@ -39,14 +39,14 @@ export interface UpsertGroupRequest {
 
 export interface MoveToGroupRequest {
   channel_ids: string[];
-  /** Empty takes the channels out of every group. */
+  /** If empty, the channels are removed from all groups. */
   dst_group_id: string;
 }
 
 export interface SubscriptionListRequest {
   sort_type?: UserSubscribeSortType;
   share_id?: string;
-  /** Another user, whose subscriptions are listed. */
+  /** Lists the subscriptions of this user instead of the current user's. */
   watched_user_id?: string;
   is_attention?: boolean;
   grouped?: boolean;
@@ -58,7 +58,7 @@ export interface SubscriptionListAnswer {
   watched_user_info?: { avatar?: string; nickname?: string };
 }
 
-/** The id alone subscribes. */
+/** With only a `channel_id`, the request subscribes to the channel. */
 export interface SubscribeRequest {
   channel_id: string;
   is_attention?: boolean;
@@ -66,7 +66,7 @@ export interface SubscribeRequest {
   push_type?: UserSubscribeChannelPushType;
 }
 
-/** The ids alone subscribe to all of them. */
+/** With only `channel_ids`, the request subscribes to all of them. */
 export interface BatchSubscribeRequest {
   channel_ids: string[];
   is_attention?: boolean;
@@ -74,6 +74,6 @@ export interface BatchSubscribeRequest {
 }
 
 export interface BatchSubscribeAnswer {
-  /** One key for each channel that was subscribed. */
+  /** Has one key for each channel that was subscribed to. */
   channel_2_subscribe_id?: Record<string, unknown>;
 }

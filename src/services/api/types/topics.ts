@@ -6,11 +6,11 @@ export interface TopicRecord {
   name?: string;
   /** A one-line teaser. */
   hook?: string;
-  /** May hold highlights between `<hl>` tags. */
+  /** May contain highlights in `<hl>` tags. */
   abstract?: string;
   viewpoints?: string[];
   surface_url?: string;
-  /** A plain text is the colour itself. */
+  /** A string is the colour itself. */
   theme_color?: ThemeColor | string;
   last_update_time?: number;
   last_summary_time?: number;
@@ -19,23 +19,23 @@ export interface TopicRecord {
   is_new_since_last_view?: boolean;
   has_subscribe?: boolean;
   has_collected?: boolean;
-  /** The first is the article that holds the topic's full summary. */
+  /** The first article holds the topic's full summary. */
   related_article?: FeedEntry[];
 }
 
 export interface TopicAnswer {
-  /** Null when there is no such topic. */
+  /** Null if the topic doesn't exist. */
   topic?: TopicRecord | null;
 }
 
 export interface TopicFeedRequest {
   topic_id: string;
-  /** 1 all channels, 2 only those that the reader subscribes to. */
+  /** 1: all channels, 2: only the user's subscriptions. */
   feed_type?: number;
   cursor?: string;
   content_type?: number[];
   length_type?: number[];
-  /** 1 newest first, 2 oldest first. */
+  /** 1: newest first, 2: oldest first. */
   sort_type?: number;
 }
 

@@ -1,5 +1,5 @@
 export interface UserProfileAnswer {
-  /** The self-introduction. */
+  /** The user's self-introduction. */
   profile?: string;
 }
 
@@ -11,9 +11,9 @@ export interface UserExtraData {
 }
 
 export interface UserSettings {
-  /** Mark articles read while scrolling. */
+  /** Mark articles as read while scrolling. */
   is_slide_reader?: boolean;
-  /** Show translated titles first. */
+  /** Prefer translated titles. */
   is_translated?: boolean;
 }
 
@@ -28,7 +28,7 @@ export interface InterestLabel {
 export interface FeedbackRequest {
   content: string;
   contact?: string;
-  /** The addresses of uploaded pictures. */
+  /** URLs of the uploaded images. */
   multimedia_urls?: string[];
   channel_type?: number;
 }

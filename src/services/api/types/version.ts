@@ -1,6 +1,6 @@
 export enum UpdateType {
   None = 0,
-  /** Asked until the reader skips the version. */
+  /** The update is offered until the user skips this version. */
   Optional = 1,
   OptionalEveryTime = 2,
   Force = 3,
@@ -15,7 +15,7 @@ export interface AppVersionInfo {
 }
 
 export interface AppVersionRequest {
-  /** 2 is Android. */
+  /** 2: Android. */
   os_type: number;
 }
 
