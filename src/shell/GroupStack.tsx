@@ -8,16 +8,16 @@ import { ScreenFrame } from './ScreenFrame';
 
 interface GroupStackProps {
   /**
-   * Screens that open once with the same parameters. Until it is covered, the row that opens one
-   * can be tapped again.
+   * Screens that open only once with the same parameters. The row that opens one can still be
+   * tapped until the new screen covers it.
    */
   once?: readonly string[];
-  /** Its screens use the whole of a wide window; others stay a column in its middle. */
+  /** Lets the screens use the full width of a wide window. By default they are a centred column. */
   wide?: boolean;
   children?: ReactNode;
 }
 
-/** The parameters of the screens that lie beneath another one of their group. */
+/** The `params` objects of all screens that have another screen of their group on top. */
 const covered = new WeakSet<object>();
 
 function noteCovered({ routes }: { routes: readonly { params?: object }[] }) {
@@ -31,19 +31,16 @@ function noteCovered({ routes }: { routes: readonly { params?: object }[] }) {
 type TellApart = (name: string, params: Record<string, unknown>) => string | undefined;
 
 /**
- * Tells a group's screens apart where `once` doesn't name them. A covered screen is none that a
- * second one could be the same as: the router would pull it up from beneath the others, after which
- * Android loses touches or draws nothing.
+ * Returns an id function for `dangerouslySingular`: instead of pushing a second screen with the
+ * same id, the router moves the existing one to the top. On Android, moving a covered screen breaks
+ * its touches or renders nothing, so covered screens get an id that never matches.
  */
 export const openOnce =
   (tellApart: TellApart = (name, params) => `${name} ${JSON.stringify(params)}`): TellApart =>
   (name, params) =>
     covered.has(params) ? 'covered' : tellApart(name, params);
 
-/**
- * The stack of a route group: no navigator headers, screens slide in over the plain background, and
- * the fault of one reaches no other.
- */
+/** The stack of a route group: no navigator headers, and an error boundary around each screen. */
 export function GroupStack({ once = [], wide, children }: GroupStackProps) {
   const { colorScheme } = useTheme();
   return (

@@ -14,14 +14,20 @@ import { ErrorBoundary, RetryPage } from './analytics/ErrorBoundary';
 
 interface ScreenFrameProps {
   wide?: boolean;
-  /** A tab has nothing to go back to. */
+  /** A tab has no back button. */
   isTab?: boolean;
-  /** It shows what the device has kept since the last start, which may be what can't be drawn. */
+  /**
+   * The screen renders data that an earlier run of the app has stored. If rendering fails, that
+   * data may be the cause.
+   */
   showsKept?: boolean;
   children: ReactNode;
 }
 
-/** What every screen stands in: its column of a wide window, and the page in place of a broken one. */
+/**
+ * Wraps every screen: limits its width on wide windows, and shows an error page if it fails to
+ * render.
+ */
 export function ScreenFrame({
   wide = false,
   isTab = false,
@@ -51,14 +57,14 @@ function BrokenScreen({ isTab, showsKept, onRetry }: BrokenScreenProps) {
   const client = useQueryClient();
   const goBack = () => (router.canGoBack() ? router.back() : router.replace('/(tabs)'));
   const tryAgain = () => {
-    // What it could not draw may still be cached, and nobody else shows it.
+    // The cached data may have caused the error. Removes the queries that no mounted screen uses.
     client.removeQueries({ predicate: (query) => query.getObserversCount() === 0 });
     onRetry();
   };
   const tryWithoutKept = useEffectEvent(() => {
     if (showsKept && giveUpFirstScreen(client)) onRetry();
   });
-  // Before the reader sees this page.
+  // A layout effect, so that the retry comes before the error page is painted.
   useLayoutEffect(() => tryWithoutKept(), []);
   return (
     <ThemedView style={{ flex: 1 }}>

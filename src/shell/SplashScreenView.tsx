@@ -5,12 +5,15 @@ import { useColumn } from '@/ui/column';
 
 const PICTURE = require('../../assets/splash-fullscreen.png');
 
-/** Of its height. A wider picture is cropped so far that, raised, it loses its logo. */
+/**
+ * Maximum width, relative to the height. In a wider image, the raised position would crop the logo.
+ */
 const WIDEST = 0.6;
 
 /**
- * The picture that fills a phone's window, or a column of a wide one, while the app starts and while
- * it waits for consent. Then it is raised: the dialog's card must not cut its logo.
+ * The splash image, shown while the app starts and behind the consent dialog. It fills a phone's
+ * window, or a column in a wide window. `isRaised` moves it up, so that the dialog doesn't cover
+ * the logo.
  */
 export function SplashScreenView({ isRaised = false }: { isRaised?: boolean }) {
   const { height } = useWindowDimensions();
@@ -32,7 +35,7 @@ const GROUND = '#474646';
 const styles = StyleSheet.create({
   ground: { ...StyleSheet.absoluteFill, alignItems: 'center', backgroundColor: GROUND },
   column: { flex: 1, overflow: 'hidden' },
-  // Where the picture ends, its lowest wave goes on.
+  // Continues the lowest wave of the image below its bottom edge.
   wave: { backgroundColor: '#595B5F' },
   picture: { backgroundColor: GROUND },
 });

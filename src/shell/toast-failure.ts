@@ -3,11 +3,14 @@ import { toast } from '@/ui/toast';
 
 import { isLoginModalOpen } from './auth/login-modal';
 
-/** The login screen that opens says enough, and a call of the last account is none of this reader's. */
+/**
+ * Whether an error needs no message, because the login screen is already open or the request
+ * belonged to an account that has left the device.
+ */
 export const isToldByLogin = (error: unknown): boolean =>
   error instanceof AccountLeftError || (isAuthFailure(error) && isLoginModalOpen());
 
-/** Tells that a call failed, unless the login that opens tells it. */
+/** Shows a toast for a failed request, unless the error needs no message. */
 export function toastFailure(error: unknown, message = '操作失败，请重试'): void {
   if (!isToldByLogin(error)) toast.text(message);
 }

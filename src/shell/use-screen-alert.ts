@@ -8,8 +8,8 @@ import { toast } from '@/ui/toast';
 import { isToldByLogin } from './toast-failure';
 
 /**
- * The system's dialog, for what the reader shouldn't miss. If the reader has left the screen or opened
- * another one on top, a toast says it instead.
+ * Shows a system dialog for a message that the user shouldn't miss. If the user has left the screen
+ * or opened another one on top, a toast shows the message instead.
  */
 export function useScreenAlert() {
   const navigation = useNavigation();
@@ -19,7 +19,7 @@ export function useScreenAlert() {
   });
 }
 
-/** `toastFailure` in a dialog. */
+/** Like `toastFailure`, but shows the message through `useScreenAlert`. */
 export function useFailureAlert() {
   const alert = useScreenAlert();
   return useSteady((error: unknown, message: string, title: string = '错误') => {

@@ -1,7 +1,7 @@
 import { useNavigation } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 
-/** Calls back when the reader presses the button of the tab that is shown already. */
+/** Calls `onPress` when the user presses the button of the tab that is already visible. */
 export function useSecondPress(onPress: () => void): void {
   const navigation = useNavigation();
   const press = useEffectEvent(onPress);

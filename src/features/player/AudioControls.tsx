@@ -10,13 +10,13 @@ import { SeekBar, type SeekCallbacks } from './SeekBar';
 import { SpeedControl } from './SpeedControl';
 
 interface AudioControlsProps extends SeekCallbacks {
-  /** A queue can be skipped through. */
+  /** "queue" adds buttons for the previous and the next track. */
   mode?: 'single' | 'queue';
-  /** Seconds, as every time here. */
+  /** In seconds, like all times here. */
   currentTime: number;
   totalDuration: number;
   isDragging: boolean;
-  /** The time under the finger, shown while it drags. */
+  /** The time under the finger, shown during a drag. */
   dragTime: number;
   isPlaying: boolean;
   playbackRate: number;
@@ -36,7 +36,7 @@ interface AudioControlsProps extends SeekCallbacks {
   onToggleSpeedPicker: () => void;
 }
 
-/** The panel with which the reader steers what is playing, in white for a coloured ground. */
+/** The player's controls, in white for a coloured background. */
 export function AudioControls({
   mode = 'single',
   currentTime,
@@ -84,7 +84,8 @@ export function AudioControls({
   );
   const back = { icon: 'gobackward.10', label: '后退10秒', onPress: onSkipBackward } as const;
   const forward = { icon: 'goforward.10', label: '快进10秒', onPress: onSkipForward } as const;
-  // The bar is drawn each second. In an `if`, unlike a ternary, the compiler keeps the buttons apart.
+  // The bar re-renders every second. In an `if`, unlike in a ternary, the React Compiler memoizes
+  // the buttons separately from it.
   let steering: ReactNode;
   if (isQueue) {
     steering = (

@@ -25,7 +25,7 @@ export function CircularProgress({
   return (
     <Svg width={size} height={size}>
       <Circle {...ring} stroke={trackColor} />
-      {/* The round end of an empty arc would still be a dot. */}
+      {/* At 0 the round line cap would still show a dot. */}
       {done > 0 && (
         <Circle
           {...ring}

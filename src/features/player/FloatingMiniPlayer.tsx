@@ -21,19 +21,19 @@ import { order } from './order';
 import { TrackPicture } from './TrackPicture';
 
 const RING = 32;
-/** Friction 7 at the default tension, as the older animations count. */
+/** `Animated.spring` with friction 7 and the default tension, converted to Reanimated's units. */
 const SNAP = { damping: 22, stiffness: 230, mass: 1 };
-/** Where the player shows itself, and where nothing may lie over the login. */
+/** The mini player is hidden on the player's own screen and on the login screen. */
 const HIDDEN_AT = ['/player', '/login'];
 
-/** Floats over the app while a track is loaded. It remembers where the reader has put it. */
+/** Floats over the app while a track is loaded. The position that the user chooses is stored. */
 export function FloatingMiniPlayer() {
   const pathname = usePathname();
   const isVisible = usePlayerStore((state) => state.miniBarVisible && !!state.currentTrack);
   const stored = usePlayerStore((state) => state.miniBarPosition);
   const [start, setStart] = useState(stored);
   const [place, setPlace] = useState<Place>();
-  // Closing the player resets the stored position, but that counts only from the next app start.
+  // Closing the player resets the stored position, but this only takes effect at the next start.
   if (stored.x >= 0 && stored !== start) setStart(stored);
   if (!isVisible || HIDDEN_AT.includes(pathname)) return null;
   return <Capsule start={start} place={place} onPlace={setPlace} />;
@@ -42,7 +42,7 @@ export function FloatingMiniPlayer() {
 interface CapsuleProps {
   /** The stored position. */
   start: { x: number; y: number };
-  /** None until it is dragged for the first time since the start. */
+  /** Undefined until the user first moves the mini player after a start of the app. */
   place?: Place;
   onPlace: (place: Place) => void;
 }
@@ -58,7 +58,7 @@ function Capsule({ start, place, onPlace }: CapsuleProps) {
   const corner = cornerOf(place ?? first, room);
   const { x, y, drag } = useFloatingDrag(corner, drop);
 
-  /** A new size of the window moves it as well. */
+  /** Keeps the mini player inside the window when the window's size changes. */
   const settle = useEffectEvent(() => {
     x.set(corner.x);
     y.set(corner.y);
@@ -87,7 +87,8 @@ function Capsule({ start, place, onPlace }: CapsuleProps) {
               intensity={80}
               style={[styles.capsule, { borderColor: colors.border_secondary }]}
             >
-              {/* A phone tints what lies beneath and doesn't blur it: its text would shine through. */}
+              {/* On Android expo-blur only tints: without this layer, the text below would show
+                  through. */}
               <View style={[styles.veil, { backgroundColor: colors.bg_container }]} />
               <Touchable
                 accessibilityRole="button"
@@ -114,7 +115,7 @@ function Capsule({ start, place, onPlace }: CapsuleProps) {
 function Progress() {
   const colors = useColors();
   const track = usePlayerStore(({ currentTrack }) => currentTrack);
-  // In steps that can be seen: the position itself changes many times a second.
+  // Rounded to visible steps, because the position changes several times a second.
   const progress = usePlayerStore(({ position, duration }) =>
     duration > 0 ? Math.round((200 * position) / duration) / 200 : 0,
   );

@@ -23,18 +23,18 @@ const DEFAULT_GRADIENT = ['#8B8B3D', '#9A9A44', '#8B8B3D'] as const;
 interface PlayerText {
   subtitles: SubtitleTiming[];
   activeSubtitleIndex: number;
-  /** Plays on from that line. */
+  /** Continues playback at that line. */
   onSubtitlePress: (index: number) => void;
 }
 
 interface FullScreenPlayerProps {
   renderHeaderRight?: () => ReactNode;
   onSubtitleEntryPress?: EntryPress;
-  /** Draws the text in place of the player's own list. */
+  /** Replaces the player's own subtitle list. */
   renderContent?: (text: PlayerText) => ReactNode;
 }
 
-/** Shows what the app's player has loaded, and steers it. Closing it stops nothing. */
+/** Shows and controls the current track. Playback continues when the screen closes. */
 export function FullScreenPlayer({
   renderHeaderRight,
   onSubtitleEntryPress,
@@ -62,7 +62,8 @@ export function FullScreenPlayer({
               <ThemedText style={styles.loadingText}>正在准备播放...</ThemedText>
             </View>
           )}
-          {/* While a track is loaded anew the text keeps its place. */}
+          {/* Hidden instead of unmounted, so that the text keeps its scroll position while a track
+              reloads. */}
           <View style={[styles.text, isLoading && styles.hidden]}>
             {renderContent ? (
               <OtherText render={renderContent} />

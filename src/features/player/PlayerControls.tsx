@@ -16,7 +16,10 @@ interface PlayerControlsProps {
   onSeekingChange: (isSeeking: boolean) => void;
 }
 
-/** The controls of the one player. Apart from the rest of the screen, as they are drawn each second. */
+/**
+ * The player's controls. They re-render every second, so they are separate from the rest of the
+ * screen.
+ */
 export function PlayerControls({ playbackState, isSeeking, onSeekingChange }: PlayerControlsProps) {
   const insets = useSafeAreaInsets();
   const isQueue = usePlayerStore(({ currentTrack }) => currentTrack?.sourceType === 'tts');
@@ -34,7 +37,7 @@ export function PlayerControls({ playbackState, isSeeking, onSeekingChange }: Pl
   const seekDisabled = playbackState === 'loading' || duration <= 0 || !isWhole;
   const endSeeking = useEffectEvent(() => onSeekingChange(false));
   useEffect(() => {
-    // The bar lets go of the finger, and no event tells of it.
+    // Disabling the progress bar during a drag doesn't fire `onSeekCancel` reliably.
     if (seekDisabled) endSeeking();
   }, [seekDisabled]);
 
@@ -51,7 +54,7 @@ export function PlayerControls({ playbackState, isSeeking, onSeekingChange }: Pl
 
   const togglePlay = () => {
     if (isPlaying) return order(playerService.pause());
-    // After a reload nothing is loaded yet, and the button still has to do something.
+    // After a reload no track is loaded, so the button starts the listening playlist.
     const isLoaded = usePlayerStore.getState().currentTrack !== null;
     order(isLoaded ? playerService.resume() : playPlaylist());
   };

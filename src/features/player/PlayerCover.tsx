@@ -12,7 +12,9 @@ function between(expanded: number, collapsed: number, motion: number): number {
   return interpolate(motion, [0, COLLAPSED], [expanded, collapsed], 'clamp');
 }
 
-/** In a lower window, half a phone's for instance, the controls need the cover's room. */
+/**
+ * In points. In a lower window, for example in split screen, the controls need the cover's space.
+ */
 const LOWEST_WINDOW = 540;
 
 interface PlayerCoverProps {
@@ -20,7 +22,7 @@ interface PlayerCoverProps {
   motion: SharedValue<number>;
 }
 
-/** The title over the cover; both give way while the reader follows the text. */
+/** The title and the cover. Both shrink when the user scrolls through the text below. */
 export function PlayerCover({ track, motion }: PlayerCoverProps) {
   const { height } = useWindowDimensions();
   const titleStyle = useAnimatedStyle(() => {

@@ -38,7 +38,7 @@ interface OriginProps {
   onOpen: (channel: Href) => unknown;
 }
 
-/** What the track belongs to; without that, whether it plays. */
+/** The channel or topic that the track belongs to. Without one, the playback state. */
 function Origin({ track, isPlaying, onOpen }: OriginProps) {
   const channelId = track?.ttsPayload?.channelId;
   if (track?.ttsPayload?.entryType === String(EntryType.Multi)) {
@@ -101,7 +101,7 @@ const styles = StyleSheet.create({
     height: 48,
     paddingHorizontal: 16,
   },
-  // Over the whole header, so that it stands in the middle whatever the sides hold.
+  // As wide as the header, so that the content stays centred with any buttons at the sides.
   centre: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',

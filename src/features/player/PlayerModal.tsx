@@ -12,7 +12,7 @@ import { HeaderPill } from './PlayerHeader';
 import { PlaylistBottomSheet } from './playlist/PlaylistBottomSheet';
 import { useLeavePlayer } from './use-leave-player';
 
-/** The player's screen, with the way to the playlist and to the articles that a briefing tells of. */
+/** The player's screen, with links to the playlist and to the articles that a briefing mentions. */
 export function PlayerModal() {
   useTrackPageName('player');
   const playlist = useRef<BottomSheetModalHandle>(null);

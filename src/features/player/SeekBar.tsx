@@ -9,21 +9,21 @@ import { formatClock } from './clock';
 const TOUCH_MARGIN = 14;
 const THUMB = 12;
 
-/** Each is told how far from the bar's left end the finger is. */
+/** Each callback gets the distance between the finger and the bar's left end, in points. */
 export interface SeekCallbacks {
   onSeekStart: (x: number) => void;
   onSeekMove: (x: number) => void;
   onSeekEnd: (x: number) => void;
-  /** The finger has gone without choosing a place. */
+  /** The gesture was cancelled, so no position was chosen. */
   onSeekCancel: () => void;
 }
 
 interface SeekBarProps extends SeekCallbacks {
-  /** Seconds, as `total`. */
+  /** In seconds, like `total`. */
   time: number;
   total: number;
   disabled: boolean;
-  /** Asked for by the keyboard or a screen reader. */
+  /** Called for arrow keys and for the actions of a screen reader. */
   onStep: (step: 1 | -1) => void;
   onLayout: (event: LayoutChangeEvent) => void;
 }
@@ -96,7 +96,7 @@ const ACTIONS = [{ name: 'increment' }, { name: 'decrement' }];
 
 const styles = StyleSheet.create({
   area: { flex: 1 },
-  // The bar stays as long as its touch area, so that both measure alike.
+  // No horizontal padding: `onLayout` measures the touch area, which must be as wide as the bar.
   touchArea: { justifyContent: 'center', paddingVertical: TOUCH_MARGIN, cursor: 'pointer' },
   disabled: { opacity: 0.5, cursor: 'auto' },
   bar: {

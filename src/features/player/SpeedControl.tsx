@@ -12,7 +12,7 @@ const PANEL_WIDTH = 120;
 const ARROW = 12;
 
 interface SpeedControlProps {
-  /** Stands before the rate. */
+  /** Shown before the rate. */
   label: string;
   rate: number;
   options: readonly number[];
@@ -21,7 +21,7 @@ interface SpeedControlProps {
   onChange: (rate: number) => void;
 }
 
-/** Tells the speed; a press on it opens the choice above it. */
+/** Shows the playback rate. A press opens a menu with all rates above the button. */
 export function SpeedControl({ label, rate, options, isOpen, ...rest }: SpeedControlProps) {
   const { onToggle, onChange } = rest;
   const window = useWindowDimensions();
@@ -51,7 +51,7 @@ export function SpeedControl({ label, rate, options, isOpen, ...rest }: SpeedCon
         ]}
         onClose={onToggle}
       >
-        {/* White on any player. */}
+        {/* The menu is white in both themes. */}
         <FixedScheme scheme="light">
           {options.map((option, index) => (
             <Touchable

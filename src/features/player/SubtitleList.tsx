@@ -9,14 +9,14 @@ import { type EntryPress, SubtitleLine } from './SubtitleLine';
 import { useLineCentring } from './use-line-centring';
 
 interface SubtitleListProps {
-  /** The reader holds the progress bar: the text waits. */
+  /** While the user drags the progress bar, the text doesn't scroll. */
   isSeeking: boolean;
   onScroll: (y: number) => void;
   onTrackChange: () => void;
   onEntryPress?: EntryPress;
 }
 
-/** The text of what is playing, with the spoken line in the middle. */
+/** The current track's text. It scrolls to keep the spoken line in the middle. */
 export function SubtitleList({
   isSeeking,
   onScroll,

@@ -9,12 +9,15 @@ import { useLineCentring } from './use-line-centring';
 interface SubtitleScrollerProps {
   subtitles: SubtitleTiming[];
   activeIndex: number;
-  /** Seconds. */
+  /** In seconds. */
   currentTime: number;
   onEntryPress?: EntryPress;
 }
 
-/** A text that follows a voice, for a place that knows nothing else of the player. */
+/**
+ * Subtitles that scroll with the audio. They take everything from props, not from the player's
+ * store.
+ */
 export function SubtitleScroller({
   subtitles,
   activeIndex,

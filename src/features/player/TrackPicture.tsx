@@ -7,7 +7,7 @@ import { CACHE_POLICIES } from '@/ui/image-settings';
 
 interface TrackPictureProps {
   track: PlayerTrack;
-  /** Of the sign that stands where a track has no picture. */
+  /** The size of the icon for tracks without an image. */
   iconSize: number;
   style: ImageStyle & ViewStyle;
 }

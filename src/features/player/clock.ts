@@ -1,10 +1,10 @@
 const two = (value: number) => String(value).padStart(2, '0');
 
-/** A place in a track: minutes without a limit, and seconds. */
+/** A position in a track, in minutes and seconds: "75:05". */
 export const formatClock = (seconds: number) =>
   `${Math.floor(seconds / 60)}:${two(Math.floor(seconds % 60))}`;
 
-/** How long a track is, with hours where there are any. */
+/** A track's duration, with hours if there are any: "05:09", "1:15:05". */
 export function formatDuration(seconds: number): string {
   if (!Number.isFinite(seconds) || seconds < 0) return '00:00';
   const whole = Math.floor(seconds);

@@ -1,27 +1,30 @@
 import { useRef } from 'react';
 import { Easing, useSharedValue, withTiming } from 'react-native-reanimated';
 
-/** Where the cover's motion ends; it starts at 0. */
+/** The `motion` value of the collapsed cover. The expanded cover has 0. */
 export const COLLAPSED = 120;
 
 const MOVE = { duration: 200, easing: Easing.out(Easing.cubic) };
 
 interface CoverScroll {
   collapsed: boolean;
-  /** The way since the last event, downwards in the text. */
+  /** The distance since the last event, positive when the user scrolls down. */
   dy: number;
   /** Points per millisecond. */
   velocity: number;
   currentY: number;
   prevY: number;
-  /** A shorter way down the text doesn't count. */
+  /** Scrolling down by less than this doesn't collapse the cover. */
   upScrollDelta: number;
-  /** Up to here the text counts as at its top. */
+  /** Up to this offset, the text counts as scrolled to the top. */
   atTopThreshold: number;
   velocityThreshold: number;
 }
 
-/** Reading on makes room for the text; only a quick flick back to its top gives the cover its size. */
+/**
+ * Scrolling down collapses the cover, which gives the text more space. Only a quick flick to the
+ * top, or a pull beyond it, expands the cover again.
+ */
 export function decideCoverTransition(scroll: CoverScroll): 'collapse' | 'expand' | 'none' {
   const { collapsed, dy, velocity, currentY, prevY } = scroll;
   if (!collapsed) return dy > scroll.upScrollDelta && prevY >= 0 ? 'collapse' : 'none';
@@ -30,10 +33,10 @@ export function decideCoverTransition(scroll: CoverScroll): 'collapse' | 'expand
 }
 
 const START = { y: 0, time: 0, collapsed: false, movesUntil: 0 };
-/** An event may come so long after what it tells of, in milliseconds. */
+/** A scroll event may arrive this long after the scrolling, in milliseconds. */
 const LATE = 100;
 
-/** Moves the cover by the scrolling of the text below it. */
+/** Collapses and expands the cover when the user scrolls the text below it. */
 export function useCoverMotion() {
   const motion = useSharedValue(0);
   const last = useRef(START);
@@ -54,8 +57,8 @@ export function useCoverMotion() {
         atTopThreshold: 8,
         velocityThreshold: 1,
       });
-      // The cover moves the text, and on a phone a text that moves under a finger scrolls back by as
-      // much: that is no wish of the reader's.
+      // The cover's animation moves the text. If the user is touching the text, Android scrolls it
+      // back by the same distance, and that must not count as scrolling.
       const transition = now < movesUntil ? 'none' : decided;
       if (transition !== 'none') {
         motion.set(withTiming(transition === 'collapse' ? COLLAPSED : 0, MOVE));

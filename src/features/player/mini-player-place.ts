@@ -15,19 +15,21 @@ export interface Place {
   top: number;
 }
 
-/** Where the mini player rests when it is let go with its left top corner there. */
+/** Where the mini player snaps to when its top left corner is dropped at `x` and `y`. */
 export const placeAt = (x: number, y: number, { width }: Room): Place => ({
   side: x < width / 2 ? 'left' : 'right',
   top: y,
 });
 
-/** Below 0 the reader has never placed it. */
+/**
+ * The place at the start of the app. `stored` is negative until the user has moved the mini player.
+ */
 export const startPlace = (stored: { x: number; y: number }, room: Room): Place => ({
   side: stored.x >= 0 ? placeAt(stored.x, 0, room).side : 'right',
   top: stored.y >= 0 ? stored.y : room.height - 200,
 });
 
-/** The corner that belongs to a place, inside whatever size the window has by now. */
+/** The top left corner for a place, kept inside the window's current size. */
 export function cornerOf({ side, top }: Place, room: Room): { x: number; y: number } {
   const lowest = room.height - room.bottom - HEIGHT - MARGIN;
   return {

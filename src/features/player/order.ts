@@ -1,4 +1,4 @@
-/** Gives the player an order that nobody waits for; the player's state tells what came of it. */
+/** For player calls that nobody awaits: logs a failure, which the player's state also shows. */
 export function order(done: Promise<unknown>): void {
   done.catch((error: unknown) => console.warn('[Player]', error));
 }

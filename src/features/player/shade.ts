@@ -1,6 +1,6 @@
 import { colorToRgba } from '@/ui/format/color';
 
-/** White stands out from it by 4.5 to 1. */
+/** The highest luminance at which white text has a contrast of 4.5 to 1. */
 const DARK_ENOUGH = 1.05 / 4.5 - 0.05;
 const GAMMA = 2.2;
 
@@ -11,7 +11,9 @@ function luminance(color: string): number {
   return 0.2126 * linear(rgba.r) + 0.7152 * linear(rgba.g) + 0.0722 * linear(rgba.b);
 }
 
-/** How much black these colours take, from 0 to 1, so that white text can be read on each. */
+/**
+ * How much black these colours need, from 0 to 1, so that white text is readable on all of them.
+ */
 export function shadeFor(colors: readonly string[]): number {
   const brightest = Math.max(...colors.map(luminance));
   return brightest <= DARK_ENOUGH ? 0 : 1 - (DARK_ENOUGH / brightest) ** (1 / GAMMA);

@@ -1,16 +1,16 @@
 import { type Href, useRouter } from 'expo-router';
 import { useRef } from 'react';
 
-/** Closes the player, which plays on, and opens what it leads to. */
+/** Closes the player's screen and can open another one. Playback continues. */
 export function useLeavePlayer() {
   const router = useRouter();
   const isLeaving = useRef(false);
 
-  /** False once it has been closed. */
+  /** Returns false if the screen has already been closed. */
   const leave = () => {
     if (isLeaving.current) return false;
     isLeaving.current = true;
-    // A link may have opened it with nothing beneath.
+    // A link may have opened the player without a screen below it.
     if (router.canGoBack()) router.back();
     else router.replace('/');
     return true;

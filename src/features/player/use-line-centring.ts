@@ -1,7 +1,9 @@
 import { useState } from 'react';
 import type { LayoutChangeEvent, LayoutRectangle, ScrollView } from 'react-native';
 
-/** Keeps where each line of a text stands, and brings one of them to the middle of its scroller. */
+/**
+ * Stores the layout of each line of a text, and can scroll a line to the middle of the scroll view.
+ */
 function lineCentring() {
   let scroller: ScrollView | null = null;
   let height = 0;
@@ -16,14 +18,14 @@ function lineCentring() {
     onLineLayout: (index: number, { nativeEvent }: LayoutChangeEvent) => {
       lines.set(index, nativeEvent.layout);
     },
-    /** Tells whether the line's place was known. */
+    /** Returns false if the line hasn't been laid out yet. */
     centre: (index: number): boolean => {
       const line = lines.get(index);
       if (!line || height === 0) return false;
       scroller?.scrollTo({ y: Math.max(0, line.y - (height - line.height) / 2), animated: true });
       return true;
     },
-    /** For another text. */
+    /** Call it when the text changes. */
     restart: () => {
       lines.clear();
       scroller?.scrollTo({ y: 0, animated: false });

@@ -6,8 +6,8 @@ import type { PlaybackState } from '@/shell/player/types';
 const MOMENT = 400;
 
 /**
- * The playback state for the eye. Each seek loads for a moment, and a screen that told so at once
- * would flicker; a track that has just begun to load says so without delay.
+ * The playback state for the UI. Each seek sets it to "loading" for a moment, which would make the
+ * screen flicker, so "loading" is shown with a delay. A new track shows it immediately.
  */
 export function useShownState(): PlaybackState {
   const state = usePlayerStore(({ playbackState }) => playbackState);

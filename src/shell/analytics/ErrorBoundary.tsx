@@ -7,7 +7,7 @@ import { SCREEN_BACKGROUND } from '@/shell/screen-background';
 
 import { useAnalytics } from './analytics';
 
-/** Catches what fails while it is drawn, reports it and offers to try again. */
+/** Catches render errors, reports them and offers a retry. */
 export function ErrorBoundary({ children, fallback }: Pick<Props, 'children' | 'fallback'>) {
   const { captureException } = useAnalytics();
   return (
@@ -22,7 +22,7 @@ export function ErrorBoundary({ children, fallback }: Pick<Props, 'children' | '
 
 interface Props {
   children: ReactNode;
-  /** In place of the page that offers another try; a function is given that try. */
+  /** Replaces the default retry page. A function receives the callback that retries. */
   fallback?: ReactNode | ((retry: () => void) => ReactNode);
   onError?: (error: Error, details: ErrorInfo) => void;
 }
@@ -57,7 +57,7 @@ export class ErrorBoundaryClass extends Component<Props, State> {
   }
 }
 
-/** Stands on nothing that may have failed, so its colours are its own. */
+/** Uses no provider, not even the theme, because any of them may have failed. */
 export function RetryPage({ onRetry }: { onRetry: () => void }) {
   const scheme = useSystemColorScheme() ?? 'light';
   return (

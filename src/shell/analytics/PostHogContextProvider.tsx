@@ -7,7 +7,7 @@ import { analytics, AnalyticsContext } from './analytics';
 import { registerDevice } from './register-device';
 import { getPostHogBinding } from './start-analytics';
 
-/** Lets the screens below report, and reports touches and the screens themselves. */
+/** Provides analytics to the screens below, and captures touches and screen views. */
 export function PostHogContextProvider({ children }: { children: ReactNode }) {
   const [posthog] = useState(getPostHogBinding);
   const content = <AnalyticsProvider>{children}</AnalyticsProvider>;
@@ -17,9 +17,10 @@ export function PostHogContextProvider({ children }: { children: ReactNode }) {
       client={posthog.client}
       autocapture={{
         captureTouches: true,
-        // Texts, labels and styles of what is touched may show personal data, as a phone number.
+        // The texts, labels and styles of touched elements may contain personal data, such as a
+        // phone number.
         propsToCapture: [],
-        // Its own screen capture doesn't know this router.
+        // PostHog can't capture the screens of expo-router. `ScreenCapture` does it.
         captureScreens: false,
       }}
     >

@@ -11,12 +11,12 @@ export interface AnalyticsContextValue {
   capture(event: string, properties?: Properties): void;
   identify(distinctId: string, properties?: Properties): void;
   setPersonProperties(properties: Properties): void;
-  /** Forgets who the reader is; from then on the device is known by its id. */
+  /** Call it on logout: later events belong to the device's id, not to the user. */
   reset(): Promise<void>;
   captureException(error: Error, properties?: Properties): void;
 }
 
-/** Reports to the client, if there is one by then. */
+/** Sends events to the PostHog client. Does nothing until the client has been created. */
 export const analytics: AnalyticsContextValue = {
   capture(event, properties) {
     tryGetPostHogClient()?.capture(event, properties);
@@ -42,7 +42,7 @@ export const analytics: AnalyticsContextValue = {
   },
 };
 
-/** Outside the provider, as before the agreements are accepted, nothing is reported. */
+/** Without the provider, as before the user accepts the agreements, nothing is sent. */
 export const AnalyticsContext = createContext<AnalyticsContextValue>({
   capture() {},
   identify() {},

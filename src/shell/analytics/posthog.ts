@@ -5,12 +5,12 @@ export { PostHogProvider } from 'posthog-react-native';
 type EventProperties = ReturnType<PostHog['getCommonEventProperties']>;
 
 /**
- * The events that are kept while the service can't be reached. Each new event writes all of them to
- * the device again, so a long queue slows down every tap. The oldest events are dropped.
+ * How many events are stored while the service can't be reached; older ones are dropped. Each new
+ * event writes the whole queue to storage again, so a long queue slows down every tap.
  */
 const MAX_QUEUE_SIZE = 100;
 
-/** Flags come from our own server as overrides; this client never asks for any itself. */
+/** Feature flags come from our own server as overrides, so this client never fetches them. */
 export class TidePostHog extends PostHog {
   override async flagsAsync() {
     return undefined;
@@ -31,8 +31,8 @@ export class TidePostHog extends PostHog {
   }
 
   /**
-   * The library's `maxQueueSize` drops one event for each new one: a longer queue that an older version
-   * has stored would never get shorter.
+   * The library's own `maxQueueSize` drops only one event for each new one, so a longer queue that
+   * an older app version has stored would never get shorter.
    */
   override setPersistedProperty<T>(key: PostHogPersistedProperty, value: T | null): void {
     const isTooLong =

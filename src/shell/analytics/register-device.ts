@@ -12,7 +12,7 @@ export const deviceProperties = {
   $os_version: deviceInfo.osVersion || String(Platform.Version),
 };
 
-/** What every later event tells of the device. A reset of the client forgets it. */
+/** Adds the device's properties to all later events. `reset` of the PostHog client removes them. */
 export async function registerDevice(): Promise<void> {
   const imei = await getDeviceId();
   tryGetPostHogClient()?.register({ imei, ...deviceProperties });

@@ -12,7 +12,7 @@ type PostHogBinding = Pick<typeof import('./posthog'), 'PostHogProvider'> & {
   client: InstanceType<typeof import('./posthog').TidePostHog>;
 };
 
-/** Stands in where the build has no key: every call works and nothing leaves the device. */
+/** Replaces PostHog if the build has no key: every call works, and nothing is sent. */
 const silentClient: AnalyticsClient = {
   capture() {},
   screen() {},
@@ -27,14 +27,14 @@ const silentClient: AnalyticsClient = {
 let binding: PostHogBinding | null = null;
 let created: Promise<void> | null = null;
 
-/** Only for a reader who has accepted the agreements. */
+/** Call it only after the user has accepted the agreements. */
 export async function initAndIdentifyPostHogClient(): Promise<void> {
   created ??= createClient();
   await created;
   getPostHogClient().identify(await getDeviceId());
 }
 
-/** What the provider ties to the screens; null without a key or before the start. */
+/** PostHog's client and React provider. Null without a key, and before the client is created. */
 export function getPostHogBinding(): PostHogBinding | null {
   return binding;
 }
@@ -44,7 +44,7 @@ async function createClient(): Promise<void> {
     setPostHogClient(silentClient);
     return;
   }
-  // Loaded only when it's needed: it is big, and a browser would have to fetch it.
+  // A dynamic import, because PostHog is large and a browser would have to download it at startup.
   const { PostHogProvider, TidePostHog } = await import('./posthog');
   const client = new TidePostHog(ANALYTICS_KEY, {
     host: ANALYTICS_HOST,

@@ -6,7 +6,7 @@ import { whileFocused } from '@/platform/navigation/while-focused';
 
 import { useAnalytics } from './analytics';
 
-/** Reports for how long the calling screen, or a page of it, was on show. */
+/** Reports how long the calling screen, or one page of it, was visible. */
 export function usePageDuration(pageName: string, isShown = true): void {
   const { capture } = useAnalytics();
   const navigation = useNavigation();

@@ -6,12 +6,15 @@ interface PageContext {
   setCurrentPageName(name?: string): void;
 }
 
-/** The page the reader is on, by the name that reports use. */
+/** The current page's name in analytics events. */
 export const usePageContextStore = create<PageContext>()((set) => ({
   setCurrentPageName: (currentPageName) => set({ currentPageName }),
 }));
 
-/** Names the calling screen whenever it gains focus; a screen without a name clears the last one. */
+/**
+ * Sets the page name whenever the calling screen gains focus. Without a name, the last one is
+ * cleared.
+ */
 export function useTrackPageName(name?: string): void {
   const setCurrentPageName = usePageContextStore((state) => state.setCurrentPageName);
   useFocusEffect(() => setCurrentPageName(name));

@@ -54,7 +54,7 @@ async function start() {
   return result;
 }
 
-/** What the pipeline does when a login ends by itself. */
+/** Does what the request pipeline does when a login expires. */
 async function expireLogin() {
   await clearTokens();
   act(emitTokenExpired);
@@ -173,7 +173,7 @@ test('a logout that the server answers late leaves a login that has just begun',
   jest.mocked(logout).mockReturnValueOnce(new Promise((resolve) => (answer = () => resolve(null))));
   const leaving = auth.current.logout();
   await act(expireLogin);
-  // Its account isn't known as a user yet.
+  // The new login has only tokens, no user record yet.
   await storeLogin(ZHOU);
   answer();
   await act(() => leaving);

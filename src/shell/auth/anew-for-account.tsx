@@ -2,7 +2,10 @@ import type { ComponentType } from 'react';
 
 import { useAccountCount } from './use-account-count';
 
-/** For a screen with a form: what one reader has typed there is nothing for the next. */
+/**
+ * Remounts a screen when an account leaves the device, so that the next user doesn't see what the
+ * last one typed.
+ */
 export function anewForAccount(Screen: ComponentType) {
   return function ScreenOfAccount() {
     return <Screen key={useAccountCount()} />;

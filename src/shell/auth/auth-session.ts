@@ -22,18 +22,21 @@ import type { Action } from './use-auth';
 
 interface AuthState {
   user: UserInfo | null;
-  /** Holds from the moment tokens are found, before any account record is known. */
+  /** True as soon as stored tokens are found, even if the account's record isn't known yet. */
   hasTokens: boolean;
   isLoading: boolean;
 }
 
-/** Who is logged in, and all that follows from a change of that. */
+/** The login state, and everything that has to happen when it changes. */
 export function createAuthSession() {
   const store = createStore<AuthState>(() => ({ user: null, hasTokens: false, isLoading: true }));
   let navigateToLogin: Action | null = null;
   let announcedUid: string | null = null;
   let userFetched = false;
-  /** Grows with every change of the user from this side; an answer asked for before is dropped. */
+  /**
+   * Incremented on every local change of the user. Responses requested before the change are
+   * ignored.
+   */
   let version = 0;
   let refreshing: { version: number; ended: Promise<void> } | null = null;
 
@@ -52,7 +55,7 @@ export function createAuthSession() {
     store.setState({ isLoading: false });
   }
 
-  /** One at a time: who asks while one runs waits for that one. */
+  /** Callers share a request that is already running. */
   function refreshUser(): Promise<void> {
     if (refreshing?.version !== version) refreshing = { version, ended: fetchUser() };
     return refreshing.ended;
@@ -68,7 +71,7 @@ export function createAuthSession() {
       store.setState({ user });
       void saveUserInfo(user);
     } catch {
-      // The record we have stays; the next reconnection tries again.
+      // Keep the current record. The next reconnection tries again.
     } finally {
       if (refreshing?.version === asked) refreshing = null;
     }
@@ -103,21 +106,24 @@ export function createAuthSession() {
     try {
       await clearTokens();
     } finally {
-      // Until the next start the login is over even when the device still has it.
+      // The login is over for this run of the app, even if the tokens could not be deleted.
       forgetUser();
       void analytics.reset();
       dropUserUnitFlags();
       leaveAccount();
-      // Sent for the guest: whatever was sent before ends with the account.
+      // Sent as a guest. Requests sent before this line are cancelled together with the account.
       void refreshFeatureFlags({ force: true });
     }
   }
 
-  /** Ends the login here once the server has; one that another account began meanwhile stays. */
+  /**
+   * Ends the login on this device once the server call has finished. If another account has logged
+   * in meanwhile, its login stays.
+   */
   async function endLoginAfter(serverCall: Promise<unknown>): Promise<void> {
     const account = currentAccount();
     await serverCall;
-    // The new one may not be known as a user yet, only by its tokens.
+    // `currentAccount` also knows a new login that has tokens but no user record yet.
     const now = currentAccount();
     if (now && now !== account) return;
     await clearAuth().catch((error: unknown) => {
@@ -131,7 +137,10 @@ export function createAuthSession() {
   return {
     store,
 
-    /** Restores the stored login and follows what happens to it until the returned call. */
+    /**
+     * Restores the stored login, then handles expired logins and reconnections until the returned
+     * function is called.
+     */
     start(): () => void {
       setOnTokenExpiredListener(() => {
         forgetUser();
@@ -149,7 +158,10 @@ export function createAuthSession() {
       };
     },
 
-    /** Tells analytics and the flags whom they now deal with. */
+    /**
+     * Passes the current user on to analytics, and refetches the feature flags when the user
+     * changes.
+     */
     announce(user: UserInfo | null): void {
       const uid = user?.uid;
       if (!uid) {

@@ -3,19 +3,19 @@ import { anonymousLoginBind } from '@/services/api/account';
 import { getUserId } from '@/services/http/token-store';
 import { refreshBoundState } from '@/services/query/query-client';
 
-/** Holds the account that has yet to be given what the device did as a guest. */
+/** The account that the server still has to merge the guest's data into. */
 const unboundMark = storedValue('tidewick_unbound_account', asText, null);
 const FIRST_RETRY = 2000;
-/** A login waits no longer than this for the first attempt. */
+/** A login waits at most this long for the first attempt, in milliseconds. */
 const LONGEST_WAIT = 3000;
 
 let running: string | null = null;
 let retry: ReturnType<typeof setTimeout> | undefined;
 
 /**
- * Gives an account that has just logged in what the reader did before: a new reader's subscriptions
- * hang on it. Where that fails it is tried again, also after a restart. Ends with the first attempt:
- * what is asked for before it would lack them.
+ * Merges the guest's data into the account that has just logged in; a new user's subscriptions
+ * depend on it. Resolves after the first attempt: data that is requested earlier would lack the
+ * guest's. A failed attempt is retried, also after a restart.
  */
 export async function bindGuest(uid: string): Promise<void> {
   void unboundMark.set(uid);
@@ -23,7 +23,7 @@ export async function bindGuest(uid: string): Promise<void> {
   await Promise.race([bind(uid), limit]);
 }
 
-/** For when the server may be in reach again. */
+/** Retries an unfinished merge. Call it when the server may be reachable again. */
 export async function resumeGuestBinding(): Promise<void> {
   const uid = await unboundMark.get();
   if (uid) await bind(uid);

@@ -10,19 +10,21 @@ const storedUid = storedValue('tidewick_last_uid', asText, null);
 
 const leaveListeners = new Set<() => void>();
 
-/** Tells when what an account has left on the device has to go. */
+/** Calls the listener when an account leaves the device and its local data has to be deleted. */
 export function onAccountLeft(listener: () => void): () => void {
   leaveListeners.add(listener);
   return () => void leaveListeners.delete(listener);
 }
 
-/** The account that the cache and the player belong to, also after its login has expired. */
+/**
+ * Reads which account the cache and the player's queue belong to, even if its login has expired.
+ */
 export async function readLastAccount(): Promise<void> {
   const stored = await storedUid.get();
   setDeviceOwner(deviceOwner() ?? stored);
 }
 
-/** Another account must not see what was read or queued for the last one; the same keeps it. */
+/** Deletes the last account's local data, unless the same account logs in again. */
 export function enterAccount(uid: string): void {
   const last = deviceOwner();
   if (uid === last) return;

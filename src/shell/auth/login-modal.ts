@@ -7,7 +7,7 @@ import { toast, useToastStore } from '@/ui/toast';
 
 export const LOGIN_ROUTE = '/(modals)/login';
 
-/** How long an opened modal may take to appear before another may be asked for. */
+/** How long the login screen may take to mount before it can be opened again, in milliseconds. */
 const MOUNT_CONFIRM_MS = 1500;
 
 let open = false;
@@ -20,15 +20,15 @@ function setOpen(next: boolean) {
   putLayersAside(next);
 }
 
-/** The spinner of a running task takes all taps, and the login screen opens beneath it. */
+/** The loading toast blocks all touches and would be on top of the login screen. */
 function hideLoadingToast() {
   if (useToastStore.getState().type === 'loading') toast.hide();
 }
 
-/** Opens the login modal, unless one is open; tells whether it did. */
+/** Opens the login screen unless it is open. Returns whether it did. */
 export function openLoginModal(router: Pick<ImperativeRouter, 'push'>): boolean {
   if (open) return false;
-  // A field that the reader was writing in would go on taking what they type.
+  // A text field that keeps the focus would receive what the user types into the login.
   Keyboard.dismiss();
   hideLoadingToast();
   setOpen(true);
@@ -49,12 +49,15 @@ export function isLoginModalOpen(): boolean {
   return open;
 }
 
-/** Ties together the reports of one login attempt; null while no modal is on screen. */
+/**
+ * The id that connects the analytics events of one login attempt. Null while the login screen isn't
+ * mounted.
+ */
 export function getLoginFlowId(): string | null {
   return loginFlowId;
 }
 
-/** For the modal's screen, when it appears. */
+/** Called by the login screen when it mounts. */
 export function markLoginModalOpen(): void {
   clearTimeout(mountTimer);
   mounted = true;
@@ -62,7 +65,7 @@ export function markLoginModalOpen(): void {
   loginFlowId ??= generateTraceId();
 }
 
-/** For the modal's screen, when it is gone. */
+/** Called by the login screen when it unmounts. */
 export function markLoginModalClosed(): void {
   clearTimeout(mountTimer);
   mounted = false;

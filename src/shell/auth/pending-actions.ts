@@ -1,6 +1,9 @@
 import type { Action } from './use-auth';
 
-/** What waits for the end of a login. Actions run once the login modal has begun to close. */
+/**
+ * Stores the actions that wait for the end of a login. They run in a timeout, after the login
+ * screen has started to close.
+ */
 export function createPendingActions() {
   let pendingAction: Action | null = null;
   let pendingLoginClose: Action | null = null;

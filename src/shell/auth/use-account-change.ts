@@ -4,12 +4,14 @@ import { useSteady } from '@/ui/use-steady';
 import { useRequireLogin } from './use-require-login';
 
 /**
- * For a change that the server would take from a guest too, in what was opened for an account and
- * may outlive its login. It asks for that login again, and is dropped if another person's follows.
- * Gives what the change gives, if that runs at once.
+ * For changes in a screen or dialog that was opened for an account and may still be open after its
+ * login has expired. The server would then save the change for a guest. So this hook asks the user
+ * to log in first, and drops the change if another account logs in. Returns the result of `change`
+ * if it runs immediately.
  */
 export function useAccountChange() {
-  // A dialog calls what it was given at its opening, when the login still held.
+  // A dialog keeps the callback of the render that opened it, when the user was still logged in.
+  // `useSteady` always checks the current login.
   const requireLogin = useSteady(useRequireLogin());
 
   return <Result>(change: () => Result): Result | undefined => {

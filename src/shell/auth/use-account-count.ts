@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { onAccountLeft } from './last-account';
 
-/** Changes whenever an account leaves the device: as a `key`, it ends all that was begun for it. */
+/** Incremented whenever an account leaves the device. As a `key` it resets everything below it. */
 export function useAccountCount(): number {
   const [count, setCount] = useState(0);
   useEffect(() => onAccountLeft(() => setCount((before) => before + 1)), []);

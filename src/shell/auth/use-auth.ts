@@ -5,29 +5,35 @@ import type { UserInfo } from '@/services/api/types/account';
 export type Action = () => void;
 
 export interface AuthContextValue {
-  /** Null for a guest, and until the first record of the account is known. */
+  /** Null for a guest, and after a login until the account's record has been loaded once. */
   user: UserInfo | null;
   isLoggedIn: boolean;
   /** True until the stored login has been read. */
   isLoading: boolean;
-  /** After a login, or an edit of the account. */
+  /** Call it after a login or an edit of the account. */
   setUser(user: UserInfo | null): void;
-  /** Changes that account's record; does nothing once the login is another one, or none. */
+  /**
+   * Updates the record of the account `uid`. Does nothing if another account, or none, is logged
+   * in.
+   */
   patchUser(uid: string, change: (user: UserInfo) => UserInfo): void;
   logout(): Promise<void>;
-  /** Fails only when the server has not deleted it. */
+  /** Rejects only if the server has not deleted the account. */
   deleteAccount(): Promise<void>;
-  /** Ends the login on this device only. Fails when the device still has it at the next start. */
+  /**
+   * Ends the login on this device only. Rejects if the tokens could not be deleted: the login would
+   * be restored at the next start.
+   */
   clearAuth(): Promise<void>;
-  /** Never fails; the record stays as it is when no other comes. */
+  /** Never rejects. If the request fails, the current record stays. */
   refreshUser(): Promise<void>;
-  /** What the reader wanted to do when the login was asked for; runs once they are in. */
+  /** The action that required the login. `executePendingAction` runs it after the login. */
   setPendingAction(action: Action | null): void;
   executePendingAction(): void;
-  /** Runs when the login modal is closed without a login. */
+  /** Runs when the user closes the login screen without logging in. */
   setPendingLoginClose(action: Action | null): void;
   executePendingLoginClose(): void;
-  /** Called when a login ends by itself. */
+  /** Sets the function that opens the login screen when a login expires. */
   setNavigateToLogin(navigate: Action): void;
 }
 

@@ -4,11 +4,14 @@ import { openLoginModal } from './login-modal';
 import { type Action, useAuth } from './use-auth';
 
 interface RequireLoginOptions {
-  /** Runs when the reader closes the login without logging in. */
+  /** Runs when the user closes the login screen without logging in. */
   onClose?: Action;
 }
 
-/** Runs an action that needs an account: at once for a reader who is in, else after their login. */
+/**
+ * Runs an action that needs an account: immediately if the user is logged in, otherwise after the
+ * login.
+ */
 export function useRequireLogin() {
   const router = useRouter();
   const { isLoggedIn, setPendingAction, setPendingLoginClose } = useAuth();

@@ -1,6 +1,6 @@
 const sdk = { init: jest.fn(), preLogin: jest.fn(), checkVerifyEnable: jest.fn() };
 
-/** The module remembers for the app's whole run, so each test has a run of its own. */
+/** The module keeps its state for the whole run of the app, so each test loads it again. */
 async function startApp() {
   jest.resetModules();
   const { setNativeModuleForTests } = await import('@/platform/native-module');

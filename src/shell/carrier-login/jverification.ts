@@ -5,12 +5,12 @@ const PRE_LOGIN_SUCCESS = 7000;
 
 const INIT_TIME = 2000;
 const AVAILABILITY_LIMIT = 2000;
-/** How long a call may outlast the time that the SDK was given for it. */
+/** How much longer than its own time limit an SDK call may take, in milliseconds. */
 const GRACE = 1500;
 
 type CodeCallback = (answer: { code: number }) => void;
 
-/** What the app uses of the carrier login's native module. */
+/** The part of the carrier login's native module that the app uses. */
 export interface JVerification {
   init(options: { time: number }, callback: CodeCallback): void;
   checkVerifyEnable(withCode: boolean, callback: (answer: { enable: boolean }) => void): void;
@@ -28,7 +28,7 @@ export function findJVerification(): JVerification | null {
   return findNativeModule<JVerification>('JVerificationModule');
 }
 
-/** The SDK's answer, or false when it fails or lets the caller wait for too long. */
+/** Resolves to the SDK's result, or to false if the call fails or takes longer than `limit`. */
 function answerWithin(
   limit: number,
   ask: (answer: (value: boolean) => void) => void,
@@ -50,7 +50,7 @@ function answerWithin(
 let initialised = false;
 let initialising: Promise<boolean> | null = null;
 
-/** Starts the service unless it runs; tells whether it does. */
+/** Starts the SDK unless it is running. Resolves to whether it is running. */
 export async function initJVerification(time = INIT_TIME): Promise<boolean> {
   if (initialised) return true;
   const sdk = findJVerification();
@@ -66,7 +66,7 @@ export async function initJVerification(time = INIT_TIME): Promise<boolean> {
   return initialising;
 }
 
-/** Whether the reader's SIM card can log them in now. */
+/** Whether the user can log in through the carrier of their SIM card now. */
 export async function checkOneClickAvailable(): Promise<boolean> {
   const sdk = findJVerification();
   if (!sdk) return false;
@@ -75,7 +75,7 @@ export async function checkOneClickAvailable(): Promise<boolean> {
   );
 }
 
-/** Fetches ahead what the login page needs; the page opens without it too, only later. */
+/** Preloads the carrier's login page. The page also opens without this, but more slowly. */
 export async function preLogin(time = 5000): Promise<boolean> {
   const sdk = findJVerification();
   if (!sdk) return false;
@@ -86,7 +86,7 @@ export async function preLogin(time = 5000): Promise<boolean> {
 
 let warmingUp = false;
 
-/** Makes the first login page come up faster. Never fails. */
+/** Makes the carrier's login page open faster the first time. Never rejects. */
 export async function warmUpJVerification(): Promise<void> {
   if (warmingUp || !findJVerification()) return;
   warmingUp = true;

@@ -11,7 +11,7 @@ import { DocumentPanel } from './DocumentPanel';
 
 interface AgreementModalProps {
   visible: boolean;
-  /** The dialog stays until the caller takes it away. */
+  /** The dialog stays open until the caller sets `visible` to false. */
   onAgree: () => Promise<void>;
   onCancel: () => void;
 }
@@ -21,11 +21,11 @@ interface AgreementDocument {
   title: string;
 }
 
-/** Asks for the acceptance without which the app collects and sends nothing. */
+/** Asks the user to accept the agreements. Until then the app collects and sends nothing. */
 export function AgreementModal({ visible, onAgree, onCancel }: AgreementModalProps) {
   const [agreeing, startAgreeing] = useTransition();
   const [shownDocument, setShownDocument] = useState<AgreementDocument | null>(null);
-  /** By a reader whom the system doesn't let the app send away. */
+  /** The user has declined, but the system doesn't let the app close itself. */
   const [refused, setRefused] = useState(false);
   const [closing, setClosing] = useState(false);
 

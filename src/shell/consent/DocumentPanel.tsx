@@ -12,7 +12,7 @@ import { IconSymbol } from '@/ui/IconSymbol';
 interface DocumentPanelProps {
   url: string;
   title: string;
-  /** Slides the panel out; `onClosed` follows when it is gone. */
+  /** Slides the panel out, then calls `onClosed`. */
   closing: boolean;
   onBack: () => void;
   onClosed: () => void;

@@ -6,14 +6,14 @@ const accepted = storedValue('tidewick_agreement_accepted', asFlag, false, (acti
   console.warn(`[Agreement Storage] ${FAILURES[action]}:`, error),
 );
 
-/** Whether the reader has accepted the user agreement and the privacy policy. */
+/** Whether the user has accepted the user agreement and the privacy policy. */
 export const hasAgreedToTerms = accepted.get;
 
 export async function setAgreementAccepted(): Promise<void> {
   await accepted.set(true);
 }
 
-/** The agreements are asked for again at the next start. */
+/** Makes the app ask for the agreements again at the next start. */
 export async function clearAgreement(): Promise<void> {
   await accepted.remove();
 }

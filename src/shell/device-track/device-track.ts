@@ -7,7 +7,7 @@ interface DeviceTrackModule {
 
 let started = false;
 
-/** Hands the advertising identifier to the track information, once per process. Never fails. */
+/** Adds the advertising id (OAID) to the tracking info, once per process. Never rejects. */
 export async function initDeviceTrack(): Promise<void> {
   if (started) return;
   started = true;
@@ -24,7 +24,7 @@ export async function initDeviceTrack(): Promise<void> {
   }
 }
 
-/** Empty where the device has none or doesn't tell. */
+/** Empty if the device has no OAID or refuses to share it. */
 export async function getOAID(): Promise<string> {
   try {
     return (await findNativeModule<DeviceTrackModule>('DeviceTrack')?.getOAID()) ?? '';

@@ -23,7 +23,7 @@ let inFlight: Promise<void> | null = null;
 let accountsLeft = 0;
 let watchingForeground = false;
 
-/** Fetches the flags when they are due or `force` is set. Never fails. */
+/** Fetches the flags if they are due or `force` is set. Never rejects. */
 export function refreshFeatureFlags({ force = false, now }: RefreshOptions = {}): Promise<void> {
   const startedAt = now ?? Date.now();
   const { fetchedAt } = useFeatureFlagStore.getState();
@@ -31,7 +31,8 @@ export function refreshFeatureFlags({ force = false, now }: RefreshOptions = {})
     return Promise.resolve();
   }
   if (inFlight) {
-    // Whoever forces a refresh needs an answer to a question asked after that.
+    // The running request may have been sent before a login or logout, so a forced refresh sends
+    // another one after it.
     return force ? inFlight.then(() => refreshFeatureFlags({ force, now })) : inFlight;
   }
   inFlight = fetchFlags(startedAt).finally(() => {
@@ -49,7 +50,7 @@ async function fetchFlags(startedAt: number): Promise<void> {
     useFeatureFlagStore.getState().setFlags(flags, answer.server_time ?? 0, startedAt);
     applyFlagsToPostHog(flags);
   } catch {
-    // The flags we have stay in force; the next return to the foreground tries again.
+    // Keep the current flags. The next return to the foreground tries again.
   }
 }
 
@@ -57,7 +58,7 @@ export function applyFlagsToPostHog(flags: FlagMap): void {
   try {
     tryGetPostHogClient()?.overrideFeatureFlag(Object.keys(flags).length > 0 ? flags : null);
   } catch {
-    // Reports do without the flags.
+    // Analytics events work without the flags, too.
   }
 }
 
@@ -65,7 +66,7 @@ export function reapplyFeatureFlagsToPostHog(): void {
   applyFlagsToPostHog(useFeatureFlagStore.getState().flags);
 }
 
-/** For a logout: only the device's own flags stay. */
+/** Call it on logout: removes the account's flags and keeps the device's own. */
 export function dropUserUnitFlags(): void {
   accountsLeft += 1;
   const { flags, serverTime, fetchedAt, setFlags } = useFeatureFlagStore.getState();
@@ -74,18 +75,20 @@ export function dropUserUnitFlags(): void {
   applyFlagsToPostHog(kept);
 }
 
-/** Reports that the reader has met the flag. */
+/**
+ * Reports to PostHog that the user has seen the flag's variant. `getFeatureFlag` sends the event.
+ */
 export function exposeFeatureFlag(key: string): void {
   if (!useFeatureFlagStore.getState().flags[key]) return;
   try {
     const client = tryGetPostHogClient();
     if (client?.getFeatureFlags()?.[key] !== undefined) client?.getFeatureFlag(key);
   } catch {
-    // A lost report is no reason to disturb the reader.
+    // Analytics errors must not affect the user.
   }
 }
 
-/** Reads the saved flags back, and waits for them, but not for long. */
+/** Restores the stored flags. Gives up waiting after `HYDRATION_LIMIT`. */
 export async function hydrateFeatureFlags(): Promise<void> {
   if (!useFeatureFlagStore.persist.hasHydrated()) {
     await new Promise<void>((resolve) => {
@@ -102,7 +105,7 @@ export async function hydrateFeatureFlags(): Promise<void> {
   useFeatureFlagStore.getState().markHydrated();
 }
 
-/** For a reader who has accepted the agreements. */
+/** Call it after the user has accepted the agreements. */
 export function initFeatureFlags(): void {
   reapplyFeatureFlagsToPostHog();
   void refreshFeatureFlags({ force: true });

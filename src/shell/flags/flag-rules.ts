@@ -1,7 +1,7 @@
-/** The variant of a flag that the reader isn't enrolled in. */
+/** The variant for users who aren't enrolled in a flag's experiment. */
 export const CONTROL_VARIANT = 'control';
 
-/** Flags with this ending belong to the account, not to the device. */
+/** Flags with this suffix belong to the account, not to the device. */
 export const USER_UNIT_SUFFIX = '_by_user';
 
 export const FEATURE_FLAGS_FOREGROUND_REFRESH_MS = 30 * 60_000;
@@ -10,7 +10,7 @@ export const FEATURE_FLAG_KEYS = {
   daily_digest_popup_v1: { kind: 'experiment' },
 } as const;
 
-/** Variants by flag; a flag that is there has a variant that isn't empty. */
+/** Variants by flag name. A variant is never an empty string. */
 export type FlagMap = Record<string, string>;
 
 export function isValidFlagsPayload(
@@ -31,7 +31,7 @@ export function sanitizeFlags(flags: Record<string, unknown>): FlagMap {
 }
 
 export function shouldRefetch(fetchedAt: number, now: number, interval: number): boolean {
-  // A clock that was set back must not keep old flags alive.
+  // If the device's clock was set back, `fetchedAt` is in the future.
   return fetchedAt === 0 || now < fetchedAt || now - fetchedAt >= interval;
 }
 

@@ -9,13 +9,13 @@ export const FEATURE_FLAGS_STORAGE_NAME = 'feature-flags-storage';
 
 interface SavedFlags {
   flags: FlagMap;
-  /** When the refresh that brought the flags began; 0 before the first. */
+  /** When the request that loaded the flags was sent; 0 before the first one. */
   fetchedAt: number;
   serverTime: number;
 }
 
 interface FeatureFlagState extends SavedFlags {
-  /** The saved flags have been read back, or given up on. */
+  /** The stored flags have been restored, or reading them took too long. */
   hydrated: boolean;
   setFlags(flags: FlagMap, serverTime: number, fetchedAt: number): void;
   markHydrated(): void;
@@ -40,10 +40,10 @@ export const useFeatureFlagStore = create<FeatureFlagState>()(
         fetchedAt,
         serverTime,
       }),
-      // A slow read must not bring old flags back over those that were fetched meanwhile.
+      // If the storage is slow, newer flags may have been fetched meanwhile. Keep those.
       merge: (saved, current) =>
         current.fetchedAt > 0 ? current : { ...current, ...(saved as SavedFlags | undefined) },
-      // Read back once the reader has accepted the agreements.
+      // `hydrateFeatureFlags` reads the storage after the user has accepted the agreements.
       skipHydration: true,
       onRehydrateStorage: () => (state) => state?.markHydrated(),
     },

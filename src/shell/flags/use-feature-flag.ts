@@ -2,7 +2,7 @@ import { exposeFeatureFlag } from './feature-flags';
 import { resolveVariant } from './flag-rules';
 import { useFeatureFlagStore } from './flag-store';
 
-/** One flag, as screens read it. Call `expose` when its variant takes effect. */
+/** Reads one flag. Call `expose` when its variant takes effect. */
 export function useFeatureFlag(key: string) {
   const variant = useFeatureFlagStore((state) => resolveVariant(state.flags, key));
   const enrolled = useFeatureFlagStore((state) => state.flags[key] !== undefined);

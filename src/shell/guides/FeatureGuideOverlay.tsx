@@ -26,17 +26,17 @@ import { setGuideOverlayVisible } from './guide-visibility';
 type FeatureGuideOverlayProps = {
   visible: boolean;
   guideName: string;
-  /** The same list at every draw: another one starts the guide anew. */
+  /** Pass the same array on every render: a new one restarts the guide. */
   steps: readonly GuideStep[];
   getTargetRect: (id: string) => GuideRect | null;
   /** Called after the last step. */
   onClose: () => void;
   onStepComplete?: (id: string) => void;
-  /** Shows steps again that the reader has seen before. */
+  /** Also shows steps that the user has already seen. */
   skipShownCheck?: boolean;
 };
 
-/** Dims the screen but for one control at a time and says what it is for. */
+/** Dims the screen except for one control at a time, and explains that control in a tooltip. */
 export function FeatureGuideOverlay({
   visible,
   guideName,
@@ -110,7 +110,7 @@ function useReportVisibility(visible: boolean) {
 
 type StepPartProps = { step: GuideStep; target: GuideRect };
 
-/** Beyond the edge of any screen. */
+/** Larger than any screen, in points. */
 const FAR = 10_000;
 
 function Spotlight({ step, target }: StepPartProps) {
@@ -155,7 +155,7 @@ function Tooltip({ step, target }: StepPartProps) {
       style={[
         styles.tooltip,
         {
-          // Moved, not placed: the room to its right must not decide where the text wraps.
+          // With `left` instead, only the space to the right would be available for the text.
           transform: [{ translateX: left }, { translateY: top }],
           maxWidth: windowWidth - 2 * TOOLTIP_MARGIN,
           paddingHorizontal: step.tooltipPaddingHorizontal ?? 20,
@@ -171,7 +171,7 @@ function Tooltip({ step, target }: StepPartProps) {
 }
 
 const styles = StyleSheet.create({
-  // A browser would draw its focus ring round the whole screen.
+  // Browsers would show a focus ring around the whole screen.
   screen: { flex: 1, outlineStyle: 'solid', outlineWidth: 0 },
   tooltip: {
     position: 'absolute',

@@ -20,7 +20,7 @@ export function useFeatureGuide(): GuideTargets {
   return targets;
 }
 
-/** Makes the view that is given the returned ref a guide target for as long as it is mounted. */
+/** Registers a view as a guide target while it is mounted. Pass the returned ref to that view. */
 export function useGuideTarget(id: string | undefined) {
   const view = useRef<View>(null);
   const targets = useFeatureGuideOptional();

@@ -13,16 +13,16 @@ const SETTLING_DELAY = 500;
 type ScreenGuideProps = {
   name: string;
   steps: readonly GuideStep[];
-  /** False while what the guide points at is still loading. */
+  /** False while the guide's targets are still loading. */
   ready?: boolean;
 };
 
-/** Runs a guide on the screen that draws it, at each focus until the reader has seen every step. */
+/** Runs a guide whenever its screen gains focus, until the user has seen every step. */
 export function ScreenGuide({ name, steps, ready = true }: ScreenGuideProps) {
   const { measureTarget, getTargetRect } = useFeatureGuide();
   const [visible, setVisible] = useState(false);
   const { activeId: popup } = useModalQueue();
-  // A guide's window would lie over a popup that came first.
+  // Wait for a visible popup to close: the guide's modal would open on top of it.
   const due = useIsFocused() && ready && popup === null;
 
   useEffect(() => {
@@ -45,7 +45,7 @@ export function ScreenGuide({ name, steps, ready = true }: ScreenGuideProps) {
       guideName={name}
       steps={steps}
       getTargetRect={(id) => {
-        // Where measuring takes a moment, the overlay's next look finds the answer.
+        // Measuring can be asynchronous. The overlay calls this again until it gets a rectangle.
         measureTarget(id, () => {});
         return getTargetRect(id);
       }}

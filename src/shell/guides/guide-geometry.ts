@@ -2,7 +2,7 @@ import { Dimensions, type ViewStyle } from 'react-native';
 
 import type { GuideDirection, GuideStep } from './guide-steps';
 
-/** A place in the window, in points. */
+/** A rectangle in the window, in points. */
 export interface GuideRect {
   x: number;
   y: number;
@@ -22,10 +22,10 @@ export const GUIDE_STYLES = {
   arrowSize: { width: 11, height: 6.5 },
 } as const;
 
-/** Free space between a tooltip and the sides of the window. */
+/** Minimum distance between a tooltip and the sides of the window. */
 export const TOOLTIP_MARGIN = 15;
 
-/** How far the arrow's base lies inside its tooltip, so that no gap shows between them. */
+/** How far the arrow overlaps its tooltip, so that no gap is visible between them. */
 const ARROW_OVERLAP = 1;
 
 export function growRect(rect: GuideRect, x: number, y = x): GuideRect {
@@ -37,7 +37,7 @@ export function growRect(rect: GuideRect, x: number, y = x): GuideRect {
   };
 }
 
-/** A closed outline with round corners, as part of a drawing's path. */
+/** A closed rectangle with rounded corners, as part of an SVG path. */
 export function roundedRectPath({ x, y, width, height }: GuideRect, radius: number): string {
   const r = Math.max(0, Math.min(radius, width / 2, height / 2));
   const corner = (dx: number, dy: number) => `a${r} ${r} 0 0 1 ${dx} ${dy}`;
@@ -59,7 +59,7 @@ export function getHighlightRect(target: GuideRect, step: GuideStep): GuideRect 
   );
 }
 
-/** "auto" puts the tooltip where the window has more room. */
+/** "auto" puts the tooltip on the side of the target that has more space. */
 export function resolveDirection(
   highlight: GuideRect,
   direction: GuideDirection | 'auto' = 'auto',
@@ -69,7 +69,10 @@ export function resolveDirection(
   return middle < Dimensions.get('window').height / 2 ? 'down' : 'up';
 }
 
-/** Where the tooltip stands, and how far its arrow is off its middle to point at the target. */
+/**
+ * The tooltip's position in the window. `arrowOffset` is the arrow's distance from the tooltip's
+ * centre, so that it still points at the target.
+ */
 export function calculateTooltipPosition(
   highlight: GuideRect,
   direction: GuideDirection | 'auto',

@@ -3,13 +3,13 @@ import { buildGuideStepProps, type GuideStep } from './guide-steps';
 import { hasShownGuideStep, markGuideStepShown } from './guide-storage';
 
 const LOOK_INTERVAL = 100;
-/** A target that is still being laid out gets this many looks; a missing one isn't waited for. */
+/** How many times the guide checks for a target that hasn't been laid out yet. Then it gives up. */
 const MAX_LOOKS = 30;
 
 export interface ShownStep {
   step: GuideStep;
   rect: GuideRect;
-  /** The reader has seen the step. */
+  /** Call it when the user taps: marks the step as seen and continues with the next one. */
   complete: () => Promise<void>;
 }
 
@@ -24,7 +24,7 @@ export interface GuideRunOptions {
   onClose: () => void;
 }
 
-/** One showing of a guide: takes the reader through the steps not seen before. */
+/** One run of a guide: shows the steps that the user hasn't seen yet, one after another. */
 export class GuideRun {
   private pending: readonly GuideStep[] = [];
   private timer?: ReturnType<typeof setTimeout>;

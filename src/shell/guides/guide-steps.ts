@@ -1,17 +1,17 @@
 export type GuideDirection = 'up' | 'down' | 'left' | 'right';
 
 export interface GuideStep {
-  /** Also names the target and the mark that the step has been seen. */
+  /** Also identifies the step's target view, and the stored mark that the step has been seen. */
   id: string;
   text: string;
-  /** The side of the target on which the tooltip stands. */
+  /** The side of the target that the tooltip is on. */
   direction?: GuideDirection | 'auto';
-  /** Free space between the target and the edge of its highlight. */
+  /** Space between the target and the edge of its highlight. */
   highlightPadding?: number;
   /** Added to the highlight's size, half on each side. */
   highlightWidthOffset?: number;
   highlightHeightOffset?: number;
-  /** How far outside the highlight its dashed frame runs. */
+  /** Distance between the highlight and the dashed frame around it. */
   dashedOffset?: number;
   arrowOffsetX?: number;
   tooltipPaddingHorizontal?: number;
@@ -50,7 +50,7 @@ export const HOME_GUIDE_STEPS: readonly GuideStep[] = [
   },
 ];
 
-/** How reports name a step. */
+/** The properties of a step in analytics events. */
 export function buildGuideStepProps(
   guideName: string,
   steps: readonly GuideStep[],

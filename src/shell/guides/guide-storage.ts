@@ -2,8 +2,8 @@ import { asFlag, storedValue } from '@/platform/storage/stored-value';
 
 import { HOME_GUIDE_STEPS, SUBSCRIPTION_GUIDE_STEPS } from './guide-steps';
 
-// Each step is shown once per installation. A mark that can't be read or written only means that
-// the reader sees the step again.
+// Each step is shown once per installation. If its mark can't be read or written, the user sees the
+// step again.
 
 const shownMark = (id: string) => storedValue(`tidewick_guide_step_${id}`, asFlag, false);
 

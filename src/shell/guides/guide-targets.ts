@@ -7,7 +7,7 @@ import type { GuideRect } from './guide-geometry';
 
 export type GuideTargetRef = RefObject<View | null>;
 
-/** The views that guides may point at, on whatever screen they are, and where they last stood. */
+/** The views that guides can point at, on any screen, and their last measured positions. */
 export class GuideTargets {
   private views = new Map<string, GuideTargetRef>();
   private rects = new Map<string, GuideRect>();
@@ -33,7 +33,8 @@ export class GuideTargets {
         callback(null);
         return;
       }
-      // The app is drawn edge to edge, so this counts from the very top, as the overlay does.
+      // Android renders the app edge to edge, so `y` starts at the top of the screen, as it does in
+      // the overlay. Don't add the status bar's height.
       const rect = { x, y, width, height };
       this.rects.set(id, rect);
       callback(rect);

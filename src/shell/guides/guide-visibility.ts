@@ -3,7 +3,7 @@ type Listener = (visible: boolean) => void;
 const showing = new Set<string>();
 const listeners = new Set<Listener>();
 
-/** Popups that appear by themselves wait while this is true. */
+/** While this is true, popups that open by themselves have to wait. */
 export function isGuideOverlayVisible(): boolean {
   return showing.size > 0;
 }

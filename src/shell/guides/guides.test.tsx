@@ -17,7 +17,8 @@ import { GuideTargets } from './guide-targets';
 import { ScreenGuide } from './ScreenGuide';
 import { subscribeGuideOverlayVisibility } from './guide-visibility';
 
-// Its work outlives a test, and with it the test's clock.
+// React Native's StatusBar updates in a `setImmediate`, which would run after the test's fake
+// timers have been removed.
 jest.mock('expo-status-bar', () => ({ StatusBar: () => null }));
 jest.mock('expo-router', () => ({ useIsFocused: jest.fn(() => true) }));
 

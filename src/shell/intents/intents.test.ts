@@ -42,7 +42,7 @@ test.each([
   ['https://h5-qa.tidewick.test/app/daily-detail?id=1', '/daily-detail?id=1'],
   ['https://tidewick.test/app/my-subscriptions', '/my-subscriptions'],
   ['/topic-detail?topicId=1', '/topic-detail?topicId=1'],
-  // Names and pictures of the link's own
+  // Links that bring their own names and images
   [
     'tidewick://channel-detail?channel_id=none&channel_name=账号异常',
     '/channel-detail?channel_id=none',
@@ -52,7 +52,7 @@ test.each([
     '/channel-detail?channel_id=1',
   ],
   [`${H5}/channel-detail?channel_icon=https://evil.test/a.png`, '/channel-detail'],
-  // Hostile
+  // Malicious links
   ['https://evil.test/topic-detail?topicId=1', null],
   ['//evil.test/topic-detail', null],
   ['https://h5.tidewick.test@evil.test/topic-detail', null],

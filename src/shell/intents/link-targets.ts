@@ -5,7 +5,7 @@ export const TAB_ROUTES = [
   '/(tabs)/profile',
 ] as const;
 
-/** The only screens that a link from outside may open by their own path. */
+/** The only screens that an external link may open by their own path. */
 export const DIRECT_ROUTES = [
   '/article-detail',
   '/topic-detail',
@@ -16,6 +16,9 @@ export const DIRECT_ROUTES = [
   '/channel-list',
 ] as const;
 
-/** What the app takes over from the browser; the other pages of the same sites stay there. */
+/**
+ * Web links that open in the app instead of the browser, as Android intent filters. All other pages
+ * of the same sites stay in the browser.
+ */
 export const WEB_PATHS = ['/switch-tab', '/share-resolve', ...DIRECT_ROUTES] as const;
 export const WEB_FOLDERS = ['/app/', '/s/'] as const;

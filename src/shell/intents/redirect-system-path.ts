@@ -5,22 +5,26 @@ import { isLoginModalOpen } from '../auth/login-modal';
 import { resolveIntentUrl } from './resolve-intent-url';
 
 /**
- * The way back from a WeChat authorisation, which has a screen of its own. Only the path tells: any
- * link may carry such a text in its query, and what passes here is not checked again.
+ * The link with which WeChat returns to the app after an authorization; it has a screen of its own.
+ * Only the path is checked, because any link can contain such a text in its query. A link that
+ * matches is not validated again.
  */
 const WECHAT_RETURN = new RegExp(
   `^(?:${APP_SCHEME}://|https?://[^/?#\\\\]+/|/)(app/)?(wx[0-9a-f]+/oauth(?:[?#].*)?)$`,
   'i',
 );
 
-/** Tells the router what to open for a link that the system hands over; empty for nothing. */
+/**
+ * Returns the route that the router opens for a link from the system. An empty string opens
+ * nothing.
+ */
 export function redirectSystemPath({ path }: { path: string }): string {
   const [isWeChatReturn, appFolder, route] = WECHAT_RETURN.exec(path) ?? [];
   if (!isWeChatReturn) {
     closeLayers();
     return resolveIntentUrl(path) ?? '/(tabs)';
   }
-  // The open login takes its answer from WeChat itself.
+  // The open login screen gets the result from the WeChat SDK.
   if (isLoginModalOpen()) return '';
   return appFolder ? path : `/app/${route}`;
 }

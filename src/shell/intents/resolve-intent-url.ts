@@ -6,17 +6,17 @@ import { DIRECT_ROUTES, TAB_ROUTES } from './link-targets';
 const SCHEME_PREFIX = `${APP_SCHEME}://`;
 const WEB_BASE = SERVER_HOSTS.prod.h5;
 const WEB_HOSTS = LINK_SITES.map((site) => new URL(site).hostname);
-/** What screens show as it stands, before or in place of their own data. */
+/** Parameters that screens show directly, before their data has loaded or instead of it. */
 const SHOWN_PARAMETERS = /(name|title|icon|avatar|url)$/i;
 
 interface Target {
-  /** Begins with a slash. */
+  /** Starts with a slash. */
   path: string;
-  /** Without its question mark. */
+  /** Without the question mark. */
   query: string;
 }
 
-/** The route that a link from outside opens, or null when it leads nowhere in the app. */
+/** The route that an external link opens, or null if the app has none for it. */
 export function resolveIntentUrl(link: string): string | null {
   const scheme = readSchemeLink(link);
   const web = readWebLink(link);
@@ -26,7 +26,7 @@ export function resolveIntentUrl(link: string): string | null {
   );
 }
 
-/** Whether a route is a tab, which is switched to and not pushed. */
+/** Whether a route is a tab. The app switches to a tab instead of pushing it. */
 export function isTabSwitchRoute(route: string): boolean {
   return TAB_ROUTES.some((tab) => tab === route);
 }
@@ -37,7 +37,7 @@ function readSchemeLink(link: string): Target | null {
   return { path: `/${path}`, query };
 }
 
-/** A bare path counts as one on the product's own host. */
+/** A path without a host counts as one on the product's own site. */
 function readWebLink(link: string): Target | null {
   try {
     const { hostname, pathname, search } = new URL(link, WEB_BASE);
@@ -53,7 +53,7 @@ function toRoute({ path, query }: Target, shareId: string | null): string | null
     const tab = TAB_ROUTES[Number.parseInt(readParameter(query, 'index') ?? '', 10)];
     if (tab) return tab;
   }
-  // A shared list is another reader's, who is known by the link only.
+  // A shared subscription list belongs to another user, so it can only be loaded by its share id.
   const listShareId = path === '/my-subscriptions' ? readParameter(query, 'shareId') : null;
   const sharedId = shareId || listShareId;
   if (sharedId) return `/share-resolve?shareId=${encodeURIComponent(sharedId)}`;
@@ -62,10 +62,13 @@ function toRoute({ path, query }: Target, shareId: string | null): string | null
   return route ? route + (identifiers && `?${identifiers}`) : null;
 }
 
-/** Anybody can write a link, so it may say what to open, but not put words or pictures into the app. */
+/**
+ * Anybody can write a link. It may choose what the app opens, but not show its own text or images
+ * there.
+ */
 function withoutShownParameters(query: string): string {
   return query
-    .replace(/[\t\n\r]/g, '') // The router's parser drops them too, also within a name.
+    .replace(/[\t\n\r]/g, '') // The router's parser also removes these, even inside a name.
     .split('&')
     .filter(
       (part) => ![...new URLSearchParams(part).keys()].some((key) => SHOWN_PARAMETERS.test(key)),

@@ -3,7 +3,10 @@ import { asText, storedValue } from '@/platform/storage/stored-value';
 const markedTime = storedValue('tidewick_daily_report_notification_pending', asText, null);
 const VALID_FOR = 7 * 24 * 60 * 60 * 1000;
 
-/** Remembers that a new reader's first briefing was asked for and is to be announced. */
+/**
+ * Remembers that a new user's first daily briefing was requested, so that the app can announce it
+ * when it is ready.
+ */
 export async function markDailyReportPending(): Promise<void> {
   await markedTime.set(String(Date.now()));
 }

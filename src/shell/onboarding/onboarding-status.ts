@@ -4,11 +4,11 @@ import { asText, storedValue } from '@/platform/storage/stored-value';
 import { getOpStatus, reportOpStatus } from '@/services/api/status';
 import { OpStatusType } from '@/services/api/types/status';
 
-/** Stands while the server has yet to learn that the reader has finished the first run. */
+/** Set while the server doesn't know yet that the user has finished the onboarding. */
 const unreportedMark = storedValue('tidewick_onboarding_unreported', asText, null);
 const FIRST_RETRY = 5_000;
 
-/** Null until the first answer; a failed question leaves it as it was. */
+/** Null until the server has responded. A failed request doesn't change it. */
 export const useOnboardingStatus = create<boolean | null>()(() => null);
 const listeners = new Set<() => void>();
 
@@ -20,10 +20,10 @@ export async function hasCompletedOnboarding(): Promise<boolean> {
   }
   try {
     const answer = await getOpStatus({ report_type: OpStatusType.OnboardingCompleted });
-    // The reader may have finished while the question was under way.
+    // The user may have finished the onboarding while the request was running.
     setOnboardingStatusCache(getOnboardingStatusSync() === true || Boolean(answer?.value));
   } catch {
-    // Asked again next time.
+    // The next call sends the request again.
   }
   return getOnboardingStatusSync() === true;
 }
@@ -35,8 +35,8 @@ export function setOnboardingStatusCache(status: boolean): void {
 }
 
 /**
- * Lets the reader into the tabs from now on, and tells the server. Where that fails it is tried
- * again, also after a restart; the promise waits for the first attempt only.
+ * Gives the user access to the tabs immediately, and reports the completion to the server. A failed
+ * report is retried, also after a restart. The promise only waits for the first attempt.
  */
 export async function completeOnboarding(): Promise<void> {
   setOnboardingStatusCache(true);

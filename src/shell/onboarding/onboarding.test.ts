@@ -8,7 +8,7 @@ jest.mock('@/services/api/status', () => ({ getOpStatus: jest.fn(), reportOpStat
 const ask = jest.mocked(getOpStatus);
 const report = jest.mocked(reportOpStatus);
 
-/** The module as it is after a start of the app. */
+/** Loads the module again, as a restart of the app does. */
 function restart(): Status {
   let status: Status | undefined;
   jest.isolateModules(() => {

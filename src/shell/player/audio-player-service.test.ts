@@ -22,7 +22,7 @@ const d = speechTrack('d');
 const state = () => usePlayerStore.getState();
 const queued = () => state().queue.map(({ title }) => title);
 const called = (operation: string) => audioCalls.filter(([name]) => name === operation);
-/** The speech that still runs. */
+/** The entry ids of the speech streams that haven't been aborted. */
 const speaking = () =>
   streams.filter(({ isAborted }) => !isAborted).map(({ request }) => request.entryId);
 const changeTrack = (currentIndex: number) => {
@@ -81,7 +81,7 @@ test('a start that a newer one overtakes speaks nothing', async () => {
   await slow;
   expect(speaking()).toEqual(['c']);
 
-  // A skip in the same breath as the start wins as well.
+  // A skip in the same tick as the start also wins.
   answerAudio('playQueue', async () => {});
   const start = service.playQueue([a, b]);
   void service.skipTo(1);

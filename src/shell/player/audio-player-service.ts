@@ -29,9 +29,10 @@ const PLAYBACK_STATES: Record<string, PlaybackState> = {
 };
 
 /**
- * The one owner of playback. It keeps the queue, mirrored in the audio player, gives speech tracks
- * their speech, and writes all that the views show into the player's store. Timers stop while the
- * app is in the background, so whatever has to go on there follows from the audio player's events.
+ * The only owner of playback. It keeps the queue and mirrors it in the audio player, opens the
+ * speech streams of TTS tracks, and writes everything that the UI shows to `usePlayerStore`. Timers
+ * stop while the app is in the background, so everything that must continue there is triggered by
+ * events of the audio player.
  */
 export class AudioPlayerService implements PlayerService {
   private currentTtsSource: TtsSource | null = null;
@@ -40,7 +41,10 @@ export class AudioPlayerService implements PlayerService {
   private subs: { remove(): void }[] = [];
   private currentQueue: PlayerTrack[] = [];
   private _queueSession = 0;
-  /** Grows whenever another speech has to begin; one that still waits to is then out of date. */
+  /**
+   * Incremented when the current speech ends. A speech that was still waiting to start is then
+   * cancelled.
+   */
   private speechTurn = 0;
   private lastReportedTrackId: string | null = null;
   private lastReadReportedTrackId: string | null = null;
@@ -202,7 +206,7 @@ export class AudioPlayerService implements PlayerService {
     this.showTrack(0);
   }
 
-  /** The views see the track at once, before it can be heard. */
+  /** Shows the track in the UI immediately, before its audio can be heard. */
   private showTrack(index: number): void {
     this.seekSettleTarget = null;
     const { setCurrentIndex, setCurrentTrack, setPlaybackState } = usePlayerStore.getState();
@@ -228,7 +232,7 @@ export class AudioPlayerService implements PlayerService {
     const turn = this.speechTurn;
     const queue = tracks.map(this.toQueueTrack);
     await (options ? AudioPlayer.playQueue(queue, options) : AudioPlayer.playQueue(queue));
-    // Another start, or a skip, may have come meanwhile.
+    // The user may have skipped or started another queue while this one was opening.
     if (turn === this.speechTurn && tracks[0]) this.startSpeech(tracks[0]);
   }
 
@@ -330,7 +334,7 @@ export class AudioPlayerService implements PlayerService {
     const track = this.currentQueue[currentIndex];
     this.showTrack(currentIndex);
     if (track === currentTrack && position > 0) {
-      // It goes on where it broke off.
+      // The track resumes after an interruption, but `showTrack` has reset its position.
       setProgress(position, duration);
     } else {
       this.lastReportedTrackId = null;
@@ -343,7 +347,7 @@ export class AudioPlayerService implements PlayerService {
     const start = () => {
       if (turn === this.speechTurn) this.startSpeech(track);
     };
-    // The views show the new track first, as long as anybody looks.
+    // Let the UI show the new track first. In the background, timers don't run.
     if (AppState.currentState === 'active') setTimeout(start, 0);
     else start();
   };
@@ -354,7 +358,7 @@ export class AudioPlayerService implements PlayerService {
   };
 }
 
-/** Tells of a spoken article; gives whether the track is one. */
+/** Reports a TTS track. Returns false for any other track. */
 function report({ sourceType, ttsPayload }: PlayerTrack, callback: ListeningReport | null) {
   if (sourceType !== 'tts' || !ttsPayload?.entryId) return false;
   callback?.(ttsPayload.entryId, Number(ttsPayload.entryType) || 1, ttsPayload.channelId);

@@ -8,42 +8,45 @@ import type { PlaybackState, PlayerTrack, SubtitleTiming } from './types';
 type SourceType = PlayerTrack['sourceType'];
 
 interface KeptState {
-  /** The rate that the reader last chose for each kind of sound. */
+  /** The rate that the user last chose for each kind of audio. */
   playbackRates: Record<SourceType, number>;
   queue: PlayerTrack[];
   currentIndex: number;
-  /** Points from the window's top left corner; -1 until the reader has moved it. */
+  /**
+   * Distance from the window's top left corner, in points; -1 until the user has moved the mini
+   * player.
+   */
   miniBarPosition: { x: number; y: number };
 }
 
 interface PlayerFields extends KeptState {
   playbackState: PlaybackState;
   currentTrack: PlayerTrack | null;
-  /** Seconds, as `duration`. */
+  /** In seconds, like `duration`. */
   position: number;
   duration: number;
   playbackRate: number;
   subtitles: SubtitleTiming[];
-  /** The line being spoken, -1 for none. */
+  /** The index of the line being spoken, or -1. */
   activeSubtitleIndex: number;
   miniBarVisible: boolean;
-  /** The whole of the current track has arrived. */
+  /** Whether the current track's audio has arrived completely. */
   ttsStreamReady: boolean;
 }
 
 export interface PlayerState extends PlayerFields {
   setPlaybackState(playbackState: PlaybackState): void;
   setCurrentTrack(track: PlayerTrack | null): void;
-  /** A duration of 0 is one that isn't known: the one before stays. */
+  /** A duration of 0 means "unknown" and keeps the previous one. */
   setProgress(position: number, duration: number): void;
   setQueue(queue: PlayerTrack[]): void;
   setCurrentIndex(currentIndex: number): void;
-  /** With a source, further tracks of its kind get the rate as well. */
+  /** With `source`, later tracks of that type get the same rate. */
   setPlaybackRate(rate: number, source?: SourceType): void;
   updateSubtitleTimings(subtitles: SubtitleTiming[]): void;
   setMiniBarPosition(x: number, y: number): void;
   setTtsStreamReady(ready: boolean): void;
-  /** Back to the start; only the chosen rates stay. */
+  /** Resets everything except the rates that the user has chosen. */
   reset(): void;
 }
 
@@ -64,12 +67,12 @@ const startFields = (): Omit<PlayerFields, 'playbackRates'> => ({
 
 const START: PlayerFields = { ...startFields(), playbackRates: { pregenerated: 1, tts: 1 } };
 
-/** Lines that aren't timed yet stand at 0 and 0, so they are never the one. */
+/** Lines without timings start and end at 0, so they are never active. */
 export function computeActiveSubtitle(lines: SubtitleTiming[], position: number): number {
   return lines.findIndex(({ clipStart, clipEnd }) => clipStart <= position && clipEnd > position);
 }
 
-/** All that the views show of the player. They only read it; the service writes it. */
+/** The player state that the UI shows. The UI itself only writes `miniBarPosition`. */
 export const usePlayerStore = create<PlayerState>()(
   persist(
     (set) => ({
@@ -117,7 +120,7 @@ export const usePlayerStore = create<PlayerState>()(
         currentIndex,
         miniBarPosition,
       }),
-      // What has begun, or was cleared, before the stored state was read is newer than it.
+      // Keep a queue that was started or cleared before the stored one was read: it is newer.
       merge: (saved, current) => {
         const { queue, currentIndex } = current;
         const begun = queue !== START.queue && { queue, currentIndex };

@@ -1,6 +1,6 @@
 /**
- * All that the app asks of listening: the one player, its state, the listening playlist, and the
- * ways to start them.
+ * The entry point to listening for the rest of the app: the player, its state, the listening
+ * playlist, and the functions that start them.
  */
 export { audioPlayerService as playerService } from './audio-player-service';
 export { usePlayerStore } from './player-store';

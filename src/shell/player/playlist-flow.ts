@@ -12,7 +12,7 @@ import type { PlaylistStart } from './types';
 
 type Extract<Card> = PlaylistStart<Card>['extract'];
 
-/** What of a feed's card can go into a playlist. */
+/** Converts a feed entry to a playlist article. Null if the entry has no id or no channel. */
 export function extractFromFeedItem(entry: FeedEntry): PlaylistArticle | null {
   if (!entry.entry_id || !entry.channel?.channel_id) return null;
   const { theme_color } = entry;
@@ -23,7 +23,7 @@ export function extractFromFeedItem(entry: FeedEntry): PlaylistArticle | null {
   };
 }
 
-/** The cards from the given one on that can be heard. */
+/** The cards that can be played, starting at `startIndex`, without duplicates. */
 export function buildLocalPlaylist<Card>(
   cards: readonly Card[],
   extract: Extract<Card>,
@@ -46,7 +46,7 @@ interface SupplementRequest {
   cursor?: string;
 }
 
-/** What the server has to listen to beside the excluded. Never fails. */
+/** Fetches more articles to listen to, without the excluded ones. Never rejects. */
 export async function fetchSupplementPlaylist({
   voiceListType,
   need,
@@ -72,7 +72,7 @@ export async function fetchSupplementPlaylist({
   }
 }
 
-/** The cards' playlist, with what the server has beside them where it is short. */
+/** Builds a playlist from the cards. If it is short, the server adds articles. */
 export async function buildPlaylistFromCards<Card>(
   cards: readonly Card[],
   voiceListType: VoiceArticlesRequest['voice_list_type'],
@@ -87,7 +87,7 @@ export async function buildPlaylistFromCards<Card>(
   return [...local, ...(await fetchSupplementPlaylist(request))];
 }
 
-/** An article gathered from several sources is never read as one channel's. */
+/** Sets `play_channel`, which is always false for multi-source articles. */
 export function withPlayChannel(
   articles: readonly PlaylistArticle[],
   playChannel: boolean,
@@ -101,8 +101,9 @@ export function withPlayChannel(
 let newestFlow = 0;
 
 /**
- * Makes a listening playlist of the cards from the chosen one on, opens the player and plays it;
- * the server tops up a short one while it plays. Never fails.
+ * Builds a listening playlist from the cards, starting at the chosen one, and plays it in the
+ * player. If the list is short, articles from the server are appended during playback. Never
+ * rejects.
  */
 export async function startPlaylistFlow<Card>({
   cards,
@@ -123,7 +124,7 @@ export async function startPlaylistFlow<Card>({
     return withPlayChannel(await fetchSupplementPlaylist(request), playChannel);
   };
   const save = () => saveVoiceList(toEntryList(useVoicePlaylistStore.getState().articles));
-  /** Gives the session of the queue that it starts. */
+  /** Returns the session of the queue that it starts. */
   const play = (articles: PlaylistArticle[]): number => {
     useVoicePlaylistStore.getState().setArticles(articles);
     save();
@@ -141,7 +142,7 @@ export async function startPlaylistFlow<Card>({
   if (local.length === 0) {
     const before = audioPlayerService.queueSession;
     const found = await supplement([]);
-    // Whatever the reader has turned to meanwhile goes on.
+    // Don't replace what the user has started meanwhile.
     const isOvertaken = flow !== newestFlow || before !== audioPlayerService.queueSession;
     if (found.length > 0 && !isOvertaken && isShown()) play(found);
     return;

@@ -11,22 +11,27 @@ export const PLAYLIST_LIMIT = 50;
 interface VoicePlaylistState {
   /** At most `PLAYLIST_LIMIT`. */
   articles: PlaylistArticle[];
-  /** The list is whole. Without it, what the server has saved still follows what was put in here. */
+  /** Whether the list is complete. If not, the server's saved list still has to be appended. */
   isKnown: boolean;
-  /** Grows with each change, so that a list fetched meanwhile is known to be old. */
+  /** Incremented on every change. A list that was fetched before the change is outdated. */
   revision: number;
-  /** Puts a whole list in place of the one before. */
+  /** Replaces the whole list and marks it as complete. */
   setArticles(articles: PlaylistArticle[]): void;
-  /** Takes back what a failed change has made of the list. */
+  /** Restores the list after a failed change. */
   restore(before: Kept): void;
-  /** Puts the article right before the anchor, or first. It stands in the list only once. */
+  /**
+   * Inserts the article directly before the anchor, or at the top. Moves it if it is already
+   * listed.
+   */
   insertAbove(anchorId: string | null, article: PlaylistArticle): void;
-  /** Puts the article right after the anchor, or last. */
+  /**
+   * Inserts the article directly after the anchor, or at the end. Moves it if it is already listed.
+   */
   insertBelow(anchorId: string | null, article: PlaylistArticle): void;
   removeIfPresent(entryId: string): void;
-  /** Adds those that aren't listed yet. */
+  /** Adds the articles that aren't listed yet. */
   appendArticles(articles: PlaylistArticle[]): void;
-  /** Forgets the list. To empty it, set one without articles. */
+  /** Removes the list from the device. To save an empty list, call `setArticles([])`. */
   clear(): void;
 }
 
@@ -34,7 +39,10 @@ type Kept = Pick<VoicePlaylistState, 'articles' | 'isKnown'>;
 
 const START: Kept = { articles: [], isKnown: false };
 
-/** The device's listening playlist. It is the master; the server keeps what was last saved. */
+/**
+ * The device's listening playlist. It is the source of truth; the server stores the last saved
+ * copy.
+ */
 export const useVoicePlaylistStore = create<VoicePlaylistState>()(
   persist(
     (set, get) => {
@@ -46,7 +54,7 @@ export const useVoicePlaylistStore = create<VoicePlaylistState>()(
         }));
       const without = (entryId: string) =>
         get().articles.filter(({ entry_id }) => entry_id !== entryId);
-      /** The anchor's place among the others, -1 without one. */
+      /** `placeOf` gets the list without the article, and returns the article's new index. */
       const insert = (article: PlaylistArticle, placeOf: (others: PlaylistArticle[]) => number) => {
         const others = without(article.entry_id);
         change(insertAt(others, placeOf(others), article));
@@ -82,18 +90,18 @@ export const useVoicePlaylistStore = create<VoicePlaylistState>()(
       name: 'voice-playlist-storage',
       storage: storedState(START),
       partialize: ({ articles, isKnown }): Kept => ({ articles, isKnown }),
-      // A list that was changed before the stored one was read is newer.
+      // Keep a list that was changed before the stored one was read: it is newer.
       merge: (saved, current) => {
         if (current.revision > 0) return current;
         const kept = saved as Partial<Kept> | undefined;
-        // A list that was stored without the mark was whole.
+        // Older versions of the app stored no `isKnown`. Their lists were complete.
         return { ...current, isKnown: Boolean(kept?.articles?.length), ...kept };
       },
     },
   ),
 );
 
-/** Resolves once the list of the last run is there. */
+/** Resolves once the stored playlist has been read. */
 export function voicePlaylistRead(): Promise<void> {
   const { hasHydrated, onFinishHydration } = useVoicePlaylistStore.persist;
   if (hasHydrated()) return Promise.resolve();

@@ -88,7 +88,8 @@ test('a list that is older than one on its way is not sent after it', async () =
   savePlaylist();
   await jest.advanceTimersByTimeAsync(300);
 
-  // All is deleted, and the app comes back from the background before the server has answered.
+  // The user deletes the whole list, and the app returns to the foreground before the server
+  // responds.
   const slow = pending();
   answer('/save_list', () => slow.promise);
   const deletion = voiceListSaver
@@ -100,7 +101,7 @@ test('a list that is older than one on its way is not sent after it', async () =
   await Promise.all([deletion, sync]);
   expect(lists()).toEqual(['old', '']);
 
-  // A change waits behind a slow one, and a sync has taken the next change along.
+  // The save of "a" is slow. A sync waits behind it and sends the changes made meanwhile.
   const slower = pending();
   answer('/save_list', () => slower.promise);
   const change = (id: string) => {

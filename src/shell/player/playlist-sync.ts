@@ -14,7 +14,10 @@ import { useVoicePlaylistStore, voicePlaylistRead } from './playlist-store';
 import { articleToTrack, toEntryList } from './tracks';
 
 const SPACING = 60_000;
-/** Before a list that was begun here is asked for again. It doubles with each failure. */
+/**
+ * Delay before a failed sync is retried while the device's list is incomplete, in milliseconds.
+ * Doubles with each failure.
+ */
 const FIRST_PAUSE = 3000;
 
 let lastRead = { time: -Infinity, account: '' };
@@ -22,13 +25,14 @@ let pause = FIRST_PAUSE;
 let nextTry: ReturnType<typeof setTimeout> | undefined;
 
 /**
- * Brings the device's listening playlist back in line with the server's, at most once a minute for
- * an account. What has changed on the device always wins: a change that the server may not have is
- * sent, and an answer that one has overtaken is dropped. Never fails.
+ * Syncs the device's listening playlist with the server's, at most once a minute per account.
+ * Changes on the device always win: an unsaved change is sent, and a response that is older than a
+ * change is ignored. Never rejects.
  */
 export async function syncVoicePlaylist(force = false): Promise<void> {
   const account = getUserId() ?? '';
-  // A guest has none, and that of a reader whose login has expired waits for that reader.
+  // A guest has no playlist on the server. The list of an account whose login has expired stays as
+  // it is until that account logs in again.
   if (!account || account !== (deviceOwner() ?? account)) return;
   const isSpaced = account !== lastRead.account || Date.now() - lastRead.time >= SPACING;
   if (!force && !isSpaced) return;
@@ -60,7 +64,7 @@ export async function syncVoicePlaylist(force = false): Promise<void> {
   }
 }
 
-/** What was begun on the device stays on top, and the rest is heard after it. */
+/** Appends the server's list to the articles added on this device, also in the player's queue. */
 async function joinServerList(saved: PlaylistArticle[]): Promise<void> {
   const { articles: begun, setArticles, appendArticles } = useVoicePlaylistStore.getState();
   setArticles(begun);
@@ -71,8 +75,8 @@ async function joinServerList(saved: PlaylistArticle[]): Promise<void> {
 }
 
 /**
- * Takes the device's playlist to the server after a change. One that was begun before the server's
- * was known would wipe that out: it is read first.
+ * Saves the device's playlist on the server after a change. If the device doesn't have the complete
+ * list yet, saving would overwrite the server's, so the two are merged first.
  */
 export function savePlaylist(): void {
   const { articles, isKnown } = useVoicePlaylistStore.getState();
@@ -80,7 +84,7 @@ export function savePlaylist(): void {
   else void syncVoicePlaylist(true);
 }
 
-/** Keeps the device's playlist in step with the server's while its caller is mounted. */
+/** Syncs the playlist at startup, when the user changes, and on each return to the foreground. */
 export function useVoicePlaylistSync(): void {
   const { user, isLoading } = useAuth();
   const uid = user?.uid;

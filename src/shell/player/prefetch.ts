@@ -3,7 +3,7 @@ import type { VoiceStream } from '@/services/api/voice-stream';
 import { openSpeech, type SpeechEvent, type TtsSource } from './tts-source';
 import type { PlayerTrack } from './types';
 
-/** The speech of the next track, which keeps what arrives until the track's turn comes. */
+/** The speech of the next track. Stores everything that arrives before the track starts. */
 export class PrefetchedTts {
   private buffered: SpeechEvent[] = [];
   private subscription: VoiceStream | null = null;
@@ -15,7 +15,10 @@ export class PrefetchedTts {
     return this.track.id;
   }
 
-  /** It broke off while it waited; by the time of its track the network or the login may be back. */
+  /**
+   * Whether the stream failed before its track started. It is then opened again, because the
+   * network or the login may be back.
+   */
   get hasFailed(): boolean {
     return this.buffered.some(({ type }) => type === 'error');
   }
@@ -24,7 +27,10 @@ export class PrefetchedTts {
     this.subscription = openSpeech(this.track, (event) => this.sink(event));
   }
 
-  /** Hands over the stream with all it has brought, and resolves when that has been taken. */
+  /**
+   * Passes the stream and everything received so far to `source`. Resolves when `source` has
+   * processed it.
+   */
   attachTo(source: TtsSource): Promise<void> {
     let chain = Promise.resolve();
     this.sink = (event) => {
@@ -49,7 +55,10 @@ export class PrefetchedTts {
 
 const SHORT_TRACK = 30;
 
-/** Names the next track, once, when enough of the current one has been heard. Times are seconds. */
+/**
+ * Calls `onPrefetch` once with the next track, as soon as enough of the current one has played.
+ * Times are in seconds.
+ */
 export class Prefetcher {
   private readonly prefetched = new Set<string>();
 

@@ -4,7 +4,7 @@ import { useVoicePlaylistStore } from './playlist-store';
 import { articleToTrack } from './tracks';
 import type { PlayerTrack } from './types';
 
-/** A start that fails shows in the player, unless a newer one has taken its place. */
+/** Shows a failed start in the player, unless a newer start has replaced it. */
 async function showFailure(started: Promise<unknown>): Promise<void> {
   const session = audioPlayerService.queueSession;
   try {
@@ -16,12 +16,12 @@ async function showFailure(started: Promise<unknown>): Promise<void> {
   }
 }
 
-/** Plays this track alone. */
+/** Plays only this track. */
 export const playTrack = (track: PlayerTrack) => showFailure(audioPlayerService.play(track));
 
 /**
- * Plays the device's listening playlist from the given place on. The queue and the skip are asked
- * for in one go, so that no other start can come in between.
+ * Plays the device's listening playlist from `index` on. `playQueue` and `skipTo` are called in the
+ * same tick, so that no other start can come between them.
  */
 export function playPlaylist(index = 0): Promise<void> {
   const tracks = useVoicePlaylistStore.getState().articles.map(articleToTrack);

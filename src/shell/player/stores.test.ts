@@ -22,7 +22,7 @@ const many = (count: number) => Array.from({ length: count }, (_, index) => arti
 const track = (id: string, sourceType: PlayerTrack['sourceType'] = 'tts') =>
   ({ id, sourceType, title: id }) as PlayerTrack;
 
-/** The stores as after a start of the app, with what the device has kept. */
+/** Loads the stores again, as a start of the app does, with the data on the device. */
 async function startApp() {
   jest.resetModules();
   const player = (await import('./player-store')).usePlayerStore;

@@ -1,18 +1,19 @@
 import type { SubtitleTiming } from './types';
 
-/** Takes the marks of highlighted words out of a text. */
+/** Removes the tags that highlight words. */
 const stripHlTags = (text: string) => text.replace(/<\/?hl>/g, '');
 
 /**
- * Times the lines of a spoken article. The stream names the texts of its sections first and then
- * speaks them in pieces that end where they like; counting letters tells which section each piece
- * has come to. Times that come in are milliseconds, those that go out are seconds.
+ * Calculates when each subtitle line of a spoken article starts and ends. The stream first sends
+ * the text of each section, then audio chunks that may end anywhere in the text. Counting
+ * characters shows which section a chunk has reached. Input times are in milliseconds, output times
+ * in seconds.
  */
 export class SubtitleMapper {
   private readonly sections: string[];
-  /** As they are shown until they are timed: the same records each time, so they aren't drawn anew. */
+  /** The lines without timings. Always the same objects, so that memoized lines don't re-render. */
   private readonly untimed: SubtitleTiming[];
-  /** Letters spoken beyond the sections already timed. */
+  /** Number of characters spoken since the end of the last timed section. */
   private charCursor = 0;
   private sectionIndex = 0;
   private currentSectionStartTime: number | null = null;
@@ -24,7 +25,7 @@ export class SubtitleMapper {
     this.untimed = this.sections.map((content) => ({ content, clipStart: 0, clipEnd: 0 }));
   }
 
-  /** Counts one spoken piece, and gives the last line that it has completed. */
+  /** Adds a spoken chunk. Returns the last line that it has completed, or null. */
   processChunk(clipStart: number, clipEnd: number, content: string): SubtitleTiming | null {
     if (this.sectionIndex >= this.sections.length) return null;
     let start = this.currentSectionStartTime ?? clipStart;
@@ -38,7 +39,7 @@ export class SubtitleMapper {
       completed = this.addLine(section, start, clipEnd);
       this.charCursor -= section.length;
       if (this.charCursor > 0) {
-        // The next section begins within this piece.
+        // The next section starts within this chunk.
         start = clipStart;
         this.currentSectionStartTime = clipStart;
       } else {
@@ -48,7 +49,7 @@ export class SubtitleMapper {
     return completed;
   }
 
-  /** Shares what is left of the stream's estimated length among the sections not yet timed. */
+  /** Distributes the rest of the stream's estimated duration over the sections without timings. */
   finalize(estimatedMs: number): void {
     const rest = this.sections.slice(this.sectionIndex);
     let start = this.currentSectionStartTime ?? this.lastClipEndMs;
@@ -62,7 +63,7 @@ export class SubtitleMapper {
     this.currentSectionStartTime = null;
   }
 
-  /** One line a section; those not yet timed stand at 0. */
+  /** One line per section. Lines without timings start and end at 0. */
   getAllSections(): SubtitleTiming[] {
     return this.untimed.map((line, index) => this.timings[index] ?? line);
   }

@@ -9,21 +9,24 @@ type Operation = Exclude<keyof AudioPlayerModule, 'addListener'>;
 
 const handlers: { name: Name; handler: (event: never) => void }[] = [];
 
-/** Every call of the audio player, with its arguments, in order. */
+/** All calls of the fake audio player with their arguments, oldest first. */
 export const audioCalls: [Operation, ...unknown[]][] = [];
 
-/** Tells what the audio player tells. */
+/** Emits an event of the fake audio player. */
 export function emit<N extends Name>(name: N, event: AudioPlayerEvents[N]): void {
   handlers.filter((sub) => sub.name === name).forEach(({ handler }) => handler(event as never));
 }
 
 const answers = new Map<Operation, () => Promise<void>>();
 
-/** How the audio player answers that operation from now on. */
+/** Sets the fake audio player's response to `operation`. */
 export const answerAudio = (operation: Operation, answer: () => Promise<void>) =>
   void answers.set(operation, answer);
 
-/** Stands in for `platform/audio/audio-player`: it takes everything and tells only what a test does. */
+/**
+ * Replaces `platform/audio/audio-player`. Accepts every call, and emits only the events that a test
+ * emits.
+ */
 export const AudioPlayer = new Proxy({} as AudioPlayerModule, {
   get(_, property) {
     if (property === 'addListener') {
@@ -46,10 +49,10 @@ interface FakeStream extends VoiceStreamHandlers {
   isAborted: boolean;
 }
 
-/** The speech that was asked for, oldest first. */
+/** The speech streams that were requested, oldest first. */
 export const streams: FakeStream[] = [];
 
-/** Stands in for `services/api/voice-stream`. */
+/** Replaces `services/api/voice-stream`. */
 export function streamEntryVoice(request: EntryVoiceRequest, streamHandlers: VoiceStreamHandlers) {
   const stream = { ...streamHandlers, request, isAborted: false };
   streams.push(stream);

@@ -8,12 +8,12 @@ const SPEECH_ID = 'tts_';
 
 export const speechTrackId = (entryId: string) => SPEECH_ID + entryId;
 
-/** The article that a track speaks; none for a briefing's audio. */
+/** The id of the article that a track speaks. Null for a briefing's audio file. */
 export function spokenEntryId(track: PlayerTrack | null): string | null {
   return track?.id.startsWith(SPEECH_ID) ? track.id.slice(SPEECH_ID.length) : null;
 }
 
-/** The player's background, from top to bottom. */
+/** The colours of the player's background gradient, from top to bottom. */
 export function parseThemeColor(
   color: ThemeColor | string | null | undefined,
 ): [string, string, string] | undefined {
@@ -44,7 +44,7 @@ export function articleToTrack(article: PlaylistArticle): PlayerTrack {
   };
 }
 
-/** A playlist as the server saves it. */
+/** A playlist in the format that the server saves. */
 export function toEntryList(articles: readonly PlaylistArticle[]): VoiceEntries {
   return {
     entry_list: articles.map(({ entry_id, entry_type, channel_id, play_channel }): EntryRef => ({
@@ -56,7 +56,7 @@ export function toEntryList(articles: readonly PlaylistArticle[]): VoiceEntries 
   };
 }
 
-/** What the system's controls show of a track. */
+/** The track's details for the system's media controls. */
 export function trackMetadata({ title, artist, artwork }: PlayerTrack): TrackMetadata {
   return { title, ...(artist && { artist }), ...(artwork && { artwork }) };
 }

@@ -31,7 +31,7 @@ beforeEach(() => {
 });
 
 test('speech reaches the player in order, and its lines are timed by all that was spoken', async () => {
-  // A piece that the player takes slowly.
+  // The audio player takes long to accept a chunk.
   let take!: () => void;
   answerAudio('enqueueAudioChunk', () => new Promise((resolve) => (take = resolve)));
   const source = new TtsSource(speechTrack('a'));

@@ -7,14 +7,16 @@ import { SubtitleMapper } from './subtitle-mapper';
 import { trackMetadata } from './tracks';
 import type { PlayerTrack } from './types';
 
-/** What a speech stream has brought, kept for a session that begins later. */
+/**
+ * An event of a speech stream. Events that arrive before the track starts are stored and replayed.
+ */
 export type SpeechEvent =
   | { type: 'metadata'; meta: VoiceStreamMetadata }
   | { type: 'chunk'; chunk: VoiceAudioChunk }
   | { type: 'complete' }
   | { type: 'error'; error: Error };
 
-/** Asks for a track's speech and tells each thing that comes of it. */
+/** Requests a track's speech and passes each event of the stream to `take`. */
 export function openSpeech(
   { ttsPayload }: PlayerTrack,
   take: (event: SpeechEvent) => void,
@@ -32,8 +34,8 @@ export function openSpeech(
 }
 
 /**
- * The speech of the track that is playing: it feeds the stream to the audio player and keeps the
- * subtitles in step. Once aborted it touches neither, however late an answer comes.
+ * The speech of the current track. Passes the stream to the audio player and updates the subtitles.
+ * After `abort()` it changes neither, even if a response arrives late.
  */
 export class TtsSource {
   readonly sessionId: string;
@@ -60,13 +62,13 @@ export class TtsSource {
     this.subscription = null;
   }
 
-  /** Takes over a stream that was opened before its track began. */
+  /** Takes over a stream that was opened before its track started. */
   adoptSubscription(subscription: VoiceStream | null): void {
     if (this.isAborted) subscription?.abort();
     else this.subscription = subscription;
   }
 
-  /** Each event reaches the audio player before this returns, so their order is the stream's. */
+  /** Calls the audio player synchronously, so that the events keep the stream's order. */
   async injectEvent(event: SpeechEvent): Promise<void> {
     if (this.isAborted) return;
     switch (event.type) {
@@ -93,7 +95,7 @@ export class TtsSource {
       trackMetadata: trackMetadata(this.track),
     });
     if (this.isAborted) return;
-    // Speech that is asked for again goes on where it broke off.
+    // Speech that is requested again resumes at the position where it was interrupted.
     const { position, setProgress } = usePlayerStore.getState();
     setProgress(position, metadata.estimatedDuration / 1000);
     this.showSubtitles();
@@ -103,7 +105,7 @@ export class TtsSource {
     const { audioBase64, clipStart, clipEnd, content } = chunk;
     const taken =
       audioBase64 && AudioPlayer.enqueueAudioChunk(this.sessionId, audioBase64, clipStart, clipEnd);
-    // Counted before the wait: players may take pieces at different speeds.
+    // Not after the `await`: the audio player may finish the chunks in a different order.
     const line = content && this.mapper?.processChunk(clipStart, clipEnd, content);
     if (line) this.showSubtitles();
     try {

@@ -1,20 +1,20 @@
 import type { ThemeColor } from '@/services/api/types/common';
 import type { PlaylistArticle, VoiceEntries, VoiceListType } from '@/services/api/types/voice';
 
-/** One subtitle line, with its place in the track in seconds. */
+/** One subtitle line, with its start and end in the track in seconds. */
 export interface SubtitleTiming {
   content: string;
   clipStart: number;
   clipEnd: number;
-  /** Briefings only: the article that the line speaks about. */
+  /** Only in briefings: the article that the line is about. */
   entryId?: string;
   entryType?: string;
 }
 
 export interface PlayerTrack {
-  /** "tts_" and the entry id for a spoken article, a briefing's own id for its audio. */
+  /** "tts_" and the entry id for a spoken article, the briefing's own id for a briefing. */
   id: string;
-  /** Spoken by the server while it plays, or an audio file. */
+  /** "tts" is speech that the server generates during playback, "pregenerated" an audio file. */
   sourceType: 'tts' | 'pregenerated';
   title: string;
   artist?: string;
@@ -22,13 +22,13 @@ export interface PlayerTrack {
   artwork?: string;
   audioUrl?: string;
   fallbackUrl?: string;
-  /** Seconds. */
+  /** In seconds. */
   duration?: number;
   gradientColors?: [string, string, string];
   subtitles?: SubtitleTiming[];
   ttsPayload?: {
     entryId: string;
-    /** Decimal text. */
+    /** The numeric entry type as text, such as "7". */
     entryType: string;
     channelId?: string;
     playChannel?: boolean;
@@ -39,41 +39,41 @@ export type PlaybackState = 'idle' | 'loading' | 'playing' | 'paused' | 'ended' 
 
 export type ListeningReport = (entryId: string, entryType: number, channelId?: string) => void;
 
-/** The sound of a turned page between two tracks. */
+/** "page-flip" plays the sound of a turning page between two tracks. */
 export interface QueueOptions {
   interstitialAsset?: 'page-flip';
 }
 
-/** The app's one player, as the rest of the app uses it. Views call it without waiting for it. */
+/** The app's only player. Views call it without awaiting the result. */
 export interface PlayerService {
   init(): Promise<void>;
   destroy(): void;
-  /** Plays this track alone. */
+  /** Plays only this track. */
   play(track: PlayerTrack): Promise<void>;
-  /** Plays these tracks, all of one source. Fails with "mixed_queue_rejected" for others. */
+  /** Plays the tracks. Rejects with "mixed_queue_rejected" if their `sourceType`s differ. */
   playQueue(tracks: readonly PlayerTrack[], options?: QueueOptions): Promise<void>;
-  /** Grows with every start and clearing of the queue, at once. */
+  /** Incremented synchronously whenever a queue is started or cleared. */
   readonly queueSession: number;
   skipTo(index: number): Promise<void>;
   skipToNext(): Promise<void>;
   skipToPrevious(): Promise<void>;
   pause(): Promise<void>;
-  /** Goes on, or starts the current track anew when nothing is playing. */
+  /** Resumes playback. If the player is idle, the current track starts from the beginning. */
   resume(): Promise<void>;
   seekTo(seconds: number): Promise<void>;
   setRate(rate: number): Promise<void>;
-  /** Fails with "no_current_track", "mixed_queue_rejected" or "duplicate_track". */
+  /** Rejects with "no_current_track", "mixed_queue_rejected" or "duplicate_track". */
   insertAfterCurrent(track: PlayerTrack): Promise<void>;
-  /** Adds nothing, and says so, when the queue of that session has been replaced. */
+  /** Stops and resolves to false if the queue of `session` has been replaced. */
   appendToQueue(tracks: readonly PlayerTrack[], session?: number): Promise<boolean>;
   clearQueue(): Promise<void>;
-  /** The callback hears of each spoken article when it begins. */
+  /** Called with each spoken article when it starts. */
   setReportPlayCallback(report: ListeningReport | null): void;
-  /** The callback hears of each spoken article once, when most of it has been heard. */
+  /** Called once with each spoken article when most of it has been played. */
   setReportReadCallback(report: ListeningReport | null): void;
 }
 
-/** An article as its screen has it, perhaps still loading: the detail's record or a feed's entry. */
+/** An article as its screen has it, possibly still loading: an article detail or a feed entry. */
 export interface ListenableArticle {
   entry_id?: string;
   entryId?: string;
@@ -98,17 +98,17 @@ export interface ListenableArticle {
 
 export interface PlaylistStart<Card> {
   cards: readonly Card[];
-  /** Gives nothing for a card that can't be heard. */
+  /** Returns nothing for a card that can't be played. */
   extract: (card: Card) => PlaylistArticle | null | undefined;
-  /** What the server tops a short list up from. */
+  /** Which list on the server fills up a short playlist. */
   voiceListType: VoiceListType;
   playChannel: boolean;
-  /** Without it, or when no card has it, the first card starts. */
+  /** If no card has this id, playback starts at the first card. */
   startEntryId?: string;
   channelIds?: string[];
-  /** The cursor of the last page loaded. */
+  /** The cursor of the last loaded page. */
   cursor?: string;
-  /** The reader still looks at the cards. */
+  /** Whether the screen with the cards is still focused. */
   isShown: () => boolean;
   navigateToPlayer: () => void;
   saveVoiceList: (list: VoiceEntries) => void;

@@ -23,7 +23,7 @@ const playlist = () => useVoicePlaylistStore.getState();
 const listed = () => playlist().articles.map(({ entry_id }) => entry_id);
 const saved = () =>
   jest.mocked(voiceListSaver.save).mock.lastCall?.[0].entry_list.map(({ entry_id }) => entry_id);
-/** Asks the screen of that article to play it, or to queue it. */
+/** Renders the hook as the article's screen does, and plays or queues the article. */
 async function listen(
   entryId: string,
   way: 'startPlay' | 'addToQueue' = 'startPlay',

@@ -18,7 +18,7 @@ interface ArticleIds {
   entryType: number | string;
 }
 
-/** The playlist's form of the article that a screen shows; null while the screen hasn't enough. */
+/** Converts a screen's article to a playlist article. Null while required data is missing. */
 export function detailToArticle(
   detail: ListenableArticle,
   { entryId, channelId, entryType }: ArticleIds,
@@ -51,13 +51,13 @@ export function detailToArticle(
 
 interface ArticleListening {
   isLoading: boolean;
-  /** Plays the article, or pauses and resumes it, and opens the player. */
+  /** Plays the article and opens the player. If it is the current track, pauses or resumes it. */
   startPlay: (article: ListenableArticle) => Promise<void>;
-  /** Lets the article follow the one that is playing. */
+  /** Adds the article after the current track. */
   addToQueue: (article: ListenableArticle) => Promise<void>;
 }
 
-/** Lets an article's screen play it, or queue it behind what is playing. */
+/** Lets an article's screen play the article or add it to the queue. */
 export function useArticleTts(
   entryId: string,
   channelId: string | undefined,
@@ -72,7 +72,7 @@ export function useArticleTts(
 
   const openPlayer = () => router.navigate('/(player)/player');
 
-  /** Tells the reader why not where the article can't be heard. */
+  /** Shows a toast and returns null if the article can't be played. */
   const listenable = (detail: ListenableArticle): PlaylistArticle | null => {
     const article = detailToArticle(detail, { entryId, channelId, entryType });
     if (!article) toast.text('文章数据不完整，暂不支持播放');
@@ -123,7 +123,7 @@ export function useArticleTts(
       const playlist = useVoicePlaylistStore.getState();
       if (playlist.revision === revision) playlist.restore(before);
       else if (before.articles.every(({ entry_id }) => entry_id !== article.entry_id)) {
-        // What else has changed meanwhile stays.
+        // Remove only this article, and keep the changes made meanwhile.
         playlist.removeIfPresent(article.entry_id);
       }
       savePlaylist();

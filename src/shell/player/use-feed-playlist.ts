@@ -4,7 +4,7 @@ import { VoiceListType } from '@/services/api/types/voice';
 import { extractFromFeedItem } from './playlist-flow';
 import { usePlaylistStart } from './use-playlist-start';
 
-/** `startPlaylist` plays a feed's entries from the given one on, or from the first. */
+/** `startPlaylist` plays a feed's entries, starting at the given one or at the first. */
 export function useFeedPlaylist(
   entries: readonly FeedEntry[],
   channelId?: string,
@@ -14,7 +14,7 @@ export function useFeedPlaylist(
   const start = usePlaylistStart();
   const ownChannel = channelId ? [channelId] : undefined;
   const startPlaylist = async (startEntryId?: string) => {
-    // A group without members has nothing to ask for.
+    // A channel group without channels has nothing to play.
     if (channelIds?.length === 0) return;
     await start({
       cards: entries,

@@ -7,7 +7,7 @@ import { closeLayers } from '@/ui/layers';
 import { startPlaylistFlow } from './playlist-flow';
 import type { PlaylistStart } from './types';
 
-/** Starts a screen's listening playlist; while one start runs, others are ignored. */
+/** Starts a screen's listening playlist. Further calls are ignored until it has started. */
 export function usePlaylistStart() {
   const router = useRouter();
   const navigation = useNavigation();
@@ -17,14 +17,14 @@ export function usePlaylistStart() {
   return async <Card>(
     playlist: Omit<PlaylistStart<Card>, 'isShown' | 'navigateToPlayer' | 'saveVoiceList'>,
   ): Promise<void> => {
-    // Once the player opens, a further tap was meant for the first start.
+    // If the player is already open, this is the second half of a double tap.
     if (isStarting.current || !navigation.isFocused()) return;
     isStarting.current = true;
     await startPlaylistFlow({
       ...playlist,
       isShown: () => navigation.isFocused(),
       navigateToPlayer: () => {
-        // The first speech may have taken a while, and the reader have opened a sheet.
+        // Loading may have taken a while, and the user may have opened a sheet meanwhile.
         closeLayers();
         router.navigate('/(player)/player');
       },

@@ -3,7 +3,7 @@ import { createContext, type ReactNode, use, useState } from 'react';
 import { EMPTY_QUEUE, releaseTurn, requestTurn } from './popup-queue';
 
 export interface ModalQueueContextValue {
-  /** The popup whose turn it is. */
+  /** The popup that may be visible now. */
   activeId: string | null;
   requestShow: (id: string, options?: { priority?: number }) => void;
   release: (id: string) => void;
@@ -15,7 +15,7 @@ const ModalQueueContext = createContext<ModalQueueContextValue>({
   release() {},
 });
 
-/** Lets popups that appear by themselves take turns. */
+/** Shows popups that open by themselves one after another. */
 export function ModalQueueProvider({ children }: { children: ReactNode }) {
   const [queue, setQueue] = useState(EMPTY_QUEUE);
   const [actions] = useState(() => ({
@@ -31,7 +31,7 @@ export function useModalQueue(): ModalQueueContextValue {
   return use(ModalQueueContext);
 }
 
-/** Whether the popup may show itself now. */
+/** Whether this popup may be visible now. */
 export function useModalSlot(id: string): boolean {
   return useModalQueue().activeId === id;
 }

@@ -5,7 +5,7 @@ import { ModalQueueProvider, useModalQueue, useModalSlot } from './ModalQueuePro
 const setUp = (wrapper?: typeof ModalQueueProvider) =>
   renderHook(() => ({ ...useModalQueue(), slotOfA: useModalSlot('a') }), { wrapper }).result;
 
-/** Closes one popup after the other and tells the order in which they had shown. */
+/** Closes one popup after another, and returns the order in which they were shown. */
 function drain(queue: ReturnType<typeof setUp>) {
   const shown: string[] = [];
   while (queue.current.activeId) {

@@ -1,4 +1,4 @@
-/** One popup has the turn; the others wait, the next one first. */
+/** Only one popup is active. The others wait in the order in which they will be shown. */
 export interface PopupQueue {
   activeId: string | null;
   waiting: readonly { id: string; priority: number }[];
@@ -6,7 +6,9 @@ export interface PopupQueue {
 
 export const EMPTY_QUEUE: PopupQueue = { activeId: null, waiting: [] };
 
-/** A higher priority goes first, an earlier request among equals. Who asks again keeps its place. */
+/**
+ * Adds a popup by priority, then by the order of the requests. A repeated request changes nothing.
+ */
 export function requestTurn(queue: PopupQueue, id: string, priority = 0): PopupQueue {
   const { activeId, waiting } = queue;
   if (activeId === null) return { activeId: id, waiting };

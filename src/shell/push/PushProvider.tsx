@@ -8,7 +8,7 @@ import { createPushService } from './push-service';
 import { useOpenRoute } from './use-open-route';
 import { PushContext } from './use-push';
 
-/** One for the process: the native side keeps its listeners when the provider is drawn anew. */
+/** Module-level, because the native listeners stay registered when the provider remounts. */
 const pushService = createPushService();
 
 export function PushProvider({ children }: { children: ReactNode }) {

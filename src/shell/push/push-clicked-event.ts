@@ -16,7 +16,7 @@ export function isPushIntentUrl(link: string): boolean {
   return getPushPlan(link) !== '';
 }
 
-/** What analytics learn of an opened link; null when it was reported before. */
+/** The analytics properties of an opened link. Null if the link has already been reported. */
 export function buildPushClickedEvent({
   url,
   messageId = '',

@@ -12,7 +12,7 @@ interface PushEvents {
   notification: (event: PushNotification) => void;
 }
 
-/** What the app uses of the push service's native module. */
+/** The part of the push service's native module that the app uses. */
 export interface PushSdk {
   init(options: { appKey: string; channel: string; production: boolean }): Promise<void>;
   isNotificationEnabled(): Promise<boolean>;

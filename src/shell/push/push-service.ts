@@ -9,12 +9,15 @@ import { buildPushClickedEvent, isPushIntentUrl } from './push-clicked-event';
 import { findPushSdk, type PushNotification, type PushSdk } from './push-sdk';
 import { cacheRegistrationId } from './push-storage';
 
-/** Lets the app come to the front, and its screens appear, before one is opened. */
+/**
+ * Time for the app to come to the foreground and mount its screens before one is opened, in
+ * milliseconds.
+ */
 const OPEN_DELAY = 300;
 
 let sequence = 0;
 
-/** Ties the device to the push service. Without the service's native module it does nothing. */
+/** Registers the device with the push service. Does nothing without the native module. */
 export function createPushService() {
   const openedNotifications = new Set<string>();
   let isStarted = false;
@@ -57,7 +60,9 @@ export function createPushService() {
       await bindDevice({ reg_id: registerID });
     });
 
-  /** Replaces the tags, or the device would go on getting the notifications of the last account. */
+  /**
+   * Replaces all tags. Otherwise the device would still receive notifications for the last account.
+   */
   function tieAccount(): void {
     if (accountId) void setTags([accountId]);
     void bindRegistrationId();
@@ -92,14 +97,14 @@ export function createPushService() {
   }
 
   return {
-    /** Follows the service's events, from the first call to the end of the process. */
+    /** Listens to the push service's events until the process ends. */
     listen(): void {
       const sdk = findPushSdk();
       if (!sdk || isListening) return;
       isListening = true;
       sdk.addListener('connect', ({ connectEnable }) => {
         if (!connectEnable) return;
-        // What was asked for before the service was connected is lost.
+        // Calls made before the service was connected are lost, so repeat them.
         tieAccount();
         void setDeviceAlias();
       });
@@ -115,7 +120,7 @@ export function createPushService() {
       tieAccount();
     },
 
-    /** Takes what opens the route of a notification. */
+    /** Sets the function that opens the route of a tapped notification. */
     setOpenRoute(open: (route: string) => void): void {
       openRoute = open;
     },
@@ -125,7 +130,7 @@ export function createPushService() {
     },
 
     operations: {
-      /** Starts the service, once, and asks the reader to allow notifications. */
+      /** Starts the service once, and asks the user for the notification permission. */
       requestNotificationPermission: () =>
         callSdk('start', async (sdk) => {
           if (isStarted) return;

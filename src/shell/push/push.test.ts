@@ -20,7 +20,7 @@ jest.mock('@/services/http/device-id', () => ({ getDeviceId: async () => 'IMEI-1
 const capture = jest.fn();
 const openRoute = jest.fn();
 
-/** A device as the push service sees it. */
+/** A fake SDK, with the device's tags, alias and badge as the push service stores them. */
 function createFakeSdk() {
   const device = { tags: [] as string[], alias: '', badge: 5 };
   const listeners: Record<string, (event: never) => void> = {};

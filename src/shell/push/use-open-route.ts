@@ -4,14 +4,14 @@ import { closeLayers } from '@/ui/layers';
 
 import { isTabSwitchRoute } from '../intents/resolve-intent-url';
 
-/** Opens the route of a notification; a tab comes up with everything above the tabs closed. */
+/** Opens the route of a notification. A tab also closes all screens above the tabs. */
 export function useOpenRoute() {
   const router = useRouter();
   const container = useNavigationContainerRef();
 
   return (route: string): void => {
     closeLayers();
-    // Not by what was drawn last: a login over the tabs has just closed.
+    // Reads the current state, because `closeLayers` may have just closed a login above the tabs.
     const pages = container.getRootState()?.routes[0]?.state;
     const isAboveTabs = pages?.routes[pages.index ?? 0]?.name !== '(tabs)';
     if (isTabSwitchRoute(route) && isAboveTabs) router.dismissTo(route as Href);

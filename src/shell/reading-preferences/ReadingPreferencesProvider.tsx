@@ -20,7 +20,7 @@ const stored = storedValue<Known>(
   {},
 );
 
-/** Keeps the preferences on the device, and two of them in step with the account. */
+/** Stores the preferences on the device, and syncs two of them with the account. */
 export function ReadingPreferencesProvider({ children }: { children: ReactNode }) {
   const { isLoggedIn, isLoading } = useAuth();
   const [known, setKnown] = useState<Known>({});
@@ -28,7 +28,7 @@ export function ReadingPreferencesProvider({ children }: { children: ReactNode }
 
   useEffect(() => {
     void stored.get().then((found) => {
-      // What was changed while the read was under way is newer.
+      // Changes made while the storage was being read are newer.
       setKnown((changed) => ({ ...found, ...changed }));
       setLoaded(true);
     });

@@ -5,7 +5,7 @@ import { getUserSettings, updateUserSettings } from '@/services/api/user';
 import { currentAccount } from '@/services/http/account-work';
 import { getUserId } from '@/services/http/token-store';
 
-/** What a reader has set, and the server may not have. */
+/** Settings that the user has changed and the server may not have. */
 interface Unsent {
   account: string;
   settings: UserSettings;
@@ -21,18 +21,22 @@ const stored = storedValue<Unsent | null>(
 );
 
 /**
- * The settings that an account keeps. A change that doesn't reach the server stays on the device,
- * over restarts too; it is sent before the account is asked again, and outweighs the answer.
+ * The settings that the server stores for each account. A change that can't be sent stays on the
+ * device, also after a restart. It is sent before the settings are fetched, and it overrides the
+ * response.
  */
 export class AccountSettings {
-  /** One call after the other: no answer is older than a change that the server has confirmed. */
+  /** Sends one request after another, so that no response is older than a saved change. */
   private readonly inTurn = createTurns();
   private unsent: Unsent | null = null;
   private readonly restored = stored.get().then((found) => {
     this.unsent ??= found;
   });
 
-  /** A guest's changes are nobody's; those of a reader whose login has expired wait for that reader. */
+  /**
+   * Ignores the changes of a guest. After an expired login, changes wait until the same account
+   * logs in again.
+   */
   change(settings: UserSettings): void {
     const account = currentAccount();
     if (!account || Object.keys(settings).length === 0) return;
@@ -49,7 +53,7 @@ export class AccountSettings {
     });
   }
 
-  /** For when the account is left. */
+  /** Call it when the account leaves the device. */
   discard = (): void => {
     this.unsent = null;
     void stored.remove();
@@ -70,7 +74,7 @@ export class AccountSettings {
     if (!account || !sent) return;
     await updateUserSettings(sent);
     const left = Object.entries(this.unsentOf(account) ?? {}).filter(
-      // What has been changed meanwhile still has to go.
+      // Settings that were changed during the request still have to be sent.
       ([name, value]) => value !== sent[name as keyof UserSettings],
     );
     if (left.length > 0) this.hold(account, Object.fromEntries(left));

@@ -3,7 +3,7 @@ export const ARTICLE_FONT_PERCENT_MAX = 150;
 export const ARTICLE_FONT_PERCENT_STEP = 10;
 export const DEFAULT_ARTICLE_FONT_PERCENT = 100;
 
-/** The nearest size that the reader can choose; what isn't a number gives the default. */
+/** The nearest size that the user can choose. Anything that isn't a number gives the default. */
 export function clampArticleFontPercent(value: unknown): number {
   if (typeof value !== 'number' || !Number.isFinite(value)) return DEFAULT_ARTICLE_FONT_PERCENT;
   const held = Math.min(ARTICLE_FONT_PERCENT_MAX, Math.max(ARTICLE_FONT_PERCENT_MIN, value));
@@ -11,7 +11,7 @@ export function clampArticleFontPercent(value: unknown): number {
   return ARTICLE_FONT_PERCENT_MIN + steps * ARTICLE_FONT_PERCENT_STEP;
 }
 
-/** 1.0 to 1.5 */
+/** From 1.0 to 1.5. */
 export function resolveArticleFontScale(value: unknown): number {
   return clampArticleFontPercent(value) / 100;
 }

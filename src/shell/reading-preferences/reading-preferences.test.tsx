@@ -88,7 +88,7 @@ test('a guest keeps changes on the device; the account then has the last word', 
   await act(async () => result.current.updatePreferences({ articleFontPercent: 120 }));
   expect(sent()).toEqual([{ is_translated: true }]);
 
-  // An answer that was on its way when the reader changed something is older than that.
+  // A response that was requested before the user's change is outdated.
   let answer = (_: { settings: object }) => {};
   jest.mocked(getUserSettings).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
   isLoggedIn = false;
@@ -118,7 +118,7 @@ test('a change that was refused is sent at the next start, before the account is
   await act(async () => first.result.current.updatePreferences({ preferTranslatedTitle: true }));
   first.unmount();
 
-  // Refused again, it still counts more than the answer.
+  // The request fails again, and the change still overrides the response.
   const second = await start();
   expect(second.result.current.preferences.preferTranslatedTitle).toBe(true);
   second.unmount();

@@ -3,11 +3,11 @@ import { createContext, use } from 'react';
 import { DEFAULT_ARTICLE_FONT_PERCENT } from './font-percent';
 
 export interface ReadingPreferences {
-  /** Feeds mark what the reader scrolls past as read. */
+  /** Feeds mark articles as read when the user scrolls past them. */
   autoMarkReadOnScroll: boolean;
-  /** Lists show the translated title first. */
+  /** Lists show the translated title where there is one. */
   preferTranslatedTitle: boolean;
-  /** Readers of it pass it through `clampArticleFontPercent`. */
+  /** Not validated: pass it through `clampArticleFontPercent`. */
   articleFontPercent: number;
 }
 
@@ -20,7 +20,7 @@ export const DEFAULT_READING_PREFERENCES: ReadingPreferences = {
 interface ReadingPreferencesValue {
   preferences: ReadingPreferences;
   updatePreferences(changes: Partial<ReadingPreferences>): void;
-  /** Back to the defaults, on this device only. */
+  /** Restores the defaults, on this device only. */
   resetPreferences(): void;
 }
 

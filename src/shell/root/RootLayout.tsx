@@ -1,4 +1,4 @@
-// What these do, they do from the start on, before anybody uses what they export.
+// Imported for their side effects, which must start before anything uses the exports.
 import '@/features/reader/article/article-summary-store';
 import '@/platform/navigation/back-button';
 import '@/platform/navigation/link-keys';
@@ -28,17 +28,17 @@ import { RootLayoutNav } from './RootLayoutNav';
 import { SplashScreenView } from '../SplashScreenView';
 import { acceptAgreements, startUp } from './start-up';
 
-/** A screen that a link opens directly has the tabs beneath it, so that going back reaches them. */
+/** Puts the tabs below a screen that a link opens directly, so that Back leads to them. */
 export const unstable_settings = { anchor: '(tabs)' };
 
 void SplashScreen.preventAutoHideAsync();
 
 type Stage = 'starting' | 'consent' | 'running';
 
-/** Begun before anything is drawn. */
+/** Starts before the first render. */
 let start = startUp().then((agreed): Stage => (agreed ? 'running' : 'consent'));
 
-/** A phone may draw the app anew without starting its script again, and must not ask once more. */
+/** Android can remount the app without restarting its JS, and the user must not be asked again. */
 async function agree() {
   await acceptAgreements();
   start = Promise.resolve('running');
@@ -48,8 +48,8 @@ export function RootLayout() {
   const [stage, setStage] = useState<Stage>('starting');
   useLastingRoot();
 
-  // Not in the first drawing: a browser cuts that into pieces, and its way back leads to what the
-  // router notes after it.
+  // Don't do this in the first render: a browser time-slices that one, and the router creates the
+  // history entry for back navigation only after it.
   useLayoutEffect(() => {
     void start.then(setStage);
   }, []);
@@ -86,7 +86,8 @@ function App() {
   return (
     <QueryClientProvider client={queryClient}>
       <PostHogContextProvider>
-        {/* The phone's own splash picture stays until there is something to show, be it a fault. */}
+        {/* Keep the native splash screen until something has rendered, even if that is an error
+            page. */}
         <View style={styles.fill} onLayout={() => void SplashScreen.hideAsync()}>
           <ErrorBoundary>
             <GestureHandlerRootView

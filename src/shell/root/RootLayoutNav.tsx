@@ -30,7 +30,9 @@ import { fetchLaterScreens } from './later-screen';
 import { RootStack } from './RootStack';
 import { useShieldedScreens } from './use-shielded-screens';
 
-/** The running app: its app-wide work, its stack of screens and what floats above them. */
+/**
+ * The running app: its app-wide hooks, its stack of screens and everything that floats above them.
+ */
 export function RootLayoutNav() {
   const { colorScheme } = useTheme();
   const dark = colorScheme === 'dark';
@@ -67,7 +69,7 @@ export function RootLayoutNav() {
   );
 }
 
-/** What works for all screens, and can wait until the first one is there. */
+/** Services for all screens that can wait until the first screen has rendered. */
 function Services() {
   useWechat();
   useWidgetSync();
@@ -88,7 +90,9 @@ function useLoginOnExpiry() {
   }, [router, setNavigateToLogin]);
 }
 
-/** When an account leaves the device, its open sheets close and its unsaved channel is dropped. */
+/**
+ * When an account leaves the device, closes its open sheets and deletes its unsaved channel draft.
+ */
 function useAccountCleanup() {
   useEffect(() => onAccountLeft(closeLayersBehindLogin), []);
   useEffect(() => onAccountLeft(() => useCreateChannelStore.getState().clearAll()), []);

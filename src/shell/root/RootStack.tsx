@@ -4,7 +4,7 @@ import { SCREEN_BACKGROUND } from '@/shell/screen-background';
 import { ScreenFrame } from '@/shell/ScreenFrame';
 import { useTheme } from '@/ui/theme';
 
-/** The app's one root stack: the tabs, and every route group that opens above them. */
+/** The app's root stack: the tabs, and every route group that opens above them. */
 export function RootStack() {
   const { colorScheme } = useTheme();
   const bare = { headerShown: false } as const;

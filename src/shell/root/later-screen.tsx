@@ -1,9 +1,9 @@
 import { screens } from './screens';
 
-/** A phone has them all. */
+/** Android has all screens in its bundle; only browsers have to download them. */
 export function fetchLaterScreens() {}
 
-/** A route's screen. */
+/** Returns a route's component, which runs the screen's modules when it first renders. */
 export function laterScreen(name: keyof typeof screens) {
   return function LaterScreen() {
     const Screen = screens[name]();

@@ -15,14 +15,14 @@ async function load(): Promise<Screens> {
   return screens;
 }
 
-/** Long enough for the first screen to have loaded what it shows. */
+/** Gives the first screen time to load its data, in milliseconds. */
 const AFTER_START = 2000;
 
-/** What a reader opens next is there when they do, also without a network. */
+/** Downloads the other screens in advance, so that they open immediately and also work offline. */
 export function fetchLaterScreens(): () => void {
   let stop = () => {};
   const timer = setTimeout(() => {
-    // Now, or else once there is a network again.
+    // `onNetworkChange` reports the current state first, then every change.
     stop = onNetworkChange((connected) => {
       if (connected)
         load()
@@ -36,7 +36,9 @@ export function fetchLaterScreens(): () => void {
   };
 }
 
-/** A route's screen. All but the first come in one piece, once the first one stands. */
+/**
+ * Returns a route's component. The code of all screens except the first is downloaded as one chunk.
+ */
 export function laterScreen(name: keyof Screens) {
   return function LaterScreen() {
     const [hasLoaded, setLoaded] = useState(screens !== undefined);
@@ -45,7 +47,7 @@ export function laterScreen(name: keyof Screens) {
       if (!hasLoaded) load().then(() => setLoaded(true), setError);
     }, [hasLoaded]);
 
-    // For the screen's frame, which offers another try.
+    // `ScreenFrame` catches the error and offers a retry.
     if (error) throw error;
     if (!screens) return <Coming />;
     const Screen = screens[name]();

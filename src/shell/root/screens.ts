@@ -55,8 +55,8 @@ import { TopicsScreen } from '@/features/topics/TopicsScreen';
 import { WebViewScreen } from '@/shell/web/WebViewScreen';
 
 /**
- * Every screen but the first. Each is asked for by a function, so that its modules run when it is
- * opened, and not with those of its neighbours.
+ * All screens except the first. Each one is returned by a function: with Metro's inline requires,
+ * the screen's modules then run only when it is opened.
  */
 export const screens = {
   AboutScreen: () => AboutScreen,

@@ -1,7 +1,7 @@
 const mockSteps: unknown[] = [];
 const mockOutcomes: Record<string, () => unknown> = {};
 
-/** A step of the start that notes its turn, and ends as the test wants. */
+/** A startup step that records its call and then does what the test has set. */
 function mockStep(name: string) {
   return async (...details: unknown[]) => {
     mockSteps.push(details.length > 0 ? [name, ...details] : name);
@@ -48,7 +48,7 @@ const SERVICES = [
 ];
 const FLAGS = ['saved flags', 'flags', 'onboarding'];
 
-/** The module remembers for the app's whole run, so each test has a run of its own. */
+/** The module keeps its state for the whole run of the app, so each test loads it again. */
 function startApp() {
   jest.resetModules();
   return import('./start-up');

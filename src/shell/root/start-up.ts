@@ -15,10 +15,12 @@ import { hydrateFeatureFlags, initFeatureFlags } from '@/shell/flags/feature-fla
 import { hasCompletedOnboarding } from '@/shell/onboarding/onboarding-status';
 import { restoreThemeMode } from '@/ui/theme';
 
-/** No step may keep the reader at the splash picture for longer. */
+/**
+ * Time limit for each step, in milliseconds, so that no step keeps the user on the splash screen.
+ */
 const STEP_LIMIT = 10_000;
 
-/** Runs one step of the start; whatever comes of it, the next one follows. */
+/** Runs one step of the startup. If it fails or takes too long, the startup continues. */
 async function attempt(step: () => unknown): Promise<void> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const limit = new Promise((resolve) => {
@@ -33,7 +35,7 @@ async function attempt(step: () => unknown): Promise<void> {
   }
 }
 
-/** Wakes what may run only for a reader who has accepted the agreements. */
+/** Starts the services that may run only after the user has accepted the agreements. */
 async function wakeServices({ justAgreed }: { justAgreed: boolean }): Promise<void> {
   await attempt(() => setJiguangAuthEnabled(true));
   await attempt(setupOnlineManager);
@@ -51,7 +53,7 @@ async function wakeServices({ justAgreed }: { justAgreed: boolean }): Promise<vo
   await attempt(hasCompletedOnboarding);
 }
 
-/** Prepares the app and tells whether the reader has accepted the agreements. */
+/** Prepares the app. Resolves to whether the user has accepted the agreements. */
 export async function startUp(): Promise<boolean> {
   await attempt(restoreEnvironment);
   await attempt(restoreThemeMode);
@@ -66,7 +68,7 @@ export async function startUp(): Promise<boolean> {
 
 let accepting: Promise<void> | undefined;
 
-/** Stores the acceptance and wakes the services, once, however often it is asked for. */
+/** Stores the consent and starts the services. Repeated calls return the same promise. */
 export function acceptAgreements(): Promise<void> {
   accepting ??= attempt(setAgreementAccepted).then(() => wakeServices({ justAgreed: true }));
   return accepting;

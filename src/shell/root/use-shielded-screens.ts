@@ -9,22 +9,27 @@ interface State {
   routes: readonly { key?: string; state?: State }[];
 }
 
-/** The key of the screen that covers all others. The tabs are one screen: who hops may hop fast. */
+/**
+ * The key of the top screen. The tabs count as one screen, so that users can switch them quickly.
+ */
 function topScreen({ index, routes }: State): string | undefined {
   const route = routes[index ?? routes.length - 1];
   return route?.state && route.state.type !== 'tab' ? topScreen(route.state) : route?.key;
 }
 
-/** By then the first screen stands, in milliseconds. */
+/** After this time the first screen has rendered, in milliseconds. */
 const START = 300;
 
-/** Keeps a double tap that opens or closes a screen from the one that shows then. */
+/**
+ * Blocks touches for a moment when a screen opens or closes. Otherwise the second tap of a double
+ * tap would hit the screen that has just appeared.
+ */
 export function useShieldedScreens(): void {
   const container = useNavigationContainerRef();
   useEffect(() => {
     let shown: string | undefined;
     let stop = () => {};
-    // What the start itself brings up was called by no tap.
+    // Ignore screens that open during the startup, because no tap has opened them.
     const timer = setTimeout(() => {
       const first = container.getRootState() as State | undefined;
       shown = first && topScreen(first);

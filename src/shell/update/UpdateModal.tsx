@@ -17,8 +17,8 @@ type UpdateModalProps = {
 };
 
 /**
- * Offers a newer version, on a white card in both themes. Only its buttons close it, and a forced
- * update has none that does.
+ * Offers a newer version, on a white card in both themes. It can only be closed with the skip
+ * button, which a forced update doesn't have.
  */
 export function UpdateModal({
   visible,

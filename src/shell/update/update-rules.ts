@@ -27,7 +27,10 @@ export function shouldShowUpdate(
   return update_type !== UpdateType.Optional || skippedVersion !== version;
 }
 
-/** Whether an address leads to a download page or a store; anything else could open things here. */
+/**
+ * Whether a URL opens a web page or an app store. Other schemes could open something else on the
+ * device.
+ */
 export function isDownloadAddress(address: string): boolean {
   return /^(https?|market):\/\/[^/]/i.test(address);
 }

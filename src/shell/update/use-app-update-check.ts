@@ -13,7 +13,7 @@ import { isDownloadAddress, shouldShowUpdate } from './update-rules';
 const SKIPPED_VERSION_KEY = 'app_update_skipped_version';
 const INSTALLED_VERSION = Constants.expoConfig?.version ?? '1.0.0';
 
-/** Looks for a newer version at the start and whenever the reader comes back to the app. */
+/** Checks for a newer version at startup and on each return to the foreground. */
 export function useAppUpdateCheck() {
   const { refetch } = useLatestAppVersion();
   const [updateInfo, setUpdateInfo] = useState<AppVersionInfo | null>(null);
@@ -33,7 +33,7 @@ export function useAppUpdateCheck() {
         (update) => {
           if (update && isNewest()) setUpdateInfo(update);
         },
-        // The next return to the app checks again.
+        // The next return to the foreground checks again.
         () => {},
       );
     };
@@ -56,7 +56,7 @@ export function useAppUpdateCheck() {
     } catch {
       return;
     }
-    // A check still under way must not bring back what the reader has just dismissed.
+    // A check that is still running must not reopen the dialog that the user has just closed.
     checks.drop();
     setUpdateInfo(null);
   };

@@ -3,11 +3,11 @@ import { StyleSheet } from 'react-native';
 import { WebView, type WebViewProps } from '@/platform/web-pages/web-view';
 
 type CrossPlatformWebViewProps = Omit<WebViewProps, 'colorScheme' | 'scalesPageToFit'> & {
-  /** The colour scheme that the page is told to use. */
+  /** Forces the page into this colour scheme. */
   forceColorScheme?: 'light' | 'dark';
 };
 
-/** Sets the two colours that the product's own pages draw themselves with. */
+/** Sets the two CSS variables from which the product's own pages take their colours. */
 function schemeScript(scheme: 'light' | 'dark') {
   const [background, text] = scheme === 'dark' ? ['#222', 'white'] : ['white', 'black'];
   return `try {
@@ -18,7 +18,7 @@ function schemeScript(scheme: 'light' | 'dark') {
 `;
 }
 
-/** The one view for pages that are loaded by address. */
+/** The web view for all pages that are loaded from a URL. */
 export function CrossPlatformWebView({
   forceColorScheme,
   style,
@@ -40,6 +40,7 @@ export function CrossPlatformWebView({
 }
 
 const styles = StyleSheet.create({
-  // A fully opaque web view is drawn above its siblings by some Android versions.
+  // `opacity` is below 1 because some Android versions draw a fully opaque web view above its
+  // siblings.
   page: { backgroundColor: 'transparent', opacity: 0.99 },
 });

@@ -9,7 +9,7 @@ import { useColors, useTheme } from '@/ui/theme';
 import { CrossPlatformWebView } from './CrossPlatformWebView';
 import { PageLoading } from './PageLoading';
 
-/** A web page inside the app, under the app's own header. */
+/** A web page inside the app, below the app's own header. */
 export function WebViewScreen() {
   const { url, title } = useRouteParams<'url' | 'title'>();
   const { colorScheme } = useTheme();

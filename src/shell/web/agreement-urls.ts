@@ -1,7 +1,7 @@
 import { BRAND_NAME } from '@/brand';
 import { getHost } from '@/services/http/environment';
 
-/** The addresses of the user agreement and the privacy policy, in the environment now in force. */
+/** The URLs of the user agreement and the privacy policy in the current environment. */
 export function getAgreementUrls() {
   const host = getHost('h5');
   return { service: `${host}/service`, privacy: `${host}/privacy` };

@@ -1,6 +1,6 @@
 import { AppState } from 'react-native';
 
-/** Time enough to log in to WeChat first, in milliseconds. */
+/** Long enough for a user who first has to log in to WeChat, in milliseconds. */
 export const WECHAT_AUTH_LIMIT = 60_000;
 
 export class WeChatAuthTimeout extends Error {
@@ -10,8 +10,8 @@ export class WeChatAuthTimeout extends Error {
 }
 
 /**
- * Gives up waiting for WeChat's authorisation after `limit` milliseconds. Timers may rest while the
- * reader is in WeChat, so the clock is looked at again when they come back.
+ * Rejects if WeChat's authorization takes longer than `limit` milliseconds. Timers may stop while
+ * the user is in WeChat, so the time is checked again when the user returns.
  */
 export function withinAuthLimit<T>(authorisation: Promise<T>, limit: number): Promise<T> {
   const startedAt = Date.now();

@@ -24,7 +24,7 @@ export { WeChatScene };
 
 type SceneOptional<Shared> = Omit<Shared, 'scene'> & { scene?: WeChatScene };
 
-/** Registers the app with WeChat and offers what the two do together. */
+/** Registers the app with WeChat, and provides login and sharing. */
 export function useWechat() {
   const [isWeChatInstalled, setInstalled] = useState(false);
   const [isRegistered, setRegistered] = useState(false);
@@ -55,7 +55,7 @@ export function useWechat() {
     isWeChatInstalled,
     isRegistered,
 
-    /** Only the newest login is observed, and none once the screen has gone. */
+    /** Only the newest login calls its observers, and only while the screen is mounted. */
     login: async (observers: WeChatLoginObservers = {}) => {
       const sdk = reach();
       stopObserving.current();
@@ -64,7 +64,7 @@ export function useWechat() {
       return logIn(sdk, observers).finally(stop);
     },
 
-    /** For a login that is no longer waited for. */
+    /** Call it when the screen stops waiting for a login. */
     forgetLogin: () => stopObserving.current(),
 
     shareWebpage: async ({ scene = WeChatScene.Session, ...page }: SceneOptional<SharedWebpage>) =>

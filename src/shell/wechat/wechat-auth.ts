@@ -6,24 +6,27 @@ import { WECHAT_CONFIG } from '@/settings';
 
 import type { WeChatAuthResponse, WeChatSdk } from './wechat-sdk';
 
-/** What a login in WeChat tells on its way. */
+/** Callbacks for the steps of a login through WeChat. */
 export interface WeChatLoginObservers {
-  /** WeChat was opened, or couldn't be. */
+  /** WeChat was opened, or could not be opened if there is an `error`. */
   onLaunchResult?(error?: string | null): void;
-  /** The reader has left the app for the first time. */
+  /** The user has left the app for the first time. */
   onAppBackgrounded?(): void;
-  /** The authorisation has ended: 0, or the error's number. */
+  /** The authorization has ended: 0 for success, otherwise the error's number. */
   onAuthRespReceived?(code: number): void;
-  /** A link has led back from WeChat. */
+  /** A link from WeChat has opened the app. */
   onUrlCallback?(hasCode: boolean): void;
 }
 
-/** Only an answer that brings this text back belongs to the request that was sent with it. */
+/**
+ * WeChat returns this text with its response. A response with another text belongs to another
+ * request.
+ */
 export function newAuthState(): string {
   return randomUUID();
 }
 
-/** Asks WeChat to authorise the app; fails with WeChat's own error. */
+/** Asks WeChat to authorize the app. Rejects with WeChat's own error. */
 export async function sendAuthRequest(
   sdk: WeChatSdk,
   state: string,
@@ -42,14 +45,14 @@ export async function sendAuthRequest(
   }
 }
 
-/** The number that WeChat gives an error, if any. */
+/** The number of a WeChat error, if it has one. */
 export function errorNumber(error: unknown): number | undefined {
   const { errCode, code } = (error ?? {}) as { errCode?: unknown; code?: unknown };
   const number = errCode ?? code;
   return typeof number === 'number' ? number : undefined;
 }
 
-/** Hears the links by which WeChat leads back to the app after an authorisation. */
+/** Calls the listener for each link with which WeChat returns to the app after an authorization. */
 export function onWeChatReturn(
   listener: (answer: { code: string | null; state: string | null }) => void,
 ): () => void {
@@ -61,7 +64,7 @@ export function onWeChatReturn(
   return () => subscription.remove();
 }
 
-/** Calls the listener at most once. */
+/** Calls the listener once, when the app next leaves the foreground. */
 export function onLeavingApp(listener: () => void): () => void {
   const stop = onLeaveForeground(() => {
     stop();

@@ -1,8 +1,8 @@
 import { findNativeModule } from '@/platform/native-module';
 
-/** Where in WeChat something is shared to. */
+/** Where in WeChat the content is shared. */
 export enum WeChatScene {
-  /** A conversation. */
+  /** A chat. */
   Session = 0,
   /** Moments. */
   Timeline = 1,
@@ -33,11 +33,11 @@ export interface SharedImage {
   scene: WeChatScene;
 }
 
-/** What the app uses of WeChat's native module. */
+/** The part of WeChat's native module that the app uses. */
 export interface WeChatSdk {
   registerApp(appId: string, universalLink: string): Promise<boolean>;
   isWXAppInstalled(): Promise<boolean>;
-  /** Fails with an error that carries a numeric `errCode` or `code`. */
+  /** Rejects with an error that has a numeric `errCode` or `code`. */
   sendAuthRequest(
     scope: string,
     state: string,

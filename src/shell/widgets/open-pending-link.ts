@@ -5,7 +5,10 @@ import { consumePendingURL } from './widget-bridge';
 const TRIES = 7;
 const TRY_INTERVAL = 80;
 
-/** Opens what a tap on a widget asked for. The widget may leave its link a moment after the app is up. */
+/**
+ * Opens the link of a tapped widget. The widget may store its link only after the app has started,
+ * so this function tries several times.
+ */
 export async function openPendingLink(): Promise<void> {
   for (let tries = 1; tries <= TRIES; tries += 1) {
     const link = await consumePendingURL();

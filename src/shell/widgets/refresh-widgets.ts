@@ -12,10 +12,10 @@ import { syncDailyLargeWidget, syncDailySmallWidget, syncTopicWidget } from './w
 
 const WEEK = 7 * 86_400;
 
-/** A launcher may be late to take a new payload up. */
+/** In milliseconds. Reloads several times, because a launcher may apply new data late. */
 const RELOAD_DELAYS = [500, 2000, 5000];
 
-/** Fills the widgets from the server; what fails is left as it was. */
+/** Updates the widgets from the server. If a request fails, that widget keeps its data. */
 export async function syncWidgetsOnLaunch(): Promise<void> {
   const kinds = await getInstalledWidgetKinds();
   await Promise.allSettled([
@@ -59,7 +59,7 @@ async function readAgain(daily: TidewickDaily): Promise<TidewickDaily> {
   }
 }
 
-/** Fills the widgets from what the app has read already. */
+/** Updates the widgets from the query cache. */
 export function refreshWidgetsFromCache(): void {
   const topics = queryClient.getQueryData(hotTopics.queryKey);
   if (topics?.length) syncTopicWidget(topics);

@@ -9,7 +9,7 @@ import { refreshWidgetsFromCache, syncWidgetsOnLaunch } from './refresh-widgets'
 import { hasWidgetBridge, reloadWidgets } from './widget-bridge';
 import { clearDailyWidgets } from './widget-sync';
 
-/** Keeps the home-screen widgets in step with the app, and opens what a tap on one asks for. */
+/** Keeps the home-screen widgets up to date, and opens the link of a tapped widget. */
 export function useWidgetSync(): void {
   useEffect(() => (hasWidgetBridge ? serveWidgets() : undefined), []);
 }

@@ -23,7 +23,7 @@ function findBridge(): WidgetBridgeModule | null {
   }
 }
 
-/** Null without the native module, and when it fails. */
+/** Null if the native module is missing or fails. */
 async function ask<T>(call: (module: WidgetBridgeModule) => Promise<T>): Promise<T | null> {
   try {
     return bridge && (await call(bridge));
@@ -32,10 +32,10 @@ async function ask<T>(call: (module: WidgetBridgeModule) => Promise<T>): Promise
   }
 }
 
-/** False where home screens have no widgets of the app, as in a browser. */
+/** False where the app has no home-screen widgets, as in a browser. */
 export const hasWidgetBridge = bridge !== null;
 
-/** Stores what the widgets of a kind draw from. */
+/** Stores the data that the widgets of a kind show. */
 export async function syncWidgetData(kind: keyof WidgetPayloads, json: string): Promise<void> {
   console.log(
     '[WidgetBridge] syncWidgetData called:',
@@ -52,12 +52,12 @@ export async function syncWidgetData(kind: keyof WidgetPayloads, json: string): 
   }
 }
 
-/** Has every widget draw itself anew. */
+/** Makes all widgets render again. */
 export async function reloadWidgets(): Promise<void> {
   await ask((module) => module.reloadWidgets());
 }
 
-/** The link of the last tap on a widget, given once. */
+/** The link of the last tapped widget. Each link is returned only once. */
 export function consumePendingURL(): Promise<string | null> {
   return ask((module) => module.consumePendingURL());
 }
@@ -66,7 +66,7 @@ export function getInstalledWidgetKinds(): Promise<string[] | null> {
   return ask((module) => module.getInstalledWidgetKinds());
 }
 
-/** Null when the installed kinds are not known. */
+/** Null if the installed kinds aren't known. */
 export async function isWidgetInstalled(kind: string): Promise<boolean | null> {
   return (await getInstalledWidgetKinds())?.includes(kind) ?? null;
 }

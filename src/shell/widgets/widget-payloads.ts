@@ -8,7 +8,7 @@ const MAX_BLOCKS = 4;
 const DAYS = 7;
 const HOT_ARTICLE_COUNT = 100;
 
-/** What the native widgets read; the names are theirs. */
+/** The data that the native widgets read. Its field names are fixed by the native code. */
 export interface WidgetPayloads {
   widget_topic: ReturnType<typeof buildTopicPayload>;
   widget_daily_small: ReturnType<typeof buildDailySmallPayload>;
@@ -27,7 +27,7 @@ export function buildTopicPayload(topics: TopicRecord[]) {
   };
 }
 
-/** The last seven days, the oldest first, each with its briefing. */
+/** The last seven days, oldest first, each with its briefing. */
 export function buildDailySmallPayload(briefings: (TidewickDaily | DailyItemData)[]) {
   const records = briefings.map(toRecord);
   const recordOfDay = new Map(records.map((record) => [localDate(record.upper_time), record]));
@@ -76,7 +76,7 @@ function localDate(seconds: number): string {
   return formatTimeByTimestampToYearMonthDay(seconds).replaceAll('/', '-');
 }
 
-/** The fields that the widget needs, from either form of a briefing. */
+/** The fields that the widget needs, from either type of briefing record. */
 function toRecord(briefing: TidewickDaily | DailyItemData): TidewickDaily {
   if ('upper_time' in briefing) return briefing;
   return {

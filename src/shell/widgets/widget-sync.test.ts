@@ -15,7 +15,7 @@ jest.mock('@/platform/native-module', () => {
 
 const bridge = jest.mocked(findNativeModule<{ syncWidgetData: jest.Mock }>('WidgetBridge')!);
 
-/** What the native side was given for a kind. */
+/** The payloads that the native module received for a kind. */
 function payloadsOf(kind: string): unknown[] {
   return bridge.syncWidgetData.mock.calls
     .filter(([each]) => each === kind)

@@ -11,10 +11,10 @@ import {
   type WidgetPayloads,
 } from './widget-payloads';
 
-/** What this process wrote last; the first payload of a kind is always written. */
+/** The last payload of each kind that this process wrote. The first one is always written. */
 const written: Partial<WidgetPayloads> = {};
 
-/** Writes a payload unless it tells the same as the last one of its kind. */
+/** Writes a payload, unless `identify` returns the same for it as for the last one. */
 function write<Kind extends keyof WidgetPayloads>(
   kind: Kind,
   payload: WidgetPayloads[Kind],
@@ -26,7 +26,7 @@ function write<Kind extends keyof WidgetPayloads>(
   void syncWidgetData(kind, JSON.stringify(payload)).then(reloadWidgets);
 }
 
-/** Other topics, or another order of them, count as a change; new names and counts don't. */
+/** Writes when the topics or their order have changed, but not for new names or counts. */
 export function syncTopicWidget(topics: TopicRecord[]): void {
   write('widget_topic', buildTopicPayload(topics), ({ items }) =>
     items.map(({ topic_id }) => topic_id),
@@ -37,7 +37,7 @@ export function syncDailySmallWidget(briefings: (TidewickDaily | DailyItemData)[
   write('widget_daily_small', buildDailySmallPayload(briefings), ({ days }) => days);
 }
 
-/** Takes today's briefing only, and writes it again once it has been generated. */
+/** Writes only today's briefing, and again once it has been generated. */
 export function syncDailyLargeWidget(daily: TidewickDaily): void {
   if (!isToday(daily.upper_time)) return;
   write('widget_daily_large', buildDailyLargePayload(daily), (payload) => [
@@ -46,7 +46,9 @@ export function syncDailyLargeWidget(daily: TidewickDaily): void {
   ]);
 }
 
-/** For when an account leaves the device: the home screen must not go on showing its briefings. */
+/**
+ * Call it when an account leaves the device: the home screen must not keep showing its briefings.
+ */
 export function clearDailyWidgets(): void {
   syncDailySmallWidget([]);
   syncDailyLargeWidget({ daily_id: '', upper_time: Date.now() / 1000 });

@@ -17,7 +17,7 @@ interface PlaylistBottomSheetProps {
   onDismiss?: () => void;
 }
 
-/** What will be played and what was, over the player. */
+/** A sheet over the player with the listening playlist and the listening history. */
 export function PlaylistBottomSheet({ ref, onDismiss }: PlaylistBottomSheetProps) {
   const sheet = useRef<BottomSheetModalHandle>(null);
   const [activeTab, setActiveTab] = useState<PlaylistTab>('pending');
@@ -30,7 +30,7 @@ export function PlaylistBottomSheet({ ref, onDismiss }: PlaylistBottomSheetProps
   useImperativeHandle(ref, () => ({
     present: () => {
       if (spokenEntryId(usePlayerStore.getState().currentTrack)) setActiveTab('pending');
-      // It has grown with each article heard since.
+      // Each article played since the last opening has been added to the history.
       void refetchHistory({ cancelRefetch: false });
       sheet.current?.present();
     },

@@ -6,7 +6,7 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
-/** What will be played, and what was. */
+/** "pending" is the listening playlist, "history" what has been played. */
 export type PlaylistTab = 'pending' | 'history';
 
 const TABS: PlaylistTab[] = ['pending', 'history'];

@@ -11,14 +11,14 @@ import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
-/** Lists place their rows by it, unmeasured. Its two lines grow with the system's text size. */
+/** The height of a row, for `getItemLayout`. It grows with the system's font size. */
 export const rowHeightOf = (fontScale: number) => 23 + 40 * Math.max(1, fontScale);
 
 interface VoiceItemProps {
   title: string;
   /** The publication time. */
   subTextLeft?: string;
-  /** The length. */
+  /** The duration. */
   subTextRight?: string;
   isCurrent: boolean;
   translateInfo?: { sourceLanguage: string };

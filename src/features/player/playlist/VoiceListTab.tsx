@@ -42,10 +42,10 @@ import type { PlaylistTab } from './TabHeader';
 import { rowHeightOf, VoiceItem } from './VoiceItem';
 
 const SEPARATOR = 1;
-/** More than a sheet shows at once. */
+/** More rows than the sheet can show at once. */
 const SCREENFUL = 10;
 
-/** One list of the sheet. Both are there at once, so that each keeps its place. */
+/** One of the sheet's lists. Both stay mounted, so that each keeps its scroll position. */
 export function VoiceListTab({ source, isShown }: { source: PlaylistTab; isShown: boolean }) {
   return (
     <ShownContext value={isShown}>
@@ -61,7 +61,8 @@ function Playlist() {
   const currentId = usePlayerStore(({ currentTrack }) => currentTrack?.id);
   const deleteItem = useDeleteItem('pending');
   const isCurrent = ({ entry_id }: PlaylistArticle) => speechTrackId(entry_id) === currentId;
-  // The sheet draws its content anew at each opening, which then begins with what is playing.
+  // The sheet remounts its content whenever it opens, and the list then starts at the current
+  // track.
   const [start] = useState(() => articles.findIndex(isCurrent));
 
   const play = (article: PlaylistArticle) => {
@@ -122,7 +123,7 @@ const Nothing = ({ text }: { text: string }) => (
 
 interface RowsProps {
   articles: PlaylistArticle[];
-  /** The row to begin with. */
+  /** The index of the row that the list first scrolls to. */
   start?: number;
   isCurrent?: (article: PlaylistArticle) => boolean;
   onPress: (article: PlaylistArticle) => void;
@@ -144,7 +145,7 @@ function Rows({
   const rowHeight = rowHeightOf(useWindowDimensions().fontScale);
   const list = useRef<ComponentRef<typeof SheetFlatList>>(null);
   const isPlaced = useRef(false);
-  // The list's own `initialScrollIndex` hides the rows above when there is nothing to scroll.
+  // `initialScrollIndex` hides the rows above it if the list is too short to scroll.
   const goToStart = () => {
     if (isPlaced.current) return;
     isPlaced.current = true;
@@ -183,7 +184,7 @@ function Rows({
 
 const ShownContext = createContext(true);
 
-/** Makes the sheet's drag go with the list that is shown. */
+/** Connects the sheet's drag gesture to the visible list only. */
 function useWhileShown(effect: EffectCallback) {
   const isShown = use(ShownContext);
   useEffect(() => (isShown ? effect() : undefined), [isShown, effect]);

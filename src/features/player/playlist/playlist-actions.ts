@@ -12,13 +12,13 @@ import { toastFailure } from '@/shell/toast-failure';
 
 import type { PlaylistTab } from './TabHeader';
 
-/** Takes one entry out of its list. One that is queued already still plays. */
+/** Removes an entry from its list. If the player has already queued it, it is still played. */
 export function useDeleteItem(source: PlaylistTab): (article: PlaylistArticle) => void {
   const { mutateAsync: deleteFromHistory } = useBatchDeleteVoiceHistoryMutation();
   const asAccount = useAccountChange();
   return (article) => {
     if (source === 'history') {
-      // Not by a callback of `mutate`, which is called for the newest deletion only.
+      // Not `mutate` with callbacks: React Query calls those only for the latest deletion.
       void asAccount(() =>
         deleteFromHistory(toEntryList([article])).catch((error: unknown) =>
           toastFailure(error, '删除失败，请重试'),
@@ -31,7 +31,7 @@ export function useDeleteItem(source: PlaylistTab): (article: PlaylistArticle) =
   };
 }
 
-/** Puts an entry that was heard before on top of the playlist, and plays that from there. */
+/** Adds an entry from the history to the top of the playlist, and plays the playlist from there. */
 export function usePlayFromHistory(): (article: PlaylistArticle) => void {
   const client = useQueryClient();
   return (article) => {

@@ -12,7 +12,7 @@ import type { PlaylistTab } from './TabHeader';
 
 const NOTHING = { entry_list: [] };
 
-/** Empties the list of the active tab, once the reader has confirmed it. */
+/** Empties the active tab's list after the user has confirmed it. */
 export function useDeleteAll(activeTab: PlaylistTab, close: () => unknown) {
   const router = useRouter();
   const onceOnTop = useOnceOnTop();
@@ -20,12 +20,15 @@ export function useDeleteAll(activeTab: PlaylistTab, close: () => unknown) {
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const asAccount = useAccountChange();
 
-  /** What stood there when the server was asked goes, with the queue that played it. */
+  /**
+   * Empties the playlist and stops its queue, unless the user has started another one since the
+   * request.
+   */
   const endPlaylist = async (revision: number, session: number) => {
     const playlist = useVoicePlaylistStore.getState();
     const isChanged = playlist.revision !== revision;
     const isOtherQueue = playerService.queueSession !== session;
-    // Another playlist has been started. The server has just lost it.
+    // The user has started another playlist. The server has just deleted it, so save it again.
     if (isChanged && isOtherQueue) return savePlaylist();
     playlist.setArticles([]);
     if (isChanged) voiceListSaver.save(NOTHING);

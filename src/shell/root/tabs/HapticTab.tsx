@@ -4,7 +4,7 @@ import { View } from 'react-native';
 
 import { useGuideTarget } from '@/shell/guides/FeatureGuideProvider';
 
-/** A tab's button; with a guide id, feature guides can point at it. */
+/** A tab's button. With a `guideId`, feature guides can point at it. */
 export function HapticTab({ guideId, ...props }: BottomTabBarButtonProps & { guideId?: string }) {
   const view = useGuideTarget(guideId);
   return (

@@ -23,8 +23,8 @@ const HEIGHT = 54;
 const INACTIVE = { light: 'rgba(28, 28, 30, 0.5)', dark: 'rgba(229, 229, 231, 0.5)' };
 
 /**
- * The bar below the tabs. The router's own draws every icon twice and each label in five layers,
- * which a start has to wait for.
+ * Replaces the router's own tab bar, which renders every icon twice and each label in five nested
+ * views. That would slow down the app's start.
  */
 export function TabBar({ tabs, state, navigation, insets }: TabBarProps) {
   const colors = useColors();
@@ -89,6 +89,6 @@ const styles = StyleSheet.create({
   bar: { flexDirection: 'row', borderTopWidth: StyleSheet.hairlineWidth, elevation: 8 },
   tab: { flex: 1, alignItems: 'center', padding: 5 },
   icon: { height: 28, justifyContent: 'center' },
-  // Chinese letters are cut on the default line.
+  // The default line height cuts off Chinese characters.
   label: { fontSize: 10, lineHeight: 14, fontWeight: '500' },
 });

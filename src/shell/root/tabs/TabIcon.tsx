@@ -9,7 +9,7 @@ type TabIconProps = { name: TabIconName; focused: boolean; size: number; color: 
 const LINES = 'M8 9.5h7M8 12.75h7M8 16h4';
 const BARREL = 'M9.75 7.5v-1a2 2 0 0 0-3.9-.62L3.3 14.2M14.25 7.5v-1a2 2 0 0 1 3.9-.62l2.55 8.32';
 
-/** Each tab's sign, as a line drawing and as the filled one that marks the current tab. */
+/** Each tab's icon: an outline, and a filled version for the active tab. */
 const DRAWINGS: Record<
   TabIconName,
   { outline: ReactNode; filled: (color: ColorValue) => ReactNode }

@@ -13,7 +13,7 @@ import { SplashScreenView } from '@/shell/SplashScreenView';
 import { TabBar, type TabEntry } from './TabBar';
 import { useShellServices } from './use-shell-services';
 
-/** The tabs' names in reports, by route. */
+/** The tabs' names in analytics events, by route. */
 const TAB_ANALYTICS_NAMES = {
   index: 'home',
   subscribe: 'subscription',
@@ -28,7 +28,7 @@ const TABS: (TabEntry & { route: keyof typeof TAB_ANALYTICS_NAMES })[] = [
   { route: 'profile', title: '我的', icon: 'person', iconSize: 23 },
 ];
 
-/** The four tabs, for readers who have been through the first run. */
+/** The four tabs. Users who haven't finished the onboarding are redirected to it. */
 export function TabLayout() {
   const onboarded = useOnboarded();
   useShellServices(onboarded === true);
@@ -46,7 +46,7 @@ function useOnboarded(): boolean | null {
   return status ?? answer;
 }
 
-/** Tells of its tab whenever the reader comes to see it, also as the first one of a start. */
+/** Reports a page view whenever the tab gains focus, also at startup. */
 function TabScreen({ route, children }: { route: string; children: ReactNode }) {
   const { capture } = useAnalytics();
   useFocusEffect(() => {

@@ -7,7 +7,7 @@ import { reportOpened } from '@/services/query/reading-history';
 
 const PERMISSION_DELAY = 500;
 
-/** What runs for as long as the tabs are there, and what starts once the reader may use them. */
+/** Runs services while the tabs are mounted. Some of them start only after the onboarding. */
 export function useShellServices(onboarded: boolean) {
   const { requestNotificationPermission } = usePush();
 
