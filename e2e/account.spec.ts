@@ -57,7 +57,7 @@ test('name, picture, phone and introduction change everywhere at once, and stay'
   await page.keyboard.type(SMS_CODE);
   await expect(button(page, '手机号 13900139000')).toBeVisible();
 
-  // The browser is back some moments after the screen.
+  // The browser's URL changes a moment after the screen has closed.
   await expect(page).toHaveURL(/profile-settings/);
   await page.reload();
   await expect(button(page, '昵称 林溪')).toBeVisible();
@@ -105,7 +105,7 @@ test('a login that ends by itself asks for a new one, over the account or home',
   await page.goto('/profile-settings');
   await button(page, /昵称/).click();
   await page.getByLabel('昵称').fill('林溪');
-  // By this call alone: any other could be the first to hear of it.
+  // Only this request fails, so that no other one can report the ended login first.
   server.control.fail('/api/user/userinfo_update', { code: 998 });
   await button(page, '保存').click();
   await expect(page.getByLabel('请输入手机号')).toBeInViewport({ ratio: 1 });

@@ -5,7 +5,7 @@ import { createAdaptorServer } from '@hono/node-server';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono } from 'hono';
 
-/** Serves a browser build as a host would: an address that is no file opens the app there. */
+/** Serves a browser build like a web host: a URL without a file opens the app. */
 export async function serveApp(folder: string) {
   if (!existsSync(`${folder}/index.html`)) {
     throw new Error(`There is no build in ${folder}; \`npm test\` makes it.`);

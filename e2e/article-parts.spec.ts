@@ -34,7 +34,7 @@ test('two quick taps subscribe once, and a change of mind is asked about', async
   client,
 }) => {
   const article = find(server, ({ type }) => type === 7);
-  // It may come through several channels; the server then names the next one.
+  // Several channels may contain the article. The server then returns the next one.
   for (let left = 3; left > 0; left--) {
     const channel_ids = await channelsOf(client, article);
     await client.call('user_subscribe/delete', { channel_ids });
@@ -83,7 +83,7 @@ test('the sources of a gathered article: two quick changes survive, and an artic
 
   await page.keyboard.press('Escape');
   await expect(subscribed).toHaveCount(0);
-  // The footer's way to the sources knows of the changes too.
+  // The sources that the footer opens must show the changes, too.
   await page.getByRole('button', { name: '查看来源文章' }).click();
   await expect(page.getByRole('button', { name: '订阅', exact: true })).toHaveCount(2);
   const source = topic.summary.gathered[0]!;

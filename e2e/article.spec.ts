@@ -80,7 +80,7 @@ test('what breaks off says so, and comes whole once the reader asks again', asyn
   await expect(outline).toContainText('生成时遇到问题');
   server.control.expireAccessTokens();
   await outline.getByRole('button', { name: '重新生成' }).click();
-  // What is still being written pushes the button down.
+  // Text that is still being streamed moves the button down.
   await expect(outline).toContainText('05');
   await server.control.quiet();
 
@@ -111,7 +111,7 @@ test('below a long text, a swipe and another try lead to where the new text begi
   await expect(tabs).toBeInViewport({ ratio: 1 });
   await expect(outline.getByRole('status')).toBeInViewport();
   letGo();
-  // The outline is still growing.
+  // Retry, because the outline is still growing.
   await expect(async () => {
     await bottom.scrollIntoViewIfNeeded();
     await expect(tabs).not.toBeInViewport({ timeout: 500 });
@@ -129,7 +129,7 @@ test('below a long text, a swipe and another try lead to where the new text begi
   await again.click();
   await expect(tabs).toBeInViewport({ ratio: 1 });
   await expect(keyPoints.getByRole('status')).toBeVisible();
-  // The answer belongs to the pane that was asked from.
+  // The response must go to the pane that requested it.
   await body.getByRole('tab', { name: '文章拆解' }).click();
   await expect(selected).toHaveText('文章拆解');
   answer();
@@ -143,7 +143,7 @@ test('an outline that is folded up from far below leads back to its tabs', async
   const { body, outline, turnTo } = await openArticle(page, server);
   const tabs = body.getByRole('tablist');
   await turnTo('文章拆解');
-  // The outline is still growing.
+  // Retry, because the outline is still growing.
   await expect(async () => {
     await outline.evaluate((pane) => pane.scrollIntoView({ block: 'end' }));
     await expect(tabs).not.toBeInViewport({ timeout: 500 });
@@ -158,7 +158,7 @@ test('a reader whose login ends sees the way in, and back in goes on reading', a
 }) => {
   const { body, keyPoints, outline, turnTo } = await openArticle(page, server);
   await expect(keyPoints).toContainText(LAST_HEADING);
-  // The home tab beneath loads ahead and asks for news; from then on the reader makes the next call.
+  // The home tab beneath keeps polling. Only the user's next request must report the ended login.
   server.control.hold('/api/tidewick/v1/tidewick_daily/polling');
   await server.control.quiet();
   server.control.endLogins();

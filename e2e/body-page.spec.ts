@@ -139,7 +139,7 @@ test('a scroll that drifts sideways goes on', async ({ page }) => {
 test('a pane that is let go beyond the middle, but flung back, never gives way', async ({
   page,
 }) => {
-  // A browser flings a finger of the test's own making as it likes.
+  // The browser would decide itself how far a simulated touch flings, so send the events directly.
   await frame.locator('#tw-swiper').evaluate(async (swiper) => {
     const tellTouch = (type: string, ...places: number[]) => {
       const touches = places.map(
@@ -277,7 +277,7 @@ test('a swipe moves what is under the finger, and nothing around it', async ({ p
     const y = box.y + box.height / 2;
     await touch(page, line(300, 60, y));
     await expect.poll(() => area.evaluate((element) => element.scrollLeft)).toBeGreaterThan(50);
-    // Back, and then past the beginning.
+    // Swipe back, beyond the beginning.
     for (let swipe = 0; swipe < 3; swipe++) {
       await touch(page, line(60, 330, y));
       await page.waitForTimeout(300);

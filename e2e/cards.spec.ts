@@ -25,7 +25,7 @@ async function open(page: Page, style: string) {
   await expect(page.getByRole('button', { name: '分享' }).first()).toBeVisible();
 }
 
-/** Waits until the uppermost card of the stack is that of an entry. */
+/** Waits until the article's card is on top of the stack. */
 const expectCard = (page: Page, entry: FeedEntry) =>
   expect
     .poll(() =>
@@ -44,7 +44,7 @@ test('each drag by finger or mouse leads to the next card, also on a slow device
   await open(page, 'large');
   const session = await page.context().newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-  // Beyond the first page.
+  // More cards than the first page of the feed has.
   for (const [index, entry] of entries.slice(0, 13).entries()) {
     await expectCard(page, entry);
     if (index % 2) {
@@ -70,7 +70,7 @@ test('each movement of the wheel turns one card, however long it lasts', async (
     [1, 2],
     [-1, 1],
   ] as const) {
-    // From within the page, where a busy machine tears no movement in two.
+    // Dispatched inside the page, because a busy machine could split one movement into two.
     await page.evaluate((sign) => {
       for (const size of [2, 9, 40, 90, 60, 30, 12, 4]) {
         const turn = new WheelEvent('wheel', { deltaY: sign * size, bubbles: true });
@@ -129,7 +129,7 @@ for (const style of ['medium', 'large']) {
     await page.getByRole('button', { name: '收藏', exact: true }).first().click();
     await server.control.waitFor('/api/tidewick/v1/collections/add');
     await expect(page).toHaveURL(/subscribe/);
-    // The next channel's feed, loaded ahead, has the article too.
+    // The preloaded feed of the next channel also contains the article.
     await page.getByText('所属专题: 海岸').first().click();
     await expect(page).toHaveURL(/topic-detail/);
     await page.goBack();

@@ -30,7 +30,7 @@ test('a channel is subscribed to, put into a group and tuned, each once and also
   await expect(page.getByText('订阅成功')).toBeVisible();
   expect(control.count(SAVE)).toBe(2);
 
-  // The system allows notifications.
+  // Simulates a phone that allows notifications.
   await page.evaluate(() => {
     const JPushModule = { isNotificationEnabled: async () => true };
     Object.assign(globalThis, { ExpoDomWebView: {} });
@@ -116,7 +116,7 @@ test('a dormant channel wakes once, and a report hears the server’s explanatio
   await page.getByRole('radio', { name: '更新不及时' }).click();
   control.fail(FEEDBACK, { code: 500001 });
   await button('提交反馈').click();
-  // The page tells that it is dormant already, so nothing stands between.
+  // The page already says that the channel is dormant, so the app doesn't explain it again.
   await expect(page.getByText('提交失败，请稍后重试')).toBeVisible();
   await button('提交反馈').dblclick();
   await expect(page.getByText('感谢您的反馈')).toBeVisible();

@@ -2,12 +2,12 @@ import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixtures';
 
-// The response comes when the reader has opened another page on top, or has left the screen.
+// The response arrives after the user has opened another screen on top, or has left the screen.
 const API = '/api/tidewick/v1';
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).last();
 
-/** Leaves the mini player on the screen, and the profile tab beneath it. */
+/** Ends on the profile tab, with the mini player on the screen. */
 async function listen(page: Page) {
   await page.goto('/subscribe');
   await button(page, '播放').click();
@@ -24,7 +24,7 @@ async function openPlayer(page: Page) {
 interface Form {
   name: string;
   open: (page: Page) => Promise<void>;
-  /** What is sent by `submit`. */
+  /** The request that `submit` sends. */
   call: string;
   fill: (page: Page, text: string) => Promise<void>;
   submit: string;
@@ -77,7 +77,7 @@ test.describe('for a member', () => {
       server,
     }) => {
       const { control } = server;
-      /** Fills in the form and submits it. The returned function lets the response come. */
+      /** Fills in the form and submits it. The returned function releases the response. */
       const save = async (text: string) => {
         await open(page);
         await fill(page, text);
@@ -149,7 +149,7 @@ test.describe('for a member', () => {
     await button(page, /生成简报/).click();
     await expect(page.getByText('正在生成…')).toBeInViewport();
     await page.waitForTimeout(600);
-    // Closed like this, it opens the brief for a reader who stays.
+    // After this way of closing, the finished brief opens if the user is still on the page.
     await page.mouse.click(200, 60);
     await expect(page.getByText('正在生成…')).toBeHidden();
     await page.getByRole('tab', { name: '我的' }).click();
@@ -161,7 +161,7 @@ test.describe('for a member', () => {
     page,
     server,
   }) => {
-    /** Leaves the screen by so many steps before the response comes. */
+    /** Goes back `steps` screens before the response arrives. */
     const change = async (name: string, call: string, steps: number) => {
       const respond = server.control.holdAnswer(call);
       await button(page, name).click();

@@ -12,7 +12,7 @@ const SAVE = `${API}/subscription_channel/upsert`;
 const UPLOAD = `${API}/utils/file/upload`;
 const NEXT = '下一步，预览效果';
 
-/** By their names on the page that shows, not on those below it. */
+/** Finds elements by their name on the visible screen, not on the screens beneath it. */
 const on = (page: Page) => ({
   button: (name: string) =>
     page.getByRole('button', { name, exact: true }).filter({ visible: true }),
@@ -51,7 +51,7 @@ test('a pasted link becomes a subscription, and one that can’t says why', asyn
   const names = data.user_subscribes.map((row: UserSubscribe) => row.subscription_channel?.name);
   expect(names).toContain('tide-letters.example');
 
-  // What becomes of one link's channel is nothing to the next link's.
+  // A late response for one link's channel must not change the next link's.
   const late = control.hold(`${API}/user_subscribe/upsert`);
   await submit('https://slow-tide.example/feed');
   await page.getByRole('button', { name: '订阅slow-tide.example' }).click();
@@ -252,7 +252,7 @@ test('an edit waits for its reader, and neither reaches another channel nor empt
   await button('频道设置').click();
   await expect(field('频道名称')).toHaveValue(first?.name ?? '');
   await field('频道名称').fill('改了一半');
-  // A save whose screen has gone is nobody's.
+  // A save whose screen has closed must not open the preview.
   const answer = control.hold(SAVE);
   await button(NEXT).click();
   await expect.poll(() => control.count(SAVE)).toBe(1);
@@ -271,7 +271,7 @@ test('an edit waits for its reader, and neither reaches another channel nor empt
   await button('频道设置').click();
   await expect(field('频道名称')).toHaveValue(first?.name ?? '');
   await field('频道名称').fill('新的名字');
-  // The form knows nothing of it.
+  // The form doesn't know about this change, and must not overwrite it.
   const own = { channel_id: first?.channel_id, is_attention: true, subscribe_status: 2 };
   await client.call('user_subscribe/upsert', own);
   await button(NEXT).click();

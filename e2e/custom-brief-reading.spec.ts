@@ -10,7 +10,7 @@ const POLLING = '/api/tidewick/v1/custom_brief/polling';
 const DEEP = { scope: 1, time_range: 3, depth: 3 };
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-/** A card's name begins with its place; "4 / 15" alone would also find "14 / 15". */
+/** A card's name begins with its number. Without "^", "4 / 15" would also find "14 / 15". */
 const place = (number: number) => new RegExp(`^${number} /`);
 const card = (page: Page, number: number, expanded: boolean) =>
   page.getByRole('link', { name: place(number), expanded });
@@ -45,7 +45,7 @@ test('a deep brief is flipped through by card, by chip and by swipe', async ({
   await fourth.click();
   await expect(page).toHaveURL(/article-detail.*source=14/);
   await page.goBack();
-  // The page takes no touches yet that might be meant for the article.
+  // The page blocks touches for a moment after the article has closed.
   await fourth.click({ trial: true });
 
   await touch(page, line(330, 200, 400));

@@ -19,7 +19,7 @@ const config = (request: { body: unknown }) =>
 async function openForm(page: Page) {
   await page.goto('/');
   await button(page, /去配置/).click();
-  // It takes no touches yet that might be meant for the card.
+  // The sheet blocks touches for a moment after it has opened.
   await generate(page).click({ trial: true });
 }
 
@@ -71,7 +71,7 @@ test('a tap on a card that has not loaded says so, and opens the form once it ca
   server,
 }) => {
   const ENTRY = '/api/tidewick/v1/custom_brief/entry';
-  // Each is tried twice.
+  // Two requests, each retried once.
   server.control.fail(ENTRY, { status: 500 }, 4);
   await page.goto('/');
   await server.control.waitFor(ENTRY, 2, 20_000);
@@ -89,7 +89,7 @@ test('a tap on the groups before they have come says so, and shows them once the
   server,
 }) => {
   const byGroup = page.getByRole('radio', { name: '按分组' });
-  // Each is tried twice: ahead, as the form opens, and at the tap.
+  // Three requests, each retried once: the prefetch, the form's, and the one after the tap.
   server.control.fail(GROUPS, { status: 500 }, 6);
   await page.goto('/');
   await server.control.waitFor(GROUPS, 2, 20_000);
@@ -132,7 +132,7 @@ test('the slider follows a finger and a mouse, and the estimate follows the slid
 }) => {
   await openForm(page);
   const slider = page.getByRole('slider', { name: '时间' });
-  // The sheet has to stand still before anything in it can be measured.
+  // Positions can only be measured when the sheet has stopped moving.
   await slider.click({ trial: true });
   const { x, y, width } = (await slider.boundingBox())!;
   const right = x + width - 15;
@@ -147,7 +147,7 @@ test('the slider follows a finger and a mouse, and the estimate follows the slid
   await expect(slider).toHaveAttribute('aria-valuetext', '当日最新');
   await page.mouse.click(x + width / 2, y + 45);
   await expect(slider).toHaveAttribute('aria-valuetext', '24 小时内');
-  // A finger that goes up scrolls the form, wherever it began.
+  // A vertical drag scrolls the form, even if it begins on the slider.
   const up = Array.from({ length: 11 }, (_, step): [number, number] => [right, y + 16 - 12 * step]);
   await touch(page, up);
   await expect(slider).toHaveAttribute('aria-valuetext', '24 小时内');
@@ -169,14 +169,14 @@ test('what fails leaves the form as it was, and the next try succeeds', async ({
   await expect(page.getByText('生成失败，请稍后再试')).toBeVisible();
   await context.setOffline(false);
 
-  // The way out asks first, however it is taken.
+  // The form asks before it closes, for Escape and for back navigation.
   await page.keyboard.press('Escape');
   await button(page, '继续编辑').click();
   await page.goBack();
   await button(page, '继续编辑').click();
   await generate(page).click();
   await expect(page.getByText('正在生成…')).toBeInViewport();
-  // Dragged away, its end still opens it.
+  // The finished brief opens, even if the user has closed the progress sheet.
   await page.mouse.click(200, 60);
   await expect(page.getByText('正在生成…')).toBeHidden();
 
@@ -204,7 +204,7 @@ test('a login that ends makes way for a new one, after which the form is as it w
 }) => {
   await openForm(page);
   await page.getByRole('radio', { name: '深度解析' }).click();
-  // The home tab has asked for all that it shows; the next call is the reader's.
+  // The home tab's requests have finished, so the user's next one reports the ended login.
   await server.control.quiet();
   server.control.endLogins();
   await generate(page).click();

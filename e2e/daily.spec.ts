@@ -24,7 +24,10 @@ const day = (page: Page, ago: number) => {
 
 const inView = (page: Page, text: string | RegExp) => page.getByText(text).first();
 
-/** The day that the strip frames and the carousel shows, the last of the days at place 13. */
+/**
+ * Checks that a day is selected in the strip and centred in the carousel. Today's card has number
+ * 13.
+ */
 async function expectChosen(page: Page, ago: number, place = 13 - ago) {
   await expect(day(page, ago)).toHaveAttribute('aria-selected', 'true');
   await expect(day(page, ago)).toBeInViewport({ ratio: 0.9 });
@@ -46,7 +49,7 @@ test('carousel and strip stay in step under swipes, taps and a resize', async ({
   for (const way of ['back', 'back', 'on', 'back', 'back'] as const) await swipe(page, way);
   await expectChosen(page, 3);
 
-  // Caught on its way, it rests wherever the reader leaves it.
+  // A swipe during the scroll animation may select any day, but that day must be visible.
   await day(page, 12).click();
   await swipe(page, 'on');
   await page.waitForTimeout(1000);

@@ -142,7 +142,7 @@ test('a feed begins again at each visit, and keeps nothing read among the unread
   };
   await expect.poll(async () => (await isDeep()).length).toBeGreaterThan(0);
   await page.waitForTimeout(1500);
-  // The strip of channels slides away while a feed is scrolled down; a flick brings it back.
+  // The channel strip hides while the feed scrolls down. A swipe shows it again.
   const second = page.getByRole('tab').nth(1);
   await expect(async () => {
     await touch(page, column(300, 700));
@@ -204,7 +204,7 @@ test('a slow change is told, and leaves the sheet of another channel open', asyn
 test('a double tap opens one menu and goes back one screen', async ({ page }) => {
   const doubleTap = async (name: string) => {
     const button = page.getByRole('button', { name, exact: true }).filter({ visible: true });
-    // A click that the shield holds up would scroll the page in search of another way.
+    // While touches are blocked, a locator's `click` would scroll the page and try again.
     await settled(page);
     const { x, y, width, height } = (await button.first().boundingBox())!;
     for (const pause of [100, 0]) {
@@ -240,7 +240,7 @@ test('the second half of a double tap opens nothing that the first has uncovered
   };
   const button = (name: string | RegExp) => page.getByRole('button', { name });
 
-  // Each request is tried twice.
+  // Each request is retried once.
   server.control.fail(`${API}/hot/list`, { status: 500 }, 2);
   await page.goto('/hot-topics');
   await doubleTap(button(/点击重试/));

@@ -54,7 +54,7 @@ test('leads from the agreements to the subscriptions', async ({ page, server }) 
   await control.waitFor('*/tidewick_daily/cal');
   expect(control.count('*/op_status/report')).toBe(1);
 
-  // What the browser remembers of the first run is over.
+  // Back navigation must not return to the first run.
   await page.goBack();
   await expect(page).toHaveURL(/\/subscribe$/);
   await expect(page.getByRole('tab', { name: '我的' })).toBeVisible();
@@ -151,7 +151,7 @@ test('no failure is a dead end', async ({ page, context, server }) => {
   await expect(page).toHaveURL(/\/subscribe$/);
   await expect(page.getByRole('tab', { name: '我的' })).toBeVisible();
 
-  // The server still takes the reader for a new one.
+  // The server still treats the user as new.
   await page.goto('/');
   await expect(page.getByRole('tab', { name: '订阅' })).toBeVisible();
   await control.waitFor('*/op_status/report', 2);

@@ -10,8 +10,8 @@ import { type Reader, storedBy } from './stored-by';
 type Workers = { server: StandInServer; build: string; appUrl: string };
 
 /**
- * Each worker has a stand-in server and a browser of its own. The build knows one server address;
- * the worker's browser is told to find its own server there.
+ * Each worker has its own stand-in server and browser. The build contains one fixed server URL,
+ * which the worker's browser maps to the worker's server.
  */
 export const test = base.extend<{ fresh: void; reader: Reader; client: TestClient }, Workers>({
   server: [
@@ -51,7 +51,7 @@ export const test = base.extend<{ fresh: void; reader: Reader; client: TestClien
       server.control.reset();
       server.control.setModelPace(10);
       const stored = await storedBy(reader, server);
-      // Only at the first page: what the app stores or removes later must stay so.
+      // Only before the first page loads: what the app changes later must persist.
       await context.addInitScript((entries) => {
         if (window !== window.top || localStorage.length > 0) return;
         for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, value);

@@ -7,7 +7,7 @@ test.use({ reader: 'member' });
 const HISTORY = '/api/tidewick/v1/reading/history';
 const row = (page: Page, title: string) => page.getByRole('button').filter({ hasText: title });
 
-/** From top to bottom: a list that recycles its rows keeps no order in the document. */
+/** Sorted by position, because a list that recycles its rows has no fixed order in the document. */
 const firstRows = (page: Page) =>
   page.getByRole('button', { name: /^删除 / }).evaluateAll((buttons) =>
     buttons
@@ -27,7 +27,7 @@ test('what was read heads the history, is found there, and goes record by record
   const count = (expected: number) =>
     expect(page.getByText(`共 ${expected} 条历史记录`)).toBeVisible();
 
-  // Opened once more, the last of the page comes first, also in a list that is still fresh.
+  // An article that is opened again moves to the top, even if the cached list is still fresh.
   const again = list[7].title;
   await row(page, again).first().click();
   await expect(page).toHaveURL(/article-detail/);
@@ -46,7 +46,7 @@ test('what was read heads the history, is found there, and goes record by record
   await count(total - 1);
   await expect.poll(() => firstRows(page)).toEqual([again, titles[0], titles[1], titles[3]]);
 
-  // The record that moves up beneath the finger stays.
+  // The second tap of a double tap must not delete the record that moves up.
   const first = page.getByRole('button', { name: `删除 ${titles[0]}` });
   await first.click({ trial: true });
   const { x, y } = (await first.boundingBox())!;

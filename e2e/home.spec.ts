@@ -51,7 +51,7 @@ test('a pull refreshes; without a network it ends and says why', async ({
   }).toPass();
 
   await context.setOffline(true);
-  // The first refresh may still be closing its band.
+  // The indicator of the first refresh may still be closing.
   await expect(async () => {
     await touch(page, column(200, 600));
     await expect(page.getByText('网络不可用，请检查网络连接')).toBeVisible({ timeout: 1000 });
@@ -72,7 +72,7 @@ test('what was there last shows at the next start, however slow the server; the 
   await page.reload();
   await expect(topic(page)).toBeVisible();
 
-  // Whoever comes to the end of it meanwhile is led on once the server has answered.
+  // A user who reaches the end of the cached list gets more topics when the response arrives.
   const rows = page.getByText(/^聚合 \d+ 篇$/);
   const kept = await rows.count();
   await page.mouse.move(200, 400);
@@ -126,11 +126,11 @@ test('turning the page outlives a double tap and a window that changes its heigh
   await page.touchscreen.tap(x + 100, y + 20);
   await page.touchscreen.tap(x + 100, y + 20);
   await page.setViewportSize({ width: 400, height: 700 });
-  // Only the page that is known to show is there for a screen reader.
+  // Screen readers, and so `getByRole`, find only the visible page.
   await expect(page.getByRole('heading', { name: '为你推荐' })).toBeInViewport();
   await expect(page).toHaveURL(/\/$/);
 
-  // Whoever looks away comes back to it.
+  // The page is still the same after a visit to another screen.
   await button(page, '搜索').click();
   await expect(page).toHaveURL(/search/);
   await page.goBack();
@@ -199,7 +199,7 @@ test.describe('a reader with an account', () => {
     const first = titleOf();
     await page.goto('/');
     await openRecommendations(page);
-    // Before a translated title stands what it was translated from.
+    // A tag with the original language precedes a translated title.
     const title = page.getByText(await first);
     await expect(title).toBeInViewport();
 

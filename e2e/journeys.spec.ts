@@ -8,7 +8,7 @@ test.use({ reader: 'member' });
 
 const FEED = '/api/tidewick/v1/feed/subscription';
 
-/** By their names on the page that shows, not on those below it. */
+/** Finds elements by their name on the visible screen, not on the screens beneath it. */
 const button = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
 const text = (page: Page, words: string) =>
@@ -26,12 +26,12 @@ test('a feed stays where it was under an article, and loads nothing unseen', asy
     await page.waitForTimeout(150);
   }
   const place = () => scrolledTo(page);
-  // A busy browser may swallow a turn of the wheel.
+  // A busy browser may drop wheel events.
   await expect.poll(place).toBeGreaterThan(1000);
   await page.waitForTimeout(500);
   const stood = await place();
   const loaded = server.control.count(FEED);
-  // By the mouse: a click on a locator may scroll the list first.
+  // Click at a position, because a locator's `click` may scroll the list first.
   const ages = await page
     .getByText(/(分钟|小时|天)前$/)
     .evaluateAll((labels) => labels.map((label) => label.getBoundingClientRect().toJSON()));
@@ -45,7 +45,7 @@ test('a feed stays where it was under an article, and loads nothing unseen', asy
   await expect(text(page, '全部已读')).toBeInViewport();
   expect(await place()).toBe(stood);
 
-  // After a reload the browser goes back within the app that runs.
+  // After a reload, back navigation must not start the app again.
   await page.goForward();
   await page.reload();
   await expect(button(page, '退出')).toBeVisible();
@@ -57,7 +57,7 @@ test('a feed stays where it was under an article, and loads nothing unseen', asy
   expect(server.control.count('*/app_version/latest')).toBe(starts);
 });
 
-/** A busy browser goes back long after it was told to, and the reader has moved on by then. */
+/** Simulates a busy browser, which goes back so late that the user has already moved on. */
 const goBackLate = (page: Page) =>
   page.addInitScript((delay) => {
     const { go } = History.prototype;
@@ -84,7 +84,7 @@ test('a page on which a sheet was closed is left by one step, also after a late 
   await expect(page).toHaveURL(/edit-channel/);
   await button(page, '返回').click();
   await expect(page).toHaveURL(/channel-detail/);
-  // The router gives the page its name once the step has been taken.
+  // The router updates the history entry a moment after it has gone back.
   await page.waitForTimeout(300);
   await page.goBack();
   await expect(page).toHaveURL(/my-subscriptions/);
@@ -127,7 +127,7 @@ test('nothing of a reader is left for the next, and a guest’s pages learn who 
   );
   await expect(button(page, '已订阅')).toBeVisible();
 
-  // Another call on its way would ask for the login by itself.
+  // Another pending request could open the login first.
   await server.control.quiet();
   server.control.endLogins();
   await button(page, '收藏').click();

@@ -19,7 +19,7 @@ test('an opened article takes PageDown, and Back leads to the row that it was op
   });
   await page.mouse.click(200, 500);
   const notice = page.getByText('内容由AI生成，请注意甄别');
-  /** How far the article in the middle of the window is scrolled. */
+  /** The scroll offset of the article in the middle of the window. */
   const scrolled = () =>
     page.evaluate(() => {
       let node = document.elementFromPoint(200, 430);
@@ -28,7 +28,7 @@ test('an opened article takes PageDown, and Back leads to the row that it was op
     });
   await expect(notice).toBeAttached();
   await page.goBack();
-  // Who points needs no ring.
+  // Mouse users need no focus ring.
   await expect.poll(focus).toEqual({ ...row, ring: 'none' });
 
   for (let turn = 0; turn < 2; turn++) {

@@ -203,7 +203,7 @@ test('a limited input leaves an input method alone and keeps emoji whole', async
 
 test.describe('the image viewer', () => {
   const counter = (page: Page) => page.getByText(/^\d\/7$/);
-  /** It takes no touch that may still belong to the tap that opened it. */
+  /** The viewer blocks touches for a moment after it has opened. */
   const open = async (page: Page, name: string) => {
     await press(page, name);
     await expect(counter(page)).toBeVisible();

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { expect, test } from './fixtures';
 import { logInByCode } from './log-in';
 
-// Whatever is still running for one reader must not touch the next one on this phone.
+// Requests that still run for one user must not affect the next user of the same device.
 test.use({ reader: 'member' });
 
 const API = '/api/tidewick/v1';

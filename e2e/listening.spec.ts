@@ -28,7 +28,7 @@ test('a feed is heard article after article, from every tab', async ({ page, ser
   await expect.poll(() => seconds(page)).toBeGreaterThan(0);
   await expect(button(page, '上一篇')).toBeDisabled();
 
-  // Near its end, the article gives way to the next by itself.
+  // Near the end of the article, so that the next one soon starts by itself.
   await expect(slider(page)).toBeEnabled();
   const { x, y, width } = (await slider(page).boundingBox())!;
   await page.touchscreen.tap(x + 0.95 * width, y + 16);
@@ -58,7 +58,7 @@ test('the history shows at each opening what has been heard since', async ({ pag
 });
 
 test('speech that fails can be tried again', async ({ page, server }) => {
-  // The player has tried once more by itself.
+  // The player retries once by itself.
   server.control.fail(SPEECH, { status: 500 }, 2);
   await page.goto('/subscribe');
   await playFeed(page);
@@ -145,7 +145,7 @@ test('a playlist that is deleted late takes nobody back a screen more', async ({
   const release = server.control.hold(SAVE);
   await page.getByText('删除全部').click();
   await page.getByRole('dialog').getByText('删除', { exact: true }).click();
-  // The dialog, the sheet and the player.
+  // Closes the dialog, the sheet and the player.
   for (let step = 0; step < 3; step++) {
     await page.waitForTimeout(500);
     await page.goBack();
@@ -168,7 +168,7 @@ test('a briefing is heard from where its bar is let go, and leads to its article
 
   const { x, y, width } = (await slider(page).boundingBox())!;
   const whole = Number(await slider(page).getAttribute('aria-valuemax'));
-  // Until then the player takes no touches: they might be meant for the page.
+  // The player blocks touches for a moment after it has opened.
   await slider(page).click({ trial: true });
   await touch(page, line(x + 0.1 * width, x + 0.6 * width, y + 16));
   await expect.poll(async () => (await seconds(page)) / whole).toBeGreaterThan(0.55);
@@ -185,10 +185,10 @@ test('the mini player stays where it was put, also after a restart and when it w
   await expect(button(page, '暂停')).toBeVisible();
   await page.goBack();
   const mini = button(page, '打开播放器');
-  // Until then the page takes no touches: they might be meant for the player.
+  // The page blocks touches for a moment after the player has closed.
   await mini.click({ trial: true });
   const { x, y } = await centre(mini);
-  // A quick finger is far away before the browser first tells of it.
+  // In a fast swipe, the first move event is already far from the start.
   await touch(page, [
     [x, y],
     [200, y],
@@ -197,7 +197,7 @@ test('the mini player stays where it was put, also after a restart and when it w
   await expect.poll(async () => (await centre(mini)).x).toBeLessThan(60);
   await expect(page).toHaveURL(/subscribe/);
 
-  // Closing it takes the place away only for the start after that.
+  // Closing the mini player resets its position only from the next app start on.
   await page.reload();
   for (const isClosed of [false, true]) {
     if (isClosed) await button(page, '关闭播放器').click();

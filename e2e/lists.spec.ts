@@ -29,7 +29,7 @@ test('a list refreshes when it is pulled far enough by finger, mouse or wheel', 
 
   await clear();
   await page.mouse.move(200, 500);
-  // The momentum that brings a list to its top doesn't refresh it.
+  // Momentum that carries the list to its top must not refresh it.
   await page.mouse.wheel(0, 300);
   await page.waitForTimeout(400);
   for (let turn = 0; turn < 8; turn++) await page.mouse.wheel(0, -120);
@@ -48,7 +48,7 @@ test('a list tells where a drag and its momentum end, a pager each page that it 
 
   await page.getByRole('button', { name: '清空' }).click();
   await touch(page, line(350, 60, 500));
-  // The list may still be moving when the finger comes down.
+  // The list may still be scrolling when the swipe begins.
   await expect(heard).toHaveText(/^[^:]*page:1$/);
   await page.getByRole('button', { name: '到第四页' }).click();
   await expect(heard).toHaveText(/^[^:]*page:1 page:3$/);

@@ -14,7 +14,7 @@ import type { StandInServer } from '../server/create-server';
 import { expect, test } from './fixtures';
 import { clickInFrame } from './touch';
 
-/** What is highlighted in a page, as far as its beginning is in view. */
+/** The highlighted text of a page, empty if its beginning isn't visible. */
 const highlighted = (page: Page | Frame) =>
   page.evaluate(() => {
     const ranges = [...(CSS.highlights.get('tw-locate') ?? [])] as Range[];
@@ -59,11 +59,11 @@ test('a cited passage is found on pages of every make', async ({ context, server
 test.describe('from an outline', () => {
   test.use({ reader: 'member' });
 
-  /** An article with the points of its outline, each under the words that name it. */
+  /** Finds an article and two points of its outline. */
   function findArticle({ world }: StandInServer) {
     for (const article of world.articles) {
       const { source } = article;
-      // No script runs in a paper's PDF.
+      // Scripts can't run in a PDF.
       if (
         article.type === EntryType.Pdf ||
         !source ||
@@ -73,7 +73,7 @@ test.describe('from an outline', () => {
         continue;
       const points = paragraphsOf(chaptersOf(article)).filter(({ gist }) => gist);
       const [first, second] = points;
-      // The outline is searched by these words, which a picture's caption may hold too.
+      // The outline is searched for this text, which must not be in an image caption, too.
       const isNamedOnce = first && second && !first.pictures.includes(second.gist);
       if (isNamedOnce) return { id: article.id, first, second };
     }
@@ -117,7 +117,7 @@ test.describe('from an outline', () => {
     await expect.poll(() => shown(page)).toBe(passage(first));
     await page.goBack();
 
-    // Opened as a whole, the page begins at its top.
+    // Opened without a cited passage, the page starts at its top.
     await page.getByRole('button', { name: '阅读原文' }).click();
     const original = page.frameLocator('iframe').last().getByRole('heading').first();
     await expect(original).toBeInViewport();
@@ -148,7 +148,7 @@ test.describe('from an outline', () => {
       original.frameLocator('[srcdoc]').locator('video'),
       original.frameLocator('[src^="data:"]').locator('video'),
     ];
-    // Without a source they wait for one, and count as playing.
+    // Without a source, media elements wait for one and count as playing.
     await song.evaluate((sound) => void sound.play().catch(() => {}));
     for (const video of videos) {
       await video.evaluate((sound: HTMLVideoElement) => void sound.play().catch(() => {}));
@@ -191,7 +191,7 @@ test.describe('from an outline', () => {
     await expect(close).not.toBeInViewport();
     await outline.locate(first);
     await expect.poll(() => shown(page)).toBe(passage(first));
-    // The strip that takes a pull leaves the button free.
+    // The drawer's drag area must not cover the button.
     await close.click({ position: { x: 3, y: 10 } });
     await expect(close).not.toBeInViewport();
   });

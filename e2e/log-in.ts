@@ -9,7 +9,7 @@ async function fillIn(page: Page, phone: string) {
 
 const submit = (page: Page) => page.getByRole('button', { name: '验证并登录' }).click();
 
-/** In the open login; a phone that the server doesn't know yet begins an account. */
+/** The login must be open. A phone number that the server doesn't know creates an account. */
 export async function logInByCode(page: Page, phone: string) {
   await fillIn(page, phone);
   await submit(page);
@@ -17,7 +17,7 @@ export async function logInByCode(page: Page, phone: string) {
   await page.keyboard.type(SMS_CODE);
 }
 
-/** In the open login, as the ready account. */
+/** The login must be open. Uses the ready account. */
 export async function logInByPassword(page: Page) {
   await page.getByRole('button', { name: '密码登录' }).click();
   await fillIn(page, READY_ACCOUNT.phone);

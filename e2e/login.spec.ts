@@ -12,7 +12,7 @@ const phoneField = (page: Page) => page.getByLabel('请输入手机号');
 const submit = (page: Page) => page.getByRole('button', { name: '验证并登录' });
 const codeStep = (page: Page) => page.getByText('请输入收到的验证码');
 
-/** A guest's tap on "我的" asks for a login and waits for it. */
+/** A guest who taps "我的" must log in first. */
 async function openLogin(page: Page) {
   await page.goto('/');
   await page.getByRole('tab', { name: '我的' }).click();
@@ -99,7 +99,7 @@ test('the password way, with a double tap, a wrong password and a slow browser',
   await password.fill(READY_ACCOUNT.password);
   await submit(page).click();
   await expect(page).toHaveURL(/profile$/);
-  // The step back from the login must not undo the step to where the reader wanted to go.
+  // Closing the login goes back in the history, which must not undo the navigation to the profile.
   await page.waitForTimeout(300);
   await expect(page).toHaveURL(/profile$/);
 });

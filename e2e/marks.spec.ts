@@ -7,15 +7,15 @@ import type { RecommendPage } from '../src/services/api/types/recommend';
 import { expect, test } from './fixtures';
 import { logInByCode } from './log-in';
 
-/** Nobody has logged in by it yet. */
+/** No account has this number yet. */
 const NEW_PHONE = '13900139011';
 const FEED = '/api/tidewick/v1/feed/subscription';
 
-/** On the page that shows, not on those below it. */
+/** Finds elements on the visible screen, not on the screens beneath it. */
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
-/** Foreign titles show as the reader wants them: translated, or as they are. */
+/** Depending on the user's settings, foreign titles are shown translated or in the original. */
 const titled = (page: Page, role: 'link' | 'button', { title = '', translated_title }: FeedEntry) =>
   page
     .getByRole(role)
@@ -51,7 +51,8 @@ test.describe('a member', () => {
     await page.goBack();
     await expect(star(page, first, '取消收藏')).toBeVisible();
 
-    // Refused, it stays everywhere; deleted among the saved ones, it is empty everywhere.
+    // If the server refuses to delete the favourite, it stays everywhere. Else it disappears
+    // everywhere.
     server.control.fail('*/collections/del', { status: 500 });
     await tab(page, '我的').click();
     await button(page, /^收藏/).click();
@@ -156,7 +157,7 @@ test('a login made on a recommendation leaves that card', async ({ page, server 
     (answer) => ({ ...answer, feed_list: answer.feed_list?.toReversed() }),
     Infinity,
   );
-  // A network that hangs keeps nobody out.
+  // The login must not wait for this request.
   const bind = server.control.hold('*/anonymous_login/bind');
   await card.getByRole('button', { name: '收藏', exact: true }).click();
   await logInByCode(page, NEW_PHONE);
@@ -165,7 +166,7 @@ test('a login made on a recommendation leaves that card', async ({ page, server 
   await server.control.quiet();
   await expect(card).toBeInViewport();
 
-  // What is out of date is replaced once nobody reads it.
+  // Outdated recommendations are replaced when the user leaves them.
   const asked = server.control.count('*/recommend');
   await button(page, '回到首页顶部').click();
   await server.control.waitFor('*/recommend', asked + 1);

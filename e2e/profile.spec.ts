@@ -59,7 +59,7 @@ test.describe('for a member', () => {
     const sent = await server.control.waitFor('/api/tidewick/v1/user_settings/update', 2);
     expect(sent.body).toEqual({ settings: { is_slide_reader: true } });
 
-    // What is cleared is fetched again, also on the screens beneath.
+    // Cleared data is fetched again, also on the screens beneath.
     await button(page, /^清除缓存/).dblclick();
     await button(page, '确定').click();
     await expect(page.getByText('缓存已清除')).toBeVisible();

@@ -17,7 +17,7 @@ const phoneField = (page: Page) => page.getByLabel('请输入手机号');
 
 async function expectLogin(page: Page) {
   await expect(phoneField(page)).toBeInViewport({ ratio: 1 });
-  // Whatever lay over the page is out of the way, also for a finger and for a screen reader.
+  // No other overlay may cover the login, neither for touches nor for screen readers.
   await page.getByRole('button', { name: '密码登录' }).click({ trial: true });
 }
 
@@ -47,7 +47,7 @@ test('what is open steps aside for a login, and is there again as it was', async
   const { control } = server;
   await openOwnChannel(page, client);
 
-  // A sheet.
+  // With an open sheet.
   await button(page, '已订阅').click();
   control.fail(`${API}/user_subscribe/upsert`, ENDED);
   await button(page, '私密订阅').click();
@@ -57,7 +57,7 @@ test('what is open steps aside for a login, and is there again as it was', async
   await button(page, '私密订阅').click();
   await expect(page.getByText(/私密订阅成功/)).toBeVisible();
 
-  // A dialog with what was typed in it, twice.
+  // With an open dialog that contains typed text, twice.
   await button(page, '已订阅').click();
   await button(page, '设置分组').click();
   await button(page, '创建并移入新分组').click();
@@ -76,7 +76,7 @@ test('what is open steps aside for a login, and is there again as it was', async
   await expect(button(page, '取消')).toBeInViewport({ ratio: 1 });
   await button(page, '取消').click();
 
-  // A login that the reader closes gives it back as well.
+  // The sheet is also restored if the user closes the login.
   await button(page, '频道反馈').click();
   await page.getByRole('radio', { name: '其他' }).click();
   const report = page.getByPlaceholder(/更详细的反馈/);
@@ -133,7 +133,7 @@ test('after a closed login a change asks for it again, and is made for its accou
   client,
 }) => {
   const [upsert, clear] = [`${API}/user_subscribe/upsert`, `${API}/reading/history/clear`];
-  /** The login ends at the first try; the reader closes it, and tries twice more. */
+  /** The login ends with the first request. The user closes the login and tries twice more. */
   const tryThrice = async (path: string, change: () => Promise<void>) => {
     server.control.fail(path, ENDED);
     for (let round = 0; round < 3; round++) {

@@ -5,7 +5,7 @@ import { listFiles } from './list-files';
 
 test.use({ reader: 'member' });
 
-/** Every address of the app, by the route group that holds it. */
+/** All URLs of the app, by route group. */
 const ADDRESSES = new Map<string, string[]>();
 for (const file of listFiles('src/app')) {
   const [, group = '', name] = /^(?:\((.+)\)\/)?(.+)\.tsx$/.exec(file) ?? [];

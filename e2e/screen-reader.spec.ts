@@ -4,7 +4,7 @@ import { expect, test } from './fixtures';
 
 test.use({ reader: 'member' });
 
-/** What a screen reader finds on the page, as the browser tells it: each link by its name. */
+/** The names of all links in the browser's accessibility tree, which screen readers use. */
 async function linksOf(page: Page): Promise<string[]> {
   const session = await page.context().newCDPSession(page);
   const { nodes } = await session.send('Accessibility.getFullAXTree');

@@ -1,16 +1,15 @@
 import type { Page } from '@playwright/test';
 
-/** Less than this is silence, from 0 to 1. */
+/** A lower peak counts as silence. Peaks are from 0 to 1. */
 const SILENCE = 0.003;
 
-/** What a page has played. Times are seconds on the clock of its sound. */
+/** What a page has played. Times are in seconds of the page's audio clock. */
 export interface Recording {
   now: number;
-  /** How loud each short stretch was at most. */
+  /** The highest peak of each short interval. */
   loudness: { time: number; peak: number }[];
-  /** When something was clicked. */
   clicks: number[];
-  /** When the element began or went on to play. */
+  /** The times at which the audio element started or resumed. */
   starts: number[];
 }
 
@@ -21,7 +20,7 @@ declare global {
   }
 }
 
-/** Records all that the page's audio element plays. */
+/** Records everything that the page's audio element plays. */
 export const recordSound = (page: Page) =>
   page.addInitScript(() => {
     if (window !== window.top) return;
@@ -48,7 +47,7 @@ export const recordSound = (page: Page) =>
     window.Audio = class extends Audio {
       constructor() {
         super();
-        // Sound of another site can't be heard by a page otherwise.
+        // Otherwise the browser mutes audio from another origin in the recording.
         this.crossOrigin = 'anonymous';
         void recorder.then((node) => context.createMediaElementSource(this).connect(node));
         this.addEventListener('play', () => void context.resume());
@@ -62,11 +61,11 @@ export const recordSound = (page: Page) =>
 export const recordingOf = (page: Page): Promise<Recording> =>
   page.evaluate(() => window.soundRecording());
 
-/** When something was first heard after that time. */
+/** The time of the first sound after `after`. */
 export const firstSound = ({ loudness }: Recording, after: number) =>
   loudness.find(({ time, peak }) => time >= after && peak > SILENCE)?.time;
 
-/** How long it was silent at most between two sounds after that time. */
+/** The longest silence between two sounds after `after`, in seconds. */
 export function longestSilence({ loudness }: Recording, after: number): number {
   const sounds = loudness.filter(({ time, peak }) => time >= after && peak > SILENCE);
   const silences = sounds.slice(1).map(({ time }, index) => time - (sounds[index]?.time ?? time));

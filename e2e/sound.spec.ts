@@ -10,7 +10,7 @@ const SPEECH = '/api/tidewick/v1/entry/voice/get';
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
 const place = (page: Page) => page.evaluate(() => window.recordedAudio.currentTime);
 
-/** Waits until something is heard that wasn't yet on its way. */
+/** Waits for sound, but ignores what was already about to be played. */
 async function expectSound(page: Page) {
   const { now } = await recordingOf(page);
   await expect.poll(async () => firstSound(await recordingOf(page), now + 0.3)).toBeDefined();
@@ -56,7 +56,7 @@ test('an article speaks before all of it has come, waits for the rest, and is fo
   await expect.poll(() => place(page)).toBeGreaterThan(before + 9);
   await expectSound(page);
 
-  // The next begins by itself, at the speed that was chosen.
+  // The next article starts by itself, at the selected speed.
   await server.control.waitFor(SPEECH, 2, 30_000);
   await expect(button(page, '上一篇')).toBeEnabled({ timeout: 30_000 });
   await expectSound(page);
@@ -99,7 +99,7 @@ test('a briefing sounds from any place, once its file can be had', async ({
 }) => {
   const { data } = await client.call('tidewick_daily/list', { limit: 1 });
   await page.goto(`/daily-detail?daily_id=${data.daily_list[0].daily_id}`);
-  // The player tries once more by itself.
+  // The player retries once by itself.
   server.control.fail('/audio/*', { status: 500 }, 2);
   await button(page, '播放日报').click();
   await server.control.waitFor('/audio/*', 2);

@@ -3,10 +3,10 @@ import { TestClient } from '../server/test-client';
 import { SECURE_PREFIX } from '../src/platform/storage/browser-storage';
 import { HOME_GUIDE_STEPS, SUBSCRIPTION_GUIDE_STEPS } from '../src/shell/guides/guide-steps';
 
-/** Who opens the app: a first-time reader, one who has been through the first run, or one logged in. */
+/** Who opens the app: a new user, a guest who has finished the first run, or a logged-in user. */
 export type Reader = 'new' | 'guest' | 'member';
 
-/** What a device has stored once that reader has used the app. */
+/** What the device of such a user has stored. */
 export async function storedBy(
   reader: Reader,
   server: StandInServer,

@@ -13,7 +13,7 @@ const FEED = '/api/tidewick/v1/feed/subscription';
 const REPORT = '/api/tidewick/v1/reading/report_read';
 
 const heading = (page: Page) => page.getByRole('link').filter({ visible: true });
-/** Foreign titles show as the account wants them: translated, after a tag. */
+/** Translated titles have a tag with the original language before them. */
 const article = (page: Page, { title = '', translated_title }: FeedEntry) =>
   translated_title ? page.getByText(translated_title) : page.getByText(title, { exact: true });
 const isGrey = (page: Page, entry: FeedEntry) =>
@@ -77,7 +77,7 @@ test('a tap back to a channel holds although the pager is still on its way', asy
 test('a group without members is empty, and asks for nothing', async ({ page, client, server }) => {
   await client.call('subscription_group/upsert', { name: '还没想好' });
   await open(page);
-  // It stands at the strip's end.
+  // The group is at the end of the strip.
   const group = page.getByRole('tab', { name: '还没想好' });
   await page.getByRole('tab', { name: '每天必看' }).hover();
   await expect(async () => {
@@ -105,7 +105,7 @@ test('a feed keeps its place when its page gets another in the strip', async ({ 
   const second = page.getByRole('tab').nth(1);
   await expect(second).toHaveAttribute('aria-selected', 'true');
 
-  // Without its most recently updated member the group moves back.
+  // Without its most recently updated channel, the group moves back in the strip.
   await page.getByRole('link', { name: newest?.name, exact: true }).last().dispatchEvent('click');
   for (const name of ['已订阅', '取消订阅', '确认取消']) {
     await page.getByRole('button', { name, exact: true }).click();
@@ -250,7 +250,7 @@ test('after a long absence the feed is new, but not while the reader is further 
   await expect(article(page, eighth)).toBeInViewport();
   await page.clock.runFor(1000);
   const place = () => article(page, eighth).evaluate((text) => text.getBoundingClientRect().top);
-  // The drag's swing ends by the browser's own clock.
+  // The drag's momentum follows the browser's real clock, not the test's.
   let before = NaN;
   const rests = async () => before === (before = await place());
   await expect.poll(rests, { intervals: [300] }).toBe(true);

@@ -13,7 +13,7 @@ const API = '/api/tidewick/v1';
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true });
 
-/** On a channel's own page. */
+/** Unsubscribes on a channel's own screen. */
 async function leave(page: Page) {
   await button(page, '已订阅').click();
   await button(page, '取消订阅').click();
@@ -77,7 +77,7 @@ test('the reader stays with a member of a group whatever becomes of the list, an
   const selected = page.getByRole('tab', { selected: true }).first();
   await expect(selected).toContainText(other.name!);
 
-  // The visit is known to the server by now.
+  // The server has recorded the visit by now, so a refetched list shows no updates for the channel.
   const tuned = async (name: string) => {
     await page.getByRole('link', { name: other.name }).filter({ visible: true }).click();
     await button(page, '已订阅').click();
@@ -100,7 +100,7 @@ test('the reader stays with a member of a group whatever becomes of the list, an
   await server.control.quiet();
   await expect(selected).toContainText(other.name!);
 
-  // Its feed goes on without the member that is left.
+  // The group's feed continues without the channel that the user leaves.
   await page.getByRole('tab', { name: '每天必看' }).click();
   await server.control.quiet();
   const feeds = () =>

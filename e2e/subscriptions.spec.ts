@@ -16,7 +16,7 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 const box = (page: Page, name?: string) =>
   page.getByRole('checkbox', { name: name ?? '', exact: true });
 
-/** 60 channels: 6 in each of 8 groups, and 12 alone. */
+/** Subscribes to 60 channels: 8 groups of 6, and 12 without a group. */
 async function subscribeToMany(client: TestClient) {
   const { data } = await client.call('subscription_channel/search', { limit: 200 });
   const channels: SubscriptionChannel[] = data.channels;
@@ -43,7 +43,7 @@ async function subscribeToMany(client: TestClient) {
 test('the hot topics open as the server ranks them', async ({ page, client }) => {
   const { data } = await client.get('/api/tidewick/v1/hot/list?query_type=0');
   await page.goto('/hot-topics');
-  // The home tab beneath may name it too.
+  // The home tab beneath may show the same name.
   await page.getByText(data.topic[1].name).filter({ visible: true }).click();
   await expect(page).toHaveURL(new RegExp(`topic-detail.*${data.topic[1].topic_id}`));
 });
@@ -59,7 +59,7 @@ test('sixty subscriptions are filtered, folded, moved and left in bulk, also whe
   await expect(page.getByText('已筛选出 48 个频道，8 个分组')).toBeVisible();
   const groups = page.getByRole('button', { name: /第.组 分组/ });
   await expect(groups).toHaveCount(8);
-  /** From top to bottom, whatever their order in the page's code. */
+  /** Sorted by position, because the order in the document may differ. */
   const numbersOfGroups = () =>
     groups.evaluateAll((rows) =>
       rows
@@ -181,7 +181,7 @@ test('the first rows are in view after each change of filter, and so is a channe
   await button(page, '最近更新').click();
   await page.getByText('最近订阅', { exact: true }).click();
   for (const { name, channel_id } of late) {
-    // A click would scroll to it first.
+    // `click` would scroll to the button first.
     await button(page, nameOf(52)).dispatchEvent('click');
     await expect(page).toHaveURL(/channel-detail/);
     await client.call('user_subscribe/batch_upsert', { channel_ids: [channel_id] });

@@ -10,7 +10,7 @@ test.use({ reader: 'member' });
 const FEED = '/api/tidewick/v1/feed/topic';
 const ADD = '/api/tidewick/v1/user_subscribe/*upsert';
 
-/** By their names on the page that shows, not on those below it. */
+/** Finds elements by their name on the visible screen, not on the screens beneath it. */
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true });
 const readerOf = ({ world }: StandInServer) =>
@@ -24,7 +24,7 @@ test('from the ranking into a topic, into my topics and back by its link', async
   readerOf(server).topicIds.clear();
   await page.goto('/hot-topics');
   const first = page.getByRole('link', { name: /聚合\d+篇文章/ }).first();
-  // Drawn in its own size, a cover would show a corner only.
+  // At its original size, only a corner of the cover would be visible.
   const cover = first.locator('img').first();
   expect(await cover.evaluate((img: HTMLImageElement) => img.width)).toBeLessThan(100);
   const name = (await first.innerText()).split('\n')[0]!;

@@ -1,9 +1,12 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 
-/** What has just come up takes no touches yet, which might be meant for what was there before. */
+/**
+ * New screens and overlays block touches for a moment, because of double taps. Waits for the end of
+ * it.
+ */
 export const settled = (page: Page) => expect(page.getByTestId('tap-shield')).toHaveCount(0);
 
-/** Moves fingers over the screen; each finger is a list of points. */
+/** Moves one or more fingers over the screen. Each finger is a list of points. */
 export async function touch(page: Page, ...fingers: [number, number][][]) {
   await settled(page);
   const session = await page.context().newCDPSession(page);
@@ -20,15 +23,17 @@ export async function touch(page: Page, ...fingers: [number, number][][]) {
   await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
 
-/** A finger's way across the screen at one height. */
+/** The points of a horizontal swipe. */
 export const line = (from: number, to: number, y: number) =>
   Array.from({ length: 11 }, (_, step): [number, number] => [from + ((to - from) * step) / 10, y]);
 
-/** A finger's way down or up the screen. */
+/** The points of a vertical swipe. */
 export const column = (from: number, to: number, x = 200) =>
   line(from, to, x).map(([y, at]): [number, number] => [at, y]);
 
-/** Brings a part of a frame clear of the app's own bars, of which a click in the frame knows nothing. */
+/**
+ * Scrolls an element of a frame away from the app's bars, which Playwright ignores inside frames.
+ */
 export const center = (part: Locator) =>
   part.evaluate((element) => element.scrollIntoView({ block: 'center' }));
 
@@ -37,7 +42,7 @@ export async function clickInFrame(part: Locator) {
   await part.click();
 }
 
-/** How far down the list stands that is scrolled the furthest. */
+/** The largest scroll offset on the page. */
 export const scrolledTo = (page: Page) =>
   page.evaluate(() =>
     Math.max(...[...document.querySelectorAll('div')].map(({ scrollTop }) => scrollTop)),

@@ -1,9 +1,11 @@
 const faults = new Set<string>();
 
-/** Notes what would end or spoil the app on a phone. Thrown, the app itself might catch it. */
+/**
+ * Records what would crash or break the app on a phone. The app could catch a thrown error itself.
+ */
 export const fault = (text: string): void => void faults.add(text);
 
-/** What has gone wrong since the last call. */
+/** Returns the faults since the last call. */
 export function takeFaults(): string[] {
   const found = [...faults];
   faults.clear();

@@ -1,16 +1,17 @@
-// The native side of a phone. All that stands on it, the libraries' scripts too, is the real thing.
+// Fakes the native side of a phone. All JavaScript is the real one, including that of the
+// libraries.
 import 'react-native-gesture-handler/jestSetup';
 
 import { SCREEN } from './screen';
 
 const LIBRARIES = 'react-native/Libraries';
 
-/** Not before it is needed: it imports React Native, whose parts are replaced here. */
+/** Required on first use: it imports React Native, parts of which are mocked below. */
 const views = () => jest.requireActual<typeof import('./native-views')>('./native-views');
 const view = (name: string) => views().nativeView(name);
 const granted = async () => ({ granted: true, status: 'granted' });
 
-// The unit tests have stand-ins for these.
+// React Native's Jest preset mocks these. The tests for phones use the real ones.
 for (const name of [
   'AppState/AppState',
   'Components/ActivityIndicator/ActivityIndicator',
@@ -49,7 +50,7 @@ jest.doMock(`${LIBRARIES}/ReactNative/RendererProxy`, () => ({
 jest.doMock('react-native-reanimated', () =>
   jest.requireActual<typeof import('./ui-thread')>('./ui-thread').animationLibrary(),
 );
-// From its source, as the bundler takes it.
+// Uses the package's source, as Metro does.
 jest.doMock('@gorhom/bottom-sheet', () => jest.requireActual('@gorhom/bottom-sheet/src'));
 
 const display = { ...SCREEN, scale: 2.75, fontScale: 1 };

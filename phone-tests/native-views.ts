@@ -3,23 +3,23 @@ import { StyleSheet, type ViewProps } from 'react-native';
 
 import { SCREEN } from './screen';
 
-/** Of whatever doesn't tell its own, so that lists and sheets fill. */
+/** Height of views whose style has none, so that lists and sheets have space for their content. */
 const SOME_HEIGHT = 180;
 const INSETS = { top: 32, bottom: 24, left: 0, right: 0 };
-/** How the app's own page in a web view begins. */
+/** The first messages that the article page in a web view sends. */
 const PAGE_EVENTS = [{ type: 'ready' }, { type: 'height', height: 1500 }];
 
 type Listener = (event: { nativeEvent: object; persist(): void }) => void;
 type Props = Pick<ViewProps, 'style'> & {
   [name: `on${string}`]: Listener | undefined;
-  /** What a web view shows. */
+  /** The content of a web view. */
   newSource?: { html?: string; uri?: string };
 };
 type Measured = (...place: number[]) => void;
 
 let lastTag = 0;
 
-/** Draws nothing, has a rough size, and tells what a native view tells by itself. */
+/** Renders nothing, has a rough size, and sends the events that a native view sends by itself. */
 abstract class NativeView extends Component<Props> {
   readonly _nativeTag = (lastTag += 2);
   private isDrawn = false;
@@ -89,7 +89,7 @@ abstract class NativeView extends Component<Props> {
   blur() {}
 }
 
-/** The view that Android knows by this name. */
+/** A component for the native view with this name. */
 export function nativeView(name: string) {
   return class extends NativeView {
     static displayName = name;
@@ -105,7 +105,7 @@ interface Fiber {
   child: Fiber | null;
 }
 
-/** The first native view that a component draws. */
+/** The first native view that a component renders. */
 export function findNativeView(component: { _reactInternals?: Fiber } | null) {
   for (let fiber = component?._reactInternals ?? null; fiber; fiber = fiber.child) {
     if (fiber.stateNode instanceof NativeView) return fiber.stateNode;

@@ -1,6 +1,8 @@
 import { createServer } from '../server/create-server';
 
-/** Long enough for what stands in for an answer to be drawn, in milliseconds of the tests' clock. */
+/**
+ * Delay of each request in milliseconds of the fake clock. Long enough for placeholders to render.
+ */
 const WAY = 60;
 
 export const server = createServer({ now: () => Date.now() });
@@ -8,10 +10,10 @@ export const server = createServer({ now: () => Date.now() });
 const working = new Set<Promise<unknown>>();
 let open = 0;
 
-/** Whether a call or a stream has yet to end. */
+/** Whether a request or a stream is still running. */
 export const isAsking = () => open > 0;
 
-/** The server takes real time, during which the tests' clock must stand still. */
+/** The server needs real time, so the fake clock must wait for it. */
 export const answered = () => Promise.allSettled(working);
 
 interface SharedObject {
@@ -20,7 +22,10 @@ interface SharedObject {
 
 declare const expo: { SharedObject: new () => SharedObject; modules: Record<string, unknown> };
 
-/** Makes the native side of `expo/fetch`, which leads to the stand-in server whatever the host. */
+/**
+ * Fakes the native module of `expo/fetch`. All requests go to the stand-in server, whatever their
+ * host.
+ */
 export function connectNetwork() {
   class NativeResponse extends expo.SharedObject {
     answer = new Response();

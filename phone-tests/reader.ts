@@ -1,4 +1,4 @@
-// One start of the app on a phone, and a reader who looks at it and taps.
+// Starts the app as on a phone, and simulates a user who reads the screen and taps.
 import { setImmediate as realTurn } from 'node:timers/promises';
 import { format } from 'node:util';
 
@@ -17,7 +17,7 @@ import { SECURE_PREFIX } from '@/platform/storage/browser-storage';
 import { fault } from './faults';
 import { answered, connectNetwork, isAsking, server } from './network';
 
-/** In milliseconds of the tests' clock, which is all the time there is here. */
+/** In milliseconds of the fake clock. */
 const FRAME = 50;
 const REST = 1000;
 const PATIENCE = 30_000;
@@ -25,7 +25,7 @@ const PATIENCE = 30_000;
 const HOLDS_TEXT = /^(RCT(Virtual|Selectable)?Text|AndroidTextInput)$/;
 const BROKEN_SCREEN = '小芯加载页面失败';
 
-/** Starts the app on a device that has stored this, named as in a browser. */
+/** Starts the app with these stored values. The keys are the same as in a browser's storage. */
 export async function start(stored: Record<string, string> = {}) {
   connectNetwork();
   server.control.setModelPace(0);
@@ -33,11 +33,11 @@ export async function start(stored: Record<string, string> = {}) {
     if (!key.startsWith(SECURE_PREFIX)) await AsyncStorage.setItem(key, value);
     else await SecureStore.setItemAsync(key.slice(SECURE_PREFIX.length), value);
   }
-  // React takes a stack for each element that it draws.
+  // React captures a stack trace for each element that it creates.
   Error.stackTraceLimit = 8;
   console.log = () => {};
   console.warn = console.error = (...parts) => fault(`On the console: ${format(...parts)}`);
-  // The worklets' form for tests would draw a frame in every millisecond.
+  // In Jest, react-native-worklets runs animation frames without any delay between them.
   globalThis.requestAnimationFrame = (draw) =>
     Number(setTimeout(() => draw(performance.now()), FRAME));
   globalThis.cancelAnimationFrame = (frame) => clearTimeout(frame ?? undefined);
@@ -46,7 +46,7 @@ export async function start(stored: Record<string, string> = {}) {
   await rest();
 }
 
-/** Lets something happen, and looks at what is drawn then. */
+/** Runs `event`, waits for the server's responses, and checks the rendered views. */
 async function happen(event: () => void) {
   try {
     await act(async () => {
@@ -61,7 +61,7 @@ async function happen(event: () => void) {
   roots().forEach(inspect);
 }
 
-/** Lets the time go by until the server has not been asked for a while. */
+/** Advances the fake clock until no request has been running for a while. */
 async function rest() {
   for (let time = 0, quiet = 0; quiet < REST; time += FRAME) {
     if (time > PATIENCE) throw new Error(`The app keeps asking. It says: ${shownText()}`);
@@ -93,7 +93,7 @@ function isHidden({ props }: View): boolean {
   );
 }
 
-/** The views on show: of a stack those of its top screen, of the tabs those of the chosen one. */
+/** The visible views: only the top screen of a stack, and only the selected tab. */
 function shown(views: (View | string)[] = roots()): View[] {
   return views.flatMap((view) => {
     if (typeof view === 'string' || isHidden(view)) return [];
@@ -107,13 +107,13 @@ export const shownText = () =>
     .flatMap(({ children }) => children?.filter((child) => typeof child === 'string') ?? [])
     .join(' ');
 
-/** Whether a skeleton or a spinner stands in for something. */
+/** Whether a skeleton or a spinner is visible. */
 export const isLoading = () =>
   shown().some(
     ({ type, props }) => type === 'AndroidProgressBar' || props.accessibilityLabel === '加载中',
   );
 
-/** The file of the route on show, without its ending. */
+/** The path of the visible route's file, without the extension. */
 export const shownRoute = () => store.getRouteInfo().segments.join('/');
 
 async function tell(label: string, listener: string, nativeEvent: object = {}) {
@@ -135,7 +135,7 @@ export async function open(address: string) {
   await rest();
 }
 
-/** By the phone's back button, as often as it takes. */
+/** Presses the phone's back button until the tabs are visible. */
 export async function backToTabs() {
   for (let step = 0; step < 5 && router.canDismiss(); step++) {
     await happen(() => DeviceEventEmitter.emit('hardwareBackPress'));

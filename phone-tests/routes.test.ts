@@ -17,15 +17,15 @@ const ROUTES = listFiles('src/app')
   .sort();
 
 interface Visit {
-  /** What a link or a row would give the route. */
+  /** The parameters that a link or a row would pass to the route. */
   params?: Record<string, string | number>;
-  /** A piece of its data. */
+  /** A text from the data that the route loads. */
   shows?: string;
-  /** Where it leads on to by itself. */
+  /** The route that this one redirects to. */
   leadsTo?: string;
 }
 
-/** A route that isn't named here is opened without parameters, and has to stay. */
+/** Routes without an entry are opened without parameters, and must not redirect. */
 let visits: Record<string, Visit>;
 
 beforeAll(async () => {
@@ -74,7 +74,7 @@ beforeAll(async () => {
       params: { daily_id: [...dailies.values()][0]!.record.daily_id },
       shows: '你订阅的',
     },
-    // These three stand in the test of the first run, which this reader has behind them.
+    // first-run.test.ts covers these three. This user has finished the first run.
     '(modals)/login': toTabs,
     '(onboarding)/channels': toTabs,
     '(onboarding)/interests': toTabs,

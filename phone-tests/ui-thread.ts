@@ -1,5 +1,5 @@
-// On a phone a worklet runs on a thread of its own, from its text and with what it has captured.
-// In a browser and in the unit tests it is a plain function, which sees all of its module.
+// On a phone, a worklet runs on the UI thread: from its source text, with the values that it has
+// captured. In a browser and in unit tests, it is a normal function that can use its whole module.
 import { fault } from './faults';
 
 type Task = (...values: unknown[]) => unknown;
@@ -10,27 +10,27 @@ interface Worklet extends Task {
   __closure: Record<string, unknown>;
 }
 
-/** Those of the animation library's functions that take worklets. */
+/** The functions of react-native-reanimated that take worklets. */
 const TAKES_WORKLETS = /^(useAnimated|useDerivedValue|useFrameCallback|with[A-Z])/;
 
 const { scheduleOnRN } = jest.requireActual<{ scheduleOnRN: Task }>('react-native-worklets');
-/** What stands for a function of the script's thread on the other one, and that function. */
+/** The functions of the JS thread, keyed by the placeholders that worklets get instead of them. */
 const remotes = new WeakMap<object, unknown>();
 
-/** The worklets that have run, by their text. */
+/** The worklets that have run, by their source text. */
 export const ranWorklets = new Map<string, Task>();
 
 const isWorklet = (value: unknown): value is Worklet =>
   typeof value === 'function' && '__workletHash' in value;
 
-/** Those of libraries stay as they are: in tests they rely on having one thread. */
+/** Worklets of libraries stay unchanged: in tests, they rely on a single thread. */
 const isOwnWorklet = (value: unknown): value is Worklet =>
   isWorklet(value) && !value.__initData.location.includes('node_modules');
 
 const mapValues = (record: object, change: (value: unknown, name: string) => unknown) =>
   Object.fromEntries(Object.entries(record).map(([name, value]) => [name, change(value, name)]));
 
-/** A captured value as the UI thread gets it. */
+/** Converts a captured value to what the UI thread gets. */
 function carried(value: unknown, name: string): unknown {
   if (value === scheduleOnRN) {
     return (task: Task, ...values: unknown[]) => scheduleOnRN(remotes.get(task) ?? task, ...values);
@@ -52,21 +52,25 @@ function fromText(worklet: Worklet): Task {
       return task.apply({ __closure, _recur: task }, values);
     } catch (error) {
       fault(`The worklet ${task.name} throws on the UI thread: ${error}`);
-      // A phone would end here; the other tests are still to tell what they find.
+      // On a phone, the app would crash here. Continue, so that the other tests can report their
+      // faults.
       return worklet(...values);
     }
   };
   return Object.assign(run, worklet);
 }
 
-/** An argument is a worklet, holds some as a scroll handler's does, or is something else. */
+/**
+ * An argument can be a worklet, an object with worklets (such as a scroll handler), or anything
+ * else.
+ */
 function sent(value: unknown): unknown {
   if (isOwnWorklet(value)) return fromText(value);
   const holdsSome = value instanceof Object && Object.values(value).some(isOwnWorklet);
   return holdsSome ? mapValues(value, sent) : value;
 }
 
-/** The animation library itself, with the app's worklets run as on a phone. */
+/** react-native-reanimated, but it runs the app's worklets as on a phone. */
 export function animationLibrary(): object {
   const library = jest.requireActual<object>('react-native-reanimated');
   const members = mapValues(library, (member, name) =>

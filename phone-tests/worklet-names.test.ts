@@ -5,7 +5,7 @@ import { parseSync, transformFileSync, traverse } from '@babel/core';
 
 import { listFiles } from '../e2e/list-files';
 
-/** The language's own names, and those that the worklets' library gives the UI thread. */
+/** The globals of JavaScript, and those that react-native-worklets adds on the UI thread. */
 const ON_UI_THREAD = new Set([
   ...runInNewContext('Object.getOwnPropertyNames(globalThis)'),
   ...['global', 'console', 'performance', 'queueMicrotask'],
@@ -15,7 +15,7 @@ const ON_UI_THREAD = new Set([
 
 const MAY_HOLD_WORKLETS = /'(worklet|react-native-(reanimated|gesture-handler|worklets))'/;
 
-/** The worklets of a file, as the texts that a phone's UI thread is sent. */
+/** The source texts of a file's worklets, as a phone's UI thread gets them. */
 function workletsOf(file: string): string[] {
   const caller = { name: 'metro', platform: 'android', supportsReactCompiler: true };
   const { ast } = transformFileSync(file, { caller, ast: true, code: false }) ?? {};
@@ -31,7 +31,9 @@ function workletsOf(file: string): string[] {
   return texts;
 }
 
-/** A parameter's default counts too: it is read before the worklet unpacks what it has captured. */
+/**
+ * Includes captured names in parameter defaults, which run before the worklet unpacks its captures.
+ */
 function freeNames(worklet: string): string[] {
   const names: string[] = [];
   traverse(parseSync(`(${worklet})`, { configFile: false })!, {

@@ -3,10 +3,12 @@ const { existsSync, readFileSync, renameSync, writeFileSync } = require('node:fs
 const { dirname, join } = require('node:path');
 
 const READER = join(module.path, '..', 'src', 'features', 'reader');
-// The oldest web view that runs the scripts. tsconfig.pages.json refuses methods that it lacks.
+// The oldest web view that the scripts support. tsconfig.pages.json rejects methods that it lacks.
 const TARGET = 'chrome87';
 
-/** The formulas' stylesheet with its fonts inside, each in the one format that every reader has. */
+/**
+ * KaTeX's stylesheet with embedded fonts, only as WOFF2, which every supported web view can read.
+ */
 function katexCss() {
   const path = require.resolve('katex/dist/katex.min.css');
   return readFileSync(path, 'utf8').replace(
@@ -32,23 +34,23 @@ function bundle(entry, options) {
   return outputFiles[0].text;
 }
 
-/** Writes texts as a module that the app can import. */
+/** Writes the texts as exports of a module that the app can import. */
 function write(folder, texts) {
   const code = Object.entries(texts)
     .map(([name, text]) => `export const ${name} = ${JSON.stringify(text)};\n`)
     .join('');
   const target = join(READER, folder, 'generated.js');
   if (existsSync(target) && readFileSync(target, 'utf8') === code) return;
-  // Another command may be reading the file.
+  // Another process may be reading the file, so replace it in one step.
   const draft = `${target}.${process.pid}`;
   writeFileSync(draft, code);
   renameSync(draft, target);
 }
 
 /**
- * Makes texts of what runs in web pages: the article page's script and stylesheets, and the script
- * that finds passages in original pages. Whoever bundles or tests the app calls this first, so no
- * command has to be run by hand.
+ * Bundles the code that runs in web pages into strings: the article page's script and stylesheets,
+ * and the script that finds passages in original pages. The configurations of Metro and Jest call
+ * this, so no command has to be run by hand.
  */
 module.exports = function buildPage() {
   const script = { format: 'iife' };

@@ -1,5 +1,6 @@
-// How often the rows and cards of articles and topics are drawn while an article is read out, and
-// when the next page of a list arrives. Needs the browser build that `npm test` makes; run it with
+// Counts how often the rows and cards of articles and topics render while an article is read out,
+// and when the next page of a list arrives. Needs the browser build that `npm test` makes. Run it
+// with
 // npx tsx scripts/measure-drawing.ts
 import type { Page } from '@playwright/test';
 
@@ -7,12 +8,12 @@ import { measureApp } from './measured-app';
 
 declare global {
   interface Window {
-    /** By the entry that a row shows. */
+    /** Render counts by the id of the article or topic that a row shows. */
     drawings: Record<string, number>;
   }
 }
 
-/** What React keeps of a component, as far as it is needed here. */
+/** The fields of React's internal fibers that are used here. */
 interface Fiber {
   flags: number;
   child: Fiber | null;
@@ -22,19 +23,19 @@ interface Fiber {
   memoizedProps: { item?: { entry_id?: string; topic_id?: string }; layout?: unknown } | null;
 }
 
-/** Counts by the hook that React offers its developer tools. */
+/** Counts renders in the hook that React calls for its developer tools. */
 function countDrawings() {
   window.drawings = {};
   const HAS_RUN = 1;
   const visit = (fiber: Fiber) => {
     const { item, layout } = fiber.memoizedProps ?? {};
     const id = item?.entry_id ?? item?.topic_id;
-    // A list's own holder of a row has a layout, and is drawn again when that is measured.
+    // FlashList's wrapper of a row has a `layout`, and renders again when the row is measured.
     const isRow = id !== undefined && !layout && typeof fiber.type !== 'string';
     if (isRow && (fiber.flags & HAS_RUN || !fiber.alternate)) {
       window.drawings[id] = (window.drawings[id] ?? 0) + 1;
     }
-    // Where the first child is the same as before, nothing below has been drawn.
+    // If the first child is the same as before, nothing below has rendered.
     if (isRow || (fiber.alternate && fiber.child === fiber.alternate.child)) return;
     for (let child = fiber.child; child; child = child.sibling) visit(child);
   };
@@ -48,7 +49,7 @@ function countDrawings() {
   });
 }
 
-/** Tells what has been drawn since it was last called. */
+/** Logs what has rendered since the last call. */
 async function tell(page: Page, what: string) {
   const counts = await page.evaluate(() => {
     const values = Object.values(window.drawings);
@@ -69,7 +70,7 @@ const scroll = async (page: Page, way: number) => {
 };
 
 measureApp(async ({ page }) => {
-  // The script's compiler names functions by a helper that the page doesn't have.
+  // tsx wraps named functions in a helper `__name`, which the page doesn't have.
   await page.addInitScript('globalThis.__name = (value) => value;');
   await page.addInitScript(countDrawings);
   await page.goto('/subscribe');

@@ -1,5 +1,5 @@
-// How smoothly the subscribe tab scrolls through 1500 articles in a slowed-down browser, and what it
-// keeps in memory. Needs the browser build that `npm test` makes; run it with
+// Measures how smoothly the subscribe tab scrolls through 1500 articles in a slowed-down browser,
+// and how much memory it uses. Needs the browser build that `npm test` makes. Run it with
 // npx tsx scripts/measure-feed.ts
 import type { Browser, CDPSession, Page } from '@playwright/test';
 
@@ -16,12 +16,12 @@ interface TraceEvent {
   name: string;
   pid: number;
   tid: number;
-  /** The processor time in microseconds; a busy machine doesn't lengthen it. */
+  /** CPU time in microseconds, which doesn't depend on how busy the machine is. */
   tdur?: number;
   args?: { name?: string };
 }
 
-/** How long each task of the page's main thread took, in milliseconds. */
+/** The duration of each task on the page's main thread, in milliseconds. */
 function taskTimes(trace: Buffer): number[] {
   const { traceEvents: events } = JSON.parse(trace.toString()) as { traceEvents: TraceEvent[] };
   const threads = events
@@ -32,7 +32,7 @@ function taskTimes(trace: Buffer): number[] {
     .map(({ tdur = 0 }) => tdur / 1000);
 }
 
-/** What the page holds once everything unused has been let go. */
+/** The page's memory after a garbage collection. */
 async function memory(session: CDPSession) {
   await session.send('HeapProfiler.collectGarbage');
   const { metrics } = await session.send('Performance.getMetrics');
@@ -40,7 +40,7 @@ async function memory(session: CDPSession) {
   return `${(value('JSHeapUsedSize') / 2 ** 20).toFixed(1)} MB, ${value('Nodes')} nodes`;
 }
 
-/** Scrolls like a long, fast fling that goes on as soon as the next page is there. */
+/** Scrolls like a long, fast fling, and continues as soon as the next page has loaded. */
 const scrollToEnd = (page: Page) =>
   page.evaluate(async (speed) => {
     const list = [...document.querySelectorAll<HTMLElement>('div')].find(
@@ -76,7 +76,7 @@ async function measure(page: Page, browser: Browser) {
   console.log(`the longest             ${long.slice(0, 5).map(Math.round).join(', ')} ms`);
   console.log(`at the end of the feed  ${await memory(session)}`);
 
-  // The tab's own button leads back to the top.
+  // A tap on the selected tab scrolls its feed to the top.
   await page.getByText('订阅', { exact: true }).last().click();
   await page.waitForTimeout(2000);
   const strip = page.getByRole('tab');

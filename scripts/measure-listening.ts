@@ -1,5 +1,5 @@
-// How soon an article speaks after the tap, and how long it is silent between two articles. Needs
-// the browser build that `npm test` makes; run it with
+// Measures how soon an article is heard after the tap, and how long the silence between two
+// articles is. Needs the browser build that `npm test` makes. Run it with
 // npx tsx scripts/measure-listening.ts
 import type { Page } from '@playwright/test';
 
@@ -8,7 +8,7 @@ import { firstSound, longestSilence, recordingOf, recordSound } from '../e2e/sou
 import { measureApp } from './measured-app';
 
 const ARTICLES = 5;
-/** The player's button goes forward by so many seconds. */
+/** Seconds that the player's forward button skips. */
 const STEP = 10;
 
 const tell = (what: string, seconds: number[]) =>
@@ -22,14 +22,14 @@ async function timeToSound(page: Page, button: string): Promise<number> {
   await page.waitForTimeout(2000);
   const recording = await recordingOf(page);
   const click = recording.clicks[clicks.length] ?? 0;
-  // The article before may still be heard for a moment.
+  // The previous article may still be heard for a moment.
   const start = recording.starts.find((time) => time > click) ?? Infinity;
   const sound = firstSound(recording, start);
   if (sound === undefined) throw new Error(`Nothing was heard after “${button}”.`);
   return sound - click;
 }
 
-/** Goes forward to the end of the article and listens on until the next one speaks. */
+/** Skips to the end of the article, waits for the next one, and returns the silence in seconds. */
 async function silenceBetween(page: Page): Promise<number> {
   const left = () =>
     page.evaluate(() => {
@@ -53,7 +53,7 @@ measureApp(
     const heard: number[] = [];
     const skipped: number[] = [];
     for (let round = 0; round < 2; round++) {
-      // What the server has spoken once it has at hand: the second round's times are the app's.
+      // The server caches speech, so the second round measures only the app.
       await page.goto('/subscribe');
       await page.getByText('全部已读').first().waitFor();
       heard.push(await timeToSound(page, '播放'));
@@ -67,6 +67,6 @@ measureApp(
     for (let article = 1; article < ARTICLES; article++) silences.push(await silenceBetween(page));
     tell('between two articles', silences);
   },
-  // The recording's clock has to run before the first tap.
+  // The recording's clock must run before the first tap.
   ['--autoplay-policy=no-user-gesture-required'],
 );

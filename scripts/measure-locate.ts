@@ -1,4 +1,4 @@
-// Measures how long the search for a cited passage keeps a page of a megabyte busy:
+// Measures how long the search for a cited passage blocks a page of about one megabyte:
 // `npx tsx scripts/measure-locate.ts`.
 import { chromium } from '@playwright/test';
 
@@ -21,7 +21,7 @@ async function measure() {
   const browser = await chromium.launch({ executablePath: findChromium() });
   const page = await browser.newPage({ viewport: { width: 400, height: 860 } });
   const devTools = await page.context().newCDPSession(page);
-  // Time on the processor, whatever else the machine does.
+  // Measures CPU time, which doesn't depend on how busy the machine is.
   await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
   const busyTime = async () => {
     const { metrics } = await devTools.send('Performance.getMetrics');

@@ -1,7 +1,8 @@
-// Measures what each piece of a stream costs the article's page: `npx tsx scripts/measure-page.ts`.
-// Work is the processor time of the page's thread for a piece and the frame that draws it, counted
-// four times for a slow phone: below 16.7 ms the piece is on the screen within a frame. The time until
-// it is shown is that of this machine, from the piece's arrival to the end of its frame.
+// Measures what each piece of a stream costs the article page: `npx tsx scripts/measure-page.ts`.
+// Work is the CPU time that the page's thread needs for a piece and the frame that renders it,
+// multiplied by four for a slow phone. Below 16.7 ms, the piece is visible within one frame. The
+// time until a piece is visible is measured on this machine, from its arrival to the end of its
+// frame.
 import { chromium } from '@playwright/test';
 
 import type { BodyCommand } from '../src/features/reader/body/protocol';
@@ -12,7 +13,7 @@ const PIECES = 500;
 const SLOWDOWN = 4;
 const PART = 100;
 
-/** About as much as a model says at a time. */
+/** About as much text as a model sends at a time. */
 const PIECE = '逻辑**错误**率';
 const FORMULA = '，其中 $p_{th} = 10^{-3}$。';
 
@@ -79,7 +80,7 @@ async function main() {
   for (const [name, commandsOf] of Object.entries(STREAMS)) {
     const page = await browser.newPage({ viewport: { width: 368, height: 4000 } });
     await page.setContent(buildDocument());
-    // The compiler wraps named functions, also those that are sent to the page.
+    // tsx wraps named functions in a helper `__name`, which the page doesn't have.
     await page.evaluate('globalThis.__name = (named) => named');
     const devtools = await page.context().newCDPSession(page);
     await devtools.send('Performance.enable', { timeDomain: 'threadTicks' });
@@ -96,7 +97,8 @@ async function main() {
           await new Promise((resolve) => setTimeout(resolve, 20));
           const start = performance.now();
           commands.forEach(window.__twBody!.handle);
-          // A message sent while a frame is prepared comes after its drawing.
+          // A message that is posted in an animation frame arrives after that frame has been
+          // rendered.
           await new Promise((resolve) =>
             requestAnimationFrame(() => {
               const { port1, port2 } = new MessageChannel();

@@ -1,4 +1,4 @@
-// The browser build with a server and a logged-in reader, for the scripts that measure it.
+// The browser build with its own server and a logged-in user, for the measuring scripts.
 import { type Browser, chromium, type Page } from '@playwright/test';
 
 import { serveApp } from '../e2e/app-server';
@@ -15,7 +15,7 @@ export interface MeasuredApp {
 }
 
 async function withApp(measure: (app: MeasuredApp) => Promise<void>, flags: string[]) {
-  // As long a feed as that of a reader who follows everything.
+  // A feed as long as that of a user who subscribes to every channel.
   const server = createServer({ tellings: 3 });
   await server.listen();
   const app = await serveApp('dist/web');
@@ -40,7 +40,7 @@ async function withApp(measure: (app: MeasuredApp) => Promise<void>, flags: stri
   await server.close();
 }
 
-/** Runs a script's measurements and ends the process. */
+/** Runs a script's measurements, then ends the process. */
 export function measureApp(measure: (app: MeasuredApp) => Promise<void>, flags: string[] = []) {
   withApp(measure, flags).then(
     () => process.exit(),

@@ -15,14 +15,14 @@ export class Call {
     private readonly world: World,
   ) {}
 
-  /** Who asks: an account, or the device while nobody is logged in. */
+  /** The data of the account, or of the device while nobody is logged in. */
   get reader(): Reader {
     const token = this.header('Access-Token');
     if (token) return this.world.reader(this.account.uid);
     return this.world.reader(this.header('Anonymous-Id') || 'unknown device');
   }
 
-  /** The account that asks; a device without a login is refused. */
+  /** Throws if the request has no valid login. */
   get account(): Account {
     const account = this.world.accounts.get(this.world.logins.check(this.header('Access-Token')));
     if (!account) throw loginRequired();
@@ -36,13 +36,13 @@ export interface Api {
   world: World;
   get: (path: string, handler: Handler) => void;
   post: (path: string, handler: Handler) => void;
-  /** A call that looks at no login before its handler does. */
+  /** Doesn't check the access token before the handler runs. */
   open: (path: string, handler: Handler) => void;
-  /** A call whose answer, or whose request, is a file. */
+  /** For endpoints whose request or response is a file or a stream. */
   file: (path: string, handler: (call: Call, c: Context) => Promise<Response>) => void;
 }
 
-/** Gives a text's own addresses the server's, as it was asked for. */
+/** Replaces the placeholder `ORIGIN` with the origin that the request was sent to. */
 export const withOrigin = (text: string, c: Context) =>
   text.replaceAll(ORIGIN, new URL(c.req.url).origin);
 
@@ -68,7 +68,7 @@ async function readCall(c: Context, world: World): Promise<Call> {
   return new Call(body, new Fields(c.req.query()), (name) => c.req.header(name) ?? '', world);
 }
 
-/** Registers endpoints that answer in the envelope: a handler returns `data` or throws. */
+/** A handler returns the `data` of the response envelope, or throws a `ServerError`. */
 export function createApi(app: Hono, world: World): Api {
   const answering =
     (respond: (call: Call, c: Context) => Promise<Response>) => async (c: Context) => {

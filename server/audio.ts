@@ -4,7 +4,7 @@ import { briefingFile } from './speech/briefing-speech';
 import { findDaily } from './world/dailies';
 import type { World } from './world/world';
 
-/** Answers with a briefing's audio, or the part of it that a player asks for when it seeks. */
+/** Supports byte ranges, which players request when they seek. */
 export async function briefingAudio(world: World, c: Context, id: string) {
   const daily = findDaily(world, id)?.record;
   if (!daily) return c.notFound();

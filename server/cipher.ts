@@ -4,7 +4,7 @@ import { PASSPORT_AES_IVS, PASSPORT_AES_KEYS } from '@/settings';
 
 import { badField } from './errors';
 
-/** Reads what the app enciphered, with the settings of the environment that the app starts in. */
+/** Decrypts a field that the app has encrypted, with the keys of the app's default environment. */
 export function decipher(text: string, name: string): string {
   const encoder = new TextEncoder();
   const key = encoder.encode(PASSPORT_AES_KEYS.prod);

@@ -4,8 +4,10 @@ import type { Control } from './control';
 import { badField } from './errors';
 import { Fields } from './fields';
 
-/** The control for a developer at the console, for instance
- * curl -d '{"path":"/api/tidewick/v1/search","code":500001,"times":2}' localhost:8790/_control/fail */
+/**
+ * Controls the server from a terminal, for example:
+ * curl -d '{"path":"/api/tidewick/v1/search","code":500001,"times":2}' localhost:8790/_control/fail
+ */
 export function controlRoutes(control: Control) {
   const routes = new Hono();
   const told = (path: string, act: (order: Fields) => void) =>
@@ -25,7 +27,7 @@ export function controlRoutes(control: Control) {
       : { code: order.number('code', 100500), msg: order.text('msg', '服务繁忙，请稍后再试') };
     control.fail(order.id('path'), failure, times(order));
   });
-  /** {"path":"/api/tidewick/v1/model/*","kind":"break","after":20}, or "stall" or "tear" */
+  /** For example {"path":"/api/tidewick/v1/model/*","kind":"break","after":20}. */
   told('/trouble', (order) => {
     const kind = (['break', 'stall', 'tear'] as const).find((one) => one === order.text('kind'));
     if (!kind) throw badField('kind');

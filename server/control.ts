@@ -7,22 +7,22 @@ export interface ReceivedRequest {
   path: string;
   query: string;
   headers: Record<string, string>;
-  /** What was sent: parsed where it is JSON, else the text. */
+  /** Parsed if it is JSON, else the text. */
   body: unknown;
 }
 
-/** What a call is answered with instead: an envelope code, or a bare HTTP answer. */
+/** The response that replaces the real one: an envelope code, or a plain HTTP response. */
 export type Failure =
   { code: number; msg?: string } | { status: number; body?: string; contentType?: string };
 
-/** A path such as "/api/user/logout", or "POST /api/user/logout"; "*" stands for any text. */
+/** For example "/api/user/logout" or "POST /api/user/logout". "*" matches any text. */
 export type Pattern = string | RegExp;
 
 interface Rule {
   pattern: Pattern;
   left: number;
   wait?: () => Promise<unknown>;
-  /** As `wait`, once the answer is ready. */
+  /** Like `wait`, but after the request has been handled: only the response is delayed. */
   sends?: () => Promise<unknown>;
   failure?: Failure;
   spoil?: (data: unknown) => unknown;
@@ -35,7 +35,7 @@ function matches(pattern: Pattern, method: string, path: string): boolean {
   return new RegExp(`^${text}$`).test(pattern.startsWith('/') ? path : `${method} ${path}`);
 }
 
-/** Tells the server how to misbehave, and what it has received. */
+/** Makes the server fail, wait or send broken data, and records the requests that it receives. */
 export class Control {
   requests: ReceivedRequest[] = [];
   private rules: Rule[] = [];
@@ -44,7 +44,9 @@ export class Control {
 
   constructor(private readonly world: World) {}
 
-  /** Gives the world back as it began, forgets rules and requests, and lets held calls go. */
+  /**
+   * Restores the initial data, removes all rules and recorded requests, and releases held calls.
+   */
   reset() {
     this.rules = [];
     this.requests = [];
@@ -66,24 +68,24 @@ export class Control {
     this.rules.push({ pattern, left: times, failure });
   }
 
-  /** Answers with what a faulty server would make of the data. */
+  /** Changes the `data` of the response, to simulate a faulty server. */
   spoil<Data>(pattern: Pattern, change: (data: Data) => unknown, times = 1) {
     this.rules.push({ pattern, left: times, spoil: (data) => change(data as Data) });
   }
 
-  /** Keeps matching calls waiting until the returned function is called. */
+  /** Matching requests wait until the returned function is called. */
   hold(pattern: Pattern, times = Infinity): () => void {
     return this.until((opened) => ({ pattern, left: times, wait: () => opened }));
   }
 
-  /** The same for calls that the server has already carried out: only their answers are late. */
+  /** Like `hold`, but the server handles the request at once and only the response waits. */
   holdAnswer(pattern: Pattern, times = Infinity): () => void {
     return this.until((opened) => ({ pattern, left: times, sends: () => opened }));
   }
 
   /**
-   * Lets a stream `break` off or `stall` after so many packets, or `tear`s every later packet inside
-   * a Chinese character. The returned function lets stalled ones go on.
+   * After `after` chunks, `break` drops the connection, `stall` sends nothing until the returned
+   * function is called, and `tear` splits each further chunk inside a Chinese character.
    */
   trouble(pattern: Pattern, kind: Trouble, after = 0, times = 1): () => void {
     return this.until((released) => ({ pattern, left: times, trouble: { kind, after, released } }));
@@ -102,12 +104,12 @@ export class Control {
     return release;
   }
 
-  /** 1 lets the model write its streams as a real one does, 10 ten times as fast, 0 at once. */
+  /** Speed of AI-generated streams: 1 is realistic, 10 is ten times as fast, 0 has no delays. */
   setModelPace(pace: number) {
     this.world.modelPace = pace;
   }
 
-  /** Every access token given out so far is answered 10010; a refresh gives a good one. */
+  /** Requests with a current access token get code 10010. A token refresh returns a valid one. */
   expireAccessTokens() {
     this.world.logins.expireAccessTokens();
   }
@@ -116,7 +118,7 @@ export class Control {
     this.fail('/api/user/refresh_token', { code: 998, msg: '登录已失效，请重新登录' }, times);
   }
 
-  /** Every login made so far is answered 998. */
+  /** Requests with a current login get code 998. */
   endLogins() {
     this.world.logins.endAll();
   }
@@ -129,7 +131,7 @@ export class Control {
     return this.received(pattern).length;
   }
 
-  /** Waits until the path has been asked for `count` times, and gives the last of those requests. */
+  /** Waits until `count` matching requests have arrived, and returns the last of them. */
   waitFor(pattern: Pattern, count = 1, milliseconds = 5000): Promise<ReceivedRequest> {
     return new Promise((resolve, reject) => {
       const look = () => {
@@ -151,7 +153,7 @@ export class Control {
     });
   }
 
-  /** Waits until nothing has been asked for a while. */
+  /** Waits until no request has arrived for this long. */
   async quiet(milliseconds = 700): Promise<void> {
     for (let seen = -1; seen !== this.requests.length;) {
       seen = this.requests.length;
@@ -159,7 +161,7 @@ export class Control {
     }
   }
 
-  /** Waits as long as the answer to a request is held back. */
+  /** Waits while `holdAnswer` delays the response. */
   async maySend(method: string, path: string): Promise<void> {
     const rules = this.rules.filter(
       ({ sends, left, pattern }) => sends && left > 0 && matches(pattern, method, path),
@@ -168,7 +170,7 @@ export class Control {
     await Promise.all(rules.map((rule) => rule.sends?.()));
   }
 
-  /** Notes a request, waits as told, and gives what goes wrong with its answer, if anything. */
+  /** Records a request, waits as the rules say, and returns how its response must be changed. */
   async receive(request: ReceivedRequest): Promise<Pick<Rule, 'failure' | 'trouble' | 'spoil'>> {
     this.requests.push(request);
     [...this.watchers].forEach((look) => look());

@@ -46,13 +46,13 @@ const DOMAINS = [
 ];
 
 export interface ServerOptions {
-  /** The same seed makes the same world. */
+  /** The same seed always creates the same content. */
   seed?: string;
   /** The server's clock, in milliseconds. */
   now?: () => number;
-  /** 0 (any free port) unless given. */
+  /** Default: 0, which takes any free port. */
   port?: number;
-  /** How often everything is told, for a feed longer than there are texts. */
+  /** How many times the articles are repeated, to get a longer feed. */
   tellings?: number;
 }
 
@@ -73,12 +73,12 @@ async function readRequest(c: Context) {
   try {
     body = JSON.parse(text);
   } catch {
-    // Kept as text.
+    // Not JSON: keep the text.
   }
   return { method, path, query: new URL(c.req.url).search, headers: c.req.header(), body };
 }
 
-/** A whole stand-in back end of its own: nothing is shared between two of them. */
+/** Each server has its own data, independent of other servers. */
 export function createServer(options: ServerOptions = {}) {
   const world = createWorld(options.seed ?? 'tidewick', options.now ?? Date.now, options.tellings);
   const control = new Control(world);
@@ -119,11 +119,11 @@ export function createServer(options: ServerOptions = {}) {
     app,
     world,
     control,
-    /** Where the server is reached, once it listens. */
+    /** Empty until the server listens. */
     get url() {
       return url;
     },
-    /** Starts listening and gives the address. */
+    /** Starts listening and returns the server's URL. */
     listen(): Promise<string> {
       return new Promise((resolve, reject) => {
         running = serve({ fetch: app.fetch, port: options.port ?? 0 }, ({ port }) => {

@@ -68,7 +68,7 @@ const phone = '13911112222';
 const some = expect.arrayContaining([expect.anything()]);
 const text = expect.stringMatching(/./);
 const anyNumber = expect.any(Number);
-/** What earlier calls gave that later ones need. */
+/** Ids from earlier calls that later calls need. */
 const made: Record<string, string> = {};
 const keep = async <T>(name: string, value: Promise<T>, id: (value: T) => unknown) => {
   const result = await value;
@@ -76,7 +76,7 @@ const keep = async <T>(name: string, value: Promise<T>, id: (value: T) => unknow
   return result;
 };
 
-/** Logs the app in as what a login function answers. */
+/** Stores the tokens of a login response, so that the app is logged in. */
 async function logIn(login: Promise<LoginAnswer>) {
   const answer = await login;
   await saveTokens({
@@ -91,7 +91,7 @@ async function logIn(login: Promise<LoginAnswer>) {
 const config: CustomBriefConfig = { scope: 1, time_range: 3, depth: 2 };
 const today = () => [...world.reader('60210001').dailies.values()][0]?.record.daily_id ?? '';
 
-/** In this order: each function's call, and what its answer holds, if anything. */
+/** One call for each endpoint function, in this order, with the expected response, if any. */
 const CALLS: Record<string, [() => Promise<unknown>, unknown?]> = {
   sendCode: [() => api.sendCode({ phone, action: 1 })],
   loginWithCode: [() => api.loginWithCode({ phone, code: SMS_CODE }), { uid: text, b_id: text }],

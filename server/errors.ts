@@ -1,4 +1,4 @@
-/** An answer with an envelope code other than 0; `message` is shown to the reader. */
+/** A response with an envelope code other than 0. The app shows `message` to the user. */
 export class ServerError extends Error {
   constructor(
     readonly code: number,

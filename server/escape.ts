@@ -1,3 +1,3 @@
-/** A text for inside HTML or SVG. */
+/** Escapes text for HTML and SVG. */
 export const escapeMarkup = (text: string) =>
   text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`);

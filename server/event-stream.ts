@@ -1,14 +1,14 @@
 import type { Random } from './random';
 
-/** Milliseconds before a model's first packet, and about how long each further one takes. */
+/** Milliseconds before the first packet of a stream, and on average between two packets. */
 const FIRST = 500;
 const EACH = 32;
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 /**
- * Sends packets as a model writes them. A `pace` of 1 is that of a real one, 10 ten times as fast,
- * and 0 doesn't wait at all.
+ * Sends packets as slowly as an AI model generates them. A `pace` of 1 is realistic, 10 is ten
+ * times as fast, 0 has no delays.
  */
 export function eventStream(
   packets: Iterable<string> | AsyncIterable<string>,
@@ -36,16 +36,16 @@ export function eventStream(
   });
 }
 
-/** How a stream goes wrong: the connection breaks, nothing more comes, or packets arrive torn. */
+/** `break`: the connection drops. `stall`: nothing more arrives. `tear`: chunks are split. */
 export type Trouble = 'break' | 'stall' | 'tear';
 
-/** The place inside the first character of several bytes, else the middle. */
+/** An index inside the first character of three or more bytes, else the middle. */
 function tearingPoint(bytes: Uint8Array): number {
   const start = bytes.findIndex((byte) => byte >= 0xe0);
   return start < 0 ? bytes.length >> 1 : start + 1;
 }
 
-/** The stream of a response with trouble after so many packets; a stalled one ends with `released`. */
+/** Applies `trouble` after `after` chunks. A stalled stream continues when `released` resolves. */
 export function troubled(
   response: Response,
   trouble: Trouble,
@@ -60,7 +60,7 @@ export function troubled(
       if (trouble === 'stall' && passed === after) await released;
       if (trouble === 'break' && passed === after) {
         void reader.cancel();
-        // What a busy browser hasn't read by then is lost.
+        // When the connection drops, browsers discard data that they haven't read yet.
         await wait(200);
         return controller.error(new Error('The connection was broken off, as told'));
       }

@@ -1,6 +1,6 @@
 import { badField } from './errors';
 
-/** The fields of a request, read by the type that the endpoint expects. */
+/** Reads the fields of a request. Throws if a field has the wrong type. */
 export class Fields {
   private readonly record: Record<string, unknown>;
 
@@ -15,7 +15,7 @@ export class Fields {
     return this.record[name] !== undefined && this.record[name] !== null;
   }
 
-  /** A text that must be there and not be empty. */
+  /** A required string that must not be empty. */
   id(name: string): string {
     const value = this.text(name);
     if (!value) throw badField(name);
@@ -26,7 +26,7 @@ export class Fields {
     return this.read(name, otherwise, (value) => typeof value === 'string');
   }
 
-  /** A number, also one written as text as in a query or a cursor. */
+  /** Also accepts numeric strings, as in queries and cursors. */
   number(name: string, otherwise = 0): number {
     const value = this.record[name];
     if (value === '') return otherwise;
@@ -42,7 +42,7 @@ export class Fields {
     return this.list(name, (item) => typeof item === 'string');
   }
 
-  /** Ids, which some calls send as text and others as numbers. */
+  /** Some calls send ids as strings, others as numbers. */
   ids(name: string): string[] {
     return this.list(name, (item) => ['string', 'number'].includes(typeof item)).map(String);
   }

@@ -1,6 +1,6 @@
 import type { Fields } from './fields';
 
-/** One page of a list that stays as it is; the cursor is the position after it. */
+/** One page of a list that doesn't change between requests. The cursor is the next item's index. */
 export function page<T>(list: T[], request: Fields, limit = 20) {
   const start = request.number('cursor');
   const end = start + Math.max(1, request.number('limit', limit));
@@ -8,8 +8,8 @@ export function page<T>(list: T[], request: Fields, limit = 20) {
 }
 
 /**
- * One page of a list that may lose items between two pages. `rank` falls from item to item; the
- * cursor is the last item's, so that nothing is skipped.
+ * One page of a list that may lose items between requests. `rank` decreases from item to item. The
+ * cursor is the rank of the last item, so no item is skipped.
  */
 export function pageByRank<T>(list: T[], request: Fields, rank: (item: T) => string) {
   const cursor = request.number('cursor', Infinity);
@@ -19,7 +19,7 @@ export function pageByRank<T>(list: T[], request: Fields, rank: (item: T) => str
   return { items, cursor: last ? rank(last) : '', has_more: items.length < left.length };
 }
 
-/** The items in another order: one of each kind, then the second of each, and so on. */
+/** Reorders the items: the first one of each key, then the second one of each key, and so on. */
 export function takeTurns<K, T>(items: T[], key: (item: T) => K): T[] {
   const seen = new Map<K, number>();
   return items
@@ -32,7 +32,7 @@ export function takeTurns<K, T>(items: T[], key: (item: T) => K): T[] {
     .map(({ item }) => item);
 }
 
-/** The items by what `key` gives for them, the largest group first. */
+/** Groups the items by key, the largest group first. */
 export function groupBy<K, T>(items: T[], key: (item: T) => K): [K, T[]][] {
   const groups = new Map<K, T[]>();
   for (const item of items) groups.set(key(item), [...(groups.get(key(item)) ?? []), item]);

@@ -1,2 +1,4 @@
-/** World records begin their own addresses with this; answers carry the address they were asked at. */
+/**
+ * Placeholder for the server's origin in stored URLs. Responses contain the real origin instead.
+ */
 export const ORIGIN = 'http://stand-in';

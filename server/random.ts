@@ -1,4 +1,4 @@
-/** A number from a text, the same each time. */
+/** A 32-bit hash of the text. */
 export function hash(text: string): number {
   let value = 2166136261;
   for (let i = 0; i < text.length; i++) {
@@ -8,7 +8,7 @@ export function hash(text: string): number {
   return (value ^ (value >>> 13)) >>> 0;
 }
 
-/** Random choices that repeat themselves for the same seed. */
+/** The same seed always gives the same random choices. */
 export class Random {
   private state: number;
 
@@ -16,7 +16,7 @@ export class Random {
     this.state = hash(seed);
   }
 
-  /** From 0 up to, but not including, 1. */
+  /** From 0 (inclusive) to 1 (exclusive). */
   next(): number {
     this.state = (this.state + 0x6d2b79f5) | 0;
     let value = Math.imul(this.state ^ (this.state >>> 15), 1 | this.state);
@@ -24,7 +24,7 @@ export class Random {
     return ((value ^ (value >>> 14)) >>> 0) / 4294967296;
   }
 
-  /** A whole number from `from` to `to`, both included. */
+  /** An integer from `from` to `to`, both inclusive. */
   int(from: number, to: number): number {
     return from + Math.floor(this.next() * (to - from + 1));
   }
@@ -39,7 +39,7 @@ export class Random {
     return item;
   }
 
-  /** `count` different items in random order; all of them when there are fewer. */
+  /** `count` different items in random order, or all of them if there are fewer. */
   sample<T>(list: readonly T[], count: number): T[] {
     const rest = [...list];
     const taken: T[] = [];

@@ -15,12 +15,12 @@ export function encipher(text: string): string {
 interface Answer {
   code: number;
   msg: string;
-  // What an endpoint answers is looked at field by field in tests.
+  // Tests read the data of any endpoint, without types.
   // eslint-disable-next-line @typescript-eslint/no-explicit-any
   data: any;
 }
 
-/** Calls a server without a network, as a device or, once logged in, as its account. */
+/** Calls a server without a network, as a guest device or, after `login`, as an account. */
 export class TestClient {
   headers: Record<string, string> = { 'Anonymous-Id': 'IMEI-TEST' };
 
@@ -36,7 +36,6 @@ export class TestClient {
     return (await this.server.app.request(path, { headers: this.headers })).json();
   }
 
-  /** The main API's calls. */
   call(path: string, body?: unknown) {
     return this.post(`/api/tidewick/v1/${path}`, body);
   }

@@ -29,7 +29,7 @@ interface Listed {
 
 const entryId = ({ entry_id }: Record<string, string>) => entry_id ?? '';
 
-/** Reads all pages of a list; `after` is called with the ids of each. */
+/** Reads all pages of a list. Calls `after` with the ids of each page. */
 async function walk({ path, body, list, id }: Listed, after?: (ids: string[]) => Promise<unknown>) {
   const found: string[] = [];
   for (let cursor = '', more = true; more;) {

@@ -2,7 +2,7 @@ import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
 import { Slot } from 'expo-router';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
-// For its effect: it must see the history's first entry, before the router does.
+// Imported for its side effect: it must see the history's first entry before the router does.
 import '@/platform/navigation/back-button';
 import { BeneathSheets } from '@/ui/BeneathSheets';
 import { ThemeContextProvider } from '@/ui/theme';

@@ -1,4 +1,4 @@
-// The article's body page, driven by the browser tests.
+// The article's body page, controlled by the browser tests.
 import { useEffect, useRef } from 'react';
 import { ScrollView } from 'react-native';
 

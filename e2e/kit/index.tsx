@@ -1,4 +1,5 @@
-// The UI kit on one page, for developers and browser tests. No part of the product.
+// All components of the UI kit on one page, for developers and browser tests. Not part of the
+// product.
 import { useRouter, type Href } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
@@ -221,7 +222,7 @@ function Sheets() {
   );
 }
 
-/** Its content changes up to the moment in which it closes, and beyond. */
+/** The content keeps changing until the sheet has closed, and after that. */
 function ChangingSheet() {
   const sheet = useRef<BottomSheetModalHandle>(null);
   const [changes, setChanges] = useState(0);

@@ -1,4 +1,4 @@
-// How lists and pages move, for developers and browser tests. No part of the product.
+// Lists in a pager, for developers and browser tests. Not part of the product.
 import { useRef, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 

@@ -1,4 +1,4 @@
-// What the shell lays over any screen: a guide and popups that take turns.
+// The overlays of the shell: a guide, and popups that are shown one after another.
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 

@@ -16,7 +16,8 @@ test('a point and its heading name what they speak of', () => {
   const chapters = articles.flatMap(chaptersOf);
   const told = chapters.flatMap(({ gist, paragraphs }) => [
     gist,
-    // A short point stands beneath its article's summary, which names whom it is about.
+    // A point that equals its summary is shown below the article's summary, which names the
+    // subject.
     ...paragraphs.filter(({ point, summary }) => point !== summary).map(({ point }) => point),
   ]);
   const leaning = /^(<hl>)?(它|他|她|这|那些|其中|因此|所以|不过|[两三]条)/;
@@ -37,7 +38,7 @@ test('the key points repeat nothing of the summary above them', () => {
       expect(text).not.toContain(plain(told).split('：').at(-1));
     }
   }
-  // What its story's background says of the same finding is left out.
+  // The background chapter that repeats the same finding is left out.
   expect(keyPointsOf(find('先弄清海底住着谁'))).not.toContain('73种');
 });
 

@@ -5,8 +5,8 @@ import type { Article } from '../world/records';
 const bold = (text: string) => text.replace(/<\/?hl>/g, '**');
 
 /**
- * Markdown has no merged cells: each repeats what it belongs to. It has one row for the head, so that
- * takes in the rows below that belong to it.
+ * Markdown tables have no merged cells and only one header row. So merged cells repeat their
+ * content, and rows that are merged with the header are joined to it.
  */
 function tableText({ gist: { title, rows } }: Table): string {
   const filled: string[][] = [];
@@ -26,7 +26,7 @@ function tableText({ gist: { title, rows } }: Table): string {
   return [`*${title}*`, '', first, `|${' --- |'.repeat(head.length)}`, ...body].join('\n');
 }
 
-/** Models often put the colon inside the bold words. */
+/** Models often put the colon inside the bold text. */
 function headOf(gist: string, text: string): string {
   if (gist.endsWith('？')) return `**${gist}** `;
   return text.startsWith('**') ? `**${gist}**：` : `**${gist}：**`;
@@ -42,8 +42,8 @@ const pointText = ({ gist, point, formulas, tables }: Paragraph) => {
 };
 
 /**
- * The key points as Markdown. What the summary above them says already needs no second telling, and a
- * brief model leaves out the details.
+ * The key points as Markdown, without what the summary above them already says. The brief version
+ * leaves out details.
  */
 export function keyPointsOf(article: Article, isBrief = false): string {
   const told = [article.abstract, ...summaryPoints(article)];

@@ -20,14 +20,14 @@ interface MountImage {
   crop_reason?: number;
 }
 
-/** A cited paragraph, with the words that a list of sources shows. */
+/** A cited paragraph, with the text that the list of sources shows. */
 interface Citation {
   position_id: number;
   content: string;
   translated_content?: string;
 }
 
-/** A node of an outline as it goes over the wire. */
+/** An outline node as it is sent to the app. */
 export interface OutlineNode {
   id: number;
   parent_id: number;
@@ -38,15 +38,15 @@ export interface OutlineNode {
   content: string;
   extends?: Extend[];
   mount_images?: (MountImage | string)[];
-  /** The paragraphs of the article that it cites. */
+  /** The paragraphs of the article that this node cites. */
   position_ids?: number[];
-  /** The same for an outline of many articles: groups of paragraphs by the article's id. */
+  /** For a multi-source article: groups of cited paragraphs, by article id. */
   positions?: Record<string, Citation[][]>;
 }
 
 type Draft = Omit<OutlineNode, 'id' | 'parent_id' | 'level' | 'rank'> & { children?: Draft[] };
 
-/** Gives the nodes their places, each after its parent. */
+/** Assigns ids, levels and ranks. Each node comes after its parent. */
 function placed(drafts: Draft[]): OutlineNode[] {
   const nodes: OutlineNode[] = [];
   const place = (siblings: Draft[], parent_id: number, level: number) =>
@@ -59,7 +59,7 @@ function placed(drafts: Draft[]): OutlineNode[] {
   return nodes;
 }
 
-/** How many cells from here on belong to this one, which `sign` tells. */
+/** Size of a merged cell: 1 plus the number of following cells that contain `sign`. */
 function span(next: (step: number) => string | undefined, sign: string): number {
   let length = 1;
   while (next(length) === sign) length += 1;
@@ -87,7 +87,7 @@ function extendOf({ kind, gist: { title, rows } }: Table): Extend {
 export const pictureUrl = (article: Article, caption: string) =>
   `${ORIGIN}/pictures/cover/${article.subject.id}-${hash(caption)}.jpg`;
 
-/** Every third picture was cut to size, every fourth comes as its bare address. */
+/** Some images are sent as a plain URL, some with a cropped version. */
 const imagesOf = (article: Article, { id, pictures }: Paragraph) =>
   pictures.map((caption) => {
     const img_url = pictureUrl(article, caption);
@@ -102,7 +102,7 @@ function pointDraft(article: Article, paragraph: Paragraph): Draft {
   const rest = (summary === text ? sentencesOf(text) : [])
     .map((sentence) => sentence.trim())
     .filter((sentence) => !point.includes(sentence));
-  // What is left becomes a detail, and the rest of it hangs below.
+  // The first remaining sentence becomes a child node, the others become its children.
   const details = rest.map((content) => ({ content, ...cited }));
   const [detail, ...further] = details;
   const images = imagesOf(article, paragraph);
@@ -137,10 +137,12 @@ const citation = ({ id, text, summary }: Paragraph): Citation => ({
   ...(summary !== text && { translated_content: plain(summary) }),
 });
 
-/** Sources that one point of a gathered outline cites at most. */
+/** Maximum number of sources that one point of a multi-source outline cites. */
 const CITED = 3;
 
-/** The outline of a summary: every point is what some of its articles say, and cites them there. */
+/**
+ * The outline of a multi-source article. Each point is taken from source articles and cites them.
+ */
 export function gatheredOutlineOf(summary: Article, sources: Article[]): OutlineNode[] {
   const whole = sources.filter((source) => !isShort(source));
   const citing = (isMeant: (paragraph: Paragraph) => boolean) => {

@@ -1,6 +1,6 @@
 import type { Random } from '../random';
 
-/** Cuts a text as a model gives it out: a few characters at a time, words and signs kept whole. */
+/** Splits a text into short pieces, as a model streams it. Words and markup stay whole. */
 export function pieces(text: string, random: Random): string[] {
   const marks = text.match(/\\n|\\?[A-Za-z]+|\*\*|<\/?hl>|[^]/gu) ?? [];
   const found: string[] = [];

@@ -15,7 +15,7 @@ export function authorOf({ id, source }: Article): string {
   return names[Number(id) % names.length] ?? '';
 }
 
-/** The article on the site that published it. */
+/** The article's page on the website that published it. */
 export function articlePage(article: Article, others: Article[], make: Make): string {
   const { source } = article;
   const isForeign = source?.foreign ?? false;

@@ -1,10 +1,10 @@
-/** An outside page that makes it hard to find a passage, and the passage as the article cites it. */
+/** A web page in which a cited passage is hard to find. */
 interface HardPage {
   title: string;
   body: string;
-  /** The contents of the cited positions. */
+  /** The contents of the cited positions, as the API returns them. */
   cites: string[];
-  /** The text that is to be highlighted. */
+  /** The text that must be highlighted. */
   passage: string;
 }
 
@@ -14,7 +14,7 @@ const CLOCK = '把它们移到没有潮汐的水槽里，这个节律仍会保�
 
 const paragraph = (text: string) => `<p>${text}</p>`;
 
-/** Paragraphs of everyday text, no two alike. */
+/** Paragraphs of ordinary text, all different. */
 function filler(count: number, from = 0): string {
   const places = ['东岸', '西湾', '北礁', '南滩', '河口', '外岛'];
   return Array.from({ length: count }, (_, index) => {

@@ -1,6 +1,6 @@
 import { escapeMarkup } from '../escape';
 
-/** A plain text page. Whoever shows it may set the two colours; else the reader's scheme decides. */
+/** A text page. Its colours are `--bg-color` and `--text-color` if set, else the system's. */
 export function textPage(title: string, content: string): string {
   return `<!doctype html>
 <html lang="zh-CN">

@@ -3,10 +3,10 @@ import { type Chapter, paragraphsOf, sentencesOf } from '../world/document';
 import { plain } from '../world/text';
 import { simply, type Writing } from './text';
 
-/** How a site builds its pages. Real ones differ in just these ways, and a passage must be found in all. */
+/** How a website builds its pages. The app must find a cited passage in all of these variants. */
 export interface Make {
   writing?: Writing;
-  /** Puts the article's HTML into its place. */
+  /** Inserts the article's HTML into the page. */
   place?: (html: string, chapters: Chapter[]) => string;
   style?: string;
   headers?: Record<string, string>;
@@ -22,7 +22,7 @@ const fullWidth = (text: string) =>
     .replaceAll('，', ', ')
     .replaceAll('：', ':');
 
-/** A thread of comments that makes a page weigh about a megabyte. */
+/** A comment section that makes the page about one megabyte large. */
 function comments(chapters: Chapter[]): string {
   const said = paragraphsOf(chapters).flatMap(({ text }) => sentencesOf(plain(text)));
   const one = (index: number) => {
@@ -35,7 +35,7 @@ function comments(chapters: Chapter[]): string {
 
 export const MAKES = {
   plain: {},
-  /** Words in the middle of a passage are links, bold or coloured. */
+  /** Parts of a passage are links, bold or emphasized. */
   inline: {
     writing: (text) =>
       `<p>${escapeMarkup(text)
@@ -43,7 +43,7 @@ export const MAKES = {
         .replace(/(?<!&#)\b\d+(?!\d*;)/g, '<a href="#"><span>$&</span></a>')
         .replace(/([，：；])([\u4e00-\u9fff]{3})/g, '$1<strong>$2</strong>')}</p>`,
   },
-  /** What the article says stands in its contents too. */
+  /** The table of contents repeats text of the article. */
   contents: {
     place: (html, chapters) =>
       `<nav><b>本文内容</b><ol>${chapters
@@ -51,16 +51,16 @@ export const MAKES = {
         .join('')}</ol></nav>${html}`,
     style: 'nav { background: #8882; padding: 12px 16px; font-size: 14px }',
   },
-  /** The text comes a while after the page. */
+  /** The text is inserted some time after the page has loaded. */
   late: { place: (html) => later(html, 'setTimeout(()=>{story.innerHTML=html},1500)') },
-  /** Laid out in a table, as old sites are. */
+  /** The text is laid out in tables, as on old websites. */
   table: {
     writing: (text, { id }) =>
       `<table><tr><td width="32">${id}</td><td>${escapeMarkup(text)}</td></tr></table>`,
   },
-  /** Digits and letters are full-width, some signs half-width. */
+  /** Digits and letters are full-width, some punctuation is half-width. */
   width: { writing: (text, paragraph) => simply(fullWidth(text), paragraph) },
-  /** Words may break at soft hyphens and zero-width spaces. */
+  /** The text contains soft hyphens and zero-width spaces. */
   hyphens: {
     writing: (text) =>
       `<p>${escapeMarkup(text)
@@ -69,7 +69,7 @@ export const MAKES = {
         .replace(/([\u4e00-\u9fff]{5})(?=[\u4e00-\u9fff]{3})/g, '$1&shy;')}</p>`,
   },
   heavy: { place: (html, chapters) => `${html}<h2>评论</h2>${comments(chapters)}` },
-  /** Every sentence in boxes of its own, as editors of public accounts leave them. */
+  /** Each sentence is nested in its own elements, as editors for WeChat official accounts do it. */
   boxes: {
     writing: (text) =>
       `<section style="margin:1em 0">${sentencesOf(text)
@@ -79,30 +79,33 @@ export const MAKES = {
         )
         .join('')}</section>`,
   },
-  /** A framework draws the text anew some seconds later. */
+  /** A framework renders the text again a few seconds later. */
   redrawn: {
     place: (html) =>
       later(html, 'story.innerHTML=html;setTimeout(()=>{story.innerHTML=html},2500)'),
   },
-  /** The article scrolls in a box, and a hidden copy for printing stands before it. */
+  /** The article scrolls in a box, and a hidden copy for printing comes before it. */
   box: {
     place: (html) =>
       `<div hidden>${html}</div><div style="display:none">${html}</div><div class="box">${html}</div>`,
     style: '.box { height: 70vh; overflow: auto; border: 1px solid #8884; padding: 0 12px }',
   },
-  /** Lines end in the middle of sentences, and the page lets in no style but its own. */
+  /** Lines break inside sentences, and the page's security policy allows only its own styles. */
   strict: {
     writing: (text) => `<p>${escapeMarkup(text).replace(/(.{19})/gu, '$1<br>\n      ')}</p>`,
     headers: { 'Content-Security-Policy': "style-src 'nonce-site'" },
   },
-  /** Lets nobody frame it. */
+  /** The page doesn't allow iframes. */
   closed: { headers: { 'X-Frame-Options': 'DENY' } },
 } satisfies Record<string, Make>;
 
 export type MakeName = keyof typeof MAKES;
 const NAMES = Object.keys(MAKES) as MakeName[];
 
-/** Every site has one make. None is closed, which a wide window would show as an error. */
+/**
+ * Each source has one variant. "closed" is excluded: a wide browser window shows the page in an
+ * iframe beside the article, and would show an error there.
+ */
 export function makeOfSite(sourceId: string): MakeName {
   const name = NAMES[Number(sourceId) % NAMES.length];
   return name && name !== 'closed' ? name : 'plain';

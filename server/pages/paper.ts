@@ -6,13 +6,13 @@ const LINES = 36;
 const TITLE_SIZE = 18;
 const SIZE = 14;
 
-/** UTF-16, as the font below reads it. */
+/** UTF-16 in hexadecimal, as the font's encoding below requires. */
 const hex = (text: string) =>
   `<${Array.from({ length: text.length }, (_, i) => text.charCodeAt(i).toString(16).padStart(4, '0')).join('')}>`;
 
 const wrap = (text: string) => text.match(new RegExp(`.{1,${LINE}}`, 'gu')) ?? [];
 
-/** The article as a PDF of plain lines. It names a Chinese font that viewers bring themselves. */
+/** The article as a PDF. The font is a Chinese one that PDF viewers provide themselves. */
 export function paper(title: string, chapters: Chapter[]): Uint8Array<ArrayBuffer> {
   const lines = [
     ...wrap(title),

@@ -16,7 +16,10 @@ import { privacyPage } from './privacy';
 import { servicePage } from './service';
 import { widgetGuidePage } from './widget-guide';
 
-/** The app's browser form can only work in pages that let it; on a phone it needs no bridge. */
+/**
+ * In a browser, the app shows pages in an iframe, where it can only run scripts through this
+ * bridge.
+ */
 const outsidePage = (c: Context, html: string) =>
   c.req.header('Sec-Fetch-Dest') === 'iframe' ? addBridge(html, {}) : html;
 

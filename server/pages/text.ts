@@ -2,7 +2,7 @@ import { escapeMarkup } from '../escape';
 import type { Chapter, Formula, Paragraph, Table } from '../world/document';
 import { plain } from '../world/text';
 
-/** How a site writes a paragraph's text, told without marks. */
+/** Converts a paragraph to HTML the way a website does. `text` has no `<hl>` tags. */
 export type Writing = (text: string, paragraph: Paragraph) => string;
 
 export const simply: Writing = (text) => `<p>${escapeMarkup(text)}</p>`;
@@ -26,7 +26,7 @@ function tableHtml({ title, rows }: Table): string {
 const formulaHtml = ({ plain: written }: Formula) =>
   `<p class="formula"><i>${escapeMarkup(written)}</i></p>`;
 
-/** An article's text as HTML, each picture drawn by `picture`. */
+/** An article's text as HTML. `picture` returns the HTML of an image. */
 export function textHtml(
   chapters: Chapter[],
   writing: Writing = simply,

@@ -37,7 +37,7 @@ const STEPS = [
   },
 ];
 
-/** How an article is forwarded to the reading assistant, step by step. */
+/** Shows step by step how to forward an article to the reading assistant. */
 export function drawAssistantGuide(): string {
   const steps = STEPS.map(
     ({ title, scene }, index) =>
@@ -50,7 +50,7 @@ export function drawAssistantGuide(): string {
   return svg(670, 1408, `<g transform="scale(2)">${content}</g>`);
 }
 
-/** A code that can't be read yet, under a lock. */
+/** An unreadable QR code with a lock on it. */
 export function drawLockedCode(): string {
   return svg(
     400,

@@ -18,7 +18,7 @@ export function hsl(hue: number, saturation: number, lightness: number): string 
   return `#${channel(0)}${channel(8)}${channel(4)}`;
 }
 
-/** The colour set that goes with the pictures of the same seed. */
+/** The theme colours that match images with the same seed. */
 export function themeColor(seed: string) {
   const hue = hueOf(seed);
   return {

@@ -9,13 +9,13 @@ export const svg = (width: number, height: number, content: string) =>
 const gradient = (from: string, to: string) =>
   `<defs><linearGradient id="g" x1="0" y1="0" x2="0.4" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs>`;
 
-/** What makes a cover look like another one. */
+/** Covers with the same hue or scene look alike. */
 export const looksOf = (seed: string) => ({
   hue: hueOf(seed),
   scene: sceneFor(seed.split('-')[0] ?? '', new Random(seed)),
 });
 
-/** A wide picture; what stands before the seed's first "-" names its subject. */
+/** A cover image. The part of the seed before the first "-" is the id of its subject. */
 export function drawCover(seed: string): string {
   const random = new Random(seed);
   const hue = hueOf(seed);
@@ -27,7 +27,7 @@ export function drawCover(seed: string): string {
   );
 }
 
-/** A square mark with one or two letters. */
+/** A square avatar with one or two characters. */
 export function drawAvatar(seed: string, text: string): string {
   const hue = hueOf(seed);
   const random = new Random(seed);
@@ -61,7 +61,7 @@ export function drawPerson(seed: string): string {
   );
 }
 
-/** A square that looks like the code of an account to add; no scanner reads it. */
+/** An image that looks like a QR code but can't be scanned. */
 export function drawCode(seed: string): string {
   const random = new Random(seed);
   const size = 29;
@@ -83,7 +83,7 @@ export function drawCode(seed: string): string {
   );
 }
 
-/** A dish that listens for news, in greys for either scheme. */
+/** Placeholder for an empty channel: a satellite dish, in greys for both colour schemes. */
 export function drawEmptyChannel(): string {
   const wave = (r: number, opacity: number) =>
     `<path d="M${142 - r} 74a${r} ${r} 0 0 1 ${r}-${r}" transform="translate(${r} 0)" opacity="${opacity}"/>`;
@@ -97,7 +97,7 @@ export function drawEmptyChannel(): string {
   );
 }
 
-/** An open book without a word in it, under a small moon. */
+/** Placeholder for an empty list: an open book without text, under a moon. */
 export function drawNothing(isDark: boolean): string {
   const [page, line, moon] = isDark
     ? ['#3a3d44', '#8b919c', '#6f7cf5']

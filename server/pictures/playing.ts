@@ -6,7 +6,7 @@ const BARS = 4;
 
 let file: Promise<Uint8Array<ArrayBuffer>> | undefined;
 
-/** Bars that rise and fall, each at its own pace. */
+/** Bars that rise and fall at different speeds. */
 function frame(step: number): string {
   const bars = Array.from({ length: BARS }, (_, bar) => {
     const swing = Math.sin((2 * Math.PI * step * (1 + (bar % 2))) / FRAMES + bar * 1.9);
@@ -24,7 +24,7 @@ async function draw() {
   return new Uint8Array(await picture.gif({ delay, loop: 0 }).toBuffer());
 }
 
-/** The moving sign of a sound that plays. */
+/** The animated icon of a playing article. */
 export async function playingSign(c: Context) {
   return c.body(await (file ??= draw()), 200, { 'Content-Type': 'image/gif' });
 }

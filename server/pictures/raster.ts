@@ -3,19 +3,19 @@ import type { Context } from 'hono';
 const KEPT = 600;
 const files = new Map<string, Promise<Uint8Array<ArrayBuffer>>>();
 
-/** The size that an address asks for in the way of the object storage. */
+/** Reads a side from the query that the object storage uses, such as `image/resize,w_200,h_100`. */
 const wantedSide = (query: string, side: 'w' | 'h') =>
   Number(new RegExp(`resize[^/]*,${side}_(\\d{1,4})`).exec(query)?.[1]) || undefined;
 
 async function convert(drawing: string, isPng: boolean, width?: number, height?: number) {
-  // Loaded with the first picture, so that the server starts without it.
+  // Imported with the first image, so that the server starts without loading it.
   const { default: sharp } = await import('sharp');
   const picture = sharp(Buffer.from(drawing)).resize({ width, height, withoutEnlargement: true });
   const file = isPng ? picture.png() : picture.jpeg({ quality: 82 });
   return new Uint8Array(await file.toBuffer());
 }
 
-/** Answers with a drawing as a PNG where its address says so, else as a JPEG: albums take no SVG. */
+/** Responds with a PNG if the path says so, else with a JPEG. Photo albums don't accept SVG. */
 export async function raster(c: Context, draw: () => string) {
   const query = c.req.query('x-oss-process') ?? '';
   const key = c.req.url;

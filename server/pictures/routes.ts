@@ -12,7 +12,9 @@ const KINDS: Record<string, (seed: string, text: string) => string> = {
   guide: drawAssistantGuide,
 };
 
-/** Pictures drawn from their address: "/pictures/cover/ai-12.jpg", "/pictures/avatar/c3.jpg?text=知". */
+/**
+ * Images are drawn from their URL: "/pictures/cover/ai-12.jpg", "/pictures/avatar/c3.jpg?text=知".
+ */
 export function pictureRoutes() {
   const routes = new Hono();
   routes.get('/:kind/:file', (c) => {

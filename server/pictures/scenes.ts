@@ -4,7 +4,7 @@ import { hsl } from './color';
 export const WIDTH = 1200;
 export const HEIGHT = 675;
 
-/** Draws the foreground of a cover over a sky of the same hue. */
+/** Returns the SVG of a cover's foreground, in colours around `hue`. */
 export type Scene = (random: Random, hue: number) => string;
 
 const round = (value: number) => Math.round(value * 10) / 10;
@@ -15,7 +15,7 @@ const rect = (x: number, y: number, w: number, h: number, fill: string, more = '
 const times = (count: number, draw: (index: number) => string) =>
   Array.from({ length: count }, (_, index) => draw(index)).join('');
 
-/** A soft ridge line across the picture, closed at its lower edge. */
+/** A soft mountain ridge across the image, filled down to the lower edge. */
 function ridge(random: Random, base: number, height: number, steps: number): string {
   const points = Array.from({ length: steps + 1 }, (_, i) => ({
     x: (WIDTH / steps) * i,

@@ -5,7 +5,7 @@ import { drawCover, svg } from './draw';
 import { HEIGHT, WIDTH } from './scenes';
 
 const CARD_WIDTH = 750;
-/** Where the foot begins at the latest; a short text leaves no hole above it. */
+/** Lowest position of the footer. A short text moves it up. */
 const LOWEST_FOOT = 1138;
 const FOOT_HEIGHT = 196;
 const MARGIN = 48;
@@ -20,14 +20,14 @@ const THEMES = [
   { paper: '#1a237e', ink: '#ffffff', accent: '#9fa8da' },
 ] as const;
 
-/** Stands before no line. */
+/** Punctuation that must not begin a line. */
 const CLOSING = /^[，。、；：！？”’）》」』…,.;:!?)%]/;
 
-/** In ems: Chinese characters are as wide as they are high, others about half of that. */
+/** Width in ems: Chinese characters are 1 em wide, others about half. */
 const widthOf = (piece: string) =>
   [...piece].reduce((sum, character) => sum + (character > '\u2e7f' ? 1 : 0.58), 0);
 
-/** Breaks between any two Chinese characters, but not inside a word or number. */
+/** Breaks lines between any two Chinese characters, but not inside a word or number. */
 function wrapLine(text: string, ems: number): string[] {
   const lines: string[] = [];
   let line = '';
@@ -48,7 +48,7 @@ function wrapText(text: string, ems: number, most: number): string[] {
   return [...lines.slice(0, most - 1), `${last.slice(0, -1).replace(/[，。、；：]$/, '')}…`];
 }
 
-/** A code that leads to the address, on white, as scanners want it. */
+/** A QR code of the URL. Scanners need the white background. */
 function drawLink(address: string, x: number, y: number): string {
   const modules = toQR(address);
   const size = Math.sqrt(modules.length);
@@ -64,13 +64,13 @@ function drawLink(address: string, x: number, y: number): string {
 }
 
 interface SharedThing {
-  /** The picture's. */
+  /** Seed of the cover image. */
   seed: string;
   title: string;
   text: string;
 }
 
-/** The picture of a shared entry, in one of four colour themes. */
+/** The share image of an article, topic, channel or briefing, in one of four colour themes. */
 export function drawShareCard(
   { seed, title, text }: SharedThing,
   theme: number,

@@ -21,7 +21,7 @@ export function infoSource(
   };
 }
 
-/** A channel as the reader sees it, with their own subscription in it. */
+/** A channel as it is sent to the app, with the user's own subscription. */
 export function channelRecord(world: World, reader: Reader, channel: Channel): SubscriptionChannel {
   const { sourceIds, activatedAt: _, ...record } = channel;
   const articles = channelArticles(world, channel);

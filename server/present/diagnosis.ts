@@ -13,7 +13,7 @@ const told = (reason_code: number, prompt_title: string, prompt_message: string)
   prompt_message,
 });
 
-/** Why a channel has brought nothing new for a while. */
+/** Explains why a channel has no new articles. */
 export function diagnose(world: World, reader: Reader, channel: Channel) {
   const record = channelRecord(world, reader, channel);
   const before = record.pre_filter_last_7_count ?? 0;

@@ -32,13 +32,12 @@ export const entryChannel = (reader: Reader, channel: Channel): EntryChannel => 
 const isCollected = (reader: Reader, article: Article) =>
   reader.collected.some(({ entryId }) => entryId === article.id);
 
-/** Whom an article is about. */
 export const organizationsOf = ({ piece }: Article) => piece?.organizations ?? [];
 
-/** How much of a paper's text stands on a page. */
+/** Characters per page of a PDF. */
 const PAGE = 450;
 
-/** What is too short to be condensed comes as it is. */
+/** Documents that are too short to be summarized are sent in full. */
 const textOf = (article: Article) =>
   isShort(article)
     ? {
@@ -48,13 +47,16 @@ const textOf = (article: Article) =>
       }
     : { abstract: article.abstract, viewpoint: article.viewpoints };
 
-/** Some covers were made with the article's AI form. */
+/** Some covers are sent in the field of the article's AI form. */
 const pictureOf = (article: Article) =>
   hash(article.id) % 13 === 0
     ? { novel_form_surface_url: coverOf(article) }
     : { surface_url: coverOf(article) };
 
-/** An article as feeds carry it; without a channel, the one through which it reaches the reader. */
+/**
+ * An article as feeds contain it. `channel` defaults to the one that brings the article to the
+ * user.
+ */
 export function feedEntry(
   world: World,
   reader: Reader,

@@ -24,10 +24,9 @@ const MOST_SOURCES = 12;
 export const pageOf = ({ id, type }: Article) =>
   type === EntryType.Pdf ? `${ORIGIN}/papers/${id}.pdf` : `${ORIGIN}/articles/${id}`;
 
-/** The articles behind a summary that the reader lists. */
+/** The source articles that the app lists for a multi-source article. */
 export const listedSources = ({ gathered }: Article) => gathered.slice(0, MOST_SOURCES);
 
-/** The articles behind a summary, in the form that the reader lists them in. */
 const relatedResources = (article: Article) =>
   listedSources(article).map((gathered) => ({
     entry_id: gathered.id,
@@ -39,7 +38,7 @@ const relatedResources = (article: Article) =>
     author: { name: authorOf(gathered) },
   }));
 
-/** An article told anew in another style is shown as that, and not as key points. */
+/** Some articles show a text in another style instead of key points. */
 function rewritten(article: Article) {
   const form = article.feature?.rewritten;
   if (!form) return { content_display_mode: ContentDisplayMode.Default };
@@ -99,7 +98,7 @@ export function novelFormDetail(world: World, reader: Reader, article: Article):
       name: topic.story.name,
       single_doc_cnt: topic.articles.length,
     },
-    // Kept for some; for the others the reader may ask for one.
+    // Only some articles have a stored inspiration. For the others, the user can request one.
     ...(hash(article.id) % 3 === 0 && { enlightenment: inspirationOf(article) }),
     has_collected: reader.collected.some(({ entryId }) => entryId === article.id),
     info_sources: [...new Set(sources.flatMap(({ source }) => source ?? []))].map((source) =>

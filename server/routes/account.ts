@@ -70,7 +70,7 @@ export function accountRoutes({ open, post, world }: Api) {
     return { access_token: '', auth_token: '', b_id: '', open_info: { open_id: openId } };
   });
 
-  // The carrier would tell the phone behind the token; here it is always the ready account's.
+  // The carrier would return the phone number for the token. Here it is always the ready account's.
   open('/api/login/aurora', ({ body }) => {
     body.id('token');
     const { phone } = READY_ACCOUNT;

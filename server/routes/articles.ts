@@ -36,7 +36,7 @@ export function articleRoutes({ post, world }: Api) {
   post('/api/tidewick/v1/position/list', (call) =>
     paragraphsOf(chaptersOf(entryOf(call))).map(({ id, text }) => ({
       position_id: id,
-      // Kept as it was found in the page, with its tags.
+      // The server stores passages as found in the page, some of them with HTML tags.
       content: id % 2 ? `<p>${plain(text)}</p>` : plain(text),
     })),
   );

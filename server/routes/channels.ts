@@ -25,7 +25,7 @@ const DORMANT = 3;
 const MOST_CREATED = 50;
 const UNSAFE_WORDS = ['赌博', '代开发票', '外挂'];
 
-/** The subjects that each curated card draws on. */
+/** The subjects whose channels each curated card lists. */
 const CARD_SUBJECTS: Record<string, string[]> = {
   新手必订: SUBJECTS.map(({ id }) => id),
   慢下来读: ['culture', 'travel', 'life'],
@@ -56,7 +56,7 @@ export function channelRoutes({ post, world }: Api) {
       (channel) => channel.creator_id === reader.id && channel.status !== DELETED,
     );
 
-  /** The channels of a curated card: always the same ones for its name. */
+  /** The channels of a curated card, always the same ones for the same name. */
   const cardChannels = (name: string) =>
     open()
       .filter((channel) => CARD_SUBJECTS[name]?.includes(subjectOf(channel)?.id ?? ''))

@@ -16,7 +16,7 @@ import type { Job } from '../world/reader';
 const DAILY_ENABLED = 4;
 
 export function dailyRoutes({ post, world }: Api) {
-  /** A briefing as it stands now: until it is done it has nothing to read. */
+  /** The current state of a briefing. It has no content until it is finished. */
   const view = ({ record, doneAt }: Job<TidewickDaily>): TidewickDaily =>
     world.now() >= doneAt
       ? record

@@ -9,7 +9,7 @@ import { plain } from '../world/text';
 const FOLDER = '/api/tidewick/v1/utils/file';
 const LARGEST = 10 * 1024 * 1024;
 
-/** One page without anything on it. */
+/** One empty page. */
 const EMPTY_PDF = `%PDF-1.1
 1 0 obj<</Type/Catalog/Pages 2 0 R>>endobj
 2 0 obj<</Type/Pages/Kids[3 0 R]/Count 1>>endobj

@@ -35,7 +35,9 @@ export function recommendRoutes({ get, world }: Api) {
     };
   };
 
-  /** The day's cards in an order of the reader's own: articles with something else in between. */
+  /**
+   * Today's cards, in a different order for each user: articles, with topics and quotes in between.
+   */
   const home = ({ reader, query }: Call) => {
     const number = query.number('cursor');
     const random = new Random(`${reader.id}${dayStart(world.seconds())}`);
@@ -68,7 +70,7 @@ export function recommendRoutes({ get, world }: Api) {
     return { feed_list, cursor: '', has_more: false };
   };
 
-  /** Other channels at every call: the reader can ask for another batch. */
+  /** Each request returns different channels, because the user can ask for another batch. */
   const channels = ({ reader }: Call) => {
     const others = [...world.channels.values()].filter(
       ({ status, channel_id }) => status === 1 && !reader.subscriptions.has(channel_id),

@@ -24,7 +24,7 @@ const RSS = 4;
 
 const texts = new WeakMap<Article, string>();
 
-/** All that an article can be found by. */
+/** All text that an article can be found by. */
 function textOf(article: Article): string {
   const known = texts.get(article);
   if (known !== undefined) return known;
@@ -60,7 +60,7 @@ export function searchRoutes({ post, world }: Api) {
     const type = body.number('query_type');
     const matches = includes(query);
     const isLatestFirst = body.number('sort_type') === NEWEST_FIRST;
-    /** What says it in its name comes first, unless the newest is wanted. */
+    /** Matches in the name come first, unless the newest results are requested. */
     const ranked = <T>(found: T[], name: (item: T) => string, time: (item: T) => number) => {
       const rank = (item: T) => (isLatestFirst ? 0 : Number(matches(name(item))));
       return found.sort((a, b) => rank(b) - rank(a) || time(b) - time(a));
@@ -75,7 +75,8 @@ export function searchRoutes({ post, world }: Api) {
       ({ name = '' }) => name,
       ({ subscribe_user_count = 0 }) => subscribe_user_count,
     );
-    // Asked for channels alone, the server adds a link at once, unless that is under way.
+    // A search for channels only adds a pasted link at once, unless `parse_status` is still adding
+    // it.
     const isWanted = type === QueryType.Channel || world.links.has(query);
     if (isLink(query) && isWanted && !isBeingAdded(world, query)) {
       channels.unshift(channelOfLink(world, query));

@@ -58,7 +58,7 @@ export function shareRoutes({ post, world }: Api) {
   });
 }
 
-/** The title and text that a link shows. */
+/** The title, text and cover seed of the shared content. */
 function describe(world: World, { entry_id: id = '', entry_type }: ShareSnapshot) {
   const article = world.findEntry(id);
   if (article) {
@@ -98,7 +98,7 @@ function describe(world: World, { entry_id: id = '', entry_type }: ShareSnapshot
   };
 }
 
-/** What a shared link opens in a browser, and the pictures made of it. */
+/** The web page of a share link, and its share images. */
 export function sharePages(world: World) {
   const pages = new Hono();
   pages.get('/:id', (c) => {

@@ -9,10 +9,10 @@ import { Random } from '../random';
 import type { Article } from '../world/records';
 import { BRIEF_MODEL } from './articles';
 
-/** Nodes of an outline that one packet carries. */
+/** Outline nodes per packet. */
 const NODES = 2;
 
-/** What the model writes while the app listens. */
+/** AI-generated texts, streamed while the model writes them. */
 export function streamRoutes({ file, world }: Api) {
   const stream = (
     path: string,
@@ -35,7 +35,7 @@ export function streamRoutes({ file, world }: Api) {
   stream('smart_outline', (article, random, { body }) => {
     const isBrief = body.text('model_name') === BRIEF_MODEL;
     const text = keyPointsOf(article, isBrief);
-    // Most models write a line's end out as a backslash and an "n".
+    // Most models send line breaks as a backslash and an "n".
     return pieces(isBrief ? text : text.replaceAll('\n', '\\n'), random).map((piece) => ({
       text: piece,
     }));

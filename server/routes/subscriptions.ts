@@ -13,7 +13,7 @@ import type { World } from '../world/world';
 
 const MOST_SUBSCRIBED = 500;
 
-/** Subscribes the reader to a channel, or changes the settings of their subscription. */
+/** Subscribes the user to a channel, or changes the settings of their subscription. */
 export function subscribe(world: World, reader: Reader, channelId: string, wanted: Fields) {
   world.channel(channelId);
   const old = reader.subscriptions.get(channelId);
@@ -40,7 +40,7 @@ function moveToGroup(reader: Reader, channelIds: string[], target?: Group) {
 
 export function unsubscribe(reader: Reader, channelIds: string[]) {
   channelIds.forEach((id) => reader.subscriptions.delete(id));
-  // A group goes with its last channel.
+  // A group is deleted together with its last channel.
   reader.groups = reader.groups.filter(
     (group) =>
       group.channelIds.length === 0 || !group.channelIds.every((id) => channelIds.includes(id)),
@@ -71,7 +71,7 @@ export function subscriptionRoutes({ post, world }: Api) {
     const group = id ? groupOf(reader, id) : { id: world.newId(), name, channelIds: [] };
     if (!id) reader.groups.push(group);
     group.name = name;
-    // Without channels this renames the group and leaves its members.
+    // Without channels, the request only renames the group.
     const ids = subscribedIds(call);
     if (ids.length > 0) {
       group.channelIds = [];

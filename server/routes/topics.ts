@@ -15,7 +15,7 @@ const SUBSCRIBED_ONLY = 2;
 const OLDEST_FIRST = 2;
 const RANKED = 20;
 
-/** How many characters the articles of each length have: from, and up to. */
+/** Number of characters for each length: minimum (inclusive) and maximum (exclusive). */
 const LENGTHS: Record<number, [number, number]> = {
   1: [0, 500],
   2: [500, 1500],
@@ -26,7 +26,7 @@ const PDF = 4;
 const ANY_TYPE = 1;
 
 export function topicRoutes({ get, post, world }: Api) {
-  /** By the last update; those of one second by their id. */
+  /** Sorts by the last update. The id separates topics that were updated in the same second. */
   const rank = ({ id, summary }: Topic) => `${summary.time}${id.slice(-3)}`;
   const byUpdate = () =>
     [...world.topics.values()].sort((a, b) => Number(rank(b)) - Number(rank(a)));
@@ -46,7 +46,7 @@ export function topicRoutes({ get, post, world }: Api) {
   });
 
   post('/api/tidewick/v1/topic/list', ({ reader, body }) => {
-    // A reader's own hot spots: what at least two of their channels' articles are about.
+    // A user's topics of today have at least two recent articles from their channels.
     const isOwn = (topic: Topic) =>
       !reader.unwantedTopicIds.has(topic.id) &&
       (reader.subscriptions.size === 0 ||

@@ -5,7 +5,7 @@ import { dailyOwner } from '../world/dailies';
 
 const MOST_CREATED = 50;
 
-/** The reader's own data and the small facts of the app. */
+/** The user's profile, settings and milestones, and the app's version and feature flags. */
 export function userRoutes({ get, post, world }: Api) {
   const createdBy = (id: string) =>
     [...world.channels.values()].filter((one) => one.creator_id === id && one.status !== 6).length;
@@ -55,7 +55,7 @@ export function userRoutes({ get, post, world }: Api) {
     reader.milestones.set(body.number('report_type'), body.id('value'));
   });
 
-  /** What the device did before the login becomes the account's. */
+  /** Merges the device's data into the account after a login. */
   post('/api/tidewick/v1/anonymous_login/bind', (call) => {
     const device = world.readers.get(call.header('Anonymous-Id'));
     if (call.header('U-Id') !== call.account.uid) throw loginRequired();

@@ -11,7 +11,7 @@ import { speechPackets } from '../speech/article-speech';
 import { feedOf, subscribedChannels } from '../world/feeds';
 import type { Reader } from '../world/reader';
 
-/** Speech begins sooner than a model has thought. */
+/** Speech is streamed this many times faster than AI-generated text. */
 const HASTE = 3;
 
 export function voiceRoutes({ file, post, world }: Api) {
@@ -48,7 +48,7 @@ export function voiceRoutes({ file, post, world }: Api) {
   };
 
   file('/api/tidewick/v1/entry/voice/get', async ({ body, reader }) => {
-    // No app reports what it plays: having it spoken is how the server knows.
+    // The app doesn't report what it plays, so a request for speech counts as listening.
     noteHeard(reader, body);
     const packets = speechPackets(world.entry(body.id('entry_id')));
     return eventStream(packets, new Random(reader.id), world.modelPace * HASTE);

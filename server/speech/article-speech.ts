@@ -12,7 +12,7 @@ export const sentencesOf = (text: string): string[] =>
     plain(part).trim(),
   );
 
-/** What is read out of an article, sentence by sentence, with the marks of its highlights. */
+/** The sentences that are read out for an article, with their `<hl>` tags. */
 export function spokenSentences(article: Article): string[] {
   const { abstract, viewpoints, source } = article;
   const paragraphs = () => paragraphsOf(chaptersOf(article));
@@ -26,11 +26,14 @@ export function spokenSentences(article: Article): string[] {
   return [leadOf(article), ...texts.flatMap(sentencesOf)];
 }
 
-/** Milliseconds. */
+/** The estimated duration in milliseconds. */
 export const playTimeOf = (article: Article) =>
   spokenSentences(article).reduce((sum, sentence) => sum + estimate(plain(sentence)), 0);
 
-/** The speech as the app receives it: what will be said, then a sentence at a time. */
+/**
+ * The speech as it is streamed: first all sentences as text, then the audio of one sentence at a
+ * time.
+ */
 export async function* speechPackets(article: Article): AsyncGenerator<string> {
   const sentences = spokenSentences(article);
   const packet = (content: object) => JSON.stringify({ code: 0, msg: 'ok', ...content });

@@ -9,7 +9,7 @@ const entriesOf = ({ blocks }: TidewickDaily) =>
     (contents ?? []).flatMap(({ entry_list }) => entry_list ?? []),
   );
 
-/** Each entry is told by its lead, and the first of each block by a sentence more. */
+/** Reads out the lead of each entry, and one more sentence for the first entry of each block. */
 async function tell(daily: TidewickDaily) {
   const openers = new Set(
     (daily.blocks ?? []).map(({ contents }) => contents?.[0]?.entry_list?.[0]),
@@ -28,7 +28,7 @@ async function tell(daily: TidewickDaily) {
   });
 }
 
-/** Where a finished briefing is heard, how long it takes, and the text with its times. */
+/** The URL and duration of a finished briefing's audio, and its text with timestamps. */
 export async function briefingVoice(
   daily: TidewickDaily,
 ): Promise<Pick<DailyVoiceInfo, 'play_address' | 'total_duration' | 'voice_to_text_infos'>> {
@@ -46,6 +46,6 @@ export async function briefingVoice(
   };
 }
 
-/** The file behind that address. */
+/** The audio file at `play_address`. */
 export const briefingFile = async (daily: TidewickDaily) =>
   new Uint8Array(Buffer.concat((await tell(daily)).map(({ mp3 }) => mp3)));

@@ -11,7 +11,7 @@ const [{ eSpeakNGWorker: Speaker }, encoder] = await Promise.all([espeak(), crea
 const speaker = new Speaker();
 speaker.set_rate(200);
 
-/** Samples from -1 to 1. */
+/** Returns samples from -1 to 1. */
 function synthesize(text, voice) {
   speaker.set_voice(voice);
   const parts = [];
@@ -29,7 +29,7 @@ function synthesize(text, voice) {
 
 function encode(speech) {
   encoder.configure({ channels: 1, sampleRate: SAMPLE_RATE, bitrate: KILOBITS });
-  // The encoder gives its own memory away, which the next call writes over.
+  // wasm-media-encoders returns a view of its own memory, which the next call overwrites.
   const most = encoder.encode([speech]).slice();
   return Buffer.concat([most, encoder.finalize()]);
 }

@@ -2,9 +2,9 @@ import { join } from 'node:path';
 import { Worker } from 'node:worker_threads';
 
 export const SAMPLE_RATE = 22050;
-/** Speech has 48 kilobits a second, always. */
+/** The MP3 files have a constant bitrate of 48 kbit/s. */
 const BYTES_PER_MILLISECOND = 6;
-/** About how long a character takes to say. */
+/** Approximate milliseconds per character. */
 const CHINESE = 205;
 const LATIN = 48;
 
@@ -28,13 +28,13 @@ const open = new Map<
 >();
 const kept = new Map<string, Promise<Spoken>>();
 
-/** The synthesizer keeps a processor busy, so it works beside the server. */
+/** Speech synthesis would block the server, so it runs in a worker. */
 function startWorker(): Worker {
   const started = new Worker(join(__dirname, 'voice-worker.mjs'));
   started.on('message', ({ id, mp3, error }: Answer) => {
     const job = open.get(id);
     open.delete(id);
-    // A voice with nothing to say keeps no process alive.
+    // An idle worker must not keep the process alive.
     if (open.size === 0) started.unref();
     if (mp3) job?.resolve(mp3);
     else job?.reject(new Error(error));
@@ -60,7 +60,7 @@ async function synthesize(text: string): Promise<Spoken> {
   return { mp3, milliseconds: mp3.length / BYTES_PER_MILLISECOND };
 }
 
-/** Says a sentence, in Mandarin or English as it is written. What was said once is kept. */
+/** Reads out a text in Mandarin or English, depending on its characters. Results are cached. */
 export function speak(text: string): Promise<Spoken> {
   const spoken = kept.get(text) ?? synthesize(text);
   kept.set(text, spoken);
@@ -68,6 +68,6 @@ export function speak(text: string): Promise<Spoken> {
   return spoken;
 }
 
-/** How long a text will take to say, in milliseconds. */
+/** The estimated duration in milliseconds. */
 export const estimate = (text: string) =>
   Math.round(text.length * (isChinese(text) ? CHINESE : LATIN));

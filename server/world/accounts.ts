@@ -7,7 +7,7 @@ export interface Account {
   password: string;
   name: string;
   icon: string;
-  /** The WeChat identity, empty when none is bound. */
+  /** The WeChat open id, empty if no WeChat account is bound. */
   openId: string;
 }
 

@@ -4,14 +4,14 @@ import type { Article } from './records';
 import type { Piece, Story } from './stories';
 import { plain } from './text';
 
-/** What an article calls its own two chapters, before those that tell the background. */
+/** Headings of an article's own two chapters. The background chapters come after them. */
 const HEADINGS: [string, string][] = [
   ['来龙去脉', '往细处看'],
   ['发生了什么', '还有几件事'],
   ['从头说起', '再往下看'],
 ];
 const ENGLISH_HEADINGS = ['What happened', 'A closer look'] as const;
-/** How many of an article's points stand in its first chapter. */
+/** Number of points in an article's first chapter. */
 const FIRST_POINTS = 3;
 
 const captions = ({ id, hasCover }: Article, points: Paragraph[]) =>
@@ -43,17 +43,20 @@ function write(article: Article): Chapter[] {
   return [...own, ...withoutTold(piece, story)];
 }
 
-/** How much of a text another one says as well, by its pairs of characters. */
+/** The share of a text's character pairs that another text contains, from 0 to 1. */
 function likeness(text: string, other: string): number {
   const letters = text.replace(/[^\p{L}\p{N}]/gu, '');
   const pairs = Array.from({ length: letters.length - 1 }, (_, at) => letters.slice(at, at + 2));
   return pairs.filter((pair) => other.includes(pair)).length / pairs.length;
 }
 
-/** From here on a text tells the same as another. */
+/** Texts with at least this likeness say the same. */
 const ALIKE = 0.22;
 
-/** An article leaves a part of its story's background out: what it tells itself, else each another. */
+/**
+ * Leaves out one background chapter: the one that repeats the article, else a different one for
+ * each article.
+ */
 function withoutTold(piece: Piece, { background, pieces }: Story): Chapter[] {
   const texts = [piece.summary, ...piece.points.map(({ summary }) => summary)].map(plain);
   const nearness = background.map(({ paragraphs }) =>
@@ -69,21 +72,21 @@ function withoutTold(piece: Piece, { background, pieces }: Story): Chapter[] {
 
 const written = new WeakMap<Article, Chapter[]>();
 
-/** The article itself: what its page shows, and what everything that is made of it goes by. */
+/** The full text of an article. Its page, key points and outline are made from it. */
 export function chaptersOf(article: Article): Chapter[] {
   const chapters = written.get(article) ?? numbered(write(article));
   written.set(article, chapters);
   return chapters;
 }
 
-/** The points that stand beneath the summary. The key points below them tell the others. */
+/** The points below the summary. The key points contain only the others. */
 export const summaryPoints = ({ piece, viewpoints }: Article) =>
   piece ? viewpoints.slice(0, FIRST_POINTS) : viewpoints;
 
-/** Whether an article is too short to be made into anything. */
+/** The article is too short to be summarized. */
 export const isShort = ({ feature }: Article) => feature?.isShort ?? false;
 
-/** The sentence and the figure that an article is remembered for, and what to do with it. */
+/** A quote, a figure with its meaning, and a suggestion for the user. */
 export function highlightsOf({ feature, piece, story }: Article) {
   const { quote = '', figure = ['', ''], thought = '' } = feature ?? piece ?? story.pieces[0] ?? {};
   return { quote, figure, thought };

@@ -21,9 +21,9 @@ import type { World } from './world';
 
 const DAY = 86_400;
 const LIMITS = { [Depth.TitleOnly]: 500, [Depth.Brief]: 60, [Depth.Deep]: 60 };
-/** Of an article, so that the next card shows as well. */
+/** Points per article. More would push the next card off the screen. */
 const POINTS = 4;
-/** With fewer items than this, related ones from the whole site are added. */
+/** Briefs with fewer items are filled up with related articles from the whole site. */
 const ENOUGH = 6;
 
 export function readConfig(fields: Fields): CustomBriefConfig {
@@ -52,7 +52,7 @@ function channelsOf(world: World, reader: Reader, config: CustomBriefConfig): Ch
   return (ids ?? []).flatMap((id) => world.channels.get(id) ?? []);
 }
 
-/** The articles that a configuration draws on at a time, the newest first. */
+/** The articles that match a configuration at the given time. */
 export function articlesFor(
   world: World,
   reader: Reader,
@@ -79,7 +79,7 @@ export function articlesFor(
   );
 }
 
-/** The title-only depth has none of these texts; each of the others has its own. */
+/** Each depth fills other text fields; `TitleOnly` fills none. */
 function textsOf({ abstract, viewpoints }: Article, depth: Depth) {
   if (depth === Depth.TitleOnly) return {};
   if (depth === Depth.Deep) return { summary: abstract, points: viewpoints.slice(0, POINTS) };
@@ -123,7 +123,7 @@ const topicItem = ({ id, story, summary }: Topic, latest: Article, depth: Depth)
 
 type Found = { subject: string; item: CustomBriefItem };
 
-/** One item for each article, and one for all those on a topic that the reader follows. */
+/** One item for each article, but only one for all articles on a topic that the user follows. */
 function itemsFor(
   world: World,
   reader: Reader,
@@ -157,7 +157,7 @@ function scopeSummary(reader: Reader, channels: Channel[], config: CustomBriefCo
   return `${isGroups ? '指定分组' : '指定频道'} · ${names.join('、')}`;
 }
 
-/** The finished brief of a configuration, as it comes out at a time. */
+/** The finished brief for a configuration, as it would be generated at the given time. */
 export function makeBrief(
   world: World,
   reader: Reader,

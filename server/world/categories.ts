@@ -8,7 +8,7 @@ import type { World } from './world';
 
 const PODCAST = 3;
 
-/** Themes within a subject, each with the subjects that it draws on. */
+/** Subcategories of a subject, each with the subjects whose channels it lists. */
 const THEMES: Record<string, [name: string, subjects: string[]][]> = {
   ai: [
     ['大模型', ['ai', 'science']],
@@ -37,7 +37,7 @@ export const SUBJECT_CATEGORIES: ChannelCategory[] = SUBJECTS.map(
   ({ id, category, name, icon }) => ({ category, name, icon }),
 );
 
-/** All that the discover tab offers, the featured channels first. */
+/** All categories of the discover tab, the featured channels first. */
 export const CATEGORIES: ChannelCategory[] = [
   { category: Category.Recommend, name: '精选', icon: '✨' },
   { category: Category.Domestic, name: '中文', icon: '✍️' },
@@ -54,7 +54,7 @@ export const CATEGORIES: ChannelCategory[] = [
   { category: Category.Podcast, name: '播客', icon: '☎️' },
 ];
 
-/** Tells which channels a category of that number lists. */
+/** Returns a function that checks whether the category lists a channel. */
 export function listedIn(world: World, category: number): (channel: Channel) => boolean {
   const sourceOf = ({ sourceIds }: Channel) => world.sources.get(sourceIds[0] ?? '');
   if (category === Category.Recommend) return () => true;

@@ -6,7 +6,7 @@ export interface ChannelSeed {
   description: string;
   kind: SourceKind;
   host: string;
-  /** Publishes the stories' English form. */
+  /** Publishes articles in English. */
   foreign?: boolean;
 }
 
@@ -21,7 +21,7 @@ const foreign = (name: string, description: string, host: string): ChannelSeed =
   foreign: true,
 });
 
-/** The channels by subject; hosts end in a name that no real site can have. */
+/** The channels by subject. No real website can have a `.example` domain. */
 export const CHANNELS: Record<string, ChannelSeed[]> = {
   ai: [
     channel(1, '智能前沿站', '追踪模型、芯片与智能体的每日进展', 'frontier.example'),

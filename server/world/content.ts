@@ -14,19 +14,19 @@ import { type Subject, SUBJECTS } from './subjects';
 const HOUR = 3600;
 const DAY = 24 * HOUR;
 const DAYS = 24;
-/** The hour before which nothing comes out. */
+/** No article is published between midnight and this hour. */
 const MORNING = 6;
-/** How many stories the ready account's channels agree on today. */
+/** Number of today's stories that two of the ready account's channels report on. */
 const STORIES_OF_TODAY = 12;
-/** Among how many articles no two covers should be alike. */
+/** Covers should differ within this many neighbouring articles. */
 const NEAR = 5;
 const PODCAST = 3;
 const DORMANT = 3;
 const SOURCE_FAILED = 4;
-/** How long a dormant channel has brought nothing. */
+/** A dormant channel has published nothing for this long, in seconds. */
 const SILENCE = 12 * DAY;
 
-/** Whether the ready account follows the channel. */
+/** Whether the ready account subscribes to the channel. */
 export const isFollowedAtFirst = ({ sourceIds }: Channel, index: number) =>
   sourceIds.length === 1 && index % 3 === 0;
 
@@ -88,7 +88,7 @@ function createChannel(index: number, source: Source, now: number): Channel {
   };
 }
 
-/** One channel of everything: the longest feed there is. */
+/** A channel with all sources, which has the longest possible feed. */
 const createOverview = (sources: Source[], now: number): Channel => ({
   ...createChannel(sources.length, sources[0] as Source, now),
   name: '潮芯全览',
@@ -97,11 +97,11 @@ const createOverview = (sources: Source[], now: number): Channel => ({
   sourceIds: sources.map(({ info_source_id }) => info_source_id),
 });
 
-/** How old the articles are, the newest first: more of them lately, and some on each day. */
+/** The articles' ages in seconds, newest first. Recent days have more articles than older ones. */
 const createAges = (random: Random, count: number): number[] =>
   Array.from({ length: count }, (_, i) => 120 + ((i + random.next()) / count) ** 1.3 * DAYS * DAY);
 
-/** When articles of these ages came out: none by night. */
+/** The publishing times for these ages, in Unix seconds. None of them is at night. */
 const publishingTimes = (ages: number[], now: number): number[] =>
   ages
     .map((age) => Math.floor(now - age))
@@ -116,7 +116,9 @@ interface Told {
   feature?: Feature;
 }
 
-/** Gives every piece of a subject to one of its sources: English ones to the foreign source. */
+/**
+ * Assigns every piece of a subject to one of its sources. English pieces go to the foreign source.
+ */
 function publish(random: Random, subject: Subject, sources: Source[]): Told[] {
   const chinese = sources.filter(({ foreign }) => !foreign);
   const foreign = sources.find((source) => source.foreign);
@@ -130,7 +132,7 @@ function publish(random: Random, subject: Subject, sources: Source[]): Told[] {
   });
 }
 
-/** The articles that are written out in full, each with a source of its language. */
+/** Assigns each fully written article to a source of its subject and language. */
 function publishFeatures(sources: Source[], isFollowed: (source: Source) => boolean): Told[] {
   const taken = new Set<Source>();
   return readFeatures().map((feature) => {
@@ -154,26 +156,26 @@ function publishFeatures(sources: Source[], isFollowed: (source: Source) => bool
   });
 }
 
-/** Deals lists out so that each is spread evenly over the whole. */
+/** Merges the lists, with the items of each list spread evenly. */
 const interleave = <T>(...lists: T[][]): T[] =>
   lists
     .flatMap((list) => list.map((item, index) => ({ item, place: (index + 0.5) / list.length })))
     .sort((a, b) => a.place - b.place)
     .map(({ item }) => item);
 
-/** Two articles each on several stories, from channels that the ready account follows. */
+/** Picks two articles on each of several stories, from channels that the ready account follows. */
 function chooseNews(random: Random, followed: Told[]): Told[] {
   const pairs = groupBy(random.sample(followed, followed.length), ({ story }) => story)
     .flatMap(([, told]) => (told.length > 1 ? [told.slice(0, 2)] : []))
     .slice(0, STORIES_OF_TODAY);
-  // Something else comes between the two.
+  // Mixes three pairs at a time, so that the two articles on a story aren't neighbours.
   const batches = groupBy(pairs, (pair) => Math.floor(pairs.indexOf(pair) / 3));
   return batches.flatMap(([, batch]) =>
     [0, 1].flatMap((place) => batch.flatMap((pair) => pair[place] ?? [])),
   );
 }
 
-/** The newest are worth opening; what is short or has no picture comes later. */
+/** Articles that are worth opening come first. PDFs and short documents come later. */
 function order(random: Random, told: Told[], isFollowed: (source: Source) => boolean): Told[] {
   const features = told.filter(({ feature }) => feature);
   const strong = features.filter(({ feature }) => !feature?.isPdf && !feature?.isShort);
@@ -194,7 +196,10 @@ function order(random: Random, told: Told[], isFollowed: (source: Source) => boo
   return [...newest, ...interleave(weak, older.splice(0, 10 * weak.length)), ...older];
 }
 
-/** A cover that resembles none of those that stand near it, in the whole and in the reader's feed. */
+/**
+ * Picks covers that differ from neighbouring ones, in the list of all articles and in the ready
+ * account's feed.
+ */
 function chooseCovers(articles: Article[], isFollowed: (source: Source) => boolean) {
   const near: string[][] = [[], []];
   for (const article of articles) {
@@ -249,7 +254,7 @@ function createArticle({
   };
 }
 
-/** The article that sums up all that was gathered on a story. */
+/** The multi-source article of a story. */
 const createSummary = (
   id: string,
   { subject, story }: Pick<Told, 'subject' | 'story'>,
@@ -271,8 +276,8 @@ const createSummary = (
 });
 
 /**
- * Everything that is there to read, made from a seed. For measurements that want a longer feed all
- * of it can come several times.
+ * Creates all articles, channels and topics from a seed. `tellings` is how many times the articles
+ * are repeated, for measurements with a longer feed.
  */
 export function createContent(seed: string, now: number, tellings = 1) {
   const random = new Random(seed);
@@ -305,7 +310,7 @@ export function createContent(seed: string, now: number, tellings = 1) {
   const episodes = new Map<Source, number>();
   const ages = createAges(random, queue.length);
   const articles = publishingTimes(ages, now).map((time, index): Article => {
-    // What a dormant channel had to say, it said long ago.
+    // A dormant channel gets only articles that are older than `SILENCE`.
     const next = queue.findIndex(
       ({ source }) => time < now - SILENCE || !asleep.has(source.info_source_id),
     );
@@ -318,7 +323,7 @@ export function createContent(seed: string, now: number, tellings = 1) {
       article.title = `Vol.${episode} ${article.title}`;
     }
     if (article.hasCover && index > 30) article.hasCover = random.chance(0.9);
-    // The later an article, the higher its id.
+    // Newer articles have higher ids, by which feeds are sorted.
     return { ...article, id: String(9_100_000 + queue.length + 1), time };
   });
   chooseCovers(articles, isFollowed);
@@ -333,7 +338,7 @@ export function createContent(seed: string, now: number, tellings = 1) {
     summary.topicId = id;
     return { id, subject, story, articles: gathered, summary };
   });
-  /** Has everything come out anew, as old as it was at first. */
+  /** Renews all publishing times, so that the articles are as recent as at the start. */
   const renew = (at: number) => {
     publishingTimes(ages, at).forEach((time, index) =>
       Object.assign(articles[index] ?? {}, { time }),

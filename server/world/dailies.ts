@@ -19,10 +19,10 @@ const DAY = 86_400;
 const READY_AT = 7.5 * 3600;
 const BLOCKS = 5;
 const ENTRIES = 3;
-/** Of the chart's colours, which go round from there. */
+/** Hue of the chart's first colour, in degrees. */
 const FIRST_HUE = 210;
 
-/** The second at which the day of a time begins on this machine, or a day before that one. */
+/** The start of the local day that contains `time`, or of an earlier day, in Unix seconds. */
 export function dayStart(time: number, daysBefore = 0): number {
   const date = new Date(time * 1000);
   return (
@@ -32,7 +32,7 @@ export function dayStart(time: number, daysBefore = 0): number {
 
 export const dailyId = (reader: Reader, start: number) => `${reader.id}${start}`;
 
-/** Shared links lead to briefings of others. */
+/** Searches the briefings of all users, because a shared link can open somebody else's. */
 export const findDaily = (world: World, id: string) =>
   [...world.readers.values()]
     .flatMap(({ dailies }) => [...dailies.values()])
@@ -40,7 +40,7 @@ export const findDaily = (world: World, id: string) =>
 
 type Found = { article: Article; channel: Channel };
 
-/** The title as a sentence, without the column or the episode that stands before it. */
+/** The title as a sentence, without the column name or episode number before it. */
 export function leadOf({ title, translatedTitle }: Article): string {
   const lead = (translatedTitle || title).replace(/^(..｜|Vol\.\d+ )/, '');
   return /[。！？]$/.test(lead) ? lead : `${lead}。`;
@@ -90,7 +90,7 @@ export function dailyOwner(world: World, reader: Reader): TidewickDaily['user'] 
   return { user_id: reader.id, user_nickname: account?.name, user_avatar: account?.icon };
 }
 
-/** The finished briefing of a day: what the reader's channels published since the day before. */
+/** The finished briefing of a day: what the user's channels published in the last 24 hours. */
 export function makeDaily(
   world: World,
   reader: Reader,
@@ -128,7 +128,7 @@ export function makeDaily(
   };
 }
 
-/** What is left of a briefing that could not be made. */
+/** The only fields of a briefing that could not be generated. */
 export const failedDaily = ({ daily_id, upper_time, user }: TidewickDaily): TidewickDaily => ({
   daily_id,
   upper_time,

@@ -6,31 +6,31 @@ import { plain } from './text';
 export interface Table {
   kind: 'grid' | 'compare';
   title: string;
-  /** A cell of "<" belongs to the one on its left, "^" to the one above. */
+  /** "<" merges a cell with the one on its left, "^" with the one above. */
   rows: string[][];
-  /** The same in Chinese. */
+  /** The table in Chinese. */
   gist: Pick<Table, 'title' | 'rows'>;
 }
 
 export interface Formula {
   tex: string;
-  /** The same without typesetting, as the article's own page shows it. */
+  /** The formula as plain text, for the article's web page. */
   plain: string;
-  /** What its signs stand for; formulas inside stand between "$". */
+  /** Explains the symbols. Formulas in this text are enclosed in "$". */
   note: string;
 }
 
-/** `<hl>` marks what matters most in a text. */
+/** In all texts, `<hl>` marks the most important words. */
 export interface Paragraph {
-  /** Its number in the article, from 1. */
+  /** The paragraph's number in the article, starting at 1. */
   id: number;
-  /** A title that the article itself shows. */
+  /** The heading in the article itself. */
   heading: string;
-  /** What it is about, in Chinese. Empty for the paragraph that leads its chapter. */
+  /** The paragraph's subject, in Chinese. Empty for the introduction of a chapter. */
   gist: string;
-  /** What it says, in Chinese. */
+  /** What the paragraph says, in Chinese. */
   summary: string;
-  /** What it comes to, in words that need none of the others. */
+  /** The key sentence, which must be understandable on its own. */
   point: string;
   text: string;
   tables: Table[];
@@ -40,7 +40,7 @@ export interface Paragraph {
 
 export interface Chapter {
   heading: string;
-  /** The same in Chinese. */
+  /** The heading in Chinese. */
   gist: string;
   paragraphs: Paragraph[];
 }
@@ -68,7 +68,7 @@ export const numbered = (chapters: Chapter[]): Chapter[] => {
 export const paragraphsOf = (chapters: Chapter[]) =>
   chapters.flatMap(({ paragraphs }) => paragraphs);
 
-/** How many characters there are to read, titles and tables included. */
+/** Number of visible characters, including headings and tables. */
 export function sizeOf(chapters: Chapter[]): number {
   const texts = chapters.flatMap(({ heading, paragraphs }) => [
     heading,
@@ -82,11 +82,11 @@ export function sizeOf(chapters: Chapter[]): number {
   return texts.join('').length;
 }
 
-/** The sentences of a text, each with the marks that begin or end in it. */
+/** Splits a text into sentences. `<hl>` tags stay with their sentence. */
 export const sentencesOf = (text: string) =>
   text.match(/.+?(?:[。！？]+[”’]?(?:<\/hl>)?[。！？]?|\.(?:<\/hl>)?(?= |$)|$)/g) ?? [];
 
-/** The sentence that holds what is marked, else the first. */
+/** The sentence with a highlight, else the first one. */
 const keySentence = (text: string) => {
   const sentences = sentencesOf(text);
   return (sentences.find((one) => one.includes('<hl>')) ?? sentences[0] ?? '').trim();
@@ -96,17 +96,17 @@ export const marked = (text: string) => text.replace(/==(.+?)==/g, '<hl>$1</hl>'
 
 const KINDS = { '@grid': 'grid', '@compare': 'compare' } as const;
 
-/** A text that a Chinese one may follow after "｜". */
+/** Splits "text｜Chinese text". A text without "｜" is Chinese already. */
 const inBoth = (text: string) => {
   const [own = '', chinese = own] = text.split('｜');
   return [own, chinese] as const;
 };
 
 /**
- * Reads an article's text: "##" begins a chapter (with its Chinese heading after "｜"), "###" says
- * what the next paragraph is about (and, after "｜", what it says in Chinese), "==" marks, and lines
- * that begin with "@" or "|" add a table, a formula or a picture to the paragraph before them. The
- * sentence with the mark stands for its paragraph elsewhere, so it names what it speaks of.
+ * Parses an article's text. "##" begins a chapter, with its Chinese heading after "｜". "###" gives
+ * the subject of the next paragraph and, after "｜", its content in Chinese. "==" encloses
+ * highlights. Lines that begin with "@" or "|" add a table, formula or picture to the previous
+ * paragraph. The sentence with the highlight is also shown on its own, so it must name its subject.
  */
 export function readChapters(text: string): Chapter[] {
   const chapters: Chapter[] = [];

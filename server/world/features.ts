@@ -4,22 +4,22 @@ import { join } from 'node:path';
 import { type Chapter, readChapters, readTextFile } from './document';
 import { readFields } from './stories';
 
-/** An article written out in full, in a file of the folder "features". */
+/** A fully written article from the folder "features". */
 export interface Feature {
   title: string;
   translatedTitle: string;
-  /** The name of the story that it belongs to. */
+  /** The name of the article's story. */
   topic: string;
   quote: string;
   figure: [value: string, meaning: string];
-  /** What a reader may do with it. */
+  /** A suggestion for the user. */
   thought: string;
   abstract: string;
   viewpoints: string[];
   isPdf: boolean;
   isForeign: boolean;
   isShort: boolean;
-  /** Told anew in another style: as text, or as a page. */
+  /** The app shows the article's text in another style, as plain text or as a web page. */
   rewritten: '' | 'text' | 'html';
   chapters: Chapter[];
 }

@@ -5,14 +5,16 @@ import type { World } from './world';
 
 const DELETED = 6;
 
-/** Tells what comes from a channel's sources: nothing any more once its maker has deleted it. */
+/**
+ * Checks whether an article comes from the channel's sources. A deleted channel has no articles.
+ */
 function isPublishedIn(world: World, { sourceIds, status }: Channel) {
   const publishing =
     status === DELETED ? [] : sourceIds.map((id) => world.sources.get(id)?.publishes);
   return ({ source }: Article) => !!source && publishing.includes(source.info_source_id);
 }
 
-/** What a channel's sources published, the newest first, before its keyword filter. */
+/** The articles of the channel's sources, newest first, before the keyword filter. */
 export const sourceArticles = (world: World, channel: Channel): Article[] =>
   world.articles.filter(isPublishedIn(world, channel));
 
@@ -20,7 +22,7 @@ export function channelArticles(world: World, channel: Channel): Article[] {
   return sourceArticles(world, channel).filter(filterOf(channel));
 }
 
-/** The articles of several channels together, each with the channel that it came through. */
+/** The articles of several channels, each with the first channel that contains it. */
 export function feedOf(
   world: World,
   channels: Channel[],
@@ -40,7 +42,7 @@ export function subscribedChannels(world: World, reader: Reader): Channel[] {
   return [...reader.subscriptions.keys()].flatMap((id) => world.channels.get(id) ?? []);
 }
 
-/** The channel through which an article reaches the reader: a subscribed one if there is any. */
+/** The channel that brings an article to the user: a subscribed one if possible. */
 export function channelOfArticle(world: World, reader: Reader, article: Article) {
   if (!article.source) return undefined;
   const carrying = (channel: Channel) =>
@@ -50,7 +52,7 @@ export function channelOfArticle(world: World, reader: Reader, article: Article)
   );
 }
 
-/** Whether the article comes through a channel that the reader subscribes to. */
+/** Whether the article comes from a channel that the user subscribes to. */
 export function isFollowed(world: World, reader: Reader, article: Article): boolean {
   const channel = channelOfArticle(world, reader, article);
   return channel !== undefined && reader.subscriptions.has(channel.channel_id);

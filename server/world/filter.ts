@@ -4,7 +4,7 @@ import type { Article, Channel } from './records';
 import { plain } from './text';
 
 interface Condition {
-  /** 1 and 2 in filters that were saved long ago. */
+  /** Old filters contain numbers: 1 for title and include, 2 for content and exclude. */
   field: string | number;
   operator: string | number;
   value: string;
@@ -37,7 +37,9 @@ function conditionsOf(stored = ''): Condition[][] {
   }
 }
 
-/** The channel's keyword filter as a test: one of its groups must hold in full. */
+/**
+ * Checks an article against the channel's keyword filter: all conditions of one group must be met.
+ */
 export function filterOf({ condition_groups }: Channel): (article: Article) => boolean {
   const groups = conditionsOf(condition_groups);
   return (article) =>

@@ -5,7 +5,7 @@ import { createSource } from './content';
 import type { Channel, Source } from './records';
 import type { World } from './world';
 
-/** Links that can't be added: what their address holds, and how the server refuses them. */
+/** Links that can't be added: a part of their URL, and the server's error. */
 const REFUSED: [part: string, code: number, message: string][] = [
   ['not-rss', 300014, '不是有效的 RSS 链接'],
   ['unsafe', 300009, '该链接存在安全风险'],
@@ -17,7 +17,7 @@ const REFUSED: [part: string, code: number, message: string][] = [
 export const isLink = (text: string) => /^https?:\/\/\S+$/i.test(text);
 export const isWeChatLink = (link: string) => /weixin|wechat/i.test(link);
 
-/** The source behind a link, made when it is first asked for. */
+/** The source of a link, created with the first request. */
 export function sourceOfLink(world: World, link: string): Source {
   const refused = REFUSED.find(([part]) => link.includes(part));
   if (refused) throw new ServerError(refused[1], refused[2]);
@@ -35,7 +35,7 @@ export function sourceOfLink(world: World, link: string): Source {
   return source;
 }
 
-/** The channel that a link was added as. */
+/** The channel of a link, created with the first request. */
 export function channelOfLink(world: World, link: string): Channel {
   const source = sourceOfLink(world, link);
   const known = [...world.channels.values()].find(({ sourceIds }) =>
@@ -60,7 +60,7 @@ export function channelOfLink(world: World, link: string): Channel {
   return channel;
 }
 
-/** What becomes of a link that is followed: as the app's windows tell it. */
+/** The `status` that the app polls while a link is being added. */
 export enum LinkStatus {
   Adding = 1,
   Added = 2,
@@ -68,7 +68,9 @@ export enum LinkStatus {
   OutOfReach = 4,
 }
 
-/** How far a link has got since it was first asked about; "endless" in it keeps it there. */
+/**
+ * The progress since the link was first submitted. A link that contains "endless" is never added.
+ */
 export function followLink(world: World, link: string): LinkStatus {
   if (link.includes('unreachable')) return LinkStatus.OutOfReach;
   const since = world.links.get(link) ?? world.now();

@@ -1,8 +1,7 @@
 import { loginRequired, ServerError } from '../errors';
 
 /**
- * The tokens given out. A token tells whose it is, so that a browser that was logged in before the
- * server started again stays logged in.
+ * The issued tokens. They contain the user id, so browsers stay logged in when the server restarts.
  */
 export class Logins {
   private serial: number;
@@ -19,7 +18,7 @@ export class Logins {
     return { access_token: `access-${uid}-${serial}`, auth_token: `auth-${uid}-${serial}` };
   }
 
-  /** Whose access token this is; throws when it has expired or its login has ended. */
+  /** Returns the user id. Throws if the token has expired or its login has ended. */
   check(accessToken: string): string {
     const token = this.read(accessToken, 'access');
     if (token.serial <= this.accessFrom) throw new ServerError(10010, '登录状态已过期');

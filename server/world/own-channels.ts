@@ -9,7 +9,7 @@ const DAY = 86_400;
 interface OwnChannel {
   name: string;
   description: string;
-  /** Ids of the subjects whose sources it gathers. */
+  /** Ids of the subjects whose sources the channel contains. */
   subjects: string[];
   filter: unknown[];
 }
@@ -21,7 +21,7 @@ const condition = (id: string, field: string, operator: string, value: string) =
   value,
 });
 
-/** Channels made by hand, with keyword filters that keep some, many and none of the articles. */
+/** The ready account's own channels. Their filters match some, many and none of the articles. */
 const CHANNELS: OwnChannel[] = [
   {
     name: 'AI 晨读',

@@ -38,37 +38,37 @@ export interface Tag {
   time: number;
 }
 
-/** What takes the server a while: done once its clock has passed `doneAt`. */
+/** A task that is finished when the server's clock reaches `doneAt`, in milliseconds. */
 export interface Job<T> {
   record: T;
   startedAt: number;
   doneAt: number;
 }
 
-/** What the server keeps for one reader: an account, or a device that nobody has logged in on. */
+/** The server's data about one user: an account, or a device on which nobody is logged in. */
 export interface Reader {
   /** The account's uid, or the device's id. */
   id: string;
   introduction: string;
   interests: string[];
   settings: { is_slide_reader: boolean; is_translated: boolean };
-  /** The value of each one-time milestone by its type. */
+  /** The values of one-time milestones, by `report_type`. */
   milestones: Map<number, string>;
-  /** By channel id, in the order of subscribing. */
+  /** By channel id, in the order in which the user subscribed. */
   subscriptions: Map<string, Subscription>;
   groups: Group[];
   topicIds: Set<string>;
-  /** Those that the reader has taken out of their latest ones. */
+  /** Topics that the user removed from their latest ones. */
   unwantedTopicIds: Set<string>;
   seenTopicIds: Set<string>;
   readEntryIds: Set<string>;
-  /** The newest first, as are the lists below. */
+  /** Newest first, like the lists below. */
   history: Reading[];
   collected: Collected[];
   tags: Tag[];
   playlist: EntryRef[];
   listened: (EntryRef & { id: string })[];
-  /** By the second at which the briefing's local day begins. */
+  /** By the start of the briefing's local day, in Unix seconds. */
   dailies: Map<number, Job<TidewickDaily>>;
   briefs: Job<CustomBriefRecord>[];
   openedBriefIds: Set<string>;

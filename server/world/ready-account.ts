@@ -16,15 +16,15 @@ import type { World } from './world';
 const HOUR = 3600;
 const DAY = 24 * HOUR;
 const DAYS_OF_BRIEFINGS = 20;
-/** How many days ago the briefings that are not as they should be were due. */
+/** How many days ago a briefing is still pending, has failed or is missing. */
 const PENDING_BRIEFING = 4;
 const FAILED_BRIEFING = 5;
 const MISSED_BRIEFING = 6;
-/** A briefing that takes longer than anybody would wait. */
+/** Longer than anybody would wait, in milliseconds. */
 const LONG_GENERATION = 20 * 60_000;
 const TAGS = ['稍后细读', '写作素材', '工作灵感', '和家人分享'];
 
-/** Gives the ready account a life in the app: what it follows, read, kept and listened to. */
+/** Fills the ready account with subscriptions, history, favourites, a playlist and briefings. */
 export function fillReadyAccount(world: World) {
   const account = world.accounts.find('phone', READY_ACCOUNT.phone);
   if (!account) return;
@@ -125,7 +125,7 @@ export function fillReadyAccount(world: World) {
   }
 }
 
-/** What was asked for, the first at first; nothing today. */
+/** The configurations of earlier briefs, oldest first. None is from today. */
 const earlierBriefs = (group_ids: string[], channels: string[]) => [
   {
     hoursAgo: 9 * 24,

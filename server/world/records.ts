@@ -7,29 +7,31 @@ import type { Subject } from './subjects';
 
 export interface Source extends InfoSource {
   subject: Subject;
-  /** Publishes the stories' English form. */
+  /** Publishes articles in English. */
   foreign: boolean;
-  /** The id of the source whose articles this one has; its own but for sources added by link. */
+  /**
+   * Id of the source whose articles this one publishes. Only sources added by link have another id
+   * here than their own.
+   */
   publishes: string;
 }
 
 export interface Channel extends SubscriptionChannel {
-  /** Ids of the sources that it gathers. */
   sourceIds: string[];
-  /** When a reader woke it last. */
+  /** When a user last activated the dormant channel, in Unix seconds. */
   activatedAt?: number;
 }
 
 export interface Article {
   id: string;
-  /** `Multi` for the summary of many articles. */
+  /** `Multi` for a multi-source article. */
   type: EntryType.Web | EntryType.Pdf | EntryType.Multi;
   subject: Subject;
   story: Story;
   topicId: string;
-  /** Absent for a summary. */
+  /** Missing for a multi-source article. */
   source?: Source;
-  /** The articles that a summary gathers. */
+  /** The source articles of a multi-source article. */
   gathered: Article[];
   title: string;
   /** The Chinese title of an English article. */
@@ -39,15 +41,15 @@ export interface Article {
   /** Unix seconds. */
   time: number;
   hasCover: boolean;
-  /** What its cover is drawn from. */
+  /** The cover image is drawn from this seed. */
   coverSeed: string;
-  /** What it tells; a summary and a feature have texts of their own. */
+  /** The content, unless the article is multi-source or a feature. */
   piece?: Piece;
-  /** Present when it is written out in full. */
+  /** The content of a fully written article. */
   feature?: Feature;
 }
 
-/** A story with the articles that report on it, the newest first. */
+/** A story with the articles that report on it, newest first. */
 export interface Topic {
   id: string;
   subject: Subject;

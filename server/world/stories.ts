@@ -1,35 +1,34 @@
 import { marked, type Paragraph, paragraph, readChapters, readTextFile } from './document';
 
-/** What one article tells. Nobody else tells the same, so that no list says a thing twice. */
+/** The content of one article. Every piece is different, so that lists never repeat themselves. */
 export interface Piece {
   title: string;
-  /** The title of an article in English; empty for a Chinese one. */
+  /** The English title, empty for a Chinese article. */
   english: string;
-  /** The summary in Chinese, and as the article itself says it. */
+  /** `summary` is in Chinese, `text` in the article's own language. */
   summary: string;
   text: string;
   quote: string;
   figure: [value: string, meaning: string];
-  /** What a reader may do with it. */
+  /** A suggestion for the user. */
   thought: string;
-  /** Whom it is about. */
   organizations: string[];
   stock: string;
   points: Paragraph[];
 }
 
-/** A running subject that several articles report on. */
+/** A news story that several articles report on. */
 export interface Story {
   name: string;
   hook: string;
-  /** What all articles on it come to, a sentence each. */
+  /** A summary of all its articles, one sentence each. */
   digest: string[];
-  /** The chapters that the Chinese articles on it are set in. */
+  /** Background chapters that the story's Chinese articles share. */
   background: ReturnType<typeof readChapters>;
   pieces: Piece[];
 }
 
-/** Reads the fields that each stand in a line of their own, as "quote: …". */
+/** Reads fields that are written as "name: value", one per line. */
 export function readFields(text: string) {
   const fields = text.split('\n').map((line) => line.split(/: (.*)/));
   const all = (name: string) =>
@@ -39,7 +38,7 @@ export function readFields(text: string) {
   return { all, one, figure: [value, meaning] as [string, string] };
 }
 
-/** A point is "- what it is about｜what it says", and in an English article both once more. */
+/** Parses "subject｜text". In English articles, both follow once more in English. */
 function readPoint(line: string): Paragraph {
   const [gist = '', summary = '', heading = gist, text = summary] = line.split('｜').map(marked);
   return paragraph({ gist, summary, heading, text });
@@ -66,12 +65,12 @@ function readPiece(text: string): Piece {
   };
 }
 
-/** The parts of a text that each begin with a line behind `sign`. */
+/** Splits a text into sections that begin with `sign` at the start of a line. */
 const parts = (text: string, sign: string) => `\n${text}`.split(`\n${sign} `).slice(1);
 
 /**
- * The stories of a subject: "#" begins one, "*" an article on it, "-" a point that the article makes;
- * "==" marks what matters.
+ * Parses the stories of a subject: "#" begins a story, "*" an article and "-" one of its points.
+ * "==" encloses highlights.
  */
 export function readStories(subject: string): Story[] {
   const backgrounds = new Map(

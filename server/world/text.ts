@@ -1,7 +1,7 @@
-/** A text without its marks. */
+/** Removes `<hl>` tags. */
 export const plain = (text: string) => text.replace(/<\/?hl>/g, '');
 
-/** Whether an article's title or summary holds a word, given in small letters. */
+/** Whether an article's title or summary contains a word, given in lower case. */
 export const says = (
   {
     title,

@@ -9,13 +9,16 @@ import { Logins } from './logins';
 import { createReader, type Reader } from './reader';
 import type { Article, Channel, Source } from './records';
 
-/** The developer tools try out stars and tags on it. No feed has it. */
+/** An article for the app's component debug screen. No feed contains it. */
 const SAMPLE_ID = '65f1c0de0000000000000001';
 
-/** For how long news is news, in seconds: a whole day would end with hardly any. */
+/**
+ * Publishing times are renewed after this many seconds. After a whole day, hardly any article would
+ * be recent.
+ */
 const FRESH = 12 * 3600;
 
-/** What calls can change. */
+/** Everything that requests can change. */
 const createState = (content: Content, now: number) => ({
   accounts: new Accounts(),
   logins: new Logins(now),
@@ -24,25 +27,25 @@ const createState = (content: Content, now: number) => ({
   sources: new Map<string, Source>(content.sources.map((one) => [one.info_source_id, one])),
   /** Channels that wait for their creator to confirm the preview, by channel id. */
   drafts: new Map<string, Channel>(),
-  /** When each link pasted into the search was first seen. */
+  /** When each link was first submitted, in milliseconds. */
   links: new Map<string, number>(),
   shares: new Map<string, ShareSnapshot>(),
-  /** The id of the reader who made each share link. */
+  /** The id of the user who created each share link. */
   sharers: new Map<string, string>(),
-  /** Pictures that the app has sent, by file name. */
+  /** Uploaded images by file name. */
   uploads: new Map<string, { type: string; bytes: Uint8Array<ArrayBuffer> }>(),
-  /** How long the making of a briefing takes, in milliseconds. */
+  /** How long it takes to generate a briefing, in milliseconds. */
   generationTime: 6000,
-  /** Daily briefings come to nothing in the end. */
+  /** Makes the generation of daily briefings fail. */
   dailiesFail: false,
-  /** How fast the model writes its streams: 1 as a real one, 0 without waiting. */
+  /** Speed of AI-generated streams: 1 is realistic, 0 has no delays. */
   modelPace: 1,
   flags: { daily_digest_popup_v1: 'control' } as Record<string, string>,
   appVersion: { version: '1.0.0', update_type: UpdateType.None } as AppVersionInfo,
   lastId: 70_000_000,
 });
 
-/** All that one server knows. `reset` gives it back as it began, without any reader. */
+/** All data of one server. `reset` restores its initial state. */
 export function createWorld(seed: string, now: () => number, tellings?: number) {
   const seconds = () => Math.floor(now() / 1000);
   const content = createContent(seed, seconds(), tellings);
@@ -63,7 +66,9 @@ export function createWorld(seed: string, now: () => number, tellings?: number) 
     topics: new Map(content.topics.map((topic) => [topic.id, topic])),
     now,
     seconds,
-    /** Lets a server that runs for days have news on each of them. */
+    /**
+     * Renews the publishing times, so that a server that runs for days always has recent articles.
+     */
     keepFresh() {
       if (seconds() - renewedAt >= FRESH) renew();
     },
@@ -88,7 +93,7 @@ export function createWorld(seed: string, now: () => number, tellings?: number) 
       if (!channel) throw notFound('频道');
       return channel;
     },
-    /** Keeps a picture and gives its address. */
+    /** Stores an image and returns its URL. */
     keepUpload(type: string, bytes: Uint8Array<ArrayBuffer>): string {
       const name = world.newId();
       world.uploads.set(name, { type, bytes });
