@@ -4,7 +4,7 @@ import type { StyleProp } from 'react-native';
 import { EMPTY_STATE_IMAGE_DARK_URL, EMPTY_STATE_IMAGE_LIGHT_URL } from '@/settings';
 import { useTheme } from '@/ui/theme';
 
-/** Stands over the words that tell why there is nothing. */
+/** The image of empty states, shown above their text. */
 export function EmptyPicture({ style }: { style: StyleProp<ImageStyle> }) {
   const { colorScheme } = useTheme();
   const uri = colorScheme === 'dark' ? EMPTY_STATE_IMAGE_DARK_URL : EMPTY_STATE_IMAGE_LIGHT_URL;

@@ -7,7 +7,7 @@ interface SaucerProps {
   line: ColorValue;
 }
 
-/** Hovers where there is nothing to read. */
+/** A UFO, shown where there is nothing to read. */
 export const Saucer = ({ size, color, line }: SaucerProps) => (
   <Svg width={size} height={size} viewBox="0 0 96 96">
     <Path d="M36 54 22 88h52L60 54Z" fill={color} opacity={0.5} />

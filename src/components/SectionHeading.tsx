@@ -4,10 +4,10 @@ import { FontWeights } from '@/ui/colors';
 import { useAccent } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
-/** The heading shares one line with the section's links, on narrow phones too. */
+/** Maximum font scale: on narrow phones, the heading and the links must fit on one line. */
 const LARGEST_TEXT = 1.4;
 
-/** Names a section of the home page; what it gathers stands out. */
+/** Heading of a section in the home tab. `subject` is highlighted. */
 export function SectionHeading({ lead, subject }: { lead: string; subject: string }) {
   const accent = useAccent();
   return (

@@ -11,7 +11,6 @@ interface SettingsSwitchItemProps {
   onValueChange: (value: boolean) => void;
 }
 
-/** One setting that is on or off. */
 export function SettingsSwitchItem({
   label,
   description,

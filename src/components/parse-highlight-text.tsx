@@ -3,7 +3,7 @@ import { type StyleProp, Text, type TextStyle } from 'react-native';
 
 const MARKED_RUN = /<hl>([^<]*)<\/hl>/;
 
-/** The content of a text view from a marked-up text: its `<hl>` runs bold and in a colour of their own. */
+/** Children for a `Text`: parts in `<hl>` tags are bold and in `color`. */
 export function parseHighlightText(
   text: string,
   color: string,

@@ -9,15 +9,15 @@ import { toast } from '@/ui/toast';
 import { useAlbumSave } from '@/ui/use-album-save';
 
 interface PictureSavingOptions {
-  /** What the reader calls it: "图片已保存到相册". */
+  /** The word for the image in messages, such as "图片已保存到相册". */
   name: '图片' | '二维码';
-  /** What the album is needed for: "保存分享图片到相册". */
+  /** The reason shown in the permission dialog, such as "保存分享图片到相册". */
   purpose: string;
   filePrefix: string;
   onSaved?: () => void;
 }
 
-/** Puts a picture of the app's own into the album. The screen draws `PermissionHolder` once. */
+/** Saves an image from a URL to the photo album. The screen must render `PermissionHolder` once. */
 export function usePictureSaving({ name, purpose, filePrefix, onSaved }: PictureSavingOptions) {
   const { saving, asking, start, consent, refuse } = useAlbumSave(async (address) => {
     try {
@@ -47,7 +47,7 @@ export function usePictureSaving({ name, purpose, filePrefix, onSaved }: Picture
   return { isSaving: saving, save: start, PermissionHolder };
 }
 
-/** Loads a picture into the cache folder, and gives the file's address. */
+/** Downloads an image to the cache folder and returns the file's URI. */
 export async function downloadPicture(address: string, filePrefix: string): Promise<string> {
   const failure = '下载图片失败';
   try {

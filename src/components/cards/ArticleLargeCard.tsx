@@ -21,20 +21,20 @@ import { useCardReport } from './use-card-report';
 interface ArticleLargeCardProps {
   item: FeedEntry;
   cardHeight?: number;
-  /** Without it the card opens the article itself. */
+  /** Called instead of opening the article. */
   onPress?: (entry: FeedEntry) => void;
-  /** Also told the height in the window at which the finger lies. Without it the card asks for reasons not to show it. */
+  /** Called instead of opening the feedback popover. `touchY` is relative to the window. */
   onLongPress?: (entry: FeedEntry, touchY: number) => void;
   showMoreButton?: boolean;
   onMorePress?: () => void;
   onFeedbackSubmit?: (reasons: DislikeReason[]) => void;
   hideSubscribe?: boolean;
   listIndex?: number;
-  /** The screen, as reports name it; without it the card reports no interactions. */
+  /** The screen's name in analytics. Without it, no interactions are logged. */
   source?: string;
 }
 
-/** An article that fills a place in a stack: cover, summary and key points, as far as there is room. */
+/** An article in a card stack, with its cover, summary and key points. */
 export const ArticleLargeCard = memo(function ArticleLargeCard({
   item,
   cardHeight,
@@ -103,7 +103,7 @@ function Content({ item }: { item: FeedEntry }) {
   );
 }
 
-/** Lets what doesn't fit fade out at the bottom. */
+/** Fades the text out at the bottom if it doesn't fit. */
 function FadingArea({ children }: { children: ReactNode }) {
   const { bg_container: color } = useColors();
   const [room, setRoom] = useState(0);

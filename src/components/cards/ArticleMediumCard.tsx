@@ -14,15 +14,15 @@ import { useCardReport } from './use-card-report';
 interface ArticleMediumCardProps {
   item: FeedEntry;
   onPress?: (entry: FeedEntry) => void;
-  /** Also told the height in the window at which the finger lies. */
+  /** `touchY` is relative to the window. */
   onLongPress?: (entry: FeedEntry, touchY: number) => void;
   hideSubscribe?: boolean;
   listIndex?: number;
-  /** The screen, as reports name it; without it the card reports nothing. */
+  /** The screen's name in analytics. Without it, no interactions are logged. */
   source?: string;
 }
 
-/** An article of a list, with its cover and its summary. */
+/** An article in a list, with its cover and summary. */
 export const ArticleMediumCard = memo(function ArticleMediumCard({
   item,
   onPress,

@@ -28,7 +28,7 @@ import { type ReportedCard, useCardReport } from './use-card-report';
 interface CardFooterProps extends ReportedCard {
   channel?: EntryChannel;
   infoSource?: Partial<InfoSource>;
-  /** The article's colour, where it runs on behind the footer. */
+  /** The article's colour, if the card's coloured title area continues behind the footer. */
   themeBackgroundColor?: string;
   entryId?: string;
   entryType?: EntryType;
@@ -45,9 +45,9 @@ interface CardFooterProps extends ReportedCard {
   onFeedbackSubmit?: (reasons: DislikeReason[]) => void;
 }
 
-/** Where a card's article comes from, and what the reader can do with it. */
+/** The article's channel, and buttons to subscribe, favourite, share and give feedback. */
 export const CardFooter = memo(function CardFooter(props: CardFooterProps) {
-  // What the reader did here belongs to the entry, not to the place in a list.
+  // Recycled list rows must not keep the state of the previous entry.
   return <Footer key={props.entryId} {...props} />;
 });
 
@@ -183,7 +183,7 @@ interface SubscriptionProps {
   onSubscribed: () => void;
 }
 
-/** Subscribes to the channel with one tap, and tells that the reader does. */
+/** Subscribes to the channel with one tap. */
 function Subscription({ channel, color, onSubscribed }: SubscriptionProps) {
   const colors = useColors();
   const requireLogin = useRequireLogin();
@@ -228,7 +228,7 @@ function Subscription({ channel, color, onSubscribed }: SubscriptionProps) {
   );
 }
 
-/** Half the way to the next button at the sides. */
+/** Horizontally, half the distance to the next button. */
 const TOUCH_AREA = { top: 10, right: 6, bottom: 10, left: 6 };
 
 const styles = StyleSheet.create({
@@ -253,7 +253,7 @@ const styles = StyleSheet.create({
   },
   subscribed: { flexDirection: 'row', alignItems: 'center', gap: 2, height: 14 },
   subscribedText: { ...FontWeights.medium, fontSize: 10, lineHeight: 14 },
-  // The touch margins around the icons take part of the room between and around them.
+  // The icons' own padding fills part of the gaps, so gap and vertical margin are reduced here.
   actions: { flexDirection: 'row', alignItems: 'center', gap: 12, marginVertical: -4 },
   action: { padding: 4 },
   pressed: { opacity: 0.7 },

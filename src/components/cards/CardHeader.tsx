@@ -15,21 +15,21 @@ import { ageOf, backgroundColorOf, coverOf, infoOf, isRead, titleOf, topicOf } f
 import { FeedInfoBar } from './InfoBar';
 import { TopicChip } from './TopicChip';
 
-/** Larger system texts may need more. */
+/** Minimum height. With large system fonts the header may be higher. */
 const HEIGHT = 190;
-/** What a card needs besides, at the least. */
+/** Minimum height of the card's footer. */
 const FOOTER = 42;
 
 interface CardHeaderProps {
   item: FeedEntry;
-  /** Without a text below it, the title's band runs on into the footer. */
+  /** If false, the coloured title area continues into the footer. */
   hasAbstract?: boolean;
-  /** A low card leaves less room for the cover. */
+  /** In a low card, the header is lower too, to leave room for the footer. */
   cardHeight?: number;
   onTopicOpen: () => void;
 }
 
-/** The cover with what is known of the article on it, running into the title in the article's colour. */
+/** The cover with the article's details, fading into a title area in the article's colour. */
 export function CardHeader({
   item,
   hasAbstract = true,
@@ -47,7 +47,7 @@ export function CardHeader({
     <View style={{ minHeight: Math.min(HEIGHT, cardHeight - FOOTER) }}>
       <View style={styles.coverArea}>
         {cover && (
-          // A drag that begins on a picture would break off where the picture is replaced.
+          // No touches: a drag that starts on an image is cancelled when the image is replaced.
           <View style={styles.cover}>
             <FallbackImage
               uri={getCoverUrl(cover, width, HEIGHT)}
@@ -96,7 +96,7 @@ const styles = StyleSheet.create({
   overlay: { gap: 4, paddingHorizontal: 12 },
   time: { ...FontWeights.medium, color: 'rgba(255, 255, 255, 0.7)', fontSize: 12, lineHeight: 16 },
   paleTime: { color: 'rgba(255, 255, 255, 0.5)' },
-  // Over the cover's edge, which would show as a line while the card is scaled.
+  // Overlaps the cover by 1, or a thin line appears between them while the card is scaled.
   band: { marginTop: -1, paddingHorizontal: 12, paddingTop: 5 },
   roomBelow: { paddingBottom: 12 },
   title: { ...FontWeights.semibold, color: '#FFFFFF', fontSize: 19, lineHeight: 24 },

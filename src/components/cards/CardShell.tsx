@@ -6,17 +6,17 @@ import { useColors } from '@/ui/theme';
 import { useCardTurns } from './card-turns';
 
 interface CardShellProps {
-  /** A medium card keeps away from the screen's edges and its neighbours, a large one fills its place. */
+  /** "medium" has margins to the screen's edges and to other cards, "large" fills its parent. */
   size?: 'medium' | 'large';
-  /** Of a large card; without it, and for medium ones, the content sets the height. */
+  /** Only for large cards. Otherwise the content determines the height. */
   cardHeight?: number;
   onPress?: () => void;
-  /** Told where in the window the finger lies. */
+  /** `x` and `y` are relative to the window. */
   onLongPress?: (touch: { x: number; y: number }) => void;
   children: ReactNode;
 }
 
-/** The frame of every article card. */
+/** The common frame of all article cards. */
 export function CardShell({
   size = 'medium',
   cardHeight,
@@ -33,7 +33,7 @@ export function CardShell({
         accessibilityRole={onPress && 'link'}
         {...turns}
         disabled={!onPress && !onLongPress}
-        // The beginning of a swipe is no press yet.
+        // Don't highlight the card when a swipe starts.
         unstable_pressDelay={100}
         onPress={onPress}
         onLongPress={

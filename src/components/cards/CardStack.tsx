@@ -39,7 +39,7 @@ import {
 } from './stack-motion';
 
 const DRAG_START = 5;
-/** In points per second. */
+/** Minimum speed of a fling, in points per second. */
 const FLING = 500;
 const SETTLE = { duration: 250, easing: Easing.out(Easing.cubic) };
 const LET_GO = { duration: 200 };
@@ -53,26 +53,26 @@ interface CardStackProps<Item> {
   items: readonly Item[];
   keyOf: (item: Item, index: number) => string;
   renderCard: (item: Item, index: number, cardHeight: number) => ReactElement;
-  /** Of the room for the stack. */
+  /** Height available for the whole stack. */
   height: number;
   initialIndex?: number;
-  /** The stack has come to rest on another card. */
+  /** Called when another card becomes the current one, before the animation to it has finished. */
   onCardChange?: (previous: number, next: number) => void;
-  /** A move has ended on the last card. */
+  /** Called whenever a drag or another move ends on the last card. */
   onEndReached?: () => void;
-  /** Lets the stack be pulled down past its first card; then `scrollY` is negative. */
+  /** Enables pull-to-refresh on the first card. While it is pulled, `scrollY` is negative. */
   pull?: { scrollY: SharedValue<number>; onRefresh: () => void };
-  /** The reader flings the first card down. */
+  /** Called when the user flings the first card down. */
   onFlingBack?: () => void;
-  /** How much of the next card shows below the current one. */
+  /** Height of the next card's visible part below the current one. */
   peek?: number;
-  /** Tells on which card a release ends; a worklet. */
+  /** Worklet that returns the index of the card on which a drag ends. */
   landing?: (release: StackRelease) => number;
-  /** Stands in the free room below the last card. */
+  /** Shown in the free space below the last card. */
   footer?: ReactNode;
 }
 
-/** Cards on top of each other, through which the reader drags one by one. */
+/** Cards on top of each other. The user drags vertically from one to the next. */
 export function CardStack<Item>({
   ref,
   items,
@@ -92,10 +92,10 @@ export function CardStack<Item>({
   const cardHeight = height - marginOf(peek);
   const last = items.length - 1;
   const [rest, setRest] = useState({ index: initialIndex, previous: initialIndex });
-  /** The card of the last rest, for the gesture. */
+  /** Index of the current card, for the gesture's worklets. */
   const current = useSharedValue(initialIndex);
   const position = useSharedValue(initialIndex * step);
-  /** Where the stack would be had it followed the finger from the first touch. */
+  /** The drag's start position, as if the stack had followed the finger since touch-down. */
   const start = useSharedValue(0);
   const touchY = useSharedValue(0);
   const dragSpeed = useSharedValue(0);
@@ -112,7 +112,7 @@ export function CardStack<Item>({
     changeTo(previous, index);
   };
   const reachEnd = () => onEndReached?.();
-  /** What a drag does, for those who can't. */
+  /** Moves by one card without a drag: for screen readers, arrow keys and the mouse wheel. */
   const turn = (by: 1 | -1) => {
     const target = Math.min(Math.max(rest.index + by, 0), last);
     current.set(target);
@@ -132,7 +132,7 @@ export function CardStack<Item>({
   const fitRoom = useEffectEvent(() => position.set(current.get() * step));
   useEffect(() => fitRoom(), [step]);
 
-  /** With fewer cards than before, the stack stands on its last one. */
+  /** If the list has become shorter, moves to its last card. */
   const fitCards = useEffectEvent(() => {
     const previous = current.get();
     if (previous <= last) return;
@@ -157,7 +157,7 @@ export function CardStack<Item>({
       touchY.set(absoluteY);
     })
     .onStart(({ absoluteY }) => {
-      // The gesture counts from here, and on a busy device the finger has come far by now.
+      // `translationY` starts at 0 here, although the finger may have moved far on a busy device.
       start.set(position.get() + touchY.get() - absoluteY);
       scheduleOnRN(raise);
     })
@@ -232,9 +232,9 @@ interface StackedCardProps {
   position: SharedValue<number>;
   step: number;
   height: number;
-  /** A card that lies unseen over the next one must not take its presses. */
+  /** Later cards are invisible but on top of the next one, so they must not take its touches. */
   isReachable: boolean;
-  /** The others are for eyes and fingers alone. */
+  /** The other cards are hidden from screen readers and keyboard focus. */
   isCurrent: boolean;
   children: ReactNode;
 }
@@ -263,7 +263,7 @@ function StackedCard({
 }
 
 const styles = StyleSheet.create({
-  // The keyboard's focus must not pull up the cards that wait below.
+  // Browsers would scroll to the cards below when they get keyboard focus.
   area: { marginHorizontal: 12, overflow: 'hidden', ...UNSCROLLED },
   cards: { flex: 1 },
   footer: {

@@ -20,7 +20,7 @@ function useCardAccent(item: FeedEntry): string {
 
 const toneOf = (item: FeedEntry) => (isRead(item) ? 'text_second' : 'text_first');
 
-/** The summary behind its mark; `isPlain` leaves the highlights out. */
+/** The summary after its "精华速览" label. `isPlain` removes the highlights. */
 export function CardAbstract({ item, isPlain = false }: { item: FeedEntry; isPlain?: boolean }) {
   const colors = useColors();
   const accent = useCardAccent(item);
@@ -40,7 +40,6 @@ export function CardAbstract({ item, isPlain = false }: { item: FeedEntry; isPla
   );
 }
 
-/** Says that what follows is the article's summary. */
 function OverviewMark({ color }: { color: string }) {
   return (
     <View style={styles.mark}>
@@ -61,7 +60,6 @@ function OverviewMark({ color }: { color: string }) {
   );
 }
 
-/** The article's key points, one below the other. */
 export function CardViewpoints({ item }: { item: FeedEntry }) {
   const colors = useColors();
   const accent = useCardAccent(item);
@@ -82,7 +80,7 @@ export function CardViewpoints({ item }: { item: FeedEntry }) {
     ));
 }
 
-/** Stands in for the text of an article that has too little of it. */
+/** Shown instead of the text if the article has too little of it. */
 export function CardEmpty({ text }: { text: string }) {
   const colors = useColors();
   return (

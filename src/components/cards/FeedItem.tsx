@@ -39,20 +39,20 @@ const TOUCH_AREA = { top: 5, right: 5, bottom: 5, left: 5 };
 export interface FeedItemProps {
   item: FeedEntry;
   onPress: (entry: FeedEntry) => void;
-  /** Also told the height in the window at which the finger lies. */
+  /** `pageY` is relative to the window. */
   onLongPress?: (entry: FeedEntry, pageY: number) => void;
-  /** The channel of the list; "all" for all subscriptions together. */
+  /** The channel whose list this is, or "all" for the list of all subscriptions. */
   currentChannelId?: string;
   currentChannelIsGroup?: boolean;
   initialFavorited?: boolean;
-  /** Also told when a refused change is taken back. */
+  /** Also called when a failed change is rolled back. */
   onFavoriteChange?: (entryId: string, favorited: boolean) => void;
   listIndex?: number;
-  /** The screen, as reports name it; without it the row reports nothing. */
+  /** The screen's name in analytics. Without it, no interactions are logged. */
   source?: string;
 }
 
-/** One article of a list. All rows are as high, unless the system's texts are very large. */
+/** An article in a list. All rows have the same height, except with very large system fonts. */
 export const FeedItem = memo(function FeedItem({
   item,
   onPress,
@@ -141,7 +141,7 @@ export const FeedItem = memo(function FeedItem({
   );
 });
 
-/** The channel, in lists that mix channels, and the time. */
+/** The publication time, and the channel in lists with several channels. */
 function Origin({ item, withChannel }: { item: FeedEntry; withChannel: boolean }) {
   const colors = useColors();
   const router = useRouter();
@@ -176,7 +176,7 @@ function Origin({ item, withChannel }: { item: FeedEntry; withChannel: boolean }
         </Touchable>
       )}
       <ThemedText
-        // Always given: Android keeps a label that is taken away, and lists use their rows again.
+        // Always set: Android keeps a label after its prop is removed, and list rows are recycled.
         accessibilityLabel={isRead(item) ? `已读，${age}` : age}
         tone="text_disable"
         style={[styles.metaText, styles.age]}

@@ -23,18 +23,21 @@ const Avatar = ({ size }: { size: number }) => (
 
 type FeedSkeletonProps = {
   viewStyle?: FeedViewStyle;
-  /** The room for the stack of large cards. */
+  /** Height available for the stack of large cards. */
   containerHeight?: number;
 };
 
-/** What the outermost view of a skeleton says; a phone flattens one away that has only a label. */
+/**
+ * Props for a skeleton's root view. `collapsable` is off because Android flattens views that only
+ * have a label.
+ */
 export const LOADING = {
   collapsable: false,
   accessibilityRole: 'progressbar',
   accessibilityLabel: '加载中',
 } as const;
 
-/** Stands still in the shape of a feed while it loads. */
+/** A static skeleton in the shape of the feed. */
 export function FeedSkeleton({ viewStyle = 'list', containerHeight }: FeedSkeletonProps) {
   const colors = useColors();
   if (viewStyle === 'large' && containerHeight) return <StackSkeleton height={containerHeight} />;
@@ -94,7 +97,7 @@ function MediumCard() {
   );
 }
 
-/** Stands still in the shape of a stack of cards. */
+/** A static skeleton in the shape of a card stack. */
 export function StackSkeleton({ height, peek }: { height: number; peek?: number }) {
   const { bg_container: backgroundColor } = useColors();
   const card = [styles.largeCard, { height: height - marginOf(peek), backgroundColor }];

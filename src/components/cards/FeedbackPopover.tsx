@@ -15,19 +15,19 @@ import { type DislikeReason, placePanel, reasonSections } from './dislike-reason
 
 interface FeedbackPopoverProps {
   visible: boolean;
-  /** In the window. */
+  /** Position in the window. */
   anchorPosition: { x: number; y: number };
   showChannelOption?: boolean;
-  /** An excerpt has no title and no picture to complain about. */
+  /** Hides the reasons about title and image, which an excerpt doesn't have. */
   isExcerpt?: boolean;
   cardInfo?: CardInfo;
   contentEntity?: ContentEntity;
   onClose: () => void;
-  /** Takes the reasons in the order in which the reader chose them. */
+  /** Receives the reasons in the order in which the user selected them. */
   onConfirm: (reasons: DislikeReason[]) => void;
 }
 
-/** Asks the reader why they don't want to see a card. */
+/** Asks the user why they don't want to see a card. */
 export function FeedbackPopover({
   visible,
   anchorPosition,
@@ -44,7 +44,7 @@ export function FeedbackPopover({
       style={[styles.panel, placePanel(anchorPosition, isExcerpt ? 274 : 308, window)]}
       onClose={onClose}
     >
-      {/* It goes with the window, so every opening begins with nothing chosen. */}
+      {/* Unmounts with the popover, which resets the selection. */}
       <Reasons
         {...rest}
         onClose={onClose}

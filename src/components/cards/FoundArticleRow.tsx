@@ -15,13 +15,13 @@ import { channelNameOf, coverOf } from './feed-entry';
 interface FoundArticleRowProps {
   article: FeedEntry;
   title: ReactNode;
-  /** At the far end of the last line. */
+  /** Shown at the end of the last line. */
   badge?: ReactNode;
   onPress: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/** An article in results and rankings. */
+/** An article in search results or rankings. */
 export function FoundArticleRow({ article, title, badge, onPress, style }: FoundArticleRowProps) {
   const { channel, entry_id, pub_time } = article;
   const age = useAge(() => formatElapsed(pub_time));

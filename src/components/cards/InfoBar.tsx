@@ -8,14 +8,14 @@ type FeedInfoBarProps = {
   stockName?: string;
   organizations?: string[];
   pageCount?: number;
-  /** "dark" stands on pictures, "light" on the page. */
+  /** "dark" is for use on images, "light" for use on the page's background. */
   variant?: 'light' | 'dark';
 };
 
 interface Fact {
   icon: IconSymbolName;
   text: string;
-  /** Stays whole where there is little room. */
+  /** Is not shortened when there is little space. */
   isShort?: boolean;
 }
 
@@ -30,7 +30,7 @@ function factsOf({ stockName, organizations, pageCount }: FeedInfoBarProps): Fac
   return facts;
 }
 
-/** A pill with the stock, the organisations and the number of pages of an article. */
+/** A pill with the article's stock, organisations and number of pages. */
 export function FeedInfoBar({ variant = 'light', ...info }: FeedInfoBarProps) {
   const colors = useColors();
   const facts = factsOf(info);

@@ -10,13 +10,13 @@ import { Touchable } from '@/ui/Touchable';
 
 interface TopicChipProps {
   topic: TopicReference;
-  /** "dark" stands on pictures, "light" on the page. */
+  /** "dark" is for use on images, "light" for use on the page's background. */
   variant?: 'light' | 'dark';
-  /** Told before the topic opens. */
+  /** Called just before the topic opens. */
   onOpen?: () => void;
 }
 
-/** Leads from an article to the topic that gathers it. */
+/** Opens the topic that an article belongs to. */
 export function TopicChip({ topic, variant = 'light', onOpen }: TopicChipProps) {
   const colors = useColors();
   const router = useRouter();

@@ -1,17 +1,17 @@
 import type { FeedEntry } from '@/services/api/types/feed';
 
-/** How the subscribe tab shows its feeds: as rows, as medium cards, or as a stack of large ones. */
+/** How the subscribe tab shows its feeds: as rows, as medium cards or as a stack of large cards. */
 export type FeedViewStyle = 'list' | 'medium' | 'large';
 
-/** A card, as the reports of cards name it. */
+/** A card in analytics events. */
 export interface CardInfo {
   view_mode: 'small' | 'middle' | 'large';
-  /** Its position in the list on screen, from 0. */
+  /** Position in the visible list, starting at 0. */
   list_index: number;
   card_type: string;
 }
 
-/** What a card shows, as the reports of cards name it. */
+/** The content of a card in analytics events. */
 export interface ContentEntity {
   entity_type: string;
   entity_id?: string;

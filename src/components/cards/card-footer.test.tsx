@@ -68,7 +68,7 @@ test('a channel can be subscribed to from a card, also at the second try', async
     ],
   ]);
 
-  // Left on another screen.
+  // The user unsubscribes on another screen.
   await act(async () => syncChannelSubscriptionStatus(cache, 'c', false));
   expect(screen.getByLabelText('订阅')).toBeTruthy();
   cache.clear();

@@ -3,10 +3,13 @@ import type { AccessibilityProps } from 'react-native';
 
 type Turns = Pick<AccessibilityProps, 'accessibilityActions' | 'onAccessibilityAction'>;
 
-/** Of the stack that a card lies in. */
+/** Accessibility actions of the card stack that contains a card. */
 export const CardTurnsContext = createContext<Turns>({});
 
-/** For what a screen reader focuses on a card: it takes swipes for itself, so these turn the stack. */
+/**
+ * Props for the part of a card that gets screen reader focus. Screen readers use swipes themselves,
+ * so these actions move through the stack instead.
+ */
 export const useCardTurns = () => use(CardTurnsContext);
 
 const ACTIONS = [

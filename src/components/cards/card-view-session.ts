@@ -1,16 +1,16 @@
-/** For how long a card was the current one, in milliseconds. */
+/** How long a card was the current one, in milliseconds. */
 export interface CardTiming {
   index: number;
   duration: number;
 }
 
-/** The clock of a stack in which one card at a time is current. */
+/** Measures how long each card of a stack is the current one. */
 export class CardViewSession {
   private index: number | null = null;
-  /** 0 while the clock stands still. */
+  /** 0 while paused. */
   private enterTime = 0;
 
-  /** The time of the current card so far, if there is any. */
+  /** The current card's time so far, or null if there is none. */
   settle(now: number): CardTiming | null {
     if (this.index === null || this.enterTime === 0) return null;
     const duration = now - this.enterTime;

@@ -1,4 +1,4 @@
-/** Why a reader doesn't want to see a card, as the server knows it. */
+/** Reasons for not wanting to see a card. The values are the server's. */
 export enum DislikeReason {
   DislikeContent = 1,
   DislikeChannel = 2,
@@ -34,7 +34,7 @@ interface Offer {
 const withTexts = (...codes: (DislikeReason | false)[]) =>
   codes.flatMap((code) => (code ? { code, text: TEXTS[code] } : []));
 
-/** The reasons to choose from, in their order on screen. */
+/** The selectable reasons, in the order in which they are shown. */
 export const reasonSections = ({ showChannelOption, isExcerpt }: Offer): ReasonSection[] => [
   {
     title: '💔 不感兴趣：',
@@ -59,7 +59,10 @@ export const reasonSections = ({ showChannelOption, isExcerpt }: Offer): ReasonS
 const WIDTH = 280;
 const GAP = 8;
 
-/** Below a point in the upper half of the window, else above it, and never outside. */
+/**
+ * Places the panel below the anchor in the window's upper half, above it in the lower half, and
+ * always inside the window.
+ */
 export function placePanel(
   anchor: { x: number; y: number },
   height: number,

@@ -1,11 +1,11 @@
 import type { FeedEntry, TopicReference } from '@/services/api/types/feed';
 import { formatRelativeTime } from '@/ui/format/time';
 
-// What every row and card reads out of an entry, in one way.
+// Rows and cards read these values of an entry only through this file, so that they all agree.
 
 const FALLBACK_BACKGROUND = '#000000';
 
-/** What a title and the way to its original take from an entry. */
+/** Props of `TranslatableText` for an entry's title. */
 export const titleOf = (entry: FeedEntry) => ({
   originalTitle: entry.title ?? '',
   originalAbstract: entry.abstract,
@@ -16,11 +16,10 @@ export const titleOf = (entry: FeedEntry) => ({
 export const coverOf = (entry: FeedEntry) =>
   entry.surface_url || entry.novel_form_surface_url || undefined;
 
-/** A row describes a share by `description`, a card by `content`, where there is no abstract. */
+/** Text for sharing an entry. If there is no abstract, rows and cards use different fields. */
 export const shareDescription = (entry: FeedEntry, otherwise: 'description' | 'content') =>
   entry.abstract || entry[otherwise] || '';
 
-/** How long ago it appeared. */
 export const ageOf = ({ pub_time }: FeedEntry) =>
   pub_time ? formatRelativeTime(pub_time * 1000) : '';
 
@@ -32,20 +31,20 @@ export const channelNameOf = ({
 }: Pick<FeedEntry, 'channel' | 'info_source'>) =>
   channel?.name || info_source?.info_source_name || '';
 
-/** The topic that an entry links to. */
+/** The topic that an entry belongs to. */
 export function topicOf({ recommend_article }: FeedEntry): TopicReference | undefined {
   const topic = recommend_article?.[0];
   return topic?.title ? topic : undefined;
 }
 
-/** What the info bar tells of an entry. */
+/** Props of `FeedInfoBar`. */
 export const infoOf = ({ stock_name, organizations, page_num }: FeedEntry) => ({
   stockName: stock_name,
   organizations: Array.isArray(organizations) ? organizations : undefined,
   pageCount: page_num,
 });
 
-/** What a card's footer takes from its entry. */
+/** Props of `CardFooter`. */
 export const footerOf = (entry: FeedEntry) => ({
   channel: entry.channel,
   infoSource: entry.info_source,
@@ -58,19 +57,19 @@ export const footerOf = (entry: FeedEntry) => ({
   shareImageUrl: entry.surface_url,
 });
 
-/** Whether a row has a line with the info bar or the topic above its title. */
+/** Whether a row shows the info bar or the topic above its title. */
 export function hasTopLine(entry: FeedEntry): boolean {
   const { stockName, organizations, pageCount = 0 } = infoOf(entry);
   return Boolean(stockName || organizations?.length || pageCount > 0 || topicOf(entry));
 }
 
-/** The colour behind white text, in both schemes. */
+/** Background for white text, the same in the light and the dark theme. */
 export function backgroundColorOf({ theme_color: color }: FeedEntry): string {
   if (typeof color === 'string') return color || FALLBACK_BACKGROUND;
   return color?.low_lightness_rgb || FALLBACK_BACKGROUND;
 }
 
-/** The entry's own colour for accents; nothing where the brand colour stands in. */
+/** The entry's own accent colour. If undefined, use the brand colour. */
 export function accentColorOf(
   { theme_color: color }: FeedEntry,
   scheme: 'light' | 'dark',

@@ -3,7 +3,7 @@ export interface TextPiece {
   isHighlight: boolean;
 }
 
-/** Splits a text at what the server has marked in it; a mark without its partner stays as it is. */
+/** Splits a text at the server's `<hl>` tags. Unpaired tags stay in the text. */
 export function splitHighlights(marked: string): TextPiece[] {
   return marked
     .split(/<hl>(.*?)<\/hl>/)

@@ -3,9 +3,9 @@ import { useRouter } from 'expo-router';
 import { EntryType } from '@/services/api/types/enums';
 
 /**
- * The `source` that each screen passes on. Most are one higher than their row in `ParamsSource`, by
- * which the article reports them: one opened in the subscribe tab counts as "discover". Reports have
- * always been so; leave both tables as they are.
+ * Route parameter `source` for each screen. The article screen logs it as a `ParamsSource`, but
+ * most of these values are one too high: an article opened in the subscribe tab is logged as
+ * "discover". Existing analytics data depends on it, so don't change either table.
  */
 export const OPENED_FROM = {
   homeFeed: '1',
@@ -29,7 +29,7 @@ interface OpenableArticle {
   channel?: { channel_id?: string } | null;
 }
 
-/** The way to an article; the channel is the one that lists it here. */
+/** The route of an article. `channel_id` is the channel whose list contains it. */
 export function articleRoute(
   { entry_id, entry_type, channel_id, channel }: OpenableArticle,
   from?: OpenedFrom,
@@ -45,7 +45,7 @@ export function articleRoute(
   } as const;
 }
 
-/** Opens articles from the given kind of screen. */
+/** `from` is the screen that opens the articles. */
 export function useOpenArticle(from?: OpenedFrom) {
   const router = useRouter();
   return (article: OpenableArticle) => router.push(articleRoute(article, from));

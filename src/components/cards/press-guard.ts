@@ -1,20 +1,20 @@
 import { createContext, use, useEffect, useState } from 'react';
 
-/** After a drag a finger may still come down on a card that is on its way, in milliseconds. */
+/** Touches are ignored for this time after a drag, while the cards still move. In milliseconds. */
 const SETTLING = 150;
 
 export interface PressGuard {
-  /** Presses are no presses while this is true. */
+  /** While true, presses must be ignored. */
   isRaised: boolean;
 }
 
-/** Of the stack that a card lies in. */
+/** Guard of the card stack that contains a card. */
 export const PressGuardContext = createContext<PressGuard>({ isRaised: false });
 
-/** Whoever opens something from a card asks it first. */
+/** Links inside a card check this guard before they open something. */
 export const usePressGuard = () => use(PressGuardContext);
 
-/** The guard that a stack holds up while the reader drags through it. */
+/** Ignores presses on the cards while the user drags through the stack. */
 export function useRaisedGuard() {
   const [guard] = useState(() => new DragGuard());
   useEffect(() => guard.lower, [guard]);

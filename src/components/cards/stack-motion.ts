@@ -1,19 +1,19 @@
 import { interpolate } from 'react-native-reanimated';
 
-/** So much of the next card shows below the current one, unless a stack has a measure of its own. */
+/** Default height of the next card's visible part below the current one. */
 const PEEK = 30;
 const GAP = 16;
-/** How much lower a card of the stack is than the room for it. */
+/** Difference between the stack's height and a card's height. */
 export const marginOf = (peek = PEEK) => peek + GAP;
-/** A release with speed counts as if the stack had moved on for so long, in seconds. */
+/** On release, the drag's speed moves the stack on as if it continued for this time, in seconds. */
 const CARRY = 0.15;
 
-/** The way from one card to the next. */
+/** Distance between the positions of two neighbouring cards. */
 export const stepOf = (height: number, peek = PEEK) => height - peek;
 
-/** A release of the stack. Its speed is the finger's, downwards, in points per second. */
+/** State of the stack when a drag ends. `speed` is positive downwards, in points per second. */
 export interface StackRelease {
-  /** The card on which the drag began. */
+  /** Index of the card on which the drag started. */
   from: number;
   position: number;
   speed: number;
@@ -21,7 +21,7 @@ export interface StackRelease {
   last: number;
 }
 
-/** Where a card is drawn while the stack stands at a position. */
+/** A card's style while the stack is at `position`. */
 export function placeOf(index: number, position: number, step: number) {
   'worklet';
   const below = step;
@@ -36,14 +36,17 @@ export function placeOf(index: number, position: number, step: number) {
   };
 }
 
-/** The card on which a release ends. */
+/** Index of the card on which a drag ends. */
 export function landingOf({ position, speed, step, last }: StackRelease): number {
   'worklet';
   const landing = Math.round((position - speed * CARRY) / step);
   return Math.min(Math.max(landing, 0), last);
 }
 
-/** The cards that exist: those near the current one, and the way back to the one before it. */
+/**
+ * Indexes of the mounted cards: those near the current one, and all between it and the previous
+ * one, which are visible during the animation.
+ */
 export function mountedCards(
   current: number,
   previous: number,

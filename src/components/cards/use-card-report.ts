@@ -5,11 +5,11 @@ import type { CardInfo, CardInteraction, ContentEntity } from './card-analytics'
 export interface ReportedCard {
   cardInfo?: CardInfo;
   contentEntity?: ContentEntity;
-  /** The screen, as reports name it; without it nothing is reported. */
+  /** The screen's name in analytics. Without it, nothing is logged. */
   source?: string;
 }
 
-/** Reports what the reader does with a card. */
+/** Logs the user's interactions with a card. */
 export function useCardReport({ cardInfo, contentEntity, source }: ReportedCard) {
   const { capture } = useAnalytics();
   return (article_card_interaction: CardInteraction) => {

@@ -35,8 +35,9 @@ class CardViewTracker {
 }
 
 /**
- * Reports how long each card of a stack was the current one; the stack tells which one is.
- * `describe` gives nothing for a position without a card. What is returned stays the same.
+ * Logs how long each card of a stack was the current one. The stack calls `onIndexChange`.
+ * `describe` returns undefined if there is no card at an index. The returned functions never
+ * change.
  */
 export function useCardViewTracking(describe: (index: number) => CardViewPayload | undefined) {
   const { capture } = useAnalytics();

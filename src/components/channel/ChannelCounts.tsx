@@ -10,7 +10,7 @@ import { Touchable } from '@/ui/Touchable';
 interface ChannelCountsProps {
   channel: SubscriptionChannel;
   onSourcesPress?: () => void;
-  /** Counts the articles to the last one, however many there are. */
+  /** Shows the full article count instead of a rounded one, such as "1.2万". */
   isExact?: boolean;
 }
 

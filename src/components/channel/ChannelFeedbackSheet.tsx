@@ -33,11 +33,11 @@ interface ChannelFeedbackSheetProps {
   ref?: Ref<BottomSheetModalHandle>;
   channelId?: string;
   channel?: SubscriptionChannel | null;
-  /** What the page tells already. */
+  /** The status that the channel's page already shows; its diagnosis is not shown again here. */
   status?: ResolvedChannelStatus;
 }
 
-/** Takes a report about a channel; where the server can explain the trouble, it does so first. */
+/** Lets the user report a problem with a channel, after showing the server's diagnosis, if any. */
 export function ChannelFeedbackSheet({
   ref,
   channelId,
@@ -52,7 +52,7 @@ export function ChannelFeedbackSheet({
   const task = useScreenTask();
   const [selected, setSelected] = useState<FeedbackType>();
   const [content, setContent] = useState('');
-  /** Asked for at each opening; only the answer to the last question counts. */
+  /** The server's diagnosis, fetched at each opening. Responses of earlier openings are ignored. */
   const question = useRef<{ answer?: ChannelUpdateDiagnosis | null }>({});
 
   const clear = () => {
@@ -95,7 +95,7 @@ export function ChannelFeedbackSheet({
       return;
     }
     toast.text('感谢您的反馈');
-    // The reader may have closed the sheet meanwhile, and begun another report.
+    // The user may have closed the sheet meanwhile and started another report.
     if (question.current !== opening) return;
     void sheet.current?.dismiss();
     clear();
@@ -182,7 +182,7 @@ export function ChannelFeedbackSheet({
   );
 }
 
-/** The same in both schemes. */
+/** The same colours in the light and the dark theme. */
 const SELECTED = { fill: 'hsla(207, 100%, 96%, 1)', text: 'hsla(212, 100%, 36%, 1)' };
 
 const styles = StyleSheet.create({

@@ -12,14 +12,14 @@ type ChannelFilterHintProps = {
   channel?: SubscriptionChannel | null;
   groups: FilterGroup[];
   variant?: 'detail' | 'feed' | 'empty';
-  /** Without a filter, tells how much the channel brought lately. */
+  /** If the channel has no filter, shows its number of new articles in the last seven days. */
   showUpdateCountFallback?: boolean;
 };
 
-/** On one line, what is short of room gives way in this order. */
+/** `flexShrink` of each part if the sentence doesn't fit on one line. The keyword is cut first. */
 const SHRINK = { keyword: 20, count: 10, lead: 1, rest: 0 };
 
-/** One sentence on a channel's keyword filter and what it kept of the last seven days. */
+/** One sentence about the channel's keyword filter and its results of the last seven days. */
 export function ChannelFilterHint({
   channel,
   groups,
@@ -78,7 +78,7 @@ export function ChannelFilterHint({
         return (
           <View key={index} style={{ flexShrink }}>
             <ThemedText numberOfLines={1} style={[styles[variant], plain]}>
-              {/* A text of its own loses a plain space at its end. */}
+              {/* A `Text` drops a normal space at its end, so use a non-breaking one. */}
               {draw({ ...piece, text: piece.text.replace(/ $/, '\u00a0') }, index)}
             </ThemedText>
           </View>

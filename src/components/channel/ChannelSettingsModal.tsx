@@ -30,14 +30,14 @@ const FAILED = '操作失败，请稍后重试';
 interface ChannelSettingsModalProps {
   ref?: Ref<BottomSheetModalHandle>;
   channel?: SubscriptionChannel | null;
-  /** After every saved change but an unsubscribe. */
+  /** Called after every saved change except unsubscribing. */
   onChannelUpdate?: () => void;
   onUnsubscribe?: () => void;
   onAttentionChange?: (isOn: boolean) => void;
   onPrivateChange?: (isPrivate: boolean) => void;
 }
 
-/** The settings of one subscribed channel. Its dialogs outlive the sheet, so keep it mounted. */
+/** Settings of a subscribed channel. Keep it mounted: its dialogs open after the sheet closes. */
 export function ChannelSettingsModal({
   ref,
   channel,
@@ -55,7 +55,7 @@ export function ChannelSettingsModal({
   const onceOnTop = useOnceOnTop();
   const { closer, onDismiss } = useSheetVisit(sheet);
   const [isSavingAttention, setSavingAttention] = useState(false);
-  /** Shows at once, before the server has confirmed it. */
+  /** Optimistic value, shown until the server has responded. */
   const [newVisibility, setNewVisibility] = useState<UserSubscribeStatus>();
   const [isPickerOpen, setPickerOpen] = useState(false);
   const [isPromptOpen, setPromptOpen] = useState(false);
@@ -71,7 +71,7 @@ export function ChannelSettingsModal({
   const isAttention = channel.is_attention === true;
   const isPrivate = (newVisibility ?? channel.subscribe_status) === UserSubscribeStatus.Private;
 
-  /** Sends one change; false when it failed. */
+  /** Saves one change. Resolves to false if that failed. */
   const save = async (
     change: Omit<Parameters<typeof update.mutateAsync>[0], 'channelId'>,
     message = FAILED,
@@ -88,7 +88,7 @@ export function ChannelSettingsModal({
   const offerPush = async (isGone: () => boolean) => {
     const isUnwanted = await getNeverRemindPush();
     const isAllowed = isUnwanted || (await checkPushAction());
-    // Nothing can be offered any more, but the change is still confirmed.
+    // The screen has been removed, so no prompt can open, but the change is still confirmed.
     if (isGone()) return onAttentionChange?.(true);
     const isPushOn = pushType === UserSubscribeChannelPushType.Push;
     if (!isUnwanted && isAllowed && !isPushOn) return onceOnTop(() => setPromptOpen(true));

@@ -17,7 +17,7 @@ type ChannelStatusSheetProps = {
   onActivate: () => void;
 };
 
-/** Explains why a channel brings nothing new, and wakes a dormant one. */
+/** Explains why a channel has no new articles, and lets the user reactivate a dormant one. */
 export function ChannelStatusSheet({
   ref,
   status,
@@ -27,7 +27,7 @@ export function ChannelStatusSheet({
   const colors = useColors();
   const sheet = useRef<BottomSheetModalHandle>(null);
   const [isOpen, setOpen] = useState(false);
-  /** While it is open the sheet keeps what it told, whatever becomes of the channel. */
+  /** The last status: the open sheet keeps its content when the channel's status changes. */
   const [kept, setKept] = useState(status);
   if (isOpen && status && status !== kept) setKept(status);
   const shown = status ?? (isOpen ? kept : undefined);
@@ -36,7 +36,7 @@ export function ChannelStatusSheet({
   useImperativeHandle(ref, () => ({
     present: () => setOpen(true),
     dismiss: () => {
-      // One that still waits for its status has nothing to close.
+      // Without a status the sheet has not been presented yet, so `onDismiss` will not reset this.
       if (!isDue) setOpen(false);
       return sheet.current?.dismiss();
     },

@@ -5,7 +5,7 @@ interface EyeglassesIconProps {
   color: string;
 }
 
-/** Marks a subscription that others don't see. */
+/** Marks a private subscription, which other users can't see. */
 export function EyeglassesIcon({ size, color }: EyeglassesIconProps) {
   const line = { stroke: color, strokeWidth: 1.8, fill: 'none' };
   return (

@@ -8,17 +8,17 @@ import { JointLine } from './JointLine';
 
 const FIELDS = { title: '文章标题', content: '文章正文' };
 const OPERATORS = { include: '包含', exclude: '不包含' };
-/** For a field or an operator that only newer versions know. */
+/** Labels of fields and operators that this app version doesn't know. */
 const NO_WORDS = { field: '', operator: '' };
 const NEAREST_WORDS = { field: FIELDS.content, operator: OPERATORS.exclude };
 
 interface FilterPreviewProps {
   data: readonly FilterGroup[];
-  /** One line for each condition, its "and" included. */
+  /** Shows "并且" in the same line as its condition. */
   compact?: boolean;
 }
 
-/** A channel's keyword filter in full. */
+/** All conditions of a channel's keyword filter. */
 export function FilterPreview({ data, compact = false }: FilterPreviewProps) {
   const colors = useColors();
   const unknown = compact ? NEAREST_WORDS : NO_WORDS;

@@ -12,27 +12,27 @@ import { Touchable } from '@/ui/Touchable';
 interface FoundChannelRowProps {
   channel: SubscriptionChannel;
   onPress: () => void;
-  /** The picture's side and the radius of its corners. */
+  /** Width and height of the image. */
   side?: number;
   radius?: number;
   isFramed?: boolean;
-  /** Before the picture. */
+  /** Shown before the image. */
   rank?: ReactNode;
-  /** In place of the plain name. */
+  /** Replaces the plain name. */
   name?: ReactNode;
-  /** No text leaves the line out. */
+  /** If undefined, the line is left out. */
   description?: string;
   descriptionTone?: ColorToken;
-  /** The last line, with the channel's numbers. */
+  /** The last line, for example the number of subscribers. */
   facts: string;
   factsTone?: ColorToken;
   factsSize?: 10 | 12;
   style?: StyleProp<ViewStyle>;
-  /** At the end, beside what opens the channel. */
+  /** The button at the end of the row. Tapping it doesn't open the channel. */
   children: ReactNode;
 }
 
-/** A channel where channels are found: a tap opens it, and its button subscribes to it. */
+/** A channel in search results or rankings. Tapping the row opens it. */
 export function FoundChannelRow({
   channel,
   onPress,

@@ -34,7 +34,7 @@ const MOSAICS: Record<number, { size: number; places: Place[] }> = {
   },
 };
 
-/** A group by the pictures of its first channels; an empty one by its own. */
+/** Up to four channel images of a group, or the group's own image if it has no channels. */
 export function GroupIcon({ group }: { group: SubscriptionGroup }) {
   const colors = useColors();
   const channels = group.channels?.slice(0, 4) ?? [];

@@ -11,13 +11,13 @@ const LONGEST_NAME = 15;
 
 interface GroupNameDialogProps {
   visible: boolean;
-  /** The name that the group has; it may arrive after the dialog has opened. */
+  /** The group's current name. It may load after the dialog has opened. */
   oldName?: string;
   busy: boolean;
   onCancel: () => void;
-  /** Closed by the system, for another page. */
+  /** Called when the dialog closes because another page opens, for example from a notification. */
   onGiveWay: () => void;
-  /** Told the trimmed name, which is neither empty nor too long. */
+  /** Receives the trimmed name, which is neither empty nor too long. */
   onDone: (name: string) => void;
 }
 

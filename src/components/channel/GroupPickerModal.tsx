@@ -25,20 +25,20 @@ import { GroupNameDialog } from './GroupNameDialog';
 
 interface GroupPickerModalProps {
   open: boolean;
-  /** The channels to move, or to begin a new group with. */
+  /** The channels to move, or to put into the new group. */
   channelIds: string[];
-  /** Only creates a group. */
+  /** Shows only the dialog that creates a group. */
   createOnly?: boolean;
-  /** Only gives this group a new name. */
+  /** Shows only the dialog that renames this group. */
   renameGroupId?: string;
-  /** Asks for the new group's name at once. */
+  /** Opens the dialog for a new group's name first. */
   focusCreate?: boolean;
   onClose: () => void;
-  /** Just before `onClose`, after a successful change. */
+  /** Called after a successful change, just before `onClose`. */
   onSaved?: () => void;
 }
 
-/** Puts channels into a group or out of all groups, and creates and renames groups. */
+/** Moves channels into a group or out of all groups, and creates and renames groups. */
 export function GroupPickerModal({ open, ...picker }: GroupPickerModalProps) {
   return open ? <OpenPicker {...picker} /> : null;
 }
@@ -55,18 +55,19 @@ function OpenPicker({
   const accent = useAccent();
   const hasSheet = !createOnly && !renameGroupId;
   const sheet = useRef<BottomSheetModalHandle>(null);
-  /** The sheet makes way for the name, and comes back after it. */
+  /** True while the sheet closes only to show the name dialog, so `onClose` must not be called. */
   const isMakingWay = useRef(false);
   const groupList = useSubscriptionGroups();
   const move = useMoveSubscriptionGroup();
   const upsert = useUpsertSubscriptionGroup();
   const task = useScreenTask();
   const [isNaming, setNaming] = useState(!hasSheet || focusCreate);
-  /** Null once the reader has taken the channels out; undefined until they choose. */
+  /** Null if the user has removed the channels from their group; undefined before any choice. */
   const [chosen, setChosen] = useState<string | null>();
 
   const { data: groups, isFetching, refetch } = groupList;
-  // An older list may still know the channels in another group, or in none, and would move them.
+  // Saving is disabled until the list has been refetched: with an old list, the preselected group
+  // may be wrong, and saving would move the channels there.
   const [openedAt] = useState(Date.now);
   const isCurrent = groups !== undefined && groupList.dataUpdatedAt >= openedAt;
   const target = targetGroup(groups ?? [], channelIds, chosen);
@@ -197,7 +198,7 @@ function OpenPicker({
         </SheetScrollView>
       </BottomSheetModal>
       <GroupNameDialog
-        // Each naming begins afresh.
+        // Reset the typed name each time the dialog opens.
         key={String(isNaming)}
         visible={isNaming}
         oldName={renamed?.name}

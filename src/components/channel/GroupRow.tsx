@@ -11,11 +11,11 @@ interface GroupRowProps {
   group: SubscriptionGroup;
   isExpanded: boolean;
   onToggle: () => void;
-  /** Left out while channels are selected. */
+  /** Undefined while the user is selecting channels, which hides the "more" button. */
   onMore?: () => void;
 }
 
-/** The head of a group's card; its channels follow as rows of their own. */
+/** The header of a group's card. The list renders the group's channels as separate rows below. */
 export function GroupRow({ group, isExpanded, onToggle, onMore }: GroupRowProps) {
   const colors = useColors();
   const accent = useAccent();

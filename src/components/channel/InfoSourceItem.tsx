@@ -14,7 +14,7 @@ import { getInfoSourceTypeName, isWeChatAccount } from './source-kind';
 
 const WECHAT_ACCOUNT = 2;
 
-/** One source with what it is and where it is found. */
+/** A source with its type, description and website. */
 export function InfoSourceItem({ item }: { item: InfoSource }) {
   const accent = useAccent();
   const colors = useColors();
@@ -56,7 +56,7 @@ export function InfoSourceItem({ item }: { item: InfoSource }) {
   );
 }
 
-/** A source's small picture with the tag of its kind. */
+/** A source's small avatar with a label for its type. */
 export function SourceInfoItem({ url, type = 0 }: { url?: string; type?: number }) {
   const colors = useColors();
   return (

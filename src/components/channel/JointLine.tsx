@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
-/** The word that joins two parts of a filter, on a line between them. */
+/** A divider between two filter conditions or groups, with "and" (并且) or "or" (或者) in it. */
 export function JointLine({ word }: { word: '并且' | '或者' }) {
   const colors = useColors();
   const line = <View style={[styles.line, { backgroundColor: colors.color_gray_4 }]} />;

@@ -13,19 +13,19 @@ type ListRowProps = Pick<
   PressableProps,
   'accessibilityRole' | 'accessibilityLabel' | 'aria-checked' | 'aria-expanded' | 'onPress'
 > & {
-  /** Before the picture. */
+  /** Shown before the image. */
   start?: ReactNode;
   picture: ReactNode;
   name?: string;
-  /** Right after the name. */
+  /** Shown right after the name. */
   badge?: ReactNode;
   detail: ReactNode;
   end?: ReactNode;
-  /** Without it the row has no three dots. */
+  /** Without it, the "more" button is hidden. */
   onMore?: () => void;
 };
 
-/** A channel or a group: its picture, its name over a line of facts, and what can be done with it. */
+/** A row for a channel or a group: image, name and details. */
 export function ListRow({
   start,
   picture,
@@ -63,7 +63,7 @@ export function RowPicture({ url }: { url?: string }) {
   );
 }
 
-/** Of whatever stands in a picture's place. */
+/** Size and shape of a row's image, and of views that replace it. */
 export const pictureStyle = { width: 48, height: 48, borderRadius: 12 } as const;
 
 const styles = StyleSheet.create({

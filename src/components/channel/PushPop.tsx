@@ -34,7 +34,7 @@ interface PushPopProps {
   onPushChange?: (pushType: PushType) => void;
 }
 
-/** Turns the notifications of one subscribed channel on or off. */
+/** Turns push notifications of one subscribed channel on or off. */
 export function PushPop({ channel, visible, onDismiss, onPushChange }: PushPopProps) {
   const colors = useColors();
   const task = useScreenTask();
@@ -55,7 +55,8 @@ export function PushPop({ channel, visible, onDismiss, onPushChange }: PushPopPr
       try {
         await update.mutateAsync({
           channelId: channel.channel_id,
-          // What was read as a guest after the login's end says nothing of the account's flags.
+          // If the channel was fetched as a guest after the login had expired, it lacks the
+          // account's flags, and sending the defaults would overwrite them.
           ...(channel.has_subscribed && {
             isAttention: channel.is_attention,
             subscribeStatus: channel.subscribe_status,

@@ -17,7 +17,7 @@ interface PushPromptProps {
   onAccept: () => void;
 }
 
-/** Offers a channel's notifications, and lets the reader turn such offers down for good. */
+/** Offers push notifications for a channel. The user can choose never to be asked again. */
 export function PushPrompt({ visible, onClose, onAccept }: PushPromptProps) {
   const colors = useColors();
   const [neverAgain, setNeverAgain] = useState(false);

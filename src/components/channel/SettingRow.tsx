@@ -13,12 +13,11 @@ interface SettingRowProps {
   icon?: ReactNode;
   busy?: boolean;
   disabled?: boolean;
-  /** In the middle and in red, for what takes something away. */
+  /** Centred red label, for actions such as unsubscribing. */
   danger?: boolean;
   onPress: () => void;
 }
 
-/** One setting or action in a channel's sheet. */
 export function SettingRow({
   label,
   hint,
@@ -53,7 +52,7 @@ export function SettingRow({
   );
 }
 
-/** Rows that belong together. */
+/** Groups related rows in one card. */
 export function SettingCard({ children }: { children: ReactNode }) {
   const colors = useColors();
   return (
@@ -68,7 +67,7 @@ interface SettingActionProps {
   onPress: () => void;
 }
 
-/** An action that stands alone. */
+/** A card with a single action. */
 export function SettingAction({ icon, ...row }: SettingActionProps) {
   const colors = useColors();
   return (

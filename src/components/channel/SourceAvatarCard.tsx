@@ -10,7 +10,7 @@ import { ThemedText } from '@/ui/ThemedText';
 
 import { getInfoSourceTypeName, shownKind } from './source-kind';
 
-/** A source's picture with its kind below. */
+/** A source's avatar with its type below. */
 export function SourceAvatarCard({ source }: { source: InfoSource }) {
   const colors = useColors();
   const kind = shownKind(source);
@@ -26,7 +26,7 @@ export function SourceAvatarCard({ source }: { source: InfoSource }) {
         {picture ? (
           <Image
             source={{ uri: getOssImageUrl(picture, 96, 96) }}
-            // Else a list that recycles its rows shows another source's picture until this one comes.
+            // Otherwise a recycled row shows the previous source's avatar until this one loads.
             recyclingKey={picture}
             style={styles.picture}
           />

@@ -10,23 +10,22 @@ import { useScreenTask } from '@/ui/use-screen-task';
 
 interface SubscribeButtonProps {
   channel: SubscriptionChannel;
-  /** Runs for a reader who is logged in; the button waits until it has ended. */
+  /** Called after login, if one is needed. The button shows a spinner until the promise settles. */
   onToggle: (channel: SubscriptionChannel) => Promise<void>;
-  /** Hears of every press, before a login is asked for. */
+  /** Called on every press, before any login. */
   onPress?: () => void;
-  /** The ground that invites to subscribe. */
+  /** Background of the "订阅" button. */
   fill?: ColorToken;
-  /** The label on it. */
+  /** Label colour of the "订阅" button. */
   tone?: ColorToken;
-  /** The label once the channel is subscribed. */
+  /** Label colour once the channel is subscribed. */
   quietTone?: ColorToken;
-  /** The ground under it, in place of an outline. */
+  /** Background once the channel is subscribed. Without it, the button has an outline. */
   quietFill?: ColorToken;
 }
 
-/** At the end of a channel's row. */
 export function SubscribeButton(props: SubscribeButtonProps) {
-  // In a list that recycles its rows, one channel's wait is not the next one's.
+  // Recycled list rows must not keep the previous channel's spinner.
   return <Pill key={props.channel.channel_id} {...props} />;
 }
 

@@ -7,14 +7,14 @@ import { SettingCard, SettingDivider, SettingRow } from './SettingRow';
 interface SubscriptionFlagsCardProps {
   isAttention: boolean;
   isPrivate: boolean;
-  /** The change that waits for the server. */
+  /** The setting that is being saved, which shows a spinner. */
   saving?: 'attention' | 'private';
   disabled: boolean;
   onToggleAttention: () => void;
   onTogglePrivate: () => void;
 }
 
-/** Special attention and privacy of one subscription. */
+/** The "special attention" (特别关注) and "private" (私密订阅) settings of a subscription. */
 export function SubscriptionFlagsCard({
   isAttention,
   isPrivate,

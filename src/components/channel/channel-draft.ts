@@ -10,12 +10,12 @@ import {
 
 import { convertLegacyFilterGroups, type FilterGroup } from './filter-groups';
 
-/** A channel's picture: an image, or else an emoji or a short text on a colour. */
+/** A channel's avatar: an uploaded image, or an emoji or short text on a coloured background. */
 export interface AvatarConfig {
   text: string;
   emoji: string;
   color: string;
-  /** Of the border and the text. */
+  /** Colour of the border and the text. */
   colorSecondary: string;
   imageUrl?: string;
 }
@@ -45,21 +45,21 @@ export const hasAvatar = ({ imageUrl, text, emoji }: AvatarConfig) =>
   Boolean(imageUrl || text || emoji);
 
 const EMPTY = {
-  /** The channel that is edited; of a new one, the id that its last save was given. */
+  /** The channel being edited. For a new channel, the id that the server returned when saving. */
   channelId: '',
   channelName: '',
   channelDesc: '',
   selectedSources: [] as InfoSource[],
   avatarConfig: NO_AVATAR,
   filterConditions: [] as FilterGroup[],
-  /** Whether the filter is on. Off, it keeps its conditions. */
+  /** Whether the filter is on. Turning it off keeps `filterConditions`. */
   contentFilter: false,
   specialFollow: false,
   privateSubscribe: false,
-  /** The source that the channel was last named after. */
+  /** The source after which the channel was last named automatically. */
   firstSourceId: '',
   hasManuallyEditedName: false,
-  /** Begun as a new channel, not as a change of a stored one. */
+  /** True while creating a channel, false while editing an existing one. */
   isNewChannel: false,
 };
 
@@ -82,11 +82,11 @@ interface DraftActions {
   setFirstSourceId: (sourceId: string) => void;
   setHasManuallyEditedName: (isEdited: boolean) => void;
   clearAll: () => void;
-  /** Goes on with a new channel; what is left of another one's edit gives way to it. */
+  /** Continues the draft of a new channel. The draft of an edited channel is discarded. */
   beginNewChannel: () => void;
 }
 
-/** The channel that is being put together, by all the screens of its making. */
+/** The channel being created or edited, shared by all screens of the create-channel flow. */
 export const useCreateChannelStore = create<ChannelDraft & DraftActions>()(
   persist(
     (set, get) => ({
@@ -126,7 +126,7 @@ export const useCreateChannelStore = create<ChannelDraft & DraftActions>()(
   ),
 );
 
-/** A source as a save sends it back. Its figures are the server's own, and start from nothing. */
+/** A source in the form that saving a channel expects. The server computes its statistics. */
 const toDraftSource = (source: InfoSource): InfoSource => ({
   ...source,
   info_source_profile: source.info_source_profile ?? '',
@@ -153,7 +153,7 @@ const toDraftSource = (source: InfoSource): InfoSource => ({
   },
 });
 
-/** Replaces the draft by a stored channel, to be edited. */
+/** Replaces the draft with an existing channel to edit. */
 export function editStoredChannel(channel: SubscriptionChannel, avatarColor: string): void {
   const { surface_url: imageUrl, condition_groups: storedFilter } = channel;
   const filterConditions = (storedFilter && convertLegacyFilterGroups(storedFilter)) || [];

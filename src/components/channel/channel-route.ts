@@ -2,7 +2,7 @@ import type { SubscriptionChannel } from '@/services/api/types/channels';
 
 type OpenableChannel = Pick<SubscriptionChannel, 'channel_id' | 'name' | 'surface_url'>;
 
-/** The way to a channel, with what its page shows until it has loaded. */
+/** The route of a channel's page. Name and icon are shown until the page has loaded. */
 export const channelRoute = ({ channel_id, name, surface_url }: OpenableChannel) =>
   ({
     pathname: '/channel-detail',

@@ -72,7 +72,7 @@ test('the sentence on a filter tells what it kept', () => {
   expect(say(one, 0, 0)).toBe('近 7 天信源没有更新');
   expect(say(one, 10, 12)).toBe('已设置筛选条件「标题含 AI」');
   expect(say(three)).toBe('已设置「标题含 AI」等 3 个筛选条件');
-  // The twelfth unit is the first half of the emoji.
+  // The 12th UTF-16 code unit is the first half of the emoji.
   expect(say([{ id: 'a', conditions: [title('12345678901😀后')] }])).toBe(
     '已设置筛选条件「标题含 12345678901…」',
   );

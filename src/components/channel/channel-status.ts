@@ -4,13 +4,13 @@ import {
   type SubscriptionChannel,
 } from '@/services/api/types/channels';
 
-/** What to tell the reader about a channel that brings nothing new. */
+/** Explains to the user why a channel has no new articles. */
 export interface ResolvedChannelStatus {
   reasonCode: number;
   title: string;
   message: string;
   canActivate: boolean;
-  /** Whether the reader can act, or the server is at work. */
+  /** "actionable": the user can reactivate the channel. "waiting": the server is working on it. */
   tone: 'actionable' | 'waiting';
 }
 
@@ -23,7 +23,7 @@ export const REACTIVATING_MESSAGE_FALLBACK =
 
 const DORMANT = 1;
 const REACTIVATING = 8;
-/** The server's reasons that are worth a notice. */
+/** Of the server's reason codes, only these are shown on the channel's page. */
 const TOLD_REASONS = [2, REACTIVATING];
 
 interface ChannelFacts {
@@ -60,7 +60,7 @@ export function resolveChannelStatus({
   return { reasonCode, ...prompt, canActivate: false, tone: 'waiting' };
 }
 
-/** The server's own explanation, whatever its reason. */
+/** The server's own explanation, for any reason code. */
 export function resolveDiagnosisPrompt(
   diagnosis: ChannelUpdateDiagnosis | null | undefined,
   enabled: boolean,

@@ -1,4 +1,4 @@
-/** One test of an article: whether its title or its text has a keyword. */
+/** Checks whether an article's title or text contains a keyword. */
 export interface FilterCondition {
   id: string;
   field: 'title' | 'content';
@@ -6,7 +6,7 @@ export interface FilterCondition {
   value: string;
 }
 
-/** An article passes a group when all its conditions hold, and a filter when one of its groups does. */
+/** An article matches a group if all conditions match, and a filter if any group matches. */
 export interface FilterGroup {
   id: string;
   conditions: FilterCondition[];
@@ -18,7 +18,7 @@ const isRecord = (value: unknown): value is Stored => typeof value === 'object' 
 const records = (value: unknown): Stored[] => (Array.isArray(value) ? value.filter(isRecord) : []);
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
-/** In filters saved long ago the groups have no ids, and numbers stand for the words. */
+/** Old filters have groups without ids, and numbers instead of the field and operator names. */
 const isOldForm = ([first]: unknown[]) => !isRecord(first) || !('id' in first);
 
 function toCondition(condition: Stored, isOld: boolean, id = textOf(condition.id)) {
@@ -29,7 +29,7 @@ function toCondition(condition: Stored, isOld: boolean, id = textOf(condition.id
   return { id, field, operator, value } satisfies FilterCondition;
 }
 
-/** Reads a channel's stored filter for display; what can't be read is no filter. */
+/** Parses a channel's stored filter for display. Returns an empty list if it is invalid. */
 export function parseFilterGroups(stored?: string | null): FilterGroup[] {
   let list: unknown;
   try {
@@ -55,7 +55,7 @@ export function parseFilterGroups(stored?: string | null): FilterGroup[] {
 export const countConditions = (groups: readonly FilterGroup[]) =>
   groups.reduce((count, { conditions }) => count + conditions.length, 0);
 
-/** Seven random digits and small letters. */
+/** Seven random lowercase letters and digits. */
 export const generateId = () => Math.random().toString(36).slice(2, 9);
 
 export const createDefaultCondition = (): FilterCondition => ({
@@ -70,7 +70,7 @@ export const createDefaultGroup = (): FilterGroup => ({
   conditions: [createDefaultCondition()],
 });
 
-/** Gives each record the id that it has, unless that is none or another's already. */
+/** Returns a function that keeps a record's id if it is unique, and replaces it otherwise. */
 function idGiver() {
   const given = new Set<string>();
   return (id: unknown, otherwise: string): string => {
@@ -82,8 +82,8 @@ function idGiver() {
 }
 
 /**
- * Reads a channel's stored filter of either form for editing, so that each condition can be changed
- * alone; nothing when it can't be read.
+ * Parses a channel's stored filter, old or new, for editing. Every group and condition gets a
+ * unique id. Returns undefined if the filter is invalid.
  */
 export function convertLegacyFilterGroups(stored: string): FilterGroup[] | undefined {
   try {
@@ -94,7 +94,7 @@ export function convertLegacyFilterGroups(stored: string): FilterGroup[] | undef
     const conditionId = idGiver();
     return records(list)
       .map((group, i) => ({
-        // A save sends back what a newer version has stored in it.
+        // Keep fields that newer app versions have stored, so that saving doesn't delete them.
         ...(!isOld && group),
         id: groupId(group.id, `group-${i}`),
         conditions: records(group.conditions).map((condition, j) =>

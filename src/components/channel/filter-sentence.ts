@@ -5,8 +5,8 @@ import { formatNumber } from '@/ui/format/number';
 import { countConditions, type FilterGroup } from './filter-groups';
 
 /**
- * A piece of the sentence about a channel's filter: part of the quoted rule, the keyword in it, the
- * tail that counts the conditions, or plain text.
+ * A part of the sentence about a channel's filter: the quoted rule, the keyword inside it, the
+ * number of conditions, or plain text (no role).
  */
 export interface SentencePiece {
   text: string;
@@ -18,7 +18,7 @@ const FIELDS: Record<string, string> = { title: '标题', content: '正文' };
 
 type ChannelCounts = Pick<SubscriptionChannel, 'pre_filter_last_7_count' | 'last_7_article_count'>;
 
-/** What the filter did to the articles of the last seven days. Nothing without a filter. */
+/** Describes the filter and its results of the last seven days. Empty if there is no filter. */
 export function filterSentence(
   groups: readonly FilterGroup[],
   channel: ChannelCounts = {},
@@ -53,7 +53,7 @@ export function filterSentence(
   return [{ text: '根据' }, ...rule, { text: result }];
 }
 
-/** The seven-day count of a channel without a filter. */
+/** For a channel without a filter: its number of new articles in the last seven days. */
 export function updateSentence(channel: ChannelCounts = {}): SentencePiece[] {
   const count = channel.last_7_article_count ?? -1;
   if (count < 0) return [];

@@ -4,8 +4,8 @@ export const isChannelInGroup = ({ channels }: SubscriptionGroup, channelId: str
   channels?.some((channel) => channel.channel_id === channelId) ?? false;
 
 /**
- * The group that the channels will be in: what the reader has chosen, where null is none, else the
- * group that a single channel is in already.
+ * The group into which saving moves the channels, or null for none: the user's choice if there is
+ * one, otherwise the current group of a single channel.
  */
 export function targetGroup(
   groups: readonly SubscriptionGroup[],
@@ -18,7 +18,7 @@ export function targetGroup(
   return groups.find((group) => isChannelInGroup(group, channelId))?.group_id ?? null;
 }
 
-/** How many channels a group will hold when the channels have joined it. */
+/** The number of channels in a group after the given ones have been added. */
 export function countWith(group: SubscriptionGroup, joining: readonly string[]): number {
   const newcomers = joining.filter((id) => !isChannelInGroup(group, id));
   return (group.channels?.length ?? 0) + newcomers.length;

@@ -6,7 +6,7 @@ import { ThemedText } from '@/ui/ThemedText';
 
 const STATUS_TEXTS: Record<number, string> = { 3: '待激活', 4: '源失效' };
 
-/** Tells that a source brings nothing at present; draws nothing for one that does. */
+/** Shown only for sources that currently don't update. */
 export function UpdateStatusBadge({ status }: { status?: number }) {
   const colors = useColors();
   const text = STATUS_TEXTS[status ?? 0];

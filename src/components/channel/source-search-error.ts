@@ -1,7 +1,7 @@
-/** What is asked for in a search for sources; 0 is every kind. */
+/** Values of the source search's `category` parameter. 0 searches all categories. */
 export const INFO_SOURCE_CATEGORY = { WECHAT: 2, WEBSITE: 1, RSS: 4 } as const;
 
-/** Why the server found no source behind a text or a link, by its code. */
+/** Messages for the source search's error codes. */
 export const INFO_SOURCE_SEARCH_ERROR: Readonly<Record<number, string>> = {
   300001: '小芯无法解析该链接，换个链接试试吧',
   300002: '小芯没有搜索到对应的公众号，换一篇文章的链接试试吧',

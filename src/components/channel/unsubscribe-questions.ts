@@ -1,4 +1,4 @@
-/** Asked by the settings of a subscription and by an article. */
+/** Confirmation dialog in a subscription's settings and in articles. */
 export const ASK_TO_END_UPDATES = {
   title: '取消订阅',
   message: '取消订阅后，将不再收到该频道的内容更新',
@@ -7,7 +7,7 @@ export const ASK_TO_END_UPDATES = {
   danger: true,
 };
 
-/** Asked where channels are found. */
+/** Confirmation dialog in search results, rankings and other places where users find channels. */
 export const ASK_TO_UNSUBSCRIBE = {
   title: '取消订阅',
   message: '是否确认取消',
@@ -16,7 +16,7 @@ export const ASK_TO_UNSUBSCRIBE = {
   reverseStyle: true,
 };
 
-/** Asked in lists of the reader's own, where the channel isn't in view any more. */
+/** Confirmation dialog in lists of the user's own channels. */
 export const askToUnsubscribeFrom = (name?: string) => ({
   title: '取消订阅',
   message: `确定要取消订阅「${name}」吗？`,

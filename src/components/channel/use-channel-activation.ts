@@ -5,7 +5,7 @@ import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { toastFailure } from '@/shell/toast-failure';
 import { toast } from '@/ui/toast';
 
-/** Wakes a dormant channel. What it says holds for the channel given now. */
+/** Reactivates a dormant channel. The returned state is reset when `channelId` changes. */
 export function useChannelActivation(channelId?: string, onActivated?: () => void) {
   const requireLogin = useRequireLogin();
   const [state, setState] = useState({ channelId, activating: false, activated: false });
@@ -14,7 +14,7 @@ export function useChannelActivation(channelId?: string, onActivated?: () => voi
 
   useEffect(() => {
     current.current = { channelId, running: false };
-    // An answer that comes when the reader has left is nobody's any more.
+    // After unmount, a late response must not show a toast or call `onActivated`.
     return () => {
       current.current = { channelId: undefined, running: false };
     };

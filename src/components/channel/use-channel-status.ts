@@ -5,14 +5,14 @@ import { ChannelLevel } from '@/services/api/types/channels';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { useChannelDetail, useChannelDiagnosis } from '@/services/query/channels';
 
-/** Seconds without a new article after which the server is asked why. */
+/** In seconds. If the newest article is older, the app asks the server for the reason. */
 const LONG_SILENCE = 7 * 24 * 60 * 60;
 
 export function isSilent(newest: FeedEntry | undefined, now: number): boolean {
   return !newest || Boolean(newest.pub_time && now - newest.pub_time > LONG_SILENCE);
 }
 
-/** What the page of a single channel tells about it; of an aggregate page, without an id, nothing. */
+/** Status of a single channel's page. Without an id (a page that combines channels) it is empty. */
 export function useChannelStatus(
   channelId: string | undefined,
   feed: { newest?: FeedEntry; loadedAt: number },

@@ -5,7 +5,7 @@ import { toastFailure } from '@/shell/toast-failure';
 import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
-/** Subscribes to several channels with one tap; done once each new one is confirmed. */
+/** Subscribes to several channels with one tap. Reports success only if all of them succeeded. */
 export function useSubscribeAll() {
   const requireLogin = useRequireLogin();
   const { mutateAsync } = useBatchSubscribe();

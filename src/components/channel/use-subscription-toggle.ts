@@ -8,22 +8,22 @@ import { toast } from '@/ui/toast';
 import { ASK_TO_UNSUBSCRIBE } from './unsubscribe-questions';
 
 interface ToggleOptions {
-  /** Whether the reader confirms that a subscription ends. */
+  /** Shows a confirmation dialog before unsubscribing. */
   asks?: boolean;
-  /** How the end of a subscription is told. */
+  /** The kind of toast that confirms unsubscribing. */
   endToast?: 'text' | 'success';
 }
 
 /**
- * Subscribes to a channel or ends its subscription, where channels are found. The screen draws the
- * `ConfirmDialogHolder` once.
+ * Subscribes to or unsubscribes from a channel in search results, rankings and similar places. The
+ * screen must render `ConfirmDialogHolder` once.
  */
 export function useSubscriptionToggle({ asks = true, endToast = 'text' }: ToggleOptions = {}) {
   const { mutateAsync } = useToggleSubscription();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const asAccount = useAccountChange();
 
-  /** Resolves when the button can be pressed again. `onDone` hears of the new state. */
+  /** Resolves when the button can be pressed again. `onDone` receives the new state. */
   const toggle = async (
     { channel_id: channelId, has_subscribed }: SubscriptionChannel,
     onDone?: (subscribed: boolean) => void,

@@ -33,19 +33,19 @@ interface DailyReportCardProps {
   cardType: DailyCardType;
   onPress?: () => void;
   onPlayPress?: () => void;
-  /** The card stands 4 away from this on either side. */
+  /** Width of the card without its horizontal margins of 4. */
   width?: number;
   channelCount?: number;
   articleCount?: number;
   voicePlayAddress?: string;
-  /** The reader waits for it to be played. */
+  /** Shows a spinner instead of the play button. */
   isVoiceLoading?: boolean;
   title?: string;
   recReason?: string;
   testID?: string;
 }
 
-/** One day of the home section. Whatever asks the reader for something is light in both themes. */
+/** A day's card in the home tab. Only "completed_read" cards follow the dark theme. */
 export function DailyReportCard(props: DailyReportCardProps) {
   const size = { width: props.width || undefined, height: useCardHeight() };
   return (
@@ -57,14 +57,14 @@ export function DailyReportCard(props: DailyReportCardProps) {
 
 interface DailyCardPlaceholderProps {
   width: number;
-  /** What to say once the cards are no longer on their way. */
+  /** Shown after loading, for example a retry button if it failed. */
   children?: ReactNode;
 }
 
-/** Stands in the place of the cards until it is known whether the reader has any. */
+/** Placeholder until the app knows whether the user has any briefings. */
 export const DailyCardPlaceholder = ({ width, children }: DailyCardPlaceholderProps) => (
   <View
-    // A view of its own for each: Android keeps a label that is taken away.
+    // Remounts the view after loading: Android keeps an accessibility label whose prop is removed.
     key={children ? 'told' : 'loading'}
     {...(!children && LOADING)}
     style={[styles.place, { width, height: useCardHeight() }]}
@@ -76,7 +76,7 @@ export const DailyCardPlaceholder = ({ width, children }: DailyCardPlaceholderPr
   </View>
 );
 
-/** All looks are as high, so that the page stands still while a day changes. */
+/** The same height in all states, so that the page doesn't jump when a day's state changes. */
 const useCardHeight = () => FRAME + TEXTS * useWindowDimensions().fontScale;
 
 function drawLook(props: DailyReportCardProps) {
@@ -131,7 +131,7 @@ function PendingCard({ date }: DailyReportCardProps) {
   );
 }
 
-/** Tells that work is going on, not how much of it is left. */
+/** A fake progress bar. The real progress is unknown. */
 function CreepingBar() {
   const share = useSharedValue(0);
   useEffect(() => {
@@ -181,7 +181,7 @@ function NotTriggeredCard({ onPress }: DailyReportCardProps) {
   );
 }
 
-/** Looks like a button; the whole card is it. */
+/** Only looks like a button: the whole card can be pressed. */
 function MainPill({ label }: { label: string }) {
   const colors = useColors();
   return (
@@ -251,7 +251,7 @@ type LetterProps = Pick<
   pillColor: string;
 };
 
-/** A finished briefing. To play it is a button beside the card's own: neither may hold the other. */
+/** A finished briefing. The play button is a sibling of the card's: buttons can't be nested. */
 function Letter({
   ground,
   style,
@@ -317,11 +317,11 @@ function Letter({
 const LEFT = { x: 0, y: 0.5 };
 const RIGHT = { x: 1, y: 0.5 };
 
-/** The parts of a card's height that stay, and that grow with the system's text size. */
+/** Parts of a card's height: `FRAME` is fixed, `TEXTS` grows with the system's font size. */
 const FRAME = 58;
 const TEXTS = 82;
 const TITLE_LINE = 24;
-/** From the card's upper edge to its title, so that two lines of text stand in the middle. */
+/** Distance from the card's top to its title. Centres the title with two lines of text. */
 const TITLE_TOP = 19;
 
 const styles = StyleSheet.create({

@@ -17,12 +17,12 @@ interface DailyReportNotificationModalProps {
   channelCount: number;
   articleCount: number;
   minutes?: number;
-  /** Both are called once the card has closed. */
+  /** Both callbacks are called after the closing animation. */
   onReadNow: () => void;
   onLater: () => void;
 }
 
-/** Only its two buttons close it. */
+/** Can only be closed with its two buttons. */
 export function DailyReportNotificationModal({
   visible,
   channelCount,
@@ -69,7 +69,7 @@ const GROUNDS = {
   dark: { colors: ['#234272', '#242424'], letter: '#3A465C', flap: '#5C8FD8', line: '#5A6C8C' },
 } as const;
 
-/** A letter that the tide has brought. */
+/** An envelope on waves. */
 function Background() {
   const { colors, letter, flap, line } = GROUNDS[useTheme().colorScheme];
   return (

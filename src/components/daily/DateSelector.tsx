@@ -15,7 +15,7 @@ import { DAYS, daysUntil, getDateKey, isSameDay } from './days';
 const WEEK = 7;
 const LAST_WEEK = DAYS / WEEK - 1;
 const BOX_WIDTH = 34;
-/** Seven days side by side leave no room for more. */
+/** Maximum font scale: seven days must fit side by side. */
 const LARGEST_TEXT = 1.5;
 const WEEKDAYS = ['周日', '周一', '周二', '周三', '周四', '周五', '周六'];
 
@@ -27,18 +27,21 @@ export interface DateSelectorHandle {
 
 interface DateSelectorProps {
   ref?: Ref<DateSelectorHandle>;
-  /** The last of the days. */
+  /** The last day of the strip. */
   today: Date;
   selectedDate: Date;
   onSelectDate: (date: Date) => void;
-  /** Both by day. */
+  /** The keys of both records come from `getDateKey`. */
   dailyReadStatus?: Record<string, boolean | undefined>;
   dailyGeneratedStatus?: Record<string, Status | undefined>;
-  /** The room of the page that the strip belongs to. */
+  /** Width of the page that contains the strip. */
   pageWidth: number;
 }
 
-/** The last days, a week at a time. It turns to the chosen day, and chooses none by itself. */
+/**
+ * A strip of the last days, one week at a time. It scrolls to the selected day. Swiping doesn't
+ * change the selection.
+ */
 export function DateSelector({
   ref,
   today,
@@ -154,7 +157,7 @@ function Day({ date, isLast, isSelected, hasRead, isFinished, width, onPress }: 
 }
 
 const styles = StyleSheet.create({
-  // What is left then is as wide as one week.
+  // With the section's own margins, this leaves exactly the width of one week.
   row: { marginHorizontal: 8 },
   week: { flexDirection: 'row' },
   slot: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },

@@ -23,19 +23,19 @@ import { type SectionDay, sectionDays } from './section-state';
 import { useDailySection } from './use-daily-section';
 import { usePlayDaily } from './use-play-daily';
 
-/** The page keeps so much free on either side of the section. */
+/** The page's margin on each side of the section. */
 const PAGE_MARGIN = 12;
 const CARD_MARGIN = 4;
 const LAST = DAYS - 1;
 
 interface MyDailySectionProps {
-  /** The outer view, for whoever measures where the section stands. */
+  /** The outer view, for measuring the section's position. */
   ref?: Ref<View>;
-  /** The page loads its own content anew; each time this turns true the section does so too. */
+  /** True while the page is refreshing. The section then refetches its own data. */
   isRefreshing: boolean;
 }
 
-/** The reader's briefings of the last days, for the home page. */
+/** The user's daily briefings of the last days, for the home tab. */
 export function MyDailySection({ ref, isRefreshing }: MyDailySectionProps) {
   const colors = useColors();
   const account = useAccountCount();
@@ -45,7 +45,7 @@ export function MyDailySection({ ref, isRefreshing }: MyDailySectionProps) {
       collapsable={false}
       style={[styles.section, { backgroundColor: colors.bg_container }]}
     >
-      {/* What one account waits for is nothing to the next. */}
+      {/* Remounts after a logout: pending requests of the old account must not affect the next one. */}
       <Briefings key={account} isRefreshing={isRefreshing} />
     </View>
   );
@@ -76,11 +76,11 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
   const isMissing = list.isError || (!list.data && !list.isFetching);
   useListRecovery(isMissing, list.refetch);
 
-  /** A day without a briefing in what the device has kept may have one by now. */
+  /** The persisted list from the last start may be outdated: the day may have a briefing by now. */
   const isUnsure = ({ type }: SectionDay) =>
     type === 'not_completed' && list.dataUpdatedAt === 0 && list.isFetching;
 
-  // A new row of days begins at its end.
+  // When the range of days changes, scroll to the last week.
   useEffect(() => strip.current?.scrollToIndex(LAST, false), [row]);
 
   const report = (event: string, { item }: SectionDay, status = item?.generateStatus) =>
@@ -203,7 +203,7 @@ type DayCardProps = Omit<
   onPlayPress: (index: number) => void;
 };
 
-/** Takes plain values only, so that a card is drawn anew when its own day has changed. */
+/** Takes only primitives and stable callbacks, so it re-renders only if its own day changes. */
 const DayCard = memo(function DayCard({
   index,
   time,

@@ -1,6 +1,6 @@
 import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
 
-/** How a day stands in the home section. */
+/** State of a day's card in the home tab. */
 export type DailyCardType =
   'not_triggered' | 'not_completed' | 'pending' | 'completed_read' | 'completed_unread';
 

@@ -2,18 +2,18 @@ import { DailyVoiceStatus, type DailyVoiceInfo } from '@/services/api/types/dail
 import { parseThemeColor } from '@/shell/player/tracks';
 import type { PlayerTrack } from '@/shell/player/types';
 
-/** A longer total can only be meant in milliseconds, and then all times of the record are. */
+/** In seconds. If the total is higher, all times in the server's record are in milliseconds. */
 const LONGEST_IN_SECONDS = 10_000;
 
 const twoDigits = (part: number) => String(part).padStart(2, '0');
 
-/** "03/07" from a day of March. */
+/** For example "03/07" for March 7. */
 export const formatMonthAndDay = (date: Date) =>
   `${twoDigits(date.getMonth() + 1)}/${twoDigits(date.getDate())}`;
 
 interface DailyAudio {
   dailyId: string;
-  /** Any moment of the briefing's day. */
+  /** Any time on the day of the briefing. */
   date: Date;
   voiceInfo: DailyVoiceInfo;
   fallbackSurfaceUrl?: string;
@@ -46,7 +46,7 @@ export function buildDailyPlayerTrack({
   };
 }
 
-/** What a wish to hear a briefing leads to. */
+/** Decides what happens when the user wants to play a briefing. */
 export function resolveDailyVoiceAction(voiceInfo?: DailyVoiceInfo | null): {
   type: 'play' | 'generating' | 'unsupported';
 } {

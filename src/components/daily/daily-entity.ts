@@ -4,7 +4,7 @@ interface NamedDaily {
   articleCount?: number;
 }
 
-/** How reports name a briefing. */
+/** A briefing in analytics events. */
 export const dailyEntity = ({ id = '', title = '', articleCount }: NamedDaily = {}) => ({
   entity_type: 'daily',
   entity_id: id,

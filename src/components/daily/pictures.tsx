@@ -5,7 +5,7 @@ import Svg, { Circle, Path, Rect } from 'react-native-svg';
 const INK = '#3D7BF0';
 const PALE = '#BFD9FF';
 
-/** Waves that run out over a light ground, behind the section's title. */
+/** Background of the section's title: waves on a light gradient. */
 export function SectionBanner() {
   return (
     <View style={styles.fill}>
@@ -27,7 +27,7 @@ export function SectionBanner() {
   );
 }
 
-/** Behind a card that has no briefing to show yet: a folded paper on either side. */
+/** Background of cards without a briefing: a sheet of paper on each side. */
 export function CardBackground() {
   return (
     <View style={styles.fill}>
@@ -51,7 +51,7 @@ const Paper = () => (
   </>
 );
 
-/** An unread briefing. */
+/** Icon of an unread briefing. */
 export const ClosedEnvelope = () => (
   <Svg width={60} height={52} viewBox="0 0 60 52">
     <Rect x={4} y={10} width={52} height={38} rx={6} fill="#FFFFFF" />
@@ -61,7 +61,7 @@ export const ClosedEnvelope = () => (
   </Svg>
 );
 
-/** A briefing that has been read. */
+/** Icon of a briefing that has been read. */
 export const OpenedEnvelope = () => (
   <Svg width={60} height={52} viewBox="0 0 60 52">
     <Path d="M4 22 26 5q4-3 8 0l22 17v20q0 6-6 6H10q-6 0-6-6Z" fill="#9CC4FF" />

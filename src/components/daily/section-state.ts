@@ -4,28 +4,28 @@ import type { DailyItemData, DailyList } from '@/services/query/daily';
 import { type DailyCardType, getDailyCardType } from './card-type';
 import { dayBounds, DAYS, daysUntil, getDateKey, isSameDay } from './days';
 
-/** For so long a briefing is asked after before its list is asked anew. */
+/** Maximum polling time before the list is refetched instead, in milliseconds. */
 const POLLING_LIMIT = 480_000;
 
-/** What the home section knows of its days. Briefings are told apart by their local day. */
+/** State of the home tab's briefing section. Briefings are identified by their local day. */
 export interface SectionState {
-  /** The last of them. */
+  /** The last of the displayed days. */
   anchor: Date;
-  /** The chosen day's place among them. */
+  /** Index of the selected day. */
   selected: number;
-  /** The reader has switched the briefing on. */
+  /** The user has turned on daily briefings. */
   isOn: boolean;
-  /** By day, as the server listed them last. */
+  /** The server's last list, by day. */
   listed: Record<string, DailyItemData>;
-  /** By day, what became known since; it wins over the list. */
+  /** Changes since that list, by day, such as new briefings. They take precedence over `listed`. */
   learnt: Record<string, DailyItemData>;
-  /** The first seconds of the days whose request is under way. */
+  /** Days whose generate request is running. Each is the first second of its day. */
   generating: number[];
-  /** The times, in seconds, by which the server is asked after briefings that it makes. */
+  /** Days whose briefings the server is generating, as timestamps in seconds for polling. */
   polling: number[];
-  /** In milliseconds; nothing while nothing is polled. */
+  /** When polling stops, in milliseconds. Undefined while nothing is polled. */
   pollingEnds?: number;
-  /** The next answer replaces all that became known since. */
+  /** A refresh is running. The next response of the list resets `learnt`. */
   isRefreshing: boolean;
 }
 
@@ -54,7 +54,7 @@ export const openSection = (now: number): SectionState => ({
 const toSeconds = (date: Date) => Math.floor(date.getTime() / 1000);
 const isOnDay = (day: Date) => (seconds: number) => isSameDay(new Date(seconds * 1000), day);
 
-/** The polling lasts for its limit, but not into another day. */
+/** Polling stops after `POLLING_LIMIT`, or at midnight if that is earlier. */
 function withPolling(state: SectionState, polling: number[], now: number): SectionState {
   if (polling.length === 0) return { ...state, polling, pollingEnds: undefined };
   const midnight = new Date(now).setHours(24, 0, 0, 0);
@@ -62,7 +62,7 @@ function withPolling(state: SectionState, polling: number[], now: number): Secti
   return { ...state, polling, pollingEnds };
 }
 
-/** What became known of a day, once the server has listed its briefings anew. */
+/** Merges a day's changes with the server's new list. */
 function correct(learnt: DailyItemData, listed: DailyItemData | undefined): DailyItemData {
   if (!listed) return learnt;
   const isSame = listed.id === learnt.id && listed.generateStatus === learnt.generateStatus;
@@ -158,7 +158,7 @@ export interface SectionDay {
   item?: DailyItemData;
 }
 
-/** A day as its card shows it. */
+/** A day's briefing and the state of its card. */
 export function findDay(state: SectionState, day: Date): SectionDay {
   const key = getDateKey(day);
   const item = state.learnt[key] ?? state.listed[key];
@@ -169,11 +169,11 @@ export function findDay(state: SectionState, day: Date): SectionDay {
   return { type, item };
 }
 
-/** Whether the server may be asked to make a day's briefing: it isn't at it already. */
+/** False if the day's briefing is already being generated. */
 export function canGenerate({ generating, polling }: SectionState, day: Date): boolean {
   return !generating.includes(dayBounds(day).start) && !polling.some(isOnDay(day));
 }
 
-/** All days with their cards, for the strip and the carousel alike. */
+/** All days with their cards, for the date strip and the carousel. */
 export const sectionDays = (state: SectionState) =>
   daysUntil(state.anchor).map((date) => ({ date, ...findDay(state, date) }));

@@ -13,7 +13,7 @@ import { canGenerate, openSection, reduceSection } from './section-state';
 
 const POLL_INTERVAL = 5000;
 
-/** Keeps what the home section knows in step with the server. */
+/** State of the home tab's briefing section, kept in sync with the server. */
 export function useDailySection(isRefreshing: boolean) {
   const cache = useQueryClient();
   const [state, tell] = useReducer(reduceSection, undefined, () => {
@@ -30,7 +30,7 @@ export function useDailySection(isRefreshing: boolean) {
   const list = useDailyList(lower, upper, { keeps: true });
   const polling = useDailyPolling(state.polling, { refetchInterval: POLL_INTERVAL });
 
-  /** A change of the cached list is no answer. */
+  /** `dataUpdatedAt` of the last response. Local changes to the cached list keep that time. */
   const answeredAt = useRef(0);
   const takeList = useEffectEvent((data: typeof list.data, updatedAt: number) => {
     if (!data) return;
@@ -39,7 +39,7 @@ export function useDailySection(isRefreshing: boolean) {
     tell({ type: 'listed', list: data, isAnswer, now: Date.now() });
     if (isAnswer && data.dailyList.length > 0) syncDailySmallWidget(data.dailyList);
   });
-  // Before the next drawing: the section mustn't offer for a moment what the reader has.
+  // A layout effect, or the section would briefly offer briefings to users who already have them.
   useLayoutEffect(() => takeList(list.data, list.dataUpdatedAt), [list.data, list.dataUpdatedAt]);
 
   useEffect(() => {
@@ -68,7 +68,7 @@ export function useDailySection(isRefreshing: boolean) {
     };
   }, []);
 
-  /** Days pressed since the last drawing: a second tap comes before the first one shows. */
+  /** Days pressed since the last render: a double tap can be faster than the re-render. */
   const pressed = useRef<number[]>([]);
   useEffect(() => {
     pressed.current = [];

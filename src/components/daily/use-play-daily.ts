@@ -17,12 +17,12 @@ import { buildDailyPlayerTrack } from './daily-audio';
 
 const FAILED = '播放失败，请稍后重试';
 
-/** Starts a briefing's audio and opens the player, which tells of all that goes wrong from then on. */
+/** Starts a briefing's audio and opens the player, which shows any further errors. */
 export function useOpenPlayer() {
   const router = useRouter();
   return (track: PlayerTrack) => {
     playTrack(track).catch((error: unknown) => console.warn('[Daily] play failed', error));
-    // By now the reader may have opened a sheet, which would lie over it.
+    // The user may have opened a sheet meanwhile, which would cover the player.
     closeLayers();
     router.push('/player');
   };
@@ -34,7 +34,7 @@ interface HeardDaily {
   surfaceUrl?: string;
 }
 
-/** Plays a briefing that is known to have audio; the reader hears why where that fails. */
+/** Plays a briefing that has audio. Shows a toast if that fails. */
 export function usePlayDaily() {
   const cache = useQueryClient();
   const navigation = useNavigation();
@@ -49,7 +49,7 @@ export function usePlayDaily() {
       try {
         const voiceInfo = await cache.fetchQuery({
           ...dailyVoiceInfo(id),
-          // What was asked before there was any audio is worth nothing now.
+          // Refetch a response that was cached before the audio was ready.
           staleTime: ({ state }) => (state.data?.play_address ? CACHE_TIMES.MEDIUM : 0),
         });
         if (!voiceInfo?.play_address) return toast.text(FAILED);
@@ -64,7 +64,7 @@ export function usePlayDaily() {
   };
   return {
     play,
-    /** The briefing whose audio is being asked for. */
+    /** The briefing whose audio is being requested. */
     loadingId: task.busy ? asked : undefined,
   };
 }

@@ -4,7 +4,7 @@ import { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-
 const CLOSING = 150;
 const SPRING = { stiffness: 320, damping: 25, mass: 1 };
 
-/** Lets a dialog's card spring up; `close` shrinks it and then acts, once. */
+/** Scales a dialog up when it opens. `close` scales it down and then calls `act`, only once. */
 export function usePopUp(visible: boolean) {
   const scale = useSharedValue(0);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);

@@ -18,17 +18,17 @@ export interface AddTagBottomSheetHandle {
 
 interface AddTagBottomSheetProps {
   ref?: Ref<AddTagBottomSheetHandle>;
-  /** What each opening begins with. */
+  /** The selected tags each time the sheet opens. */
   selectedTagIds?: TagId[];
-  /** The sheet closes when it is done, and stays open when it fails. */
+  /** The sheet closes when the promise resolves, and stays open if it rejects. */
   onDone?: (tagIds: TagId[]) => void | Promise<void>;
-  /** The reader closed the sheet without choosing. */
+  /** Called when the user closes the sheet without confirming. */
   onDismiss?: () => void;
 }
 
 const NO_TAGS: TagId[] = [];
 
-/** Lets the reader choose, find and create tags; what they are for is its owner's business. */
+/** Lets the user select, search and create tags. `onDone` decides what happens with them. */
 export function AddTagBottomSheet({ ref, onDone, onDismiss, ...sheet }: AddTagBottomSheetProps) {
   const [{ visible, opening }, setSheet] = useState({ visible: false, opening: 0 });
   const dismiss = () => setSheet((sheet) => ({ ...sheet, visible: false }));
@@ -44,7 +44,7 @@ export function AddTagBottomSheet({ ref, onDone, onDismiss, ...sheet }: AddTagBo
   };
   const finish = async (tagIds: TagId[]) => {
     await onDone?.(tagIds);
-    // Meanwhile the reader may have closed it and opened it again for something else.
+    // The user may have closed the sheet meanwhile and opened it again.
     setSheet((sheet) => (sheet.opening === opening ? { ...sheet, visible: false } : sheet));
   };
   return (
@@ -62,7 +62,7 @@ function Opening({ visible, selectedTagIds = NO_TAGS, onDone, onClose }: Opening
   const { top } = useSafeAreaInsets();
   const isAside = useIsAside();
   const isShown = visible && !isAside;
-  // Here, as a window that steps aside for a login keeps nothing.
+  // Outside the `Modal`, which unmounts its content while it is hidden during a login.
   const choice = useTagChoice(selectedTagIds);
   useBackButton(visible, onClose);
   useShieldAfter(isShown);
@@ -83,7 +83,7 @@ function Opening({ visible, selectedTagIds = NO_TAGS, onDone, onClose }: Opening
         />
         <TagPicker choice={choice} onDone={onDone} />
         <TapShield />
-        {/* The app's own toasts lie beneath this window. */}
+        {/* The app's own toasts would be behind this `Modal`. */}
         <ToastRoot />
       </KeyboardAvoidingView>
     </Modal>

@@ -26,7 +26,7 @@ export function FavoriteBanner({
   onAddTags,
 }: FavoriteBannerProps) {
   const colors = useColors();
-  // Stays drawn until it has gone.
+  // Keep the banner mounted until its exit animation has finished.
   const [isDrawn, setDrawn] = useState(visible);
   if (visible && !isDrawn) setDrawn(true);
 

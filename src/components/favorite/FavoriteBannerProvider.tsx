@@ -19,7 +19,7 @@ interface BannerEntry {
 
 interface FavoriteBannerContextValue {
   showBanner: (entry: BannerEntry) => void;
-  /** With an entry's id: only if the banner is about that entry. */
+  /** With an `entryId`, hides the banner only if it belongs to that entry. */
   hideBanner: (entryId?: string) => void;
 }
 
@@ -31,14 +31,14 @@ interface FavoriteBannerProviderProps {
   bottomOffset?: number;
 }
 
-/** Confirms each new favourite near the lower edge of any screen, and offers to add tags to it. */
+/** Shows a banner on any screen when an entry becomes a favourite, with a button to add tags. */
 export function FavoriteBannerProvider({
   children,
   autoHideMs = 3000,
   bottomOffset = 100,
 }: FavoriteBannerProviderProps) {
   const tagSheet = useRef<AddTagBottomSheetHandle>(null);
-  // The entry outlives the banner: the tags chosen afterwards are for it.
+  // Keep `entry` after the banner is hidden: the tag sheet still needs it.
   const [banner, setBanner] = useState<{ entry?: BannerEntry; visible: boolean }>({
     visible: false,
   });

@@ -20,7 +20,7 @@ export interface FavoriteButtonProps {
   entryId: string;
   entryType?: EntryType;
   channelId?: string;
-  /** As far as the caller knows. A change of it is followed, unless one of the reader's waits for its answer. */
+  /** Later changes of this prop are applied too, unless a change by the user is being saved. */
   initialFavorited?: boolean;
   icon?: ComponentType<IconDrawingProps>;
   activeIcon?: ComponentType<IconDrawingProps>;
@@ -29,7 +29,7 @@ export interface FavoriteButtonProps {
   activeColor?: ColorValue;
   style?: StyleProp<ViewStyle>;
   hitSlop?: Insets;
-  /** Told of each state shown; `isRollback` when a refused change is taken back, not at a tap. */
+  /** Called on every change. `isRollback` is true if a failed change was rolled back. */
   onFavoriteChange?: (favorited: boolean, isRollback: boolean) => void;
   onTrackAction?: (action: string) => void;
 }
@@ -40,7 +40,7 @@ const begin = (entryId: string, given: boolean) => ({
   isFavorited: given,
 });
 
-/** The star alone. Screens use `FavoriteButtonWithBanner`. */
+/** The button without the banner. Screens use `FavoriteButtonWithBanner`. */
 export function FavoriteButton({
   entryId,
   entryType = EntryType.Web,
@@ -60,11 +60,11 @@ export function FavoriteButton({
   const requireLogin = useRequireLogin();
   const change = useStarChange();
   const [star, setStar] = useState(() => begin(entryId, initialFavorited));
-  // The caller knows better by now, or a list that recycles its rows has handed over another entry.
+  // The prop has changed, or a recycled list row shows another entry.
   if (star.entryId !== entryId || star.given !== initialFavorited) {
     setStar(begin(entryId, initialFavorited));
   }
-  // An answer from before a tap doesn't know of it.
+  // A pending change takes precedence: responses from before it don't include it.
   const isFavorited = useStarWish(entryId) ?? star.isFavorited;
 
   const show = (state: boolean) =>
@@ -80,7 +80,7 @@ export function FavoriteButton({
     toastFailure(end.error);
   };
   const press = () => {
-    // What the reader saw decides, also if a login comes first and the star has turned by then.
+    // Decide before the login: the star may have changed when the login is done.
     const next = !isFavorited;
     requireLogin(() => void save(next));
   };

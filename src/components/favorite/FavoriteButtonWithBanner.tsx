@@ -3,7 +3,7 @@ import { EntryType } from '@/services/api/types/enums';
 import { FavoriteButton, type FavoriteButtonProps } from './FavoriteButton';
 import { useFavoriteBanner } from './FavoriteBannerProvider';
 
-/** The star of cards and screens: white, as most stand on pictures, and it offers tags once filled. */
+/** The favourite button of cards and screens. White by default, as most are on images. */
 export function FavoriteButtonWithBanner({
   color = '#FFFFFF',
   onFavoriteChange,

@@ -8,7 +8,7 @@ import { ThemedText } from '@/ui/ThemedText';
 
 import type { useTagChoice } from './use-tag-choice';
 
-/** The chosen tags and, behind them, the field that searches. */
+/** The selected tags, followed by the search field. */
 export function TagField({ choice }: { choice: ReturnType<typeof useTagChoice> }) {
   const colors = useColors();
   const { text, selected, selectedIds } = choice;
@@ -16,7 +16,7 @@ export function TagField({ choice }: { choice: ReturnType<typeof useTagChoice> }
   const line = useRef<ScrollView>(null);
   const count = selectedIds.length;
 
-  // Keeps the field in view, once the new chip has its place.
+  // Scroll to the search field after the layout of a new tag.
   useEffect(() => {
     const timer = setTimeout(() => line.current?.scrollToEnd({ animated: true }), 50);
     return () => clearTimeout(timer);

@@ -19,7 +19,7 @@ interface TagPickerProps {
   onDone?: (tagIds: TagId[]) => Promise<void>;
 }
 
-/** The panel of the add-tag sheet. */
+/** The content of the add-tag sheet. */
 export function TagPicker({ choice, onDone }: TagPickerProps) {
   const accent = useAccent();
   const colors = useColors();
@@ -31,7 +31,7 @@ export function TagPicker({ choice, onDone }: TagPickerProps) {
 
   const submit = () =>
     submission.run(async () => {
-      // Whoever handles the choice tells what went wrong; the sheet stays open then.
+      // `onDone` shows its own error message. The sheet stays open.
       await onDone?.(selectedIds).catch(() => {});
     });
 
@@ -118,7 +118,7 @@ export function TagPicker({ choice, onDone }: TagPickerProps) {
 
 interface TagProps {
   tag: CollectionTag;
-  /** A line of its own with an icon, as found tags have. */
+  /** Shows the tag as a full-width row with an icon, as in search results. */
   isRow: boolean;
   isSelected: boolean;
   onPress: () => void;

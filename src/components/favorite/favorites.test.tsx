@@ -52,7 +52,7 @@ test('a refused favourite takes its star and its banner back', async () => {
   expect(screen.getByLabelText('取消收藏')).toBeTruthy();
   expect(screen.getByText('文章收藏成功')).toBeTruthy();
   refusal.reject(new ApiError(500, ''));
-  // It sinks away frame by frame, and a busy machine has few of them.
+  // The banner's exit animation can take long on a busy machine.
   await waitFor(() => expect(screen.queryByText('文章收藏成功')).toBeNull(), { timeout: 20_000 });
   expect(screen.getByLabelText('收藏')).toBeTruthy();
   expect(useToastStore.getState().text).toBe('操作失败，请重试');
@@ -88,7 +88,7 @@ test('a star follows what it is given, but not while its own change waits for an
   const { rerender } = render(star('f', true));
   rerender(star('f', false));
   tap('收藏');
-  // An answer from before the tap.
+  // A response from before the tap.
   rerender(star('f', true));
   rerender(star('f', false));
   expect(screen.getByLabelText('取消收藏')).toBeTruthy();

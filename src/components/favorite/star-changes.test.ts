@@ -2,7 +2,7 @@ import { StarChanges } from './star-changes';
 
 const flush = () => new Promise((resolve) => setTimeout(resolve, 0));
 
-/** A server that answers when it is told to, and keeps what it accepted. */
+/** Responds when the test calls a function in `waiting`, and stores accepted changes. */
 function createServer(isSaved: boolean) {
   const waiting: ((accepted: boolean) => void)[] = [];
   return {
@@ -21,7 +21,7 @@ function createServer(isSaved: boolean) {
 }
 
 test.each([
-  // Begins filled, the server's answers to taps in order, ends filled, failures told.
+  // Initial state, the server's responses (true: accepted), final state, number of errors.
   [false, [true], true, 0],
   [false, [false], false, 1],
   [false, [true, true], false, 0],

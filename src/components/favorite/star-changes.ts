@@ -1,21 +1,21 @@
 import { createAccountTurns } from '@/services/http/account-work';
 
 /**
- * What the reader makes of one entry's star. Each change counts at once; its request waits for the
- * one before, so that the server ends with what the reader chose last.
+ * The favourite state of one entry. Changes are optimistic. Their requests are sent one after
+ * another, so that the server ends up with the user's last choice.
  */
 export class StarChanges {
-  /** How many requests have not been answered yet. */
+  /** Number of requests without a response. */
   waiting = 0;
-  /** What the star is to be, from the first change or `save` on. */
+  /** The optimistic state. Only valid after the first `change` or `save`. */
   isFavorited = false;
   private confirmed: boolean | undefined;
   private newest = 0;
   private readonly inTurn = createAccountTurns();
 
   /**
-   * Sends what the star is to be. Fails only for the newest change: then the star is back at what
-   * the server last confirmed.
+   * Changes the state optimistically. Rejects only if the newest change fails, after rolling back
+   * to the last state that the server has confirmed.
    */
   async change(isFavorited: boolean, send: () => Promise<unknown>): Promise<void> {
     this.confirmed ??= !isFavorited;
@@ -30,7 +30,7 @@ export class StarChanges {
     }
   }
 
-  /** Sends what saves the entry on the way, as new tags do. It counts once the server has it. */
+  /** For other requests that make the entry a favourite, such as adding tags. Not optimistic. */
   async save(send: () => Promise<unknown>): Promise<void> {
     const { newest } = this;
     await this.request(true, send);

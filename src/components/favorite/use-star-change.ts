@@ -13,7 +13,7 @@ interface StarredEntry {
   channelId?: string;
 }
 
-/** By entry, those that wait for an answer: one line for all screens on which it has a star. */
+/** Entries with pending requests. All screens share one request queue per entry. */
 const underWay = new Map<string, StarChanges>();
 const useWishes = create<Record<string, boolean | undefined>>(() => ({}));
 
@@ -29,12 +29,12 @@ function endIfAnswered(entryId: string, star: StarChanges): void {
   useWishes.setState({ [entryId]: undefined });
 }
 
-/** What an entry's star is to be, on every screen, until the server has answered. */
+/** An entry's optimistic state on all screens. Undefined if no request is pending. */
 export const useStarWish = (entryId: string) => useWishes((wishes) => wishes[entryId]);
 
 /**
- * Saves an entry or removes it. All its stars show that at once, and what the server has if it
- * refuses; the returned call tells which it is in the end, and what went wrong.
+ * Adds an entry to the favourites or removes it. All stars of the entry change optimistically, and
+ * are rolled back on failure. Resolves with the final state, and with the error if there was one.
  */
 export function useStarChange() {
   const { mutateAsync: toggle } = useToggleFavorite();
@@ -56,13 +56,13 @@ export function useStarChange() {
       failure = { error };
     }
     endIfAnswered(entryId, star);
-    // Lists that were asked for meanwhile may not know of it. Those of the next reader needn't.
+    // Lists fetched meanwhile may lack the change. After a logout, the cache is for the next user.
     if (!(failure.error instanceof AccountLeftError)) mark(entryId, star.isFavorited);
     return { isFavorited: star.isFavorited, ...failure };
   };
 }
 
-/** Gives an entry tags, which saves it too: after the changes of its star that still wait. */
+/** Adds tags to an entry, which also makes it a favourite. Waits for its pending requests. */
 export function useTagging() {
   const { mutateAsync: addTags } = useAddTags();
   const mark = useFavoriteMark();

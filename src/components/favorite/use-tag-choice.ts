@@ -6,7 +6,7 @@ import { useScreenTask } from '@/ui/use-screen-task';
 
 import { useTagSearch } from './use-tag-search';
 
-/** The server's own tag, which is no choice. */
+/** A tag that the server adds itself. Users can't select it. */
 const SYSTEM_TAG = '未命名';
 
 export function filterSystemTags(tags: CollectionTag[]): CollectionTag[] {
@@ -22,7 +22,7 @@ export function useTagChoice(preset: TagId[]) {
   const [selectedIds, setSelectedIds] = useState(preset);
 
   const listed = (tagList.data ?? []).filter(({ id }) => id);
-  // A new tag shows once, at the server's place for it as soon as that is known.
+  // Show a new tag first until the server's list contains it.
   const known = [...created.filter(({ id }) => !listed.some((tag) => tag.id === id)), ...listed];
   const isSearch = name !== '';
   const isLoading = isSearch ? isSearching : !tagList.data && tagList.isFetching;
@@ -35,7 +35,7 @@ export function useTagChoice(preset: TagId[]) {
     search,
     isSearch,
     isLoading,
-    /** The reader's tags didn't come; `reload` asks again. */
+    /** The user's tags could not be loaded. `reload` retries. */
     isMissing: !isSearch && !tagList.data && !isLoading,
     reload: tagList.refetch,
     shown: filterSystemTags(isSearch ? results : known),
@@ -64,7 +64,7 @@ export function useTagChoice(preset: TagId[]) {
           setSelectedIds((ids) => [...ids, id]);
           void search('');
         } catch {
-          // The name stays, for another tap.
+          // The typed name stays, so the user can try again.
         }
       });
     },

@@ -4,7 +4,7 @@ import { searchCollectionTags } from '@/services/api/collections';
 import type { CollectionTag } from '@/services/api/types/collections';
 import { useNewest } from '@/ui/use-newest';
 
-/** Searches the reader's tags at every change of the text; only the answer for the newest counts. */
+/** Searches the user's tags whenever the text changes. Only the newest response counts. */
 export function useTagSearch() {
   const [text, setText] = useState('');
   const [results, setResults] = useState<CollectionTag[]>([]);
@@ -23,7 +23,7 @@ export function useTagSearch() {
       const tags = answer?.tags ?? [];
       setResults(tags.map(({ tag_id, tag_name }) => ({ id: tag_id, name: tag_name })));
     } catch {
-      // What was found before stays; the next letter asks again.
+      // Keep the previous results. The next change of the text searches again.
     }
     if (isNewest()) setSearching(false);
   };

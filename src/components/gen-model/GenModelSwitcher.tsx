@@ -11,7 +11,7 @@ import { ThemedText } from '@/ui/ThemedText';
 
 import { useGenModelStore } from './gen-model-store';
 
-/** Floats over a screen whose AI content can be written by another model. */
+/** A floating button on screens with AI-generated text, for choosing another model. */
 export function GenModelSwitcher() {
   const switcherEnabled = useGenModelStore((state) => state.switcherEnabled);
   return switcherEnabled ? <Switcher /> : null;

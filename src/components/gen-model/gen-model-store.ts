@@ -3,10 +3,10 @@ import { create } from 'zustand';
 import { asText, storedValue } from '@/platform/storage/stored-value';
 
 interface GenModelState {
-  /** The model that writes AI content; empty for the server's default. */
+  /** The model that generates text. Empty for the server's default. */
   modelName: string;
   setModelName(modelName: string): void;
-  /** The screens offer the choice. */
+  /** Shows `GenModelSwitcher` on the screens that have one. */
   switcherEnabled: boolean;
   setSwitcherEnabled(enabled: boolean): void;
 }
@@ -14,7 +14,7 @@ interface GenModelState {
 const ON = '1';
 const storedSwitch = storedValue('gen_model_switcher_enabled', asText, '');
 
-/** A testing aid: which of the server's models writes. The choice ends with the app. */
+/** For testing: chooses the server's AI model. The chosen model isn't persisted. */
 export const useGenModelStore = create<GenModelState>()((set) => ({
   modelName: '',
   setModelName: (modelName) => set({ modelName }),

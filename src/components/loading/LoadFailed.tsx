@@ -12,7 +12,7 @@ interface LoadFailedProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Stands where something should be that didn't come; a tap asks again. */
+/** Shown in place of content that could not be loaded. A tap retries. */
 export function LoadFailed({ text = '加载失败，点击重试', onRetry, style }: LoadFailedProps) {
   const colors = useColors();
   return (

@@ -11,8 +11,8 @@ interface LoadStateProps {
 }
 
 /**
- * Drawn while a query has no data: it is on its way, or it didn't come and can be asked for again.
- * Offline a query neither fetches nor fails; it waits, and that counts as not come.
+ * Shown while a query has no data: a spinner while it is fetching, otherwise a retry button. An
+ * offline query is paused, neither fetching nor failed, and also gets the retry button.
  */
 export function LoadState({ query: { isFetching, refetch }, style }: LoadStateProps) {
   const colors = useColors();

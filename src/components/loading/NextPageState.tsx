@@ -12,16 +12,16 @@ interface NextPageStateProps {
     isFetchNextPageError: boolean;
     fetchNextPage: () => unknown;
   };
-  /** Said while the next page is on its way. */
+  /** Shown while the next page is loading. */
   loadingText?: string;
-  /** Said while there is a next page to scroll to. */
+  /** Shown while there is another page to scroll to. */
   moreText?: string;
-  /** Said once everything is there. */
+  /** Shown after the last page. */
   endText?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** The foot of a list: its next page is on its way, didn't come, or there is none. */
+/** The end of a paged list: a spinner, a retry button or a text. */
 export function NextPageState({
   query,
   loadingText,

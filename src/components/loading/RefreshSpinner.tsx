@@ -13,9 +13,9 @@ import { Picture } from '@/platform/picture';
 import { PULL_TO_REFRESH } from '@/platform/scrolling/pull-gesture';
 import { Spinning } from '@/ui/Spinning';
 
-/** A list that is pulled further refreshes. */
+/** Pull distance that triggers a refresh. */
 export const REFRESH_THRESHOLD = PULL_TO_REFRESH;
-/** The strip that a refreshing list uncovers. */
+/** Height that the list leaves free for the spinner while refreshing. */
 export const SPINNER_HEIGHT = 60;
 
 const FADE_OUT = 200;
@@ -23,12 +23,12 @@ const RADIUS = 20;
 const QUARTER = (2 * Math.PI * RADIUS) / 4;
 
 type RefreshSpinnerProps = {
-  /** The list's offset: negative while it is pulled past its top. */
+  /** The list's scroll offset. Negative while the list is pulled down. */
   scrollY: SharedValue<number>;
   isRefreshing: boolean;
 };
 
-/** Shows through above a list that is pulled down or refreshing; stands underneath the list. */
+/** Rendered behind a list, and visible above it while the list is pulled down or refreshing. */
 export function RefreshSpinner({ scrollY, isRefreshing }: RefreshSpinnerProps) {
   const hold = useSharedValue(0);
   useEffect(() => {
@@ -50,7 +50,8 @@ export function RefreshSpinner({ scrollY, isRefreshing }: RefreshSpinnerProps) {
       <View style={styles.disc}>
         <Picture source={require('../../../assets/icon.png')} style={styles.icon} />
       </View>
-      {/* Off screen, an animation that never ends would still cost every frame. */}
+      {/* Spin only while refreshing: an endless animation costs time in every frame, even off
+          screen. */}
       <View style={styles.arc}>
         {isRefreshing ? (
           <Spinning period={800}>

@@ -3,17 +3,17 @@ import { onlineManager } from '@tanstack/react-query';
 import { shieldPage } from '@/ui/TapShield';
 import { toast } from '@/ui/toast';
 
-/** Says so when there is no network, where a request would wait for it in silence. */
+/** Shows a toast if the device is offline: requests are paused then, without any feedback. */
 export function tellIfOffline(): boolean {
   const isOffline = !onlineManager.isOnline();
   if (isOffline) toast.text('网络不可用，请检查网络连接');
   return isOffline;
 }
 
-/** Answers a tap that asks again for something that didn't come. */
+/** Retries a failed load after the user's tap. */
 export function tryAgain(load: () => unknown): void {
   tellIfOffline();
-  // What comes may stand there before the second half of a double tap.
+  // The loaded content may appear under the second tap of a double tap, so block that tap.
   shieldPage();
   load();
 }

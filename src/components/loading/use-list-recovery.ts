@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { onReturnToForeground } from '@/platform/foreground';
 import { whileFocused } from '@/platform/navigation/while-focused';
 
-/** Asks again for a list that is missing when the reader comes back to it. */
+/** Refetches a missing list when the user returns to its screen or to the app. */
 export function useListRecovery(isMissing: boolean, refetch: () => unknown): void {
   const navigation = useNavigation();
   const recover = useEffectEvent(() => {

@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent } from 'react';
 import { AppState } from 'react-native';
 
-/** After so long in the background what the app shows is old, in milliseconds. */
+/** After this time in the background, the app's content counts as outdated. In milliseconds. */
 const LONG_ABSENCE = 1_800_000;
 
 /**
- * Tells the calling screen, on show or not, that the reader is back in the app after a long time.
- * Time that they spend on another screen doesn't count.
+ * Calls `onReturn` when the app returns to the foreground after a long time, even if the calling
+ * screen is not focused. Time spent on other screens of the app doesn't count.
  */
 export function useLongAbsence(onReturn: () => void): void {
   const comeBack = useEffectEvent(onReturn);

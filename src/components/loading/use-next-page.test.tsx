@@ -46,7 +46,7 @@ test('the next page follows whatever came between, and is asked for once', async
   await act(async () => client.cancelQueries({ queryKey: KEY }));
   await shows(1, 2, 3);
 
-  // Neither a refresh nor a failure leads on by itself.
+  // Neither a refresh nor a failed request loads the next page automatically.
   fetchPage.mockRejectedValueOnce(new Error());
   await endReached();
   await waitFor(() => expect(result.current.query.isFetchNextPageError).toBe(true));

@@ -8,7 +8,7 @@ interface PagedQuery {
   fetchNextPage: () => unknown;
 }
 
-/** Loads on while no row has come: an empty list has no end that the reader could scroll to. */
+/** Loads more pages while the list is empty: the user can't scroll to the end of an empty list. */
 export function useFirstRows(query: PagedQuery, isEmpty: boolean): void {
   const { hasNextPage, isFetching, isFetchNextPageError } = query;
   const wantsMore = isEmpty && hasNextPage && !isFetching && !isFetchNextPageError;
@@ -19,16 +19,17 @@ export function useFirstRows(query: PagedQuery, isEmpty: boolean): void {
 }
 
 /**
- * For `onEndReached`: loads the next page. A list tells only once that its end has come near. If its
- * pages are refreshed then, or are refreshed before the next one has come, that one still follows.
+ * Handler for `onEndReached` that loads the next page. Lists call `onEndReached` only once per end.
+ * If a refetch is running then, or cancels the request for the next page, that page is loaded
+ * afterwards.
  */
 export function useNextPage(query: PagedQuery): () => void {
   const { data, hasNextPage, isFetching, isFetchNextPageError, fetchNextPage } = query;
   const loaded = data?.pages.length ?? 0;
-  /** How many pages there were when the reader came to the end of them. */
+  /** Number of loaded pages when the user reached the end. */
   const ended = useRef(0);
   const loadMore = () => {
-    // A list whose first page is on its way is at its end too, but nobody has come there.
+    // Lists also call `onEndReached` while they are still empty, before the first page has loaded.
     if (!hasNextPage) return;
     ended.current = loaded;
     if (!isFetching) void fetchNextPage();

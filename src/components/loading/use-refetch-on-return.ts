@@ -2,13 +2,13 @@ import { useFocusEffect } from 'expo-router';
 import { useRef } from 'react';
 
 interface RefetchOnReturnOptions {
-  /** Also when the screen first appears, however fresh the data is. */
+  /** Also refetches when the screen first appears, even if the data is fresh. */
   atFirst?: boolean;
 }
 
 /**
- * Asks for a list again each time the reader comes back to its screen. An answer still on its way
- * then may be older than what was changed elsewhere, and is dropped.
+ * Refetches a list whenever the user returns to its screen. A request that is still running is
+ * cancelled, because its response may lack changes made on other screens.
  */
 export function useRefetchOnReturn(
   refetch: (options: { cancelRefetch: boolean }) => unknown,

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 
-/** What a screen shows comes first, with its pictures, in milliseconds. */
+/** Time for loading the visible content before anything is preloaded, in milliseconds. */
 const SETTLING = 1000;
 
-/** Turns true, for good, when a screen has had time for all that it shows: now it may load ahead. */
+/** Returns true once the screen has had time to load its visible content, and may preload more. */
 export function useSpareTime(hasLoaded = true): boolean {
   const [isSpare, setSpare] = useState(false);
   useEffect(() => {

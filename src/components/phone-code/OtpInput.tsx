@@ -13,8 +13,9 @@ type OtpInputProps = Pick<OtpInputState, 'otp' | 'focusedIndex' | 'hiddenInputRe
 };
 
 /**
- * The boxes only show the code: one hidden field takes it, typed, pasted or filled in. It has no
- * length limit, which would cut a pasted "123 456" before its blank is taken out.
+ * The boxes only display the code. A hidden `TextInput` receives it, whether typed, pasted or
+ * autofilled. It has no `maxLength`, which would cut a pasted "123 456" before the space is
+ * removed.
  */
 export function OtpInput({
   otp,
@@ -41,7 +42,7 @@ export function OtpInput({
         style={styles.hidden}
       />
       <Pressable
-        // A phone's screen reader passes over a field that can't be seen.
+        // Screen readers on phones skip the invisible field, so this button opens the keyboard.
         accessibilityRole="button"
         accessibilityLabel={`验证码，已输入 ${code.length} 位`}
         onPress={() => openKeyboard(hiddenInputRef.current)}
@@ -67,7 +68,7 @@ export function OtpInput({
 }
 
 const styles = StyleSheet.create({
-  // A phone gives no focus to a view without a size.
+  // Android can't focus a view without a size.
   hidden: { position: 'absolute', width: 1, height: 1, padding: 0, opacity: 0 },
   row: { flexDirection: 'row', justifyContent: 'center', gap: 12 },
   box: {

@@ -5,9 +5,9 @@ import { ThemedText } from '@/ui/ThemedText';
 
 interface ResendCodeProps {
   question: string;
-  /** Seconds until another code may be asked for. */
+  /** Seconds until the user can request another code. */
   countdown: number;
-  /** Stands in place of the control while the screen is at work. */
+  /** Shown instead of the button while the screen is busy. */
   busyText?: string;
   onPress: () => void;
 }

@@ -8,7 +8,7 @@ export const OTP_LENGTH = 6;
 const SUBMIT_DELAY = 300;
 const FOCUS_DELAY = 100;
 
-/** A code typed digit by digit. Each full code is handed on once, a moment after its last digit. */
+/** State of a code input. Calls `onComplete` once per complete code, just after its last digit. */
 export function useOtpInput(onComplete: () => void) {
   const hiddenInputRef = useRef<TextInput>(null);
   const [otpString, setOtpString] = useState('');
@@ -37,11 +37,11 @@ export function useOtpInput(onComplete: () => void) {
       setOtpString('');
       openKeyboard(hiddenInputRef.current);
     },
-    /** Waits until the code's field is drawn. */
+    /** Waits until the code field has been rendered. */
     focusInput: () => {
       setTimeout(() => openKeyboard(hiddenInputRef.current), FOCUS_DELAY);
     },
-    /** Seconds until another code may be asked for. */
+    /** Seconds until the user can request another code. */
     countdown,
     startCountdown: (seconds = 60) => setCountdown(seconds),
   };

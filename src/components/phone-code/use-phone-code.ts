@@ -10,13 +10,13 @@ export const PHONE_LENGTH = 11;
 
 interface PhoneCodeOptions {
   action: SmsCodeAction;
-  /** Hears the end of every request for a code: with an error when none was sent. */
+  /** Called after every request for a code, with an error if it failed. */
   onRequested: (error?: unknown) => void;
-  /** Takes the full code to the server. */
+  /** Called when the code is complete, to send it to the server. */
   onCode: ScreenTask;
 }
 
-/** The two steps in which a reader shows that a phone number is theirs. */
+/** Verifies a phone number in two steps: the user enters the number, then the code sent to it. */
 export function usePhoneCode({ action, onRequested, onCode }: PhoneCodeOptions) {
   const [phone, setPhone] = useState('');
   const [step, setStep] = useState<'phone' | 'otp'>('phone');
@@ -60,7 +60,7 @@ export function usePhoneCode({ action, onRequested, onCode }: PhoneCodeOptions) 
     handleResendOtp: () => {
       if (code.countdown === 0) request({ sent: code.resetOtp, failed: code.resetOtp });
     },
-    /** Keeps the number, for the reader to correct. */
+    /** Keeps the phone number, so that the user can correct it. */
     backToPhone: () => {
       setStep('phone');
       code.resetOtp();

@@ -17,20 +17,20 @@ import { useRankings } from './use-rankings';
 
 interface HotListWidgetProps {
   showTabs?: boolean;
-  /** What it shows at first, and whenever its host changes this. */
+  /** The selected tab at first, and again whenever this prop changes. */
   defaultTab?: HotListKind;
   pageSize?: number;
-  /** Shows one page at a time; else the whole ranking. */
+  /** Shows the ranking in pages instead of all at once. */
   showPagination?: boolean;
   title?: string;
   variant?: 'list' | 'card';
-  /** Whether cards stand on a common one. */
+  /** Only for the "card" variant: renders another card behind all rows. */
   useContainer?: boolean;
   paddingTop?: number;
   renderLoading?: (kind: HotListKind) => ReactNode;
 }
 
-/** What readers subscribe to and read most; stands inside its host's scroller. */
+/** Rankings of channels, topics and articles. Render it inside a vertical scroll view. */
 export function HotListWidget({
   showTabs = true,
   defaultTab = 'channel',
@@ -47,7 +47,7 @@ export function HotListWidget({
   const { data: rankings, isFetching, refetch } = useRankings();
   const isLoading = isFetching && !rankings;
   const { toggle, ConfirmDialogHolder } = useSubscriptionToggle();
-  // Without tabs there is nothing else to choose, and no way back from what was chosen with them.
+  // Reset the selection when these props change: without tabs, the user could not change it back.
   const host = `${showTabs} ${defaultTab}`;
   const [shown, setShown] = useState({ host, kind: defaultTab, page: 0 });
   if (shown.host !== host) setShown({ host, kind: defaultTab, page: 0 });

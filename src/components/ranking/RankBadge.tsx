@@ -6,7 +6,7 @@ import { ThemedText } from '@/ui/ThemedText';
 
 const TOP_COLORS: ColorToken[] = ['error_color_6', 'icon_star_color', 'icon_extract_color'];
 
-/** A place in a ranking; the first three stand out. */
+/** A position in a ranking. The first three have their own colours. */
 export function RankBadge({ rank, style }: { rank: number; style?: StyleProp<ViewStyle> }) {
   const colors = useColors();
   const backgroundColor = colors[TOP_COLORS[rank - 1] ?? 'color_gray_5'];

@@ -21,7 +21,7 @@ import { RankBadge } from './RankBadge';
 
 interface RankedProps {
   rank: number;
-  /** Each row is a card of its own. */
+  /** Renders the row as a separate card. */
   isCard: boolean;
 }
 

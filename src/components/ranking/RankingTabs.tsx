@@ -17,7 +17,7 @@ interface RankingTabsProps {
   onChange: (kind: HotListKind) => void;
 }
 
-/** Tabs that grow out of the card below them. */
+/** Tabs that are visually connected with the card below them. */
 export function RankingTabs({ active, onChange }: RankingTabsProps) {
   const colors = useColors();
   return (
@@ -50,7 +50,7 @@ export function RankingTabs({ active, onChange }: RankingTabsProps) {
   );
 }
 
-/** Rounds the way from the tab's side into the card. */
+/** The rounded corner between the active tab and the card. */
 function Corner({ side }: { side: 'left' | 'right' }) {
   const colors = useColors();
   return (

@@ -24,8 +24,8 @@ async function fetchRankings(): Promise<Required<HotListResult>> {
 }
 
 /**
- * The calling part's own copy of the rankings, asked for as it appears: no place in it changes under
- * the reader.
+ * Each component that calls this fetches its own copy on mount, so that no row moves while the user
+ * is reading.
  */
 export function useRankings() {
   const query = useQuery({
@@ -35,7 +35,7 @@ export function useRankings() {
     staleTime: Infinity,
     retry: false,
     networkMode: 'always',
-    // Only if they are still missing, as they never grow old.
+    // The data never becomes stale, so this only refetches if it is missing.
     refetchOnReconnect: true,
   });
   useListRecovery(!query.data && !query.isFetching, query.refetch);

@@ -19,11 +19,11 @@ interface SearchBoxProps extends Pick<TextInputProps, 'editable' | 'inputMode'> 
   onChangeText: (text: string) => void;
   onSubmit: () => void;
   style?: StyleProp<ViewStyle>;
-  /** At the right end. */
+  /** Shown at the right end. */
   children?: ReactNode;
 }
 
-/** Takes a few words or a link, and looks for them when the keyboard's search key is pressed. */
+/** A search field. `onSubmit` is called when the user presses the keyboard's search key. */
 export function SearchBox({
   value,
   placeholder,
@@ -49,7 +49,7 @@ export function SearchBox({
           style={[styles.input, { color: colors.text_first }]}
         />
         {value === '' && (
-          // A field's own placeholder is cut off where it is too long.
+          // A `TextInput` cuts off a long placeholder without an ellipsis.
           <View aria-hidden style={styles.placeholder}>
             <ThemedText tone="text_third" numberOfLines={1} style={styles.text}>
               {placeholder}

@@ -21,7 +21,7 @@ interface SearchHeaderProps {
   loading?: boolean;
 }
 
-/** The top of a search screen: its field, and the way out. */
+/** The header of a search screen: the search field and a button that goes back. */
 export function SearchHeader({
   autoFocus = true,
   placeholder = SEARCH_PLACEHOLDER,

@@ -11,12 +11,12 @@ interface RowProps {
   picture: [side: number, radius: number];
   lines: Line[];
   gap: number;
-  /** Beside the lines rather than at their top. */
+  /** Centres the image vertically instead of aligning it with the first line. */
   isCentred?: boolean;
   space?: number;
   before?: ReactNode;
   after?: ReactNode;
-  /** Below the lines. */
+  /** Shown below the lines. */
   foot?: ReactNode;
 }
 
@@ -155,7 +155,7 @@ interface RowsProps {
 const Rows = ({ row: Item, count }: RowsProps) =>
   Array.from({ length: count }, (_, index) => <Item key={index} />);
 
-/** Stands in for the best results of every kind. */
+/** Skeleton for the first results of all kinds. */
 export function SearchAllSkeleton() {
   const { bg_container: backgroundColor } = useColors();
   return (
@@ -176,7 +176,7 @@ interface SearchTypedSkeletonProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Stands in for a list of results; what is neither a channel nor a topic is an article. */
+/** Skeleton for a list of results. All types except "channel" and "topic" look like articles. */
 export function SearchTypedSkeleton({ type, count = 6, style }: SearchTypedSkeletonProps) {
   const { bg_container: backgroundColor } = useColors();
   return (
@@ -186,7 +186,7 @@ export function SearchTypedSkeleton({ type, count = 6, style }: SearchTypedSkele
   );
 }
 
-/** Stands in for the rows of a ranking. */
+/** Skeleton for the rows of a ranking. */
 export function HotListCardSkeleton({ type, count = 5 }: { type: Kind; count?: number }) {
   return (
     <View {...LOADING}>

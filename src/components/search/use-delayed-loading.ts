@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** Whether something has been loading for longer than a moment. */
+/** Returns true once loading has taken longer than `delay` milliseconds. */
 export function useDelayedLoading(isLoading: boolean, delay = 500): boolean {
   const [isLong, setLong] = useState(false);
   useEffect(() => {

@@ -12,7 +12,7 @@ interface ShareActionProps {
   onPress: () => void;
 }
 
-/** One way to pass something on; several of them share a row. */
+/** A button in a row of share options. */
 export function ShareAction({ label, icon, disabled = false, onPress }: ShareActionProps) {
   const colors = useColors();
   return (

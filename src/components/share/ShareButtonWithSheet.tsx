@@ -17,11 +17,11 @@ import { ShareIcon } from './ShareIcon';
 import { useShareContext } from './ShareProvider';
 
 interface ShareButtonWithSheetProps {
-  /** The article's entry, or the channel itself. */
+  /** The id of the article, or of the channel if `shareType` is "channel". */
   entryId: string;
   channelId?: string;
   contentEntryType?: EntryType;
-  /** Of an article gathered from several sources. */
+  /** This and the next two props are only for multi-source articles. */
   multiId?: string;
   firstEntryId?: string;
   firstEntryType?: EntryType;
@@ -34,11 +34,11 @@ interface ShareButtonWithSheetProps {
   style?: StyleProp<ViewStyle>;
   hitSlop?: Insets;
   shareType?: 'article' | 'channel';
-  /** The share has really begun, after the login. */
+  /** Called when sharing starts, after the login if one is needed. */
   onSharePress?: () => void;
 }
 
-/** Shares an article or a channel through the app's one sheet. */
+/** Shares an article or a channel through the share sheet of `ShareProvider`. */
 export function ShareButtonWithSheet({
   entryId,
   channelId,
@@ -60,7 +60,7 @@ export function ShareButtonWithSheet({
   const requireLogin = useRequireLogin();
   const { share, isLoading } = useShareContext();
   const task = useScreenTask();
-  /** A list that recycles its rows may hand the button another entry meanwhile. */
+  /** The shared entry. A recycled list row may show another one meanwhile. */
   const [sharedId, setSharedId] = useState('');
   const isBusy = task.busy && sharedId === entryId;
 
@@ -91,7 +91,7 @@ export function ShareButtonWithSheet({
       accessibilityLabel="分享"
       aria-disabled={isLoading || task.busy}
       hitSlop={hitSlop}
-      // Disabled, it would leave the press to the card that it stands on.
+      // Not `disabled`, because presses would then go to the card behind the button.
       onPress={() => isLoading || task.busy || requireLogin(start)}
       style={[styles.button, style]}
     >

@@ -1,7 +1,6 @@
 import type { ColorValue } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
-/** An arrow that leaves to the right. */
 export function ShareIcon({ size, color }: { size: number; color: ColorValue }) {
   return (
     <Svg width={size} height={size} viewBox="0 0 24 24">

@@ -31,7 +31,7 @@ export type ShareRequest = SharedTexts &
   );
 
 interface ShareContextValue {
-  /** Makes the link and opens the sheet; tells the reader itself when that fails. */
+  /** Creates the link and opens the share sheet. Shows a toast if that fails. */
   share: (request: ShareRequest) => Promise<void>;
   isLoading: boolean;
 }
@@ -41,14 +41,14 @@ const ShareContext = createContext<ShareContextValue | null>(null);
 const pageOf = (container?: { getCurrentRoute(): unknown }) =>
   (container?.getCurrentRoute() as { key: string } | undefined)?.key;
 
-/** Holds the one share sheet that all screens use. */
+/** Renders one share sheet for all screens. */
 export function ShareProvider({ children }: { children: ReactNode }) {
   const sheet = useRef<ShareSheetHandle>(null);
   const [content, setContent] = useState<ShareSheetContent | null>(null);
   const { createContent, isLoading } = useCreateContent();
   const container = useNavigationContainerRef();
 
-  // On the next frame the sheet opens already showing what is new.
+  // Wait one frame, so that the sheet opens with the new content.
   useEffect(() => {
     if (!content) return;
     const frame = requestAnimationFrame(() => sheet.current?.present());
@@ -59,7 +59,7 @@ export function ShareProvider({ children }: { children: ReactNode }) {
     const page = pageOf(container);
     try {
       const made = await createContent(request);
-      // The sheet would lie over what the reader has gone on to.
+      // Don't open the sheet if the user has gone to another page.
       if (pageOf(container) === page) setContent(made);
     } catch (error) {
       tellShareFailed(error);

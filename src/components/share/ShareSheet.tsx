@@ -22,9 +22,9 @@ export interface ShareSheetContent {
   title: string;
   description: string;
   url: string;
-  /** The picture of the WeChat card. */
+  /** Thumbnail of the link in WeChat. */
   imageUrl?: string;
-  /** The share image needs all three. */
+  /** "生成图片" (create image) is only offered if this and the next two are set. */
   entryId?: string;
   entryType?: ShareEntryType;
   shareScene?: ShareScene;
@@ -41,7 +41,7 @@ interface ShareSheetProps extends ShareSheetContent {
   onDismiss?: () => void;
 }
 
-/** The ways to pass a link on; its owner opens it with the ref's `present`. */
+/** The share options for a link. Open it with the ref's `present`. */
 export function ShareSheet({
   ref,
   title,

@@ -1,7 +1,7 @@
 import { ShareSheet } from './ShareSheet';
 import type { useShare } from './use-share';
 
-/** The sheet of a screen that uses `useShare`, there once something was shared. */
+/** The share sheet of a screen that uses `useShare`. Renders nothing before the first share. */
 export function SharedDataSheet({ sharing }: { sharing: ReturnType<typeof useShare> }) {
   const { shareSheetRef, shareData, shareUrl } = sharing;
   if (!shareData || !shareUrl) return null;

@@ -7,7 +7,7 @@ const lines = (...texts: string[]) => texts.filter(Boolean).join('\n');
 const daily: Template = (title, description, url) =>
   lines(`【每日推荐】${title}`, description, url);
 
-/** What "复制链接" copies. */
+/** Texts copied by "复制链接" (copy link). */
 export const ShareLinkTemplates: Record<ShareType, Template> = {
   topic: (title, _description, url) =>
     `《${title}》\n我正在使用【潮芯】阅读此内容，已聚合全网同主题文章并生成总结，点击链接 ${url} 查看。`,
@@ -16,7 +16,7 @@ export const ShareLinkTemplates: Record<ShareType, Template> = {
   daily,
 };
 
-/** What "复制文本" copies. */
+/** Texts copied by "复制文本" (copy text). */
 export const ShareTextTemplates: Record<ShareType, Template> = {
   topic: (title, _description, url) =>
     `${title}\n我正在使用【潮芯】阅读此内容，已聚合全网同主题文章并生成总结，点击链接${url}查看。`,

@@ -6,7 +6,7 @@ interface SharedTexts {
   imageUrl?: string;
 }
 
-/** What a screen shares through `useShare`. */
+/** Content that a screen shares through `useShare`. */
 export interface ShareData extends SharedTexts {
   type: ShareEntryType;
   contentId: string;
@@ -33,7 +33,7 @@ export function createTopicShareData(
   return { type: ShareEntryType.Topic, contentId: topicId, title, description, imageUrl };
 }
 
-/** The reader's own subscription list. */
+/** For the user's own list of subscriptions. */
 export function createSubscriptionShareData(
   title: string,
   description: string,

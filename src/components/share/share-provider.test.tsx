@@ -27,7 +27,7 @@ function Share() {
 
 test('sharing opens the sheet, however early in a start', async () => {
   answer('/share/link/create', () => Promise.resolve({ share_url: 'https://a.example/s/1' }));
-  // What is drawn after the rest waits for this frame.
+  // Without this frame, `Afterwards` doesn't mount the share sheet before the press.
   jest.spyOn(globalThis, 'requestAnimationFrame').mockReturnValueOnce(0);
   render(
     <QueryClientProvider client={new QueryClient()}>

@@ -12,7 +12,7 @@ import type { ShareData } from './share-data';
 import type { ShareSheetHandle } from './ShareSheet';
 import { tellShareFailed } from './tell-share-failed';
 
-/** Shares through a `ShareSheet` that the screen draws itself, bound to `shareSheetRef`. */
+/** For screens that render their own `ShareSheet`, with `shareSheetRef` as its ref. */
 export function useShare() {
   const shareSheetRef = useRef<ShareSheetHandle>(null);
   const [shared, setShared] = useState<{ data: ShareData; url: string } | null>(null);
@@ -41,7 +41,7 @@ export function useShare() {
   const share = async (data: ShareData): Promise<void> => {
     try {
       const { share_url } = await createLink(data);
-      // The sheet would lie over what the reader has gone on to.
+      // Don't open the sheet if the user has gone to another page.
       if (navigation.isFocused()) setShared({ data, url: share_url });
     } catch (error) {
       tellShareFailed(error);

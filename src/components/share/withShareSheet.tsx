@@ -9,7 +9,7 @@ export interface WithShareProps {
   isShareLoading: boolean;
 }
 
-/** Gives a component `share`, and draws the sheet beside it. */
+/** Adds a `share` prop to a component and renders the share sheet next to it. */
 export function withShareSheet<Props extends object>(
   Component: ComponentType<Props & WithShareProps>,
 ) {

@@ -13,15 +13,15 @@ import { TopicCover } from './TopicCover';
 interface FoundTopicRowProps {
   topic: TopicRecord;
   name: ReactNode;
-  /** What it is about, in one line. */
+  /** One line about the topic's content. */
   line?: ReactNode;
-  /** At the far end of the last line. */
+  /** Shown at the end of the last line. */
   badge?: ReactNode;
   onPress: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A topic in results and rankings. */
+/** A topic in search results or rankings. */
 export function FoundTopicRow({ topic, name, line, badge, onPress, style }: FoundTopicRowProps) {
   const { topic_id, surface_url, last_update_time, single_doc_cnt } = topic;
   const age = useAge(() => formatElapsed(last_update_time));

@@ -11,18 +11,17 @@ import { TopicCover } from './TopicCover';
 
 interface TopicCardProps {
   topicId: string;
-  /** A text, or the pieces of one. */
+  /** A string, or text with highlighted parts. */
   title: ReactNode;
   hook?: string;
-  /** When it was updated, and how much it gathers. */
+  /** Returns the last line: when the topic was updated, and how many articles it has. */
   facts: () => string;
   coverUrl?: string;
-  /** At the far end of the last line. */
+  /** Shown at the end of the last line. */
   badge?: ReactNode;
   onPress: () => void;
 }
 
-/** A topic in a list. */
 export function TopicCard(props: TopicCardProps) {
   const { topicId, title, hook, facts, coverUrl, badge, onPress } = props;
   const colors = useColors();

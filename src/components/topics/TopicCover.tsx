@@ -11,15 +11,15 @@ interface TopicCoverProps {
   uri?: string;
   size?: number;
   recyclingKey?: string;
-  /** Stands in the square of a topic without a picture. */
+  /** Shown if the topic has no image. */
   fallback?: ReactNode;
 }
 
-/** How far the articles gathered beneath a cover look out to its right, as a part of its size. */
+/** Visible width of the pile behind the cover, relative to the cover's size. */
 const REACH = 0.18;
 const PIXELS = 3;
 
-/** A topic's picture on the pile of articles that it gathers. */
+/** A topic's image on a pile of sheets, which stand for the topic's articles. */
 export function TopicCover({ uri, size = 46, recyclingKey, fallback }: TopicCoverProps) {
   const colors = useColors();
   const square = { width: size, height: size, borderRadius: size * 0.26 };

@@ -24,7 +24,7 @@ interface TranslatableTextProps extends TitleProps {
   sourceLanguage?: string;
 }
 
-/** A title in the language that the reader prefers, with the way to what it says in the original. */
+/** A title in the user's preferred language. If it is translated, a tag opens the original. */
 export function TranslatableText({
   translatedTitle,
   sourceLanguage,
@@ -41,13 +41,13 @@ export function TranslatableText({
 
 interface TaggedTitleProps extends TitleProps {
   title: string;
-  /** Without it the title is the original one and has no tag. */
+  /** The original language of a translated title. Without it, the title has no tag. */
   translatedFrom?: string;
-  /** It stands on a dark picture, whatever the theme. */
+  /** The title is on a dark image, so its tag uses the dark theme. */
   onCover?: boolean;
 }
 
-/** A title as it is given. */
+/** Like `TranslatableText`, but shows the given title, whatever language the user prefers. */
 export function TaggedTitle({
   title,
   translatedFrom,

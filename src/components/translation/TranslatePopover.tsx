@@ -17,13 +17,13 @@ type TranslatePopoverProps = {
   visible: boolean;
   originalTitle: string;
   originalAbstract?: string;
-  /** Where the translated title stands in the window; the window's middle if nobody knows. */
+  /** Top and bottom of the translated title in the window. Both default to the window's middle. */
   anchorTop?: number;
   anchorBottom?: number;
   onClose: () => void;
 };
 
-/** Shows what a translated title, and a foreign abstract, say in the original. */
+/** Shows the original of a translated title, and the original abstract if that isn't Chinese. */
 export const TranslatePopover = memo(function TranslatePopover({
   visible,
   originalTitle,

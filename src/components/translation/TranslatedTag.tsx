@@ -5,7 +5,7 @@ import { TextInlineBox } from '@/ui/TextInlineBox';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
-/** Stands in a line of text before a title that was translated from this language. */
+/** A tag inside a line of text, before a translated title. `language` is the original language. */
 export function TranslatedTag({ language, onPress }: { language: string; onPress: () => void }) {
   return (
     <TextInlineBox height={18}>
@@ -16,7 +16,7 @@ export function TranslatedTag({ language, onPress }: { language: string; onPress
   );
 }
 
-/** The same for a title that stands beside it, and nothing to press. */
+/** The same tag for use outside a text, without a press action. */
 export function TranslatedMark({ language }: { language: string }) {
   const colors = useColors();
   return (

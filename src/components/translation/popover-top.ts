@@ -1,7 +1,7 @@
 const GAP = 4;
 const MARGIN = 20;
 
-/** Below the title if there is room, else above it, else in the middle of the window. */
+/** Below the title if there is room, otherwise above it, otherwise in the middle of the window. */
 export function popoverTop(
   windowHeight: number,
   height: number,

@@ -4,7 +4,7 @@ interface TranslatableTitle {
   source_language?: string;
 }
 
-/** The title to show, and the language it was translated from if it was. */
+/** The title to show and, if it is a translation, its original language. */
 export function shownTitle(
   { title = '', translated_title, source_language }: TranslatableTitle,
   preferTranslated: boolean,
@@ -13,6 +13,6 @@ export function shownTitle(
   return { title: translated_title, translatedFrom: languageLabel(source_language) };
 }
 
-/** "English" for "english" and "ENGLISH". */
+/** Capitalises a language's name: "ENGLISH" becomes "English". */
 export const languageLabel = (language: string) =>
   language.charAt(0).toUpperCase() + language.slice(1).toLowerCase();

@@ -27,7 +27,7 @@ interface AllResultsProps {
   onMore: (kind: ResultKind) => void;
 }
 
-/** The best results of every kind. */
+/** The first results of each kind. */
 export function AllResults({ answer, keyword, onToggle, onMore }: AllResultsProps) {
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();

@@ -26,7 +26,7 @@ interface BeforeSearchProps {
   onToggleTip: () => void;
 }
 
-/** What there is to find before anything is searched for. */
+/** Rankings, shown before the first search. */
 export function BeforeSearch({ tab, isTipOpen, onToggleTip }: BeforeSearchProps) {
   const { bottom } = useSafeAreaInsets();
   const scroller = useRef<ScrollView>(null);

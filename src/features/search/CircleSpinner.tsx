@@ -5,11 +5,11 @@ import { Spinning } from '@/ui/Spinning';
 
 const TURN = 1000;
 
-/** An open ring that turns. */
+/** A rotating ring with a gap. */
 export const CircleSpinner = ({ color, size = 66 }: { color: ColorValue; size?: number }) => (
   <Spinning period={TURN}>
     <Svg width={size} height={size} viewBox="0 0 67 66">
-      {/* An eighth of the circle is left out at the top. */}
+      {/* The gap at the top is one eighth of the circle. */}
       <Path
         d="M43.07 9.9A25 25 0 1 1 23.93 9.9"
         fill="none"

@@ -10,7 +10,7 @@ interface HighlightTextProps {
   style?: StyleProp<TextStyle>;
 }
 
-/** A text in which a searched word stands out, wherever and however it is written. */
+/** Highlights every occurrence of the keyword, ignoring upper and lower case. */
 export function HighlightText({
   text = '',
   keyword,
@@ -33,10 +33,10 @@ export function HighlightText({
   );
 }
 
-/** Every second run is the keyword, as the text writes it. */
+/** Every second part is the keyword, as it is written in the text. */
 function splitAt(text: string, keyword: string): string[] {
   if (!keyword) return [text];
-  // The keyword is the reader's text, not a pattern.
+  // Escape the keyword: it is the user's input, not a regular expression.
   const literal = keyword.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
   return text.split(new RegExp(`(${literal})`, 'gi'));
 }

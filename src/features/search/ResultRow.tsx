@@ -23,7 +23,7 @@ import { HighlightText } from './HighlightText';
 import type { Result } from './results';
 
 interface RowProps {
-  /** The searched text, which stands out in titles. */
+  /** The search text, which is highlighted in titles. */
   keyword: string;
   style?: StyleProp<ViewStyle>;
 }

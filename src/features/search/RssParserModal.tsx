@@ -19,16 +19,16 @@ const REASONS: Record<number, string> = {
 
 interface RssParserModalProps {
   visible: boolean;
-  /** As the server tells it. */
+  /** The server's status code for the link. */
   status: number;
   type: number;
   onCancel: () => void;
 }
 
-/** How the adding of a link gets on. */
+/** Shows the progress of adding a channel from a link, or why it failed. */
 export function RssParserModal({ visible, status, type, onCancel }: RssParserModalProps) {
   const colors = useColors();
-  // A link may be recognised when the reader has already opened another page.
+  // The server may recognise the link after the user has opened another page.
   const isOnTop = useIsFocused();
   const isAdding = ADDING.includes(status);
   const reason = REASONS[status];

@@ -29,7 +29,7 @@ import { isLinkError, useSearchErrors } from './use-search-errors';
 
 const LOADING_ROWS = 10;
 
-/** Finds channels, topics and articles by a text, and makes a channel of a link. */
+/** Searches for channels, topics and articles. If the text is a link, adds a channel for it. */
 export const SearchScreen = anewForAccount(Search);
 
 function Search() {
@@ -37,7 +37,7 @@ function Search() {
   const { source = '' } = useRouteParams<'source'>();
   const { capture } = useAnalytics();
   const [text, setText] = useState('');
-  /** What is searched for; empty before the first search. */
+  /** The submitted text. Empty before the first search. */
   const [keyword, setKeyword] = useState('');
   const [tab, setTab] = useState<SearchTab>(source === 'discover' ? 'channel' : 'all');
   const [isLatestFirst, setLatestFirst] = useState(false);
@@ -52,7 +52,7 @@ function Search() {
     if (next === 'all' || next === 'channel') setLatestFirst(false);
   };
 
-  // Neither is asked for while another tab shows, nor kept: each visit finds what there is by then.
+  // Only the open tab's query is enabled. Results aren't cached, so opening a tab searches again.
   const all = useSearch(tab === 'all' ? keyword : '');
   const typed = useSearchInfinite(keyword, QUERY_TYPES[tab], { sortByLatest: isLatestFirst });
   const results = tab === 'all' ? [] : resultsOf(tab, typed.data?.pages);
@@ -65,7 +65,7 @@ function Search() {
   const detection = useRssParser(keyword, () => changeTab('channel'));
   const { parseOutcome } = detection;
   useSearchErrors(keyword ? query.error : null, detection);
-  /** The list may have been asked for before the link had become a channel. */
+  /** The results may have been fetched before the link's channel was added. */
   const findAdded = useEffectEvent(() => {
     if (results.length === 0) searchAgain();
   });

@@ -19,7 +19,7 @@ interface TypedResultsProps {
   onToggle: (channel: SubscriptionChannel) => Promise<void>;
 }
 
-/** All results of one kind. */
+/** All results of one kind, loaded page by page. */
 export function TypedResults({ query, results, keyword, onToggle }: TypedResultsProps) {
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();

@@ -5,10 +5,10 @@ import { FontWeights } from '@/ui/colors';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
-/** Asleep, and a source that fails: what readers are told of a channel's sources. */
+/** Source statuses that are shown to the user: 3 is dormant, 4 is broken. */
 const TOLD_STATUSES = [3, 4];
 
-/** The first trouble among a channel's sources; 0 without any. */
+/** The first of these statuses among a channel's sources, or 0 if there is none. */
 export function getChannelUpdateStatus({ info_sources }: SubscriptionChannel): number {
   const statuses = info_sources?.map((source) => source.info_source_statics?.article_update_status);
   return statuses?.find((status) => TOLD_STATUSES.includes(status ?? 0)) ?? 0;

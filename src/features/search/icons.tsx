@@ -6,7 +6,6 @@ interface IconProps {
   color: ColorValue;
 }
 
-/** A magnifying glass that has found an empty page. */
 export const SearchEmptyIcon = ({ size, color }: IconProps) => (
   <Svg width={size} height={size} viewBox="0 0 67 67" fill="none" stroke={color} strokeWidth={2.5}>
     <Path d="M47 27V15L37 6H14a5 5 0 0 0-5 5v42a5 5 0 0 0 5 5h14" strokeLinecap="round" />
@@ -16,7 +15,6 @@ export const SearchEmptyIcon = ({ size, color }: IconProps) => (
   </Svg>
 );
 
-/** Lines that grow shorter, and the way down. */
 export const SortDescending = ({ size, color }: IconProps) => (
   <Svg width={size} height={size} viewBox="0 0 16 16" fill="none" stroke={color} strokeWidth={1.4}>
     <Path d="M2 4h7M2 8h5M2 12h3" strokeLinecap="round" />

@@ -22,7 +22,7 @@ function detect(...answers: (Answer | Promise<Answer>)[]) {
   return { ask, onLink, detection, start, now: () => states.at(-1), states };
 }
 
-/** An answer that the test gives when it wants to. */
+/** A response that the test resolves later. */
 function later() {
   let give!: (answer: Answer) => void;
   const answer = new Promise<Answer>((resolve) => (give = resolve));

@@ -1,15 +1,15 @@
 import type { LinkParseStatus } from '@/services/api/types/search';
 import { isAuthFailure } from '@/services/http/errors';
 
-/** Milliseconds from an answer to the next question. */
+/** Pause between a response and the next request, in milliseconds. */
 const PAUSE = 500;
-/** How often one start may ask. */
+/** Maximum number of requests for one `start`. */
 const MOST_QUESTIONS = 101;
 
 export const ADDING: readonly number[] = [0, 1];
 const ADDED = 2;
 const NO_FEED = 3;
-/** Whatever else a server says of a link. */
+/** Used if the response has no valid status. */
 const FAILED = 5;
 const NONE = -1;
 
@@ -17,25 +17,25 @@ type ParseOutcome = 'idle' | 'polling' | 'success' | 'failed' | 'not_link';
 
 export interface LinkDetectionState {
   outcome: ParseOutcome;
-  /** What the window tells; -1 keeps it closed. */
+  /** The status shown in `RssParserModal`. -1 hides the modal. */
   status: number;
-  /** 1 an RSS link, 2 one of a WeChat official account. */
+  /** 1 for an RSS link, 2 for a WeChat official account. */
   type: number;
 }
 
-/** For when the server doesn't tell: an address, one without its scheme, or a feed's path. */
+/** Used if the request fails. Matches URLs, also without a scheme, and paths of feeds. */
 const LINK = /:\/\/|^\/|^\S+\.[a-z]{2,}\S*$/i;
 
 const CLOSED = { status: NONE, type: 0 };
 export const NOTHING_DETECTED: LinkDetectionState = { outcome: 'idle', ...CLOSED };
 
 /**
- * Asks the server whether a text is a link that can become a channel, and follows the adding of
- * that channel. Each start takes over from the one before, of which nothing is heard any more.
+ * Asks the server whether a text is a link that can become a channel, and polls until the channel
+ * has been added. A new `start` cancels the previous one, whose responses are then ignored.
  */
 export class LinkDetection {
   private text = '';
-  /** The server has called the text a link. */
+  /** The server has recognised the text as a link. */
   private isLink = false;
   private newest = 0;
   private timer?: ReturnType<typeof setTimeout>;
@@ -46,7 +46,7 @@ export class LinkDetection {
     private readonly onChange: (state: LinkDetectionState) => void,
   ) {}
 
-  /** `onLink` is called at every answer that says the text is a link. */
+  /** `onLink` is called for every response that recognises the text as a link. */
   start(text: string, onLink: () => void): void {
     if (!text) return;
     this.text = text;
@@ -56,7 +56,7 @@ export class LinkDetection {
     void this.poll(this.newest, 1, onLink);
   }
 
-  /** The screen now searches for this text; what was found out about another one is void. */
+  /** Call it when the screen searches for a text. If the text is a new one, the state is reset. */
   follow(keyword: string): void {
     if (keyword === this.text) return;
     this.text = keyword;
@@ -64,7 +64,7 @@ export class LinkDetection {
     this.set(NOTHING_DETECTED);
   }
 
-  /** Closes the window. The outcome stays. */
+  /** Hides the modal. The outcome stays. */
   cancel(): void {
     this.stop();
     this.set(CLOSED);
@@ -95,7 +95,7 @@ export class LinkDetection {
       if (isAuthFailure(error)) this.set(NOTHING_DETECTED);
       else if (this.isLink || LINK.test(this.text))
         this.set({ outcome: 'failed', status: NO_FEED });
-      // A window about a link would lie over what a mere word has found.
+      // Not a link, so don't cover the search results with a modal.
       else this.set({ outcome: 'not_link' });
     }
   }

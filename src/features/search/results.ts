@@ -35,6 +35,6 @@ const READERS: Record<ResultKind, (page: SearchResultPage) => Result[] | undefin
     articles?.map((article) => ({ kind: 'article', id: article.entry_id, article })),
 };
 
-/** The results of one kind in all pages. */
+/** The results of one kind from all loaded pages. */
 export const resultsOf = (kind: ResultKind, pages?: readonly SearchResultPage[]): Result[] =>
   joinPages(pages, READERS[kind], ({ id }) => id);

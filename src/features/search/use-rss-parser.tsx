@@ -6,8 +6,8 @@ import { LinkDetection, NOTHING_DETECTED } from './link-detection';
 import { RssParserModal } from './RssParserModal';
 
 /**
- * Turns links among the searched texts into channels. The screen starts it for a text before it
- * searches for it, and draws the `RssParserModal`, an element, once.
+ * Adds channels for links that the user searches for. The screen calls `pollingSearchStatus` before
+ * it searches for a text, and renders the element `RssParserModal` once.
  */
 export function useRssParser(keywords: string, onChangeTab: () => void) {
   const [state, setState] = useState(NOTHING_DETECTED);

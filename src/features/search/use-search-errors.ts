@@ -12,13 +12,13 @@ import type { useRssParser } from './use-rss-parser';
 
 const DURATION = 2500;
 
-/** Whether the server has answered that it can make nothing of a link. */
+/** Whether the server could not find a source for a link. */
 export const isLinkError = (error: unknown): boolean =>
   error instanceof ApiError && error.code in INFO_SOURCE_SEARCH_ERROR;
 
 type Detection = Pick<ReturnType<typeof useRssParser>, 'parseOutcome' | 'modalVisible'>;
 
-/** Tells once of each refused search; of a refused link only if its detection doesn't tell of it. */
+/** Shows a toast once per failed search, unless the link detection already shows the failure. */
 export function useSearchErrors(
   error: Error | null,
   { parseOutcome, modalVisible }: Detection,
