@@ -9,7 +9,7 @@ import type { FocusScroll } from './focus-scroll';
 import { KeywordEditor, MOST_CHARACTERS } from './KeywordEditor';
 import { Divider, SwitchRow } from './sheet-kit';
 
-/** What most readers leave as it is. */
+/** Optional settings that most users leave unchanged. */
 export function AdvancedFields({ focusScroll }: { focusScroll: FocusScroll }) {
   const colors = useColors();
   const store = useCustomBriefConfigStore();

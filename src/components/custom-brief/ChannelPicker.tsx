@@ -15,7 +15,7 @@ import { PickerPage, PickerRow, type PickerProps } from './PickerPage';
 import { SectionLabel } from './sheet-kit';
 
 interface ChannelPickerProps extends PickerProps {
-  /** Absent until they have come. */
+  /** Undefined until loaded. */
   channels?: SubscriptionChannel[];
   isLoading: boolean;
   onRetry: () => unknown;

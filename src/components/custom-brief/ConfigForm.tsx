@@ -28,9 +28,9 @@ interface ConfigFormProps {
   entry?: CustomBriefEntry;
   estimate?: EstimateBriefAnswer;
   estimating: boolean;
-  /** Absent until they have come. */
+  /** Undefined until loaded. */
   groups?: SubscriptionGroup[];
-  /** The reader waits for them. */
+  /** The user tapped "按分组" before the groups had loaded. */
   isLoadingGroups: boolean;
   channels: SubscriptionChannel[];
   isLoggedIn: boolean;
@@ -43,7 +43,7 @@ interface ConfigFormProps {
   onClose: () => void;
 }
 
-/** What a brief is to be made of. Each change counts at once. */
+/** Configures a custom brief. Each change is written to the store immediately. */
 export function ConfigForm({
   entry,
   estimate,
@@ -216,7 +216,7 @@ export function ConfigForm({
   );
 }
 
-/** In the order of the ids; what is no longer there has no name. */
+/** Names in the order of the ids. Deleted groups or channels have no name and are left out. */
 function namesOf<Item extends { name?: string }>(
   ids: string[],
   items: Item[],
@@ -229,7 +229,7 @@ interface ScopeRowProps {
   on: boolean;
   label: string;
   meta: string;
-  /** Only tells, and never stands out. */
+  /** Never highlighted, even while `on`. */
   isQuiet?: boolean;
   isDimmed?: boolean;
   isLoading?: boolean;
@@ -264,7 +264,7 @@ interface DepthRowProps {
   on: boolean;
   label: string;
   note: string;
-  /** Of the configuration before the last change. */
+  /** The note still belongs to the previous configuration, until the new estimate arrives. */
   isOld: boolean;
 }
 

@@ -58,7 +58,7 @@ function stateOf(entry?: CustomBriefEntry): State {
   return told && told in TEXTS ? told : State.NotConfigured;
 }
 
-/** Where the reader's custom briefs stand, and the next step with them. */
+/** Card with the state of the user's custom briefs and a button for the next step. */
 export function CustomBriefEntrySection() {
   const router = useRouter();
   const navigation = useNavigation();
@@ -77,7 +77,7 @@ export function CustomBriefEntrySection() {
   const isGenerating = state === State.Generating;
   const isUnread = state === State.GeneratedToday && entry?.has_unread === true;
   const { title, button, details } = TEXTS[state];
-  // What the device has kept has no date. The reader's entry may have changed since.
+  // Data restored from the device has `dataUpdatedAt` 0 and may be outdated, so it isn't reported.
   useViewedReport(dataUpdatedAt > 0 ? state : undefined, entry?.has_unread === true);
 
   const open = (known: CustomBriefEntry) => {
@@ -184,7 +184,7 @@ function EntryProgress({ progress, briefId }: { progress?: number; briefId?: str
   );
 }
 
-/** Reports each state in which the reader finds the card. */
+/** Reports every state that the card shows. */
 function useViewedReport(entry_state: State | undefined, has_unread: boolean): void {
   const { capture } = useAnalytics();
   const report = useEffectEvent(() => {

@@ -52,11 +52,11 @@ export interface CustomBriefSheetsHandle {
 interface CustomBriefSheetsProps {
   ref?: Ref<CustomBriefSheetsHandle>;
   entry?: CustomBriefEntry;
-  /** The calling screen shows a brief, and gives way to the one that was asked for there. */
+  /** The calling screen shows a brief; a new brief requested there replaces that screen. */
   replaceOnComplete?: boolean;
 }
 
-/** All that lies between a reader's wish for a brief and the brief. */
+/** All sheets for requesting a custom brief: configuration, progress and empty result. */
 export function CustomBriefSheets({
   ref,
   entry,
@@ -88,7 +88,7 @@ export function CustomBriefSheets({
     if (answer.isSuccess) dropMissingGroups(answer.data);
     return answer;
   };
-  /** What was loaded ahead may be long out of date. */
+  /** Refetches groups and channels: they were prefetched, possibly long before the form opened. */
   const renewChoices = useEffectEvent(() => {
     void loadGroups();
     void subscriptions.refetch({ cancelRefetch: false });
@@ -101,7 +101,7 @@ export function CustomBriefSheets({
     onCompleted: async () => {
       const name = entry?.brief_name || '简报';
       const finished = await sheets.complete();
-      // Who logs in or has gone on to another page isn't to be taken away from it.
+      // Don't navigate while the user is logging in or on another screen; only show a toast.
       const isElsewhere = areLayersAside() || !navigation.isFocused();
       if (!finished || isElsewhere) {
         toast.text(`「${name}」已生成`, 2000);
@@ -145,7 +145,7 @@ export function CustomBriefSheets({
     [sheets, reset],
   );
 
-  /** Only the form is there again after a login: what the panel tells is the account's. */
+  /** When the login ends, the panel closes because it shows account data. The form stays. */
   const endPanel = useEffectEvent(() => {
     if (sheet === 'panel') void sheets.dismiss();
   });
@@ -179,7 +179,7 @@ export function CustomBriefSheets({
   }));
 
   const run = (sent: CustomBriefConfig, saveConfig: boolean, from: BriefSource) => {
-    // Whoever has closed the sheet meanwhile, or opened another, is only told.
+    // If the user has closed the sheet or opened another one meanwhile, only a toast is shown.
     const isWaiting = sheets.send();
     const follow = (briefId: string, isOwn: boolean) => {
       sheets.follow(briefId, isOwn);
@@ -242,7 +242,7 @@ export function CustomBriefSheets({
       const isWaiting = sheets.wait();
       groupsTask.run(async () => {
         const { data, error } = await loadGroups();
-        // Whoever has chosen something else meanwhile keeps that.
+        // If the user has selected something else meanwhile, keep that.
         const isStill =
           isWaiting() &&
           sheets.store.getState().page === 'config' &&
@@ -374,7 +374,7 @@ export function CustomBriefSheets({
 
 const currentConfig = () => useCustomBriefConfigStore.getState().config;
 
-/** A saved choice may hold groups that have been deleted since. */
+/** A saved configuration may contain groups that have been deleted since. */
 function dropMissingGroups(known: SubscriptionGroup[]) {
   const { group_ids: chosen = [] } = currentConfig();
   const group_ids = chosen.filter((id) => known.some(({ group_id }) => group_id === id));

@@ -14,7 +14,7 @@ interface EmptyPanelProps {
   onClose: () => void;
 }
 
-/** No article matches a configuration. */
+/** Shown when no article matches the configuration. */
 export function EmptyPanel({ config, onAdjust, onClose }: EmptyPanelProps) {
   return (
     <View style={styles.panel}>

@@ -20,7 +20,7 @@ export function GroupPicker({
     <PickerPage
       title="选择分组"
       count={selected.length}
-      // Also clears the choice of groups that are no longer there.
+      // `onChange([])` also removes the ids of deleted groups.
       allToggle={groups.length > 0 ? { isOn, onPress: () => onChange(isOn ? [] : ids) } : undefined}
       onDone={onDone}
       onBack={onBack}

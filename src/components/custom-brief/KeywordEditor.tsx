@@ -9,7 +9,7 @@ import { Touchable } from '@/ui/Touchable';
 import type { KeywordKind } from './config-store';
 import { Chip } from './sheet-kit';
 
-/** Of a keyword, and of a brief's name. */
+/** Limit for keywords and for the name of a brief. */
 export const MOST_CHARACTERS = 20;
 
 interface KeywordEditorProps {

@@ -12,7 +12,7 @@ import { SheetFooter } from './SheetFooter';
 
 export interface PickerProps {
   selected: string[];
-  /** Each tap counts at once; leaving the page takes nothing back. */
+  /** Called on each tap. Going back doesn't undo the selection. */
   onChange: (selected: string[]) => void;
   onDone: () => void;
   onBack: () => void;
@@ -21,14 +21,14 @@ export interface PickerProps {
 interface PickerPageProps {
   title: string;
   count: number;
-  /** Absent where there is nothing to choose from. */
+  /** Undefined when the list is empty. */
   allToggle?: { isOn: boolean; onPress: () => void };
   onDone: () => void;
   onBack: () => void;
   children: ReactNode;
 }
 
-/** What both selection pages of the form have around their lists. */
+/** Header and footer shared by the channel picker and the group picker. */
 export function PickerPage({ title, count, allToggle, onDone, onBack, children }: PickerPageProps) {
   const accent = useAccent();
   return (

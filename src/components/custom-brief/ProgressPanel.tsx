@@ -11,15 +11,15 @@ import { useCreepingProgress } from './use-creeping-progress';
 
 interface ProgressPanelProps {
   briefId?: string;
-  /** As the server last told it. */
+  /** The last progress from the server, 0 to 100. */
   progress: number;
   expectedMinutes?: number;
   onClose: () => void;
-  /** Once, when the shown progress is full. */
+  /** Called once, when the displayed progress reaches 100. */
   onDone: () => void;
 }
 
-/** A brief that is being made. */
+/** Progress of a brief that is being generated. */
 export function ProgressPanel({
   briefId,
   progress,

@@ -13,7 +13,7 @@ interface ReusePanelProps {
   onEdit: () => void;
 }
 
-/** Offers another brief from the saved configuration. */
+/** Offers to generate a brief with the saved configuration. */
 export function ReusePanel({ entry, generating, onGenerate, onEdit }: ReusePanelProps) {
   const { brief_name, prefill_config } = entry;
   return (

@@ -6,7 +6,7 @@ import { Chip } from './sheet-kit';
 
 const MOST_NAMES = 4;
 
-/** What has been chosen, and the way to the list of choices. */
+/** Names of the selected items; a tap opens the picker. */
 export function SelectionChips({ names, onPress }: { names: string[]; onPress: () => void }) {
   const hidden = names.length - MOST_NAMES;
   return (

@@ -6,7 +6,10 @@ import { useColors } from '@/ui/theme';
 
 const ROOM_BELOW = 26;
 
-/** Stays below what scrolls. The sheet itself keeps clear of the navigation bar and the keyboard. */
+/**
+ * Fixed footer below the sheet's scroll view. The sheet itself adds the insets for the navigation
+ * bar and the keyboard.
+ */
 export function SheetFooter({ children }: { children: ReactNode }) {
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();

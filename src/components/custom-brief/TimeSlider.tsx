@@ -26,7 +26,7 @@ export function TimeSlider({ value, onChange }: TimeSliderProps) {
   const stop = Math.max(0, TIME_RANGE_ORDER.indexOf(value));
   const [width, setWidth] = useState(0);
   const travel = useSharedValue(0);
-  /** Of the knob, as a part of its way. */
+  /** Position of the knob, from 0 to 1. */
   const position = useSharedValue(stop / STEPS);
   const isDragging = useSharedValue(false);
   const startX = useSharedValue(0);

@@ -27,7 +27,7 @@ export const DEPTH_DESC: Record<Depth, string> = {
   [Depth.Deep]: '精选文章，带摘要与要点，按主题翻卡阅读。',
 };
 
-/** The most articles that a brief holds. */
+/** Maximum number of articles in a brief. */
 export const DEPTH_LIMIT: Record<Depth, number> = {
   [Depth.TitleOnly]: 500,
   [Depth.Brief]: 60,
@@ -42,7 +42,7 @@ export const defaultConfig = (): CustomBriefConfig => ({
   filter_ad: true,
 });
 
-/** Completes a configuration that was saved earlier. */
+/** Fills in the fields that a saved configuration lacks. */
 export function normalizeConfig(config: Partial<CustomBriefConfig>): CustomBriefConfig {
   return {
     ...defaultConfig(),
@@ -66,7 +66,7 @@ function scopeText({ scope, group_ids, channel_ids }: CustomBriefConfig): string
 export const configSummary = (config: CustomBriefConfig): string =>
   [scopeText(config), TIME_RANGE_LABEL[config.time_range], DEPTH_LABEL[config.depth]].join(' · ');
 
-/** How many articles a depth gives, of those that the configuration matches. */
+/** For example "精选 60 篇". `count` is the number of matching articles. */
 export function depthNote(depth: Depth, count?: number): string {
   const limit = DEPTH_LIMIT[depth];
   if (depth === Depth.TitleOnly) {

@@ -5,7 +5,7 @@ import { BriefSheets, type Left } from './brief-sheets';
 const CONFIG = { scope: CustomBriefScope.AllChannel, time_range: 1, depth: CustomBriefDepth.Deep };
 const SLIDE = 250;
 
-/** Sheets that take their time to close, as the real ones do. */
+/** The fake sheets take as long to close as the real ones. */
 function setUp() {
   const sheets = new BriefSheets();
   const open: string[] = [];

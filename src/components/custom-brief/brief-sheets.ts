@@ -7,34 +7,34 @@ import { SheetTurns } from './sheet-turns';
 export type FormPage = 'config' | 'channels' | 'groups';
 export type Panel = 'reuse' | 'progress' | 'empty';
 
-/** Where a brief was asked for. */
+/** Where the user requested the brief. */
 export type BriefSource = 'config' | 'regenerate' | 'reuse';
 
 interface Followed {
   briefId: string;
   since: number;
-  /** Asked for here, not found at work. */
+  /** Requested in these sheets, as opposed to a brief that was already being generated. */
   isOwn: boolean;
 }
 
 interface BriefSheetsState {
-  /** The sheet that is open, or next. */
+  /** The sheet that is open or about to open. */
   sheet: 'form' | 'panel' | null;
   page: FormPage;
   panel: Panel;
-  /** Where the form was opened. */
+  /** Where the user opened the form. */
   source: BriefSource;
-  /** The brief that is being made and whose end is awaited, also without a sheet. */
+  /** The brief that is being generated. It is followed even while no sheet is open. */
   followed: Followed | null;
-  /** What came back without an article. */
+  /** The configuration that matched no article. */
   emptyConfig: CustomBriefConfig | null;
 }
 
-/** What the reader has left, and after how long. */
+/** What the user has closed, and after how many milliseconds. */
 export type Left =
   { what: 'edit'; duration: number } | { what: 'progress'; briefId: string; duration: number };
 
-/** Which sheet a reader sees on the way to a brief, and what follows it. */
+/** Decides which sheet is open while the user requests a brief, and what follows it. */
 export class BriefSheets {
   readonly store = createStore<BriefSheetsState>(() => ({
     sheet: null,
@@ -45,15 +45,15 @@ export class BriefSheets {
     emptyConfig: null,
   }));
   readonly turns = new SheetTurns<'form' | 'panel'>();
-  /** Counts what the reader has opened and closed. */
+  /** Incremented whenever the user opens or closes a sheet. */
   private visit = 0;
-  /** When an edit began from which nothing has been generated. */
+  /** When the user opened the form. Null once the configuration has been sent. */
   private editingSince: number | null = null;
-  /** Its progress was the last thing to see, so the finished brief opens by itself. */
+  /** The user last saw the brief's progress, so the finished brief opens automatically. */
   private isAwaited = false;
   private readonly listeners = new Set<(left: Left) => void>();
 
-  /** Tells what the reader leaves until the returned function is called. */
+  /** Calls `listener` when the user closes the form or the progress, until unsubscribed. */
   onLeave(listener: (left: Left) => void): () => void {
     this.listeners.add(listener);
     return () => {
@@ -95,44 +95,47 @@ export class BriefSheets {
     this.store.setState({ followed: { briefId, isOwn, since: Date.now() } });
   }
 
-  /** Tells later whether the reader is still where they are now. */
+  /** Returns a function that checks whether the user is still in the same sheet. */
   wait(): () => boolean {
     const { visit } = this;
     return () => visit === this.visit;
   }
 
-  /** What is being edited has been sent. */
+  /** The configuration is being sent, so closing the form doesn't count as abandoned. */
   send(): () => boolean {
     this.editingSince = null;
     return this.wait();
   }
 
-  /** Resolves once nothing is left of the sheets. */
+  /** Resolves when all sheets have closed. */
   async dismiss(): Promise<void> {
     this.leave();
     this.isAwaited = false;
     await this.turns.show(null);
   }
 
-  /** For each sheet's notice that it has gone. */
+  /** For each sheet's `onDismiss`. */
   hasClosed(sheet: 'form' | 'panel'): void {
     if (this.turns.hasClosed(sheet)) this.leave();
   }
 
-  /** The followed brief is done. Gives it if it is to open now, once the sheets have gone. */
+  /**
+   * The followed brief is finished. Resolves with it after the sheets have closed, or with null if
+   * it shouldn't open.
+   */
   async complete(): Promise<Followed | null> {
     const { isAwaited } = this;
     const followed = await this.endFollowing(isAwaited);
     return isAwaited ? followed : null;
   }
 
-  /** The followed brief will never come. */
+  /** The followed brief has failed. */
   fail(): void {
     const { sheet, panel } = this.store.getState();
     void this.endFollowing(sheet === 'panel' && panel === 'progress');
   }
 
-  /** Another reader has nothing to do with any of it. */
+  /** Call this when the account changes. */
   forget(): void {
     void this.dismiss();
     this.store.setState({ followed: null });
@@ -142,7 +145,7 @@ export class BriefSheets {
     const { followed } = this.store.getState();
     if (closes) {
       this.forgetVisit();
-      // The panel keeps its brief until it has gone.
+      // The panel shows the brief's progress until it has closed.
       await this.dismiss();
     }
     if (this.store.getState().followed === followed) this.store.setState({ followed: null });

@@ -8,7 +8,7 @@ export type KeywordKind = 'include' | 'exclude';
 
 interface BriefConfigState {
   config: CustomBriefConfig;
-  /** The server keeps the configuration for the next time. */
+  /** Whether the server saves the configuration for the next brief. */
   saveConfig: boolean;
   advancedOpen: boolean;
   includeDraft: string;
@@ -18,10 +18,10 @@ interface BriefConfigState {
   toggleAdvanced(): void;
   setIncludeDraft(text: string): void;
   setExcludeDraft(text: string): void;
-  /** Adds what has been typed, and empties the field. */
+  /** Adds the draft as a keyword and clears the input. */
   addKeyword(kind: KeywordKind): void;
   removeKeyword(kind: KeywordKind, keyword: string): void;
-  /** Begins a new edit. */
+  /** Starts a new edit. */
   reset(prefill?: CustomBriefConfig, saveConfig?: boolean): void;
 }
 
@@ -38,7 +38,7 @@ const newEdit = (prefill?: CustomBriefConfig, saveConfig = true) => ({
   excludeDraft: '',
 });
 
-/** The configuration that the reader is editing, whichever screen has opened the form. */
+/** The configuration that the user is editing, shared by all screens that open the form. */
 export const useCustomBriefConfigStore = create<BriefConfigState>()((set) => ({
   ...newEdit(),
   patch: (fields) => set(({ config }) => ({ config: { ...config, ...fields } })),

@@ -1,6 +1,6 @@
 import type { LayoutChangeEvent } from 'react-native';
 
-/** By then the keyboard has come, and with it the room that is left. */
+/** In milliseconds. The keyboard has opened by then, and the scroll view has its final height. */
 const WAIT = 300;
 const MARGIN = 8;
 
@@ -8,19 +8,18 @@ interface Scroller {
   scrollTo: (to: { y: number; animated: boolean }) => void;
 }
 
-/** Brings the field that takes the keyboard to the top of the page it stands on. */
+/** Scrolls the focused field to the top, so that the keyboard doesn't cover it. */
 export class FocusScroll {
   private readonly tops = new Map<string, number>();
   private scroller: Scroller | null = null;
   private timer?: ReturnType<typeof setTimeout>;
 
-  /** For the scroller's ref. */
   attach(scroller: Scroller | null): void {
     this.scroller = scroller;
     if (!scroller) clearTimeout(this.timer);
   }
 
-  /** For the box around the fields. */
+  /** `onLayout` of the view that contains the fields. */
   readonly onBoxLayout = (event: LayoutChangeEvent) => this.note('', event);
 
   propsOf(name: string) {

@@ -2,11 +2,11 @@ const CREEP_TICK_MS = 500;
 const LEAST_STEP = 0.15;
 const USUAL_MINUTES = 2;
 
-/** A whole percentage; what has begun never shows 0. */
+/** Rounded percentage, at least 4, so that the bar is never empty. */
 export const progressPct = (progress = 0): number =>
   Math.min(100, Math.max(4, Math.round(progress)));
 
-/** The next shown value on the way to what the server reports. It never goes down. */
+/** The next displayed value on the way to the server's progress. It never decreases. */
 export function creepStep(shown: number, reported?: number): number {
   const target = progressPct(reported);
   if (target <= shown) return shown;
@@ -16,15 +16,15 @@ export function creepStep(shown: number, reported?: number): number {
 export const progressHint = (minutes = 0): string =>
   `正在整理简报，预计${minutes > 0 ? minutes : USUAL_MINUTES}分钟，完成后再来查看吧`;
 
-/** What one place that shows a progress knows of it. */
+/** Progress of a brief, as one component received it from the server. */
 export interface ProgressReport {
   briefId: string;
   progress?: number;
 }
 
 /**
- * The shown progress of the brief that is being made, one for all places that show it. The server
- * reports in jumps some seconds apart; this closes the gap little by little.
+ * The displayed progress of the brief that is being generated, shared by all components that show
+ * it. The server's progress jumps every few seconds; this class animates towards it in small steps.
  */
 export class CreepingProgress {
   private shown = 0;
@@ -35,7 +35,7 @@ export class CreepingProgress {
   private ticker?: ReturnType<typeof setInterval>;
   private readonly listeners = new Set<() => void>();
 
-  /** For a brief that nobody has reported yet, what its report will make of it. */
+  /** For a brief that hasn't been reported yet, returns the value that `report` would set. */
   shownFor({ briefId, progress }: ProgressReport): number {
     return briefId === this.briefId ? this.shown : progressPct(progress);
   }
@@ -47,7 +47,7 @@ export class CreepingProgress {
     };
   };
 
-  /** Moves on until the returned function is called. */
+  /** Runs the animation until the returned function is called. */
   readonly use = () => {
     this.users += 1;
     this.ticker ??= setInterval(() => this.show(creepStep(this.shown, this.target)), CREEP_TICK_MS);

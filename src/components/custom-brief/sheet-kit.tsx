@@ -109,12 +109,12 @@ interface OptionCardProps {
   onPress: () => void;
   disabled?: boolean;
   children: ReactNode;
-  /** Has controls of its own, which a screen reader couldn't reach inside the option. */
+  /** Content with its own buttons. A screen reader couldn't reach them inside the option. */
   below?: ReactNode;
   style?: StyleProp<ViewStyle>;
 }
 
-/** One of several choices. */
+/** A radio button with content. */
 export function OptionCard({
   on,
   onPress,
@@ -234,7 +234,7 @@ export function SummaryCard({ title, summary, hint }: SummaryCardProps) {
   );
 }
 
-/** The brand colour for texts of the sheets, or a quiet one. */
+/** Text colour in the sheets: the brand colour if selected, else grey. */
 export function useMetaTone(isOn: boolean): ColorToken {
   const accent = useAccent();
   return isOn ? accent : 'text_third';
@@ -269,7 +269,7 @@ const styles = StyleSheet.create({
   checkMark: { fontSize: 11, lineHeight: 15, fontWeight: '900' },
   option: { borderRadius: 13, overflow: 'hidden' },
   dimmed: { opacity: 0.45 },
-  // A thicker frame must not move what it holds.
+  // Less padding for the thicker border, so that the content doesn't move.
   choice: { padding: 13 },
   choiceInThickFrame: { padding: 12.5 },
   chip: {

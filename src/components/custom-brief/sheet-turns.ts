@@ -1,6 +1,6 @@
 import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 
-/** A sheet whose opening was under way may miss the first call; in milliseconds after it. */
+/** In milliseconds. @gorhom/bottom-sheet may ignore `dismiss` while a sheet is still opening. */
 const CLOSE_AGAIN = [120, 400];
 
 async function closeForSure(sheet: BottomSheetModalHandle): Promise<void> {
@@ -9,20 +9,19 @@ async function closeForSure(sheet: BottomSheetModalHandle): Promise<void> {
   again.forEach(clearTimeout);
 }
 
-/** Several sheets of which one is open at a time; the next waits until the last has gone. */
+/** Opens one of several sheets at a time; the next one waits until the last one has closed. */
 export class SheetTurns<Name extends string> {
   private readonly sheets = new Map<Name, BottomSheetModalHandle>();
   private readonly closing = new Map<Name, Promise<void>>();
   private open: Name | null = null;
   private turn = 0;
 
-  /** For the sheet's ref. */
   attach(name: Name, sheet: BottomSheetModalHandle | null): void {
     if (sheet) this.sheets.set(name, sheet);
     else this.sheets.delete(name);
   }
 
-  /** Tells whether it came to that, or something else was asked for meanwhile. */
+  /** Resolves with false if another call of `show` came in the meantime. */
   async show(next: Name | null): Promise<boolean> {
     const turn = ++this.turn;
     if (this.open && this.open !== next) this.close(this.open);
@@ -33,7 +32,7 @@ export class SheetTurns<Name extends string> {
     return true;
   }
 
-  /** A sheet has gone; tells whether the reader closed it. */
+  /** Call this when a sheet has closed. Returns whether the user closed it. */
   hasClosed(name: Name): boolean {
     if (this.open !== name) return false;
     this.open = null;

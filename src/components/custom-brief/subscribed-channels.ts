@@ -1,10 +1,10 @@
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import type { UserSubscribe } from '@/services/api/types/subscriptions';
 
-/** Rows of the subscription list that stand for no channel. */
+/** Ids of rows in the subscription list that aren't channels. */
 const NO_CHANNELS = ['all', 'topic'];
 
-/** The channels of a subscription list and of its groups, each once. */
+/** All channels of a subscription list, including those in groups, without duplicates. */
 export function subscribedChannels(rows: UserSubscribe[]): SubscriptionChannel[] {
   const channels = new Map<string, SubscriptionChannel>();
   for (const { subscription_channel, subscription_group } of rows) {

@@ -11,7 +11,7 @@ interface CompletionCallbacks {
   onFailed: (briefId: string) => void;
 }
 
-/** Follows a brief that is being made, and tells once how it has ended. */
+/** Polls a brief that is being generated and calls `onCompleted` or `onFailed` once. */
 export function useCustomBriefCompletion(
   briefId: string | undefined,
   { onCompleted, onFailed }: CompletionCallbacks,

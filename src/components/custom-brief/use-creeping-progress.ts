@@ -4,7 +4,7 @@ import { CreepingProgress, progressPct } from './progress';
 
 const creeping = new CreepingProgress();
 
-/** The percentage to show for a brief that is being made. */
+/** The percentage to display for a brief that is being generated. */
 export function useCreepingProgress(progress?: number, briefId = ''): number {
   const shown = useSyncExternalStore(creeping.subscribe, () =>
     creeping.shownFor({ briefId, progress }),

@@ -7,7 +7,7 @@ import { useCustomBriefConfigStore } from './config-store';
 
 const PAUSE = 500;
 
-/** How many articles the edited configuration matches, asked for at each pause in the changes. */
+/** Number of articles that match the edited configuration. Requests are debounced. */
 export function useEstimate(isShown: boolean) {
   const config = useCustomBriefConfigStore((state) => state.config);
   const [settled, setSettled] = useState<CustomBriefConfig>();

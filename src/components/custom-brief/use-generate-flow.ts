@@ -16,18 +16,18 @@ import type { BriefSource } from './brief-sheets';
 
 interface GenerateCallbacks {
   onAccepted: (briefId: string) => void;
-  /** No article matches. */
+  /** No article matches the configuration. */
   onEmpty: (config: CustomBriefConfig) => void;
-  /** Another brief of this reader is being made. */
+  /** Another brief of this user is already being generated. */
   onAlreadyRunning: (briefId: string) => void;
   onClose: () => void;
 }
 
 const FAILED = '生成失败，请稍后再试';
-/** An answer without a name: the sheets close, and nothing is said. */
+/** A result code that the enum doesn't name: the sheets close without a message. */
 const CLOSE = 3;
 
-/** Asks the server for briefs, one at a time. */
+/** Requests custom briefs, one at a time. */
 export function useCustomBriefGenerateFlow() {
   const { isLoggedIn } = useAuth();
   const requireLogin = useRequireLogin();
@@ -41,7 +41,7 @@ export function useCustomBriefGenerateFlow() {
     source: BriefSource,
     { onAccepted, onEmpty, onAlreadyRunning, onClose }: GenerateCallbacks,
   ) => {
-    // After the login the reader asks again.
+    // After the login the user has to tap the button again.
     if (!isLoggedIn) return requireLogin(() => {});
     task.run(async (isGone) => {
       const model_name = useGenModelStore.getState().modelName;

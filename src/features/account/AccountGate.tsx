@@ -16,8 +16,8 @@ interface AccountGateProps {
 }
 
 /**
- * Draws a screen of the account once its record is known. Without a login it leads home. While a
- * login that has ended by itself is asked for again, the screen stays with all that was typed there.
+ * Renders an account screen once the user has loaded. Guests are sent to the home tab. If the login
+ * expires, the screen stays mounted while the user logs in again, so that no typed text is lost.
  */
 export function AccountGate({ title, children }: AccountGateProps) {
   const router = useRouter();
@@ -30,7 +30,7 @@ export function AccountGate({ title, children }: AccountGateProps) {
   useWhenOnTop(isGuest, () => router.dismissTo('/'));
 
   const shown = user ?? (isGuest ? lastUser : null);
-  // What was begun for one account is nothing for the next.
+  // The key remounts the screen for another account, so that no typed text is carried over.
   if (shown) return <Fragment key={shown.uid}>{children(shown)}</Fragment>;
   return (
     <ThemedView style={styles.screen}>

@@ -28,7 +28,7 @@ function NicknameForm({ user }: { user: UserInfo }) {
   const currentName = getUserDisplayName(user);
   const [text, setText] = useState(currentName);
   const [shownName, setShownName] = useState(currentName);
-  // A name that has changed elsewhere takes the place of what was typed.
+  // If the name changes elsewhere, it replaces the typed text.
   if (shownName !== currentName) {
     setShownName(currentName);
     setText(currentName);

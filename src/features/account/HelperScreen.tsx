@@ -26,7 +26,7 @@ export function HelperScreen() {
   return <AccountGate title={TITLE}>{(user) => <Helper user={user} />}</AccountGate>;
 }
 
-/** Two steps: the reader's WeChat is bound, then the assistant added there by its code. */
+/** Two steps: link WeChat to the account, then add the assistant in WeChat by its QR code. */
 function Helper({ user }: { user: UserInfo }) {
   const { bottom } = useSafeAreaInsets();
   return (

@@ -43,7 +43,7 @@ function Introduction() {
       {introduction.data === undefined ? (
         <>
           <ScreenHeader title={TITLE} />
-          {/* It asks again at each return, also from a login that the reader has closed. */}
+          {/* For guests, `LoadState` would reopen the login each time they close it. */}
           {isLoggedIn && <LoadState query={introduction} />}
         </>
       ) : (
@@ -73,7 +73,7 @@ function IntroductionForm({ stored }: { stored: string }) {
         if (isGone()) toast.text('我的介绍已保存');
         onceOnTop(() => router.back());
       } catch (error) {
-        // The text stays, for another try.
+        // Keep the text, so that the user can retry.
         console.warn('Saving the introduction failed:', error);
         toastFailure(error, '保存失败，请重试');
       }
@@ -116,7 +116,7 @@ function IntroductionForm({ stored }: { stored: string }) {
               onChangeText={setText}
               onFocus={() => setEditing(true)}
               onBlur={() => setEditing(false)}
-              // In place of the example, which was tapped. Else the field waits for its own tap.
+              // An empty input replaces the sample text that the user has just tapped, so focus it.
               autoFocus={!text}
               multiline
               textAlignVertical="top"

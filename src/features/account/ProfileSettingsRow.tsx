@@ -10,10 +10,10 @@ interface ProfileSettingsRowProps {
   label: string;
   value?: string;
   showArrow?: boolean;
-  /** Without it the row only tells. */
+  /** Without `onPress` the row isn't pressable. */
   onPress?: () => void;
   isLast?: boolean;
-  /** Before the value. */
+  /** Rendered before the value. */
   children?: ReactNode;
 }
 

@@ -4,7 +4,7 @@ import { ThemedText } from '@/ui/ThemedText';
 
 import { nextOfSample, TYPEWRITER_SAMPLE } from './introduction';
 
-/** An example that types and erases itself. */
+/** Sample text that types and erases itself in a loop. */
 export function SampleIntroduction() {
   const [{ length, isErasing }, setState] = useState({ length: 0, isErasing: false });
 

@@ -1,7 +1,7 @@
 export const TYPEWRITER_SAMPLE =
   '我是一名 AI 行业创业者，产品刚上线但增长缓慢，想知道如何用低成本获取第一批种子用户。';
 
-/** What a button says, and how the sentence that it begins starts. */
+/** The label of each button, and the beginning of the sentence that it inserts. */
 export const QUICK_INPUT_TEMPLATES = [
   ['我的人设是...', '我是一名'],
   ['手头项目有...', '我正在做'],
@@ -11,7 +11,7 @@ export const QUICK_INPUT_TEMPLATES = [
   ['近期小目标...', '近期小目标'],
 ] as const;
 
-/** What the example shows next, and after how long, given how much of it is in view. */
+/** The next state of the typing animation, and the delay before it in milliseconds. */
 export function nextOfSample(length: number, isErasing: boolean) {
   const isWhole = length === TYPEWRITER_SAMPLE.length;
   if (isErasing && length > 0) return { length: length - 1, isErasing, after: 40 };

@@ -7,12 +7,12 @@ const TEXTS: Record<number, string> = {
   210: '找不到该账号，请先注册',
 };
 
-/** The account service's own texts differ from one call to the next. */
+/** Fixed texts, because the server's messages for these codes differ between endpoints. */
 export function mobileErrorText(code: number, fallback: string): string {
   return TEXTS[code] ?? fallback;
 }
 
-/** Whether the number is at fault, and not the code. */
+/** Whether the phone number was rejected, not the verification code. */
 export function isPhoneStepError(code: number): boolean {
   return code >= 206 && code <= 208;
 }

@@ -17,7 +17,7 @@ import { useScreenTask } from '@/ui/use-screen-task';
 
 const FAILED = '头像设置失败，请稍后重试';
 
-/** Changes the account's picture. The screen draws the permission dialog that it names. */
+/** Changes the user's avatar. The screen renders the dialog for `permissionDialogType`. */
 export function useAvatarUpdate(onUploadStart: () => void) {
   const { user, patchUser } = useAuth();
   const { busy, run } = useScreenTask();
@@ -33,7 +33,7 @@ export function useAvatarUpdate(onUploadStart: () => void) {
         patchUser(uid, (current) => ({
           ...current,
           icon,
-          // The WeChat picture would else stand in for an empty one.
+          // `getUserAvatar` would otherwise show the WeChat avatar when `icon` is empty.
           open_user_info: current.open_user_info && { ...current.open_user_info, icon: '' },
         }));
         toast.success(successText);
@@ -60,10 +60,10 @@ export function useAvatarUpdate(onUploadStart: () => void) {
     }
   };
 
-  /** Once the album is open, what fails is the reading of the chosen picture. */
+  /** The album has opened, so the error means that the selected image can't be read. */
   const tellUnreadable = (error: unknown) => {
     console.warn('Reading the picture failed:', error);
-    // The sheet closes as it does for an upload that fails.
+    // Close the sheet, as after a failed upload.
     onUploadStart();
     toast.text(FAILED);
     return null;
@@ -86,7 +86,7 @@ export function useAvatarUpdate(onUploadStart: () => void) {
       if (await hasCameraAccess().catch(() => false)) await handleCameraPermissionConfirm();
       else setPermissionDialogType('camera');
     },
-    /** Explains itself each time, whatever was allowed before. */
+    /** Explains the permission each time, even if it has already been granted. */
     pickAvatarFromAlbum: () => setPermissionDialogType('album'),
     restoreDefaultAvatar: () =>
       updateAvatar({ icon: DEFAULT_AVATAR_URL, icon_type: 'default' }, '已使用默认头像'),

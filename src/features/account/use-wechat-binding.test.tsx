@@ -20,7 +20,7 @@ const weChat = {
   sendAuthRequest: jest.fn(async (_scope: string, state: string) => ({ code: 'c', state })),
 };
 
-/** The reported events without their common beginning, with what tells a failure. */
+/** Captured events as "name step error", without their common prefix. */
 const events = () =>
   capture.mock.calls.map(([name, { step, error_message }]) =>
     [name.replace('wechat_bind_', ''), step, error_message].filter(Boolean).join(' '),

@@ -20,7 +20,7 @@ const report = (event: string, properties?: Record<string, unknown>) =>
 const reportFailed = (step: Step, error_message: string) =>
   report('failed', { step, error_message });
 
-/** Binds the reader's WeChat to the account, and reports each step of it. */
+/** Links the user's WeChat to the account, and reports each step. */
 export function useWechatBinding(user: UserInfo) {
   const { patchUser } = useAuth();
   const { isWeChatInstalled, login, forgetLogin } = useWechat();
@@ -32,7 +32,7 @@ export function useWechatBinding(user: UserInfo) {
     let step: Step = 'wechat_auth';
     try {
       report('auth_started');
-      // WeChat may answer when somebody else has logged in here.
+      // Another user may have logged in before WeChat responds.
       const { code } = await whileAccountStays(() =>
         withinAuthLimit(
           login({

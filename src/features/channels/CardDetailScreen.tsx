@@ -21,7 +21,7 @@ import { Touchable } from '@/ui/Touchable';
 
 import { CardChannelRow } from './CardChannelRow';
 
-/** The channels of a curated card. */
+/** Lists the channels of a curated card. */
 export function CardDetailScreen() {
   useTrackPageName('channel_management');
   const { card_id, card_name } = useRouteParams<'card_id' | 'card_name'>();
@@ -45,7 +45,7 @@ export function CardDetailScreen() {
     <ThemedView style={styles.screen}>
       <ScreenHeader title={card_name || '频道列表'} />
       {!card.data ? (
-        // Without a card there is nothing to ask for.
+        // Without a card id a retry would be useless, so only show the spinner.
         <LoadState query={card_id ? card : { isFetching: true, refetch: card.refetch }} />
       ) : (
         <>
@@ -60,7 +60,7 @@ export function CardDetailScreen() {
                 {`共 ${channels.length} 个频道`}
               </ThemedText>
               <View style={styles.divider} />
-              {/* Takes its own presses, which would else subscribe to everything. */}
+              {/* Handles its own presses. Otherwise they would trigger the outer button. */}
               <Pressable accessible={false} onPress={() => {}} style={styles.half}>
                 <Image source={{ uri: CARD_CREATOR_LOGO_URL }} style={styles.logo} />
                 <ThemedText tone="text_second" style={styles.text}>

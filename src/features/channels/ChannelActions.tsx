@@ -20,7 +20,6 @@ interface ChannelActionsProps {
   onFeedbackPress: () => void;
 }
 
-/** What the reader can do with a channel, from its page. */
 export function ChannelActions({
   channel,
   subscribing,

@@ -45,14 +45,14 @@ const FeedScroller = Animated.createAnimatedComponent(
   FlashList as ComponentType<FlashListProps<FeedEntry>>,
 );
 
-/** One channel: what it is, the reader's subscription to it, and its articles. */
+/** A channel's details, the buttons for its subscription, and its articles. */
 export const ChannelDetailScreen = anewForAccount(ChannelDetail);
 
 function ChannelDetail() {
   useTrackPageName('channel_detail');
   const params = useRouteParams<
     | 'channel_id'
-    /** What to show until the channel has loaded. */
+    /** Name and icon are shown until the channel has loaded. */
     | 'channel_name'
     | 'channel_icon'
     | 'from_create'
@@ -129,7 +129,8 @@ function ChannelDetail() {
   const options = params.from_create === '1' && (
     <Stack.Screen options={{ gestureEnabled: false }} />
   );
-  // Later tries show in their own places; coming and going, these would ask again without end.
+  // Not for retries: the spinner would unmount `LoadState`, which refetches whenever it mounts, in
+  // an endless loop.
   const isFirstTry = feed.isFetching && !feed.data && feed.errorUpdateCount === 0;
   if (!channel && isFirstTry) {
     return (
@@ -140,7 +141,7 @@ function ChannelDetail() {
     );
   }
 
-  // While both are missing, one place speaks and asks for both.
+  // If the channel and the feed are both missing, a single `LoadState` refetches both.
   const missing = {
     isFetching: feed.isFetching || (!channel && detail.isFetching),
     refetch: () => {

@@ -18,11 +18,11 @@ interface ChannelHeaderProps {
   icon: string;
   channel?: SubscriptionChannel | null;
   onHeight: (height: number) => void;
-  /** What else there is to say of the channel, and to do with it. */
+  /** Rendered below the description. */
   children: ReactNode;
 }
 
-/** Presents a channel at the head of its page, in the channel's colour. */
+/** Name, icon and description of a channel, on a gradient in the channel's colour. */
 export function ChannelHeader({ name, icon, channel, onHeight, children }: ChannelHeaderProps) {
   const colors = useColors();
   const { top } = useSafeAreaInsets();

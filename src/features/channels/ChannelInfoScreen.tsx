@@ -25,7 +25,7 @@ import { Touchable } from '@/ui/Touchable';
 
 const SHOWN_AT_FIRST = 3;
 
-/** Who made a channel, and what it is made of. */
+/** Shows a channel's creator, sources, profile and filter. */
 export function ChannelInfoScreen() {
   useTrackPageName('channel_management');
   const { channel_id: channelId } = useRouteParams<'channel_id'>();
@@ -34,7 +34,7 @@ export function ChannelInfoScreen() {
 
   const load = async () => {
     const { data, error } = await refetch({ cancelRefetch: false });
-    // Without any channel the page itself says so.
+    // Without cached data the page shows the error itself.
     if (data && error) toastFailure(error, '加载频道信息失败');
   };
   useFocusEffect(() => {

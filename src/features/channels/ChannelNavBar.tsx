@@ -24,11 +24,11 @@ interface ChannelNavBarProps {
   icon: string;
   description: string;
   scrollY: SharedValue<number>;
-  /** 0 until it has been measured. */
+  /** 0 until measured. */
   headerHeight: SharedValue<number>;
 }
 
-/** Stays over a channel's page, and names the channel once its header has scrolled away. */
+/** Fixed at the top of a channel's page. Its title fades in as the header scrolls away. */
 export function ChannelNavBar({
   channelId,
   name,

@@ -14,7 +14,7 @@ interface ChannelStatusBarProps {
   onActivate?: () => void;
 }
 
-/** Tells inside a channel's page why it brings nothing new, and offers to wake it. */
+/** Explains why a channel has no new articles, and offers to activate it. */
 export function ChannelStatusBar({
   status,
   activating = false,

@@ -19,7 +19,6 @@ interface SourceListSheetProps {
   sources: InfoSource[];
 }
 
-/** What a channel gathers its articles from. */
 export function SourceListSheet({ ref, sources }: SourceListSheetProps) {
   const { height } = useWindowDimensions();
   return (

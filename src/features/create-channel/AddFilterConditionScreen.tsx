@@ -43,7 +43,7 @@ const OPERATORS = [
   ['exclude', '不包含'],
 ] as const;
 
-/** Edits a copy of the draft's keyword filter; only saving it changes the draft. */
+/** Edits a copy of the draft's keyword filter. The draft changes only when the user saves. */
 export const AddFilterConditionScreen = anewForAccount(AddFilterCondition);
 
 function AddFilterCondition() {
@@ -178,7 +178,7 @@ const styles = StyleSheet.create({
   condition: { gap: 10, padding: 10, borderWidth: 1, borderRadius: 12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   wrapping: { flexWrap: 'wrap' },
-  // As wide as their words need, and below each other where that is too much.
+  // The two switches wrap if they don't fit into one row.
   field: { flexGrow: 1, flexBasis: 146 },
   operator: { flexGrow: 1, flexBasis: 118 },
   add: {

@@ -46,7 +46,7 @@ const ALL_KINDS = 0;
 
 type Category = (typeof TABS)[number][1];
 
-/** Chooses what a channel gathers its articles from. */
+/** Selects the sources of a channel. */
 export const AddSourceScreen = anewForAccount(AddSource);
 
 function AddSource() {
@@ -56,7 +56,7 @@ function AddSource() {
   const [text, setText] = useState('');
   const [query, setQuery] = useState('');
   const [category, setCategory] = useState<Category>(TABS[0][1]);
-  /** By id, in the order in which they were ticked. */
+  /** Selected sources by id, in the order of selection. */
   const [ticked, setTicked] = useState<ReadonlyMap<string, InfoSource>>(
     () =>
       new Map(
@@ -126,7 +126,7 @@ function AddSource() {
         </View>
       )}
       <SourceList
-        // Each list begins at its top.
+        // The key remounts the list, so that it starts at the top.
         key={`${category}_${query}`}
         category={query ? ALL_KINDS : category}
         query={query}
@@ -139,7 +139,7 @@ function AddSource() {
 
 interface SourceListProps {
   category: number;
-  /** Empty for all sources of the category. */
+  /** If empty, all sources of the category are listed. */
   query: string;
   ticked: ReadonlyMap<string, InfoSource>;
   onToggle: (source: InfoSource) => void;
@@ -231,7 +231,7 @@ function Failure({ error, isSearch, onRetry }: FailureProps) {
       : '加载失败，请重试';
   return (
     <View style={styles.failure}>
-      {/* The login that opens says enough. */}
+      {/* An auth failure opens the login, which needs no further explanation. */}
       {!isAuthFailure(error) && (
         <ThemedText tone="error_color_5" style={[styles.small, styles.centred]}>
           {text}

@@ -10,11 +10,11 @@ import { LetterAvatar } from './LetterAvatar';
 
 interface ChannelCardProps {
   channel: SubscriptionChannel;
-  /** How wide its picture is. */
+  /** Width and height of the avatar. */
   side: number;
-  /** In place of a description that is missing. */
+  /** Shown if the channel has no description. */
   noDescription?: string;
-  /** At the right end. */
+  /** Rendered at the right edge. */
   children: ReactNode;
 }
 

@@ -27,13 +27,13 @@ interface ChannelFormProps {
   mode: 'create' | 'edit';
   isSubmitting: boolean;
   onSubmit: () => void;
-  /** In place of `onSubmit` when a new channel has its filter off. */
+  /** Called instead of `onSubmit` for a new channel whose filter is off. */
   onSubmitWithoutFilter?: () => void;
   showTip?: boolean;
   onDismissTip?: () => void;
 }
 
-/** Puts a channel together, in the draft that it shares with the screens that it leads to. */
+/** Edits the channel draft, which is shared with the screens that this form opens. */
 export function ChannelForm({
   mode,
   isSubmitting,

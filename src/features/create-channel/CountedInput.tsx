@@ -11,7 +11,7 @@ interface CountedInputProps extends Pick<TextInputProps, 'placeholder' | 'multil
   onChangeText: (text: string) => void;
 }
 
-/** A field that tells how much of its room is taken. */
+/** A text input with a character counter. */
 export function CountedInput({ label, value, limit, multiline, ...rest }: CountedInputProps) {
   const colors = useColors();
   return (
@@ -53,7 +53,7 @@ const styles = StyleSheet.create({
     fontSize: 14,
     textAlignVertical: 'auto',
   },
-  // A phone would centre the lines.
+  // Android centres multiline text vertically by default.
   fromTop: { textAlignVertical: 'top' },
   count: { fontSize: 12, lineHeight: 18 },
 });

@@ -22,16 +22,19 @@ const TABS = [
   ['advanced', '高级创建'],
 ] as const;
 
-/** The second tap on the back button of a screen above would throw the draft away. */
+/**
+ * In milliseconds. The second tap of a double tap on Back, which began on the screen above, would
+ * also leave this screen and discard the draft.
+ */
 const DOUBLE_TAP = 400;
 
-/** A reload leaves the reader's draft, and they go on with it. */
+/** After a reload in the browser the draft still exists, and the user continues with it. */
 function isDraftBegun(): boolean {
   const { isNewChannel, selectedSources, channelName } = useCreateChannelStore.getState();
   return isNewChannel && (selectedSources.length > 0 || channelName !== '');
 }
 
-/** Makes a channel: of a pasted link, or put together by hand. */
+/** Creates a channel from a link, or from selected sources. */
 export function CreateChannelScreen() {
   useTrackPageName('channel_management');
   useKeyboardRelease();
@@ -49,8 +52,8 @@ export function CreateChannelScreen() {
     hiddenAvatarRef,
   });
 
-  // Also on coming back, as a screen above may have begun to edit another channel, and once a
-  // confirmation that the reader didn't wait for has emptied the draft.
+  // Also runs when the user comes back: a screen above may have loaded another channel into the
+  // draft, or a late response to a confirmation may have cleared it.
   useFocusEffect(
     useCallback(() => {
       if (!isNewChannel) beginNewChannel();

@@ -24,7 +24,7 @@ import { useScreenTask } from '@/ui/use-screen-task';
 import { ChannelCard } from './ChannelCard';
 import { useBackToForm } from './use-back-to-form';
 
-/** Gathers the official channels of the draft's sources in a group, in place of a channel of them. */
+/** Creates a group with the official channels of the selected sources, instead of a new channel. */
 export const CreateGroupScreen = anewForAccount(CreateGroup);
 
 function CreateGroup() {
@@ -35,7 +35,7 @@ function CreateGroup() {
   const alertFailure = useFailureAlert();
   const navigation = useNavigation();
   const { bottom } = useSafeAreaInsets();
-  // What the draft holds now; it is emptied before the screen has gone.
+  // A copy, because the draft is cleared before this screen has closed.
   const [{ channelName, selectedSources }] = useState(useCreateChannelStore.getState);
   const official = useOfficialChannels(selectedSources.map((source) => source.info_source_id));
   const { mutateAsync: subscribe } = useBatchSubscribe();
@@ -55,7 +55,7 @@ function CreateGroup() {
     run(async () => {
       const draft = useCreateChannelStore.getState();
       try {
-        // Those subscribed to already stay as they are, private ones too.
+        // Skip existing subscriptions: subscribing again would make private ones public.
         const others = channels.filter((channel) => !channel.has_subscribed);
         if (others.length > 0) {
           await subscribe({
@@ -69,9 +69,9 @@ function CreateGroup() {
           channelIds: channels.map(({ channel_id }) => channel_id),
         });
         toast.success('分组创建成功');
-        // If the reader has gone back meanwhile, what they have changed since stays.
+        // If the user has gone back and changed the draft meanwhile, keep it.
         if (useCreateChannelStore.getState() === draft) draft.clearAll();
-        // Out of all the screens of the channel's making at once.
+        // Closes all screens of the channel creation at once.
         onceOnTop(() => navigation.getParent()?.goBack());
       } catch (error) {
         console.warn('Create group failed:', error);

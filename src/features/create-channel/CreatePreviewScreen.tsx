@@ -38,7 +38,7 @@ import { useBackToForm } from './use-back-to-form';
 
 const PLAIN_ACCENT = '#D4A574';
 
-/** Shows a saved channel to its creator, who confirms it or goes back to change it. */
+/** Previews a saved channel. The creator confirms it, or goes back to change it. */
 export const CreatePreviewScreen = anewForAccount(CreatePreview);
 
 function CreatePreview() {
@@ -55,7 +55,7 @@ function CreatePreview() {
   const { user } = useAuth();
   const { busy, run } = useScreenTask();
   const { mutateAsync: confirmChannel } = useConfirmChannel();
-  // The draft is emptied while the screen still shows.
+  // A copy, because the draft is cleared while this screen is still visible.
   const [draft] = useState(useCreateChannelStore.getState);
   const channelId = params.channel_id || draft.channelId;
   const channel = useChannelPreview(channelId);
@@ -70,8 +70,8 @@ function CreatePreview() {
       router.dismiss(screens.length - 1 - detail);
       return;
     }
-    // In one step: nothing of the channel's making is left to go back to, in a browser either, whose
-    // history follows the stack for as long as it keeps its key.
+    // Replaces the whole stack, so that the user can't go back to the form. The spread keeps the
+    // stack's `key`; with a new key the browser's history wouldn't follow.
     const page = { channel_id: channelId, ...(!fromDetail && { from_create: '1' }) };
     navigation.dispatch((stack) =>
       CommonActions.reset({
@@ -94,7 +94,7 @@ function CreatePreview() {
         const status = SubscriptionChannelStatus.Private;
         await confirmChannel(draftRecord(now, { isEdit, channelId, status, user }));
         toast.text(isEdit ? '修改完成' : '频道创建成功，已自动订阅', 3000);
-        // Who went back meanwhile keeps what they have changed since, and an open edit its text.
+        // Keep the draft if the user has changed it meanwhile, or is back in the edit form.
         const isUntouched = useCreateChannelStore.getState() === now;
         if (isUntouched && !(isEdit && isGone())) now.clearAll();
         onceOnTop(leave);
@@ -156,7 +156,7 @@ function CreatePreview() {
   );
 }
 
-/** A stored channel keeps its own colour; a new one has that of its avatar. */
+/** An existing channel keeps its colour. A new one gets the colour of its avatar. */
 function accentOf(
   channel: SubscriptionChannel | null | undefined,
   chosen: string,

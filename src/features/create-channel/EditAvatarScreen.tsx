@@ -30,7 +30,7 @@ import { useBackToForm } from './use-back-to-form';
 const ROWS = [AVATAR_EMOJIS.slice(0, 8), AVATAR_EMOJIS.slice(8)];
 const MARK = '#3B82F6';
 
-/** Composes a channel's avatar of a few characters or an emoji, on one of the server's colours. */
+/** Creates a channel's avatar from a short text or an emoji, on a colour from the server. */
 export const EditAvatarScreen = anewForAccount(EditAvatar);
 
 function EditAvatar() {
@@ -45,7 +45,8 @@ function EditAvatar() {
   const [picked, setPicked] = useState<ThemeColor>();
   const { busy, run } = useScreenTask();
   const uploading = useRef<AvatarConfig>(null);
-  // After Back during the upload the draft has the avatar all the same: saving the channel uploads it.
+  // If the user goes back during the upload, the draft still gets the avatar, without its image.
+  // Saving the channel then uploads the image.
   useEffect(
     () => () => {
       const avatar = uploading.current;
@@ -60,7 +61,7 @@ function EditAvatar() {
     if (choice.isError) tellFailure();
   }, [choice.isError]);
 
-  // Until there is a choice, the avatar keeps the colours that it has.
+  // The avatar keeps its current colours until the selectable ones have loaded.
   const own = { high_lightness_rgb: before.color, low_lightness_rgb: before.colorSecondary };
   const isOwn = ({ high_lightness_rgb: color }: ThemeColor) =>
     before.color !== '' && color?.toLowerCase() === before.color.toLowerCase();
@@ -77,7 +78,7 @@ function EditAvatar() {
         colorSecondary: chosen?.low_lightness_rgb ?? '',
       };
       try {
-        // Without a text and an emoji the channel keeps the picture that it has.
+        // Without text and emoji the channel keeps its current image.
         if (isEmpty) setAvatarConfig(avatar);
         else {
           uploading.current = { ...avatar, imageUrl: undefined };

@@ -15,7 +15,7 @@ import { useChannelDataLoader } from './use-channel-data-loader';
 import { useChannelSubmission } from './use-channel-submission';
 import { useKeyboardRelease } from './use-keyboard-release';
 
-/** Changes a channel of the reader's own. */
+/** Edits a channel that the user has created. */
 export function EditChannelScreen() {
   useTrackPageName('channel_management');
   useKeyboardRelease();

@@ -12,7 +12,7 @@ interface FilterWarningModalProps {
   onCreateGroup: () => void;
 }
 
-/** Asks whether a channel without a filter is wanted, where a group would do. */
+/** Asks whether to create a channel without a filter, or a group instead. */
 export function FilterWarningModal({
   visible,
   onClose,

@@ -4,7 +4,7 @@ import type { SubscriptionChannel } from '@/services/api/types/channels';
 
 import { ChannelCard } from './ChannelCard';
 
-/** The channel behind a link, which the reader can subscribe to. */
+/** The channel that was found for a link, with a subscribe button. */
 export function FoundChannel({ channel }: { channel: SubscriptionChannel }) {
   const { toggle, ConfirmDialogHolder } = useSubscriptionToggle({ endToast: 'success' });
   return (

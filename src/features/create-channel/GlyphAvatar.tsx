@@ -24,7 +24,7 @@ const AVATAR_SIZES = {
 
 const SHORT_TEXT = 3;
 
-/** A longer text stands on two lines. */
+/** Splits a text of more than three characters into two lines. */
 function linesOf(text: string): string[] {
   const first = cutText(text, SHORT_TEXT);
   return [first, text.slice(first.length)].filter(Boolean);
@@ -32,16 +32,16 @@ function linesOf(text: string): string[] {
 
 interface GlyphAvatarProps {
   ref?: Ref<View>;
-  /** Without an emoji and a text it says what will be here. */
+  /** Without emoji and text, a placeholder is shown. */
   avatar: Pick<AvatarConfig, 'emoji' | 'text'>;
   size: keyof typeof AVATAR_SIZES;
   background: string;
-  /** None without a colour. */
+  /** Without a colour there is no border. */
   borderColor?: string;
   color: string;
 }
 
-/** An avatar of an emoji or a few characters, as it is drawn and as it is taken a picture of. */
+/** An avatar made of an emoji or a short text. It is displayed, and captured as an image. */
 export function GlyphAvatar({
   ref,
   avatar: { emoji, text },
@@ -56,7 +56,7 @@ export function GlyphAvatar({
   return (
     <View
       ref={ref}
-      // Else a phone may leave it out of its own views, and there is nothing to take a picture of.
+      // Android may flatten this view, and a flattened view can't be captured.
       collapsable={false}
       style={[
         styles.box,
@@ -73,7 +73,7 @@ export function GlyphAvatar({
       {lines.map((line, index) => (
         <ThemedText
           key={index}
-          // The picture is the same whatever size of text its maker reads.
+          // The captured image must not depend on the font size of the creator's phone.
           allowFontScaling={false}
           numberOfLines={1}
           ellipsizeMode="clip"

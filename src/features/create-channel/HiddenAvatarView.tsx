@@ -10,7 +10,7 @@ interface HiddenAvatarViewProps {
   viewRef: RefObject<View | null>;
 }
 
-/** Draws an avatar that has no picture yet where nobody sees it, for the picture to be taken. */
+/** Renders an avatar without an image off-screen, so that an image of it can be captured. */
 export function HiddenAvatarView({ avatarConfig, viewRef }: HiddenAvatarViewProps) {
   const { imageUrl, emoji, text, color, colorSecondary } = avatarConfig;
   if (imageUrl || !(emoji || text)) return null;

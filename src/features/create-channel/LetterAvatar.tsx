@@ -11,11 +11,11 @@ interface LetterAvatarProps {
   uri?: string;
   name?: string;
   side: number;
-  /** Behind the letter; the brand's own unless told otherwise. */
+  /** Background of the letter. Default: the brand colour. */
   color?: string;
 }
 
-/** A channel's picture, or the first character of its name. */
+/** A channel's image, or the first character of its name. */
 export function LetterAvatar({ uri, name, side, color }: LetterAvatarProps) {
   const colors = useColors();
   const shape = { width: side, height: side, borderRadius: 12 };

@@ -8,13 +8,13 @@ import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
 interface LinkTipProps {
-  /** Of the dot before the title. */
+  /** Colour of the dot before the title. */
   color: string;
   title: string;
   steps: string[];
 }
 
-/** Tells how to come by a link, once it is opened. */
+/** Instructions for getting a link. A tap expands them. */
 export function LinkTip({ color, title, steps }: LinkTipProps) {
   const colors = useColors();
   const [isOpen, setOpen] = useState(false);

@@ -22,7 +22,7 @@ import { LinkTip } from './LinkTip';
 import { SearchBox } from '@/components/search/SearchBox';
 import { SourceNotFound } from './SourceNotFound';
 
-/** What the last link has led to. */
+/** Result of the last search. */
 type Outcome = { link?: string; error?: string };
 
 const LINK = /^https?:\/\//i;
@@ -48,7 +48,7 @@ const TIPS = [
   },
 ];
 
-/** Finds the channel behind a pasted link. */
+/** Finds the channel for a pasted link. */
 export const QuickCreateTab = anewForAccount(QuickCreate);
 
 function QuickCreate() {
@@ -181,7 +181,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 6,
-    // It grows with the system's text size.
+    // Not a fixed width: the label grows with the system's font size.
     minWidth: 188,
     maxWidth: '92%',
     minHeight: 38,

@@ -16,7 +16,6 @@ interface SourceRowProps {
   onPress: () => void;
 }
 
-/** A source that can be ticked. */
 export function SourceRow({ source, isTicked, onPress }: SourceRowProps) {
   const colors = useColors();
   const { info_source_root: host, info_source_statics: statics } = source;

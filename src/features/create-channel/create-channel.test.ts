@@ -51,7 +51,7 @@ test('a stored channel comes into the draft whole, with a filter also behind an 
     selectedSources: [{ can_cancel: false, info_source_statics: { read_cnt: 0 } }],
   });
 
-  // No form shows how its maker follows it, so an edit doesn't say.
+  // The form doesn't show the creator's subscription settings, so an edit must not send them.
   const save = { channelId: '7', status: SubscriptionChannelStatus.Private, user: null };
   const edited = draftRecord(draft(), { ...save, isEdit: true });
   expect(edited).toMatchObject({ channel_id: '7', name: '潮汐' });

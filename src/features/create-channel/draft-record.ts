@@ -8,7 +8,7 @@ import {
 import { getUserAvatar, getUserDisplayName } from '@/shell/auth/user-display';
 
 interface Save {
-  /** The channel is stored already, and its maker's subscription with settings of its own. */
+  /** Whether the channel already exists. Its creator's subscription settings stay unchanged. */
   isEdit: boolean;
   /** Empty for a new channel. */
   channelId: string;
@@ -16,7 +16,7 @@ interface Save {
   user: UserInfo | null;
 }
 
-/** The draft as a save sends it; fields without a value stay out. */
+/** Converts the draft to the record that a save sends. Empty optional fields are left out. */
 export function draftRecord(
   draft: ChannelDraft,
   { isEdit, channelId, status, user }: Save,

@@ -13,7 +13,7 @@ const isFilled = ({ value }: FilterCondition) => value.trim() !== '';
 export const hasKeyword = (groups: readonly FilterGroup[]) =>
   groups.some(({ conditions }) => conditions.some(isFilled));
 
-/** Changes the conditions of one group; a group that has none left goes. */
+/** Changes the conditions of one group. A group without conditions is removed. */
 function changeGroup(
   groups: readonly FilterGroup[],
   groupId: string,
@@ -53,7 +53,7 @@ export const addCondition = (groups: readonly FilterGroup[], groupId: string) =>
 export const addGroup = (groups: readonly FilterGroup[]): FilterGroup[] =>
   groups.length < MOST_GROUPS ? [...groups, createDefaultGroup()] : [...groups];
 
-/** What is worth keeping: conditions without a keyword say nothing. */
+/** Removes conditions without a keyword, and groups without conditions. */
 export const filledGroups = (groups: readonly FilterGroup[]): FilterGroup[] =>
   groups
     .map(({ id, conditions }) => ({

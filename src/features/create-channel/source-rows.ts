@@ -22,7 +22,7 @@ export const sourceRow = (source: InfoSource): SourceRowItem => ({
   source,
 });
 
-/** What a search has found, by kind; `unfolded` counts the rows shown beyond the first few. */
+/** Search results by kind. `unfolded`: how many more rows of a kind the user has expanded. */
 export function searchRows(
   found: InfoSourceSearchPage['info_sources_group'],
   unfolded: Partial<Record<SourceGroup, number>>,

@@ -11,8 +11,8 @@ const anyOf = <Item>(items: readonly Item[]): Item | undefined =>
   items[Math.floor(Math.random() * items.length)];
 
 /**
- * Gives a new channel a picture and a name of its sources, until the reader chooses their own. The
- * draft may be another's: a stored channel is edited above the screen that makes new ones.
+ * Generates an avatar and a name for a new channel from its sources, until the user sets their own.
+ * The draft may also hold an existing channel, edited in a screen above; it isn't changed.
  */
 export function useAutoGenerateChannel(enabled: boolean): void {
   const { selectedSources, avatarConfig, hasManuallyEditedName, isNewChannel } =
@@ -52,7 +52,7 @@ export function useAutoGenerateChannel(enabled: boolean): void {
   }, [enabled, isNewChannel, selectedSources, avatarConfig]);
 
   useEffect(() => {
-    // What the screen has drawn may be of a draft that has been emptied since.
+    // Read the current draft: the rendered one may have been cleared since.
     const draft = useCreateChannelStore.getState();
     if (!enabled || !draft.isNewChannel || draft.hasManuallyEditedName) return;
     const [first] = draft.selectedSources;

@@ -2,7 +2,7 @@ import { useNavigation, useRouter } from 'expo-router';
 
 import { useCreateChannelStore } from '@/components/channel/channel-draft';
 
-/** Leads back to the channel's form, also after a reload, which leaves nothing beneath the screen. */
+/** Goes back to the channel form, or opens it if a reload in the browser has emptied the stack. */
 export function useBackToForm(): () => void {
   const router = useRouter();
   const navigation = useNavigation();

@@ -8,14 +8,14 @@ import { useNewest } from '@/ui/use-newest';
 
 type Loading = 'running' | 'failed' | 'done';
 
-/** An unfinished edit of the channel goes on where it was left. */
+/** Whether the draft holds an unfinished edit of this channel, which the user can continue. */
 function isInDraft(channelId: string): boolean {
   const draft = useCreateChannelStore.getState();
   const isFilled = draft.channelName !== '' || draft.selectedSources.length > 0;
   return draft.channelId === channelId && isFilled;
 }
 
-/** Brings a stored channel into the draft. */
+/** Loads an existing channel into the draft. */
 export function useChannelDataLoader(channelId = '') {
   const [state, setState] = useState<Loading>(() => (isInDraft(channelId) ? 'done' : 'running'));
   const loads = useNewest();
@@ -45,14 +45,14 @@ export function useChannelDataLoader(channelId = '') {
   const isLoaded = useRef(false);
   useFocusEffect(
     useCallback(() => {
-      // Another channel may have been made or edited above this screen.
+      // The user may have created or edited another channel in a screen above this one.
       const isOurs = isLoaded.current
         ? useCreateChannelStore.getState().channelId === channelId
         : isInDraft(channelId);
       isLoaded.current = true;
       if (isOurs) setState('done');
       else void load();
-      // What comes after the reader has left would overwrite what they do next.
+      // A response that arrives after the user has left would overwrite a newer draft.
       return loads.drop;
     }, [channelId, load, loads]),
   );

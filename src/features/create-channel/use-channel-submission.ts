@@ -21,11 +21,11 @@ interface ChannelSubmission {
   isEditMode: boolean;
   editChannelId?: string;
   hiddenAvatarRef: RefObject<View | null>;
-  /** The edit began on the channel's own page. */
+  /** Whether the user came from the channel's page. */
   fromDetail?: boolean;
 }
 
-/** The first save of a channel: it then waits for its creator to confirm the preview. */
+/** Saves a channel as `WaitConfirm` and opens the preview, where the creator confirms it. */
 export function useChannelSubmission({
   isEditMode,
   editChannelId = '',
@@ -38,14 +38,14 @@ export function useChannelSubmission({
   const { user } = useAuth();
   const { busy, run } = useScreenTask();
 
-  /** Gives the draft's avatar a picture. Without one the channel is saved all the same. */
+  /** Uploads an image of the draft's avatar. If that fails, the channel is saved without one. */
   const completeAvatar = async (isGone: () => boolean) => {
     const { avatarConfig } = useCreateChannelStore.getState();
     if (avatarConfig.imageUrl || !hasAvatar(avatarConfig)) return;
     try {
       const imageUrl = await uploadAvatar(hiddenAvatarRef);
       const draft = useCreateChannelStore.getState();
-      // The reader may have chosen another one meanwhile.
+      // The user may have selected another avatar meanwhile.
       if (!isGone() && draft.avatarConfig === avatarConfig) draft.setAvatarConfig({ imageUrl });
     } catch (error) {
       if (error instanceof AccountLeftError) throw error;
@@ -74,7 +74,7 @@ export function useChannelSubmission({
     useCreateChannelStore.getState().setChannelId(channel_id);
     const saved = useCreateChannelStore.getState();
     onceOnTop(() => {
-      // What the reader has changed on another screen isn't saved yet.
+      // Don't open the preview if the user has changed the draft since: the changes aren't saved.
       if (useCreateChannelStore.getState() !== saved) return;
       router.push({
         pathname: '/create-preview',

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { Keyboard } from 'react-native';
 
-/** Takes the focus from a field when the reader puts the keyboard away. */
+/** Blurs the focused input when the user closes the keyboard. Android keeps it focused. */
 export function useKeyboardRelease(): void {
   useEffect(() => {
     const { remove } = Keyboard.addListener('keyboardDidHide', () => Keyboard.dismiss());

@@ -15,7 +15,7 @@ interface BriefItemRowProps {
   onPress: (item: CustomBriefItem) => void;
 }
 
-/** One item of a brief that is read from top to bottom. */
+/** An item in a brief with the depth "仅标题" or "简短". */
 export function BriefItemRow({ item, depth, onPress }: BriefItemRowProps) {
   const { border_secondary: borderColor } = useColors();
   const source = useAge(() => itemSourceText(item));

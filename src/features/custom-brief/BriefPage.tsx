@@ -7,7 +7,7 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
 interface BriefPageProps {
-  /** Without it the page has no header. */
+  /** Without a title the page has no header. */
   title?: string;
   time?: string;
   children: ReactNode;

@@ -30,16 +30,16 @@ import { useGroupSwipeGesture } from './use-group-swipe';
 interface BriefResultProps {
   brief: CustomBriefRecord;
   onRegenerate: () => void;
-  /** Told the position of each group that shows. */
+  /** Called with the index of each group that is shown. */
   onSeeGroup: (position: number) => void;
 }
 
-/** What a finished brief holds, one group at a time. */
+/** The content of a finished brief, one group at a time. */
 export function BriefResult({ brief, onRegenerate, onSeeGroup }: BriefResultProps) {
   const { bottom } = useSafeAreaInsets();
   const [chosen, setChosen] = useState(0);
   const groups = filledGroups(brief);
-  // By position, as two groups may have one name.
+  // Select by index: two groups may have the same name.
   const position = groups[chosen] ? chosen : 0;
   const group = groups[position];
   const isFilled = group !== undefined;
@@ -164,7 +164,7 @@ function RegenerateBar({ onPress }: { onPress: () => void }) {
   );
 }
 
-/** Says so when too little matched and related articles had to fill the brief. */
+/** Shown if too few articles matched and the server added related ones. */
 function FillerTip({ brief }: { brief: CustomBriefRecord }) {
   const { bg_color_g1g4: backgroundColor } = useColors();
   const { filler_count = 0, origin_count = 0, total_count = 0, config } = brief;

@@ -31,7 +31,7 @@ import { BriefPage } from './BriefPage';
 import { BriefResult } from './BriefResult';
 import { useBriefVisit } from './use-brief-visit';
 
-/** One custom brief: on its way, or to read. */
+/** A custom brief, or its progress while it is being generated. */
 export function CustomBriefDetailScreen() {
   useTrackPageName('custom_brief_detail');
   const { brief_id: briefId, source = 'push' } = useRouteParams<'brief_id' | 'source'>();
@@ -74,7 +74,7 @@ function Brief({ brief, modelName, onRefetch, onSeeGroup }: BriefProps) {
   const { brief_id, config, generate_status: status } = brief;
   const { progress, expectedMinutes } = useCustomBriefCompletion(
     status === Status.Pending ? brief_id : undefined,
-    // A finished one has been asked for again by then.
+    // `useCustomBriefCompletion` itself refetches a completed brief.
     { onCompleted: () => {}, onFailed: onRefetch },
     modelName,
   );
@@ -116,7 +116,7 @@ function Brief({ brief, modelName, onRefetch, onSeeGroup }: BriefProps) {
 }
 
 interface MissingBriefProps {
-  /** The server says that there is none. */
+  /** The server responded that there is no such brief. */
   isGone: boolean;
   onRetry?: () => unknown;
 }

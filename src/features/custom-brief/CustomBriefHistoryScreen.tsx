@@ -33,7 +33,7 @@ import { Touchable } from '@/ui/Touchable';
 import { historyMeta, historyRows } from './brief-history';
 import { ScopeLine } from './ScopeLine';
 
-/** The reader's finished briefs. */
+/** Lists the user's finished briefs. */
 export function CustomBriefHistoryScreen() {
   const { bottom } = useSafeAreaInsets();
   const sheets = useRef<CustomBriefSheetsHandle>(null);
@@ -66,7 +66,7 @@ export function CustomBriefHistoryScreen() {
           renderItem={({ item }) =>
             item.kind === 'day' ? <DayLabel day={item.day} /> : <BriefCard brief={item.brief} />
           }
-          // What comes in as the first row must not hide above the list's edge.
+          // By default FlashList keeps its position, which hides a new first row above the edge.
           maintainVisibleContentPosition={{ disabled: true }}
           ItemSeparatorComponent={Gap}
           ListEmptyComponent={<NoBriefs entry={entry} sheets={sheets} />}

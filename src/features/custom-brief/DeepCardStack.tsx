@@ -29,7 +29,7 @@ interface DeepCardStackProps {
   bottomInset?: number;
 }
 
-/** Cards to flip through: the top one tells what an article says, the next ones peek out below. */
+/** A stack of article cards. The top card is open; the next ones are partly visible below it. */
 export function DeepCardStack({
   items,
   onOpen,
@@ -40,7 +40,7 @@ export function DeepCardStack({
   const { height: window, fontScale } = useWindowDimensions();
   const [rest, setRest] = useState({ index: 0, previous: 0 });
   const [isExpanded, setExpanded] = useState(true);
-  /** Of the cards that are or were on top, by their index. */
+  /** Heights of the cards that are or were on top, by index. */
   const [heights, setHeights] = useState<Record<number, number>>({});
   const [room, setRoom] = useState(0);
 
@@ -78,7 +78,7 @@ export function DeepCardStack({
               total={items.length}
               heights={{ top, low, own: heights[each] }}
               motion={motion}
-              // What has left looks as it did, and comes back like that.
+              // Cards that have left stay expanded, so that they look the same when they return.
               isExpanded={each < index || isExpanded}
               onHeight={(height) => setHeights((known) => ({ ...known, [each]: height }))}
               onPress={() => {
@@ -120,10 +120,10 @@ function Hint({ top, motion }: { top: number; motion: StackMotion }) {
 }
 
 const styles = StyleSheet.create({
-  // The keyboard's focus must not pull up the cards that wait below.
+  // Keeps the browser from scrolling when a card below gets keyboard focus.
   frame: { flex: 1, overflow: 'hidden', ...UNSCROLLED },
   cards: { flex: 1 },
-  // A gradient itself would take the touches.
+  // The wrapper lets touches through; `LinearGradient` itself would block them.
   fade: { position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'none' },
   hint: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'none' },
   hintText: { fontSize: 13, lineHeight: 20, textAlign: 'center' },

@@ -9,12 +9,12 @@ const INSET = 18;
 
 interface GroupChipsProps {
   names: string[];
-  /** Its position, as two groups may have one name. */
+  /** Index of the selected group. Two groups may have the same name. */
   current: number;
   onChange: (position: number) => void;
 }
 
-/** Chooses one of a brief's groups. */
+/** Selects one of a brief's groups. */
 export function GroupChips({ names, current, onChange }: GroupChipsProps) {
   const colors = useColors();
   const row = useRef<ScrollView>(null);

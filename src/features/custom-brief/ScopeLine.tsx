@@ -13,7 +13,7 @@ interface ScopeLineProps {
   tone: ColorToken;
 }
 
-/** What a brief was made from, in one line: the names of its sources, or their number. */
+/** The sources of a brief in one line: all names, or the first name and the number if too long. */
 export function ScopeLine({ brief, tone }: ScopeLineProps) {
   const [isTooLong, setTooLong] = useState(false);
   const full = historyScopeLine(brief);

@@ -19,33 +19,33 @@ import { useGlide } from './use-glide';
 
 const FILLS: ColorToken[] = ['brand_color_0', 'bg_color_g3g4', 'bg_modal'];
 const PADDING = 16;
-/** The card above covers some of it. */
+/** Larger than `PADDING`, because the card above overlaps the top edge. */
 const PADDING_TOP = 22;
 const GAP = 8;
 const FRAME = 2;
 const HEAD = 20;
 const TITLE = 24;
-/** A press that ends further from its start was a drag. */
+/** In points. A press that moves further than this was a drag. */
 const STEADY = 10;
 
-/** Of a card that shows its head and one line of its title. */
+/** Height of a card below the top one, which shows only its first row and one line of its title. */
 export const lowCardHeight = (fontScale: number) =>
   FRAME + PADDING_TOP + PADDING + GAP + (HEAD + TITLE) * fontScale;
 
 interface StackCardProps {
   item: CustomBriefItem;
   index: number;
-  /** Counted from the top card. */
+  /** Position relative to the top card: 0 is the top card, 1 the next one. */
   order: number;
   total: number;
-  /** Of the top card and of those below it, and what this one last needed on top. */
+  /** Heights of the top card, of the cards below it, and of this card when it was last on top. */
   heights: { top?: number; low: number; own?: number };
   motion: StackMotion;
   isExpanded: boolean;
-  /** Told how much room the card needs on top. */
+  /** Called with the height that the card needs on top. */
   onHeight: (height: number) => void;
   onPress: () => void;
-  /** For screen readers, which keep the drags for themselves. */
+  /** Called by screen readers, because dragging doesn't work with them. */
   onStep: (step: 1 | -1) => void;
   onCollapse: () => void;
 }
@@ -59,7 +59,7 @@ export function StackCard({ heights, motion, onHeight, ...content }: StackCardPr
   const lying = useAnimatedStyle(() => {
     const { top, height, opacity, scale, tilt, follows } = place.get();
     return {
-      // Until it has been measured, the first card takes the room that it needs.
+      // The first card has automatic height until it has been measured.
       height: height || 'auto',
       opacity,
       transform: [
@@ -115,7 +115,7 @@ function CardContent({
   return (
     <>
       <Touchable
-        // A browser allows no button within a button, and the title may have one.
+        // Not a button: the title may contain one, and HTML allows no nested buttons.
         accessibilityRole="link"
         aria-expanded={isOpen}
         accessibilityActions={isLow ? undefined : STEPS}
@@ -194,7 +194,7 @@ function CardContent({
   );
 }
 
-/** A press that ends far from where it began was an attempt to drag. */
+/** Ignores presses that end far from where they started: they were attempts to drag. */
 function useSteadyPress(onPress: () => void) {
   const start = useRef({ pageX: 0, pageY: 0 });
   return {
@@ -203,7 +203,7 @@ function useSteadyPress(onPress: () => void) {
     },
     onPress: ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
       const way = Math.hypot(pageX - start.current.pageX, pageY - start.current.pageY);
-      // The keyboard's presses have no place.
+      // Presses by keyboard have no coordinates.
       if (!(way > STEADY)) onPress();
     },
   };

@@ -8,7 +8,7 @@ import { formatChineseDate } from '@/ui/format/time';
 
 type Day = '今天' | '昨天' | '更早';
 
-/** "9:05" from a time stamp in seconds, as all times here. */
+/** "9:05", from a timestamp in seconds. */
 function formatClock(seconds: number): string {
   const date = new Date(seconds * 1000);
   return `${date.getHours()}:${String(date.getMinutes()).padStart(2, '0')}`;
@@ -22,7 +22,7 @@ export function historyBucket(seconds: number, now = new Date()): Day {
   const day = new Date(seconds * 1000).toDateString();
   const date = new Date(now);
   if (day === date.toDateString()) return '今天';
-  // By the calendar: the night in which the clocks change has no 24 hours.
+  // Not 24 hours earlier: a day on which the clocks change is longer or shorter.
   date.setDate(date.getDate() - 1);
   return day === date.toDateString() ? '昨天' : '更早';
 }
@@ -47,7 +47,7 @@ const choicesOf = ({ config }: CustomBriefRecord) =>
 export const historyScopeLine = (brief: CustomBriefRecord): string =>
   join(brief.scope_summary, choicesOf(brief));
 
-/** "指定频道 · AI 晨读等 2 个频道 · 3 天 · 仅标题", where that says less than the full line. */
+/** "指定频道 · AI 晨读等 2 个频道 · 3 天 · 仅标题", or undefined if there is nothing to shorten. */
 export function historyScopeLineCompact(brief: CustomBriefRecord): string | undefined {
   const { scope_summary = '', config } = brief;
   const kind = { [Scope.ByGroup]: '分组', [Scope.ByChannel]: '频道' }[config?.scope as number];
@@ -60,7 +60,7 @@ export function historyScopeLineCompact(brief: CustomBriefRecord): string | unde
 export type HistoryRow =
   { key: string; kind: 'day'; day: Day } | { key: string; kind: 'brief'; brief: CustomBriefRecord };
 
-/** The finished briefs, with a label wherever another day begins. */
+/** The finished briefs, with a label before the first brief of each day. */
 export function historyRows(briefs: CustomBriefRecord[], now?: Date): HistoryRow[] {
   const rows: HistoryRow[] = [];
   let last: Day | undefined;
@@ -68,7 +68,7 @@ export function historyRows(briefs: CustomBriefRecord[], now?: Date): HistoryRow
     if (brief.generate_status !== Status.Completed) continue;
     const { brief_id: key, create_time } = brief;
     const day = historyBucket(create_time, now);
-    // The server's order need not be that of the days, so a label can come twice.
+    // The server's list may not be sorted by day, so a label can occur more than once.
     if (day !== last) rows.push({ key: `${day} ${key}`, kind: 'day', day });
     rows.push({ key, kind: 'brief', brief });
     last = day;

@@ -2,18 +2,18 @@ import type { CustomBriefItem } from '@/services/api/types/custom-brief';
 import { EntryType } from '@/services/api/types/enums';
 import { formatTimeAgo } from '@/ui/format/time';
 
-/** Stands for a topic, and what has been written on it. */
+/** Whether the item is a topic, or an article generated from several sources. */
 export const isTopicItem = ({ entry_type }: CustomBriefItem): boolean =>
   entry_type === EntryType.Multi || entry_type === EntryType.Topic;
 
 export const stripHighlightTags = (text?: string | null): string =>
   (text ?? '').replace(/<\/?hl>/g, '').trim();
 
-/** What a brief's longer forms say of an item. */
+/** The text that is shown below an item's title. */
 export const descriptionOf = ({ summary, abstract }: CustomBriefItem): string =>
   stripHighlightTags(summary) || stripHighlightTags(abstract);
 
-/** Where an item comes from, and when: "AI 晨读 · 3 小时前". */
+/** Source and age of an item: "AI 晨读 · 3 小时前". */
 export function itemSourceText(item: CustomBriefItem, { hidesTopic = false } = {}): string {
   const { topic_name, article_count, channel_name, pub_time, is_filler } = item;
   const origin = isTopicItem(item)

@@ -1,26 +1,26 @@
-/** A finger that has gone further than this at its release flips a card; in points, downwards. */
+/** In points; negative is up. A drag beyond these limits moves to the next or previous card. */
 const FLIP_NEXT_DY = -48;
 const FLIP_PREV_DY = 56;
 const DRAG_UP = 1;
 const DRAG_DOWN = 0.5;
-/** How far above its place a card goes that leaves, or comes back. */
+/** Vertical offset of a card that has left the stack, in points. */
 const EXIT_OFFSET = -170;
 const FIRST_OVERLAP = 10;
 const OVERLAP = 12;
 
-/** Of a finger's way over the list, or its speed at the release, either of which changes the group. */
+/** In points and points per second. A swipe that exceeds one of them changes the group. */
 const GROUP_SWIPE_DX = 50;
 const GROUP_SWIPE_VELOCITY = 500;
 
-/** How far the top card goes with a finger. */
+/** How far the top card moves for a drag of `dy` points. */
 export function dragOf(dy: number): number {
   'worklet';
   return dy * (dy > 0 ? DRAG_DOWN : DRAG_UP);
 }
 
 /**
- * What a finger does to a top card of which `hidden` points don't fit into the stack: it brings them
- * to light first, and only what it goes further pulls at the card.
+ * Splits a drag on a top card that is `hidden` points too high for the stack: it first scrolls the
+ * card (`scroll`), and only the rest moves the stack (`pull`).
  */
 export function splitDrag(dy: number, scrolled: number, hidden: number) {
   'worklet';
@@ -29,14 +29,14 @@ export function splitDrag(dy: number, scrolled: number, hidden: number) {
   return { scroll, pull: scroll - wanted };
 }
 
-/** The card that a release leads to. */
+/** Index of the top card after a drag of `dy` points. */
 export function cardAfter(dy: number, current: number, last: number): number {
   'worklet';
   const step = dy < FLIP_NEXT_DY ? 1 : dy > FLIP_PREV_DY ? -1 : 0;
   return Math.min(Math.max(current + step, 0), last);
 }
 
-/** 1 for the next group, -1 for the one before, 0 to stay. */
+/** 1 for the next group, -1 for the previous one, 0 for none. */
 export function groupStepOf(dx: number, speed: number): number {
   'worklet';
   if (dx < -GROUP_SWIPE_DX || speed < -GROUP_SWIPE_VELOCITY) return 1;
@@ -44,7 +44,7 @@ export function groupStepOf(dx: number, speed: number): number {
   return 0;
 }
 
-/** How a card lies. */
+/** Position and style of a card in the stack. */
 export interface CardPlace {
   top: number;
   height: number;
@@ -52,19 +52,19 @@ export interface CardPlace {
   scale: number;
   /** In degrees. */
   tilt: number;
-  /** How much of the drag it goes along with. */
+  /** How much of the drag the card follows, from 0 to 1. */
   follows: number;
 }
 
-/** Where a card begins, below a top card of some height. */
+/** Top edge of a card below the top card. */
 const topOf = (order: number, topHeight: number, lowHeight: number): number =>
   topHeight - FIRST_OVERLAP + (order - 1) * (lowHeight - OVERLAP);
 
-/** Where the last of the cards ends. */
+/** Bottom edge of the card at this position. */
 export const bottomOf = (order: number, topHeight: number, lowHeight: number): number =>
   order === 0 ? topHeight : topOf(order, topHeight, lowHeight) + lowHeight;
 
-/** `order` counts from the top card, the one to read; those before it have left. */
+/** `order` is relative to the top card. It is negative for cards that have left the stack. */
 export function placeOf(
   index: number,
   order: number,

@@ -3,11 +3,11 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import type { CustomBriefRecord } from '@/services/api/types/custom-brief';
 import { useAnalytics } from '@/shell/analytics/analytics';
 
-/** The groups that hold something, in their order. */
+/** Groups that contain items. */
 export const filledGroups = (brief?: CustomBriefRecord) =>
   brief?.groups?.filter(({ items }) => items?.length) ?? [];
 
-/** Reports each brief that a screen shows, and on leaving for how long and how much of it. */
+/** Reports each brief that is shown and, on unmount, how long and how far it was read. */
 export function useBriefVisit(brief: CustomBriefRecord | undefined, source: string) {
   const { capture } = useAnalytics();
   const since = useRef(0);

@@ -7,22 +7,22 @@ import { cardAfter, dragOf, splitDrag } from './deep-stack-motion';
 import { FLIP } from './use-glide';
 
 export interface StackMotion {
-  /** How far the finger pulls at the cards; 0 at rest. */
+  /** How far the cards are dragged, in points; 0 when idle. */
   drag: SharedValue<number>;
-  /** How far a top card that is higher than the stack has been pushed up. */
+  /** How far a top card that is higher than the stack has been scrolled, in points. */
   scroll: SharedValue<number>;
 }
 
 interface FlipOptions {
-  /** Of the top card. */
+  /** Index of the top card. */
   index: number;
   last: number;
-  /** How much of the top card doesn't fit into the stack. */
+  /** By how many points the top card is too high for the stack. */
   hidden: number;
   onFlip: (index: number) => void;
 }
 
-/** Dragging up and down flips through the cards. */
+/** Pan gesture that moves through the cards vertically. */
 export function useFlipGesture({ index, last, hidden, onFlip }: FlipOptions) {
   const drag = useSharedValue(0);
   const scroll = useSharedValue(0);

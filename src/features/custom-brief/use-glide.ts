@@ -3,7 +3,7 @@ import { Easing, useSharedValue, withTiming } from 'react-native-reanimated';
 
 export const FLIP = { duration: 460, easing: Easing.bezier(0.2, 0.72, 0.3, 1) };
 
-/** Follows a set of numbers at the pace at which cards flip, once they are known. */
+/** Animates to each new `target`. The first known target is applied without animation. */
 export function useGlide<Place extends object>(target: Place, isKnown = true) {
   const place = useSharedValue(target);
   const wasKnown = useRef(isKnown);

@@ -4,10 +4,10 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { groupStepOf } from './deep-stack-motion';
 
-/** There a finger goes back one screen. */
+/** Excludes the left edge, where the system's back gesture starts. */
 const EDGE = { left: -44 };
 
-/** A sideways swipe that leads to the next group (1) or to the one before (-1). */
+/** Horizontal swipe to the next group (1) or the previous one (-1). */
 export function useGroupSwipeGesture(onSwipe?: (step: 1 | -1) => void) {
   const startX = useSharedValue(0);
   const swipe = (step: 1 | -1) => onSwipe?.(step);

@@ -21,7 +21,7 @@ interface DailyArticleItemProps {
   onPress: () => void;
 }
 
-/** What a briefing says of one article or topic, and the way to it. */
+/** An article or a topic in a daily briefing, with a link to it. */
 export function DailyArticleItem({ item, entry, onPress }: DailyArticleItemProps) {
   const colors = useColors();
   const lead = entry.bold_content || entry.name || '';

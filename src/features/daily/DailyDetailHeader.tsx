@@ -14,12 +14,12 @@ interface DailyDetailHeaderProps {
   onBack: () => void;
   onPlayAudio?: () => void;
   onShare: () => void;
-  /** The audio, or the link to share, is on its way. */
+  /** The audio is loading. */
   isStarting?: boolean;
   isSharing?: boolean;
 }
 
-/** Stays above a briefing while it scrolls. */
+/** Header that stays fixed while the briefing scrolls. */
 export function DailyDetailHeader({
   dateDisplay,
   insets,
@@ -75,7 +75,7 @@ export function DailyDetailHeader({
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12, gap: 8 },
-  /** Both as wide, so that the date stays in the middle. */
+  /** Both sides have the same width, so that the date is centred. */
   side: { width: 84, height: 48, flexDirection: 'row', alignItems: 'center' },
   right: { justifyContent: 'flex-end', gap: 16, paddingRight: 4 },
   badge: { marginHorizontal: 'auto', paddingHorizontal: 14, borderRadius: 14 },

@@ -50,7 +50,7 @@ import { useDailyReadingTracking } from './use-daily-reading-tracking';
 import { useModelGeneration } from './use-model-generation';
 import { useScrollToEntry } from './use-scroll-to-entry';
 
-/** One day's briefing. */
+/** The daily briefing (日报) of one day. */
 export function DailyDetailScreen() {
   useTrackPageName('daily_detail');
   const cache = useQueryClient();
@@ -60,7 +60,7 @@ export function DailyDetailScreen() {
   const detail = useDailyDetail(id, false, modelName);
   const daily = detail.data?.daily;
   const { handleScroll } = useDailyReadingTracking(id, daily);
-  // The next reader asks anew, and wants no briefing made for the last one's failure.
+  // After an `AccountLeftError` the briefing isn't missing: it is refetched for the next user.
   const isMissing = detail.isLoadingError && !(detail.error instanceof AccountLeftError);
   const isLeaving = useFallback(id, isMissing, params.entry_id);
   useModelGeneration(id, modelName, daily);
@@ -82,7 +82,7 @@ export function DailyDetailScreen() {
   return <Briefing id={id} daily={daily} params={params} onScroll={handleScroll} />;
 }
 
-/** A briefing that doesn't come gives its place to that of the present moment. */
+/** Replaces a briefing that can't be loaded with the current one. */
 function useFallback(id: string, isMissing: boolean, entryId?: string): boolean {
   const router = useRouter();
   const isFocused = useIsFocused();
@@ -216,7 +216,7 @@ function Briefing({ id, daily, params, onScroll }: BriefingProps) {
   );
 }
 
-/** The briefing's day; the address names it for one that doesn't say so itself. */
+/** The briefing's day, or the day from the URL if the briefing has none. */
 function dayOf({ upper_time }: TidewickDaily, date = ''): Date {
   if (upper_time) return new Date(upper_time * 1000);
   const named = new Date(date);

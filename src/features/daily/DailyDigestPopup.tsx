@@ -22,7 +22,7 @@ interface DailyDigestPopupProps {
   onToggleNeverShowAgain: () => void;
 }
 
-/** Today's briefing in a few lines. */
+/** Popup with a summary of today's briefing. */
 export function DailyDigestPopup({
   visible,
   dateLabel,

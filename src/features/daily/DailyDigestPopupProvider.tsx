@@ -28,7 +28,7 @@ import { DailyDigestPopup } from './DailyDigestPopup';
 import { notificationDate, useDailyReportNotification } from './DailyReportNotificationProvider';
 import { toDateKey } from './date-key';
 
-/** The popup waits for the decision to show it to readers at all. */
+/** The popup hasn't been released yet. */
 const DIGEST_POPUP_ENABLED = false;
 
 const SLOT = 'daily_digest';
@@ -50,12 +50,12 @@ interface DailyDigestPopupProviderProps {
   isEnabled?: boolean;
 }
 
-/** Greets the reader once a day with today's briefing. */
+/** Shows a summary of today's briefing in a popup, once a day. */
 export function DailyDigestPopupProvider({
   children,
   isEnabled = DIGEST_POPUP_ENABLED,
 }: DailyDigestPopupProviderProps) {
-  // The switch belongs to the build, so the children never move from one place to the other.
+  // `isEnabled` never changes at runtime; otherwise the children would remount here.
   return isEnabled ? <DailyDigest>{children}</DailyDigest> : children;
 }
 
@@ -173,7 +173,10 @@ function useStoredMarks(hasNotified: boolean, todayKey: string) {
   return state;
 }
 
-/** Today's briefing, once it is to be shown. It stays then, though the gate closes behind it. */
+/**
+ * Today's briefing, once the popup may be shown. It stays available afterwards, when the gate
+ * rejects with `already_shown_today`.
+ */
 function useDigestDaily(todayKey: string, hasNotified: boolean, marks?: StoredMarks) {
   const { isLoggedIn } = useAuth();
   const inOnboarding = useSegments()[0] === '(onboarding)';

@@ -10,7 +10,7 @@ interface DailyDistributionChartProps {
   subChannelUpdateCnt: number;
 }
 
-/** What the day was about, and how much of it there was. */
+/** Shows the topics of the day by their share, and the number of new articles. */
 export function DailyDistributionChart({
   columnarBlocks,
   userSubChannelCnt,

@@ -24,12 +24,12 @@ import { toDateKey } from './date-key';
 import { whenQuiet } from './when-quiet';
 
 const SHOWN_KEY = 'tidewick_daily_report_notification_shown';
-/** Its turn among the popups. */
+/** Id of the popup in the modal queue. */
 export const DAILY_REPORT_SLOT = 'daily_report';
 const POLL_INTERVAL = 5000;
 const POLLING_LIMIT = 480_000;
 
-/** The day on which the reader was told. */
+/** The date on which the popup was shown. */
 export const notificationDate = storedValue(
   'tidewick_daily_report_notification_date',
   asText,
@@ -38,9 +38,12 @@ export const notificationDate = storedValue(
 
 const NotificationContext = createContext({ hasShown: true });
 
-/** Tells a new reader once that their first briefing is there. */
+/** Tells a new user once that their first daily briefing is ready. */
 export function DailyReportNotificationProvider({ children }: { children: ReactNode }) {
-  /** Unknown until it has been read; a device that can't tell must not tell the reader twice. */
+  /**
+   * Undefined until read from storage. If reading fails it stays undefined, so that the popup can't
+   * appear twice.
+   */
   const [hasShown, setHasShown] = useState<boolean>();
   const account = useAccountCount();
 
@@ -119,7 +122,7 @@ function Notification({ isDue, onShow }: { isDue: boolean; onShow: () => void })
   );
 }
 
-/** Whether a first briefing is being made: since an earlier start, or from the first run that ends now. */
+/** Whether the first briefing is being generated, in this session or since an earlier one. */
 function useIsExpected(isDue: boolean): boolean {
   const [isExpected, setExpected] = useState(false);
   useEffect(() => {
@@ -137,7 +140,7 @@ function useIsExpected(isDue: boolean): boolean {
   return isExpected;
 }
 
-/** Asks after the briefing of the present day, for as long as that day and the limit last. */
+/** Polls for today's briefing, until midnight or for at most `POLLING_LIMIT`. */
 function Polling({ onFind }: { onFind: (daily: DailyItemData) => void }) {
   const [since] = useState(() => Date.now());
   const [isOver, setOver] = useState(false);

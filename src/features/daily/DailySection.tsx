@@ -13,7 +13,7 @@ interface DailySectionProps {
   onArticlePress: (entry: DailyEntry) => void;
 }
 
-/** One theme of a briefing with all that belongs to it. */
+/** One theme of a briefing, with its articles. */
 export function DailySection({ block, blockIndex, onArticlePress }: DailySectionProps) {
   const colors = useColors();
   return (
@@ -39,7 +39,7 @@ export function DailySection({ block, blockIndex, onArticlePress }: DailySection
   );
 }
 
-/** A line across the page, as between the columns of a paper. */
+/** Horizontal line between sections. */
 export function Rule() {
   const colors = useColors();
   return <View style={[styles.rule, { backgroundColor: colors.underline_color }]} />;

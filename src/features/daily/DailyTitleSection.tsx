@@ -16,7 +16,7 @@ interface DailyTitleSectionProps {
   userAvatar?: string;
 }
 
-/** The head of the paper: its name, and whose it is. */
+/** Title of the briefing, and the user for whom it was generated. */
 export function DailyTitleSection({ userNickname, userId, userAvatar }: DailyTitleSectionProps) {
   const colors = useColors();
   const line = { borderColor: colors.text_first };
@@ -40,7 +40,7 @@ export function DailyTitleSection({ userNickname, userId, userAvatar }: DailyTit
   );
 }
 
-/** Lettering with a wave to either side. */
+/** The title as an SVG, with waves on both sides. */
 function Masthead() {
   const ink = useColors().text_first;
   return (

@@ -16,7 +16,7 @@ import { useEnableDaily } from './use-enable-daily';
 
 const BUTTON_ROOM = 96;
 
-/** Tells what the briefing is, and switches it on. */
+/** Explains the daily briefing and enables it. */
 export const EnableDailyScreen = anewForAccount(EnableDaily);
 
 function EnableDaily() {
@@ -27,7 +27,7 @@ function EnableDaily() {
   const asAccount = useAccountChange();
   const isAnnounced = useModalSlot(DAILY_REPORT_SLOT);
   const isFocused = useIsFocused();
-  // The waiting is over, or the reader elsewhere: the dialog would lie over what they see now.
+  // Close the dialog when the briefing is ready or the user has left: it would cover what they see.
   if (isWaiting && (isAnnounced || !isFocused)) setWaiting(false);
 
   return (

@@ -11,12 +11,12 @@ interface UnderlinedTextProps {
   titleStyle?: StyleProp<TextStyle>;
   contentStyle?: StyleProp<TextStyle>;
   underlineColor: string;
-  /** From the foot of a line up to the top of its bar. */
+  /** Distance from the bottom of a text line to the top of its bar. */
   underlineBottomOffset?: number;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A paragraph that begins with a title over a marker's bars, one to each of its lines. */
+/** A paragraph that begins with a highlighted title. Each line of the title gets its own bar. */
 export function UnderlinedText({
   title,
   content,
@@ -33,7 +33,7 @@ export function UnderlinedText({
 
   return (
     <View style={style}>
-      {/* Its lines fall where the title's do in the paragraph. */}
+      {/* Hidden copy of the title, to measure where its lines break in the paragraph. */}
       <ThemedText {...measured} aria-hidden style={[titleStyle, styles.hidden]}>
         {title}
       </ThemedText>

@@ -7,10 +7,10 @@ interface DigestSituation {
   inOnboarding: boolean;
   todayKey: string;
   lastShownDate: string | null;
-  /** The first briefing is still to be announced. */
+  /** The popup for the first briefing hasn't been shown yet. */
   firstInstallPopupArmed: boolean;
   firstInstallPopupDate: string | null;
-  /** Null while nobody knows. */
+  /** Null until loaded. */
   hasTriggerDaily: boolean | null;
   completedDailyId?: string;
 }
@@ -18,7 +18,7 @@ interface DigestSituation {
 export type DigestGate =
   { kind: 'reject'; reason: string } | { kind: 'pending' } | { kind: 'eligible'; dailyId: string };
 
-/** Whether today's digest may greet the reader. */
+/** Whether the popup with today's summary may be shown. */
 export function evaluateDailyDigestGate(now: DigestSituation): DigestGate {
   const reject = (reason: string) => ({ kind: 'reject', reason }) as const;
   if (!now.isLoggedIn) return reject('not_logged_in');
@@ -37,7 +37,7 @@ export interface DigestSummary {
   content: string;
 }
 
-/** One line for each of the first sections that have one. */
+/** Summaries of the first sections that have content. */
 export function summarizeBlocks(blocks: DailyBlock[] = []): DigestSummary[] {
   return blocks
     .map(({ theme = '', contents }) => {

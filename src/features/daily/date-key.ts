@@ -1,5 +1,5 @@
 const pad = (part: number) => String(part).padStart(2, '0');
 
-/** A local day as the device stores it: "2026-03-07". */
+/** The local date as it is stored: "2026-03-07". */
 export const toDateKey = (date: Date) =>
   `${date.getFullYear()}-${pad(date.getMonth() + 1)}-${pad(date.getDate())}`;

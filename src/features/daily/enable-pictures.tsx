@@ -12,7 +12,7 @@ const GROUNDS = {
   dark: ['#1B2A44', '#171D29', '#171717'],
 } as const;
 
-/** Behind the whole screen. */
+/** Background of the whole screen. */
 export function EnableBackground() {
   const { colorScheme } = useTheme();
   return <LinearGradient colors={GROUNDS[colorScheme]} style={StyleSheet.absoluteFill} />;
@@ -23,7 +23,7 @@ const PAPER = {
   dark: { sheet: '#2A3447', under: '#223049', line: '#465878', wave: '#3D6FC4' },
 } as const;
 
-/** What it is: a paper that comes in with the tide every morning. */
+/** Title and illustration: a newspaper on the waves. */
 export function EnableTop() {
   const { colorScheme } = useTheme();
   const { sheet, under, line, wave } = PAPER[colorScheme];
@@ -74,7 +74,7 @@ const GAINS: { icon: IconSymbolName; title: string; text: string }[] = [
   { icon: 'link', title: '每一条都有出处', text: '感兴趣就点开，直达文章或专题' },
 ];
 
-/** What the reader has of it. */
+/** The advantages of a daily briefing. */
 export function EnableDescription() {
   const colors = useColors();
   const { colorScheme } = useTheme();

@@ -1,7 +1,7 @@
 const GREETING = '很高兴见到你 👋 小芯已查看';
 const SUBSCRIPTIONS = '你订阅频道';
 
-/** The briefing's first words. In its middle piece lies the way to the subscriptions. */
+/** The greeting in three parts. The middle one links to the user's subscriptions. */
 export const greetingPieces = (sectionNames: string) =>
   [
     GREETING,

@@ -6,7 +6,7 @@ import { useAnalytics } from '@/shell/analytics/analytics';
 
 const READ_TO_THE_END = 95;
 
-/** Reports for how long a briefing was open, how far it was scrolled and whether to its end. */
+/** Reports how long a briefing was open, how far it was scrolled, and whether to the end. */
 export function useDailyReadingTracking(dailyId = '', daily?: TidewickDaily) {
   const { capture } = useAnalytics();
   const reading = useRef({ since: 0, progress: 0, isCompleted: false });

@@ -18,7 +18,7 @@ import { useScreenTask } from '@/ui/use-screen-task';
 
 const FAILED = '开启失败，请稍后重试';
 
-/** Switches the briefing on, and leads to today's or has it made. */
+/** Enables the daily briefing. Then opens today's, or generates it and calls `onWait`. */
 export function useEnableDaily(onWait: () => void) {
   const cache = useQueryClient();
   const router = useRouter();
@@ -33,7 +33,7 @@ export function useEnableDaily(onWait: () => void) {
     ({ date, generateStatus }) => generateStatus === Status.Completed && isSameDay(date, now),
   );
 
-  /** The home section then shows it without having to ask. */
+  /** Updates the cache, so that the home tab changes without waiting for a response. */
   const showSwitchedOn = async () => {
     markDailySwitchedOn(cache);
     await cache.invalidateQueries({ queryKey: queryKeys.daily.all });
@@ -45,7 +45,7 @@ export function useEnableDaily(onWait: () => void) {
       params: { daily_id: id, date: date.toISOString() },
     });
 
-  /** Tells whether to lead the reader on, and where; nothing when they are to wait. */
+  /** Resolves with today's briefing, or with undefined if it must be generated first. */
   const switchOn = async () => {
     await reportOpStatus({ report_type: OpStatusType.DailyEnabled, value: '1' });
     const shown = showSwitchedOn();
@@ -61,7 +61,7 @@ export function useEnableDaily(onWait: () => void) {
     return { id: itemData.id, date: new Date() };
   };
 
-  /** It covers the app, also the page that a reader has gone back to. */
+  /** Whether the loading toast is shown. It covers the app, even after the user has gone back. */
   const isCovered = useRef(false);
   const uncover = () => {
     if (isCovered.current) toast.hide();
@@ -74,7 +74,7 @@ export function useEnableDaily(onWait: () => void) {
       toast.loading('开启中');
       isCovered.current = true;
       capture('daily_card_enable_clicked', {
-        // This event carries no number of articles.
+        // This event has no article count.
         content_entity: dailyEntity({ id: finished?.id, title: finished?.title }),
         daily_status: finished?.generateStatus ?? Status.NotCompleted,
       });
@@ -87,7 +87,7 @@ export function useEnableDaily(onWait: () => void) {
         onceOnTop(() => (daily ? open(daily.id, daily.date) : onWait()));
       } catch (error) {
         uncover();
-        // The briefing is on all the same.
+        // Generating the briefing failed, but the daily briefing is enabled.
         if (isReported && !(error instanceof AccountLeftError)) void showSwitchedOn();
         toastFailure(error, (isReported && messageForReader(error)) || FAILED);
       }

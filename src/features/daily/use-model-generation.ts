@@ -3,7 +3,7 @@ import { useEffect, useRef } from 'react';
 import { calTidewickDaily } from '@/services/api/daily';
 import { type TidewickDaily, TidewickDailyGenerateStatus } from '@/services/api/types/daily';
 
-/** A testing aid: has the chosen model write the briefing, once for each briefing and model. */
+/** For testing: generates the briefing with the selected AI model, once per briefing and model. */
 export function useModelGeneration(dailyId: string, modelName: string, daily?: TidewickDaily) {
   const asked = useRef(new Set<string>());
   useEffect(() => {

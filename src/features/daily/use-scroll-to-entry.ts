@@ -6,7 +6,7 @@ import type { DailyBlock } from '@/services/api/types/daily';
 const SETTLING_DELAY = 80;
 const SPACE_ABOVE = 16;
 
-/** Brings the section that speaks of an entry to the top, unless the reader has scrolled by then. */
+/** Scrolls to the section that contains an entry, unless the user has already scrolled. */
 export function useScrollToEntry(
   scroller: RefObject<ScrollView | null>,
   blocks: DailyBlock[],

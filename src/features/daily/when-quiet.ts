@@ -9,7 +9,7 @@ import { areLayersAside, onLayersAside } from '@/ui/layers';
 const SETTLING = 500;
 const PAUSE = 1000;
 
-/** Something else has the reader's attention: a guide, or a login. */
+/** A guide or a login is open. */
 const isBusy = () => isGuideOverlayVisible() || areLayersAside();
 
 function onBusyChange(listener: () => void): () => void {
@@ -18,8 +18,8 @@ function onBusyChange(listener: () => void): () => void {
 }
 
 /**
- * Acts once the reader is in the app, logs in nowhere, and no guide speaks to them. Returns how to
- * call it off.
+ * Calls `act` when the app is in the foreground and neither a guide nor a login is open. Returns a
+ * function that cancels it.
  */
 export function whenQuiet(act: () => void): () => void {
   let stopWaiting = () => {};

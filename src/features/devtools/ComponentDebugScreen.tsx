@@ -93,7 +93,7 @@ function reportSample() {
   systemAlert('上报测试', '已模拟上报 FavoriteButton 组件的使用数据。');
 }
 
-/** Shared components to try on a device. */
+/** Shared components, for testing on a device. */
 export function ComponentDebugScreen() {
   const colors = useColors();
   const card = [styles.card, { backgroundColor: colors.bg_container }];

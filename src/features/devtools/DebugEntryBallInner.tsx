@@ -18,7 +18,7 @@ const PANEL = '/debug-panel';
 const SNAP = { damping: 18, stiffness: 180 };
 const MOVE = { duration: 160 };
 
-/** Floats at an edge of the window, wherever it was dragged, and opens the panel. */
+/** Draggable button that snaps to the left or right edge and opens the debug panel. */
 export function DebugEntryBallInner() {
   const colors = useColors();
   const router = useRouter();

@@ -28,7 +28,7 @@ const ENVIRONMENTS: Record<Environment, string> = {
   prod: 'Prod',
 };
 
-/** What a tester needs to know about the build and the device, and the way to the other tools. */
+/** Shows testers the build and the device, and links to the other developer tools. */
 export function DebugPanelScreen() {
   return (
     <Unlocked>
@@ -121,7 +121,7 @@ function CopyRow({ label, value }: { label: string; value: string }) {
   return <DevRow label={label} value={value || '获取中...'} onPress={copy} />;
 }
 
-/** Empty until it has been read. */
+/** Empty until loaded. */
 function useRead(read: () => Promise<string | undefined>): string {
   const [value, setValue] = useState('');
   useEffect(() => {

@@ -6,7 +6,7 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
-/** Rows on one card, with a line between any two. */
+/** A card with a line between its rows. */
 export function DevCard({ title, children }: { title?: string; children: ReactNode }) {
   const colors = useColors();
   return (

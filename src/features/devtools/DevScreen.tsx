@@ -9,7 +9,7 @@ import { ThemedView } from '@/ui/ThemedView';
 
 interface DevScreenProps {
   title: string;
-  /** Stays above what is scrolled. */
+  /** Fixed above the scrolling content. */
   toolbar?: ReactNode;
   refreshControl?: ScrollViewProps['refreshControl'];
   children: ReactNode;
@@ -32,7 +32,7 @@ export function DevScreen({ title, toolbar, refreshControl, children }: DevScree
   );
 }
 
-/** Is there only while the tools are unlocked; else the reader is where they came from. */
+/** Renders its children only while the developer tools are unlocked. Otherwise navigates back. */
 export function Unlocked({ children }: { children: ReactNode }) {
   const isUnlocked = useDebugEnabled();
   const router = useRouter();

@@ -25,7 +25,7 @@ const ENVIRONMENTS: { label: string; value: Environment }[] = [
   { label: 'Prod 环境', value: 'prod' },
 ];
 
-/** Which servers the app talks to, and what it notes of that. */
+/** Selects the server environment, and turns the network log on or off. */
 export function EnvSettingsScreen() {
   return (
     <Unlocked>

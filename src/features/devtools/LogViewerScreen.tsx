@@ -22,7 +22,7 @@ import { clockOf, indented, parseNetworkLog } from './network-log';
 
 type LogRecord = Partial<NetworkLogRecord>;
 
-/** What the app and its servers have said to each other. */
+/** Shows the logged requests and responses. */
 export function LogViewerScreen() {
   const colors = useColors();
   const [records, setRecords] = useState<LogRecord[]>([]);

@@ -21,7 +21,7 @@ async function forgetAgreement() {
   systemAlert('成功', '协议同意状态已清除。重启应用后将再次显示协议弹窗。', [{ text: '确定' }]);
 }
 
-/** Lets a tester meet the agreements again. */
+/** Lets testers reset the accepted agreements, so that the consent dialog appears again. */
 export function StorageDebugScreen() {
   const colors = useColors();
   const card = [styles.card, { backgroundColor: colors.bg_container }];

@@ -23,16 +23,16 @@ interface UnderlineHighlightTextProps extends ThemedTextProps {
   highlightHeight?: number;
   highlightOpacity?: number;
   containerStyle?: StyleProp<ViewStyle>;
-  /** For the pieces of highlighted segments. */
+  /** Style of highlighted segments. */
   highlightTextStyle?: StyleProp<TextStyle>;
-  /** Drawn in place of `highlighted` and the text itself. */
+  /** Rendered instead of `children`. `highlighted` is then ignored. */
   segments?: HighlightSegment[];
 }
 
-/** A highlighted run breaks between pieces this long, each with its own part of the bar. */
+/** Number of characters after which a highlighted segment may wrap. Each piece has its own bar. */
 const CHUNK = 3;
 
-/** Text with a marker's stroke behind the lower part of what matters. */
+/** Text with a coloured bar behind its highlighted parts. */
 export function UnderlineHighlightText({
   highlighted = false,
   highlightColor,

@@ -1,9 +1,9 @@
-/** Where the developers' button stands. Everything here runs on the animation thread as well. */
+/** Geometry of the debug button. The worklets can also be called on the UI thread. */
 
 export type BallSide = 'left' | 'right';
 
 export interface BallPosition {
-  /** From the top (0) to the bottom (1) of where it may stand. */
+  /** From 0 at the top to 1 at the bottom of the allowed range. */
   yRatio: number;
   side: BallSide;
 }
@@ -16,7 +16,7 @@ function clamp(value: number, min: number, max: number): number {
   return Math.min(Math.max(value, min), max);
 }
 
-/** Makes a position of whatever was stored. */
+/** Validates a stored position, and falls back to the default. */
 export function normalizePosition(value: unknown): BallPosition {
   const { yRatio, side } = (value ?? {}) as Partial<BallPosition>;
   if (typeof yRatio !== 'number' || Number.isNaN(yRatio)) return DEFAULT_BALL_POSITION;
@@ -33,7 +33,7 @@ export function sideToX(side: BallSide, width: number): number {
   return side === 'left' ? 0 : width - BALL_SIZE;
 }
 
-/** The highest and the lowest place; there is none in between when the window is too low. */
+/** The highest and lowest `y`. In a very low window `max` is smaller than `min`. */
 export function verticalRange(top: number, bottom: number, height: number) {
   'worklet';
   return { min: top, max: height - bottom - BALL_SIZE };

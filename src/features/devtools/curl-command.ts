@@ -2,11 +2,11 @@ import type { NetworkLogRecord } from '@/services/http/logs';
 
 const quote = (text: string) => `'${text.replaceAll("'", `'\\''`)}'`;
 
-/** A logged request as one line to paste into a shell, which takes nothing in it for a command. */
+/** Converts a logged request to a curl command. All values are quoted for the shell. */
 export function buildCurlCommand({ method, url, headers = {}, body }: NetworkLogRecord): string {
   const verb = (method || 'GET').toUpperCase();
   const data = typeof body === 'string' ? body : JSON.stringify(body);
-  // curl reads a file where plain data begins with "@".
+  // With `--data`, curl reads a file if the data begins with "@".
   const option = data?.startsWith('@') ? '--data-raw' : '--data';
   return [
     `curl -X ${/^[A-Z]+$/.test(verb) ? verb : quote(verb)}`,

@@ -11,7 +11,7 @@ interface DebugEntryState {
 
 const stored = storedValue('debug_entry_ball_pos', asJson(normalizePosition), undefined);
 
-/** The developers' button remembers where it was put. */
+/** Persists the position of the debug button. */
 export const useDebugEntryStore = create<DebugEntryState>()((set) => ({
   position: DEFAULT_BALL_POSITION,
   savePosition({ yRatio, side }) {
@@ -22,6 +22,6 @@ export const useDebugEntryStore = create<DebugEntryState>()((set) => ({
 
 void stored.get().then((position) => {
   const { position: current } = useDebugEntryStore.getState();
-  // Unless it has been moved by then.
+  // Keep a position that the user has chosen before the stored one was read.
   if (position && current === DEFAULT_BALL_POSITION) useDebugEntryStore.setState({ position });
 });

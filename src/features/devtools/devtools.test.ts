@@ -28,7 +28,7 @@ test.each([
 
 test('the button settles inside the window, wherever it is let go', () => {
   expect([173, 174].map((x) => resolveSide(x, 400))).toEqual(['left', 'right']);
-  // 40 and 20 of a window of 800 belong to the system.
+  // The system bars take 40 at the top and 20 at the bottom of a window that is 800 high.
   const ratios = [-500, 40, 384, 728, 2000].map((y) => clampYRatio(y, 40, 20, 800));
   expect(ratios).toEqual([0, 0, 0.5, 1, 1]);
   expect(ratios.map((ratio) => yRatioToY(ratio, 40, 20, 800))).toEqual([40, 40, 384, 728, 728]);

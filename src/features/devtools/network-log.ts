@@ -1,6 +1,6 @@
 import type { NetworkLogRecord } from '@/services/http/logs';
 
-/** The records of a log file, the newest first. What is no record is left out. */
+/** Parses a log file, newest record first. Invalid lines are skipped. */
 export function parseNetworkLog(text: string): Partial<NetworkLogRecord>[] {
   return text.split('\n').flatMap(parseLine).reverse();
 }
@@ -16,7 +16,7 @@ function parseLine(line: string): Partial<NetworkLogRecord>[] {
 
 const pad = (part: number) => String(part).padStart(2, '0');
 
-/** Hours, minutes and seconds on the device's clock. */
+/** Local time, for example "14:05:09". Empty if the timestamp is invalid. */
 export function clockOf(timestamp: unknown): string {
   const date = new Date(String(timestamp));
   if (Number.isNaN(date.getTime())) return '';

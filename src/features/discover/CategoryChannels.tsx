@@ -26,11 +26,11 @@ import { RowChannels } from './RowChannels';
 
 interface CategoryChannelsProps {
   category: number;
-  /** By which reports name the list. */
+  /** Name of the list in analytics events. */
   collectionName: string;
-  /** Whether the category is divided into themes, which this is one of. */
+  /** Whether `category` is a subcategory. */
   hasThemes: boolean;
-  /** How far each category's list was scrolled. */
+  /** Scroll offset of each list, by category. */
   places: Map<number, number>;
 }
 

@@ -3,7 +3,7 @@ import Svg, { Path } from 'react-native-svg';
 
 const HUES = ['#3b82f6', '#14b8a6', '#f59e0b', '#ec4899', '#8b5cf6'];
 
-/** A faint tide in the top left corner of a card, in another colour for each of its neighbours. */
+/** Faint waves in the top left corner of a card. Neighbouring cards have different colours. */
 export const CornerDecoration = ({ index }: { index: number }) => (
   <Svg width={316} height={77} viewBox="0 0 316 77" style={styles.corner}>
     {WAVES.map((wave, depth) => (

@@ -32,7 +32,7 @@ const TABS: [PageName, string][] = [
   [MORE, '更多频道'],
 ];
 
-/** The tab in which readers find channels. */
+/** The tab for finding new channels. */
 export function DiscoverScreen() {
   const colors = useColors();
   const router = useRouter();
@@ -130,7 +130,7 @@ function PaneTab(props: { label: string; isShown: boolean; onPress: () => void }
   );
 }
 
-/** Stays as it is while the other one shows. */
+/** Stays mounted while hidden, and keeps its state. */
 function Pane({ isShown, children }: { isShown: boolean; children: ReactNode }) {
   const { style, ...hidden } = HIDDEN_PANE;
   return (

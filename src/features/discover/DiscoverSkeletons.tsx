@@ -8,7 +8,7 @@ const CHANNEL = 72;
 const CATEGORY = 41;
 const SECTION = 250;
 
-/** Draws as many units as its area has room for, the last one perhaps cut. */
+/** Repeats its children until they fill the height. The last one may be cut off. */
 function Filled({ unit, children }: { unit: number; children: ReactNode }) {
   const [count, setCount] = useState(0);
   const measure = ({ nativeEvent }: LayoutChangeEvent) =>
@@ -24,7 +24,6 @@ function Filled({ unit, children }: { unit: number; children: ReactNode }) {
   );
 }
 
-/** Stands in for a category's channels. */
 export function ChannelListSkeleton({ showSubTabRow = true }: { showSubTabRow?: boolean }) {
   return (
     <View {...LOADING} style={styles.filled}>
@@ -74,7 +73,7 @@ export const MoreChannelsSkeleton = () => (
   </View>
 );
 
-/** One section of collections, or as many as there is room for. */
+/** Skeleton of one section, or with `fill` of as many as fit. */
 export function FeaturedContentSkeleton({ fill = false }: { fill?: boolean }) {
   return (
     <View {...LOADING} style={fill && styles.filled}>

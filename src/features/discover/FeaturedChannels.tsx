@@ -16,12 +16,12 @@ import { FeaturedScrollCards } from './FeaturedScrollCards';
 import { RecommendSection } from './RecommendSection';
 
 interface FeaturedChannelsProps {
-  /** Its collections are shown. */
+  /** The category whose collections are shown. */
   category: ChannelCategory;
   isShown: boolean;
 }
 
-/** Channels chosen for the reader, the most subscribed ones, and collections. */
+/** Recommended channels, the most popular channels, and collections. */
 export function FeaturedChannels({ category, isShown }: FeaturedChannelsProps) {
   const router = useRouter();
   const { toggle, ConfirmDialogHolder } = useSubscriptionToggle();

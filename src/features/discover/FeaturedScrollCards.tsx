@@ -30,11 +30,11 @@ interface CardActions {
 
 interface FeaturedScrollCardsProps extends CardActions {
   container: ChannelCardContainer;
-  /** Whether the reader has the pane before them. */
+  /** Whether the pane that contains this row is visible. */
   isShown: boolean;
 }
 
-/** A row of collections. */
+/** A horizontal list of collections. */
 export function FeaturedScrollCards({ container, isShown, ...actions }: FeaturedScrollCardsProps) {
   const { capture } = useAnalytics();
   const [views] = useState(

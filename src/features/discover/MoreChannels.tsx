@@ -13,7 +13,7 @@ import { NoChannels } from './NoChannels';
 /** All channels, by category. */
 export function MoreChannels({ categories }: { categories: ChannelCategory[] }) {
   const [chosen, setChosen] = useState({ category: 0, theme: 0 });
-  /** How far each list was scrolled. */
+  /** Scroll offset of each list, by category. */
   const [places] = useState(() => new Map<number, number>());
   const selected = categories.find(({ category }) => category === chosen.category) ?? categories[0];
   const themes = selected?.sub_category ?? [];
@@ -59,7 +59,7 @@ interface ThemesProps {
   onSelect: (category: number) => void;
 }
 
-/** What a category is divided into. */
+/** Tabs for the subcategories of a category. */
 function Themes({ themes, selected, onSelect }: ThemesProps) {
   const colors = useColors();
   return (

@@ -24,7 +24,7 @@ interface RecommendSectionProps {
   onChannelPress: (channel: SubscriptionChannel) => void;
 }
 
-/** A few channels that suit the reader, and others on wish. */
+/** Recommended channels, with a button that loads others. */
 export function RecommendSection({ onChannelPress }: RecommendSectionProps) {
   const colors = useColors();
   const accent = useAccent();

@@ -16,7 +16,7 @@ interface RowChannelsProps {
   onPressChannel: (channel: SubscriptionChannel) => void;
 }
 
-/** A collection above a category's channels. */
+/** A collection, shown above the channels of a category. */
 export function RowChannels({ cardData, onPressCard, onPressChannel }: RowChannelsProps) {
   const colors = useColors();
   const { busy, subscribeAll } = useSubscribeAll();

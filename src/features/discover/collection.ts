@@ -1,17 +1,16 @@
 import type { ChannelCard } from '@/services/api/types/channels';
 
-/** The way to a collection's page. */
 export const collectionRoute = ({ card_id, card_name, card_icon, theme_color }: ChannelCard) =>
   ({ pathname: '/card', params: { card_id, card_name, card_icon, theme_color } }) as const;
 
 type Report = (card: ChannelCard) => void;
 
-/** Tells once of every collection of a row that the reader has had before them. */
+/** Reports each collection of a row once, when it becomes visible. */
 export class CollectionViews {
   readonly rule = { itemVisiblePercentThreshold: 50 };
   private readonly seen = new Set<string | undefined>();
   private visible: ChannelCard[] = [];
-  /** While the row's pane is hidden nobody sees it. */
+  /** `FlatList` also reports visible items while its pane is hidden. */
   private isShown = false;
 
   constructor(private readonly report: Report) {}

@@ -29,27 +29,30 @@ import { MyTopicsSectionHeader } from './topics/MyTopicsSectionHeader';
 import { MyTopicsSectionSkeleton } from './topics/MyTopicsSectionSkeleton';
 import { useTopicExposures } from './topics/use-topic-exposures';
 
-/** The next topics are asked for so far before the end. */
+/** In points. The next page of topics is loaded when less than this remains below. */
 const LOAD_AHEAD = 200;
 const AT_END = 5;
-/** Of the topics' header. Without a sticky child for a time, the list would mount all of them anew. */
+/**
+ * Index of the topics' header. Constant: ScrollView remounts all its children when it gets its
+ * first sticky header or loses the last one.
+ */
 const STICKY = [2];
 
 interface HomeFirstPageProps {
   isRefreshing: boolean;
-  /** Grows each time the reader asks for the top of the page. */
+  /** Each time it is incremented, the page scrolls to the top. */
   topRequests: number;
-  /** The pager rests on this page. */
+  /** Whether the pager has settled on this page. */
   isActive: boolean;
   drag: EdgeDrag;
-  /** How far the page stands aside, downwards, while it is refreshed. */
+  /** How far the page is moved down for the refresh spinner, in points. */
   band: SharedValue<number>;
   onScrollToNextPage: () => void;
   dailySectionRef?: Ref<View>;
   moreContentRef?: Ref<View>;
 }
 
-/** What is new for the reader: the briefing, their own briefs and today's topics. */
+/** First page of the home tab: the daily briefing, custom briefs and today's topics. */
 export function HomeFirstPage({
   isRefreshing,
   topRequests,
@@ -63,13 +66,13 @@ export function HomeFirstPage({
   const colors = useColors();
   const list = useRef<ScrollView>(null);
   const [isAtBottom, setAtBottom] = useState(false);
-  /** How far down the reader has the list in view, once they have scrolled. */
+  /** Bottom edge of the visible area within the content. Undefined until the first scroll. */
   const lowest = useRef<number>(undefined);
   const query = useTodayTopicsInfinite();
   const { data, dataUpdatedAt, isFetching, hasNextPage, isFetchNextPageError, refetch } = query;
-  /** Also while the device's own copy, which has no date, is all there is. */
+  /** More topics may still arrive. `dataUpdatedAt` is 0 for data restored from the device. */
   const isGrowing = isFetching && (hasNextPage || dataUpdatedAt === 0);
-  // What the device has kept doesn't tell whether more follows; the answer on its way does.
+  // Restored data doesn't say whether there is a next page, so wait for the running request.
   const loadMore = useNextPage({ ...query, hasNextPage: hasNextPage || isFetching });
   const topics = joinPages(data?.pages, topicsOf, ({ topic_id }) => topic_id);
   const exposures = useTopicExposures(topics, isActive);
@@ -97,7 +100,7 @@ export function HomeFirstPage({
     <View style={styles.page}>
       <HomeSearchBar />
       <View style={[styles.card, { backgroundColor: colors.bg_modal }]}>
-        {/* What a reader saw last appears with the tabs; a first visit begins with the tabs. */}
+        {/* Cached topics are rendered at once. Without any, the tabs are rendered first. */}
         <Afterwards atOnce={!!data} fallback={<View style={styles.coming} />}>
           {() => (
             <>
@@ -146,7 +149,7 @@ export function HomeFirstPage({
   );
 }
 
-/** What has no identity can neither be opened nor taken out. */
+/** A topic without an id can't be opened or removed. */
 const topicsOf = ({ topics }: Partial<TopicListPage>) => topics?.filter(({ topic_id }) => topic_id);
 
 const styles = StyleSheet.create({

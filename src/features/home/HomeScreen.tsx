@@ -25,16 +25,16 @@ import { useHomePager } from './use-home-pager';
 import { useHomeRefresh } from './use-home-refresh';
 import { useReturnFromTab } from './use-return-from-tab';
 
-/** The home tab: what is new for the reader, and below it what else is worth reading. */
+/** The home tab: a page with the user's new content, and below it a page with recommendations. */
 export function HomeScreen() {
   const { top } = useSafeAreaInsets();
   const colors = useColors();
   const [height, setHeight] = useState(0);
   const [hidden, setHidden] = useState<ReadonlySet<string>>(new Set());
-  /** Each visit to the second page that ends at the top of the first is followed by a new one. */
+  /** Key of the second page. Incremented to reset the recommendations. */
   const [visit, setVisit] = useState(0);
   const startsAnew = useRef(false);
-  /** The first page is to be refreshed when the reader gets there. */
+  /** The first page must be refreshed when the user returns to it. */
   const isDue = useRef(false);
   const dailySection = useGuideTarget('home_daily_section');
   const moreContent = useGuideTarget('home_more_content_button');
@@ -47,7 +47,7 @@ export function HomeScreen() {
     onLeave: () => setTurned(true),
     onRest: (page) => {
       if (page !== 0) {
-        // The reader has held the page on its way.
+        // The user has stopped the page change and stays here, so keep the recommendations.
         startsAnew.current = false;
         return;
       }
@@ -61,7 +61,7 @@ export function HomeScreen() {
       void refreshHome({ isAskedFor: true });
     },
   });
-  // What one account has hidden, the next may want to see.
+  // The next user may want to see what this one has hidden.
   useEffect(
     () =>
       onAccountLeft(() => {
@@ -84,7 +84,7 @@ export function HomeScreen() {
   useSecondPress(() => {
     if (!isFirst) return pressStartAnew();
     impact('light');
-    // Also where there is nothing to refresh from.
+    // Scroll to the top even if there is no network for a refresh.
     setTopRequests((count) => count + 1);
     void refreshHome({ isAskedFor: true });
   });
@@ -104,7 +104,7 @@ export function HomeScreen() {
       <View
         style={styles.frame}
         onLayout={({ nativeEvent: { layout } }) => {
-          // A hidden tab has no size in a browser.
+          // In the browser a hidden tab has height 0.
           if (layout.height === 0) return;
           setHeight(layout.height);
           pager.onHeight(layout.height);
@@ -136,7 +136,7 @@ export function HomeScreen() {
           {hasSecondPage && height > 0 && (
             <View
               {...hiddenIf(isFirst)}
-              // Over the foot of the first page, which hangs down here while it is refreshed.
+              // On top of the first page, whose bottom edge moves down during a refresh.
               style={[styles.second, { top: height, backgroundColor: colors.bg_default }]}
             >
               <HomeSecondPage
@@ -164,7 +164,7 @@ export function HomeScreen() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  // The keyboard's focus must not turn the pages.
+  // Keeps the browser from scrolling to the hidden page when it gets keyboard focus.
   frame: { flex: 1, overflow: 'hidden', ...UNSCROLLED },
   pages: { flex: 1 },
   second: { position: 'absolute', left: 0, right: 0 },

@@ -28,22 +28,22 @@ import { landOnCard, PEEK } from './recommend/stack-landing';
 import { useRecommendPlaylist } from './recommend/use-recommend-playlist';
 
 const HEADER = 56;
-/** With so few cards left, the current one counted, more are asked for. */
+/** The next cards are loaded when this many are left, including the current one. */
 const FEW = 3;
 
 interface HomeSecondPageProps {
   pageHeight: number;
-  /** The pager rests on this page. */
+  /** Whether the pager has settled on this page. */
   isActive: boolean;
-  /** Takes what the reader drags at the page's header. */
+  /** Handles drags on the page's header. */
   drag: EdgeDrag;
-  /** What the reader doesn't want to see, by its content. */
+  /** `content` of the cards that the user has hidden. */
   hidden: ReadonlySet<string>;
   onHide: (content: string) => void;
   onScrollToFirst: () => void;
 }
 
-/** What else is worth reading, card by card. */
+/** Second page of the home tab: recommendations as a stack of cards. */
 export function HomeSecondPage({
   pageHeight,
   isActive,
@@ -62,7 +62,7 @@ export function HomeSecondPage({
     const card = cards[index];
     return card && buildRecommendPayload(card, index);
   });
-  /** From which article on the reader would listen. */
+  /** Id of the article at which listening starts. */
   const listened = useRef<string>(undefined);
   usePageDuration('recommendation', isActive);
   useListRecovery(!data && !isFetching, refetch);
@@ -80,13 +80,13 @@ export function HomeSecondPage({
       follow(cards[0]);
       onIndexChange(0);
     } else if (hasNextPage) {
-      // All that came first was hidden on an earlier visit.
+      // The user has already hidden all cards of the first response.
       void fetchNextPage();
     }
   });
   useEffect(() => begin(), [data]);
 
-  /** A landing on the last card asks twice before the next drawing. */
+  /** Reaching the last card calls `loadMore` twice before the next render. */
   const isAsking = useRef(false);
   const loadMore = async () => {
     if (!hasNextPage || isFetching || isAsking.current) return;

@@ -11,9 +11,9 @@ export const MORE_BAR = 44;
 
 interface MoreContentButtonProps {
   ref?: Ref<View>;
-  /** The list above it has come to its end, from where going on scrolling turns the page. */
+  /** The list above has reached its end. Scrolling further turns the page. */
   isAtBottom: boolean;
-  /** It stays in reach while the page gives way to the spinner. */
+  /** Moves the button up, because the page moves down for the refresh spinner. */
   lift: SharedValue<number>;
   onPress: () => void;
 }

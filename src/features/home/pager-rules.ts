@@ -1,20 +1,20 @@
 import { REFRESH_THRESHOLD } from '@/components/loading/RefreshSpinner';
 
-/** So much of a page has to be turned for the rest to follow. */
+/** The pager turns if more than this part of the page has been dragged. */
 const TURN = 0.2;
-/** A release that is faster turns the page however short the way was, in points per second. */
+/** In points per second. A faster release turns the page after any distance. */
 const FLICK = 300;
-/** The page gives way to a pull by this part of the finger's way. */
+/** A pull moves the page by this part of the drag distance. */
 const GIVE = 0.5;
 
-/** The page on which a release leaves the pager. Its position counts in pages, the speed downwards. */
+/** The page on which the pager settles. `position` is in pages; `speed` is positive downwards. */
 export function landingPage(from: number, position: number, speed: number): 0 | 1 {
   'worklet';
   if (Math.abs(speed) > FLICK) return speed < 0 ? 1 : 0;
   return (from === 0 ? position > TURN : position >= 1 - TURN) ? 1 : 0;
 }
 
-/** What a finger's way over the page at rest moves: the pages, or the first one aside for a refresh. */
+/** A drag moves the pages (`offset`), or pulls the first page down for a refresh (`pull`). */
 export function followFinger(start: number, distance: number, height: number) {
   'worklet';
   const to = start - distance;

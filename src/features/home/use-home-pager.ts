@@ -12,23 +12,26 @@ const TURN = { duration: 300, easing: Easing.out(Easing.cubic) };
 const LET_GO = { duration: 200 };
 
 interface HomePagerEvents {
-  /** The pager has begun to leave a page. */
+  /** Called when a drag or a page change starts. */
   onLeave: () => void;
   onRest: (page: number) => void;
   onRefresh: () => void;
 }
 
-/** Two pages, one below the other. Only a drag past the edge of a page's own list turns them. */
+/**
+ * A pager with two pages, one below the other. A drag turns the page only if it starts at the edge
+ * of the page's list.
+ */
 export function useHomePager({ onLeave, onRest, onRefresh }: HomePagerEvents) {
-  /** The page at rest. */
+  /** The page on which the pager has settled. */
   const [page, setPage] = useState(0);
   const height = useSharedValue(0);
-  /** The page that it rests on or is on its way to. */
+  /** The page on which the pager has settled, or to which it is moving. */
   const target = useSharedValue(0);
   const offset = useSharedValue(0);
   const start = useSharedValue(0);
   const pull = useSharedValue(0);
-  /** As a list's own offset: negative while the first page is pulled down. */
+  /** `pull` as a scroll offset for the spinner: negative while the first page is pulled down. */
   const pullScrollY = useSharedValue(0);
 
   const rest = (next: number, isPressed: boolean) => {
@@ -78,7 +81,7 @@ export function useHomePager({ onLeave, onRest, onRefresh }: HomePagerEvents) {
     drag,
     pull,
     pullScrollY,
-    /** Turns to a page for a press, which has its haptic already. */
+    /** Turns the page after a button press, which has already triggered haptic feedback. */
     turnTo: (next: number) => {
       onLeave();
       shieldPage();
@@ -86,7 +89,7 @@ export function useHomePager({ onLeave, onRest, onRefresh }: HomePagerEvents) {
     },
     onHeight: (next: number) => {
       height.set(next);
-      // This ends a move half-way, and what it was to end with.
+      // Setting the offset cancels a running animation, whose callback then doesn't call `rest`.
       offset.set(target.get() * next);
       rest(target.get(), true);
     },

@@ -12,15 +12,15 @@ import { toastFailure } from '@/shell/toast-failure';
 const OPEN = { duration: 250 };
 const CLOSE = { duration: 300 };
 
-/** Asks anew for all that the home tab shows. Today's topics are what its spinner waits for. */
+/** Refetches everything on the home tab. The spinner waits only for today's topics. */
 export function useHomeRefresh() {
   const client = useQueryClient();
   const topics = useTodayTopicsInfinite();
   const [isAsked, setAsked] = useState(false);
   const isRunning = useRef(false);
-  /** How far the first page stands aside for the spinner. */
+  /** How far the first page is moved down for the spinner, in points. */
   const band = useSharedValue(0);
-  // A request that waits for the network is no refresh that one could watch.
+  // Hide the spinner while the request waits for the network.
   const isRefreshing = isAsked && topics.fetchStatus !== 'paused';
 
   const isOpen = isRefreshing && topics.data !== undefined;
@@ -28,16 +28,16 @@ export function useHomeRefresh() {
     band.set(isOpen ? withTiming(SPINNER_HEIGHT, OPEN) : withTiming(0, CLOSE));
   }, [band, isOpen]);
 
-  /** What went wrong is said only if the reader has asked for it. */
+  /** Shows errors only if the user has requested the refresh. */
   const refreshHome = async ({ isAskedFor }: { isAskedFor: boolean }) => {
     if (isAskedFor && tellIfOffline()) return;
     if (isRunning.current) return;
     isRunning.current = true;
     setAsked(true);
-    // The briefings' section asks for its own as soon as it hears of the refresh.
+    // The daily briefings aren't included: `MyDailySection` refetches them itself.
     refresh(client, queryKeys.homeRecommend.all, queryKeys.customBrief.all);
     void client.invalidateQueries({ queryKey: queryKeys.topics.all, refetchType: 'none' });
-    // The next page on its way would bring nothing new.
+    // Cancel a running request for the next page: it wouldn't refresh the first ones.
     const { error } = await topics.refetch({ cancelRefetch: topics.isFetchingNextPage });
     isRunning.current = false;
     setAsked(false);

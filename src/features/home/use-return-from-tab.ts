@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { whileFocused } from '@/platform/navigation/while-focused';
 
-/** Tells when the reader comes to the calling tab from another, not merely from a screen above it. */
+/** Calls `onReturn` when the user comes from another tab, but not from a screen above this one. */
 export function useReturnFromTab(onReturn: () => void): void {
   const navigation = useNavigation();
   const cameFromTab = useRef(false);

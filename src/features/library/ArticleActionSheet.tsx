@@ -32,7 +32,7 @@ export function ArticleActionSheet({
   const dismiss = () => sheet.current?.dismiss();
   useImperativeHandle(ref, () => ({ present: () => sheet.current?.present(), dismiss }));
 
-  // What follows has the screen to itself.
+  // Wait until the sheet has closed, so that it doesn't cover what opens next.
   const closeFor = (act: () => void) => () =>
     task.run(async (isGone) => {
       await dismiss();

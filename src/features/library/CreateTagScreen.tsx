@@ -29,7 +29,7 @@ function CreateTag() {
         if (isGone()) toast.text('标签已创建');
         onceOnTop(() => router.back());
       } catch (error) {
-        // The name stays, for another try.
+        // Keep the name, so that the user can retry.
         toastFailure(error, '创建标签失败，请重试');
       }
     });

@@ -109,7 +109,7 @@ export function FavoritesScreen() {
   );
 }
 
-/** A sheet that offers the deletion of one tag, and the question that follows. */
+/** A sheet with a delete button for a tag, and the confirmation dialog. */
 function useTagDeletion() {
   const colors = useColors();
   const sheet = useRef<BottomSheetModalHandle>(null);

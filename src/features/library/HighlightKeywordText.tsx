@@ -11,14 +11,14 @@ interface HighlightKeywordTextProps {
   numberOfLines?: number;
 }
 
-/** Splits a text at each occurrence of a word, in whatever letter case; every second piece is one. */
+/** Splits a text at the keyword, ignoring case. Pieces with an odd index are the keyword. */
 export function splitAtKeyword(text: string, keyword: string): string[] {
   const word = keyword.trim();
   if (!word) return [text];
   return text.split(new RegExp(`(${word.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')})`, 'i'));
 }
 
-/** Shows where a text holds what was searched for. */
+/** Highlights a keyword in a text. */
 export function HighlightKeywordText({
   text,
   keyword,

@@ -40,7 +40,7 @@ export function HistoryRow({ item, onOpen, onDelete }: HistoryRowProps) {
           </ThemedText>
         )}
       </Touchable>
-      {/* Beside the row, not in it: a screen reader finds no button inside another. */}
+      {/* Next to the row, not inside: screen readers can't reach a button within a button. */}
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={`删除 ${title ?? ''}`}

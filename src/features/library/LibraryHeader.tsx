@@ -10,7 +10,7 @@ interface LibraryHeaderProps {
   rightElement?: ReactNode;
 }
 
-/** The top of the library's lists, with the title beside the way back. */
+/** Header of the library's lists, with the title next to the back button. */
 export function LibraryHeader({ title, rightElement }: LibraryHeaderProps) {
   const { top } = useSafeAreaInsets();
   return (

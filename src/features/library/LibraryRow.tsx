@@ -10,13 +10,13 @@ interface LibraryRowProps {
   iconColor: ColorValue;
   name: string;
   count?: number;
-  /** Parts it from the row above. */
+  /** Shows a line above the row. */
   hasLine?: boolean;
   onPress: () => void;
   onLongPress?: () => void;
 }
 
-/** A shelf of the library, with how much stands on it. */
+/** Opens a list of the library, and shows its length. */
 export function LibraryRow({
   icon,
   iconColor,

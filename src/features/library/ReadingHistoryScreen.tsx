@@ -59,7 +59,7 @@ export function ReadingHistoryScreen() {
   );
 }
 
-/** How much there is, and the way to be rid of it. */
+/** Number of articles in the history, with a button that clears it. */
 function HistoryCount({ count }: { count: number }) {
   const colors = useColors();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
@@ -116,10 +116,10 @@ function HistoryList({ history }: { history: ReturnType<typeof useReadingHistory
     ({ id }) => id,
   );
 
-  // The reader may delete all that is loaded.
+  // The user may delete all loaded rows while there are more on the server.
   useFirstRows(history, items.length === 0);
 
-  // A second tap can still meet a row that is on its way out.
+  // Ids of the rows being deleted. A second tap can still hit such a row.
   const leaving = useRef(new Set<string>());
   const remove = async ({ id }: ReadingHistoryItem) => {
     if (leaving.current.has(id)) return;
@@ -135,7 +135,7 @@ function HistoryList({ history }: { history: ReturnType<typeof useReadingHistory
   return (
     <FlashList
       data={items}
-      // An article that was read twice may stand here twice.
+      // Not `entry_id`: an article that was read twice can be listed twice.
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => (
         <HistoryRow
@@ -145,7 +145,7 @@ function HistoryList({ history }: { history: ReturnType<typeof useReadingHistory
         />
       )}
       ItemSeparatorComponent={Separator}
-      // What comes in, or back, as the first row must not hide above the list's edge.
+      // By default FlashList keeps its position, which hides a new first row above the edge.
       maintainVisibleContentPosition={{ disabled: true }}
       showsVerticalScrollIndicator={false}
       contentContainerStyle={{ paddingBottom: bottom + 16 }}

@@ -43,7 +43,7 @@ export function SavedArticleList({ query, emptyText }: SavedArticleListProps) {
           data={articles}
           keyExtractor={({ id }) => id}
           renderItem={({ item }) => <ArticleCard article={item} onLongPress={openActions} />}
-          // What comes in, or back, as the first row must not hide above the list's edge.
+          // By default FlashList keeps its position, which hides a new first row above the edge.
           maintainVisibleContentPosition={{ disabled: true }}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={{ paddingBottom: bottom + 16 }}

@@ -10,7 +10,7 @@ interface SavedCountProps {
   children: (total: number) => ReactNode;
 }
 
-/** The bar above a list that says how long it is, as soon as that is known. */
+/** Shows the length of a list above it, once the list has loaded. */
 export function SavedCount({ query, children }: SavedCountProps) {
   const colors = useColors();
   const [first] = query.data?.pages ?? [];

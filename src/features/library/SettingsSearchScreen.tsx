@@ -27,14 +27,14 @@ import { Touchable } from '@/ui/Touchable';
 import { HighlightKeywordText } from './HighlightKeywordText';
 import { formatDay } from './read-time';
 
-/** How long the reader must pause in typing before it is searched for. */
+/** Debounce delay of the search. */
 const PAUSE_MS = 250;
 
 const TITLES = { favorites: '文章', history: '最近阅读' };
 type Tab = keyof typeof TITLES;
 const TABS: Tab[] = ['favorites', 'history'];
 
-/** Searches what the reader has saved, or read. */
+/** Searches the user's favourites and reading history. */
 export const SettingsSearchScreen = anewForAccount(SettingsSearch);
 
 function SettingsSearch() {
@@ -142,7 +142,7 @@ function HistoryResults({ keyword }: { keyword: string }) {
 interface ResultsProps<Item> {
   keyword: string;
   query: Parameters<typeof LoadState>[0]['query'] & Parameters<typeof NextPageState>[0]['query'];
-  /** Missing until the first page has come. */
+  /** Undefined until the first page has loaded. */
   pages?: { items: Item[] }[];
   describe: (item: Item) => string;
 }

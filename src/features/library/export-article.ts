@@ -7,17 +7,17 @@ import { countBytes, cutText } from '@/ui/characters';
 
 const MARKDOWN = 1;
 
-/** In bytes, of which a Chinese character takes three. */
+/** Maximum length of a file name in bytes. A Chinese character takes three. */
 const LONGEST_NAME = 255;
 const ENDING = '.md';
 
-/** A title without the characters, and the length, that file systems refuse. */
+/** File name for a title, without characters that file systems reject. */
 export function markdownFileName(title: string): string {
   const name = title.replace(/[/\\:*?"<>|]/g, '_');
   return cutText(name, LONGEST_NAME - ENDING.length, countBytes) + ENDING;
 }
 
-/** Has the server write the article as Markdown, and passes the file on. */
+/** Gets the article from the server as Markdown and opens the system's share dialog. */
 export async function exportArticle(article: CollectionItem): Promise<void> {
   const { entry_id, entry_type, channel_id, title = '' } = article;
   const text = await exportMarkdown({

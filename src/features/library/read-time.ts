@@ -1,15 +1,15 @@
 import { formatTimeByTimestampToYearMonthDay } from '@/ui/format/time';
 
-/** Some records keep milliseconds; as seconds such a number is a date far off. */
+/** Some records contain milliseconds. Any larger value is treated as milliseconds. */
 const LATEST_SECONDS = 1_000_000_000_000;
 
-/** "2024/03/05"; empty when there is no time. */
+/** "2024/03/05", or empty without a time. */
 export function formatDay(time?: number): string {
   if (!time) return '';
   return formatTimeByTimestampToYearMonthDay(time > LATEST_SECONDS ? time / 1000 : time);
 }
 
-/** "今天 09:05" on the day itself, later the date. */
+/** "今天 09:05" for today, otherwise the date. */
 export function formatReadTime(seconds = 0): string {
   const date = new Date(seconds * 1000);
   if (date.toDateString() !== new Date().toDateString()) return formatDay(seconds);

@@ -27,7 +27,7 @@ const entryOf = ({ entry_id, entry_type, channel_id }: CollectionItem) => ({
   channelId: channel_id,
 });
 
-/** What a long press on a saved article offers. The screen draws `ActionsHolder` once. */
+/** Actions for a long press on a saved article. The screen must render `ActionsHolder` once. */
 export function useArticleActions() {
   const actionSheet = useRef<BottomSheetModalHandle>(null);
   const tagSheet = useRef<AddTagBottomSheetHandle>(null);
@@ -43,7 +43,7 @@ export function useArticleActions() {
     actionSheet.current?.present();
   };
 
-  /** Tells how it ended. */
+  /** Shows a toast with the result. */
   const change = async (work: Promise<unknown>, success: string, failure: string) => {
     try {
       await work;

@@ -45,7 +45,7 @@ export function ChannelList({ search, channels, isChosen, onToggle }: ChannelLis
         onEndReached={loadMore}
         ListFooterComponent={<NextPageState query={search} />}
       />
-      {/* The gradient itself would take touches. */}
+      {/* The wrapper lets touches through; `LinearGradient` itself would block them. */}
       <View style={styles.fade}>
         <LinearGradient
           colors={[withAlpha(colors.bg_default, 0) ?? 'transparent', colors.bg_default]}

@@ -50,7 +50,7 @@ const styles = StyleSheet.create({
   },
   input: {
     flex: 1,
-    // A browser's field is else never narrower than its twenty letters.
+    // Browsers otherwise keep an input at least twenty characters wide.
     minWidth: 0,
     height: '100%',
     padding: 0,

@@ -19,7 +19,7 @@ import { useStepEvents } from './use-step-events';
 const FEWEST = 3;
 const PAGE_SIZE = 30;
 
-/** Recommends channels for the reader's interests and ends the first run with a choice of them. */
+/** Last onboarding step: recommends channels, and subscribes to those that the user selects. */
 export function ChannelsScreen() {
   useStepEvents('subscription');
   const { capture } = useAnalytics();

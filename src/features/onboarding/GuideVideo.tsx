@@ -12,16 +12,16 @@ const CLIPS = {
 };
 
 const CLOCK = 100;
-/** How many seconds after a page's start the video still counts as just come to it. */
+/** In seconds. After seeking, the video may be this far past the start of the page. */
 const LANDING = 2;
 
 interface GuideVideoProps {
   page: number;
-  /** The playing video has come to a later page. Told again while that page isn't taken up. */
+  /** The video has reached a later page. Called repeatedly until `page` changes. */
   onReachPage: (page: number) => void;
 }
 
-/** Plays in step with the pages: a new page moves it, and its own progress turns the page. */
+/** Plays in sync with the pages: a page change seeks the video, and playing turns the pages. */
 export function GuideVideo({ page, onReachPage }: GuideVideoProps) {
   const { colorScheme } = useTheme();
   const player = useVideoPlayer(CLIPS[colorScheme], (created) => {
@@ -37,7 +37,7 @@ export function GuideVideo({ page, onReachPage }: GuideVideoProps) {
   }, [player]);
 
   useEffect(() => {
-    // Where the video can't play or seek it never lands, and the pages are the reader's alone.
+    // If the video can't play or seek, this stays false and only the user turns the pages.
     let landed = hasJustCome(player, page);
     if (!landed) playFrom(player, page);
     const clock = setInterval(() => {

@@ -46,7 +46,7 @@ const styles = StyleSheet.create({
     gap: 4,
     borderWidth: 2,
     borderRadius: 16,
-    // The keyboard's mark must not cover the sign of a chosen card.
+    // Moves the browser's focus outline inside, so that it doesn't cover a selected card's border.
     outlineOffset: -6,
   },
   icon: { fontSize: 20, lineHeight: 28 },

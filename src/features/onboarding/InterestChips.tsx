@@ -8,7 +8,7 @@ import type { Interest } from './interests';
 
 interface InterestChipsProps {
   interests: Interest[];
-  /** None stands for all interests. */
+  /** Null selects all interests. */
   current: number | null;
   onChange: (category: number | null) => void;
 }

@@ -17,7 +17,7 @@ import { toRouteParams } from './interests';
 import { StepScreen } from './StepScreen';
 import { useStepEvents } from './use-step-events';
 
-/** Asks a new reader for interests, from which the server builds a reading profile. */
+/** Asks a new user for interests, from which the server generates a profile. */
 export function InterestsScreen() {
   useStepEvents('interest');
   const { capture } = useAnalytics();
@@ -73,7 +73,7 @@ export function InterestsScreen() {
       {categories.length === 0 ? (
         <LoadState query={list} />
       ) : (
-        // Only a window too low for all cards scrolls.
+        // Scrolls only if the window is too low for all cards.
         <ScrollView
           alwaysBounceVertical={false}
           showsVerticalScrollIndicator={false}

@@ -5,7 +5,7 @@ import { FontWeights } from '@/ui/colors';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
-/** Says that a search found nothing. */
+/** Shown if a search finds no channels. */
 export function NoChannels() {
   const colors = useColors();
   return (

@@ -5,7 +5,7 @@ import { FontWeights } from '@/ui/colors';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
-/** The system's question as the reader will see it. A picture: nothing in it can be pressed. */
+/** Picture of the system's permission dialog. It isn't interactive. */
 export function PermissionAlertPicture() {
   const colors = useColors();
   const hairline = { backgroundColor: colors.border_secondary };

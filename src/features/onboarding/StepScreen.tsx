@@ -9,16 +9,16 @@ import { ThemedView } from '@/ui/ThemedView';
 import { COLUMN_WIDTH } from './column';
 
 interface StepScreenProps {
-  /** The part between asterisks is in the brand's colour. */
+  /** The part between asterisks is shown in the brand colour. */
   title: string;
   subtitle: string;
   children?: ReactNode;
-  /** Its distance from the bottom of the safe area. */
+  /** Distance between the footer and the bottom of the safe area. */
   footerGap: number;
   footer: ReactNode;
 }
 
-/** A step of the first run: what it asks for, the choice itself, and the way on. */
+/** Layout of an onboarding step: title, content and footer. */
 export function StepScreen({ title, subtitle, children, footerGap, footer }: StepScreenProps) {
   const { top, bottom } = useSafeAreaInsets();
   const [before, accent, after] = title.split('*');

@@ -19,12 +19,12 @@ import { PageDots } from './PageDots';
 import { useStepEvents } from './use-step-events';
 
 const VIDEO_TOP = 213;
-/** The video's top, the button's band and the space between them. */
+/** Height that the screen needs above and below the video. */
 const BESIDE_VIDEO = 309;
-/** Milliseconds for a phone to take the pager away: a few frames. */
+/** In milliseconds: a few frames, until Android has removed the native pager. */
 const PAGER_GONE = 80;
 
-/** Shows on four pages what the app does, in step with a short film. */
+/** Introduces the app on four pages, in sync with a video. */
 export function WelcomeScreen() {
   useStepEvents('promotion');
   const { capture } = useAnalytics();
@@ -36,7 +36,7 @@ export function WelcomeScreen() {
   const pager = useRef<PagerHandle>(null);
   const position = useRef(0);
   const [page, setPage] = useState(0);
-  /** The page that fills most of the pager, also while it moves. */
+  /** The page that is mostly visible, also while the pager moves. */
   const [shownPage, setShownPage] = useState(0);
 
   const goToPage = (next: number) => {
@@ -53,7 +53,8 @@ export function WelcomeScreen() {
     capture('onboarding_promotion_clicked');
     router.replace('/(onboarding)/interests');
   };
-  // A pager that moves while its screen leaves the stack ends the app, so it goes first.
+  // Unmount the pager first: react-native-pager-view crashes on Android if it is still moving when
+  // its screen leaves the stack.
   const [isLeaving, setLeaving] = useState(false);
   useWhenOnTop(isLeaving, start, PAGER_GONE);
 
@@ -122,7 +123,7 @@ export function WelcomeScreen() {
   );
 }
 
-/** A line that is too long breaks between its clauses, not in the middle of a word. */
+/** Breaks long lines after a comma, not in the middle of a word. */
 const AFTER_COMMA = /(?<=，)/;
 
 const styles = StyleSheet.create({

@@ -1,2 +1,2 @@
-/** On a wide window the first run stays as wide as a large phone. */
+/** Maximum width of the onboarding screens, for wide windows. */
 export const COLUMN_WIDTH = 480;

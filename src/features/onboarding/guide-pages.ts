@@ -2,10 +2,10 @@ import { BRAND_NAME } from '@/brand';
 
 interface GuidePage {
   title: string;
-  /** The end of the title that stands in the brand's colour. */
+  /** End of the title, in the brand colour. */
   accent?: string;
   subtitle: string;
-  /** Where the page begins in the guide video, in seconds. */
+  /** Start of the page in the video, in seconds. */
   start: number;
 }
 

@@ -2,7 +2,7 @@ import type { ChannelCategory } from '@/services/api/types/channels';
 
 export type Interest = Pick<ChannelCategory, 'category' | 'name'>;
 
-/** The chosen interests as the next step's route carries them. */
+/** Converts the selected interests to route parameters for the next step. */
 export const toRouteParams = (interests: Interest[]) => ({
   interests: interests.map(({ category }) => category).join(','),
   interestNames: interests.map(({ name }) => name).join(','),

@@ -7,8 +7,8 @@ const PRESELECTED = 8;
 const MOST = 50;
 
 /**
- * The channels that the reader has chosen, oldest choice first. The first recommendations that come
- * are chosen for the reader, once, unless there is a choice by then.
+ * The selected channels, oldest selection first. The first recommendations are preselected once,
+ * unless the user has already selected a channel.
  */
 export function useChannelChoice(recommended: SubscriptionChannel[]) {
   const [chosen, setChosen] = useState<SubscriptionChannel[]>([]);
@@ -21,7 +21,7 @@ export function useChannelChoice(recommended: SubscriptionChannel[]) {
   const isChosen = ({ channel_id }: SubscriptionChannel) =>
     chosen.some((channel) => channel.channel_id === channel_id);
 
-  /** Tells whether the channel was added. */
+  /** Returns whether the channel was added. */
   const toggle = (channel: SubscriptionChannel): boolean => {
     if (isChosen(channel)) {
       setChosen(chosen.filter(({ channel_id }) => channel_id !== channel.channel_id));

@@ -12,9 +12,12 @@ import { toastFailure } from '@/shell/toast-failure';
 
 let ends = 0;
 
-/** After a step back a second end may be sent while the first is under way: one is enough. */
+/**
+ * If the user goes back and finishes again while the first request is running, only the first one
+ * to succeed completes the onboarding.
+ */
 async function endFirstRun(subscribe: () => Promise<unknown>): Promise<void> {
-  // The React Compiler would take the count for a constant inside the hook.
+  // Not in the hook: there the React Compiler would treat `ends` as a constant.
   const before = ends;
   await subscribe();
   if (ends !== before) return;
@@ -27,7 +30,7 @@ async function endFirstRun(subscribe: () => Promise<unknown>): Promise<void> {
   notifyOnboardingCompleted();
 }
 
-/** Ends the first run: subscribes to the chosen channels. Its group then leads to the tabs. */
+/** Subscribes to the selected channels and completes the onboarding, which opens the tabs. */
 export function useFinish() {
   const { capture } = useAnalytics();
   const { mutateAsync: subscribe } = useBatchSubscribe();

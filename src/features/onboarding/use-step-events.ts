@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 import { useAnalytics } from '@/shell/analytics/analytics';
 
-/** Reports that a step of the first run is shown and, when it closes, for how long it was. */
+/** Reports that an onboarding step is shown and, on unmount, for how long it was. */
 export function useStepEvents(step: 'promotion' | 'interest' | 'subscription'): void {
   const { capture } = useAnalytics();
   useEffect(() => {

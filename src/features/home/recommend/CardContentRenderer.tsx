@@ -19,7 +19,7 @@ interface CardContentRendererProps {
   onFeedbackSubmit: (reasons: DislikeReason[]) => void;
 }
 
-/** The body of a recommendation, by its kind. */
+/** Renders a recommendation by its type. */
 export function CardContentRenderer(props: CardContentRendererProps) {
   const { data: card, cardHeight, listIndex, onFeedbackSubmit } = props;
   const router = useRouter();
@@ -27,7 +27,7 @@ export function CardContentRenderer(props: CardContentRendererProps) {
   const guard = usePressGuard();
   const cardInfo = cardInfoOf(card, listIndex);
   const contentEntity = entityOf(card);
-  // `card_clicked` is reported without it.
+  // The event `card_clicked` has no `article_num`.
   const pressed = { ...contentEntity, article_num: undefined };
   const report = useCardReport({ cardInfo, contentEntity: pressed, source: SOURCE });
 

@@ -23,12 +23,12 @@ interface ExcerptCardProps {
   cardHeight: number;
   cardInfo: CardInfo;
   contentEntity: ContentEntity;
-  /** Missing where the article isn't known. */
+  /** Undefined if the article is unknown. */
   onPress?: () => void;
   onFeedbackSubmit: (reasons: DislikeReason[]) => void;
 }
 
-/** One sentence or one figure out of an article. */
+/** A quote or a key figure from an article. */
 export function ExcerptCard({
   excerpt,
   cardHeight,
@@ -118,7 +118,7 @@ export function ExcerptCard({
   );
 }
 
-/** The words themselves, over a marker's bars. */
+/** The quote or figure, with a coloured bar behind each line. */
 function Stunt({ text, isQuote }: { text: string; isQuote: boolean }) {
   const { brand_color_3: backgroundColor } = useColors();
   const [lines, setLines] = useState<TextLine[]>([]);
@@ -161,7 +161,7 @@ const styles = StyleSheet.create({
   label: { ...FontWeights.semibold, fontSize: 20, lineHeight: 28, fontStyle: 'italic' },
   divider: { height: 2, marginTop: 12, opacity: 0.4 },
   mark: { ...FontWeights.semibold, marginTop: 16, height: 44, fontSize: 62, lineHeight: 74 },
-  // On a low card it gives way to the words.
+  // Shrinks on low cards, to leave room for the text.
   top: { flexShrink: 1, overflow: 'hidden' },
   texts: { flexGrow: 1, justifyContent: 'flex-end', gap: 14 },
   quote: { ...FontWeights.semibold, fontSize: 28, lineHeight: 40 },

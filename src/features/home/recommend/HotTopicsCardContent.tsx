@@ -25,14 +25,14 @@ interface HotTopicsCardContentProps {
 }
 
 const SHOWN = 3;
-/** A topic needs so much of the card's height at least, and all the rest together. */
+/** Minimum height of a topic. `FRAME` is the height of the rest of the card. */
 const ROW = 100;
 const FRAME = 140;
 const PICTURE = 90;
-/** Three topics and their heading have to share one card. */
+/** Limits the font scale, because three topics and the heading must fit on one card. */
 const LARGEST_TEXT = 1.2;
 
-/** What many write about. */
+/** A card with up to three popular topics. */
 export function HotTopicsCardContent({ card, cardHeight, cardInfo }: HotTopicsCardContentProps) {
   const router = useRouter();
   const { capture } = useAnalytics();

@@ -38,7 +38,7 @@ interface TopicDetailCardContentProps {
   onFeedbackSubmit: (reasons: DislikeReason[]) => void;
 }
 
-/** A subject that many write about, with where it stands. */
+/** A card for one topic. */
 export function TopicDetailCardContent({
   topic,
   cardHeight,
@@ -142,7 +142,7 @@ function Actions({ topic, card, onMore }: ActionsProps) {
 
   return (
     <View style={styles.actions}>
-      {/* Looks like a button; the whole card is it. */}
+      {/* Only looks like a button: the whole card is pressable. */}
       <View style={styles.open}>
         <ThemedText numberOfLines={1} style={styles.openText}>
           查看专题详情
@@ -200,7 +200,7 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   picture: StyleSheet.absoluteFill,
-  // Over the cover's edge, which would show as a line while the card is scaled.
+  // Overlaps the cover's edge, which would be visible as a line while the card is scaled.
   shade: { position: 'absolute', bottom: -1, left: 0, right: 0, height: 112 },
   facts: {
     ...FontWeights.medium,

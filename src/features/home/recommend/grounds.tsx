@@ -4,14 +4,14 @@ import Svg, { Circle, Path } from 'react-native-svg';
 
 import type { ColorScheme } from '@/ui/colors';
 
-// The pictures behind the cards that have none of their own.
+// Backgrounds of cards without an image.
 
 const PAPER = {
   light: { sky: ['#F4F1FA', '#E9F1FC', '#D5E6FB'], waves: ['#BFD8F8', '#A9CBF6', '#94BDF3'] },
   dark: { sky: ['#26262E', '#232B3B', '#1F3150'], waves: ['#2B466F', '#294D80', '#275490'] },
 } as const;
 
-/** Paper with the sea far below. */
+/** Light or dark paper, with waves at the bottom. */
 export function PaperGround({ scheme }: { scheme: ColorScheme }) {
   const { sky, waves } = PAPER[scheme];
   return (
@@ -33,7 +33,7 @@ export function PaperGround({ scheme }: { scheme: ColorScheme }) {
   );
 }
 
-/** The night sea with the moon over it. */
+/** A night sky with the moon. */
 export const NightGround = () => (
   <View style={styles.ground}>
     <LinearGradient colors={['#16233F', '#223A63', '#2C3350']} style={StyleSheet.absoluteFill} />

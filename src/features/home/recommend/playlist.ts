@@ -4,7 +4,7 @@ import { extractFromFeedItem } from '@/shell/player/player';
 
 import type { RecommendCard } from './recommend-cards';
 
-/** What of a card can be listened to. */
+/** The article of a card that can be read aloud, or null. */
 export function extractFromSecondPageCard(card: RecommendCard): PlaylistArticle | null {
   switch (card.type) {
     case 'article':

@@ -13,10 +13,10 @@ import type {
 } from '@/services/api/types/recommend';
 import type { TopicRecord } from '@/services/api/types/topics';
 
-/** One topic of a card that lists several. */
+/** A topic on a card that lists several. */
 export interface HotTopicSummary {
   id: string;
-  /** In seconds. */
+  /** Timestamp in seconds. */
   updateTime?: number;
   articleCount?: number;
   title?: string;
@@ -27,7 +27,7 @@ export interface HotTopicSummary {
 interface CardIdentity {
   /** Unique in the list. */
   id: string;
-  /** What the card shows, wherever it stands after a refresh. */
+  /** Identifies what the card shows. Unlike `id`, it stays the same after a refresh. */
   content: string;
 }
 
@@ -41,7 +41,7 @@ export type RecommendCard = CardIdentity &
 
 const HOUR = 3_600_000;
 
-/** "5 小时前" from a time stamp in seconds; nothing from a week on. */
+/** "5 小时前", from a timestamp in seconds. Empty if it is a week ago or more. */
 export function formatTime(seconds: number): string {
   const hours = Math.floor((Date.now() - seconds * 1000) / HOUR);
   if (hours < 1) return '刚刚';
@@ -59,7 +59,7 @@ const summaryOf = (topic: TopicRecord): HotTopicSummary => ({
   thumbnail: topic.surface_url,
 });
 
-/** Nothing for an item that carries nothing to show. */
+/** Returns undefined if the item has no content. */
 export function transformRecommendData(
   { article, topic, topic_card, sentence }: RecommendFeedItem,
   position: number,
@@ -90,7 +90,7 @@ export function transformRecommendData(
   return undefined;
 }
 
-/** The cards of all loaded pages, without those that the reader has hidden. */
+/** The cards of all loaded pages, without those that the user has hidden. */
 export function buildCards(
   pages: readonly RecommendPage[],
   hidden: ReadonlySet<string>,
@@ -116,7 +116,7 @@ const CARD_TYPES = {
 
 export const SOURCE = 'recommendation';
 
-/** The card as reports name it. */
+/** The card's properties in analytics events. */
 export function cardInfoOf(card: RecommendCard, index = 0): CardInfo {
   const excerptType = () =>
     card.type === 'excerpt' && card.data.type === 'quotes' ? 'quote_card' : 'data_card';
@@ -124,7 +124,7 @@ export function cardInfoOf(card: RecommendCard, index = 0): CardInfo {
   return { view_mode: 'large', list_index: index, card_type };
 }
 
-/** What the card shows, as reports name it. */
+/** The card's content in analytics events. */
 export function entityOf(card: RecommendCard): ContentEntity {
   switch (card.type) {
     case 'article':

@@ -1,16 +1,16 @@
 import type { StackRelease } from '@/components/cards/stack-motion';
 
-/** So much of the next card shows below the current one. */
+/** How much of the next card is visible below the current one, in points. */
 export const PEEK = 20;
 
-/** A faster release turns one card, however far the finger went, in points per second. */
+/** In points per second. A faster release moves by one card, whatever the distance. */
 const FLICK = 300;
-/** A slower one counts as if the stack had moved on for so long, in seconds. */
+/** In seconds. After a slower release, the stack is treated as if it had moved on for this long. */
 const CARRY = 0.25;
-/** So much of a card has to be turned for the rest to follow. */
+/** The stack moves to the next card if more than this part of it has been dragged. */
 const TURN = 0.2;
 
-/** The card on which a release leaves the recommendations. */
+/** Index of the card on which the stack settles after a drag. */
 export function landOnCard({ from, position, speed, step, last }: StackRelease): number {
   'worklet';
   const way = (position - speed * CARRY) / step;

@@ -11,13 +11,12 @@ interface CardReasonsOptions extends ReportedCard {
   onFeedbackSubmit: (reasons: DislikeReason[]) => void;
 }
 
-/** Lets a card ask why the reader doesn't want to see it. The card draws `popover` beside itself. */
+/** Asks why the user isn't interested in a card. The card must render `popover` next to itself. */
 export function useCardReasons({ onFeedbackSubmit, source, ...card }: CardReasonsOptions) {
   const { anchor, isOpen, open, close } = usePopover<{ x: number; y: number }>();
   const report = useCardReport({ ...card, source });
   return {
     openAt: open,
-    /** For a finger that holds the card. */
     onLongPress: ({ nativeEvent }: GestureResponderEvent) => {
       report('long_press_feedback_recommend');
       open({ x: nativeEvent.pageX, y: nativeEvent.pageY });

@@ -4,7 +4,7 @@ import { usePlaylistStart } from '@/shell/player/player';
 import { extractFromSecondPageCard } from './playlist';
 import type { RecommendCard } from './recommend-cards';
 
-/** Reads the cards' articles aloud. `cursor` is that of the last page, after which more follow. */
+/** Reads the cards' articles aloud. With the last page's `cursor`, the playlist loads more. */
 export function useRecommendPlaylist(cards: RecommendCard[], cursor: string | undefined) {
   const start = usePlaylistStart();
   const startPlaylist = (startEntryId?: string) =>

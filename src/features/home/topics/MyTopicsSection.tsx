@@ -28,7 +28,7 @@ interface MyTopicsSectionProps {
   exposures: ReturnType<typeof useTopicExposures>;
 }
 
-/** The latest topics that the reader's channels write about. */
+/** Today's topics from the channels that the user has subscribed to. */
 export function MyTopicsSection({ topics, query, exposures }: MyTopicsSectionProps) {
   const router = useRouter();
   const { capture } = useAnalytics();

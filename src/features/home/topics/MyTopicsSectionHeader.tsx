@@ -14,11 +14,11 @@ import { INFO_LINES, INFO_TITLE } from './info-card';
 
 interface MyTopicsSectionHeaderProps {
   totalCount: number;
-  /** The server has answered; until then the count is what the device has kept of an earlier visit. */
+  /** False while `totalCount` comes from data restored from the device. */
   isLoaded: boolean;
 }
 
-/** Stays at the top of the page while the topics scroll beneath it. */
+/** Sticky header of the topics. */
 export function MyTopicsSectionHeader({ totalCount, isLoaded }: MyTopicsSectionHeaderProps) {
   const colors = useColors();
   const openHistory = useTopicHistory();
@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
     height: HEIGHT,
     paddingHorizontal: 16,
   },
-  // The count is whole or, where it has no room, out of sight in a second line.
+  // If the count doesn't fit, it wraps into a second line, which is hidden.
   start: {
     flex: 1,
     flexDirection: 'row',

@@ -15,7 +15,7 @@ import {
   setTopicInfoCardClosed,
 } from './info-card';
 
-/** Explains the topics until the reader has closed it once. */
+/** Explains the topics, until the user closes the card. */
 export function TopicInfoCard() {
   const colors = useColors();
   const [isVisible, setVisible] = useState(false);

@@ -16,11 +16,11 @@ import { Touchable } from '@/ui/Touchable';
 
 interface TopicItemProps {
   item: TopicRecord;
-  /** Offers to take the topic out, over the row. */
+  /** Shows an overlay with a button that removes the topic. */
   showOverlay: boolean;
   isRemoving: boolean;
   onPress: (item: TopicRecord) => void;
-  /** Asks for the overlay of this topic, or with nothing for none. */
+  /** Shows the overlay of the given topic. Without an id, hides it. */
   onOverlay: (topicId?: string) => void;
   onRemove: (item: TopicRecord) => void;
   onPlace: (topicId: string, top: number, height: number) => void;
@@ -124,7 +124,7 @@ export const TopicItem = memo(function TopicItem({
   );
 });
 
-/** Stands for a topic without a picture. */
+/** Placeholder for a topic without an image. */
 const TextMark = () => (
   <>
     <ThemedText allowFontScaling={false} tone="text_second" style={styles.mark}>

@@ -6,7 +6,7 @@ const rows = (...ids: string[]) =>
 test('topics are reported in batches, each once, whatever becomes of the list', () => {
   const exposures = new TopicExposures();
   expect(exposures.look(rows('a', 'b', 'c', 'd', 'e', 'f'), 0, 350, 1000)).toEqual([]);
-  // The list has been reloaded in another order.
+  // The list has been reloaded in a different order.
   const seen = exposures.look(rows('b', 'a', 'g', 'h'), 0, 400, 3000);
   expect(seen.map(({ id }) => id)).toEqual(['a', 'b', 'c', 'd', 'g', 'h']);
   expect(seen[0]).toEqual({ id: 'a', duration: 2000 });

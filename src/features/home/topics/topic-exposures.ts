@@ -1,22 +1,20 @@
-/** A list's rows by their identity, in the list's own coordinates. */
+/** Rows by topic id, relative to the top of the list. */
 export type RowPlaces = ReadonlyMap<string, { top: number; height: number }>;
 
 export interface Exposure {
   id: string;
-  /** From the first look to the report, in milliseconds. */
+  /** Time from the first view to the report, in milliseconds. */
   duration: number;
 }
 
 const BATCH = 5;
 
-/**
- * Collects which rows one reader has seen. Each is reported once, however often the list changes.
- */
+/** Collects which rows the user has seen. Each is reported once, even if the list changes. */
 export class TopicExposures {
   private readonly seen = new Set<string>();
   private pending = new Map<string, number>();
 
-  /** Takes in what shows between two heights of the list, and gives what is to be reported now. */
+  /** Records the rows that are visible between `from` and `to`. Returns a batch once it is full. */
   look(rows: RowPlaces, from: number, to: number, now: number): Exposure[] {
     for (const [id, { top, height }] of rows) {
       const isVisible = height > 0 && top + height > from && top < to;
@@ -27,13 +25,13 @@ export class TopicExposures {
     return this.pending.size < BATCH ? [] : this.flush(now);
   }
 
-  /** Another reader has seen nothing yet. */
+  /** Call this when the account changes: the next user hasn't seen anything yet. */
   forget(): void {
     this.seen.clear();
     this.pending.clear();
   }
 
-  /** Gives what has waited for a full batch. */
+  /** Returns the exposures that are waiting for a full batch. */
   flush(now: number): Exposure[] {
     const exposures = [...this.pending].map(([id, since]) => ({ id, duration: now - since }));
     this.pending = new Map();

@@ -10,19 +10,19 @@ import { useAnalytics } from '@/shell/analytics/analytics';
 
 import { type Exposure, TopicExposures } from './topic-exposures';
 
-/** Time between a change and the look at which topics it shows, in milliseconds. */
+/** In milliseconds. Delay between a change and the check for visible topics. */
 const LOOK_DELAY = 300;
 
-/** Reports the topics that come into view on a page while it is shown. */
+/** Reports the topics that become visible while the page is shown. */
 export function useTopicExposures(topics: readonly TopicRecord[], isShown: boolean) {
   const { capture } = useAnalytics();
   const navigation = useNavigation();
   const account = useSendingAccount();
   const [exposures] = useState(() => new TopicExposures());
-  /** Also those that a refresh has taken out since they were seen. */
+  /** Also contains seen topics that a refresh has removed. */
   const known = useRef(new Map<string, TopicRecord>());
   const rows = useRef(new Map<string, { top: number; height: number }>());
-  /** Where the list of topics begins in the page, and what of the page shows. */
+  /** `top` of the list within the page, scroll `offset`, and height of the visible area. */
   const place = useRef({ top: 0, offset: 0, room: 0 });
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
@@ -42,7 +42,7 @@ export function useTopicExposures(topics: readonly TopicRecord[], isShown: boole
     report(exposures.look(rows.current, offset - top, offset - top + room, Date.now()));
   };
   const lookSoon = () => {
-    // Not restarted by further changes: a list that scrolls slowly would never be looked at.
+    // Don't restart a running timer: during slow scrolling it would never fire.
     timer.current ??= setTimeout(look, LOOK_DELAY);
   };
   const cancelLook = () => {
@@ -58,11 +58,11 @@ export function useTopicExposures(topics: readonly TopicRecord[], isShown: boole
 
   const flush = () => report(exposures.flush(Date.now()));
   const settle = useEffectEvent(flush);
-  // What has been seen of one list doesn't wait for what is seen of the next.
+  // When the list changes, report what was seen before without waiting for a full batch.
   useEffect(() => settle(), [topics]);
 
   const begin = useEffectEvent(() => {
-    // One requested while the page was hidden would find nothing.
+    // A timer started while the page was hidden would report nothing, and block a new one.
     cancelLook();
     lookSoon();
   });
