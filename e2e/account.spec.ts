@@ -14,7 +14,7 @@ const PIXEL = Buffer.from(
   'base64',
 );
 
-test('name, picture, phone and introduction change everywhere at once, and stay', async ({
+test('changes of name, picture, phone and introduction show everywhere at once, and persist', async ({
   page,
   server,
 }) => {
@@ -77,7 +77,7 @@ test('name, picture, phone and introduction change everywhere at once, and stay'
   await expect(page.getByLabel('我的介绍')).toHaveValue('我在海边长大\n我正在做一本潮汐的书');
 });
 
-test('a login ends when the reader wants it to, also with a server that hesitates', async ({
+test('deleting the account and logging out work after an error and with a slow server', async ({
   page,
   server,
 }) => {
@@ -98,7 +98,7 @@ test('a login ends when the reader wants it to, also with a server that hesitate
   await expect(page.getByRole('tab', { name: '首页' })).toBeVisible();
 });
 
-test('a login that ends by itself asks for a new one, over the account or home', async ({
+test('a login that expires asks for a new one, and closing it leads home', async ({
   page,
   server,
 }) => {

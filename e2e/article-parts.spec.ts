@@ -28,7 +28,7 @@ async function channelsOf(client: TestClient, { id }: Article): Promise<string[]
   return data.channels.map((channel: SubscriptionChannel) => channel.channel_id);
 }
 
-test('two quick taps subscribe once, and a change of mind is asked about', async ({
+test('a double tap subscribes once, and unsubscribing asks for confirmation', async ({
   page,
   server,
   client,
@@ -58,7 +58,7 @@ test('two quick taps subscribe once, and a change of mind is asked about', async
   await expect(subscribed).toBeHidden();
 });
 
-test('the sources of a gathered article: two quick changes survive, and an article opens', async ({
+test('the sources of a multi-source article keep two quick changes, and open an article', async ({
   page,
   server,
   client,
@@ -96,7 +96,7 @@ test('the sources of a gathered article: two quick changes survive, and an artic
   );
 });
 
-test('a translated title leads to the original one, by mouse and by keyboard', async ({
+test('a translated title shows the original one, by mouse and by keyboard', async ({
   page,
   server,
 }) => {
@@ -116,7 +116,7 @@ test('a translated title leads to the original one, by mouse and by keyboard', a
   await expect(page).toHaveURL(/settings/);
 });
 
-test('a swipe turns one picture or moves a wide table, and neither the tab nor the page', async ({
+test('a swipe scrolls a gallery or a wide table, but neither the tabs nor the page', async ({
   page,
   server,
 }) => {

@@ -30,7 +30,7 @@ async function openArticle(page: Page, server: StandInServer) {
   };
 }
 
-test('another model starts over, and nothing of the earlier one comes in late', async ({
+test('another model restarts the text, and late text of the previous one is ignored', async ({
   page,
   server,
 }) => {
@@ -57,7 +57,7 @@ test('another model starts over, and nothing of the earlier one comes in late', 
   expect(server.control.count(OUTLINE)).toBe(1);
 });
 
-test('what breaks off says so, and comes whole once the reader asks again', async ({
+test('an interrupted stream shows an error, and is complete after a retry', async ({
   page,
   context,
   server,
@@ -93,7 +93,7 @@ test('what breaks off says so, and comes whole once the reader asks again', asyn
   expect(server.control.count(INSPIRATION)).toBe(2);
 });
 
-test('below a long text, a swipe and another try lead to where the new text begins', async ({
+test('after a swipe or a retry below a long text, the article scrolls to the start of the new text', async ({
   page,
   server,
 }) => {
@@ -136,10 +136,7 @@ test('below a long text, a swipe and another try lead to where the new text begi
   await expect(heading).toHaveCount(1);
 });
 
-test('an outline that is folded up from far below leads back to its tabs', async ({
-  page,
-  server,
-}) => {
+test('collapsing the outline from far below scrolls back to its tabs', async ({ page, server }) => {
   const { body, outline, turnTo } = await openArticle(page, server);
   const tabs = body.getByRole('tablist');
   await turnTo('文章拆解');
@@ -152,7 +149,7 @@ test('an outline that is folded up from far below leads back to its tabs', async
   await expect(tabs).toBeInViewport({ ratio: 1 });
 });
 
-test('a reader whose login ends sees the way in, and back in goes on reading', async ({
+test('an article offers the login after it has expired, and continues after it', async ({
   page,
   server,
 }) => {

@@ -47,7 +47,7 @@ const TEXT = `# 一道门槛
 ${'一段**很长**的话'.repeat(60)}
 `;
 
-test('key points look the same however they arrive', async ({ page }) => {
+test('key points look the same however they are split into packets', async ({ page }) => {
   const pane = frame.locator('#tw-pane-0');
   await expect(pane.getByRole('status')).toBeVisible();
   const whole: BodyCommand = {
@@ -81,7 +81,7 @@ test('key points look the same however they arrive', async ({ page }) => {
   expect(await frame.evaluate(() => self.origin)).toBe('null');
 });
 
-test('a formula that can not be typeset spoils nothing but itself', async ({ page }) => {
+test('a formula with an error affects no other text', async ({ page }) => {
   const macro = String.raw`\def\b#1{${'#1'.repeat(9)}}${'\\b{'.repeat(9)}x${'}'.repeat(9)}`;
   const deep = `${'\\boxed{'.repeat(400)}x${'}'.repeat(400)}`;
   const text = `甲$${macro}$乙$${deep}$丙$\\nowhere$丁`;
@@ -96,13 +96,13 @@ test('a formula that can not be typeset spoils nothing but itself', async ({ pag
   }
 });
 
-test('a text that broke off shows no bare markup', async ({ page }) => {
+test('an interrupted text shows no unfinished markup', async ({ page }) => {
   const delta = '一句\n\n见[论文](https://a.te';
   await send(page, { type: 'patch_keypoints', delta, complete: true, failed: true });
   await expect(frame.locator('.kp-container')).toHaveText('一句见论文');
 });
 
-test('the article may scroll again when what was selected or dragged is replaced', async ({
+test('the article can scroll again after selected or dragged text was replaced', async ({
   page,
 }) => {
   const pane = frame.locator('#tw-pane-0');
@@ -123,7 +123,7 @@ test('the article may scroll again when what was selected or dragged is replaced
   await expect(frame.getByRole('tab', { selected: true })).toHaveText('文章拆解');
 });
 
-test('a scroll that drifts sideways goes on', async ({ page }) => {
+test('a vertical scroll continues when the finger drifts sideways', async ({ page }) => {
   await send(page, { type: 'patch_keypoints', delta: '一段\n\n'.repeat(60), complete: true });
   const top = async () => (await frame.locator('#tw-pane-0').boundingBox())!.y;
   const before = await top();
@@ -136,9 +136,7 @@ test('a scroll that drifts sideways goes on', async ({ page }) => {
   expect(await events(page)).toEqual([]);
 });
 
-test('a pane that is let go beyond the middle, but flung back, never gives way', async ({
-  page,
-}) => {
+test('a pane that is dragged past the middle but flung back stays selected', async ({ page }) => {
   // The browser would decide itself how far a simulated touch flings, so send the events directly.
   await frame.locator('#tw-swiper').evaluate(async (swiper) => {
     const tellTouch = (type: string, ...places: number[]) => {
@@ -167,7 +165,7 @@ test('a pane that is let go beyond the middle, but flung back, never gives way',
   ]);
 });
 
-test('a pane without content says why, and offers what helps', async ({ page }) => {
+test('an empty pane shows the reason, and offers a retry or the login', async ({ page }) => {
   const pane = frame.locator('#tw-pane-0');
   await send(page, { type: 'patch_keypoints', delta: '', complete: true, failed: true });
   await pane.getByRole('button', { name: '重新生成' }).click();
@@ -218,7 +216,9 @@ const WIDE_TABLE = {
   merge: [{ startRow: 1, startCol: 0, rowSpan: 2, colSpan: 2 }],
 };
 
-test('the outline grows in any order and keeps what the reader folded', async ({ page }) => {
+test('the outline accepts nodes in any order and keeps collapsed nodes collapsed', async ({
+  page,
+}) => {
   await frame.getByRole('tab', { name: '文章拆解' }).click();
   const pane = frame.locator('#tw-pane-1');
   await send(page, patch(node(4, 3, 3), node(3, 1, 2), node(2, 0, 1), node(1, 0, 1)));
@@ -242,7 +242,7 @@ test('the outline grows in any order and keeps what the reader folded', async ({
   ]);
 });
 
-test('an outline shows all its levels, however many and in whatever order', async ({ page }) => {
+test('an outline shows all its levels, in any number and order', async ({ page }) => {
   await frame.getByRole('tab', { name: '文章拆解' }).click();
   const levels = Array.from({ length: 1500 }, (_, index) => node(index + 1, index, index + 1));
   const titles = frame.locator('.ct-l1-title, .ct-l2-title, .ct-quotes-theme');
@@ -253,7 +253,7 @@ test('an outline shows all its levels, however many and in whatever order', asyn
   }
 });
 
-test('a swipe moves what is under the finger, and nothing around it', async ({ page }) => {
+test('a swipe scrolls only the element under the finger', async ({ page }) => {
   await send(
     page,
     patch(node(1, 0, 1, { tables: [WIDE_TABLE] }), node(3, 1, 2)),

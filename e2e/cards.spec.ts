@@ -36,7 +36,7 @@ const expectCard = (page: Page, entry: FeedEntry) =>
     )
     .toContain(titleOf(entry));
 
-test('each drag by finger or mouse leads to the next card, also on a slow device', async ({
+test('each drag by finger or mouse shows the next card, also on a slow device', async ({
   page,
   client,
 }) => {
@@ -59,10 +59,7 @@ test('each drag by finger or mouse leads to the next card, also on a slow device
   await expect(page).toHaveURL(/subscribe/);
 });
 
-test('each movement of the wheel turns one card, however long it lasts', async ({
-  page,
-  client,
-}) => {
+test('each wheel movement turns one card, however long it takes', async ({ page, client }) => {
   const entries = await feedOf(client);
   await open(page, 'large');
   for (const [way, index] of [
@@ -82,10 +79,7 @@ test('each movement of the wheel turns one card, however long it lasts', async (
   }
 });
 
-test('the reader stays at an article while the feed changes its style', async ({
-  page,
-  client,
-}) => {
+test('the current article stays the same when the view style changes', async ({ page, client }) => {
   const [, , before, current] = (await feedOf(client)) as [unknown, unknown, FeedEntry, FeedEntry];
   await open(page, 'large');
   for (let drag = 0; drag < 3; drag++) {
@@ -106,7 +100,7 @@ test('the reader stays at an article while the feed changes its style', async ({
 });
 
 for (const style of ['medium', 'large']) {
-  test(`what stands on a ${style} card does its own work and leaves the card closed`, async ({
+  test(`buttons and tags on a ${style} card don't open the card`, async ({
     page,
     client,
     server,
@@ -138,7 +132,7 @@ for (const style of ['medium', 'large']) {
   });
 }
 
-test('over a stack the reader finds a channel in the list that opens there', async ({ page }) => {
+test('the channel list above a stack selects a channel', async ({ page }) => {
   await open(page, 'large');
   const choose = page.getByLabel('切换频道');
   await choose.click();
@@ -148,7 +142,7 @@ test('over a stack the reader finds a channel in the list that opens there', asy
   await expect(choose).toContainText('智能前沿站');
 });
 
-test('the Tab key leaves the stack in its frame', async ({ page }) => {
+test('the Tab key doesn’t move the stack out of its frame', async ({ page }) => {
   await open(page, 'large');
   const share = page.getByRole('button', { name: '分享' }).first();
   const { y } = (await share.boundingBox())!;
@@ -156,7 +150,7 @@ test('the Tab key leaves the stack in its frame', async ({ page }) => {
   expect((await share.boundingBox())!.y).toBe(y);
 });
 
-test('a tap on what shows of the next card opens it', async ({ page, client }) => {
+test('a tap on the visible part of the next card opens it', async ({ page, client }) => {
   const [, next] = await feedOf(client);
   await open(page, 'large');
   const { y } = (await page

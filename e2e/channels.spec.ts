@@ -7,7 +7,7 @@ test.use({ reader: 'member' });
 const API = '/api/tidewick/v1';
 const SAVE = `${API}/user_subscribe/upsert`;
 
-test('a channel is subscribed to, put into a group and tuned, each once and also after a refusal', async ({
+test('subscribing, grouping and changing a channel’s settings happen once each, also after an error', async ({
   page,
   server,
   client,
@@ -91,7 +91,7 @@ test('a channel is subscribed to, put into a group and tuned, each once and also
   expect((await read()).has_subscribed).toBe(false);
 });
 
-test('a dormant channel wakes once, and a report hears the server’s explanation first', async ({
+test('a dormant channel is activated once, and channel feedback works after an error', async ({
   page,
   server,
   client,
@@ -131,7 +131,7 @@ test('a dormant channel wakes once, and a report hears the server’s explanatio
   expect(control.count(ACTIVATE)).toBe(2);
 });
 
-test('a curated card says that all is subscribed only when it is', async ({ page, server }) => {
+test('a curated card shows "all subscribed" only when that is true', async ({ page, server }) => {
   await page.goto('/card?card_id=聪明的工具&card_name=聪明的工具');
   const all = page.getByRole('button', { name: '一键订阅' });
   server.control.fail(`${API}/user_subscribe/batch_upsert`, { code: 500001 });

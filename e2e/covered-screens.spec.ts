@@ -72,7 +72,7 @@ test.describe('for a member', () => {
   test.use({ reader: 'member' });
 
   for (const { name, open, call, fill, submit, told } of FORMS) {
-    test(`${name} that is saved late closes no other page, and says that it is done`, async ({
+    test(`${name} that is saved late closes no other screen, and shows a toast`, async ({
       page,
       server,
     }) => {
@@ -108,7 +108,7 @@ test.describe('for a member', () => {
     });
   }
 
-  test('a channel is saved and confirmed beneath the player, and leads on when that closes', async ({
+  test('a channel can be saved and confirmed beneath the player, and navigates when that closes', async ({
     page,
     server,
   }) => {
@@ -139,7 +139,7 @@ test.describe('for a member', () => {
     expect(server.control.count(SAVE)).toBe(2);
   });
 
-  test('a brief that is finished beneath another page is only told of', async ({
+  test('a brief that finishes beneath another screen only shows a toast', async ({
     page,
     server,
   }) => {
@@ -157,7 +157,7 @@ test.describe('for a member', () => {
     await expect(page).toHaveURL(/profile/);
   });
 
-  test('changed subscriptions are confirmed on the page that the reader is on by then', async ({
+  test('changed subscriptions show a toast, whatever screen the user is on', async ({
     page,
     server,
   }) => {
@@ -187,12 +187,15 @@ test.describe('for a member', () => {
   });
 });
 
-test.describe('for a new reader', () => {
+test.describe('for a new user', () => {
   test.use({ reader: 'new' });
 
   for (const isSentAgain of [false, true]) {
     const again = isSentAgain ? ' and another end' : '';
-    test(`the first run ends once, also after a step back${again}`, async ({ page, server }) => {
+    test(`the first run ends once, also after back navigation${again}`, async ({
+      page,
+      server,
+    }) => {
       const { control } = server;
       const SUBSCRIBE = `${API}/user_subscribe/batch_upsert`;
       await page.goto('/');

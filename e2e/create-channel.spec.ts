@@ -19,7 +19,7 @@ const on = (page: Page) => ({
   field: (name: string) => page.getByLabel(name, { exact: true }).filter({ visible: true }),
 });
 
-test('a pasted link becomes a subscription, and one that can’t says why', async ({
+test('a pasted link becomes a subscription, and an invalid one shows the reason', async ({
   page,
   server,
   client,
@@ -63,7 +63,7 @@ test('a pasted link becomes a subscription, and one that can’t says why', asyn
   await expect(next).toBeVisible();
 });
 
-test('a search for sources that ends the login has its results once that is closed', async ({
+test('a search for sources continues after the login that it opened is closed', async ({
   page,
   server,
 }) => {
@@ -79,7 +79,7 @@ test('a search for sources that ends the login has its results once that is clos
   await expect(box).toHaveValue('茶话会');
 });
 
-test('a channel is put together, left half-way, and confirmed as its maker sees it', async ({
+test('a channel draft survives a reload, is previewed and confirmed', async ({
   page,
   server,
   client,
@@ -161,7 +161,7 @@ test('a channel is put together, left half-way, and confirmed as its maker sees 
   expect((await picture.body()).length).toBeGreaterThan(1500);
 });
 
-test('whoever goes back from the channel just made is where they began', async ({ page }) => {
+test('back navigation from a new channel returns to where its creation began', async ({ page }) => {
   const { button } = on(page);
   await page.goto('/discover');
   await button('创建频道').click();
@@ -178,7 +178,7 @@ test('whoever goes back from the channel just made is where they began', async (
   await expect(page).toHaveURL(/discover$/);
 });
 
-test('a channel confirmed behind its maker’s back leaves them an empty form that keeps what comes', async ({
+test('a channel confirmed after leaving its preview empties the form, which then keeps new input', async ({
   page,
   server,
 }) => {
@@ -204,7 +204,7 @@ test('a channel confirmed behind its maker’s back leaves them an empty form th
   await expect(removals).toHaveCount(1);
 });
 
-test('a stored channel that loads after its editor has closed stays out of a new one', async ({
+test('a stored channel that loads after its editor has closed doesn’t change a new draft', async ({
   page,
   server,
 }) => {
@@ -228,7 +228,7 @@ test('a stored channel that loads after its editor has closed stays out of a new
   await expect(field('频道名称')).toHaveValue('海边');
 });
 
-test('an edit waits for its reader, and neither reaches another channel nor empties its own', async ({
+test('unsaved edits persist, and change neither another channel nor other settings', async ({
   page,
   context,
   server,
@@ -299,7 +299,7 @@ test('an edit waits for its reader, and neither reaches another channel nor empt
   expect(await read(second?.channel_id)).toMatchObject({ name: second?.name });
 });
 
-test('sources become a group, and what is followed in private stays so', async ({
+test('sources can become a group, and private subscriptions stay private', async ({
   page,
   server,
   client,

@@ -16,7 +16,7 @@ const card = (page: Page, number: number, expanded: boolean) =>
   page.getByRole('link', { name: place(number), expanded });
 const openCard = (page: Page, number: number) => card(page, number, true);
 
-test('a deep brief is flipped through by card, by chip and by swipe', async ({
+test('a deep brief turns its pages by card, by chip and by swipe', async ({
   page,
   client,
   server,
@@ -59,7 +59,7 @@ test('a deep brief is flipped through by card, by chip and by swipe', async ({
   await expect(page.getByRole('tab', { selected: true })).toHaveText(first);
 });
 
-test('of two groups with one name each can be read, by chip and by swipe', async ({
+test('two groups with the same name can both be selected, by chip and by swipe', async ({
   page,
   client,
   server,
@@ -84,7 +84,7 @@ test('of two groups with one name each can be read, by chip and by swipe', async
   await expect(firstRow).not.toHaveText(text);
 });
 
-test('a brief that was filled up says so, and gives way to the one made from it', async ({
+test('a brief with additional articles says so, and is replaced by one generated from it', async ({
   page,
   client,
   server,
@@ -108,7 +108,7 @@ test('a brief that was filled up says so, and gives way to the one made from it'
   await expect(page.getByRole('link', { name: '仰望' })).toHaveCount(2);
 });
 
-test('the history goes on after its end was reached during a refresh', async ({
+test('the history loads its next page after its end was reached during a refresh', async ({
   page,
   client,
   server,
@@ -138,7 +138,11 @@ test('the history goes on after its end was reached during a refresh', async ({
   await scrollTo(1);
 });
 
-test('a brief that is gone, or does not come, says so', async ({ page, client, server }) => {
+test('a brief that is missing or fails to load shows an error', async ({
+  page,
+  client,
+  server,
+}) => {
   await page.goto('/custom-brief-detail?brief_id=1');
   await expect(page.getByText('没有找到这份简报')).toBeVisible();
 
@@ -151,7 +155,7 @@ test('a brief that is gone, or does not come, says so', async ({ page, client, s
   await expect(openCard(page, 1)).toBeVisible();
 });
 
-test('a brief that has failed says so although the first calls for it fail', async ({
+test('a failed brief shows its error, even if the first requests for it fail', async ({
   page,
   client,
   server,

@@ -23,7 +23,7 @@ async function openForm(page: Page) {
   await generate(page).click({ trial: true });
 }
 
-test('a brief of chosen channels, with keywords and a name, is made while the reader reads on', async ({
+test('a brief of chosen channels, with keywords and a name, is generated in the background', async ({
   page,
   server,
 }) => {
@@ -66,7 +66,7 @@ test('a brief of chosen channels, with keywords and a name, is made while the re
   await expect(button(page, /今日简报已生成/)).toContainText('早间 AI');
 });
 
-test('a tap on a card that has not loaded says so, and opens the form once it can', async ({
+test('a tap on a card that failed to load shows an error, and opens the form after a retry', async ({
   page,
   server,
 }) => {
@@ -84,7 +84,7 @@ test('a tap on a card that has not loaded says so, and opens the form once it ca
   await expect(generate(page)).toBeInViewport({ ratio: 1 });
 });
 
-test('a tap on the groups before they have come says so, and shows them once they have', async ({
+test('a tap on groups that failed to load shows an error, and shows them after a retry', async ({
   page,
   server,
 }) => {
@@ -106,7 +106,7 @@ test('a tap on the groups before they have come says so, and shows them once the
   await expect(byGroup).toContainText('已选 2 个');
 });
 
-test('a group that was deleted meanwhile is neither offered nor still chosen', async ({
+test('a group that was deleted elsewhere is neither offered nor selected', async ({
   page,
   client,
   server,
@@ -126,10 +126,7 @@ test('a group that was deleted meanwhile is neither offered nor still chosen', a
   await expect(page.getByRole('checkbox')).toHaveCount(1);
 });
 
-test('the slider follows a finger and a mouse, and the estimate follows the slider', async ({
-  page,
-  server,
-}) => {
+test('the slider follows finger and mouse, and updates the estimate', async ({ page, server }) => {
   await openForm(page);
   const slider = page.getByRole('slider', { name: '时间' });
   // Positions can only be measured when the sheet has stopped moving.
@@ -154,7 +151,7 @@ test('the slider follows a finger and a mouse, and the estimate follows the slid
   await expect.poll(async () => (await slider.boundingBox())!.y).toBeLessThan(y - 50);
 });
 
-test('what fails leaves the form as it was, and the next try succeeds', async ({
+test('a failed request keeps the form, and the next try succeeds', async ({
   page,
   context,
   server,
@@ -184,7 +181,7 @@ test('what fails leaves the form as it was, and the next try succeeds', async ({
   await expect(page).toHaveURL(/custom-brief-detail\?brief_id=\d+&source=drawer/);
 });
 
-test('while one brief is made a second wish shows the first, also from another start', async ({
+test('a second request shows the brief that is already being generated, also after a reload', async ({
   page,
   client,
 }) => {
@@ -198,7 +195,7 @@ test('while one brief is made a second wish shows the first, also from another s
   await expect(page.getByText('正在生成…')).toBeInViewport();
 });
 
-test('a login that ends makes way for a new one, after which the form is as it was', async ({
+test('the form is hidden while the login is open, and is restored after it', async ({
   page,
   server,
 }) => {
@@ -215,9 +212,7 @@ test('a login that ends makes way for a new one, after which the form is as it w
   await expect(page.getByText('正在生成…')).toBeInViewport();
 });
 
-test('going back asks before it closes the form, as often as the reader tries', async ({
-  page,
-}) => {
+test('back navigation asks before it closes the form, every time', async ({ page }) => {
   await page.goto('/discover');
   await openForm(page);
   const question = page.getByText('确定关闭吗？');
@@ -238,7 +233,7 @@ test('going back asks before it closes the form, as often as the reader tries', 
   await expect(page).toHaveURL(/discover/);
 });
 
-test('conditions that match nothing can be changed on the spot', async ({ page }) => {
+test('conditions without results can be changed at once', async ({ page }) => {
   await openForm(page);
   await button(page, '高级配置').click();
   const include = page.getByRole('textbox', { name: '包含关键字' });
@@ -255,7 +250,7 @@ test('conditions that match nothing can be changed on the spot', async ({ page }
 test.describe('a guest', () => {
   test.use({ reader: 'guest' });
 
-  test("who logs in finds the account's groups in the form", async ({ page }) => {
+  test("sees the account's groups in the form after the login", async ({ page }) => {
     await page.goto('/');
     await button(page, /去配置/).click();
     await logInByPassword(page);

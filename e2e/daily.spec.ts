@@ -43,7 +43,7 @@ async function expectChosen(page: Page, ago: number, place = 13 - ago) {
 const swipe = (page: Page, way: 'back' | 'on') =>
   touch(page, way === 'back' ? line(60, 340, 240) : line(340, 60, 240));
 
-test('carousel and strip stay in step under swipes, taps and a resize', async ({ page }) => {
+test('carousel and strip stay in sync after swipes, taps and a resize', async ({ page }) => {
   await page.goto(HOME);
   await expectChosen(page, 0);
   for (const way of ['back', 'back', 'on', 'back', 'back'] as const) await swipe(page, way);
@@ -67,7 +67,7 @@ test('carousel and strip stay in step under swipes, taps and a resize', async ({
   await expectChosen(page, 8);
 });
 
-test('switched on, generated while the reader is elsewhere, read and marked', async ({
+test('is switched on, generated in the background, read and marked as read', async ({
   page,
   server,
   client,
@@ -105,7 +105,7 @@ test('switched on, generated while the reader is elsewhere, read and marked', as
   expect(data.daily_list).toMatchObject([{ has_read: true, generate_status: Status.Completed }]);
 });
 
-test('a day that failed is made once for two taps, and again after a failure', async ({
+test('a double tap generates a missing day once, and a failure can be retried', async ({
   page,
   server,
 }) => {
@@ -127,7 +127,7 @@ test('a day that failed is made once for two taps, and again after a failure', a
   expect(server.control.count(`${API}/cal`)).toBe(2);
 });
 
-test('a list that fails says so at first, and later leaves what was shown', async ({
+test('a list that fails to load shows an error at first, and keeps loaded data later', async ({
   page,
   server,
 }) => {
@@ -143,7 +143,7 @@ test('a list that fails says so at first, and later leaves what was shown', asyn
   await expectChosen(page, 0);
 });
 
-test('audio opens the player; one without a file says why not', async ({ page, server }) => {
+test('audio opens the player, and shows an error if there is no file', async ({ page, server }) => {
   await page.goto(HOME);
   const play = page
     .getByTestId('daily-card-13')
@@ -161,7 +161,7 @@ test.describe('a briefing', () => {
   const open = async (page: Page, id: string) => page.goto(`/daily-detail?daily_id=${id}`);
   const end = (page: Page) => page.getByText('内容由AI生成，请注意甄别');
 
-  test('opens what it speaks of, also twice, and is shared', async ({ page, client }) => {
+  test('opens its articles, also twice, and can be shared', async ({ page, client }) => {
     const { data } = await client.call('tidewick_daily/list');
     const { daily_id, blocks } = data.daily_list[0];
     const entry = blocks[2].contents[0].entry_list[0];
@@ -179,7 +179,7 @@ test.describe('a briefing', () => {
     await expect(page.getByText('复制链接')).toBeVisible();
   });
 
-  test('that does not come gives way to the newest, or offers another try', async ({
+  test('that fails to load can be retried, and then shows the newest one', async ({
     page,
     server,
   }) => {
@@ -193,7 +193,7 @@ test.describe('a briefing', () => {
     await expect(page).toHaveURL(/^[^?]*:\d+\/$/);
   });
 
-  test('that is being spoken says so', async ({ page, server, client }) => {
+  test('says so while its audio is being generated', async ({ page, server, client }) => {
     const { data } = await client.call('tidewick_daily/list');
     await open(page, data.daily_list[0].daily_id);
     server.world.readers.forEach(({ dailies }) =>
@@ -205,7 +205,7 @@ test.describe('a briefing', () => {
   });
 });
 
-test('the days stay until the first refresh of a new one, which ends the waiting', async ({
+test('a new day appears with the first refresh, and ends the pending state of the old one', async ({
   page,
   server,
 }) => {
@@ -225,7 +225,7 @@ test('the days stay until the first refresh of a new one, which ends the waiting
   await expect(page.getByTestId('daily-card-12').getByText(/正在总结/)).toBeAttached();
 });
 
-test('a new reader is told once that the first briefing is there', async ({ page, server }) => {
+test('a new user is notified once that the first briefing is ready', async ({ page, server }) => {
   server.world.generationTime = 0;
   const notice = page.getByText(/专属日报，5分钟即可读完/);
   await page.goto(HOME);
@@ -248,7 +248,7 @@ test('a new reader is told once that the first briefing is there', async ({ page
   expect(server.control.count(`${API}/polling`) - asked).toBeLessThanOrEqual(1);
 });
 
-test('the first briefing takes the place of the waiting for it', async ({ page, server }) => {
+test('the first briefing replaces the dialog that waits for it', async ({ page, server }) => {
   const [reader] = [...server.world.readers.values()];
   reader!.milestones.delete(4);
   reader!.dailies.clear();

@@ -26,9 +26,7 @@ test.beforeEach(async ({ context }) => {
   }, log);
 });
 
-test('the tools’ button stays at the edge where it was put, also in another window', async ({
-  page,
-}) => {
+test('the button of the developer tools keeps its edge, also after a resize', async ({ page }) => {
   await page.goto('/subscribe');
   await expect.poll(async () => (await ball(page).boundingBox())?.x).toBe(400 - 52);
   const { y } = (await ball(page).boundingBox())!;
@@ -44,7 +42,7 @@ test('the tools’ button stays at the edge where it was put, also in another wi
   await expect(page).toHaveURL(/subscribe/);
 });
 
-test('a call is read and copied without its secrets, and the tools leave nothing behind', async ({
+test('a request is shown and copied without its secrets, and leaving debug mode resets everything', async ({
   page,
   context,
 }) => {
@@ -81,7 +79,7 @@ test('a call is read and copied without its secrets, and the tools leave nothing
   await expect(ball(page)).toHaveCount(0);
 });
 
-test('the showcase saves its article', async ({ page }) => {
+test('the component debug screen saves its article', async ({ page }) => {
   await page.goto('/component-debug');
   await button(page, '收藏').click();
   await expect(button(page, '添加标签')).toBeVisible();

@@ -11,7 +11,7 @@ const BATCH = '/api/tidewick/v1/user_subscribe/batch_upsert';
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
-test('a visitor looks through the categories, and finds each where they left it', async ({
+test('a guest switches between categories, and each keeps its scroll position', async ({
   page,
   server,
 }) => {
@@ -47,7 +47,7 @@ test('a visitor looks through the categories, and finds each where they left it'
 test.describe('with an account', () => {
   test.use({ reader: 'member' });
 
-  test('a collection counts as subscribed once all of its channels are', async ({
+  test('a curated card counts as subscribed once all of its channels are', async ({
     page,
     server,
   }) => {
@@ -65,7 +65,7 @@ test.describe('with an account', () => {
     await expect(button(page, '已订阅体育入门')).toBeDisabled();
   });
 
-  test('all channels that a reader shares are subscribed to at one tap', async ({
+  test('all channels that a user shares can be subscribed to with one tap', async ({
     page,
     server,
     client,

@@ -14,7 +14,7 @@ test.use({ reader: 'member' });
 const API = '/api/tidewick/v1';
 const BROKEN = '小芯加载页面失败';
 
-test('a list draws its records whatever else stands between them', async ({ page, server }) => {
+test('a list renders its valid records and ignores the others', async ({ page, server }) => {
   server.control.spoil(`${API}/user_subscribe/list`, (data: SubscriptionListAnswer) => ({
     ...data,
     user_subscribes: [null, 'x', ...(data.user_subscribes ?? []), 5],
@@ -28,7 +28,7 @@ test('a list draws its records whatever else stands between them', async ({ page
   await expect(page.getByRole('link').filter({ visible: true }).first()).toBeVisible();
 });
 
-test('a screen that cannot be drawn offers Back and another try, and its neighbours stay', async ({
+test('a screen that fails to render offers a retry, and other tabs still work', async ({
   page,
   server,
 }) => {
@@ -45,10 +45,7 @@ test('a screen that cannot be drawn offers Back and another try, and its neighbo
   await expect(page.getByRole('button', { name: '全部已读' })).toBeVisible();
 });
 
-test('what the device has kept of a bad answer breaks the home tab no second time', async ({
-  page,
-  server,
-}) => {
+test('a cached invalid response doesn’t break the home tab again', async ({ page, server }) => {
   const topics = `${API}/topic/list`;
   server.control.spoil(topics, (data: TopicListPage) => ({
     ...data,
@@ -65,10 +62,7 @@ test('what the device has kept of a bad answer breaks the home tab no second tim
   await expect(page.getByText(/^聚合 \d+ 篇$/).first()).toBeVisible();
 });
 
-test('a screen whose code does not come takes nothing from the home tab', async ({
-  page,
-  server,
-}) => {
+test('a screen whose code fails to load doesn’t affect the home tab', async ({ page, server }) => {
   await page.goto('/');
   const topics = page.getByText(/^聚合 \d+ 篇$/);
   await expect(topics.first()).toBeVisible();
@@ -83,7 +77,7 @@ test('a screen whose code does not come takes nothing from the home tab', async 
   await expect(topics.first()).toBeVisible();
 });
 
-test('an address that names a parameter twice, or half a character, opens', async ({ page }) => {
+test('a URL with repeated parameters or invalid characters opens', async ({ page }) => {
   const errors: string[] = [];
   page.on('pageerror', ({ message }) => errors.push(message));
   for (const path of [
@@ -107,7 +101,7 @@ test('an address that names a parameter twice, or half a character, opens', asyn
   expect(errors).toEqual([]);
 });
 
-test('an article opens on its outline for who prefers that', async ({ page, server }) => {
+test('an article opens on its outline if the user prefers that', async ({ page, server }) => {
   await page.addInitScript(() => {
     const state = { preferOutlineTab: true, defaultExpandAll: false };
     localStorage.setItem('article-summary-storage', JSON.stringify({ state, version: 0 }));
@@ -122,7 +116,7 @@ test('an article opens on its outline for who prefers that', async ({ page, serv
   await expect(page.getByRole('button', { name: '全部展开' })).toBeVisible();
 });
 
-test('a feed begins again at each visit, and keeps nothing read among the unread', async ({
+test('a feed is refetched on each visit, and the unread feed hides articles that were read', async ({
   page,
   server,
   client,
@@ -168,7 +162,7 @@ test('a feed begins again at each visit, and keeps nothing read among the unread
   await expect(title).not.toBeInViewport();
 });
 
-test('after a reload the making of a channel leads back to its form', async ({ page }) => {
+test('back navigation after a reload returns to the form of a new channel', async ({ page }) => {
   await page.goto('/create-channel');
   await page.getByRole('tab', { name: '高级创建' }).click();
   await page.getByLabel('频道名称', { exact: true }).fill('潮汐');
@@ -179,7 +173,7 @@ test('after a reload the making of a channel leads back to its form', async ({ p
   await expect(page.getByLabel('频道名称', { exact: true })).toHaveValue('潮汐');
 });
 
-test('a slow change is told, and leaves the sheet of another channel open', async ({
+test('a slow change shows a toast, and keeps the sheet of another channel open', async ({
   page,
   server,
 }) => {
@@ -201,7 +195,7 @@ test('a slow change is told, and leaves the sheet of another channel open', asyn
   await expect(attention).toBeVisible();
 });
 
-test('a double tap opens one menu and goes back one screen', async ({ page }) => {
+test('a double tap opens one menu, and goes back one screen', async ({ page }) => {
   const doubleTap = async (name: string) => {
     const button = page.getByRole('button', { name, exact: true }).filter({ visible: true });
     // While touches are blocked, a locator's `click` would scroll the page and try again.
@@ -226,7 +220,7 @@ test('a double tap opens one menu and goes back one screen', async ({ page }) =>
   await expect(page).toHaveURL(/discover/);
 });
 
-test('the second half of a double tap opens nothing that the first has uncovered', async ({
+test('the second tap of a double tap doesn’t press what the first one has opened', async ({
   page,
   server,
 }) => {

@@ -27,7 +27,7 @@ async function chooseInterests(page: Page) {
 const chosenCount = (page: Page, count: number): Locator =>
   page.getByRole('button', { name: `下一步 · 已选 ${count} 个` });
 
-test('leads from the agreements to the subscriptions', async ({ page, server }) => {
+test('the first run goes from the agreements to the subscriptions', async ({ page, server }) => {
   await agree(page);
   await onPage(page, 1);
   await onPage(page, 2);
@@ -60,7 +60,7 @@ test('leads from the agreements to the subscriptions', async ({ page, server }) 
   await expect(page.getByRole('tab', { name: '我的' })).toBeVisible();
 });
 
-test('what a new reader chose is theirs after a late login, as is the first briefing', async ({
+test('a later login keeps the choices of the first run and the first briefing', async ({
   page,
   server,
 }) => {
@@ -89,7 +89,7 @@ test('what a new reader chose is theirs after a late login, as is the first brie
   await expect(page.getByText('内容由AI生成，请注意甄别')).toBeAttached();
 });
 
-test('the welcome pages turn by every means and take the film with them', async ({ page }) => {
+test('the welcome pages can be turned in every way, and the video follows', async ({ page }) => {
   await agree(page);
   await onPage(page, 1);
 
@@ -115,7 +115,7 @@ test('the welcome pages turn by every means and take the film with them', async 
   await onPage(page, 4);
 });
 
-test('the welcome pages need no film', async ({ page }) => {
+test('the welcome pages work without the video', async ({ page }) => {
   await page.route('**/*.mp4', (route) => route.abort());
   await agree(page);
   await dot(page, 3).click();
@@ -126,7 +126,7 @@ test('the welcome pages need no film', async ({ page }) => {
   await expect(page.getByRole('checkbox', { name: '旅行' })).toBeVisible();
 });
 
-test('no failure is a dead end', async ({ page, context, server }) => {
+test('every failed step can be retried', async ({ page, context, server }) => {
   const { control } = server;
   control.fail('*/subscription_channel/category', { status: 500 }, 2);
   await agree(page);

@@ -16,7 +16,7 @@ const firstRows = (page: Page) =>
       .map((button) => button.getAttribute('aria-label')?.slice(3)),
   );
 
-test('what was read heads the history, is found there, and goes record by record', async ({
+test('the history shows the last article first, can be searched, and deletes records', async ({
   page,
   client,
   server,

@@ -14,7 +14,10 @@ const openRecommendations = async (page: Page) => {
   await expect(recommendations(page)).toBeInViewport();
 };
 
-test('scrolling ends with the page; only the next drag turns it', async ({ page, server }) => {
+test('scrolling stops at the end of the page, and only the next drag turns it', async ({
+  page,
+  server,
+}) => {
   const end = page.getByText('小芯还在持续为你聚合更多专题～');
   const drag = (from: number, to: number) => touch(page, column(from, to));
   await page.goto('/');
@@ -37,7 +40,7 @@ test('scrolling ends with the page; only the next drag turns it', async ({ page,
   await expect(end).toBeInViewport();
 });
 
-test('a pull refreshes; without a network it ends and says why', async ({
+test('pulling refreshes the list, and shows an error when offline', async ({
   page,
   context,
   server,
@@ -59,7 +62,7 @@ test('a pull refreshes; without a network it ends and says why', async ({
   await expect(topic(page)).toBeVisible();
 });
 
-test('what was there last shows at the next start, however slow the server; the rest says what is missing', async ({
+test('the next start shows the cached topics while the server is slow, and an error if there are none', async ({
   page,
   server,
 }) => {
@@ -84,7 +87,7 @@ test('what was there last shows at the next start, however slow the server; the 
   await expect.poll(() => rows.count()).toBeGreaterThan(kept);
 });
 
-test('the list of topics has no end to swipe past while more of them are on their way', async ({
+test('the list of topics can’t be swiped past its end while more topics are loading', async ({
   page,
   server,
 }) => {
@@ -117,9 +120,7 @@ test('the list of topics has no end to swipe past while more of them are on thei
   await expect(recommendations(page)).toBeInViewport();
 });
 
-test('turning the page outlives a double tap and a window that changes its height', async ({
-  page,
-}) => {
+test('the selected page stays after a double tap and after a resize', async ({ page }) => {
   await page.goto('/');
   await expect(topic(page)).toBeVisible();
   const { x, y } = (await button(page, /查看更多/).boundingBox())!;
@@ -137,7 +138,7 @@ test('turning the page outlives a double tap and a window that changes its heigh
   await expect(page.getByRole('heading', { name: '为你推荐' })).toBeInViewport();
 });
 
-test('half an hour out of the app brings the first page back, fresh; on another screen it moves nothing', async ({
+test('after half an hour in the background, the first page is shown and refetched', async ({
   page,
   server,
 }) => {
@@ -167,13 +168,10 @@ test('half an hour out of the app brings the first page back, fresh; on another 
   await expect.poll(() => server.control.count(TOPICS)).toBeGreaterThan(asked);
 });
 
-test.describe('a reader with an account', () => {
+test.describe('a logged-in user', () => {
   test.use({ reader: 'member' });
 
-  test('takes a topic out of the list, which need not come anew for that', async ({
-    page,
-    server,
-  }) => {
+  test('removes a topic from the list without a refetch', async ({ page, server }) => {
     await page.goto('/');
     await topic(page).hover();
     const row = page
@@ -188,7 +186,7 @@ test.describe('a reader with an account', () => {
     expect(await row.innerText()).not.toBe(text);
   });
 
-  test('stars, shares and hides cards, and listens to them', async ({ page, server }) => {
+  test('saves, shares, hides and listens to cards', async ({ page, server }) => {
     const titleOf = async () => {
       const { feed_list } = (
         await (await page.waitForResponse((response) => response.url().includes(RECOMMEND))).json()

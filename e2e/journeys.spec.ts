@@ -14,7 +14,7 @@ const button = (page: Page, name: string) =>
 const text = (page: Page, words: string) =>
   page.getByText(words, { exact: true }).filter({ visible: true });
 
-test('a feed stays where it was under an article, and loads nothing unseen', async ({
+test('a feed keeps its scroll position beneath an article, and loads nothing meanwhile', async ({
   page,
   server,
 }) => {
@@ -66,7 +66,7 @@ const goBackLate = (page: Page) =>
     };
   }, 250);
 
-test('a page on which a sheet was closed is left by one step, also after a late one', async ({
+test('one step back leaves a screen on which a sheet was closed, also with a slow browser', async ({
   page,
 }) => {
   await goBackLate(page);
@@ -92,7 +92,9 @@ test('a page on which a sheet was closed is left by one step, also after a late 
   await expect(text(page, '我创建的频道')).toBeVisible();
 });
 
-test('a channel’s new name is everywhere, and its making is over', async ({ page }) => {
+test('a channel’s new name shows everywhere, and back navigation skips the editor', async ({
+  page,
+}) => {
   await goBackLate(page);
   await page.goto('/subscribe');
   await expect(text(page, 'AI 晨读').first()).toBeVisible();
@@ -112,7 +114,7 @@ test('a channel’s new name is everywhere, and its making is over', async ({ pa
   await expect(page.getByText('AI 晨读', { exact: true })).toHaveCount(0);
 });
 
-test('nothing of a reader is left for the next, and a guest’s pages learn who has come', async ({
+test('the next user sees no data of the previous one, and a guest’s screens update after a login', async ({
   page,
   server,
   client,

@@ -2,7 +2,7 @@ import { expect, test } from './fixtures';
 
 test.use({ reader: 'member' });
 
-test('an opened article takes PageDown, and Back leads to the row that it was opened from', async ({
+test('PageDown scrolls an opened article, and back navigation focuses the row that opened it', async ({
   page,
 }) => {
   const focus = () =>
@@ -42,7 +42,7 @@ test('an opened article takes PageDown, and Back leads to the row that it was op
   }
 });
 
-test('a field keeps the focus that it has as its screen opens, and a tab keeps its own', async ({
+test('a field stays focused while its screen opens, and a tab stays focused when it is selected', async ({
   page,
 }) => {
   await page.goto('/');

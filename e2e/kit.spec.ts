@@ -11,7 +11,7 @@ test.beforeEach(async ({ page }) => {
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
-test('a sheet opens, and closes by its button and by a tap beside it', async ({ page }) => {
+test('a sheet opens, and closes by its button and by a tap outside', async ({ page }) => {
   const title = page.getByText('阅读设置');
   await press(page, '打开弹层');
   await expect(title).toBeInViewport({ ratio: 1 });
@@ -28,7 +28,7 @@ test('a sheet opens, and closes by its button and by a tap beside it', async ({ 
   await expect(title).toHaveCount(0);
 });
 
-test('a sheet whose content changes as it closes is gone then, and opens again', async ({
+test('a sheet whose content changes while it closes disappears, and can open again', async ({
   page,
 }) => {
   const content = page.getByText(/^已更新/);
@@ -40,7 +40,7 @@ test('a sheet whose content changes as it closes is gone then, and opens again',
   }
 });
 
-test('a focus taken early leaves a sheet in its place, and stays where the reader took it', async ({
+test('an early focus doesn’t move a sheet, and a closed dialog doesn’t take the focus back', async ({
   page,
 }) => {
   const inSheet = page.getByRole('button', { name: '弹层内提示' });
@@ -65,7 +65,7 @@ test('a focus taken early leaves a sheet in its place, and stays where the reade
   await expect(field).toBeFocused();
 });
 
-test('Back, Escape and Tab belong to the topmost sheet, and no step back is lost', async ({
+test('Back, Escape and Tab only affect the topmost sheet, and no history entry is lost', async ({
   page,
 }) => {
   await page.goto('/lists');
@@ -106,7 +106,7 @@ test('Back, Escape and Tab belong to the topmost sheet, and no step back is lost
   await expect(page).toHaveURL(/lists/);
 });
 
-test('keyboard and screen reader go to the sheet, find nothing beneath it, and go back to its button', async ({
+test('an open sheet takes the focus, hides what is beneath it, and returns the focus to its button', async ({
   page,
 }) => {
   const opener = page.getByRole('button', { name: '打开弹层' });
@@ -135,7 +135,9 @@ test('a long list scrolls inside its sheet', async ({ page }) => {
   }).toPass();
 });
 
-test('a confirm dialog waits for its work, and stays when the work fails', async ({ page }) => {
+test('a confirm dialog waits for its task, and stays open when the task fails', async ({
+  page,
+}) => {
   await press(page, '取消订阅');
   const message = page.getByText('取消后将不再收到该频道的更新。');
   await press(page, '确认');
@@ -152,7 +154,7 @@ test('a confirm dialog waits for its work, and stays when the work fails', async
   await expect(page.getByText('保存修改？')).toBeHidden();
 });
 
-test('every toast gets its full time', async ({ page }) => {
+test('every toast is shown for its full time', async ({ page }) => {
   await page.clock.install();
   await page.reload();
   await page.clock.pauseAt(Date.now() + 60_000);
@@ -166,9 +168,7 @@ test('every toast gets its full time', async ({ page }) => {
   await expect(toast).toBeHidden();
 });
 
-test('a broken picture gives way to the placeholder until there is another address', async ({
-  page,
-}) => {
+test('a broken image shows the placeholder until its URL changes', async ({ page }) => {
   const shown = page.getByTestId('reused-picture').locator('img').last();
   await expect(shown).toHaveAttribute('src', /square.placeholder/);
   await press(page, '换一张');
@@ -177,7 +177,9 @@ test('a broken picture gives way to the placeholder until there is another addre
   await expect(shown).toHaveAttribute('src', /square.placeholder/);
 });
 
-test('a limited input leaves an input method alone and keeps emoji whole', async ({ page }) => {
+test('a text field with a limit doesn’t disturb input methods, and never splits an emoji', async ({
+  page,
+}) => {
   const input = page.getByLabel('昵称');
   const heard = page.getByTestId('heard-name');
   const keyboard = await page.context().newCDPSession(page);
@@ -248,7 +250,7 @@ test.describe('the image viewer', () => {
     await expect(counter(page)).toBeHidden();
   });
 
-  test('saves a picture and leads back to its place in the text', async ({ page }) => {
+  test('saves an image, and shows its place in the text', async ({ page }) => {
     await press(page, '看第一张');
     const download = page.waitForEvent('download');
     await press(page, '下载');

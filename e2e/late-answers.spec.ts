@@ -18,7 +18,7 @@ async function logOut(page: Page) {
   await expect(page.getByRole('tab', { name: '首页', selected: true })).toBeVisible();
 }
 
-test('after a logout the device keeps no briefing that was still loading, and sends no feedback', async ({
+test('after a logout, a pending briefing is not stored and pending feedback is not sent', async ({
   page,
   server,
 }) => {
@@ -52,10 +52,7 @@ test('after a logout the device keeps no briefing that was still loading, and se
   expect(kept).not.toContain('60210001');
 });
 
-test('a star that waited its turn changes nothing for the next reader', async ({
-  page,
-  server,
-}) => {
+test('a queued favourite changes nothing for the next user', async ({ page, server }) => {
   const { control } = server;
   await page.goto('/subscribe');
   const save = control.holdAnswer(`${API}/collections/add`, 1);
@@ -73,7 +70,10 @@ test('a star that waited its turn changes nothing for the next reader', async ({
   expect(control.count(`${API}/collections/del`)).toBe(0);
 });
 
-test('a briefing that one reader switched on opens for no other', async ({ page, server }) => {
+test('a briefing that one user has switched on doesn’t open for another', async ({
+  page,
+  server,
+}) => {
   const { control } = server;
   await page.goto('/enable-daily');
   await control.waitFor(`${API}/tidewick_daily/list`);

@@ -7,7 +7,7 @@ test.use({ reader: 'member' });
 const LIST = '/api/tidewick/v1/collections/list';
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-test('a saved article gets a new tag, is found under it, and goes', async ({
+test('a favourite gets a new tag, is listed under it, and can be deleted', async ({
   page,
   client,
   server,

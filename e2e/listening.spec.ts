@@ -21,7 +21,10 @@ async function centre(part: Locator) {
   return { x: x + width / 2, y: y + height / 2 };
 }
 
-test('a feed is heard article after article, from every tab', async ({ page, server }) => {
+test('a feed plays article after article, and can be controlled from every tab', async ({
+  page,
+  server,
+}) => {
   await page.goto('/subscribe');
   await playFeed(page);
   await expect(button(page, '暂停')).toBeVisible();
@@ -44,7 +47,7 @@ test('a feed is heard article after article, from every tab', async ({ page, ser
   await expect(button(page, '播放')).toBeVisible();
 });
 
-test('the history shows at each opening what has been heard since', async ({ page, server }) => {
+test('the history is up to date each time it opens', async ({ page, server }) => {
   server.world.readers.forEach((reader) => (reader.listened = []));
   await page.goto('/subscribe');
   await playFeed(page);
@@ -57,7 +60,7 @@ test('the history shows at each opening what has been heard since', async ({ pag
   }
 });
 
-test('speech that fails can be tried again', async ({ page, server }) => {
+test('speech that fails to load can be retried', async ({ page, server }) => {
   // The player retries once by itself.
   server.control.fail(SPEECH, { status: 500 }, 2);
   await page.goto('/subscribe');
@@ -68,7 +71,7 @@ test('speech that fails can be tried again', async ({ page, server }) => {
   await expect.poll(() => seconds(page)).toBeGreaterThan(0);
 });
 
-test('a moment without network doesn’t end listening', async ({ page, context }) => {
+test('playback continues after a short time offline', async ({ page, context }) => {
   await page.goto('/subscribe');
   await playFeed(page);
   await expect(button(page, '暂停')).toBeVisible();
@@ -80,7 +83,7 @@ test('a moment without network doesn’t end listening', async ({ page, context 
   await expect.poll(() => seconds(page)).toBeGreaterThan(0);
 });
 
-test('a list begun on a new device is followed by the account’s, with every row in sight', async ({
+test('a playlist that starts on a new device is merged with the account’s', async ({
   page,
   server,
   client,
@@ -105,7 +108,7 @@ test('a list begun on a new device is followed by the account’s, with every ro
   await expect(button(page, '删除')).toHaveCount(4);
 });
 
-test('entries leave the playlist one by one, and all at once when the server agrees', async ({
+test('articles can be deleted from the playlist one by one, or all at once', async ({
   page,
   server,
 }) => {
@@ -133,7 +136,7 @@ test('entries leave the playlist one by one, and all at once when the server agr
   await expect(button(page, '打开播放器')).toHaveCount(0);
 });
 
-test('a playlist that is deleted late takes nobody back a screen more', async ({
+test('a playlist that is deleted late doesn’t go back one screen too many', async ({
   page,
   server,
 }) => {
@@ -157,7 +160,7 @@ test('a playlist that is deleted late takes nobody back a screen more', async ({
   await expect(page).toHaveURL(/subscribe/);
 });
 
-test('a briefing is heard from where its bar is let go, and leads to its articles', async ({
+test('a briefing plays from the selected position, and opens its articles', async ({
   page,
   client,
 }) => {
@@ -177,7 +180,7 @@ test('a briefing is heard from where its bar is let go, and leads to its article
   await expect(button(page, '打开播放器')).toBeVisible();
 });
 
-test('the mini player stays where it was put, also after a restart and when it was closed', async ({
+test('the mini player keeps its position, also after a restart and after it was closed', async ({
   page,
 }) => {
   await page.goto('/subscribe');

@@ -39,7 +39,7 @@ test('a list refreshes when it is pulled far enough by finger, mouse or wheel', 
   await expect(heard).toContainText('refreshed');
 });
 
-test('a list tells where a drag and its momentum end, a pager each page that it rests on', async ({
+test('a list reports the end of a drag and of its momentum, a pager each page on which it stops', async ({
   page,
 }) => {
   const heard = page.getByTestId('heard');

@@ -29,7 +29,7 @@ const highlighted = (page: Page | Frame) =>
 
 const normalized = async (page: Page | Frame) => normalizeForMatch(await highlighted(page));
 
-test('a cited passage is found on pages of every make', async ({ context, server }) => {
+test('a cited passage is found on every kind of page', async ({ context, server }) => {
   const article = server.world.articles.find(({ source }) => source && !source.foreign);
   if (!article) throw new Error('There is no article');
   const [, , cited] = paragraphsOf(chaptersOf(article));
@@ -102,7 +102,7 @@ test.describe('from an outline', () => {
   };
   const passage = ({ text }: { text: string }) => normalizeForMatch(plain(text));
 
-  test('a point leads to its passage in a drawer, on the whole screen and beside the article', async ({
+  test('a point shows its passage in a drawer, in full screen and beside the article', async ({
     page,
     server,
   }) => {
@@ -131,7 +131,7 @@ test.describe('from an outline', () => {
     await expect.poll(() => shown(page)).toBe(passage(second));
   });
 
-  test('a closed drawer keeps its page, but not the sound', async ({ page, server }) => {
+  test('a closed drawer keeps its page, but stops the sound', async ({ page, server }) => {
     const { id, first } = findArticle(server);
     const outline = await openOutline(page, id);
     await outline.locate(first);
@@ -171,7 +171,7 @@ test.describe('from an outline', () => {
     expect(await playing()).toBe(0);
   });
 
-  test('a passage that comes late goes to the newest request, and nowhere once it is closed', async ({
+  test('a late passage is shown for the newest request only, and not after closing', async ({
     page,
     server,
   }) => {

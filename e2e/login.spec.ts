@@ -35,7 +35,7 @@ async function openPassword(page: Page) {
   await page.getByRole('checkbox').click();
 }
 
-test('the SMS way ends where the reader wanted to go, past every wrong turn', async ({
+test('a login by SMS continues to the requested screen, also after errors', async ({
   page,
   context,
   server,
@@ -71,7 +71,7 @@ test('the SMS way ends where the reader wanted to go, past every wrong turn', as
   await expect(page).not.toHaveURL(/profile/);
 });
 
-test('another code can be had after a minute', async ({ page, server }) => {
+test('another code can be requested after a minute', async ({ page, server }) => {
   await page.clock.install();
   await openCodeStep(page);
   const again = page.getByRole('button', { name: /重新获取/ });
@@ -82,7 +82,7 @@ test('another code can be had after a minute', async ({ page, server }) => {
   expect(server.control.count(SEND_CODE)).toBe(2);
 });
 
-test('the password way, with a double tap, a wrong password and a slow browser', async ({
+test('a login by password works after a double tap, with a wrong password and with a slow browser', async ({
   page,
   server,
 }) => {
@@ -104,7 +104,7 @@ test('the password way, with a double tap, a wrong password and a slow browser',
   await expect(page).toHaveURL(/profile$/);
 });
 
-test('closing twice closes only the login, and a late answer logs nobody in', async ({
+test('closing twice closes only the login, and a late response is ignored', async ({
   page,
   server,
 }) => {
@@ -125,7 +125,7 @@ test('closing twice closes only the login, and a late answer logs nobody in', as
   await expect(page).not.toHaveURL(/profile/);
 });
 
-test('the keyboard alone logs in and closes', async ({ page }) => {
+test('the login can be used and closed with the keyboard alone', async ({ page }) => {
   const { keyboard } = page;
   const press = async (...keys: string[]) => {
     for (const key of keys) await keyboard.press(key);

@@ -29,7 +29,7 @@ const star = (page: Page, entry: FeedEntry, name: '收藏' | '取消收藏') =>
 test.describe('a member', () => {
   test.use({ reader: 'member' });
 
-  test('sees the same star and read mark wherever an article shows', async ({
+  test('sees the same favourite and read state wherever an article is shown', async ({
     page,
     client,
     server,
@@ -84,7 +84,7 @@ test.describe('a member', () => {
     await expect(row(page, second).getByLabel(/^已读/)).toBeVisible();
   });
 
-  test('finds 我的 up to date after a login made on another tab', async ({ page, server }) => {
+  test('sees up-to-date numbers on 我的 after a login on another tab', async ({ page, server }) => {
     const saved = async () => Number((await button(page, /^收藏/).innerText()).replace(/\D/g, ''));
     const empty = page.getByRole('button', { name: '收藏', exact: true }).filter({ visible: true });
     await page.goto('/subscribe');
@@ -107,7 +107,7 @@ test.describe('a member', () => {
   });
 });
 
-test('a login made on a feed leaves the reader there, with their channels and the star', async ({
+test('after a login on a feed, the user stays there, with their channels and the favourite', async ({
   page,
   server,
 }) => {
@@ -145,7 +145,7 @@ test('a login made on a feed leaves the reader there, with their channels and th
   expect(await page.evaluate(() => 'wasEmpty' in window)).toBe(false);
 });
 
-test('a login made on a recommendation leaves that card', async ({ page, server }) => {
+test('a recommendation stays in place after a login', async ({ page, server }) => {
   const recommended = page.waitForResponse('**/recommend?*');
   await page.goto('/');
   await button(page, /查看更多/).click();

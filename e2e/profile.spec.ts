@@ -13,7 +13,7 @@ const PIXEL = Buffer.from(
   'base64',
 );
 
-test('the profile tab asks a guest to log in, each time they come by its address', async ({
+test('the profile tab asks a guest to log in, each time it is opened by its URL', async ({
   page,
 }) => {
   for (const close of [() => button(page, '关闭').click(), () => page.goBack()]) {
@@ -42,7 +42,7 @@ test('the profile tab asks a guest to log in, each time they come by its address
 test.describe('for a member', () => {
   test.use({ reader: 'member' });
 
-  test('each setting shows everywhere, and after a reload', async ({ page, client, server }) => {
+  test('each setting applies everywhere, also after a reload', async ({ page, client, server }) => {
     const { feed_list } = (await client.call('feed/subscription', { limit: 100 })).data;
     const foreign = feed_list.find((entry: FeedEntry) => entry.translated_title);
     const list = `/channel-detail?channel_id=${foreign.channel.channel_id}`;
@@ -74,7 +74,7 @@ test.describe('for a member', () => {
     await expect(page.getByText(foreign.title).first()).toBeVisible();
   });
 
-  test('a setting changed without a network outlives the next start', async ({
+  test('a setting that was changed offline persists after a restart', async ({
     page,
     context,
     client,
@@ -94,7 +94,7 @@ test.describe('for a member', () => {
     await expect(translate).not.toBeChecked();
   });
 
-  test('feedback is sent whole or not at all, and once', async ({ page, server }) => {
+  test('feedback is sent once, and only with all of its images', async ({ page, server }) => {
     const UPLOAD = '/api/tidewick/v1/utils/file/upload';
     const SAVE = '/api/tidewick/v1/feedback/save';
     await page.goto('/profile');

@@ -39,7 +39,7 @@ async function openOwnChannel(page: Page, client: TestClient) {
   await page.goto(`/channel-detail?channel_id=${channel_id}`);
 }
 
-test('what is open steps aside for a login, and is there again as it was', async ({
+test('open sheets and dialogs are hidden while the login is open, and restored after it', async ({
   page,
   server,
   client,
@@ -91,10 +91,7 @@ test('what is open steps aside for a login, and is there again as it was', async
   await expect(page).toHaveURL(/channel-detail/);
 });
 
-test('what was typed on a page of the account stays for the login that follows', async ({
-  page,
-  server,
-}) => {
+test('typed text stays on the account’s screens after a new login', async ({ page, server }) => {
   await page.goto('/edit-nickname');
   await page.getByLabel('昵称').fill('林溪');
   server.control.fail('/api/user/userinfo_update', ENDED);
@@ -127,7 +124,7 @@ test('what was typed on a page of the account stays for the login that follows',
   await expect(page.getByText('睡前', { exact: true })).toBeVisible();
 });
 
-test('after a closed login a change asks for it again, and is made for its account alone', async ({
+test('after the login was closed, a change asks for it again, and is only sent for the same account', async ({
   page,
   server,
   client,
@@ -160,7 +157,7 @@ test('after a closed login a change asks for it again, and is made for its accou
   expect(server.control.count(clear)).toBe(1);
 });
 
-test('another person finds neither the sheet nor the form that the first had filled', async ({
+test('another user sees neither the sheet nor the form that the first one has filled in', async ({
   page,
   server,
 }) => {
@@ -185,7 +182,7 @@ test('another person finds neither the sheet nor the form that the first had fil
 });
 
 for (const place of ['/my-intro', '/profile']) {
-  test(`a login that is closed at ${place} leads home and is asked for once`, async ({
+  test(`closing a login at ${place} leads home, and the login opens only once`, async ({
     page,
     server,
   }) => {
@@ -199,11 +196,7 @@ for (const place of ['/my-intro', '/profile']) {
   });
 }
 
-test('a shared link waits for the end of a login, and opens beneath it', async ({
-  page,
-  server,
-  client,
-}) => {
+test('a shared link waits until the login is closed', async ({ page, server, client }) => {
   const { data } = await client.call('share/link/create', {
     entry_id: '5',
     entry_type: 54,
@@ -224,7 +217,10 @@ test('a shared link waits for the end of a login, and opens beneath it', async (
 test.describe('a guest', () => {
   test.use({ reader: 'guest' });
 
-  test('hears of the first briefing after a login, not over it', async ({ page, server }) => {
+  test('is notified of the first briefing after the login, not on top of it', async ({
+    page,
+    server,
+  }) => {
     await page.goto('/');
     await page.evaluate(() =>
       localStorage.setItem('tidewick_daily_report_notification_pending', String(Date.now())),

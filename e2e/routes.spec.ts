@@ -17,7 +17,7 @@ for (const file of listFiles('src/app')) {
 const tabBar = (page: Page) => page.getByRole('tablist');
 
 for (const [group, paths] of ADDRESSES) {
-  test(`the addresses of "${group}" open by themselves`, async ({ page }) => {
+  test(`the URLs of "${group}" open directly`, async ({ page }) => {
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(`${page.url()}: ${error.message}`));
     for (const path of paths) {
@@ -29,7 +29,7 @@ for (const [group, paths] of ADDRESSES) {
   });
 }
 
-test('an address that the app does not know leads to the tabs', async ({ page }) => {
+test('an unknown URL leads to the tabs', async ({ page }) => {
   for (const path of ['/nowhere/at/all', '/_sitemap']) {
     await page.goto(path);
     await expect(tabBar(page)).toBeVisible();
@@ -37,14 +37,16 @@ test('an address that the app does not know leads to the tabs', async ({ page })
   }
 });
 
-test('a screen that was opened by its address leads back to the tabs', async ({ page }) => {
+test('back navigation from a screen that was opened by its URL leads to the tabs', async ({
+  page,
+}) => {
   await page.goto('/settings');
   await expect(tabBar(page)).toBeHidden();
   await page.getByRole('button', { name: '返回' }).click();
   await expect(tabBar(page)).toBeVisible();
 });
 
-test('the search for articles and that of the library keep their own addresses', async ({
+test('the search for articles and the search in the library have separate URLs', async ({
   page,
 }) => {
   const field = page.getByLabel('搜索收藏和阅读历史');
@@ -58,7 +60,7 @@ test('the search for articles and that of the library keep their own addresses',
   await expect(field).toBeVisible();
 });
 
-test('a web page opens under its title, and only from the web', async ({ page }) => {
+test('a web page opens with its title, and only from a web URL', async ({ page }) => {
   const open = (url: string) =>
     page.goto(`/webview?${new URLSearchParams({ url, title: '协议' })}`);
   await open('http://localhost:8790/service');
@@ -69,9 +71,7 @@ test('a web page opens under its title, and only from the web', async ({ page })
   await expect(page.locator('iframe')).toHaveCount(0);
 });
 
-test('a row that is tapped again before its screen covers it opens one screen', async ({
-  page,
-}) => {
+test('a double tap on a row opens one screen', async ({ page }) => {
   await page.goto('/favorites');
   await page.getByRole('button', { name: /^文章/ }).evaluate((row: HTMLElement) => {
     row.click();

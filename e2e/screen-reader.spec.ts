@@ -14,7 +14,7 @@ async function linksOf(page: Page): Promise<string[]> {
     .map(({ name }) => String(name?.value));
 }
 
-test('a message is said by a region that was there before it', async ({ page }) => {
+test('a toast is announced by a live region that exists before it', async ({ page }) => {
   await page.goto('/settings');
   const region = page.getByRole('status').last();
   await region.evaluate((element) => element.setAttribute('data-before', ''));
@@ -23,7 +23,7 @@ test('a message is said by a region that was there before it', async ({ page }) 
   await expect(page.locator('[role=status][data-before]')).toHaveText('缓存已清除');
 });
 
-test('the keyboard turns a stack, of which only the uppermost card is read', async ({
+test('the arrow keys turn a stack, and only its top card is accessible', async ({
   page,
   client,
 }) => {
@@ -47,7 +47,7 @@ test('the keyboard turns a stack, of which only the uppermost card is read', asy
   await expect.poll(shown).toEqual([titles[1]]);
 });
 
-test('arrow keys move through what is heard', async ({ page }) => {
+test('the arrow keys change the playback position', async ({ page }) => {
   await page.goto('/subscribe');
   await page.getByRole('button', { name: '播放', exact: true }).first().click();
   const bar = page.getByRole('slider', { name: '播放进度' });
@@ -59,7 +59,7 @@ test('arrow keys move through what is heard', async ({ page }) => {
   await expect(bar).toHaveAttribute('aria-valuenow', String(before + 10));
 });
 
-test('an article in a feed is a link that tells whether it has been read', async ({ page }) => {
+test('an article in a feed is a link with its read state', async ({ page }) => {
   await page.addInitScript(() => localStorage.setItem('subscribe_view_style', 'list'));
   await page.goto('/subscribe');
   const read = page.getByRole('link', { name: /已读/ });

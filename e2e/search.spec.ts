@@ -15,7 +15,7 @@ async function search(page: Page, text: string) {
   await field.press('Enter');
 }
 
-test('words of any kind are found, also while tabs and order change faster than answers', async ({
+test('any text can be searched, also while tabs and order change faster than responses arrive', async ({
   page,
   server,
   client,
@@ -50,7 +50,7 @@ test('words of any kind are found, also while tabs and order change faster than 
   await expect(shown(page, '茶').first()).toBeVisible();
 });
 
-test('an address becomes a channel, which is subscribed to and stands in the subscribe tab', async ({
+test('a URL becomes a channel, which can be subscribed to and appears in the subscribe tab', async ({
   page,
   server,
 }) => {
@@ -77,9 +77,7 @@ test('an address becomes a channel, which is subscribed to and stands in the sub
   await expect(shown(page, 'morning-tide.example').first()).toBeVisible();
 });
 
-test('each tab has its own ranking, whatever the reader looked at under another', async ({
-  page,
-}) => {
+test('each tab shows its own ranking, whatever was selected in another', async ({ page }) => {
   await page.goto('/search');
   await tab(page, '专题榜单').click();
   await tab(page, '频道').click();
@@ -88,7 +86,7 @@ test('each tab has its own ranking, whatever the reader looked at under another'
   await expect(tab(page, '频道榜单')).toHaveAttribute('aria-selected', 'true');
 });
 
-test('the rankings come with the network', async ({ page, context }) => {
+test('the rankings load when the network is back', async ({ page, context }) => {
   const openSearch = () => page.getByRole('search').click();
   const title = page.getByText('频道热榜');
   await page.goto('/');

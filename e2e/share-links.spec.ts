@@ -1,6 +1,9 @@
 import { expect, test } from './fixtures';
 
-test('a link of each kind opens what it shows, and Back leads on', async ({ page, client }) => {
+test('a link of each kind opens its content, and back navigation leaves it', async ({
+  page,
+  client,
+}) => {
   const create = async (body: object) => {
     const { data } = await client.call('share/link/create', body);
     return new URL(data.share_url).pathname;
@@ -26,7 +29,7 @@ test('a link of each kind opens what it shows, and Back leads on', async ({ page
   await expect(page.getByRole('tablist')).toBeVisible();
 });
 
-test('a share image comes in four colours, and a double tap saves it once', async ({
+test('a share image has four colours, and a double tap saves it once', async ({
   page,
   client,
   server,

@@ -14,9 +14,7 @@ test.beforeEach(async ({ page }) => {
   await page.goto('/shell');
 });
 
-test('a guide points at its targets, one after the other, and never comes back', async ({
-  page,
-}) => {
+test('a guide shows its steps one after another, and only once', async ({ page }) => {
   await expect(page.getByText('三种视图，随你挑选')).toBeVisible();
   await tap(page);
   await expect(page.getByText('跳转查看日报与专题')).toBeVisible();
@@ -27,7 +25,7 @@ test('a guide points at its targets, one after the other, and never comes back',
   await expect(page.getByText('三种视图，随你挑选')).toBeHidden();
 });
 
-test('popups take turns, the most urgent of those waiting first', async ({ page }) => {
+test('popups are shown one after another, the most urgent first', async ({ page }) => {
   await tap(page);
   await expect(page.getByText('三种视图，随你挑选')).toBeVisible();
   await tap(page);

@@ -33,7 +33,7 @@ async function playFeed(page: Page) {
   await page.getByRole('button', { name: '播放' }).first().click();
 }
 
-test('an article speaks before all of it has come, waits for the rest, and is followed by the next', async ({
+test('an article plays before it has loaded completely, waits for the rest, and then plays the next', async ({
   page,
   server,
 }) => {
@@ -63,7 +63,7 @@ test('an article speaks before all of it has come, waits for the rest, and is fo
   expect(await page.evaluate(() => window.recordedAudio.playbackRate)).toBe(2);
 });
 
-test('after ten quick skips the article that shows is the one that speaks', async ({
+test('after ten quick skips, the visible article is the one that plays', async ({
   page,
   server,
 }) => {
@@ -74,7 +74,7 @@ test('after ten quick skips the article that shows is the one that speaks', asyn
   await expect(page.getByText(server.world.entry(entry_id).title).last()).toBeVisible();
 });
 
-test('speech that breaks off goes on from there, by itself or when asked', async ({
+test('interrupted speech continues at its position, by itself or after a tap', async ({
   page,
   server,
 }) => {
@@ -92,7 +92,7 @@ test('speech that breaks off goes on from there, by itself or when asked', async
   expect(await place(page)).toBeGreaterThan(4);
 });
 
-test('a briefing sounds from any place, once its file can be had', async ({
+test('a briefing plays from any position after its file could be loaded', async ({
   page,
   server,
   client,

@@ -6,7 +6,7 @@ import { expect, test } from './fixtures';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 
-test.describe('a new reader', () => {
+test.describe('a new user', () => {
   test.use({ reader: 'new' });
 
   test('is asked for consent before anything is sent, and only once', async ({ page, server }) => {
@@ -24,7 +24,7 @@ test.describe('a new reader', () => {
   });
 });
 
-test('a start asks the server for nothing twice', async ({ page, server }) => {
+test('no request is sent twice at the start', async ({ page, server }) => {
   await page.goto('/');
   await expect(tab(page, '首页')).toBeVisible();
   await server.control.quiet();
@@ -32,7 +32,7 @@ test('a start asks the server for nothing twice', async ({ page, server }) => {
   expect(calls).toEqual([...new Set(calls)]);
 });
 
-test('the splash picture stays until there is a screen to show', async ({ page }) => {
+test('the splash image stays until the first screen is visible', async ({ page }) => {
   await page.addInitScript(() => {
     const look = () => {
       const root = document.getElementById('root');
@@ -49,7 +49,7 @@ test('the splash picture stays until there is a screen to show', async ({ page }
   await expect(page.locator('html')).not.toHaveAttribute('data-blank');
 });
 
-test('what a reader opens next is there also without a network', async ({ page, context }) => {
+test('another tab also opens offline', async ({ page, context }) => {
   const fetched = page.waitForResponse(/\/document-/);
   await page.goto('/');
   await (await fetched).finished();
@@ -58,7 +58,7 @@ test('what a reader opens next is there also without a network', async ({ page, 
   await expect(page.getByRole('button', { name: '创建频道' })).toBeVisible();
 });
 
-test('icons come once their font can be fetched again', async ({ page, context }) => {
+test('icons appear once their font can be loaded again', async ({ page, context }) => {
   const SEARCH = '\ue8b6';
   let isReachable = false;
   await page.route('**/MaterialIcons*.ttf', (route) =>
@@ -80,17 +80,17 @@ test('the profile tab asks a guest to log in', async ({ page }) => {
   await expect(page).toHaveURL(/login/);
 });
 
-test.describe('a reader whose login has run out', () => {
+test.describe('a user whose access token has expired', () => {
   test.use({ reader: 'member' });
 
-  test('goes on after one refresh', async ({ page, server }) => {
+  test('continues after one token refresh', async ({ page, server }) => {
     server.control.expireAccessTokens();
     await page.goto('/my-subscriptions');
     await expect(page.getByRole('button', { name: /^更多操作/ }).first()).toBeVisible();
     expect(server.control.count('/api/user/refresh_token')).toBe(1);
   });
 
-  test('is asked to log in, once, when the refresh is refused', async ({ page, server }) => {
+  test('is asked to log in once when the refresh is refused', async ({ page, server }) => {
     server.control.expireAccessTokens();
     server.control.refuseRefresh();
     await page.goto('/my-subscriptions');
@@ -102,10 +102,7 @@ test.describe('a reader whose login has run out', () => {
   });
 });
 
-test('a newer version is offered once, and a forced one until it is taken', async ({
-  page,
-  server,
-}) => {
+test('an optional update is offered once, a required one every time', async ({ page, server }) => {
   const offer = page.getByText('新的阅读体验');
   server.world.appVersion = {
     version: '9.0.0',

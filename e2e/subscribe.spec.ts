@@ -34,7 +34,7 @@ async function open(page: Page) {
   await expect(page.getByRole('button', { name: '全部已读' })).toBeVisible();
 }
 
-test('the reader taps and swipes through channels and into a group', async ({
+test('taps and swipes switch between channels, and inside a group', async ({
   page,
   client,
   server,
@@ -64,7 +64,7 @@ test('the reader taps and swipes through channels and into a group', async ({
   expect(new Set(visited).size).toBe(4);
 });
 
-test('a tap back to a channel holds although the pager is still on its way', async ({ page }) => {
+test('a tap on a channel also counts while the pager is still moving', async ({ page }) => {
   await open(page);
   const channels = page.getByRole('tab');
   await channels.nth(4).click();
@@ -74,7 +74,7 @@ test('a tap back to a channel holds although the pager is still on its way', asy
   await expect(page.getByRole('button', { name: '分享' }).first()).toBeInViewport();
 });
 
-test('a group without members is empty, and asks for nothing', async ({ page, client, server }) => {
+test('an empty group shows no articles, and sends no request', async ({ page, client, server }) => {
   await client.call('subscription_group/upsert', { name: '还没想好' });
   await open(page);
   // The group is at the end of the strip.
@@ -90,7 +90,10 @@ test('a group without members is empty, and asks for nothing', async ({ page, cl
   }
 });
 
-test('a feed keeps its place when its page gets another in the strip', async ({ page, client }) => {
+test('a feed keeps its scroll position when its tab moves in the strip', async ({
+  page,
+  client,
+}) => {
   const [newest] = (await membersOf(client, '每天必看')).toSorted(
     (a, b) => (b.last_update_time ?? 0) - (a.last_update_time ?? 0),
   );
@@ -118,7 +121,7 @@ test('a feed keeps its place when its page gets another in the strip', async ({ 
   expect(await scrolledTo(page)).toBeGreaterThan(500);
 });
 
-test('articles are marked read one by one, from a place on and all at once', async ({
+test('articles are marked as read one by one, from a position on, and all at once', async ({
   page,
   client,
   server,
@@ -157,7 +160,11 @@ test('articles are marked read one by one, from a place on and all at once', asy
   await expect(page.getByText('暂无未读文章')).toBeVisible();
 });
 
-test('what does not load says so and can be asked for again', async ({ page, server, context }) => {
+test('a feed that fails to load shows an error, and can be retried', async ({
+  page,
+  server,
+  context,
+}) => {
   server.control.fail(FEED, { status: 500 }, 2);
   await page.goto('/subscribe');
   await expect(page.getByText('加载失败，点击重试')).toBeVisible();
@@ -183,7 +190,7 @@ test('what does not load says so and can be asked for again', async ({ page, ser
   await server.control.waitFor(FEED, count + 2);
 });
 
-test('what has been read is gone from the unread articles before they are asked for again', async ({
+test('the unread feed hides articles that were read before it is refetched', async ({
   page,
   client,
   server,
@@ -212,7 +219,7 @@ test('what has been read is gone from the unread articles before they are asked 
   }
 });
 
-test('after a long absence the feed is new, but not while the reader is further down', async ({
+test('after a long time in the background the feed is refetched, unless the user has scrolled down', async ({
   page,
   client,
   server,

@@ -21,7 +21,7 @@ async function leave(page: Page) {
   await expect(button(page, '订阅')).toBeVisible();
 }
 
-test('a channel left on its own page can be subscribed to again wherever it was found', async ({
+test('a channel that was left on its own screen can be subscribed to again in every list', async ({
   page,
   server,
 }) => {
@@ -60,7 +60,7 @@ test('a channel left on its own page can be subscribed to again wherever it was 
   await expect(ranked.getByRole('button', { name: `订阅${name}`, exact: true })).toBeVisible();
 });
 
-test('the reader stays with a member of a group whatever becomes of the list, and its feeds follow', async ({
+test('the selected channel of a group stays selected when the list changes, and the feeds are updated', async ({
   page,
   client,
   server,

@@ -40,7 +40,7 @@ async function subscribeToMany(client: TestClient) {
   return (index: number) => wanted[index]?.name ?? '';
 }
 
-test('the hot topics open as the server ranks them', async ({ page, client }) => {
+test('hot topics open in the order of the server’s ranking', async ({ page, client }) => {
   const { data } = await client.get('/api/tidewick/v1/hot/list?query_type=0');
   await page.goto('/hot-topics');
   // The home tab beneath may show the same name.
@@ -48,7 +48,7 @@ test('the hot topics open as the server ranks them', async ({ page, client }) =>
   await expect(page).toHaveURL(new RegExp(`topic-detail.*${data.topic[1].topic_id}`));
 });
 
-test('sixty subscriptions are filtered, folded, moved and left in bulk, also when refused', async ({
+test('sixty subscriptions can be filtered, collapsed, moved and deleted together, also after errors', async ({
   page,
   server,
   client,
@@ -125,7 +125,10 @@ test('sixty subscriptions are filtered, folded, moved and left in bulk, also whe
   await expect(page.getByRole('button', { name: /^更多操作/ }).first()).toBeVisible();
 });
 
-test('an own channel is left, joined again, edited and deleted', async ({ page, server }) => {
+test('an own channel can be unsubscribed from, subscribed to, edited and deleted', async ({
+  page,
+  server,
+}) => {
   await page.goto('/my-subscriptions?tab=created');
   const more = page.getByRole('button', { name: '更多操作：周末厨房' });
   const act = async (name: string) => {
@@ -154,7 +157,7 @@ test('an own channel is left, joined again, edited and deleted', async ({ page, 
   await expect(more).toHaveCount(0);
 });
 
-test('the first rows are in view after each change of filter, and so is a channel just subscribed to', async ({
+test('changing the filter scrolls to the top, and so does a new subscription', async ({
   page,
   client,
 }) => {

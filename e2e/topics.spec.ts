@@ -17,7 +17,7 @@ const readerOf = ({ world }: StandInServer) =>
   world.reader(world.accounts.find('phone', READY_ACCOUNT.phone)!.uid);
 const count = (page: Page) => page.getByText(/^共\d+篇文章$/).filter({ visible: true });
 
-test('from the ranking into a topic, into my topics and back by its link', async ({
+test('a topic opens from the ranking, and can be added to the user’s topics and removed', async ({
   page,
   server,
 }) => {
@@ -49,7 +49,7 @@ test('from the ranking into a topic, into my topics and back by its link', async
   await expect(page.getByRole('link', { name }).filter({ visible: true })).toHaveCount(0);
 });
 
-test('only the newest choice of order and filter shows its articles', async ({ page, server }) => {
+test('only the newest order and filter determine the articles', async ({ page, server }) => {
   const [topic] = server.world.topics.values();
   await page.goto(`/topic-detail?topic_id=${topic!.id}`);
   await expect(count(page).first()).toHaveText(`共${topic!.articles.length}篇文章`);
@@ -74,7 +74,7 @@ test('only the newest choice of order and filter shows its articles', async ({ p
   ]);
 });
 
-test('all rows of a channel turn at once, and turn back when the server refuses', async ({
+test('all articles of a channel show its new subscription at once, and roll back after an error', async ({
   page,
   server,
 }) => {

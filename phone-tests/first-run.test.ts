@@ -5,7 +5,7 @@ import { fill, press, shownRoute, shownText, start } from './reader';
 
 afterEach(() => expect(takeFaults()).toEqual([]));
 
-test('a new reader gets through consent, first run and login', async () => {
+test('a new user gets through consent, first run and login', async () => {
   await start();
   await press('同意并继续');
   expect(shownRoute()).toBe('(onboarding)/welcome');

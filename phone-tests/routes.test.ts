@@ -116,7 +116,7 @@ test.each(ROUTES)('%s opens with its data', async (route) => {
   expect(isLoading()).toBe(false);
 });
 
-test('that was the app as it is built for phones', () => {
+test('the tests ran the app as it is compiled for phones', () => {
   expect(String(LoadState)).toContain('compilerRuntime');
   expect(ranWorklets.size).toBeGreaterThan(0);
 });

@@ -42,7 +42,7 @@ function freeNames(worklet: string): string[] {
   return names;
 }
 
-test('no worklet uses a name that the UI thread lacks', () => {
+test('no worklet uses a name that doesn’t exist on the UI thread', () => {
   const worklets = listFiles('src')
     .filter((file) => /(?<!\.web|\.test)\.tsx?$/.test(file))
     .map((file) => `src/${file}`)

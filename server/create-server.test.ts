@@ -12,7 +12,7 @@ beforeEach(() => {
   client = new TestClient(server);
 });
 
-test('a login lives through an expired token, and ends by refusal, logout and command', async () => {
+test('a login survives an expired token, and ends by a refused refresh, by logout and by `endLogins`', async () => {
   const { auth_token } = await client.login();
   const userInfo = () => client.post('/api/user/userinfo');
   expect((await userInfo()).data.user_name).toBe('林知远');
@@ -35,7 +35,7 @@ test('a login lives through an expired token, and ends by refusal, logout and co
   expect((await userInfo()).code).toBe(998);
 });
 
-test('an SMS code makes an account once, and only the right code does', async () => {
+test('an SMS code creates an account once, and only if it is correct', async () => {
   const phone = encipher('13900001111');
   const enter = (code: string) => client.post('/api/login/phone_sms', { phone, code, action: 1 });
   expect((await enter('123456')).code).toBe(205);
@@ -48,7 +48,7 @@ test('an SMS code makes an account once, and only the right code does', async ()
   expect(second.uid).toBe(first.uid);
 });
 
-test('a phone that the account can’t move to is refused by its code', async () => {
+test('a phone number that the account can’t use is refused with its error code', async () => {
   await client.post('/api/login/send_code', { phone: encipher('13900001111') });
   const taken = { phone: encipher('13900001111'), code: '123456', action: 1 };
   await client.post('/api/login/phone_sms', taken);
@@ -65,7 +65,7 @@ test('a phone that the account can’t move to is refused by its code', async ()
   expect(await moveTo('13900002222')).toBe(0);
 });
 
-test('the control fails, delays, holds and remembers calls', async () => {
+test('the control fails, delays, holds and records requests', async () => {
   const path = '/api/user/logout';
   const { control } = server;
   control.fail(path, { code: 7, msg: '坏了' }, 2);
@@ -89,7 +89,7 @@ test('the control fails, delays, holds and remembers calls', async () => {
   expect(control.count(path)).toBe(5);
 });
 
-test('every picture that the settings name is there', async () => {
+test('every image URL in the settings exists', async () => {
   const pictures = Object.values(settings)
     .filter((value) => typeof value === 'string')
     .filter((value) => /\.(gif|jpg|png|svg)$/.test(value));

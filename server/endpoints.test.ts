@@ -383,7 +383,7 @@ const CALLS: Record<string, [() => Promise<unknown>, unknown?]> = {
   destroyAccount: [api.destroyAccount],
 };
 
-test('every endpoint function of the app gets its answer', async () => {
+test('every endpoint function of the app gets a valid response', async () => {
   global.fetch = (async (url: string, init: RequestInit) =>
     server.app.request(url, init)) as typeof fetch;
   const functions = Object.entries(api).filter(([, value]) => typeof value === 'function');

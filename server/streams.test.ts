@@ -38,7 +38,7 @@ async function bytesOf(response: Response) {
   }
 }
 
-test('a stream comes in pieces, and also breaks off, stalls and tears characters', async () => {
+test('a stream arrives in pieces, and can drop, stall and split characters', async () => {
   const whole = await (await start(KEY_POINTS, firstArticle())).text();
   expect(packetsIn(whole).length).toBeGreaterThan(20);
 

@@ -53,7 +53,7 @@ test.each<Listed>([
     list: 'channels',
     id: ({ channel_id }) => channel_id ?? '',
   },
-])('paging $path gives every item once', async (listed) => {
+])('paging $path returns every item once', async (listed) => {
   const found = await walk(listed);
   const whole = await walk({ ...listed, body: { ...listed.body, limit: 2000 } });
   expect(found.length).toBeGreaterThan(5);
@@ -61,7 +61,7 @@ test.each<Listed>([
   expect(new Set(found).size).toBe(found.length);
 });
 
-test('marking articles read while paging the unread ones skips none', async () => {
+test('marking articles as read while paging the unread ones skips none', async () => {
   const listed: Listed = {
     path: 'feed/subscription',
     body: { limit: 60, filter_unread: true },
@@ -96,15 +96,18 @@ test.each([
     remove: (ids: string[]) =>
       Promise.all(ids.map((topic_id) => client.call('topic/unsubscribe', { topic_id }))),
   },
-])('removing what $path has shown skips nothing of its next page', async ({ remove, ...rest }) => {
-  const listed = { ...rest, body: { limit: 4 } };
-  const whole = await walk(listed);
-  expect(whole.length).toBeGreaterThan(8);
-  expect(await walk(listed, remove)).toEqual(whole);
-  expect(await walk(listed)).toEqual([]);
-});
+])(
+  'removing the items that $path has returned skips none on its next page',
+  async ({ remove, ...rest }) => {
+    const listed = { ...rest, body: { limit: 4 } };
+    const whole = await walk(listed);
+    expect(whole.length).toBeGreaterThan(8);
+    expect(await walk(listed, remove)).toEqual(whole);
+    expect(await walk(listed)).toEqual([]);
+  },
+);
 
-test('a guest can look around, and is asked to log in for what needs an account', async () => {
+test('a guest can browse, and gets the login error for what needs an account', async () => {
   const guest = new TestClient(server);
   const looks = await Promise.all([
     guest.get('/api/tidewick/v1/recommend?recommend_mode=1'),
@@ -120,7 +123,7 @@ test('a guest can look around, and is asked to log in for what needs an account'
   expect((await guest.call('collections/add', { entry_id: '9100001' })).code).toBe(998);
 });
 
-test('a new channel waits for its confirmation, and gathers what its filter lets through', async () => {
+test('a new channel waits for its confirmation, and contains what its filter matches', async () => {
   const { data: found } = await client.call('info_source/search', { limit: 100 });
   const conditions = [{ field: 'title', operator: 'include', value: '模型' }];
   const subscription_channel = {
@@ -153,7 +156,7 @@ test('a new channel waits for its confirmation, and gathers what its filter lets
   });
 });
 
-test('an article is said to come from a channel only if that channel has it', async () => {
+test('an article is assigned only to a channel that contains it', async () => {
   const own = [...server.world.channels.values()].filter(({ creator_id: id }) => id === '60210001');
   const through = new Map<string, string[]>();
   for (const { id } of server.world.articles) {
@@ -170,7 +173,7 @@ test('an article is said to come from a channel only if that channel has it', as
   }
 });
 
-test('a deleted channel leaves its maker, and brings others nothing more', async () => {
+test('a deleted channel disappears for its creator, and stays without articles for others', async () => {
   const { data } = await client.call('subscription_channel/search', { query_self_created: true });
   const [{ channel_id, name, info_sources }] = data.channels;
   const other = new TestClient(server);
@@ -187,7 +190,7 @@ test('a deleted channel leaves its maker, and brings others nothing more', async
   expect(await feed()).toBe(0);
 });
 
-test('each chosen interest has its share of the first channels', async () => {
+test('each selected interest has several of the first channels', async () => {
   const chosen = SUBJECTS.filter(({ id }) => ['food', 'travel', 'ai'].includes(id));
   const categories = chosen.map(({ category }) => category);
   const { data } = await client.call('subscription_channel/search', { categories, limit: 8 });
@@ -199,7 +202,7 @@ test('each chosen interest has its share of the first channels', async () => {
   }
 });
 
-test('the official channels of some sources bring nothing of others', async () => {
+test('the official channels of some sources contain only these sources', async () => {
   const source_ids = [...server.world.sources.keys()].slice(0, 2);
   const { data } = await client.call('subscription_channel/list_official', { source_ids });
   const sources = data.channels.flatMap(({ info_sources = [] }: SubscriptionChannel) =>
@@ -208,7 +211,7 @@ test('the official channels of some sources bring nothing of others', async () =
   expect(sources).toEqual(source_ids);
 });
 
-test('a briefing is pending for a while, then has its blocks', async () => {
+test('a briefing is pending at first, and then has its blocks', async () => {
   const { data } = await client.call('tidewick_daily/cal', { force_cal: true });
   const daily_list = [data.tidewick_daily.upper_time];
   const poll = async () =>
@@ -220,7 +223,7 @@ test('a briefing is pending for a while, then has its blocks', async () => {
   expect(done.blocks.length).toBeGreaterThan(2);
 });
 
-test('the world is whole, and the same for the same seed', () => {
+test('the content is complete, and the same for the same seed', () => {
   const { articles, sources } = server.world;
   const kinds = [...sources.values()].map((source) => source.info_source_type);
   expect(new Set(kinds)).toEqual(new Set([1, 2, 3, 4]));
@@ -232,7 +235,7 @@ test('the world is whole, and the same for the same seed', () => {
   expect(twin.articles.map(({ title }) => title)).toEqual(articles.map(({ title }) => title));
 });
 
-test('nothing is told twice: not in a list, and not beneath a text that says it already', async () => {
+test('no text is repeated, neither in a list nor below a summary', async () => {
   const { articles, topics } = server.world;
   const sentences = [...articles, ...[...topics.values()].map(({ summary }) => summary)].flatMap(
     ({ abstract, viewpoints }) => [abstract, ...viewpoints].flatMap(sentencesOf),
@@ -279,7 +282,7 @@ test('a server that runs for days has news on each of them, in the same order', 
   }
 });
 
-test('a sleeping channel wakes, and a channel says why it is empty', async () => {
+test('a dormant channel can be activated, and an empty channel has a diagnosis', async () => {
   const { channels } = server.world;
   const sleeping = [...channels.values()].find((one) => one.channel_level === 3)?.channel_id;
   const unmet = [...channels.values()].find(({ name }) => name === '极光预报');
@@ -292,7 +295,7 @@ test('a sleeping channel wakes, and a channel says why it is empty', async () =>
   expect([...before, await reason(sleeping)]).toEqual([1, 5, 8]);
 });
 
-test('tags are added to those that a favourite has', async () => {
+test('new tags are added to the existing tags of a favourite', async () => {
   const entry_id = server.world.articles[0]?.id;
   await client.call('collections/add', { entry_id, tag_ids: [1] });
   await client.call('collections/add', { entry_id, tag_ids: [2] });

@@ -12,7 +12,7 @@ const find = (title: string) => {
   return article;
 };
 
-test('a point and its heading name what they speak of', () => {
+test('a point and its heading name their subject', () => {
   const chapters = articles.flatMap(chaptersOf);
   const told = chapters.flatMap(({ gist, paragraphs }) => [
     gist,
@@ -24,14 +24,14 @@ test('a point and its heading name what they speak of', () => {
   expect([...new Set(told)].filter((text) => leaning.test(text))).toEqual([]);
 });
 
-test('a table is told in Chinese, with one head', () => {
+test('a table is in Chinese and has one header row', () => {
   expect(keyPointsOf(find('两种还法'))).toContain(
     '| 还款方式 | 每月还款：第一个月 | 每月还款：最后一个月 | 利息合计 |\n| --- | --- | --- | --- |\n| 等额本息 |',
   );
   expect(keyPointsOf(find('叶子里的时钟'))).not.toMatch(/[a-z]{3}/i);
 });
 
-test('the key points repeat nothing of the summary above them', () => {
+test('the key points don’t repeat the summary above them', () => {
   for (const article of articles) {
     const text = keyPointsOf(article).replaceAll('**', '');
     for (const told of summaryPoints(article)) {
@@ -42,7 +42,7 @@ test('the key points repeat nothing of the summary above them', () => {
   expect(keyPointsOf(find('先弄清海底住着谁'))).not.toContain('73种');
 });
 
-test('every article has an inspiration of its own', () => {
+test('every article has a different inspiration', () => {
   const thoughts = articles.map((article) => inspirationOf(article).connection_point);
   expect(thoughts).not.toContain('');
   expect(new Set(thoughts).size).toBe(thoughts.length);

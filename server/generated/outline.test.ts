@@ -17,7 +17,7 @@ const packetsOf = async (client: TestClient, path: string, entryId: string) => {
   return lines.map((line) => JSON.parse(line.replace(/^data: /, '')).data);
 };
 
-test('every node follows its parent and cites paragraphs that are there', () => {
+test('every node follows its parent and cites existing paragraphs', () => {
   const isSound = (article: Article) => {
     const ids = new Set(paragraphsOf(chaptersOf(article)).map(({ id }) => id));
     const seen = new Set([0]);
@@ -33,7 +33,7 @@ test('every node follows its parent and cites paragraphs that are there', () => 
   expect(world.articles.filter((article) => !isSound(article))).toEqual([]);
 });
 
-test('a gathered outline cites its sources by paragraphs that the server lists', async () => {
+test('a multi-source outline cites paragraphs that the server returns for its sources', async () => {
   server.control.setModelPace(0);
   const client = new TestClient(server);
   await client.login();
@@ -63,7 +63,7 @@ const shown = (html: string) =>
 const byScript = ['late', 'redrawn'];
 
 test.each(Object.keys(MAKES).filter((make) => !byScript.includes(make)))(
-  'a page of the make "%s" shows every cited passage word for word',
+  'a page of the kind "%s" contains every cited passage word for word',
   async (make) => {
     const articles = world.articles.filter(({ feature }) => feature && !feature.isPdf);
     for (const article of [...articles, ...world.articles.slice(0, 20)]) {

@@ -16,7 +16,7 @@ beforeAll(async () => {
 
 const MP3_FRAME = [0xff, 0xf3];
 
-test('an article is read out sentence by sentence, with the text and the time of each', async () => {
+test('an article is read out sentence by sentence, each with its text and time', async () => {
   const article = server.world.articles.find(({ source }) => !source?.foreign);
   const response = await server.app.request('/api/tidewick/v1/entry/voice/get', {
     method: 'POST',
@@ -38,7 +38,7 @@ test('an article is read out sentence by sentence, with the text and the time of
   expect(Math.abs(start.estimated_duration - length)).toBeLessThan(length / 5);
 });
 
-test('a briefing has a file that can be read from any place, as long as its lines say', async () => {
+test('a briefing’s audio file supports byte ranges, and its text has the right duration', async () => {
   const { data } = await client.call('tidewick_daily/list', {});
   const call = { daily_id: data.daily_list[0].daily_id };
   const voice: DailyVoiceInfo = (await client.call('tidewick_daily/get_voice_info', call)).data;

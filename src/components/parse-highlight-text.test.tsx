@@ -9,7 +9,7 @@ test.each([
   ['潮<hl>1<2</hl>', [], '潮<hl>1<2</hl>'],
   ['<hl>潮汐', [], '<hl>潮汐'],
   ['潮汐', [], '潮汐'],
-])('%p marks %j', (text, marked, whole) => {
+])('%p highlights %j', (text, marked, whole) => {
   const view = render(<Text testID="whole">{parseHighlightText(text, 'red')}</Text>);
   expect(view.getByTestId('whole')).toHaveTextContent(whole, { exact: true });
   for (const run of marked) expect(view.getByText(run)).toHaveStyle({ color: 'red' });

@@ -38,7 +38,7 @@ beforeEach(() => {
   jest.mocked(downloadToCache).mockResolvedValue({ status: 200, uri: 'file:///a.png' });
 });
 
-test('two quick taps save once, also while the permission is still looked up', async () => {
+test('saves once for two quick taps, also while the permission is being checked', async () => {
   const { result } = renderSaving();
   await act(async () => {
     await Promise.all([result.current.save(ADDRESS), result.current.save(ADDRESS)]);
@@ -48,7 +48,7 @@ test('two quick taps save once, also while the permission is still looked up', a
   expect(useToastStore.getState()).toMatchObject({ type: 'success', text: '二维码已保存到相册' });
 });
 
-test('without access the reader is told why, and may change their mind', async () => {
+test('explains why it needs the permission, and asks again on the next try', async () => {
   jest.mocked(hasFullPhotoPermission).mockResolvedValue(false);
   jest.mocked(requestPhotoAddPermission).mockResolvedValue(false);
   const { dialog, save } = renderSaving();
@@ -68,7 +68,7 @@ test('without access the reader is told why, and may change their mind', async (
   expect(downloadToCache).not.toHaveBeenCalled();
 });
 
-test('a picture that does not come is told, and can be saved at the next try', async () => {
+test('shows an error if the download fails, and lets the user retry', async () => {
   jest.mocked(downloadToCache).mockResolvedValueOnce({ status: 404, uri: '' });
   const { save } = renderSaving();
   await save();

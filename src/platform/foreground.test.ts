@@ -2,7 +2,7 @@ import { AppState, type AppStateStatus } from 'react-native';
 
 import { onLeaveForeground, onReturnToForeground } from './foreground';
 
-test('leaving and coming back are told apart from what lies between', () => {
+test('reports when the app goes to the background and when it returns', () => {
   const listeners = new Set<(state: AppStateStatus) => void>();
   AppState.currentState = 'active';
   jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {

@@ -9,7 +9,7 @@ import { GroupStack } from './GroupStack';
 
 const Page = () => <Text>{`page ${useLocalSearchParams().id}`}</Text>;
 
-test('a screen opens once, and a covered one stays beneath the others', async () => {
+test('a screen opens only once, and a covered screen is never moved to the top', async () => {
   const app = renderRouter(
     {
       _layout: () => (

@@ -4,7 +4,7 @@ import { toast } from '@/ui/toast';
 import { markLoginModalClosed, openLoginModal } from './auth/login-modal';
 import { toastFailure } from './toast-failure';
 
-test('a refused login is told of, unless the reader is asked for another', () => {
+test('an authentication error shows a toast unless the login screen is open', () => {
   const tell = jest.spyOn(toast, 'text').mockImplementation();
   const refused = new ApiError(998, '');
   toastFailure(refused, '提交失败');

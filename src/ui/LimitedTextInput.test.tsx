@@ -5,7 +5,7 @@ import { Button } from 'react-native';
 import { limitEdit, splitCharacters } from './characters';
 import { LimitedTextInput } from './LimitedTextInput';
 
-test('characters are counted as a reader does', () => {
+test('counts characters as a user does', () => {
   expect(splitCharacters('a👨‍👩‍👧👍🏽🇨🇳1️⃣é\n中')).toEqual(['a', '👨‍👩‍👧', '👍🏽', '🇨🇳', '1️⃣', 'é', '\n', '中']);
 });
 
@@ -32,7 +32,7 @@ test.each([
   },
 );
 
-test('pinyin may stand beyond the limit until it is turned into characters or left', () => {
+test('pinyin may exceed the limit until it is converted or the field loses focus', () => {
   const heard = jest.fn();
   function Field() {
     const [name, setName] = useState('潮汐');

@@ -8,7 +8,7 @@ jest.mock('react-native/Libraries/Utilities/useWindowDimensions', () => ({
   default: jest.fn(),
 }));
 
-test('a box without a width takes that of its content, at any text size', () => {
+test('without a width, a box is as wide as its content at any font scale', () => {
   jest.mocked(useWindowDimensions).mockReturnValue({ fontScale: 2, width: 1, height: 1, scale: 1 });
   render(
     <TextInlineBox height={18}>

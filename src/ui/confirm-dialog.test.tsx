@@ -40,7 +40,7 @@ beforeEach(async () => {
   dialog = ref.current!;
 });
 
-test('a notice has one button, which closes it', () => {
+test('an alert has one button, which closes it', () => {
   act(() => dialog.alert('标题', '内容', ''));
   expect(screen.getAllByRole('button')).toHaveLength(1);
   press('知道了');
@@ -57,7 +57,7 @@ test('a newer dialog replaces the shown one, and only its own handler is called'
   expect(screen.queryByText('二')).toBeNull();
 });
 
-test('a running action locks the buttons; a failure frees them and a success closes', async () => {
+test('a pending action disables the buttons, and success closes the dialog', async () => {
   const [failing, working] = [pendingWork(), pendingWork()];
   const onConfirm = jest.fn().mockImplementationOnce(failing.run).mockImplementation(working.run);
   const onCancel = jest.fn();
@@ -79,7 +79,7 @@ test('a running action locks the buttons; a failure frees them and a success clo
 });
 
 test.each(['succeed', 'fail'] as const)(
-  'an action whose dialog was dismissed leaves a newer one alone when it ends (%s)',
+  'an action of a dismissed dialog does not affect a newer dialog (%s)',
   async (end) => {
     const [old, newer] = [pendingWork(), pendingWork()];
     open({ title: '旧', onConfirm: old.run });
@@ -102,7 +102,7 @@ test('a handler may open the next dialog', async () => {
   expect(screen.getByText('二')).toBeTruthy();
 });
 
-test('a page that the system brings up closes the dialog without an answer', () => {
+test('a page that opens by itself closes the dialog without calling onCancel', () => {
   const onCancel = jest.fn();
   open({ title: '播放', onCancel });
   act(closeLayers);

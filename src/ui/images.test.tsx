@@ -34,7 +34,7 @@ test.each([
   expect(!!screen.queryByText('等')).toBe(label);
 });
 
-test('a picture that the lost network broke off comes with the next one', () => {
+test('retries an image that failed offline when the network returns', () => {
   render(<FallbackImage uri="https://pictures.test/a.png" />);
   const picture = () => screen.UNSAFE_getByType(Image).props;
   const remote = { uri: 'https://pictures.test/a.png' };

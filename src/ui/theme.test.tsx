@@ -50,7 +50,7 @@ test.each([
   expect(mockPlatform.forced).toBe(given.mode === 'system' ? null : given.mode);
 });
 
-test('a choice holds at once, is stored, and "system" frees the platform again', async () => {
+test('applies and stores a theme at once, and "system" follows the device again', async () => {
   mockPlatform.device = 'light';
   const theme = await mount();
 
@@ -66,7 +66,7 @@ test('a choice holds at once, is stored, and "system" frees the platform again',
   expect(mockPlatform.forced).toBeNull();
 });
 
-test('an override counts only for its own scheme and when it is not empty', async () => {
+test('an override applies only to its own scheme and if it is not empty', async () => {
   const theme = await mount();
   expect(theme.current.color).toBe('red');
   await act(async () => theme.current.setThemeMode('dark'));
@@ -93,7 +93,7 @@ test("a text keeps its type's line height, and its own style wins", async () => 
   expect(screen.getByText('red link')).toHaveStyle({ color: 'red' });
 });
 
-test('both schemes write their colours in the form that screens parse', () => {
+test('both schemes use the colour format that screens parse', () => {
   const form = /^hsla\(\d+, \d+%, \d+(\.\d)?%, (0|1|0\.\d+)\)$/;
   for (const { underline_color, ...colors } of Object.values(Colors)) {
     expect(underline_color).toMatch(/^rgba\(/);

@@ -20,7 +20,7 @@ beforeEach(async () => {
 
 afterEach(() => jest.useRealTimers());
 
-test('each message stays for its whole delay, also after one of the same kind', () => {
+test('each message stays for its full time, also after one of the same type', () => {
   act(() => toast.text('一'));
   pass(1000);
   act(() => toast.text('二'));
@@ -31,7 +31,7 @@ test('each message stays for its whole delay, also after one of the same kind', 
   expect(screen.queryByText('二')).toBeNull();
 });
 
-test('a hide timer that fires before the newer message is drawn does not end it', () => {
+test('a hide timer that fires before a newer message renders does not hide it', () => {
   act(() => toast.text('一'));
   act(() => {
     toast.text('二');
@@ -40,7 +40,7 @@ test('a hide timer that fires before the newer message is drawn does not end it'
   expect(screen.getByText('二')).toBeTruthy();
 });
 
-test('loading stays until something ends it', () => {
+test('a loading message stays until it is hidden', () => {
   act(() => toast.loading('加载中'));
   pass(60_000);
   expect(screen.getByText('加载中')).toBeTruthy();
@@ -48,7 +48,7 @@ test('loading stays until something ends it', () => {
   expect(screen.queryByText('加载中')).toBeNull();
 });
 
-test('while something loads, the layer takes touches, and its background gestures too', () => {
+test('blocks touches and gestures while loading', () => {
   act(() => toast.loading('加载中'));
   expect(screen.root).toHaveStyle({ backgroundColor: UNSEEN_GROUND });
   expect(screen.root).not.toHaveStyle({ pointerEvents: 'box-none' });
@@ -56,7 +56,7 @@ test('while something loads, the layer takes touches, and its background gesture
   expect(screen.root).toHaveStyle({ pointerEvents: 'box-none' });
 });
 
-test('work in progress is followed by its outcome, which the caller gets too', async () => {
+test('shows the result of a promise, and passes it on to the caller', async () => {
   const messages = {
     loading: '保存中',
     success: (count: number) => `已保存${count}篇`,

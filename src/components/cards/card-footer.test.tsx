@@ -45,7 +45,7 @@ const footer = () => (
   </QueryClientProvider>
 );
 
-test('a channel can be subscribed to from a card, also at the second try', async () => {
+test('subscribes to a channel from a card, also after a failed first try', async () => {
   const path = '/user_subscribe/upsert';
   answer(path, () => Promise.reject(new ApiError(500, '')));
   cache.setQueryData(SHOWN, { channel_id: 'c', name: '海岸' });
@@ -74,7 +74,7 @@ test('a channel can be subscribed to from a card, also at the second try', async
   cache.clear();
 });
 
-test('reasons are handed on as they were chosen and reported as they stand', () => {
+test('passes the reasons on in the order of selection and logs them in display order', () => {
   const onConfirm = jest.fn();
   render(
     <ThemeContextProvider>

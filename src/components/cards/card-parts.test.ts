@@ -1,7 +1,7 @@
 import { placePanel, reasonSections } from './dislike-reasons';
 import { splitHighlights } from './highlights';
 
-test('the reasons fit the card', () => {
+test('offers only the reasons that apply to the card', () => {
   const counts = (showChannelOption: boolean, isExcerpt: boolean) =>
     reasonSections({ showChannelOption, isExcerpt }).map(({ reasons }) => reasons.length);
   expect(counts(true, false)).toEqual([2, 6]);
@@ -12,11 +12,11 @@ test.each([
   [{ x: 20, y: 100 }, 8, 108],
   [{ x: 390, y: 700 }, 112, 384],
   [{ x: 200, y: 420 }, 60, 104],
-])('the panel for %j stays within the window', (anchor, left, top) => {
+])('keeps the panel for %j inside the window', (anchor, left, top) => {
   expect(placePanel(anchor, 308, { width: 400, height: 840 })).toMatchObject({ left, top });
 });
 
-test('only whole marks within a line are highlights', () => {
+test('highlights only complete tags within one line', () => {
   expect(splitHighlights('甲<hl>乙</hl>丙<hl>丁\n戊</hl>')).toEqual([
     { text: '甲', isHighlight: false },
     { text: '乙', isHighlight: true },

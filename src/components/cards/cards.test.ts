@@ -8,14 +8,14 @@ import { onCardArrive, onCardDepart } from './read-on-scroll';
 
 const entry = (fields: Partial<FeedEntry> = {}): FeedEntry => ({ entry_id: 'a', ...fields });
 
-test('a translated title shows only with the language that it comes from', () => {
+test('shows a translated title only if its original language is known', () => {
   const both = { title: 'Tides', translated_title: '潮汐', source_language: 'ENGLISH' };
   expect(shownTitle(entry(both), true)).toEqual({ title: '潮汐', translatedFrom: 'English' });
   expect(shownTitle(entry(both), false)).toEqual({ title: 'Tides' });
   expect(shownTitle(entry({ ...both, source_language: '' }), true)).toEqual({ title: 'Tides' });
 });
 
-test('an entry with gaps still has what rows and reports need', () => {
+test('provides defaults for rows and analytics if an entry lacks fields', () => {
   const bare = entry({
     info_source: { info_source_name: '晨报' },
     novel_form_surface_url: 'form.png',
@@ -31,7 +31,7 @@ test('an entry with gaps still has what rows and reports need', () => {
   expect(articleEntity(bare)).not.toHaveProperty('channel_id');
 });
 
-test('the clock of a stack stands still in the background and counts each card once', () => {
+test('pauses the card timing in the background and counts each card once', () => {
   const clock = new CardViewSession();
   expect(clock.pause(5)).toBeNull();
   clock.resume(6);
@@ -46,7 +46,7 @@ test('the clock of a stack stands still in the background and counts each card o
   expect(clock.flush(200)).toBeNull();
 });
 
-test('a card is reported once, on arrival, and looks read after the reader has moved on', () => {
+test('reports a card once when it appears, and marks it as read when the user leaves it', () => {
   const seen = new Set<string>();
   expect(onCardArrive(entry(), seen)).toBe(true);
   expect(onCardArrive(entry(), seen)).toBe(false);

@@ -2,7 +2,7 @@ import { landingOf, mountedCards, placeOf, stepOf } from './stack-motion';
 
 const STEP = stepOf(630);
 
-test('at rest one card fills the stack, and only the next one shows below it', () => {
+test('shows one card and the top of the next one when idle', () => {
   const place = (index: number) => placeOf(index, 3 * STEP, STEP);
   expect(place(2)).toEqual({ opacity: 1, translateY: 0, scale: 0.95 });
   expect(place(3)).toEqual({ opacity: 1, translateY: 0, scale: 1 });
@@ -17,12 +17,12 @@ test.each([
   ['flicked back', 2.1, 2000, 2],
   ['flicked past the last one', 8.9, -9000, 9],
   ['flicked before the first one', 0.2, 9000, 0],
-])('a stack that is %s ends on the right card', (_, cards, speed, target) => {
+])('settles on the right card after a drag that is %s', (_, cards, speed, target) => {
   const release = { from: 2, position: cards * STEP, speed, step: STEP, last: 9 };
   expect(landingOf(release)).toBe(target);
 });
 
-test('the cards around the current one exist, and those on the way to it', () => {
+test('mounts the cards near the current one and those between it and the previous one', () => {
   expect(mountedCards(5, 4, 20)).toEqual([4, 5, 6, 7, 8]);
   expect(mountedCards(5, 3, 20)).toEqual([3, 4, 5, 6, 7, 8]);
   expect(mountedCards(0, 0, 1)).toEqual([0]);

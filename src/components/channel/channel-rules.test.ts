@@ -9,7 +9,7 @@ const title = (value: unknown, id = 'c') => ({ id, field: 'title', operator: 'in
 const stored = (...groups: unknown[]) => JSON.stringify(groups);
 
 describe('a stored filter', () => {
-  test('is none for display where it can’t be read or has no keywords', () => {
+  test('is shown as empty if it is invalid or has no keywords', () => {
     jest.spyOn(console, 'warn').mockImplementation(() => {});
     for (const text of [undefined, '', 'no json', 'null', '{}', '[]', '[null, 3, {"id": "a"}]']) {
       expect(parseFilterGroups(text)).toEqual([]);
@@ -18,7 +18,7 @@ describe('a stored filter', () => {
     expect(convertLegacyFilterGroups('no json')).toBeUndefined();
   });
 
-  test('in the old form reads like a new one', () => {
+  test('can be read in the old format', () => {
     const old = stored(
       { conditions: [title('x'), { field: 1, operator: 1, value: ' AI ' }] },
       { conditions: [{ field: '1', operator: 2, value: '手机' }] },
@@ -33,12 +33,12 @@ describe('a stored filter', () => {
     });
   });
 
-  test('keeps for its next save what only newer versions know', () => {
+  test('keeps fields of newer app versions for the next save', () => {
     const group = { match: 'any', id: 'a', conditions: [{ ...title('潮'), fuzzy: true }] };
     expect(JSON.stringify(convertLegacyFilterGroups(stored(group)))).toBe(stored(group));
   });
 
-  test('gives every group and condition an id of its own, and every keyword a text', () => {
+  test('gets unique ids for all groups and conditions, and a string for every keyword', () => {
     const groups = convertLegacyFilterGroups(
       stored(
         { id: null, conditions: [title('a'), title(null)] },
@@ -53,7 +53,7 @@ describe('a stored filter', () => {
   });
 });
 
-test('the sentence on a filter tells what it kept', () => {
+test('the sentence about a filter describes its results', () => {
   const say = (groups: unknown[], before?: number, after?: number) =>
     filterSentence(parseFilterGroups(JSON.stringify(groups)), {
       pre_filter_last_7_count: before,
@@ -80,7 +80,7 @@ test('the sentence on a filter tells what it kept', () => {
   expect(updateSentence({})).toEqual([]);
 });
 
-test('a channel’s status is dormant, coming back, or what the server explains', () => {
+test('a channel’s status is dormant, reactivating or the server’s explanation', () => {
   const { LevelB, LevelC } = ChannelLevel;
   const diagnosis = { should_prompt: true, reason_code: 2, prompt_title: 't', prompt_message: 'm' };
   expect(resolveChannelStatus({ channelLevel: LevelC, diagnosis })).toMatchObject({
@@ -98,7 +98,7 @@ test('a channel’s status is dormant, coming back, or what the server explains'
   expect(resolveDiagnosisPrompt({ ...diagnosis, prompt_message: '' }, true)).toBeUndefined();
 });
 
-test('a single channel starts out from its own group, until the reader chooses', () => {
+test('preselects a single channel’s own group until the user makes a choice', () => {
   const groups = [
     { group_id: 'a' },
     { group_id: 'b', channels: [{ channel_id: '1' }, { channel_id: '2' }] },

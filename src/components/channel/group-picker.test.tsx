@@ -18,7 +18,7 @@ jest.mock('@/services/query/subscriptions', () => ({
   useUpsertSubscriptionGroup: jest.fn(),
 }));
 
-test('a new group’s name waits for a login, and its dialog goes for good with its page', () => {
+test('keeps the typed group name during a login, and closes the dialog with its page', () => {
   const onClose = jest.fn();
   render(<GroupPickerModal open focusCreate channelIds={['1']} onClose={onClose} />, {
     wrapper: ThemeContextProvider,

@@ -42,7 +42,7 @@ const pass = (time = 0) => jest.advanceTimersByTimeAsync(time);
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('from the form to the progress to the finished brief, one sheet at a time', async () => {
+test('opens the form, the progress and the finished brief one after another', async () => {
   const { sheets, open, left } = setUp();
   sheets.beginEdit('config');
   await pass();
@@ -67,7 +67,7 @@ test('from the form to the progress to the finished brief, one sheet at a time',
 test.each([
   ['dragged away', true],
   ['closed by its button', false],
-])('a progress that was %s opens its brief at the end: %s', async (way, opens) => {
+])('if the progress was %s, the finished brief opens automatically: %s', async (way, opens) => {
   const { sheets, panel, left } = setUp();
   sheets.follow('1', true);
   sheets.showProgress();
@@ -81,7 +81,7 @@ test.each([
   expect(Boolean(await finished)).toBe(opens);
 });
 
-test('a brief that fails closes its own progress, never a form that is being edited', async () => {
+test('a failed brief closes its progress, but not a form that is being edited', async () => {
   const { sheets, open } = setUp();
   sheets.follow('1');
   sheets.showProgress();
@@ -98,7 +98,7 @@ test('a brief that fails closes its own progress, never a form that is being edi
   expect(open).toEqual(['form']);
 });
 
-test('a sheet that misses the call to close hears it again; one opened since stays', async () => {
+test('repeats dismiss if a sheet ignores it, without closing a sheet opened since', async () => {
   const { sheets, open, form } = setUp();
   sheets.beginEdit();
   await pass();
@@ -113,7 +113,7 @@ test('a sheet that misses the call to close hears it again; one opened since sta
   expect(open).toEqual(['panel']);
 });
 
-test('what is asked for while sheets change places counts last', async () => {
+test('while sheets are changing, the last call wins', async () => {
   const { sheets, open } = setUp();
   sheets.beginEdit();
   await pass();
@@ -129,7 +129,7 @@ test('what is asked for while sheets change places counts last', async () => {
   expect(open).toEqual([]);
 });
 
-test('an answer finds the reader waiting only where it was asked for', async () => {
+test('a response counts only while the user is still in the same sheet', async () => {
   const { sheets, left } = setUp();
   sheets.beginEdit();
   let isWaiting = sheets.send();

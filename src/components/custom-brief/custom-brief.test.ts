@@ -10,7 +10,7 @@ import { allToggled, hasAll, matching, toggled } from './picker-choice';
 import { CreepingProgress, creepStep, progressHint, progressPct } from './progress';
 import { intentOf, ratioOf, stopAt } from './slider-motion';
 
-test('a saved configuration comes back complete, with what the reader turned off still off', () => {
+test('completes a saved configuration and keeps disabled options disabled', () => {
   const saved = { scope: Scope.ByGroup, include_subscribed_topics: false, filter_ad: false };
   const config = normalizeConfig({ ...saved, channel_ids: null } as unknown as CustomBriefConfig);
   expect(config).toMatchObject({ ...saved, filter_ad: true, channel_ids: [], depth: Depth.Brief });
@@ -24,11 +24,11 @@ test.each([
   [Depth.Brief, undefined, '精选 60 篇内'],
   [Depth.Deep, 1200, '精选 60 篇'],
   [Depth.Deep, 0, '精选 0 篇'],
-])('depth %s with an estimate of %s says %s', (depth, count, note) => {
+])('depth %s with an estimate of %s shows %s', (depth, count, note) => {
   expect(depthNote(depth, count)).toBe(note);
 });
 
-test('keywords are trimmed and kept once', () => {
+test('keywords are trimmed and not duplicated', () => {
   const store = useCustomBriefConfigStore;
   const { setIncludeDraft, addKeyword, removeKeyword, reset } = store.getState();
   reset();
@@ -44,7 +44,7 @@ test('keywords are trimmed and kept once', () => {
   expect(store.getState().config.include_keywords).toEqual([]);
 });
 
-test('all that a search shows is chosen or dropped together; the rest of the choice stays', () => {
+test('select all only changes the items that match the search', () => {
   const items = [{ name: 'AI 晨读' }, { name: '商业切片' }];
   expect(matching(items, ' ai ')).toEqual([items[0]]);
   expect(matching(items, ' ')).toEqual(items);
@@ -59,18 +59,18 @@ test.each([
   [3.4, 4],
   [99.5, 100],
   [250, 100],
-])('a progress of %s shows as %s percent', (progress, percent) => {
+])('a progress of %s is displayed as %s percent', (progress, percent) => {
   expect(progressPct(progress)).toBe(percent);
 });
 
-test('the shown progress closes the gap in steps and never turns back', () => {
+test('the displayed progress rises in steps and never decreases', () => {
   expect(creepStep(4, 100)).toBe(20);
   expect(creepStep(99.9, 100)).toBe(100);
   expect(creepStep(60, 40)).toBe(60);
   expect(progressHint(0)).toContain('预计2分钟');
 });
 
-test('all that show a brief show the same progress, and another brief begins anew', () => {
+test('all components show the same progress, which is reset for another brief', () => {
   jest.useFakeTimers();
   const creeping = new CreepingProgress();
   const shown = (briefId: string) => Math.round(creeping.shownFor({ briefId }));
@@ -90,7 +90,7 @@ test('all that show a brief show the same progress, and another brief begins ane
   jest.useRealTimers();
 });
 
-test('the slider takes sideways drags and ends on the nearest stop', () => {
+test('the slider handles horizontal drags and snaps to the nearest stop', () => {
   const travel = 200;
   expect([11, 61, 62, 161, 162, 500].map((x) => stopAt(x, travel))).toEqual([0, 0, 1, 1, 2, 2]);
   expect(ratioOf(50, 0)).toBe(0);

@@ -22,7 +22,7 @@ jest.mock('expo-router', () => ({
 jest.mock('./CustomBriefSheets', () => ({ CustomBriefSheets: () => null }));
 afterEach(resetTransport);
 
-test('the card reports each state that the server has told, and none that only the device has kept', async () => {
+test('reports each state from the server, but not the one restored from the device', async () => {
   const cache = new QueryClient({ defaultOptions: { queries: { gcTime: Infinity } } });
   const queryKey = queryKeys.customBrief.entry();
   cache.setQueryData(queryKey, { entry_state: State.HasSavedConfig }, { updatedAt: 0 });

@@ -14,7 +14,7 @@ test.each([
   [10_000, 10_000, 500, 900],
   [10_001, 10.001, 0.5, 0.9],
   [undefined, 0, 500, 900],
-])('a total of %s tells the unit of all times', (total, duration, clipStart, clipEnd) => {
+])('derives the unit of all times from a total of %s', (total, duration, clipStart, clipEnd) => {
   const track = build(total);
   expect(track).toMatchObject({ title: '01/05专属日报', artwork: 'cover.jpg', duration });
   expect(track.subtitles).toMatchObject([{ clipStart, clipEnd, entryType: '7' }, {}]);
@@ -27,6 +27,6 @@ test.each([
   [{ status: 1, play_address: 'a' }, 'generating'],
   [{ status: 4, play_address: 'a' }, 'unsupported'],
   [{ status: 0, play_address: 'a' }, 'play'],
-])('%j leads to "%s"', (voiceInfo, type) => {
+])('%j results in "%s"', (voiceInfo, type) => {
   expect(resolveDailyVoiceAction(voiceInfo)).toEqual({ type });
 });

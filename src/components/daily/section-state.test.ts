@@ -31,7 +31,7 @@ const run = (state: SectionState, ...events: SectionEvent[]) => events.reduce(re
 const start = (...items: DailyItemData[]) => run(openSection(noon), listed(items));
 const typeOf = (state: SectionState, day = today) => findDay(state, day).type;
 
-test('a briefing that is asked for shows as pending until its polling ends', () => {
+test('shows a requested briefing as pending until polling has finished', () => {
   let state = start();
   expect(typeOf(state)).toBe('not_completed');
 
@@ -59,15 +59,15 @@ test('a briefing that is asked for shows as pending until its polling ends', () 
   expect(run(state, { type: 'polled', items: [item(today, DONE, { hasRead: true })] })).toBe(state);
 });
 
-test('a failed request leaves the day as it was', () => {
+test('resets the day after a failed request', () => {
   const state = run(start(), { type: 'generate', day: today }, { type: 'failed', day: today });
   expect([typeOf(state), canGenerate(state, today)]).toEqual(['not_completed', true]);
 });
 
 test.each([
-  ['eight minutes after it began', noon, noon + 8 * MINUTE],
+  ['eight minutes after the start', noon, noon + 8 * MINUTE],
   ['at midnight', new Date(2026, 2, 14, 23, 58).getTime(), new Date(2026, 2, 15).getTime()],
-])('a polling ends %s, however much joins it', (_, now, end) => {
+])('stops polling %s, even if more briefings are added', (_, now, end) => {
   let state = run(openSection(now), listed([item(today, PENDING)], { now }));
   state = run(state, listed([item(yesterday, PENDING)], { now: now + MINUTE }));
   expect([state.polling.length, state.pollingEnds]).toEqual([2, end]);
@@ -75,7 +75,7 @@ test.each([
   expect(state.pollingEnds).toBe(end + 8 * MINUTE);
 });
 
-test('what the reader did shows at once, and a newer list corrects it', () => {
+test('applies the user’s changes at once, and a newer list replaces them', () => {
   let state = run(start(item(today, DONE)), { type: 'read', day: today });
   expect(typeOf(state)).toBe('completed_read');
   state = run(state, listed([item(today, DONE, { voicePlayAddress: 'a.mp3' })]));
@@ -85,7 +85,7 @@ test('what the reader did shows at once, and a newer list corrects it', () => {
   });
 });
 
-test('a list from before a briefing was finished does not take it back', () => {
+test('an outdated list does not undo a finished briefing', () => {
   const state = run(
     start(),
     { type: 'generated', day: today, item: item(today, DONE), now: noon },
@@ -94,7 +94,7 @@ test('a list from before a briefing was finished does not take it back', () => {
   expect(typeOf(state)).toBe('completed_unread');
 });
 
-test('a refresh keeps all until its answer comes, which then counts alone', () => {
+test('keeps the state during a refresh and replaces it with the response', () => {
   let state = run(
     start(),
     { type: 'select', index: 3 },
@@ -109,7 +109,7 @@ test('a refresh keeps all until its answer comes, which then counts alone', () =
   expect([state.polling, state.selected]).toEqual([[], 3]);
 });
 
-test('the days move on with the first refresh of another day, and stay switched on meanwhile', () => {
+test('moves to the new day on the first refresh after midnight, and stays turned on', () => {
   const tomorrow = new Date(2026, 2, 15, 8);
   const state = run(
     start(item(today, DONE)),
@@ -120,7 +120,7 @@ test('the days move on with the first refresh of another day, and stay switched 
   expect([typeOf(state, tomorrow), typeOf(state)]).toEqual(['not_completed', 'completed_unread']);
 });
 
-test('before the briefing is on there is nothing but the offer', () => {
+test('shows only the offer while briefings are turned off', () => {
   expect(typeOf(openSection(noon))).toBe('not_triggered');
   const off = run(openSection(noon), listed([item(today, DONE)], { hasTriggerDaily: false }));
   expect(typeOf(off)).toBe('not_triggered');

@@ -44,7 +44,7 @@ const star = (entryId: string, initialFavorited = false) => (
 );
 const tap = (label: string) => fireEvent.press(screen.getByLabelText(label));
 
-test('a refused favourite takes its star and its banner back', async () => {
+test('rolls back the star and hides the banner if adding fails', async () => {
   const refusal = pending();
   answer('/collections/add', () => refusal.promise);
   render(star('a'));
@@ -58,7 +58,7 @@ test('a refused favourite takes its star and its banner back', async () => {
   expect(useToastStore.getState().text).toBe('操作失败，请重试');
 }, 25_000);
 
-test('a refused removal fills the star again without a banner', async () => {
+test('fills the star again without a banner if removing fails', async () => {
   answer('/collections/del', () => Promise.reject(new ApiError(500, '')));
   render(star('a', true));
   tap('取消收藏');
@@ -68,7 +68,7 @@ test('a refused removal fills the star again without a banner', async () => {
   expect(screen.queryByText('文章收藏成功')).toBeNull();
 });
 
-test('a star that is handed another entry begins anew, whatever becomes of the first', async () => {
+test('resets when it gets another entry, whatever happens to the first one’s request', async () => {
   const refusal = pending();
   answer('/collections/add', () => refusal.promise);
   const { rerender } = render(star('a'));
@@ -82,7 +82,7 @@ test('a star that is handed another entry begins anew, whatever becomes of the f
   expect(sentTo('/collections/del')).toEqual([{ entry_id: 'b', channel_id: '' }]);
 });
 
-test('a star follows what it is given, but not while its own change waits for an answer', async () => {
+test('follows its prop, except while its own change is pending', async () => {
   const saved = pending();
   answer('/collections/add', () => saved.promise);
   const { rerender } = render(star('f', true));
@@ -100,7 +100,7 @@ test('a star follows what it is given, but not while its own change waits for an
   expect(screen.getByLabelText('收藏')).toBeTruthy();
 });
 
-test('a tap that waited for a login saves, also if the star has turned full by then', async () => {
+test('adds the favourite after a login, even if the star has been filled meanwhile', async () => {
   let logIn = () => {};
   mockRequireLogin.mockImplementationOnce((action) => (logIn = action));
   const { rerender } = render(star('l'));
@@ -112,7 +112,7 @@ test('a tap that waited for a login saves, also if the star has turned full by t
   expect([sentTo('/collections/add').length, sentTo('/collections/del').length]).toEqual([1, 0]);
 });
 
-test('only the answer for the text now in the field counts, and ends the wait', async () => {
+test('uses only the response for the current text, which also ends the loading state', async () => {
   const [early, late] = [pending(), pending()];
   answer('/search', ({ name }) => (name === '海' ? early.promise : late.promise));
   const { result } = renderWithCache(useTagSearch);
@@ -132,7 +132,7 @@ test('only the answer for the text now in the field counts, and ends the wait', 
   expect(result.current).toMatchObject(found);
 });
 
-test('two quick taps that are both refused leave the feeds as the server has them', async () => {
+test('restores the server’s state in the feeds if two quick taps both fail', async () => {
   const key = queryKeys.feed.subscription('all', 'all');
   cache.setQueryData(key, { pages: [{ feed_list: [{ entry_id: 'c' }] }], pageParams: [''] });
   for (const path of ['add', 'del'])

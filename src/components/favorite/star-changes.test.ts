@@ -29,7 +29,7 @@ test.each([
   [false, [true, false], true, 1],
   [true, [false, false], true, 1],
   [true, [true, false, false], false, 1],
-])('filled: %s, answers %j: ends filled: %s', async (begins, answers, ends, failures) => {
+])('favourite: %s, responses %j, ends as %s', async (begins, answers, ends, failures) => {
   const server = createServer(begins);
   const star = new StarChanges();
   star.isFavorited = begins;
@@ -49,7 +49,7 @@ test.each([
   expect(failed).toHaveBeenCalledTimes(failures);
 });
 
-test('tags wait for the changes of the star before them, and save the entry after all', async () => {
+test('sends tags after pending changes of the star, which makes the entry a favourite again', async () => {
   const server = createServer(true);
   const star = new StarChanges();
   void star.change(false, () => server.send(false));

@@ -6,7 +6,7 @@ import { useNextPage } from './use-next-page';
 
 const KEY = ['list'];
 
-test('the next page follows whatever came between, and is asked for once', async () => {
+test('loads the next page once, even after a refetch or a cancelled request', async () => {
   const client = new QueryClient({ defaultOptions: { queries: { retry: false, gcTime: 0 } } });
   const fetchPage = jest.fn(async (page: number) => page);
   const { result, unmount } = renderHook(

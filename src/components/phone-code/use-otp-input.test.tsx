@@ -16,7 +16,7 @@ function start() {
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('takes six digits out of any text and hands each full code on once', () => {
+test('extracts six digits from any text and submits each complete code once', () => {
   const { result, type } = start();
   type('12-3 a45');
   expect(result.current).toMatchObject({ otp: ['1', '2', '3', '4', '5', ''], focusedIndex: 5 });

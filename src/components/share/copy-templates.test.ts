@@ -13,7 +13,7 @@ test.each([
   ],
   ['daily', '【每日推荐】潮\nU', '【每日推荐】潮\nU'],
   ['toString', 'U', '潮\n\nU'],
-])('what is copied of "%s" without a description', (type, link, text) => {
+])('copies the right texts for "%s" without a description', (type, link, text) => {
   expect(getShareLinkContent(type, '潮', '', 'U')).toBe(link);
   expect(getShareTextContent(type, '潮', '', 'U')).toBe(text);
 });

@@ -25,7 +25,7 @@ function Share() {
   return <Text onPress={press}>分享</Text>;
 }
 
-test('sharing opens the sheet, however early in a start', async () => {
+test('opens the share sheet even right after the app has started', async () => {
   answer('/share/link/create', () => Promise.resolve({ share_url: 'https://a.example/s/1' }));
   // Without this frame, `Afterwards` doesn't mount the share sheet before the press.
   jest.spyOn(globalThis, 'requestAnimationFrame').mockReturnValueOnce(0);

@@ -44,7 +44,7 @@ beforeEach(() => {
 });
 afterAll(() => setNativeModuleForTests('WeChatSDK', undefined));
 
-test('two taps bind once, and every step is told', async () => {
+test('a double tap binds WeChat once, and each step is reported', async () => {
   const binding = await start();
   await act(async () => {
     binding.current.handleBindWechat();
@@ -67,30 +67,30 @@ test('two taps bind once, and every step is told', async () => {
 
 test.each([
   [
-    'no WeChat',
+    'WeChat not installed',
     () => weChat.isWXAppInstalled.mockResolvedValueOnce(false),
     '请先安装微信',
     'failed check_install 微信未安装',
   ],
   [
-    'a reader who turns back',
+    'login cancelled',
     () => weChat.sendAuthRequest.mockRejectedValueOnce({ errCode: -2 }),
     '微信授权已取消',
     'failed wechat_auth 微信授权已取消',
   ],
   [
-    'a refusal',
+    'rejected by the server',
     () => jest.mocked(bindWechat).mockRejectedValueOnce(new ApiError(100207, '该微信已绑定')),
     '该微信已绑定',
     'failed bind_api 该微信已绑定',
   ],
   [
-    'a lost network',
+    'network error',
     () => jest.mocked(getUserInfo).mockRejectedValueOnce(new TypeError('Failed to fetch')),
     '微信绑定失败，请重试',
     'failed refresh_user Failed to fetch',
   ],
-])('%s leaves it unbound and says why', async (_, arrange, message, event) => {
+])('%s: WeChat stays unbound and a toast shows the reason', async (_, arrange, message, event) => {
   arrange();
   const binding = await start();
   await act(async () => binding.current.handleBindWechat());
@@ -99,7 +99,7 @@ test.each([
   expect(events().at(-1)).toBe(event);
 });
 
-test('a WeChat code that comes after the account has left binds nobody', async () => {
+test('ignores a WeChat code that arrives after the account has logged out', async () => {
   setDeviceOwner('lin');
   let allow = (_: { code: string; state: string }) => {};
   let sentState = '';

@@ -24,7 +24,7 @@ beforeEach(() => {
   draft().beginNewChannel();
 });
 
-test('a stored channel comes into the draft whole, with a filter also behind an empty first group', () => {
+test('loads an existing channel into the draft, with its filter even if the first group is empty', () => {
   draft().setChannelDesc('别的频道的话');
   const condition = { id: 'c', field: 'title', operator: 'include', value: '潮' };
   editStoredChannel(
@@ -65,7 +65,7 @@ test('a stored channel comes into the draft whole, with a filter also behind an 
   expect(draft().channelName).toBe('新的');
 });
 
-test('a new channel is named after its sources until its maker names it', () => {
+test('names a new channel after its sources until the user enters a name', () => {
   jest.mocked(getThemeData).mockResolvedValue({ colors: [] });
   renderHook(() => useAutoGenerateChannel(true));
   act(() => draft().setSources([source('a', '茶话会'), source('b', '')]));
@@ -83,11 +83,11 @@ test('a new channel is named after its sources until its maker names it', () => 
 });
 
 test.each([
-  ['still wanted', () => {}, '#eee'],
-  ['its maker has chosen one', () => draft().setAvatarConfig({ text: '潮' }), ''],
-  ['the sources are gone', () => draft().setSources([]), ''],
-  ['the screen is gone', (leave: () => void) => leave(), ''],
-])('an avatar’s colour arrives when %s', async (_when, meanwhile, color) => {
+  ['nothing has changed', () => {}, '#eee'],
+  ['the user has chosen an avatar', () => draft().setAvatarConfig({ text: '潮' }), ''],
+  ['the sources have been removed', () => draft().setSources([]), ''],
+  ['the screen has closed', (leave: () => void) => leave(), ''],
+])('the avatar’s colour loads when %s', async (_when, meanwhile, color) => {
   let answer = (_colors: Awaited<ReturnType<typeof getThemeData>>) => {};
   jest.mocked(getThemeData).mockReturnValue(new Promise((resolve) => (answer = resolve)));
   const { unmount } = renderHook(() => useAutoGenerateChannel(true));
@@ -98,7 +98,7 @@ test.each([
   expect(draft().avatarConfig.emoji !== '').toBe(color !== '');
 });
 
-test('a filter grows to its limits, and is saved without what is blank', () => {
+test('limits groups and conditions, and removes blank conditions on save', () => {
   const start = createDefaultGroup();
   const { id } = start;
   let groups = [start];
@@ -115,7 +115,7 @@ test('a filter grows to its limits, and is saved without what is blank', () => {
   expect(filledGroups(groups)).toEqual([{ id, conditions: [{ ...first }] }]);
 });
 
-test('a search shows four sources of a kind, then ten more', () => {
+test('a search shows four sources of each kind, and ten more when expanded', () => {
   const wechat = { info_sources: Array.from({ length: 9 }, (_, index) => source(`${index}`)) };
   const kinds = (unfolded: { wechat?: number }) =>
     searchRows({ wechat, rss: { info_sources: [] } }, unfolded).map(({ kind }) => kind[0]);

@@ -32,7 +32,7 @@ const brief = (fields: Partial<CustomBriefRecord>): CustomBriefRecord => ({
 beforeEach(() => jest.useFakeTimers({ now: at(10, 9) * 1000 }));
 afterEach(() => jest.useRealTimers());
 
-test('days are told apart by the calendar', () => {
+test('groups briefs by calendar day', () => {
   const times = [at(10, 0), at(9, 23, 59), at(8, 8), at(11, 0)];
   expect(times.map((time) => historyBucket(time))).toEqual(['今天', '昨天', '更早', '更早']);
   expect(
@@ -43,7 +43,7 @@ test('days are told apart by the calendar', () => {
   expect(historyMeta({ ...brief({}), create_time: undefined as never })).toBe('共 42 篇');
 });
 
-test('the history holds finished briefs under their days, also when a day comes twice', () => {
+test('lists finished briefs below day labels, even if a day occurs twice', () => {
   const rows = historyRows([
     brief({ brief_id: 'a' }),
     brief({ brief_id: 'running', generate_status: Status.Pending }),
@@ -63,7 +63,7 @@ test.each([
   ['指定频道', Scope.ByChannel, undefined],
   ['全部 · 甲、乙', Scope.AllChannel, undefined],
   [undefined, Scope.ByChannel, undefined],
-])('the scope %s is shortened where it names several sources', (scope_summary, scope, short) => {
+])('shortens the scope %s only if it names several sources', (scope_summary, scope, short) => {
   const record = brief({ scope_summary });
   record.config.scope = scope;
   expect(historyScopeLineCompact(record)).toBe(short);
@@ -72,7 +72,7 @@ test.each([
   );
 });
 
-test('an item tells where it is from and what it says', () => {
+test('shows the source and the description of an item', () => {
   const item: CustomBriefItem = { entry_id: '1', entry_type: 7, title: '' };
   const topic = { ...item, entry_type: 12, article_count: 5 };
   expect(itemSourceText(item)).toBe('');
@@ -86,20 +86,20 @@ test('an item tells where it is from and what it says', () => {
   );
 });
 
-test('a release flips one card at most, once the finger has gone far enough', () => {
+test('a drag that is long enough moves by one card at most', () => {
   const targets = [-49, -48, 56, 57].map((dy) => cardAfter(dy, 3, 9));
   expect(targets).toEqual([4, 3, 3, 2]);
   expect([cardAfter(99, 0, 9), cardAfter(-99, 9, 9), cardAfter(-99, 0, 0)]).toEqual([0, 9, 0]);
   expect([dragOf(100), dragOf(-100)]).toEqual([50, -100]);
 });
 
-test('a card that is higher than the stack is read to its end before it flips', () => {
+test('a card that is higher than the stack scrolls to its end before it flips', () => {
   expect(splitDrag(-150, 0, 200)).toEqual({ scroll: 150, pull: 0 });
   expect(splitDrag(-150, 150, 200)).toEqual({ scroll: 200, pull: -100 });
   expect(splitDrag(60, 0, 200)).toEqual({ scroll: 0, pull: 60 });
 });
 
-test('a sideways swipe or flick changes the group', () => {
+test('a long or fast horizontal swipe changes the group', () => {
   const steps = [
     groupStepOf(-51, 0),
     groupStepOf(50, 0),
@@ -109,7 +109,7 @@ test('a sideways swipe or flick changes the group', () => {
   expect(steps).toEqual([1, 0, -1, 0]);
 });
 
-test('the cards lie in a staggered pile below the top one', () => {
+test('the other cards overlap below the top card', () => {
   const heights = { top: 300, low: 90 };
   const tops = [0, 1, 2, 3].map((order) => placeOf(order, order, heights).top);
   expect(tops).toEqual([0, 290, 368, 446]);

@@ -29,11 +29,11 @@ test.each([
   );
 });
 
-test('nobody knows before the list has come', () => {
+test('the gate is pending until the list has loaded', () => {
   expect(evaluateDailyDigestGate({ ...ready, hasTriggerDaily: null })).toEqual({ kind: 'pending' });
 });
 
-test('the first four sections with something to say make the digest', () => {
+test('the summary contains the first four sections with content', () => {
   const block = (theme: string, content?: string, own?: string) => ({
     theme,
     contents: [{ content: own, entry_list: [{ entry_id: theme, content }] }],

@@ -18,7 +18,7 @@ jest.mock('expo-router', () => ({
 }));
 afterEach(resetTransport);
 
-test('the report of the tap names the briefing of today, without its number of articles', async () => {
+test('the click event contains today’s briefing, without its article count', async () => {
   const daily = {
     daily_id: 'd',
     title: '早报',

@@ -22,7 +22,7 @@ beforeEach(() => {
 });
 afterEach(() => showGuide(false));
 
-test('acts half a second after it has found the reader alone', () => {
+test('acts after half a second if nothing is open', () => {
   whenQuiet(act);
   pass(499);
   expect(act).not.toHaveBeenCalled();
@@ -30,7 +30,7 @@ test('acts half a second after it has found the reader alone', () => {
   expect(act).toHaveBeenCalledTimes(1);
 });
 
-test('waits for the reader to come back, once', () => {
+test('waits until the app is in the foreground, and acts once', () => {
   AppState.currentState = 'background';
   whenQuiet(act);
   pass(10_000);
@@ -41,7 +41,7 @@ test('waits for the reader to come back, once', () => {
   expect(act).toHaveBeenCalledTimes(1);
 });
 
-test('lets a guide finish, also one that goes on after a pause', () => {
+test('waits until a guide has finished, even if it pauses between steps', () => {
   showGuide(true);
   whenQuiet(act);
   showGuide(false);
@@ -56,7 +56,7 @@ test('lets a guide finish, also one that goes on after a pause', () => {
 });
 
 test.each(['alone', 'away', 'guided'])(
-  'called off while the reader is %s, it never acts',
+  'never acts if it is cancelled while the user is %s',
   (how) => {
     if (how === 'away') AppState.currentState = 'background';
     showGuide(how === 'guided');

@@ -22,11 +22,11 @@ test.each([
   [{ yRatio: '0.5', side: 'left' }, DEFAULT_BALL_POSITION],
   [null, DEFAULT_BALL_POSITION],
   [[], DEFAULT_BALL_POSITION],
-])('the stored place %j is used as %j', (stored, position) => {
+])('the stored position %j is normalized to %j', (stored, position) => {
   expect(normalizePosition(stored)).toEqual(position);
 });
 
-test('the button settles inside the window, wherever it is let go', () => {
+test('the button stays inside the window wherever it is dropped', () => {
   expect([173, 174].map((x) => resolveSide(x, 400))).toEqual(['left', 'right']);
   // The system bars take 40 at the top and 20 at the bottom of a window that is 800 high.
   const ratios = [-500, 40, 384, 728, 2000].map((y) => clampYRatio(y, 40, 20, 800));
@@ -46,11 +46,11 @@ test.each([
   [{ body: null }, `--data 'null'`],
   [{ body: '@/etc/passwd' }, `--data-raw '@/etc/passwd'`],
   [{ method: 'get; rm -rf ~' }, `curl -X 'GET; RM -RF ~' `],
-])('%j can be pasted into a shell', (more, command) => {
+])('%j becomes a safe curl command', (more, command) => {
   expect(buildCurlCommand(request(more))).toContain(command);
 });
 
-test('a log is read from its end, without its broken lines', () => {
+test('parses a log newest first and skips invalid lines', () => {
   expect(parseNetworkLog('{"url":"1"}\n{"url":\nnull\n{"url":"2"}\n')).toEqual([
     { url: '2' },
     { url: '1' },

@@ -1,6 +1,6 @@
 import { CollectionViews } from './collection';
 
-test('a collection is reported once, and not before its pane shows', () => {
+test('reports a collection once, and only while its pane is visible', () => {
   const seen: (string | undefined)[] = [];
   const views = new CollectionViews(({ card_id }) => seen.push(card_id));
   const look = (...ids: string[]) =>

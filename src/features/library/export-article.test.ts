@@ -12,11 +12,11 @@ test.each([
   ['潮'.repeat(84), `${'潮'.repeat(84)}.md`],
   ['潮'.repeat(85), `${'潮'.repeat(84)}.md`],
   ['a'.repeat(250) + '😀', `${'a'.repeat(250)}.md`],
-])('%.20s… is exported under a name that fits', (title, name) => {
+])('%.20s… gets a valid file name', (title, name) => {
   expect(markdownFileName(title)).toBe(name);
 });
 
-test('a name stands in its address whole', async () => {
+test('encodes the complete file name in the URL', async () => {
   const uri = await writeCacheFile(markdownFileName('[转] 100%#1\ud83d'), '');
   expect(new URL(uri).pathname).toBe('/cache/%5B%E8%BD%AC%5D%20100%25%231%EF%BF%BD.md');
 });

@@ -10,7 +10,7 @@ test.each([
   expect(splitAtKeyword(text, keyword)).toEqual(pieces);
 });
 
-test('a reading shows its hour on the same day only', () => {
+test('shows the time of day only for articles read today', () => {
   jest.useFakeTimers({ now: new Date(2024, 2, 8, 12) });
   const at = (...parts: [number, number, number, number, number]) =>
     new Date(...parts).getTime() / 1000;

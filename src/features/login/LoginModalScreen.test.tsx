@@ -129,7 +129,7 @@ afterEach(async () => {
   await clearTokens();
 });
 
-test('a login runs the waiting action once and leaves, whatever is pressed twice', async () => {
+test('a login runs the pending action once and closes the screen, even after a double tap', async () => {
   await openPassword();
   press('验证并登录');
   fireEvent(screen.getByLabelText('密码'), 'submitEditing');
@@ -145,7 +145,7 @@ test('a login runs the waiting action once and leaves, whatever is pressed twice
   ]);
 });
 
-test('a login that is answered after the modal has gone is dropped', async () => {
+test('ignores a login response after the modal has closed', async () => {
   const answer = hold(api.loginWithPassword);
   await openPassword();
   press('验证并登录');
@@ -160,7 +160,7 @@ test('a login that is answered after the modal has gone is dropped', async () =>
 test.each([
   ['its close button', () => press('关闭'), 1],
   ["the system's back", () => {}, 0],
-])('leaving by %s forgets the waiting action', async (_, ask, dismissals) => {
+])('leaving by %s drops the pending action', async (_, ask, dismissals) => {
   await open();
   ask();
   ask();
@@ -171,7 +171,7 @@ test.each([
   expect(auth.executePendingAction).not.toHaveBeenCalled();
 });
 
-test('without a carrier the SMS way opens, and without WeChat only the password beside it', async () => {
+test('opens the SMS login without a carrier, and hides WeChat if it is not installed', async () => {
   setNativeModuleForTests('WeChatSDK', null);
   await open();
   expect(screen.queryByText('微信登录')).toBeNull();
@@ -179,7 +179,7 @@ test('without a carrier the SMS way opens, and without WeChat only the password 
   expect(events('login_failed')).toMatchObject([{ error_code: 'one_click_unavailable' }]);
 });
 
-test('a second failure is told for as long as the first', async () => {
+test('shows a repeated error for its full time', async () => {
   api.sendCode.mockRejectedValue(new Error('offline'));
   await open();
   fireEvent.changeText(screen.getByLabelText('请输入手机号'), '13800138000');
@@ -202,7 +202,7 @@ describe('WeChat on the SMS screen', () => {
     press('微信登录');
   }
 
-  test('its limit ends with the code, however slow our server is', async () => {
+  test('the timeout ends with the code, even if our server is slow', async () => {
     weChat.sendAuthRequest.mockImplementation(authorise);
     const answer = hold(api.loginWithWeChat);
     await choose();
@@ -214,7 +214,7 @@ describe('WeChat on the SMS screen', () => {
     expect(auth.executePendingAction).toHaveBeenCalledTimes(1);
   });
 
-  test('an attempt that has timed out does nothing to the next one', async () => {
+  test('a timed-out attempt does not affect the next one', async () => {
     const answers: ((error: Error) => void)[] = [];
     weChat.sendAuthRequest.mockImplementation(
       () => new Promise((_, reject) => answers.push(reject)),
@@ -233,7 +233,7 @@ describe('WeChat on the SMS screen', () => {
     expect(api.loginWithWeChat).not.toHaveBeenCalled();
   });
 
-  test('a reader who comes back too late hears it at once', async () => {
+  test('reports the timeout as soon as the user returns too late', async () => {
     const onAppState = jest.spyOn(AppState, 'addEventListener');
     weChat.sendAuthRequest.mockReturnValue(new Promise(() => {}));
     await choose();
@@ -242,7 +242,7 @@ describe('WeChat on the SMS screen', () => {
     expect(screen.getByText('微信授权超时，请重试')).toBeVisible();
   });
 
-  test('a first login binds a phone before it counts', async () => {
+  test('a first login is complete only with a phone number', async () => {
     weChat.sendAuthRequest.mockImplementation(authorise);
     const openInfo = { open_id: 'o1' };
     api.loginWithWeChat.mockResolvedValue({ open_info: openInfo } as never);
@@ -284,7 +284,7 @@ describe("the carrier's page", () => {
 
   beforeEach(() => setNativeModuleForTests('JVerificationModule', carrier));
 
-  test('logs in by its token, and gives way to the SMS screen when that is refused', async () => {
+  test('logs in with its token, and opens the SMS login if the server refuses the token', async () => {
     api.loginWithAurora.mockResolvedValueOnce(LIN);
     await open();
     await answerPage({ code: 6000, content: 'token' });
@@ -301,7 +301,7 @@ describe("the carrier's page", () => {
     expect(screen.queryByText('令牌无效')).toBeNull();
   });
 
-  test('WeChat chosen there takes only the return that answers it', async () => {
+  test('a WeChat login accepts only the link with its own state', async () => {
     weChat.sendAuthRequest.mockResolvedValue({});
     await open();
     await tap('widget_wechat_icon');
@@ -322,7 +322,7 @@ describe("the carrier's page", () => {
     expect(router.back).toHaveBeenCalledTimes(1);
   });
 
-  test('closing it while WeChat is asked closes the modal, and the late code is dropped', async () => {
+  test('closing it during a WeChat login closes the modal, and a late code is ignored', async () => {
     weChat.sendAuthRequest.mockResolvedValue({});
     await open();
     await tap('widget_wechat_icon');

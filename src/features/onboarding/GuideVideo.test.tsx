@@ -29,7 +29,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('the playing film turns the page and is not moved by that', () => {
+test('the playing video turns the page without seeking', () => {
   const { rerender } = render(guide(0));
   showTime(4.2);
   expect(reach).not.toHaveBeenCalled();
@@ -39,7 +39,7 @@ test('the playing film turns the page and is not moved by that', () => {
   expect(mockPlayer.currentTime).toBe(4.35);
 });
 
-test('after a swipe the film’s time counts only once it has come to the page', () => {
+test('after a swipe the video turns pages only once it has reached the new page', () => {
   const { rerender } = render(guide(0));
   showTime(12);
   reach.mockClear();

@@ -20,7 +20,7 @@ jest.mock('./GuideVideo', () => ({ GuideVideo: () => null }));
 
 jest.useFakeTimers();
 
-test('the screen leaves once, some frames after its pager, with the page that was shown', () => {
+test('unmounts the pager a few frames before it navigates, once, and keeps the page visible', () => {
   render(<WelcomeScreen />, { wrapper: ThemeContextProvider });
   const nativeEvent = { position: 1, offset: 0.7 };
   fireEvent(screen.UNSAFE_getByType(PagerView), 'pageScroll', { nativeEvent });

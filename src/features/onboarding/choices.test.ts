@@ -8,7 +8,7 @@ import { useChannelChoice } from './use-channel-choice';
 const channels = Array.from({ length: 60 }, (_, index) => ({ channel_id: `c${index}` }));
 const [first, , third] = channels as [{ channel_id: string }, unknown, { channel_id: string }];
 
-test('interests come through the route in their order, with what belongs to them', () => {
+test('route parameters keep the order and the names of the interests', () => {
   const interests = [
     { category: 7, name: '旅行' },
     { category: 2, name: '' },
@@ -21,7 +21,7 @@ test('interests come through the route in their order, with what belongs to them
   expect(readRouteParams({})).toEqual([]);
 });
 
-test('the first eight recommendations are chosen once', () => {
+test('preselects the first eight recommendations once', () => {
   const { result, rerender } = renderHook(useChannelChoice, {
     initialProps: [] as typeof channels,
   });
@@ -33,7 +33,7 @@ test('the first eight recommendations are chosen once', () => {
   expect(result.current.chosen).toEqual([]);
 });
 
-test('a choice made before the recommendations came stays alone', () => {
+test('preselects nothing if the user has already selected a channel', () => {
   const { result, rerender } = renderHook(useChannelChoice, {
     initialProps: [] as typeof channels,
   });
@@ -42,7 +42,7 @@ test('a choice made before the recommendations came stays alone', () => {
   expect(result.current.chosen).toEqual([third]);
 });
 
-test('no more than fifty can be chosen', () => {
+test('at most fifty channels can be selected', () => {
   const { result } = renderHook(() => useChannelChoice(channels));
   for (const channel of channels.slice(8)) act(() => void result.current.toggle(channel));
   expect(result.current.chosen).toHaveLength(50);

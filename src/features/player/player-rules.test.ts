@@ -13,14 +13,14 @@ test.each([
   ['a flick to the top', true, 40, 8, -1, 'expand'],
   ['a flick that ends further down', true, 60, 9, -3, 'none'],
   ['a pull past the top', true, 0, -1, -0.1, 'expand'],
-])('%s moves the cover or leaves it', (_name, collapsed, prevY, currentY, velocity, expected) => {
+])('the cover’s reaction to %s', (_name, collapsed, prevY, currentY, velocity, expected) => {
   const scroll = { collapsed, dy: currentY - prevY, velocity, currentY, prevY, ...THRESHOLDS };
   expect(decideCoverTransition(scroll)).toBe(expected);
 });
 
 const room = { width: 400, height: 800, top: 30, bottom: 20 };
 
-test('the mini player snaps to a side by its left edge, and stays within reach', () => {
+test('the mini player snaps to the side of its left edge, and stays inside the window', () => {
   expect(startPlace({ x: -1, y: -1 }, room)).toEqual({ side: 'right', top: 600 });
   expect(startPlace({ x: 12, y: 90 }, room)).toEqual({ side: 'left', top: 90 });
   expect(cornerOf(placeAt(200, 300, room), room)).toEqual({ x: 270, y: 300 });
@@ -28,7 +28,7 @@ test('the mini player snaps to a side by its left edge, and stays within reach',
   expect(cornerOf(placeAt(500, 900, room), room)).toEqual({ x: 270, y: 728 });
 });
 
-test('a smaller window brings the mini player back in, on its own side', () => {
+test('in a smaller window the mini player stays visible, on the same side', () => {
   const place = placeAt(270, 700, room);
   expect(cornerOf(place, { ...room, width: 320, height: 500 })).toEqual({ x: 190, y: 428 });
   expect(cornerOf(place, { ...room, width: 900 })).toEqual({ x: 770, y: 700 });
@@ -45,7 +45,7 @@ test.each([
   expect(formatDuration(seconds)).toBe(duration);
 });
 
-test('a length that is none reads as zero', () => {
+test('an invalid duration is shown as zero', () => {
   expect([NaN, Infinity, -1].map(formatDuration)).toEqual(['00:00', '00:00', '00:00']);
 });
 

@@ -33,13 +33,13 @@ const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(millisecond
 
 test.each([
   ['a plain word', { status: 0, is_text: true }, 'not_link', -1],
-  ['an answer without a word on it', { status: 0 }, 'not_link', -1],
-  ['a link added at once', link(2), 'success', -1],
-  ['a link out of reach', link(4, 2), 'failed', 4],
-  ['an answer that says nothing of the link', { is_text: false }, 'failed', 5],
-  ['a refusal', new ApiError(300001, ''), 'failed', 3],
-  ['an ended login', new ApiError(998, ''), 'idle', -1],
-] as const)('%s takes one question', async (_name, answer, outcome, status) => {
+  ['a response without `is_text`', { status: 0 }, 'not_link', -1],
+  ['a link that is added at once', link(2), 'success', -1],
+  ['an unreachable link', link(4, 2), 'failed', 4],
+  ['a response without a status', { is_text: false }, 'failed', 5],
+  ['an API error', new ApiError(300001, ''), 'failed', 3],
+  ['an expired login', new ApiError(998, ''), 'idle', -1],
+] as const)('sends one request for %s', async (_name, answer, outcome, status) => {
   const { ask, now, start } = detect(answer as Answer);
   start();
   await pass(5000);
@@ -52,24 +52,21 @@ test.each([
   ['a.example/feed', 'failed', 3],
   ['http://192.168.1.5:1200/news/latest', 'failed', 3],
   ['/news/latest', 'failed', 3],
-])(
-  'what the server could not judge is a link that failed, or a word: %s',
-  async (text, ...told) => {
-    const { now, start } = detect(new Error('offline'));
-    start(text);
-    await pass(0);
-    expect(now()).toMatchObject({ outcome: told[0], status: told[1] });
-  },
-);
+])('decides itself whether a text is a link if the request fails: %s', async (text, ...told) => {
+  const { now, start } = detect(new Error('offline'));
+  start(text);
+  await pass(0);
+  expect(now()).toMatchObject({ outcome: told[0], status: told[1] });
+});
 
-test('what has been called a link is no word when a later question fails', async () => {
+test('still treats a text as a link if a later request fails', async () => {
   const { now, start } = detect(link(1), new Error('offline'));
   start('news latest');
   await pass(500);
   expect(now()).toMatchObject({ outcome: 'failed', status: 3 });
 });
 
-test('a link is followed with a pause after each answer until it is added', async () => {
+test('polls with a pause after each response until the link is added', async () => {
   const { ask, now, onLink, start } = detect(link(0), link(1), link(2));
   start();
   await pass(499);
@@ -82,7 +79,7 @@ test('a link is followed with a pause after each answer until it is added', asyn
   expect(onLink).toHaveBeenCalledTimes(3);
 });
 
-test('a link that never gets added is given up after 101 questions, and stays in view', async () => {
+test('stops polling after 101 requests and keeps the modal open', async () => {
   const { ask, now, start } = detect(link(1));
   start();
   await pass(200 * 500);
@@ -90,7 +87,7 @@ test('a link that never gets added is given up after 101 questions, and stays in
   expect(now()).toMatchObject({ outcome: 'polling', status: 1 });
 });
 
-test('the same text sent again leaves one chain, and no late answer speaks up', async () => {
+test('submitting the same text again restarts polling and ignores late responses', async () => {
   const first = later();
   const { ask, now, start } = detect(first.answer, link(2));
   start();
@@ -103,7 +100,7 @@ test('the same text sent again leaves one chain, and no late answer speaks up', 
   expect(ask).toHaveBeenCalledTimes(2);
 });
 
-test('after a cancel, another keyword or a new start nothing of the old one is heard', async () => {
+test('ignores old responses after a cancel, another keyword or a new start', async () => {
   const answers = [later(), later(), later()];
   const { ask, detection, now, start } = detect(
     link(1),

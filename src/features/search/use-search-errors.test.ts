@@ -25,7 +25,7 @@ const polling: Detection = { parseOutcome: 'polling', modalVisible: false };
 test.each([
   ['a plain word', BAD_LINK, [polling, { parseOutcome: 'not_link', modalVisible: false }], 1],
   [
-    'a link whose window tells of it',
+    'a link whose modal shows the error',
     BAD_LINK,
     [
       polling,
@@ -34,10 +34,10 @@ test.each([
     ],
     0,
   ],
-  ['a refusal that has nothing to do with links', 500, [polling, polling], 1],
-  ['an ended login, without the question for another', 998, [polling], 1],
+  ['an error unrelated to links', 500, [polling, polling], 1],
+  ['an expired login without an open login screen', 998, [polling], 1],
 ] satisfies [string, number, Detection[], number][])(
-  'a refused search for %s is told as often as it should be',
+  'shows the right number of toasts for %s',
   (_name, code, course, times) => {
     expect(refuse(code, ...course)).toBe(times);
   },

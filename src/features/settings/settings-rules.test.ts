@@ -15,9 +15,9 @@ test.each([
   [1024 ** 2 - 1, '1024 KB'],
   [1024 ** 2, '1 MB'],
   [3 * 1024 ** 4, '3072 GB'],
-])('%s bytes are %s', (bytes, text) => expect(formatCacheSize(bytes)).toBe(text));
+])('formats %s bytes as %s', (bytes, text) => expect(formatCacheSize(bytes)).toBe(text));
 
-test('only a run of quick taps unlocks', () => {
+test('only several quick taps unlock the developer mode', () => {
   const tap = (pauses: number[]) => {
     let [state, now] = [INITIAL_TAP_STATE, 1_700_000_000_000];
     for (const pause of pauses) state = registerTap(state, (now += pause));

@@ -57,7 +57,7 @@ test.each<[string, ShareSnapshot, string | undefined, object, string]>([
   if (link) expect(link.query).toMatchObject({ ...params, fromShare: 'true', shareId: 's' });
 });
 
-test('a subscription list is that of whoever shared it', () => {
+test('a shared subscription list opens the list of the user who shared it', () => {
   expect(getAppRouteBySnapshot(list, 's')).toEqual({
     pathname: '/channel-list',
     params: { share_id: 's', fromShare: 'true' },
@@ -69,7 +69,7 @@ test('a subscription list is that of whoever shared it', () => {
   expect(getWebPathBySnapshot(list, 's')).toBe('/subscription?shareId=s');
 });
 
-test('a query leaves out what is absent and encodes the rest', () => {
+test('a query leaves out undefined values and encodes the others', () => {
   expect(buildQuery({ a: '1&2', b: undefined, c: '', 潮: '芯' })).toBe(
     'a=1%262&c=&%E6%BD%AE=%E8%8A%AF',
   );

@@ -2,7 +2,7 @@ import { readSharedList } from './shared-list';
 
 const channel = (channel_id: string, has_subscribed?: boolean) => ({ channel_id, has_subscribed });
 
-test('a shared list counts what it shows, each once, and knows what the reader lacks', () => {
+test('a shared list has no duplicates and finds the channels that the user is not subscribed to', () => {
   const list = readSharedList([
     { subscription_channel: channel('all') },
     { subscription_group: { group_id: 'attention', channels: [channel('x')] } },

@@ -31,7 +31,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('a row is reported once the reader rests, and looks read after it has left', () => {
+test('a row is reported when scrolling stops, and shown as read after it has left the screen', () => {
   const views = newViews();
   views.onVisibleRows(rows(0, 1));
   jest.advanceTimersByTime(1000);
@@ -42,7 +42,7 @@ test('a row is reported once the reader rests, and looks read after it has left'
   expect(log.slice(2)).toEqual(['view b@1 1000', 'mark b', 'report a,b,d']);
 });
 
-test('leaving a feed settles what was still open', () => {
+test('leaving a feed sends all pending reports', () => {
   const views = newViews();
   views.onVisibleRows(rows(0, 2));
   jest.advanceTimersByTime(500);
@@ -52,7 +52,7 @@ test('leaving a feed settles what was still open', () => {
   expect(log).toHaveLength(4);
 });
 
-test('rows of a page that is not on show are neither seen nor timed', () => {
+test('rows of a hidden page are neither reported nor timed', () => {
   const views = newViews();
   views.setCurrent(false);
   views.onVisibleRows(rows(0));
@@ -63,7 +63,7 @@ test('rows of a page that is not on show are neither seen nor timed', () => {
   expect(log).toEqual(['report a']);
 });
 
-test('without the wish to mark while scrolling only the times are reported', () => {
+test('reports only view times if marking while scrolling is off', () => {
   const views = newViews({ marksWhileScrolling: false });
   views.onVisibleRows(rows(0));
   jest.advanceTimersByTime(REPORT_DELAY);
@@ -71,7 +71,7 @@ test('without the wish to mark while scrolling only the times are reported', () 
   expect(log).toEqual([`view a@0 ${REPORT_DELAY}`]);
 });
 
-test('a card of the stack is reported on arrival and marked when it is left', () => {
+test('a card of the stack is reported when it appears, and shown as read when the user moves on', () => {
   const views = newViews({ viewStyle: 'large' });
   views.onCardShown(0);
   views.onCardShown(0);

@@ -11,14 +11,14 @@ function drag(header: HeaderMotion, offsets: number[], speed = 0) {
   return header.isVisible;
 }
 
-test('the header goes when the reader scrolls on below it', () => {
+test('hides when the user scrolls down beyond its height', () => {
   const header = new HeaderMotion(HEIGHT, () => {});
   expect(drag(header, [0, 100, HEIGHT])).toBe(true);
   expect(drag(header, [300, 305, 310])).toBe(true);
   expect(drag(header, [300, 305, 311])).toBe(false);
 });
 
-test('it comes back at a flick upwards, or near the top', () => {
+test('returns on a fast scroll up, or near the top', () => {
   const header = new HeaderMotion(HEIGHT, () => {});
   drag(header, [0, 900]);
   expect(drag(header, [900, 700], 0.5)).toBe(false);
@@ -31,7 +31,7 @@ test('it comes back at a flick upwards, or near the top', () => {
   expect(header.isVisible).toBe(true);
 });
 
-test('another feed, at another offset, is no way scrolled', () => {
+test('switching to a feed with another offset does not count as scrolling', () => {
   const header = new HeaderMotion(HEIGHT, () => {});
   drag(header, [0, 100]);
   expect(drag(header, [4000, 3995])).toBe(true);

@@ -18,11 +18,11 @@ test.each<[GroupExpandState, string[]]>([
   ['collapsed', []],
   ['expanded', ['child-g-b', 'expand-g']],
   ['fully-expanded', ['child-g-b', 'child-g-a', 'child-g-c']],
-])('a group that is %s shows its members so', (state, members) => {
+])('members of a group that is %s', (state, members) => {
   expect(keys(rows, state)).toEqual(['ch-all', 'group-g', ...members, 'ch-d']);
 });
 
-test('a member that was looked at stays in its open group once it is no longer new', () => {
+test('an opened member stays visible in its expanded group without new articles', () => {
   const entries = buildStripEntries(rows, { g: 'expanded' }, new Set(['child-g-c']));
   expect(entries.map(({ key }) => key)).toEqual([
     'ch-all',
@@ -34,7 +34,7 @@ test('a member that was looked at stays in its open group once it is no longer n
   ]);
 });
 
-test('an open group shows its first member when none is new, and no button without more', () => {
+test('an expanded group shows at least one member, and a button only if there are more', () => {
   expect(keys([group(channel('a'), channel('b'))], 'expanded')).toEqual([
     'group-g',
     'child-g-a',
@@ -44,7 +44,7 @@ test('an open group shows its first member when none is new, and no button witho
   expect(keys([group(), {}], 'expanded')).toEqual(['group-g']);
 });
 
-test('a page is reported once, by the way that led to it', () => {
+test('reports a page switch once, as a tap or a swipe', () => {
   const at = (position: number, reportedIndex: number, pendingTapIndex: number | null = null) =>
     classifyPageSwitch({ position, reportedIndex, pendingTapIndex });
   expect([at(2, 2, 2), at(3, 2, 3), at(3, 2), at(3, 2, 5)]).toEqual([

@@ -28,12 +28,12 @@ const rows: UserSubscribe[] = [
 const entries = visibleEntries(rows);
 const [group, empty] = entries.map((entry) => entry.subscription_group!);
 
-test('the list leaves out what stands for others, and counts channels inside groups', () => {
+test("removes the server's summary entries, and includes channels in groups", () => {
   expect(entries).toEqual(rows.slice(3));
   expect(collectAllChannels(entries).map(({ channel_id }) => channel_id)).toEqual(['a', 'b', 'c']);
 });
 
-test("an unfolded group's channels follow it, with the time of the group", () => {
+test("lists the channels of an expanded group below it, with the group's time", () => {
   const items = toItems(entries, () => true);
   expect(items.map(({ id }) => id)).toEqual([
     'group:g',
@@ -47,7 +47,7 @@ test("an unfolded group's channels follow it, with the time of the group", () =>
   expect(toItems(entries, () => false)).toHaveLength(3);
 });
 
-test('groups open by themselves for a selection, or for the special attention inside', () => {
+test('groups start expanded in multi-select mode, or if they contain a match', () => {
   const filter = { attention: true };
   expect(isUnfoldedAtFirst(empty!, { isEditing: true, filter: NO_FILTER })).toBe(true);
   expect(isUnfoldedAtFirst(group!, { isEditing: false, filter })).toBe(true);
@@ -55,7 +55,7 @@ test('groups open by themselves for a selection, or for the special attention in
   expect(isUnfoldedAtFirst(group!, { isEditing: false, filter: NO_FILTER })).toBe(false);
 });
 
-test('a flag that is off is not sent', () => {
+test("doesn't send flags that are off", () => {
   expect(toListRequest(2, NO_FILTER)).toEqual({ sort_type: 2 });
   expect(toListRequest(3, { attention: true, grouping: 'ungrouped' })).toEqual({
     sort_type: 3,

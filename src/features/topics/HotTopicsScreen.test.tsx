@@ -34,7 +34,7 @@ const topic = (topic_id: string, single_doc_cnt: number) => ({
   related_article: [{ entry_id: '1', channel: { channel_id: 'c', has_subscribed: false } }],
 });
 
-test('topics are reported as seen when the ranking changes or closes, not at a subscription', async () => {
+test('reports viewed topics when the ranking changes or unmounts, not after subscribing', async () => {
   let ranking = [topic('a', 3), topic('b', 2)];
   answer('/hot/list?query_type=0', () => ({ topic: ranking }));
   const cache = new QueryClient({ defaultOptions: { queries: { gcTime: Infinity } } });

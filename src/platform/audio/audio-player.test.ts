@@ -72,7 +72,7 @@ beforeEach(async () => {
   takeTold();
 });
 
-test('speech sounds while it comes, waits where it is late, and is followed by the next', async () => {
+test('plays speech while it arrives, waits for late data, and continues with the next track', async () => {
   await AudioPlayer.playQueue([speech('a'), speech('b')]);
   const { speak, finish } = await openSpeech('a');
   await speak(3);
@@ -100,7 +100,7 @@ test('speech sounds while it comes, waits where it is late, and is followed by t
   expect(takeTold()).toEqual(['preparing', 2]);
 });
 
-test('only the newest speech of the track that plays is let in', async () => {
+test('accepts only the newest speech of the current track', async () => {
   await AudioPlayer.playQueue([speech('a'), speech('b')]);
   const first = await openSpeech('a');
   await first.speak(1);
@@ -115,7 +115,7 @@ test('only the newest speech of the track that plays is let in', async () => {
   expect(sounding()).toHaveLength(1);
 });
 
-test('a place is sought at once or when it has come, at the speed that was set', async () => {
+test('seeks at once or when the position has loaded, and keeps the speed', async () => {
   await AudioPlayer.playQueue([speech('a')]);
   const { speak, finish } = await openSpeech('a');
   await speak(20);
@@ -148,7 +148,7 @@ test('a place is sought at once or when it has come, at the speed that was set',
   expect(position).toBeCloseTo(3, 0);
 });
 
-test('what broke off is heard to there, and goes on from there by itself', async () => {
+test('plays the received part of interrupted speech, and then retries from there', async () => {
   await AudioPlayer.playQueue([speech('a'), speech('b')]);
   const { speak, breakOff } = await openSpeech('a');
   await speak(3);
@@ -162,7 +162,7 @@ test('what broke off is heard to there, and goes on from there by itself', async
   expect(position).toBeCloseTo(4, 0);
 });
 
-test('what fails again waits for the network, or for a listener who has paused', async () => {
+test('after a second failure, waits for the network, or for the user after a pause', async () => {
   const fail = async () => (await openSpeech('a')).breakOff();
   const failAgain = async () => {
     mockTellNetwork(false);
@@ -188,7 +188,7 @@ test('what fails again waits for the network, or for a listener who has paused',
   expect(takeTold()).toEqual(['error', 'sse_network_error']);
 });
 
-test('calls, unplugged headphones and the notification steer it', async () => {
+test('reacts to calls, unplugged headphones and the notification’s buttons', async () => {
   phone.outputs = [{ id: '1', category: 'Built-in Speaker' }];
   await AudioPlayer.playQueue([speech('a'), speech('b')]);
   await sayAll('a', 60);
@@ -222,7 +222,7 @@ test('calls, unplugged headphones and the notification steer it', async () => {
 });
 
 test.each([true, false])(
-  'headphones that come or go in a pause neither end it nor the listening (told: %s)',
+  'headphones plugged or unplugged during a pause don’t disturb playback (notified: %s)',
   async (isTold) => {
     await AudioPlayer.playQueue([speech('a')]);
     await sayAll('a', 90);
@@ -244,7 +244,7 @@ test.each([true, false])(
   },
 );
 
-test('a pause keeps its place while more is decoded, a new speed, and the flip at the end', async () => {
+test('a pause keeps the position during decoding, the new speed, and the page flip at the end', async () => {
   await AudioPlayer.playQueue([speech('a'), speech('b')], { interstitialAsset: 'page-flip' });
   const { speak, finish } = await openSpeech('a');
   await speak(10);
@@ -265,7 +265,7 @@ test('a pause keeps its place while more is decoded, a new speed, and the flip a
   expect([takeTold().at(-1), phone.singleSounds]).toEqual([1, 1]);
 });
 
-test('a file plays as it loads, a minute ahead, and its other address when the first fails', async () => {
+test('plays a file while it loads, decodes a minute ahead, and uses the fallback URL', async () => {
   const part = (bytes: Uint8Array) => ({ done: false, value: bytes });
   const file = mp3(SECOND * 300);
   const parts = [part(file.slice(0, 1000)), part(file.slice(1000)), { done: true }];
@@ -317,7 +317,7 @@ function serveSlowly() {
 }
 const FILE = { id: 'x', url: 'x', trackMetadata: { title: 'x' } };
 
-test('a file whose connection falls silent is asked for again, from there', async () => {
+test('requests a file again when its connection is silent, and continues at the same position', async () => {
   const { connections, send } = serveSlowly();
   send(5);
   await AudioPlayer.playUrl(FILE);
@@ -332,7 +332,7 @@ test('a file whose connection falls silent is asked for again, from there', asyn
   expect(position).toBeCloseTo(6, 0);
 });
 
-test('pauses let a download go on, also before its first sound; closing ends it', async () => {
+test('a download continues during pauses, also before playback starts; closing aborts it', async () => {
   const { connections, send } = serveSlowly();
   await AudioPlayer.playUrl(FILE);
   takeTold();
@@ -370,7 +370,7 @@ test('pauses let a download go on, also before its first sound; closing ends it'
   expect(connections[1]?.aborted).toBe(true);
 });
 
-test('a speed that is set when a track begins to play holds for it', async () => {
+test('a speed that is set when a track starts to play applies to that track', async () => {
   const player = AudioPlayer.addListener('state', ({ state }) => {
     if (state === 'playing') void AudioPlayer.setRate(2);
   });

@@ -3,7 +3,7 @@ import { mp3 } from './test-audio-library';
 
 const ascii = (text: string) => [...text].map((letter) => letter.charCodeAt(0));
 
-test('frames are found however the data is cut, and tags and descriptions are left out', () => {
+test('finds frames however the data is split, and skips tags and info frames', () => {
   // The tag contains bytes that look like a frame.
   const tag = [...ascii('ID3'), 4, 0, 0, 0, 0, 1, 10, ...mp3(1).slice(0, 138)];
   const description = mp3(1);
@@ -17,7 +17,7 @@ test('frames are found however the data is cut, and tags and descriptions are le
   }
 });
 
-test('a frame needs all before it that hold its 511 bytes, however small they are', () => {
+test('a frame needs all previous frames that hold its 511 bytes, however small they are', () => {
   // At 8 kbit/s, 13 of a frame's 26 bytes are audio data, or 11 if it has a checksum.
   const silent = [0xff, 0xf3, 0x10, 0xc0, ...new Uint8Array(22)];
   const frames = new Mp3Frames();

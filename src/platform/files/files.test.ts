@@ -19,7 +19,7 @@ const answer = (bytes: () => Promise<Uint8Array>, headers: Record<string, string
 const three = async () => new Uint8Array(3);
 const load = () => downloadToCache('https://example.com/a.png', 'a.png');
 
-test('only what came whole becomes a file', async () => {
+test('only a complete download is written to a file', async () => {
   answer(three, { 'Content-Length': '3' });
   await expect(load()).resolves.toEqual({ status: 200, uri: 'file:///cache/a.png' });
   answer(three, {});

@@ -15,23 +15,23 @@ test.each([
   ['down from the top', TOP, [0, 50], true, 50],
   ['up from the end', END, [0, -50], true, -50],
   ['up from the top', TOP, [0, -50], false, 0],
-  ['anywhere else', MIDDLE, [0, 50], false, 0],
+  ['in the middle', MIDDLE, [0, 50], false, 0],
   ['sideways', TOP, [60, 50], false, 0],
-  ['hardly', TOP, [0, 5], false, 0],
+  ['that is too short', TOP, [0, 5], false, 0],
 ] as const)('a drag %s', (_, edges, [x, y], isTaken, distance) => {
   const gesture = new EdgeGesture();
   expect(drag(gesture, edges, [x, y])).toBe(isTaken);
   expect(gesture.distance).toBe(distance);
 });
 
-test('what began as scrolling stays so, and what began as a drag goes no further than its edge', () => {
+test('a scroll never becomes a drag past the edge, and such a drag never becomes a scroll', () => {
   const gesture = new EdgeGesture();
   expect(drag(gesture, TOP, [0, -20], [0, 40])).toBe(false);
   expect(drag(gesture, TOP, [0, 40], [0, -20])).toBe(true);
   expect(gesture.distance).toBe(0);
 });
 
-test('a release has the speed of its last moment, and none after the finger has stood still', () => {
+test('the release speed is measured over the last moment, and 0 after holding still', () => {
   const gesture = new EdgeGesture();
   drag(gesture, TOP, [0, 100], [0, 105], [0, 110]);
   expect(gesture.release(30)).toBeCloseTo(110 / 0.03);
@@ -39,7 +39,7 @@ test('a release has the speed of its last moment, and none after the finger has 
   expect(gesture.release(300)).toBe(0);
 });
 
-test('the momentum of a wheel stops at the edge; a new turn leads past it', () => {
+test('the momentum of a wheel stops at the edge; a new movement goes past it', () => {
   const gesture = new EdgeGesture();
   expect(gesture.turnWheel(100, 0, MIDDLE)).toBe(false);
   expect(gesture.turnWheel(100, 50, END)).toBe(false);
@@ -47,7 +47,7 @@ test('the momentum of a wheel stops at the edge; a new turn leads past it', () =
   expect(gesture.distance).toBe(-100);
 });
 
-test('short content stands at both edges', () => {
+test('short content is at both edges', () => {
   expect(edgesOf(0, 500, 300)).toEqual({ atTop: true, atEnd: true });
   expect(edgesOf(0, 500, 900)).toEqual(TOP);
   expect(edgesOf(399.5, 500, 900)).toEqual(END);

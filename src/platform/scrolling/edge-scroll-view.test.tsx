@@ -12,7 +12,7 @@ import { fireGestureHandler } from 'react-native-gesture-handler/jest-utils';
 
 import { EdgeScrollView } from './edge-scroll-view';
 
-test('on a phone, too, a list hands on only what is dragged past the edge it stood at', () => {
+test('on phones, a list only reports drags past an edge that it was at when they started', () => {
   const makePan = jest.spyOn(Gesture, 'Pan');
   const heard: (string | number)[] = [];
   const drag = {

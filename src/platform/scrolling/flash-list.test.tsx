@@ -18,7 +18,7 @@ const list = (rows: string[]) => (
   <FlashList data={rows} renderItem={({ item }) => <Text>{item}</Text>} />
 );
 
-test('the size of a row that has been deleted meanwhile does no harm', () => {
+test('a late layout event of a deleted row doesn’t throw', () => {
   jest.useFakeTimers();
   render(list(['a', 'b', 'c']));
   act(() => jest.advanceTimersByTime(1000));

@@ -14,7 +14,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('a flick is released at its speed and rests once the list stands still', () => {
+test('a flick reports its release speed, and then the end of its momentum', () => {
   const phases = newPhases();
   phases.touch();
   phases.scroll(10, 0);
@@ -25,7 +25,7 @@ test('a flick is released at its speed and rests once the list stands still', ()
   expect(heard).toEqual(['drag', 'released at 2', 'rested']);
 });
 
-test('a finger that holds the list still ends nothing, and lets go without speed', () => {
+test('holding the list still doesn’t end the drag, and the release has no speed', () => {
   const phases = newPhases();
   phases.touch();
   phases.scroll(10, 0);
@@ -37,7 +37,7 @@ test('a finger that holds the list still ends nothing, and lets go without speed
   expect(heard).toEqual(['drag', 'released at 0']);
 });
 
-test('a turned wheel is a drag that ends at rest; what the app scrolls is none', () => {
+test('a wheel movement is a drag that ends when scrolling stops; scrolling by the app is not', () => {
   const phases = newPhases();
   phases.turnWheel();
   phases.scroll(10, 0);

@@ -4,7 +4,7 @@ import { ScrollView, Text } from 'react-native';
 
 import { SnapRow, type SnapRowHandle } from './snap-row';
 
-test('a row that was sent to a stop and gave up just before it is put there', () => {
+test('an animated scroll that ends just before its stop jumps there', () => {
   const row = createRef<SnapRowHandle>();
   render(
     <SnapRow ref={row} interval={300}>

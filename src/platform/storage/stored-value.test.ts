@@ -18,22 +18,22 @@ afterEach(() => jest.restoreAllMocks());
 test.each([
   ['a text', asText, 'true', 'true'],
   ['a flag', asFlag, 'false', false],
-  ['a flag of another writing', asFlag, '1', 'fallback'],
+  ['a flag in another format', asFlag, '1', 'fallback'],
   ['a number', asNumber, '0', 0],
   ['an empty number', asNumber, '', 'fallback'],
-  ['an endless number', asNumber, 'Infinity', 'fallback'],
+  ['an infinite number', asNumber, 'Infinity', 'fallback'],
   ['one of several', asOneOf('light', 'dark'), 'dark', 'dark'],
   ['none of several', asOneOf('light', 'dark'), 'blue', 'fallback'],
   ['a record', asCount, '{"count":3}', 3],
-  ['a record without what is needed', asCount, '{}', 'fallback'],
-  ['a cut record', asCount, '{"count":', 'fallback'],
+  ['a record without the needed field', asCount, '{}', 'fallback'],
+  ['a truncated record', asCount, '{"count":', 'fallback'],
   ['null for a record', asCount, 'null', 'fallback'],
 ])('%s reads back', async (_, format, text, value) => {
   await keyValueStore.setItem(KEY, text);
   expect(await storedValue<unknown>(KEY, format as never, 'fallback').get()).toBe(value);
 });
 
-test('what was set is there until it is removed', async () => {
+test('a value is stored until it is removed', async () => {
   const mark = storedValue(KEY, asFlag, false);
   expect(await mark.set(true)).toBe(true);
   expect(await keyValueStore.getItem(KEY)).toBe('true');
@@ -42,7 +42,7 @@ test('what was set is there until it is removed', async () => {
   expect(await mark.get()).toBe(false);
 });
 
-test('a store out of reach is told of, never thrown', async () => {
+test('storage errors are reported, never thrown', async () => {
   const full = new Error('full');
   for (const action of ['getItem', 'setItem', 'removeItem'] as const) {
     jest.spyOn(keyValueStore, action).mockRejectedValueOnce(full);
@@ -59,14 +59,14 @@ test('a store out of reach is told of, never thrown', async () => {
   ]);
 });
 
-test('a persisted store starts afresh from a broken state', async () => {
+test('a broken state of a persisted store counts as missing', async () => {
   for (const broken of ['{"state":', 'null', '{"state":null}']) {
     await keyValueStore.setItem(KEY, broken);
     expect(await storedState({}).getItem(KEY)).toBeNull();
   }
 });
 
-test('a store that changes before it has been read keeps what was stored beside the change', async () => {
+test('changes made before the stored state has been read are merged into it', async () => {
   const start = { folded: true, tab: 0, shown: false };
   const before = { state: { folded: false, tab: 1, shown: false }, version: 0 };
   await keyValueStore.setItem(KEY, JSON.stringify(before));

@@ -8,7 +8,7 @@ const piece = (text: string, left: number, top: number, size: number) => ({
   bottom: top + size,
 });
 
-test('pieces of several sizes stay on their line, and the next line starts anew', () => {
+test('pieces of different font sizes stay on one line, and the next line is separate', () => {
   const lines = groupIntoLines([
     piece('小', 0, 8, 16),
     piece('大', 16, 0, 26),

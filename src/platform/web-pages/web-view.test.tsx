@@ -13,12 +13,12 @@ test.each([
   ['data:text/html,x', 0],
   ['//example.com', 0],
   ['', 0],
-])('the address %j gives %i pages', (uri, pages) => {
+])('the URL %j renders %i web views', (uri, pages) => {
   const view = render(<WebView source={{ uri }} />);
   expect(view.UNSAFE_queryAllByType(NativeWebView)).toHaveLength(pages);
 });
 
-test('the bridge comes before a page’s scripts, after its doctype, and no script ends it early', () => {
+test('the bridge script is added after the doctype, and injected scripts can’t end it early', () => {
   const page = addBridge('\n<!DOCTYPE html><script>own()</script>', {
     beforeContent: 'show("</script><b>")',
   });

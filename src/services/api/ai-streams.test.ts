@@ -50,7 +50,7 @@ function listen(stream: typeof streamKeyPoints | typeof streamOutline | typeof s
 
 const keyPoints = (text: string) => `data: ${JSON.stringify({ data: { text } })}\n\n`;
 
-test('packets arrive whole however the answer is cut, and what is no packet is skipped', async () => {
+test('reads packets that are split between chunks and skips invalid ones', async () => {
   const bytes = new TextEncoder().encode(keyPoints('潮汐'));
   const cut = bytes.indexOf(0xe6) + 1;
   answer([
@@ -72,7 +72,7 @@ test('packets arrive whole however the answer is cut, and what is no packet is s
   expect(JSON.parse(sent.body)).toEqual(request);
 });
 
-test('outline packets come whole, inspiration as its two texts', async () => {
+test('passes on outline packets whole and inspiration as two texts', async () => {
   answer(['data: {"data":{"outlines":[{"id":1}]}}\n']);
   expect(await listen(streamOutline)).toContainEqual([{ data: { outlines: [{ id: 1 }] } }, false]);
   answer(['data: {"data":{"connection_point":"二"}}\n']);
@@ -85,7 +85,7 @@ test.each([
   ['a bare error', ['gone'], 'text/plain', 502, 'HTTP error! status: 502. Response: gone'],
   ['a web page', ['<html>'], 'text/html', 200, '服务器返回了非预期的内容类型: text/html'],
   ['a broken connection', [new Error('reset')], undefined, 200, 'Network error'],
-])('%s is told before the end', async (_, pieces, type, status, message) => {
+])('reports %s before the end', async (_, pieces, type, status, message) => {
   answer(pieces, type, status);
   expect(await listen(streamKeyPoints)).toEqual([['start'], ['error', message], ['', true]]);
 });
@@ -93,7 +93,7 @@ test.each([
 test.each([
   ['an envelope', '{"code":10010,"msg":"过期"}', 'application/json'],
   ['its first packet', 'data: {"code":988,"msg":"过期"}\n', 'text/event-stream'],
-])('an expired token, told by %s, is renewed once', async (_, refusal, type) => {
+])('refreshes an expired token, reported by %s, only once', async (_, refusal, type) => {
   const tokens = { access_token: 'new', auth_token: 'newer' };
   const refresh = jest.spyOn(global, 'fetch');
   refresh.mockResolvedValue(new Response(JSON.stringify({ code: 0, data: tokens })));
@@ -110,7 +110,7 @@ test.each([
   refresh.mockRestore();
 });
 
-test('no connection is a network error, and an envelope without an error is none', async () => {
+test('reports a network error without a connection, and no error for an envelope with code 0', async () => {
   respond.mockRejectedValueOnce(new Error('offline'));
   expect(await listen(streamKeyPoints)).toContainEqual(['error', 'Network error']);
   answer(['{"code":0,"msg":"ok","data":{}}'], 'application/json');
@@ -120,7 +120,7 @@ test('no connection is a network error, and an envelope without an error is none
 test.each([
   ['its network goes', () => jest.mocked(onNetworkChange).mock.lastCall![0](false)],
   ['it has been silent for 30 s', () => jest.advanceTimersByTime(30_000)],
-])('an open connection ends once %s', async (_, happen) => {
+])('closes an open connection once %s', async (_, happen) => {
   jest.useFakeTimers();
   respond.mockImplementationOnce(
     (_, { signal }: RequestInit) =>
@@ -134,7 +134,7 @@ test.each([
   jest.useRealTimers();
 });
 
-test('a stopped stream calls nothing more', async () => {
+test('calls no handler after the stream was stopped', async () => {
   answer([keyPoints('一'), keyPoints('二'), keyPoints('三')]);
   const onChunk = jest.fn();
   const stop: () => void = streamKeyPoints(request, {
@@ -148,7 +148,7 @@ test('a stopped stream calls nothing more', async () => {
   expect(respond.mock.lastCall![1].signal.aborted).toBe(true);
 });
 
-test('another login ends the stream and its connection', async () => {
+test('a login with another account ends the stream and closes its connection', async () => {
   const body = new ReadableStream({
     start: (controller) => controller.enqueue(new TextEncoder().encode(keyPoints('潮汐'))),
   });

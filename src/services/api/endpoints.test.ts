@@ -99,12 +99,12 @@ describe('the account service', () => {
       () => loginWithPassword({ account: 'reader', password: 'secret' }),
       { account: encrypt('reader'), pwd: encrypt('secret'), ...origin },
     ],
-  ])('gets its secrets enciphered: %s', async (_, send, body) => {
+  ])('receives secrets in encrypted form: %s', async (_, send, body) => {
     await send();
     expect(lastBody()).toEqual(body);
   });
 
-  it('gets the headers that only one call carries', async () => {
+  it('receives the headers that only one request has', async () => {
     await destroyAccount();
     expect(lastCall()).toMatchObject({ headers: { 'Soure-Id': '8' }, body: undefined });
 
@@ -113,7 +113,7 @@ describe('the account service', () => {
   });
 });
 
-it('fills the defaults of a feed and leaves out what has none', async () => {
+it('sends the defaults of a feed request and leaves out optional fields', async () => {
   await getSubscriptionFeed({ cursor: undefined });
   expect(lastBody()).toEqual({
     sort_type: 2,
@@ -124,7 +124,7 @@ it('fills the defaults of a feed and leaves out what has none', async () => {
   });
 });
 
-it('writes the parameters of a GET into its path', async () => {
+it('writes the parameters of a GET request into the URL', async () => {
   await getHotList();
   expect(lastCall()).toMatchObject({
     method: 'GET',
@@ -136,7 +136,7 @@ it('writes the parameters of a GET into its path', async () => {
   expect(lastCall().path).toBe('/api/tidewick/v1/recommend?recommend_mode=2&article_id=a%26b');
 });
 
-it('asks for a briefing by now for today, else by the midnight that begins the day', async () => {
+it('requests a briefing with the current time for today, or with midnight for another day', async () => {
   jest.useFakeTimers({ now: new Date(2026, 4, 20, 9, 30, 15, 700), doNotFake: ['setTimeout'] });
   const seconds = (...time: [number, number, number, number?, number?, number?]) =>
     new Date(...time).getTime() / 1000;
@@ -157,7 +157,7 @@ describe('search', () => {
   it.each([
     ['search', () => search({ query: '芯片' })],
     ['link detection', () => parseSearchStatus({ keyword: 'https://example.com' })],
-  ])('is open to guests: %s', async (_, ask) => {
+  ])('works for guests: %s', async (_, ask) => {
     await ask();
     expect(lastCall().headers).toHaveProperty('Access-Token', 'access');
 
@@ -196,12 +196,12 @@ describe('share links', () => {
       () => createArticleShareLink('e', 'c', EntryType.Multi, 'm'),
       { share_scene: 1, multi_id: 'm', first_entry_id: 'e', first_entry_type: 7, channel_id: 'c' },
     ],
-  ])('name what they show: %s', async (_, create, body) => {
+  ])('contain the shared content: %s', async (_, create, body) => {
     await create();
     expect(lastBody()).toEqual({ ...common, ...body });
   });
 
-  it('lead to the published site when the server gives only an id', async () => {
+  it('use the production site if the server returns only an id', async () => {
     const { h5 } = API_HOSTS.prod;
     API_HOSTS.prod.h5 = 'https://published.example';
     setCurrentEnv('qa');
@@ -220,7 +220,7 @@ describe('share links', () => {
 });
 
 describe('files', () => {
-  it('uploads a picture as a form, in the order that the server reads', async () => {
+  it('uploads an image as a form, with the fields in the order that the server expects', async () => {
     succeedWith({ oss_url: 'https://example.com/a.png' });
     await expect(uploadImage('file:///a.jpg')).resolves.toEqual({
       oss_url: 'https://example.com/a.png',
@@ -233,7 +233,7 @@ describe('files', () => {
   });
 
   it.each(['# 周报', '', '{"code":0,"msg":"示例"}', '[1]', 'null', '{"code":7}'])(
-    'exports the document %j as it came',
+    'exports the document %j unchanged',
     async (text) => {
       answer = { text };
       await expect(exportMarkdown({ format: 1, entry_list: [] })).resolves.toBe(text);
@@ -244,7 +244,7 @@ describe('files', () => {
     },
   );
 
-  it('takes no refusal for a file', async () => {
+  it('rejects if the server returns an error instead of a file', async () => {
     answer = { text: '{"code":300,"msg":"没有权限","data":null}' };
     await expect(exportMarkdown({ format: 1, entry_list: [] })).rejects.toMatchObject({
       name: 'ApiError',
@@ -260,7 +260,7 @@ describe('files', () => {
   });
 });
 
-it('shares no half file', async () => {
+it('rejects a file that was received only in part', async () => {
   const response = new Response('# 周', { headers: { 'content-length': '8' } });
   // Like expo/fetch on Android, `text()` returns a partial body after the connection drops.
   response.text = async () => '# 周';
@@ -274,7 +274,7 @@ it('shares no half file', async () => {
   await expect(exportMarkdown({ format: 1, entry_list: [] })).rejects.toThrow('reset');
 });
 
-it('waits no longer than a minute for a file whose connection is silent', async () => {
+it('a file request times out after a minute without data', async () => {
   jest.useFakeTimers();
   const body = new ReadableStream();
   jest.mocked(fetch).mockImplementation(async () => new Response(body));
@@ -289,7 +289,7 @@ describe('milestones', () => {
 
   beforeEach(() => clearOpStatusCache(report_type));
 
-  it('asks the server until one is reached, and then never again', async () => {
+  it('requests a milestone until it is reached, and then uses the cache', async () => {
     succeedWith({ value: '' });
     await expect(getOpStatus({ report_type })).resolves.toEqual({ value: '' });
     succeedWith({ value: '1' });
@@ -299,7 +299,7 @@ describe('milestones', () => {
     expect(calls).toHaveLength(2);
   });
 
-  it('keeps a copy only of what the server took', async () => {
+  it('caches a milestone only after the server has accepted it', async () => {
     answer = { text: '{"code":1,"msg":"失败"}' };
     await expect(reportOpStatus({ report_type, value: '1' })).rejects.toThrow('失败');
     await expect(getSecureItem('op_status_2')).resolves.toBeNull();
@@ -309,7 +309,7 @@ describe('milestones', () => {
   });
 });
 
-it('adds and removes a favourite with what each call takes', async () => {
+it('adds and removes a favourite with the fields that each endpoint expects', async () => {
   const entry = { entry_id: 'e', entry_type: EntryType.Web };
   await expect(toggleFavorite({ ...entry, star: true })).resolves.toEqual({ code: 0 });
   expect(lastBody()).toEqual({ ...entry, channel_id: '' });

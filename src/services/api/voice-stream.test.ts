@@ -38,7 +38,7 @@ const speech = (...texts: string[]) => ({
 });
 const meta = { estimatedDuration: 900, format: 'pcm', sampleRate: 22050, content: ['潮汐'] };
 
-test('a spoken article tells of itself once, then comes piece by piece', () => {
+test('reports the metadata of the speech once, then the audio chunks', () => {
   const first = { ...speech('潮'), estimated_duration: 900, content: ['潮汐'] };
   const packets = [{ code: 0, estimated_duration: 0 }, first, { ...speech('汐'), ...first }];
   expect(hear(packets)).toEqual([meta, '潮', '潮', 'complete']);
@@ -48,12 +48,12 @@ test('a spoken article tells of itself once, then comes piece by piece', () => {
   ]);
 });
 
-test('nothing follows a failure, not even the end', () => {
+test('calls no handler after an error, not even onComplete', () => {
   expect(hear([speech('潮'), { code: 500 }, speech('汐')])).toEqual(['潮', 'API error']);
   expect(hear([{ msg: '忙' }])).toEqual(['忙']);
   expect(hear([speech('潮')], { failure: 'Network error' })).toEqual(['潮', 'Network error']);
 });
 
-test('an aborted stream keeps the rest of a packet to itself', () => {
+test('skips the rest of a packet after an abort', () => {
   expect(hear([speech('潮', '汐')], { abortAfter: 1 })).toEqual(['潮']);
 });

@@ -20,7 +20,7 @@ test.each([
   ['qa', null, 'prod'],
   ['local', '1', 'prod'],
   ['nonsense', '1', 'prod'],
-])('stored "%s" with the flag %s starts on "%s"', async (stored, flag, env) => {
+])('with "%s" stored and the debug flag %s, the app starts in "%s"', async (stored, flag, env) => {
   await keyValueStore.setItem('tidewick_env', stored);
   if (flag) await keyValueStore.setItem('tidewick_debug_unlocked', flag);
   const result = await start();
@@ -28,12 +28,12 @@ test.each([
   expect(getEnv()).toBe(env);
 });
 
-test('a store that cannot be read still lets the app start', async () => {
+test('the app starts even if the storage cannot be read', async () => {
   jest.spyOn(keyValueStore, 'getItem').mockRejectedValueOnce(new Error('locked'));
   expect((await start()).current).toMatchObject({ env: 'prod', debugEnabled: false });
 });
 
-test('locking the developer mode leads back to "prod"', async () => {
+test('locking the developer mode switches back to "prod"', async () => {
   const result = await start();
   await act(() => result.current.unlockDebug());
   await act(() => result.current.setEnv('local'));

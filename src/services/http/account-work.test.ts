@@ -35,7 +35,7 @@ const AFTER: [string, () => Promise<void>, string][] = [
   ['logs in again', () => clearTokens().then(() => logIn('reader')), 'data'],
 ];
 
-test.each(AFTER)('what a reader who %s has asked for', async (_, change, outcome) => {
+test.each(AFTER)('the pending request of a user who %s', async (_, change, outcome) => {
   await logIn('reader');
   const call = request(URL).catch(({ name }: Error) => name);
   await settle();
@@ -44,7 +44,7 @@ test.each(AFTER)('what a reader who %s has asked for', async (_, change, outcome
   expect(await call).toBe(outcome);
 });
 
-test('a guest who logs in gets what they asked for, until that account leaves too', async () => {
+test('the request of a guest continues after a login, but not after the following logout', async () => {
   const [first, second] = [request(URL), request(URL).catch(({ name }: Error) => name)];
   await settle();
   const respondToSecond = respond;
@@ -56,7 +56,7 @@ test('a guest who logs in gets what they asked for, until that account leaves to
   await rejected;
 });
 
-test('a call that had not gone out yet is never sent', async () => {
+test('a request that was not sent before another user logged in is never sent', async () => {
   await logIn('reader');
   let goOn = () => {};
   const waiting = new Promise<void>((resolve) => (goOn = resolve));

@@ -26,7 +26,7 @@ beforeEach(() => {
   write.mockResolvedValue();
 });
 
-test('calls made together get one id, which is stored without its prefix', async () => {
+test('simultaneous calls get the same id, which is stored without its prefix', async () => {
   const { getDeviceId } = startAgain();
   const [one, other] = await Promise.all([getDeviceId(), getDeviceId()]);
   expect(one).toMatch(UUID);
@@ -34,14 +34,14 @@ test('calls made together get one id, which is stored without its prefix', async
   expect(write.mock.calls).toEqual([['tidewick_device_id', one.slice('IMEI-'.length)]]);
 });
 
-test('a stored id comes first, then the Android ID', async () => {
+test('a stored id is preferred to the Android ID', async () => {
   androidId.mockResolvedValue('android');
   await expect(startAgain().getDeviceId()).resolves.toBe('IMEI-android');
   read.mockResolvedValue('stored');
   await expect(startAgain().getDeviceId()).resolves.toBe('IMEI-stored');
 });
 
-test('a store that fails costs nothing but the memory of the id', async () => {
+test('returns an id even if the storage fails', async () => {
   write.mockRejectedValue(new Error('full'));
   await expect(startAgain().getDeviceId()).resolves.toMatch(UUID);
   read.mockRejectedValue(new Error('locked'));

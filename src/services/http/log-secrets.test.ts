@@ -1,6 +1,6 @@
 import { hideSecrets } from './log-secrets';
 
-test('no secret is left readable, wherever it stands', () => {
+test('masks secrets in fields, JSON strings and URLs', () => {
   const record = {
     url: 'https://a.test/login?access_token=abcdefghijkl&page=2',
     headers: { 'Access-Token': 'abcdefghijkl', Accept: '*/*' },
@@ -19,7 +19,7 @@ test('no secret is left readable, wherever it stands', () => {
   });
 });
 
-test('what is no secret stays as it was written', () => {
+test('leaves other values unchanged', () => {
   const texts = [
     '[FormData]',
     '{ "entry_id": "65f13800138000c0de000001", "binding_phone": true }',

@@ -1,13 +1,13 @@
 import { logRequest, renderRecord, setNetworkLogEnabled } from './logs';
 
-test('nothing is printed, whatever the switch says', async () => {
+test('prints nothing, even if logging is switched on', async () => {
   const print = jest.spyOn(console, 'log').mockImplementation();
   await setNetworkLogEnabled(true);
   await logRequest('GET', 'https://api.test', {}, undefined);
   expect(print).not.toHaveBeenCalled();
 });
 
-test('a printed record would show no token', () => {
+test('a formatted record contains no token', () => {
   const text = renderRecord({
     timestamp: '2026-01-01T00:00:00.000Z',
     type: 'response',

@@ -11,6 +11,6 @@ test.each([
   ['13800138000', '45YtxytQkl9IOclDwertxA=='],
   ['潮芯读者', '+q+2jtgN3ZAK22YsOW8/5A=='],
   ['', 'kbOGinbruvbCmuBJZbNbiA=='],
-])('enciphers "%s"', (text, enciphered) => {
+])('encrypts "%s"', (text, enciphered) => {
   expect(encrypt(text)).toBe(enciphered);
 });

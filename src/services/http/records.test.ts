@@ -1,6 +1,6 @@
 import { dropNulls } from './records';
 
-test('lists keep their records, lists of plain values all but nulls, and records what has a value', () => {
+test('removes null fields, null list items and invalid records', () => {
   const answer = {
     feed_list: [null, { id: 1, viewpoints: ['一', null, '二'] }, 'x', 7, [{}]],
     groups: [[{ id: 2 }, null], []],
@@ -15,7 +15,7 @@ test('lists keep their records, lists of plain values all but nulls, and records
   expect(dropNulls(null)).toBeNull();
 });
 
-test('where the keys of a map are the message, they stay without a value', () => {
+test('keeps null values in maps of which only the keys are used', () => {
   const answer = { channel_id: null, unsafe_word: { 外挂: null } };
   expect(dropNulls(answer)).toStrictEqual({ unsafe_word: { 外挂: null } });
   const subscribed = { channel_2_subscribe_id: { a: '1', b: null } };

@@ -12,7 +12,7 @@ jest.mock('@/platform/device', () => ({
   getAndroidId: async () => 'abc',
 }));
 
-test('a Chinese model name leaves the headers valid and can be read back', async () => {
+test('a Chinese device name is escaped in the headers and can be decoded', async () => {
   const { Device: device = '', ...headers } = await getCommonHeaders();
   expect(device).toMatch(/^[\x20-\x7e]+$/);
   expect(JSON.parse(device)).toEqual({

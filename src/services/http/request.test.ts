@@ -189,7 +189,7 @@ describe.each(failures)('$name', ({ reply, error, uploadError, report, reports, 
     fetchMock.mockImplementation(reply);
   });
 
-  test('fails a call', async () => {
+  test('rejects a request', async () => {
     expect(await outcomeOf(request(`${URL}?phone=1`, { method: 'PUT' }))).toMatchObject(error);
     expect(capture).toHaveBeenCalledTimes(report ? (reports ?? 1) : 0);
     if (report) {
@@ -203,7 +203,7 @@ describe.each(failures)('$name', ({ reply, error, uploadError, report, reports, 
     expect(loginEnded).toHaveBeenCalledTimes(token === null ? 1 : 0);
   });
 
-  test('fails an upload, which reports nothing', async () => {
+  test('rejects an upload without an analytics event', async () => {
     const failure = await outcomeOf(uploadFile(URL, new FormData()));
     expect(failure).toMatchObject(uploadError ?? error);
     expect(capture).not.toHaveBeenCalled();
@@ -213,7 +213,7 @@ describe.each(failures)('$name', ({ reply, error, uploadError, report, reports, 
   });
 });
 
-test.each([998, 10010])('code %d is an error like any other without the login', async (code) => {
+test.each([998, 10010])('without login headers, code %d is an ordinary error', async (code) => {
   serve(() => envelope(code, '请登录'));
   await expect(request(URL, { skipAuth: true })).rejects.toMatchObject(apiError(code, '请登录'));
   expect(sentToken(fetchMock.mock.calls[0]![1])).toBeUndefined();
@@ -222,13 +222,13 @@ test.each([998, 10010])('code %d is an error like any other without the login', 
   expect(capture).not.toHaveBeenCalled();
 });
 
-test('a call before the agreements are accepted fails as ever and reports nothing', async () => {
+test('a request that fails before the agreements are accepted sends no analytics event', async () => {
   setPostHogClient(null);
   serve(() => answer({ msg: '服务繁忙' }, { status: 500 }));
   await expect(request(URL)).rejects.toMatchObject(httpError(500, '服务繁忙'));
 });
 
-test('what is sent: JSON, the caller’s own headers last, no body for an empty one', async () => {
+test('sends JSON, lets custom headers override the others, and sends no empty body', async () => {
   serve(() => envelope(0, '', 'data'));
   const headers = { 'U-Id': 'other' };
   await expect(request(URL, { method: 'POST', body: { a: null }, headers })).resolves.toBe('data');
@@ -249,7 +249,7 @@ describe('expired tokens', () => {
   const expiredUnless = (token: string) => (sent: string | undefined) =>
     sent === token ? envelope(0, '', sent) : envelope(10010);
 
-  test('ten calls at once share one refresh and are each sent again', async () => {
+  test('ten simultaneous requests share one refresh and are all sent again', async () => {
     serve(expiredUnless('new-access'), () => renewed('new'));
     const answers = await Promise.all(Array.from({ length: 10 }, () => request(URL)));
     expect(answers).toEqual(Array(10).fill('new-access'));
@@ -262,7 +262,7 @@ describe('expired tokens', () => {
     expect(fetchMock).toHaveBeenCalledTimes(21);
   });
 
-  test('a call that learns of it after the refresh is sent again without another', async () => {
+  test('a request that fails after the refresh is sent again without another refresh', async () => {
     const slow = later<Response>();
     let first = true;
     serve(
@@ -281,7 +281,7 @@ describe('expired tokens', () => {
     expect(refreshes()).toHaveLength(1);
   });
 
-  test('a refused refresh asks for a login once, however many calls wait or come late', async () => {
+  test('a rejected refresh opens the login only once, even for late responses', async () => {
     const slow = later<Response>();
     let calls = 0;
     serve(() => (++calls === 1 ? slow.promise : envelope(10010)));
@@ -295,7 +295,7 @@ describe('expired tokens', () => {
     expect(loginEnded).toHaveBeenCalledTimes(1);
   });
 
-  test('a refresh without an answer fails after a minute', async () => {
+  test('a refresh times out after a minute', async () => {
     jest.useFakeTimers();
     fetchMock.mockImplementation((url, init) =>
       isRefresh(url) ? silence(url, init) : Promise.resolve(envelope(10010)),
@@ -308,7 +308,7 @@ describe('expired tokens', () => {
     ['a login', () => saveTokens(login('newer', 'other')), 'newer-access', ACCOUNT_LEFT],
     ['a logout', () => clearTokens(), null, apiError(10010, EXPIRED)],
   ])(
-    '%s during the refresh stands, whatever the refresh brings',
+    '%s during the refresh is respected, whether the refresh succeeds or fails',
     async (_, change, token, error) => {
       for (const reply of [renewed('stale'), envelope(1, 'refused')]) {
         await saveTokens(login('old'));
@@ -332,7 +332,7 @@ describe('expired tokens', () => {
 });
 
 test.each([998, 10010])(
-  'a late code %d to an old login’s call leaves the new one',
+  'a late response with code %d to a request of the old login does not end the new one',
   async (code) => {
     const slow = later<Response>();
     serve(() => slow.promise);

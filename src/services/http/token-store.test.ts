@@ -19,7 +19,7 @@ const NEWER = { ...TOKENS, accessToken: 'newer' };
 beforeEach(clearTokens);
 afterEach(() => jest.restoreAllMocks());
 
-test('a login outlives the process, and its clear leaves nothing', async () => {
+test('a login is restored after a restart, and clearing it removes everything', async () => {
   await saveTokens(TOKENS);
   await saveUserInfo({ uid: 'reader' });
   await saveTokens(NEWER);
@@ -37,7 +37,7 @@ test('a login outlives the process, and its clear leaves nothing', async () => {
   expect(getCachedUserInfo()).toBeNull();
 });
 
-test('an unreadable user record costs no tokens', async () => {
+test('invalid stored user data does not affect the tokens', async () => {
   await saveTokens(TOKENS);
   await secureStore.setSecureItem('tidewick_user_info', '{');
   await initTokenCache();
@@ -45,7 +45,7 @@ test('an unreadable user record costs no tokens', async () => {
   expect(hasValidToken()).toBe(true);
 });
 
-test('a login that begins during a slow logout stands', async () => {
+test('a login during a slow logout is kept', async () => {
   await saveTokens(TOKENS);
   const { deleteSecureItem } = secureStore;
   jest.spyOn(secureStore, 'deleteSecureItem').mockImplementation(async (key) => {
@@ -58,7 +58,7 @@ test('a login that begins during a slow logout stands', async () => {
   expect(getAccessToken()).toBe('newer');
 });
 
-test('a store that refuses a login leaves the former one and takes the next', async () => {
+test('if storing a login fails, the previous one stays and the next one can be stored', async () => {
   await saveTokens(TOKENS);
   jest.spyOn(secureStore, 'setSecureItem').mockRejectedValueOnce(new Error('full'));
   await expect(saveTokens(NEWER)).rejects.toThrow('full');
@@ -67,7 +67,7 @@ test('a store that refuses a login leaves the former one and takes the next', as
   expect(getAccessToken()).toBe('newer');
 });
 
-describe('another tab has stored a login since', () => {
+describe('when another tab has stored a login', () => {
   const store = (accessToken: string, userId: string) =>
     Promise.all([
       secureStore.setSecureItem('tidewick_access_token', accessToken),
@@ -76,7 +76,7 @@ describe('another tab has stored a login since', () => {
     ]);
   const stored = () => secureStore.getSecureItem('tidewick_access_token');
 
-  test("an end or renewal of this tab's leaves that of another account", async () => {
+  test('ending or refreshing the login in this tab keeps the login of another account', async () => {
     await saveTokens(TOKENS);
     await store('theirs', 'other');
     await saveUserInfo({ uid: 'reader' });
@@ -87,7 +87,7 @@ describe('another tab has stored a login since', () => {
     expect([hasValidToken(), await stored()]).toEqual([false, 'theirs']);
   });
 
-  test('a renewal of the same login is taken over', async () => {
+  test('uses the tokens that the other tab has refreshed', async () => {
     await saveTokens(TOKENS);
     await store('renewed', 'reader');
     expect(await clearLogin(TOKENS)).toBe(false);

@@ -29,7 +29,7 @@ test.each([
   ['a group above 255', ['999.1.1.1'], '999.1.1.1', 1],
   ['pages, IPv6 and five groups before it', ['<html>', '::1', '{"ip":"1.2.3.4"}'], '1.2.3.4', 3],
   ['no JSON from the last', ['1.2.3.4.5', '', 'x', '<html>'], '', 4],
-])('the public address: %s', async (_, answers, address, asked) => {
+])('finds the public IP address: %s', async (_, answers, address, asked) => {
   const { fetchPublicIP, getPublicIPCached } = startAgain(answers);
   await expect(Promise.all([fetchPublicIP(), fetchPublicIP()])).resolves.toEqual([
     address,
@@ -39,7 +39,7 @@ test.each([
   expect(getPublicIPCached()).toBe(address);
 });
 
-test('an advertising identifier that arrives while the record is made is not lost', async () => {
+test('an advertising identifier that is set while the data is being collected is not lost', async () => {
   startAgain([]);
   const early = getTrackInfo();
   setOAID('oaid-1');

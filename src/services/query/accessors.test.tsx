@@ -45,7 +45,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('read marks show in every cached feed that has the article, and leave the others as they were', async () => {
+test('marks an article as read in every cached feed that contains it, and leaves other feeds unchanged', async () => {
   answer('/feed/subscription', ({ channel_ids }) => ({
     feed_list:
       String(channel_ids) === 'b' ? [{ entry_id: '9' }] : [{ entry_id: '1' }, { entry_id: '2' }],
@@ -102,7 +102,7 @@ test('read marks show in every cached feed that has the article, and leave the o
   ]);
 });
 
-test('a read mark outlives an answer that was asked for before it', async () => {
+test('a read mark is kept when an older response arrives', async () => {
   answer('/feed/subscription', () => ({
     feed_list: [{ entry_id: '1' }],
     has_more: true,
@@ -125,7 +125,7 @@ test('a read mark outlives an answer that was asked for before it', async () => 
   ]);
 });
 
-test('a refresh of a long feed ends where a newer one begins', async () => {
+test('a newer refetch of a long feed stops the previous one', async () => {
   answer('/feed/subscription', ({ cursor }) => ({
     feed_list: [{ entry_id: `after ${String(cursor)}` }],
     has_more: cursor !== 'cc',
@@ -143,7 +143,7 @@ test('a refresh of a long feed ends where a newer one begins', async () => {
   expect(sentTo('/feed/subscription')).toHaveLength(before + 1 + 3);
 });
 
-test('the hot topics and the whole rankings are kept apart, each in its own shape', async () => {
+test('hot topics and the whole rankings have separate cache entries', async () => {
   const rankings = { topic: [{ topic_id: 't' }], channel: [], article: [] };
   answer('/hot/list?query_type=0', () => rankings);
   const { result } = renderWithCache(() => ({ topics: useHotTopics(), all: useHotList() }));
@@ -151,7 +151,7 @@ test('the hot topics and the whole rankings are kept apart, each in its own shap
   expect(result.current.all.data).toEqual(rankings);
 });
 
-test('each visit to a channel asks for its diagnosis again', async () => {
+test('requests the diagnosis of a channel again at each visit', async () => {
   const visits = ['c', 'd', 'c'];
   let shown = visits[0]!;
   const { rerender } = renderWithCache(() => useChannelDiagnosis(shown, true));
@@ -162,7 +162,7 @@ test('each visit to a channel asks for its diagnosis again', async () => {
   expect(sentTo('/diagnosis')).toEqual(visits.map((channel_id) => ({ channel_id })));
 });
 
-test('a topic that is joined says so at once; its feed asks for any length unless told', async () => {
+test('subscribing to a topic updates the cache at once, and its feed requests articles of any length by default', async () => {
   answer('/topic/get', () => ({ topic: { topic_id: 't', has_subscribe: false } }));
   const { result } = renderWithCache(() => ({
     topic: useTopicDetail('t'),
@@ -178,7 +178,7 @@ test('a topic that is joined says so at once; its feed asks for any length unles
   expect(result.current.topic.data).toMatchObject({ has_subscribe: true });
 });
 
-test('a prefetched article opens at once and is then brought up to date', async () => {
+test('a prefetched article is shown at once and then refetched', async () => {
   const { result, rerender } = renderWithCache(() => {
     const { prefetch } = useArticlePrefetch();
     return { prefetch, article: useArticleDetail(sentTo('/novel_form/get').length ? 'a' : '', '') };
@@ -199,7 +199,7 @@ test('a prefetched article opens at once and is then brought up to date', async 
   );
 });
 
-test('home recommendations are paged by how many pages were loaded', async () => {
+test('home recommendations use the number of loaded pages as the cursor', async () => {
   jest.spyOn(console, 'log').mockImplementation(() => {});
   answer('/recommend?recommend_mode=1', () => ({ has_more: true, cursor: 'for the player' }));
   answer('/recommend?recommend_mode=1&cursor=1', () => ({ has_more: false }));
@@ -210,7 +210,7 @@ test('home recommendations are paged by how many pages were loaded', async () =>
   expect(sentTo('cursor=1')).toHaveLength(1);
 });
 
-test("the device keeps today's topics for a day", async () => {
+test("today's topics are stored on the device for a day", async () => {
   answer('/topic/list', () => ({ topics: [{ topic_id: 't' }], cursor: '', has_more: false }));
   const { result } = renderWithCache(() => useTodayTopicsInfinite());
   await waitFor(() => expect(result.current.isSuccess).toBe(true));
@@ -228,7 +228,7 @@ test("the device keeps today's topics for a day", async () => {
   later.mockRestore();
 });
 
-test('a search sends its trimmed text, retries a lost connection and no refusal', async () => {
+test('a search trims its text and retries after a network error, but not after an error of the server', async () => {
   jest.useFakeTimers();
   answer('/search', ({ query_type }) =>
     Promise.reject(query_type ? new ApiError(500, '') : new Error('offline')),
@@ -248,7 +248,7 @@ test('a search sends its trimmed text, retries a lost connection and no refusal'
 describe('briefings', () => {
   beforeEach(() => jest.useFakeTimers());
 
-  test('a new polling knows nothing of an earlier one, and one that wants a login rests until there is one', async () => {
+  test('a new polling ignores earlier results, and after a login error polling waits for a login', async () => {
     answer('/polling', () => ({
       daily_list: [{ daily_id: 'd', upper_time: 5, generate_status: 0 }],
     }));
@@ -282,7 +282,7 @@ describe('briefings', () => {
     expect(sentTo('/polling')).toHaveLength(7);
   });
 
-  test('a briefing made by a chosen model is followed until it is complete', async () => {
+  test('a briefing by a chosen model is polled until it is complete', async () => {
     const states = [1, 1, 0, 1];
     answer('/tidewick_daily/get', () => ({ tidewick_daily: { generate_status: states.shift() } }));
     renderWithCache(() => useDailyDetail('d', false, 'model'));
@@ -294,7 +294,7 @@ describe('briefings', () => {
 describe('custom briefs', () => {
   const config: CustomBriefConfig = { scope: 1, time_range: 1, depth: 2, name: '早报' };
 
-  test('an accepted brief shows as being made, and is followed while somebody is logged in', async () => {
+  test('an accepted brief is shown as being generated, and is polled while the user is logged in', async () => {
     jest.useFakeTimers();
     const states = [2, 3, 3, 4];
     answer('/custom_brief/entry', () => ({
@@ -329,7 +329,7 @@ describe('custom briefs', () => {
     expect(sentTo('/custom_brief/entry')).toHaveLength(before);
   });
 
-  test('a brief is polled until it has failed or is complete', async () => {
+  test('a brief is polled until it is complete or has failed', async () => {
     jest.useFakeTimers();
     const states = [0, 0, 2, 0];
     answer('/custom_brief/polling', () => ({ generate_status: states.shift() }));
@@ -338,7 +338,7 @@ describe('custom briefs', () => {
     expect(states).toEqual([0]);
   });
 
-  test('a new name asks for no new estimate, and an empty cursor ends the history', async () => {
+  test('renaming a brief requests no new estimate, and an empty cursor ends the list of briefs', async () => {
     answer('/custom_brief/list', () => ({ brief_list: [], has_more: true, cursor: '' }));
     let name = 'a';
     const { result, rerender } = renderWithCache(() => ({
@@ -354,7 +354,7 @@ describe('custom briefs', () => {
   });
 });
 
-test('a new favourite refreshes the list of all, not the lists by tag or text', async () => {
+test('a new favourite refetches the unfiltered list, but not those filtered by tag or text', async () => {
   answer('/collections/list', () => ({ items: [], total: 0 }));
   answer('/feed/subscription', () => ({ feed_list: [{ entry_id: 'a' }, { entry_id: 'b' }] }));
   const { result } = renderWithCache(() => ({
@@ -376,7 +376,7 @@ test('a new favourite refreshes the list of all, not the lists by tag or text', 
   expect(sentTo('/collections/list')).toEqual([all, tagged, all]);
 });
 
-test('a paged list that the server answers with nothing is empty, not on its way for ever', async () => {
+test('a paged list is empty, not loading, when the server responds with null', async () => {
   answer('/topic/list', () => null);
   const { result } = renderWithCache(() => useTopicList());
   await waitFor(() => expect(result.current.data?.pages).toEqual([{}]));

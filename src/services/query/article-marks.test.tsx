@@ -24,7 +24,7 @@ test.each([
   ['the article', queryKeys.articles.detail('a', 'c'), { novel_form: {} }, [0, 1]],
   ["the article's source", [...queryKeys.articles.detail('a'), 'raw'], { resource: {} }, [0, 0]],
   ['another article', queryKeys.articles.detail('b'), { novel_form: {} }, [0, 0]],
-])('%s learns that an article is read or starred', (_, queryKey, data, counts) => {
+])('read and favourite marks: %s', (_, queryKey, data, counts) => {
   const cache = new QueryClient({ defaultOptions: { queries: { gcTime: Infinity } } });
   const marks = (['has_read', 'has_collected'] as const).map((mark) => {
     cache.setQueryData(queryKey, data);
@@ -34,7 +34,7 @@ test.each([
   expect(marks).toEqual(counts);
 });
 
-test('an opened article is read at once, whatever a feed that was asked for before says', async () => {
+test('an opened article is marked as read at once, even when an older feed response arrives', async () => {
   const report = pending();
   answer('/report_read', () => report.promise);
   const queryKey = queryKeys.feed.subscription('all', 'all');

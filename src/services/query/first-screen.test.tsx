@@ -34,7 +34,7 @@ async function startAt(time: number) {
   };
 }
 
-test("the next day starts with the briefings of the home section, and not with yesterday's brief as today's", async () => {
+test("the next day starts with the stored briefings, but without yesterday's custom brief", async () => {
   const config = { filter_ad: true };
   answer('/custom_brief/entry', () => ({
     entry_state: State.GeneratedToday,
@@ -60,7 +60,7 @@ test("the next day starts with the briefings of the home section, and not with y
   expect(nextDay.dailies).toMatchObject({ hasTriggerDaily: true, dailyList: [{ id: 'd' }] });
 });
 
-test('what earlier versions kept without its day is left out', async () => {
+test('ignores stored data without a date', async () => {
   const kept = { queryKey: queryKeys.daily.list(3, 4), answer: { has_trigger_daily: true } };
   await AsyncStorage.setItem('tidewick_daily_list', JSON.stringify(kept));
   expect((await startAt(EVENING)).dailies).toBeUndefined();

@@ -54,7 +54,7 @@ async function renderReadingHistory() {
   return rendered;
 }
 
-test('two deletions on different pages keep every total right, and a failed one restores its row in its place', async () => {
+test('two deletions on different pages update every total, and a failed one restores its row in place', async () => {
   const { result } = await renderReadingHistory();
   await act(() => result.current.list.fetchNextPage());
   await settle();
@@ -88,7 +88,7 @@ test('two deletions on different pages keep every total right, and a failed one 
   expect(shown(result.current.found.data)).toEqual([['1', 1]]);
 });
 
-test('a refused deletion whose list has grown meanwhile asks for the list again', async () => {
+test('a failed deletion refetches the list if it has changed in the meantime', async () => {
   const { result } = await renderReadingHistory();
   const refusal = pending();
   answer('/reading/history/delete', () => refusal.promise);
@@ -110,7 +110,7 @@ test('a refused deletion whose list has grown meanwhile asks for the list again'
   );
 });
 
-test('clearing the reading history empties its search results too', async () => {
+test('clearing the reading history also clears its search results', async () => {
   const { result } = await renderReadingHistory();
   await act(() => result.current.clear.mutateAsync());
   await settle();
@@ -118,7 +118,7 @@ test('clearing the reading history empties its search results too', async () => 
   expect(shown(result.current.found.data)).toEqual([['', 0]]);
 });
 
-test('deleting listened entries matches their type too and never counts below zero', async () => {
+test('deleting entries of the listening history also compares their type, and the total is never negative', async () => {
   answer('/voice/history', ({ cursor }) => {
     const { ids, ...rest } = page(cursor);
     return { entry_list: ids.map((entry_id) => ({ entry_id, entry_type: 7 })), ...rest, total: 1 };
@@ -144,7 +144,7 @@ test('deleting listened entries matches their type too and never counts below ze
   expect(sentTo('/voice/history')).toEqual([{ limit: 20 }, { cursor: '1', limit: 20 }]);
 });
 
-test('an entry that is played again comes first, and stands in the history once', async () => {
+test('an entry that is played again moves to the top of the history without a duplicate', async () => {
   const lists = [
     ['1', '2', '3'],
     ['3', '4'],

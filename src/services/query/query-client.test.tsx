@@ -27,7 +27,7 @@ test.each([
   ['a business error', new ApiError(500, ''), 2],
   ['a failed status', new HttpError(500, ''), 2],
   ['a lost connection', new TypeError('Network request failed'), 2],
-])('after %s a query is sent as often as it makes sense', async (_, error, attempts) => {
+])('after %s, a query is retried only if that can help', async (_, error, attempts) => {
   const fetch = jest.fn().mockRejectedValue(error);
   await expect(
     queryClient.fetchQuery({
@@ -40,7 +40,7 @@ test.each([
   expect(fetch).toHaveBeenCalledTimes(attempts);
 });
 
-test('a query begun offline waits for the connection', async () => {
+test('a query that starts offline waits for the connection', async () => {
   setupOnlineManager();
   tellNetwork(false);
   const fetch = jest.fn().mockResolvedValue('read');
@@ -55,7 +55,7 @@ test('a query begun offline waits for the connection', async () => {
   expect(onlineManager.isOnline()).toBe(true);
 });
 
-test('a change made offline fails at once', async () => {
+test('a mutation fails at once when offline', async () => {
   setupOnlineManager();
   tellNetwork(false);
   const mutation = queryClient.getMutationCache().build(queryClient, {
@@ -65,7 +65,7 @@ test('a change made offline fails at once', async () => {
   tellNetwork(true);
 });
 
-test('clearing takes the old data off an open screen, which asks anew', async () => {
+test('clearing the cache removes the data from a mounted screen and refetches it', async () => {
   let account = 'first';
   const { result } = renderHook(
     () => useQuery({ queryKey: ['mine'], queryFn: async () => account }),

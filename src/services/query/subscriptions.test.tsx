@@ -42,7 +42,7 @@ function renderLists() {
   }));
 }
 
-test('the only channel of a group takes the group out of every own list, and both come back when refused', async () => {
+test("unsubscribing from a group's only channel removes the group from every own list, and an error restores both", async () => {
   const { result } = renderLists();
   await waitFor(() => expect(result.current).toMatchObject({ all: rows, watched: rows }));
   const refusal = pending();
@@ -60,7 +60,7 @@ test('the only channel of a group takes the group out of every own list, and bot
   expect(result.current).toMatchObject({ all: rows, grouped: rows, watched: rows });
 });
 
-test('of two removals under way, the one that fails brings back its own channel alone', async () => {
+test('if one of two pending removals fails, only its own channel is restored', async () => {
   const { result } = renderLists();
   await waitFor(() => expect(result.current.all).toEqual(rows));
   const [refusal, success] = [pending(), pending()];
@@ -86,7 +86,7 @@ test('of two removals under way, the one that fails brings back its own channel 
   expect(result.current.all).toEqual(expected);
 });
 
-test('the lists are fetched again once the last of several removals has its answer', async () => {
+test('the lists are refetched once the last of several removals has settled', async () => {
   const { result } = renderLists();
   await waitFor(() => expect(result.current).toMatchObject({ all: rows, watched: rows }));
   const slow = pending();
@@ -103,7 +103,7 @@ test('the lists are fetched again once the last of several removals has its answ
   await waitFor(() => expect(result.current.all).toEqual([rows[1]]));
 });
 
-test('a failed removal leaves alone what was fetched after it', async () => {
+test('a failed removal does not change data that was fetched after it', async () => {
   const { result, cache } = renderLists();
   await waitFor(() => expect(result.current.all).toEqual(rows));
   const refusal = pending();
@@ -119,7 +119,7 @@ test('a failed removal leaves alone what was fetched after it', async () => {
   expect(result.current.all).toEqual([channel('z')]);
 });
 
-test('a new subscription shows in every cached copy of the channel that the server confirmed', async () => {
+test('a new subscription updates every cached copy of the channel, if the server has confirmed it', async () => {
   const { result, cache } = renderWithCache(useBatchSubscribe);
   const copies = (has_subscribed: boolean) => {
     const one = { channel_id: 'x', name: '潮汐', has_subscribed };
@@ -180,7 +180,7 @@ test('a new subscription shows in every cached copy of the channel that the serv
   expect(cache.getQueryData(queryKeys.channels.detail('y'))).toBe(untouched);
 });
 
-test('with a deleted channel go its subscription and what was loaded of it', async () => {
+test('deleting a channel also removes its subscription and its cached feed', async () => {
   answer('/user_subscribe/list', () => ({ user_subscribes: rows }));
   const { result, cache } = renderWithCache(() => ({
     list: useSubscriptionList().data,
@@ -205,7 +205,7 @@ test('with a deleted channel go its subscription and what was loaded of it', asy
   ]);
 });
 
-test('the list is asked by its filter, newest updates first', async () => {
+test('the list is requested with its filter, sorted by the latest update', async () => {
   renderLists();
   await settle();
   expect(sentTo('/user_subscribe/list')).toEqual([

@@ -16,7 +16,7 @@ beforeEach(() => {
 });
 afterEach(resetTransport);
 
-test('the facts of the article opened last are kept, come back after a restart and can be cleared', async () => {
+test('the translation settings of the last article are stored, restored after a restart and can be cleared', async () => {
   answer('/novel_form/get', ({ entry_id }) => {
     if (entry_id === 'lost') throw new Error('offline');
     return entry_id === 'a'
@@ -54,12 +54,12 @@ test('the facts of the article opened last are kept, come back after a restart a
   expect(await translationStorage.getLanguages()).toEqual({});
 });
 
-test('nothing is asked for an address that names no article', () => {
+test('requests nothing without an article id', () => {
   const { result } = renderWithCache(() => useTranslationInfo('', 7));
   expect(result.current.fetchStatus).toBe('idle');
 });
 
-test('a translation that came is used also when the device has no room to keep it', async () => {
+test('uses a loaded translation even if it cannot be stored', async () => {
   jest.spyOn(translationStorage, 'saveTranslatable').mockRejectedValueOnce(new Error('full'));
   answer('/novel_form/get', () => ({ translatable: true, translated_title: '潮汐' }));
   const { result } = renderWithCache(() => useTranslationInfo('c', 7));

@@ -28,7 +28,7 @@ afterEach(async () => {
   jest.useRealTimers();
 });
 
-test('the last of several quick changes is sent, also when its screen has closed', async () => {
+test('only the last of several quick changes is sent, even after the screen has closed', async () => {
   const { result, unmount } = renderHook(useSaveVoiceListMutation);
   for (const id of ['a', 'b', 'c']) {
     result.current.save(list(id));
@@ -42,7 +42,7 @@ test('the last of several quick changes is sent, also when its screen has closed
   expect(await voiceListSaver.hasUnsaved()).toBe(false);
 });
 
-test('a change counts as unsaved until the server has the last one, and only for its account', async () => {
+test('a change is unsaved until the server has the last one, and only for its own account', async () => {
   answer('/save_list', () => Promise.reject(new Error('offline')));
   voiceListSaver.save(list('a'));
   await pass(300);
@@ -62,7 +62,7 @@ test('a change counts as unsaved until the server has the last one, and only for
   expect(await voiceListSaver.hasUnsaved()).toBe(false);
 });
 
-test('a change outlives an expired login, for the same reader only', async () => {
+test('an unsaved change is kept after the login expires, but only for the same user', async () => {
   setDeviceOwner('reader');
   await clearTokens();
   voiceListSaver.save(list('a'));
@@ -78,7 +78,7 @@ test('a change outlives an expired login, for the same reader only', async () =>
   expect(await voiceListSaver.hasUnsaved()).toBe(false);
 });
 
-test('leaving the account drops its unsent change, also for its own return', async () => {
+test('a logout discards the unsent change, even if the same user logs in again', async () => {
   voiceListSaver.save(list('a'));
   await voiceListSaver.discard();
   await pass(1000);
@@ -89,7 +89,7 @@ test('leaving the account drops its unsent change, also for its own return', asy
   resetTransport();
 });
 
-test('a list sent at once takes the place of the waiting one', async () => {
+test('a list that is sent at once replaces the waiting one', async () => {
   voiceListSaver.save(list('a'));
   await voiceListSaver.saveNow(list());
   await pass(1000);

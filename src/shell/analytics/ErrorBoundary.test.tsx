@@ -6,7 +6,7 @@ import { setPostHogClient } from '@/services/http/analytics-client';
 import { analytics, AnalyticsContext } from './analytics';
 import { ErrorBoundary } from './ErrorBoundary';
 
-test('a failed screen is reported once and comes back with a retry', () => {
+test('a render error is reported once, and a retry renders the screen again', () => {
   jest.spyOn(console, 'error').mockImplementation();
   const capture = jest.fn();
   setPostHogClient({ capture } as never);

@@ -26,7 +26,7 @@ beforeEach(() => {
   fetch.mockImplementation(async () => new Response('{}', { status: 200 }));
 });
 
-test('reports carry no text of a screen and no parameter of a link, but our own device properties', async () => {
+test('events contain our device properties, but no screen texts and no link parameters', async () => {
   jest.spyOn(Linking, 'getInitialURL').mockResolvedValue('tidewick://app/wx/oauth?code=secret');
   await initAndIdentifyPostHogClient();
   const { client } = getPostHogBinding()!;
@@ -56,7 +56,7 @@ test('reports carry no text of a screen and no parameter of a link, but our own 
   expect(sent('tap')).toMatchObject({ $device_type: 'Android' });
 });
 
-test('a long queue of an older version gets short at the first event, and sends no text', async () => {
+test('a long queue stored by an older version is shortened at the first event, and sends no texts', async () => {
   const queue = Array.from({ length: 1000 }, (_, index) => ({
     message: {
       event: '$autocapture',
@@ -82,7 +82,7 @@ test('a long queue of an older version gets short at the first event, and sends 
   expect(JSON.stringify(sent)).not.toContain(PHONE);
 });
 
-test('there is one client, which reads our flags and never asks for its own', async () => {
+test('there is one client, which uses our flags and never fetches its own', async () => {
   await Promise.all([initAndIdentifyPostHogClient(), initAndIdentifyPostHogClient()]);
   const client = getPostHogBinding()!.client;
   await initAndIdentifyPostHogClient();

@@ -82,14 +82,14 @@ afterEach(async () => {
   leaveAccount();
 });
 
-test('without both tokens the reader is a guest and nothing is asked', async () => {
+test('without both tokens the user is a guest and no request is sent', async () => {
   await setSecureItem('tidewick_access_token', 'alone');
   const auth = await start();
   expect(auth.current).toMatchObject({ user: null, isLoggedIn: false });
   expect(askUser).not.toHaveBeenCalled();
 });
 
-test('a stored login shows its reader at once and is refreshed when the network allows', async () => {
+test('a stored login shows its user immediately and is refreshed when the network is back', async () => {
   await storeLogin(LIN);
   await saveUserInfo(LIN);
   const auth = await start();
@@ -113,7 +113,7 @@ test.each([
     async (auth: { current: ReturnType<typeof useAuth> }) => auth.current.setUser(ZHOU),
     ZHOU,
   ],
-])('an account record that arrives after %s is dropped', async (_, change, user) => {
+])('an account record that arrives after %s is ignored', async (_, change, user) => {
   await storeLogin(LIN);
   const answer = holdUserAnswer();
   const auth = await start();
@@ -125,7 +125,7 @@ test.each([
   expect(await getSecureItem('tidewick_user_info')).toBe(user && JSON.stringify(user));
 });
 
-test('after an expired login only a different account finds the cache and the player empty', async () => {
+test('after an expired login the cache and the player are cleared only for a different account', async () => {
   await storeLogin(LIN);
   await saveUserInfo(LIN);
   const auth = await start();
@@ -146,7 +146,7 @@ test('after an expired login only a different account finds the cache and the pl
   expect(clearQueue).toHaveBeenCalledTimes(1);
 });
 
-test('a logout leaves nothing of the account, whatever the server says', async () => {
+test('a logout deletes all data of the account, even if the server call fails', async () => {
   await storeLogin(LIN);
   await saveUserInfo(LIN);
   const auth = await start();
@@ -166,7 +166,7 @@ test('a logout leaves nothing of the account, whatever the server says', async (
   expect(posthog.identify).toHaveBeenLastCalledWith(expect.stringMatching(/^IMEI-/));
 });
 
-test('a logout that the server answers late leaves a login that has just begun', async () => {
+test('a late logout response does not end a new login', async () => {
   await storeLogin(LIN);
   const auth = await start();
   let answer = () => {};
@@ -180,7 +180,7 @@ test('a logout that the server answers late leaves a login that has just begun',
   expect(hasValidToken()).toBe(true);
 });
 
-test('a deleted account is gone here too, whatever the store does', async () => {
+test('deleting an account ends the login, even if the secure store fails', async () => {
   await storeLogin(LIN);
   await saveUserInfo(LIN);
   const auth = await start();
@@ -195,7 +195,7 @@ test('a deleted account is gone here too, whatever the store does', async () => 
   expect(hasValidToken()).toBe(false);
 });
 
-test('a login that the device keeps is over, but not said to be deleted', async () => {
+test('if the tokens cannot be deleted, the login ends but clearAuth rejects', async () => {
   await storeLogin(LIN);
   const auth = await start();
   jest.mocked(deleteSecureItem).mockRejectedValueOnce(new Error('locked'));
@@ -205,7 +205,7 @@ test('a login that the device keeps is over, but not said to be deleted', async 
   expect(await getSecureItem('tidewick_access_token')).toBeNull();
 });
 
-test('an edit that ends late changes only the account it was made in', async () => {
+test('a late edit changes only the account it was made in', async () => {
   await storeLogin(LIN);
   await saveUserInfo(LIN);
   const auth = await start();
@@ -221,7 +221,7 @@ test('an edit that ends late changes only the account it was made in', async () 
   expect(auth.current.isLoggedIn).toBe(false);
 });
 
-test('a new account brings new flags, an edit of its name does not', async () => {
+test('the flags are refetched for a new account, but not after an edit of its name', async () => {
   const auth = await start();
   jest.mocked(getFeatureFlags).mockClear();
   await act(async () => auth.current.setUser(LIN));
@@ -229,7 +229,7 @@ test('a new account brings new flags, an edit of its name does not', async () =>
   expect(getFeatureFlags).toHaveBeenCalledTimes(1);
 });
 
-test('the pending action runs once after a login; the close action once without one', async () => {
+test('the pending action runs once after a login, the close action once after a cancelled one', async () => {
   const auth = await start();
   jest.useFakeTimers();
   const [action, onClose] = [jest.fn(), jest.fn()];

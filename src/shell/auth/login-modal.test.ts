@@ -16,7 +16,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('one modal at a time, until it is closed', () => {
+test('only one login modal can be open at a time', () => {
   expect(openLoginModal(router)).toBe(true);
   expect(openLoginModal(router)).toBe(false);
   markLoginModalOpen();
@@ -32,13 +32,13 @@ test('one modal at a time, until it is closed', () => {
   expect(openLoginModal(router)).toBe(true);
 });
 
-test('a login that opens by itself is not covered by the spinner of a running task', () => {
+test('opening the login hides a loading toast', () => {
   toast.loading('开启中');
   openLoginModal(router);
   expect(useToastStore.getState().visible).toBe(false);
 });
 
-test('a modal that never appears blocks others for 1500 ms', () => {
+test('a modal that never mounts blocks others for 1500 ms', () => {
   openLoginModal(router);
   jest.advanceTimersByTime(1499);
   expect(openLoginModal(router)).toBe(false);

@@ -14,7 +14,7 @@ afterEach(() => jest.useRealTimers());
 const answers = (code: number) => (_: unknown, callback: (answer: { code: number }) => void) =>
   callback({ code });
 
-test('callers share one start, and one that comes late counts for the next', async () => {
+test('callers share one start, and a late success counts for the next call', async () => {
   const { initJVerification } = await startApp();
   sdk.init.mockImplementation(() => {});
   const both = Promise.all([initJVerification(), initJVerification()]);
@@ -27,7 +27,7 @@ test('callers share one start, and one that comes late counts for the next', asy
   expect(sdk.init).toHaveBeenCalledTimes(1);
 });
 
-test('the warm-up tries twice to start, and fetches ahead only when started', async () => {
+test('the warm-up tries twice to start the SDK, and preloads the login only if it has started', async () => {
   const { warmUpJVerification } = await startApp();
   sdk.init.mockImplementation(answers(8005));
   await warmUpJVerification();

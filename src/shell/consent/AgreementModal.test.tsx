@@ -8,7 +8,7 @@ import { AgreementModal } from './AgreementModal';
 jest.mock('@/platform/navigation/app-exit', () => ({ exitApp: jest.fn(() => false) }));
 jest.mock('./DocumentPanel', () => ({ DocumentPanel: () => null }));
 
-test('a second tap does nothing', async () => {
+test('a second tap on the agree button does nothing', async () => {
   let finish = () => {};
   const onAgree = jest.fn(() => new Promise<void>((resolve) => (finish = resolve)));
   render(<AgreementModal visible onAgree={onAgree} onCancel={() => {}} />, {
@@ -20,7 +20,7 @@ test('a second tap does nothing', async () => {
   await act(async () => finish());
 });
 
-test('where the app cannot be left the dialog stays', () => {
+test('the dialog stays open if the app cannot exit', () => {
   const [onAgree, onCancel] = [jest.fn(async () => {}), jest.fn()];
   render(<AgreementModal visible onAgree={onAgree} onCancel={onCancel} />, {
     wrapper: ThemeContextProvider,

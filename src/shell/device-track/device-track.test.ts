@@ -13,7 +13,7 @@ beforeEach(() => {
   });
 });
 
-test('the identifier is read once and handed on', async () => {
+test('the identifier is read once and passed on', async () => {
   const getOAID = jest.fn(async () => 'oaid-1');
   setNativeModuleForTests('DeviceTrack', { getOAID });
   await Promise.all([initDeviceTrack(), initDeviceTrack()]);
@@ -25,7 +25,7 @@ test.each([
   ['no module', null],
   ['no identifier', { getOAID: async () => '' }],
   ['a failing module', { getOAID: () => Promise.reject(new Error('refused')) }],
-])('with %s nothing is handed on', async (_, module) => {
+])('with %s nothing is passed on', async (_, module) => {
   setNativeModuleForTests('DeviceTrack', module);
   await initDeviceTrack();
   expect(setOAID).not.toHaveBeenCalled();

@@ -37,12 +37,12 @@ test.each([
   expect(shouldRefetch(fetchedAt, 1000 * MINUTE, 30 * MINUTE)).toBe(due);
 });
 
-test('only variants that are texts are kept', () => {
+test('only variants that are non-empty strings are kept', () => {
   const flags = { digest: 'test', empty: '', count: 1, on: true, none: null, list: [] };
   expect(sanitizeFlags(flags)).toEqual({ digest: 'test' });
 });
 
-test('an answer becomes the flags in force; an empty one takes the overrides away', async () => {
+test('a response replaces the flags, and an empty one removes the overrides', async () => {
   fetchFlags.mockResolvedValueOnce({ flags: { digest: 'test' }, server_time: 7 });
   await refreshFeatureFlags({ now: 5 });
   expect(state()).toMatchObject({ flags: { digest: 'test' }, serverTime: 7, fetchedAt: 5 });
@@ -54,7 +54,7 @@ test('an answer becomes the flags in force; an empty one takes the overrides awa
 });
 
 test.each([[{ flags: [] }], [{ flags: null }], [{}], [null], [new Error('offline')]])(
-  'a useless answer changes nothing (%p)',
+  'an invalid response changes nothing (%p)',
   async (answer) => {
     state().setFlags({ digest: 'test' }, 1, 2);
     if (answer instanceof Error) fetchFlags.mockRejectedValueOnce(answer);
@@ -64,7 +64,7 @@ test.each([[{ flags: [] }], [{ flags: null }], [{}], [null], [new Error('offline
   },
 );
 
-test('refreshes share one fetch, and a forced one adds its own behind it', async () => {
+test('refreshes share one request, and a forced one sends another after it', async () => {
   const answers: ((answer: unknown) => void)[] = [];
   fetchFlags.mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
   const first = refreshFeatureFlags();
@@ -81,7 +81,7 @@ test('refreshes share one fetch, and a forced one adds its own behind it', async
   expect(state().flags).toEqual({ digest: 'new' });
 });
 
-test("a logout drops the account's flags, also those still on their way", async () => {
+test("a logout removes the account's flags, and ignores a pending response", async () => {
   state().setFlags({ pay_by_user: 'on', pay_by_user_v2: 'on' }, 1, 2);
   let answer: (answer: unknown) => void = () => {};
   fetchFlags.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
@@ -93,14 +93,14 @@ test("a logout drops the account's flags, also those still on their way", async 
   expect(posthog.overrideFeatureFlag).toHaveBeenLastCalledWith({ pay_by_user_v2: 'on' });
 });
 
-test('only a flag that the reader has is exposed', () => {
+test('only a flag that the user has is exposed', () => {
   state().setFlags({ digest: 'test' }, 1, 2);
   exposeFeatureFlag('other');
   exposeFeatureFlag('digest');
   expect(posthog.getFeatureFlag.mock.calls).toEqual([['digest']]);
 });
 
-test('saved flags that never come back hold the start up for 1500 ms', async () => {
+test('reading the stored flags blocks the startup for at most 1500 ms', async () => {
   jest.useFakeTimers();
   jest.mocked(AsyncStorage.getItem).mockReturnValueOnce(new Promise(() => {}));
   const hydrated = jest.fn();
@@ -113,7 +113,7 @@ test('saved flags that never come back hold the start up for 1500 ms', async () 
   jest.useRealTimers();
 });
 
-test('saved flags come back, unless newer ones are there by then', async () => {
+test('stored flags are restored unless newer ones have been fetched', async () => {
   const saved = { state: { flags: { digest: 'saved' }, fetchedAt: 5, serverTime: 6 }, version: 1 };
   const save = () => AsyncStorage.setItem('feature-flags-storage', JSON.stringify(saved));
   await save();

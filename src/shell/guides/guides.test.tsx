@@ -31,7 +31,7 @@ describe('geometry', () => {
   });
   afterEach(() => jest.restoreAllMocks());
 
-  test('a highlight that is narrowed stays centred on its target', () => {
+  test('a narrower highlight stays centred on its target', () => {
     const tab = { x: 0, y: 800, width: 100, height: 50 };
     expect(getHighlightRect(tab, SUBSCRIPTION_GUIDE_STEPS[1]!)).toEqual({
       x: 21,
@@ -53,7 +53,7 @@ describe('geometry', () => {
   });
 });
 
-test('a target is measured while it is there, and forgotten when it goes', () => {
+test('a target is measured while it is mounted, and removed when it unmounts', () => {
   const targets = new GuideTargets();
   let answer: (x: number, y: number, width: number, height: number) => void = () => {};
   const view = { current: { measureInWindow: (callback: typeof answer) => (answer = callback) } };
@@ -120,7 +120,7 @@ describe('the overlay', () => {
     jest.useRealTimers();
   });
 
-  test('leads through its steps, each counted once however often it is tapped', async () => {
+  test('shows its steps in order, and counts each one once, even after several taps', async () => {
     const hide = open();
     await wait(100);
     await tap(FIRST);
@@ -140,7 +140,7 @@ describe('the overlay', () => {
     expect(await hasShownAllGuideSteps(SUBSCRIPTION_GUIDE_STEPS.map(({ id }) => id))).toBe(true);
   });
 
-  test('shows only what is new to the reader', async () => {
+  test('shows only steps that the user has not seen', async () => {
     await markGuideStepShown(SUBSCRIPTION_GUIDE_STEPS[0]!.id);
     open();
     await wait(100);
@@ -153,7 +153,7 @@ describe('the overlay', () => {
     });
   });
 
-  test('looks again for a target that is not laid out yet, but not when hidden', async () => {
+  test('retries a target that is not laid out yet, but not while the guide is hidden', async () => {
     let rect: GuideRect | null = null;
     const look = jest.fn(() => rect);
     const hide = open(look);
@@ -169,7 +169,7 @@ describe('the overlay', () => {
     expect(screen.queryByText(FIRST)).toBeNull();
   });
 
-  test('a mark that can not be stored does not hold the reader up', async () => {
+  test('the guide continues if a step cannot be stored as seen', async () => {
     jest.mocked(keyValueStore.setItem).mockRejectedValueOnce(new Error('full'));
     open();
     await wait(100);
@@ -178,7 +178,7 @@ describe('the overlay', () => {
     expect(screen.getByText(SECOND)).toBeTruthy();
   });
 
-  test("a screen's guide waits for a popup and until the screen has settled, and goes when the reader leaves", async () => {
+  test("a screen's guide waits for popups and a delay, and closes when the screen loses focus", async () => {
     function Button({ ref }: { ref: Ref<View> }) {
       const place = {
         measureInWindow: (tell: (...at: number[]) => void) => tell(100, 100, 80, 40),

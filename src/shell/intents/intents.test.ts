@@ -66,17 +66,17 @@ test.each([
   [`${H5}/article-detail/../env-settings`, null],
   [`${H5}/app/webview?url=https://evil.test`, null],
   ['tidewick://(common)/webview?url=https://evil.test', null],
-])('%s leads to %s', (link, route) => {
+])('%s opens %s', (link, route) => {
   expect(resolveIntentUrl(link)).toBe(route);
   expect(redirectSystemPath({ path: link })).toBe(route ?? '/(tabs)');
 });
 
-test('only the four tabs are switched to', () => {
+test('only the four tabs count as tab routes', () => {
   expect(isTabSwitchRoute('/(tabs)/discover')).toBe(true);
   expect(isTabSwitchRoute('/(tabs)/discover?x=1')).toBe(false);
 });
 
-describe('the return from WeChat', () => {
+describe('the link back from WeChat', () => {
   afterEach(markLoginModalClosed);
 
   test.each([
@@ -99,7 +99,7 @@ describe('the return from WeChat', () => {
     'https://evil.test\\debug-panel/wx1/oauth',
     'other://expo-development-client/wx1/oauth?url=tidewick://debug-panel',
     '/app/wx1/oauth-settings',
-  ])('%s is none', (path) => {
+  ])('%s does not count as one', (path) => {
     expect(redirectSystemPath({ path })).toBe('/(tabs)');
   });
 });

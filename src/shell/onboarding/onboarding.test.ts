@@ -27,7 +27,7 @@ beforeEach(async () => {
 afterEach(() => jest.useRealTimers());
 
 describe('the onboarding status', () => {
-  test('is what the server says, and stays open while it says nothing', async () => {
+  test('comes from the server, and stays unknown until it responds', async () => {
     const status = restart();
     ask.mockRejectedValueOnce(new Error('offline'));
     expect(await status.hasCompletedOnboarding()).toBe(false);
@@ -41,7 +41,7 @@ describe('the onboarding status', () => {
     expect(await status.hasCompletedOnboarding()).toBe(true);
   });
 
-  test('a reader who has finished stays in although the report fails, and it is tried again', async () => {
+  test('a user who has finished keeps access if the report fails, and the report is retried', async () => {
     const status = restart();
     report.mockRejectedValueOnce(new Error('busy')).mockRejectedValueOnce(new Error('busy'));
     const warn = jest.spyOn(console, 'warn').mockImplementation();
@@ -63,7 +63,7 @@ describe('the onboarding status', () => {
     warn.mockRestore();
   });
 
-  test('its listeners hear of the end once, until they leave', () => {
+  test('listeners are notified once, and not after they unsubscribe', () => {
     const status = restart();
     const listener = jest.fn();
     status.onOnboardingCompleted(listener);
@@ -93,7 +93,7 @@ describe('the mark of a pending first briefing', () => {
     expect((await keyValueStore.getItem(KEY)) !== null).toBe(pending);
   });
 
-  test('is pending from the marking on', async () => {
+  test('is set by markDailyReportPending', async () => {
     expect(await isDailyReportPending()).toBe(false);
     await markDailyReportPending();
     expect(await isDailyReportPending()).toBe(true);

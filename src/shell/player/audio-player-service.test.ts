@@ -39,7 +39,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('a queue speaks one track at a time, whatever is skipped and how fast', async () => {
+test('only one speech stream is open at a time, even after fast skips', async () => {
   await service.playQueue([a, b, c, d], { interstitialAsset: 'page-flip' });
   expect(speaking()).toEqual(['a']);
   expect(called('playQueue')[0]).toMatchObject([
@@ -62,14 +62,14 @@ test('a queue speaks one track at a time, whatever is skipped and how fast', asy
   expect(called('skipTo')).toEqual([]);
 });
 
-test('in the background the next speech waits for no timer', async () => {
+test('in the background the next speech starts without a timer', async () => {
   await service.playQueue([a, b]);
   AppState.currentState = 'background';
   emit('trackChanged', { currentIndex: 1 });
   expect(speaking()).toEqual(['b']);
 });
 
-test('a start that a newer one overtakes speaks nothing', async () => {
+test('a start that a newer one has replaced opens no speech', async () => {
   let answer!: () => void;
   answerAudio('playQueue', () => new Promise((resolve) => (answer = resolve)));
   const slow = service.playQueue([a, b]);
@@ -91,7 +91,7 @@ test('a start that a newer one overtakes speaks nothing', async () => {
   expect(speaking()).toEqual(['b']);
 });
 
-test('a queue is of one kind, holds each track once, and knows who may still add to it', async () => {
+test('a queue has one source type and no duplicates, and accepts tracks only for its session', async () => {
   await expect(service.insertAfterCurrent(a)).rejects.toThrow('no_current_track');
   await service.playQueue([a, b]);
   const session = service.queueSession;
@@ -113,7 +113,7 @@ test('a queue is of one kind, holds each track once, and knows who may still add
   expect(queued()).toEqual(['a', 'c', 'b', 'd']);
 });
 
-test('the next speech is fetched ahead and taken over when its track begins', async () => {
+test('the next speech is prefetched, and used when its track starts', async () => {
   await service.playQueue([a, b, c]);
   emit('progress', { position: 59, duration: 100 });
   expect(speaking()).toEqual(['a']);
@@ -130,7 +130,7 @@ test('the next speech is fetched ahead and taken over when its track begins', as
   expect(speaking()).toEqual(['a']);
 });
 
-test('speech that failed ahead of its time is asked for again', async () => {
+test('speech whose prefetch has failed is requested again', async () => {
   await service.playQueue([a, b]);
   emit('progress', { position: 60, duration: 100 });
   streams[1]!.onError(new Error('Network error'));
@@ -160,7 +160,7 @@ test('after a seek the old position is not shown again', async () => {
   expect(state().position).toBe(0.2);
 });
 
-test('each kind of sound keeps its own rate, and 1 goes without saying', async () => {
+test('each source type has its own rate, and a rate of 1 is not sent to the player', async () => {
   await service.playQueue([a, b]);
   await service.setRate(1.5);
   emit('state', { state: 'playing' });
@@ -176,7 +176,7 @@ test('each kind of sound keeps its own rate, and 1 goes without saying', async (
   expect(state()).toMatchObject({ playbackRate: 1, playbackRates: { tts: 1.5 } });
 });
 
-test('a spoken article is reported once when it begins, and once when most was heard', async () => {
+test('a spoken article is reported once when it starts, and once when most of it has played', async () => {
   const played = jest.fn();
   const read = jest.fn();
   service.setReportPlayCallback(played);
@@ -196,7 +196,7 @@ test('a spoken article is reported once when it begins, and once when most was h
   expect(read).toHaveBeenCalledTimes(2);
 });
 
-test('it hears the audio player again after it was started anew', async () => {
+test('after destroy and init it listens to the audio player again', async () => {
   service.destroy();
   emit('state', { state: 'playing' });
   expect(state().playbackState).toBe('idle');
@@ -208,7 +208,7 @@ test('it hears the audio player again after it was started anew', async () => {
   expect(console.warn).toHaveBeenCalledTimes(1);
 });
 
-test('clearing ends everything, but not what was started meanwhile', async () => {
+test('clearing the queue does not stop a queue that was started meanwhile', async () => {
   await service.playQueue([a, b]);
   await service.clearQueue();
   expect(speaking()).toEqual([]);

@@ -49,7 +49,7 @@ beforeEach(async () => {
   useVoicePlaylistStore.getState().clear();
 });
 
-test('a feed plays from the chosen card on, and the server tops the list up', async () => {
+test('a feed plays from the chosen card on, and the server fills up the list', async () => {
   const more = [card('b'), card('mute', { abstract: ' ' }), card('x'), card('x'), card('y')];
   answer('/article_list', () => ({ entry_list: more }));
   const feed = [
@@ -76,7 +76,7 @@ test('a feed plays from the chosen card on, and the server tops the list up', as
   expect(saved()).toEqual(queued());
 });
 
-test('a long feed needs no server', async () => {
+test('a long feed needs no articles from the server', async () => {
   await start(cards(60), 'gone');
   await settle();
   expect(listed()).toHaveLength(50);
@@ -84,7 +84,7 @@ test('a long feed needs no server', async () => {
   expect(sentTo('/article_list')).toEqual([]);
 });
 
-test('with nothing to hear among the cards the server is asked first', async () => {
+test('without playable cards the playlist comes from the server', async () => {
   answer('/article_list', () => ({}));
   jest.spyOn(console, 'warn').mockImplementationOnce(() => {});
   await start([]);
@@ -101,7 +101,7 @@ test('with nothing to hear among the cards the server is asked first', async () 
 test.each([
   ['late entries', [card('a')]],
   ['a late list', []],
-])('%s don’t disturb what was started meanwhile', async (_, feed) => {
+])('%s: playback that was started meanwhile continues', async (_, feed) => {
   const slow = pending();
   answer('/article_list', () => slow.promise);
   const flow = start(feed);

@@ -25,7 +25,7 @@ beforeEach(async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
 });
 
-test('the server’s list is read at most once a minute, a failed read included', async () => {
+test('the server’s list is fetched at most once a minute, even after a failure', async () => {
   const now = jest.spyOn(Date, 'now').mockReturnValue(1e12);
   answer('/voice/list', () => ({ entry_list: null }));
   await syncVoicePlaylist();
@@ -45,7 +45,7 @@ test('the server’s list is read at most once a minute, a failed read included'
   now.mockRestore();
 });
 
-test('what the reader changes meanwhile stays', async () => {
+test('changes made during a sync are kept', async () => {
   const slow = pending();
   answer('/voice/list', () => slow.promise);
   const sync = syncVoicePlaylist(true);
@@ -56,7 +56,7 @@ test('what the reader changes meanwhile stays', async () => {
   expect(ids()).toEqual([]);
 });
 
-test('a change that the server has not got is sent, not overwritten', async () => {
+test('an unsaved change is sent and not overwritten', async () => {
   answer('/save_list', () => Promise.reject(new Error('offline')));
   await voiceListSaver.saveNow({ entry_list: [] }).catch(() => {});
   voiceListSaver.save({ entry_list: [] });
@@ -67,7 +67,7 @@ test('a change that the server has not got is sent, not overwritten', async () =
   expect(await voiceListSaver.hasUnsaved()).toBe(false);
 });
 
-test('what is deleted while a sync begins does not come back', async () => {
+test('an article deleted at the start of a sync does not return', async () => {
   playlist().setArticles([article('a'), article('b')]);
   jest.spyOn(voiceListSaver, 'hasUnsaved').mockImplementationOnce(async () => {
     playlist().removeIfPresent('a');
@@ -78,7 +78,7 @@ test('what is deleted while a sync begins does not come back', async () => {
   expect(sentTo('/save_list').at(-1)).toMatchObject({ entry_list: [{ entry_id: 'b' }] });
 });
 
-test('a list that is older than one on its way is not sent after it', async () => {
+test('an older list is never sent after a newer one', async () => {
   const lists = () =>
     (sentTo('/save_list') as VoiceEntries[]).map(({ entry_list }) =>
       entry_list.map(({ entry_id }) => entry_id).join(),
@@ -121,7 +121,7 @@ test('a list that is older than one on its way is not sent after it', async () =
   jest.useRealTimers();
 });
 
-test('a list begun on an empty device is joined to the server’s before it is saved', async () => {
+test('a list started on an empty device is merged with the server’s before it is saved', async () => {
   jest.useFakeTimers();
   playlist().clear();
   answer('/voice/list', () => Promise.reject(new Error('offline')));
@@ -139,7 +139,7 @@ test('a list begun on an empty device is joined to the server’s before it is s
   jest.useRealTimers();
 });
 
-test('the list of a reader whose login has expired waits for that reader', async () => {
+test('after an expired login the list is kept for the same account', async () => {
   setDeviceOwner('reader');
   await clearTokens();
   await syncVoicePlaylist(true);

@@ -32,7 +32,7 @@ async function startApp() {
 
 beforeEach(() => mockDevice.clear());
 
-test('the playlist holds each article once and fifty at most, and counts real changes', async () => {
+test('the playlist has no duplicates and at most fifty articles, and counts only real changes', async () => {
   const { playlist } = await startApp();
   const { getState } = playlist;
   const ids = () => getState().articles.map(({ entry_id }) => entry_id);
@@ -59,7 +59,7 @@ test('the playlist holds each article once and fifty at most, and counts real ch
   expect(ids().slice(-1)).toEqual(['48']);
 });
 
-test('a slow read of what was kept undoes nothing that has happened since the start', async () => {
+test('a slow read of the stored state does not undo changes made since the start', async () => {
   const first = await startApp();
   await first.read();
   first.player.getState().setPlaybackRate(1.5, 'tts');
@@ -84,7 +84,7 @@ test('a slow read of what was kept undoes nothing that has happened since the st
   });
 });
 
-test('the position is not written to the device', async () => {
+test('the playback position is not persisted', async () => {
   const { player, read } = await startApp();
   await read();
   player.getState().setQueue([track('a')]);
@@ -94,7 +94,7 @@ test('the position is not written to the device', async () => {
   expect(mockWrite).not.toHaveBeenCalled();
 });
 
-test('a track brings its own rate, length and lines, and the line follows the position', async () => {
+test('a track sets its rate, duration and subtitles, and the active line follows the position', async () => {
   const { player } = await startApp();
   const { getState } = player;
   const lines = [

@@ -3,7 +3,7 @@ import { SubtitleMapper } from './subtitle-mapper';
 const times = (mapper: SubtitleMapper) =>
   mapper.getAllSections().map(({ clipStart, clipEnd }) => [clipStart, clipEnd]);
 
-test('a section that begins within a piece starts with that piece', () => {
+test('a section that begins within a chunk starts at the beginning of that chunk', () => {
   const mapper = new SubtitleMapper(['潮汐', '<hl>能量</hl>站']);
   expect(mapper.processChunk(0, 400, '潮')).toBeNull();
   expect(mapper.processChunk(400, 1000, '汐能')).toEqual({
@@ -23,7 +23,7 @@ test('a section that begins within a piece starts with that piece', () => {
   ]);
 });
 
-test('one piece can complete several sections', () => {
+test('one chunk can complete several sections', () => {
   const mapper = new SubtitleMapper(['潮汐', '能量']);
   mapper.processChunk(200, 800, '潮汐能量');
   expect(times(mapper)).toEqual([
@@ -32,7 +32,7 @@ test('one piece can complete several sections', () => {
   ]);
 });
 
-test('what the stream left untimed shares the rest of its estimated length', () => {
+test('sections without timings share the rest of the estimated duration', () => {
   const mapper = new SubtitleMapper(['一二三', '一二三四五六']);
   mapper.processChunk(0, 300, '一二');
   mapper.finalize(900);

@@ -30,7 +30,7 @@ beforeEach(() => {
   state().setCurrentTrack(speechTrack('a'));
 });
 
-test('speech reaches the player in order, and its lines are timed by all that was spoken', async () => {
+test('speech reaches the player in order, and all of it counts for the subtitle timings', async () => {
   // The audio player takes long to accept a chunk.
   let take!: () => void;
   answerAudio('enqueueAudioChunk', () => new Promise((resolve) => (take = resolve)));
@@ -62,7 +62,7 @@ test('speech reaches the player in order, and its lines are timed by all that wa
   expect(state()).toMatchObject({ duration: 3, ttsStreamReady: true });
 });
 
-test('once aborted, a session leaves the next track alone', async () => {
+test('an aborted session does not change the next track', async () => {
   let prepared!: () => void;
   answerAudio('prepareAudioStream', () => new Promise((resolve) => (prepared = resolve)));
   const source = new TtsSource(speechTrack('a'));
@@ -79,7 +79,7 @@ test('once aborted, a session leaves the next track alone', async () => {
   expect(state()).toMatchObject({ duration: 0, subtitles: [], ttsStreamReady: false });
 });
 
-test('speech fetched ahead is replayed in its order, what comes later after it', async () => {
+test('prefetched speech is replayed in order, before the events that arrive later', async () => {
   const warm = new PrefetchedTts(speechTrack('a'));
   warm.start();
   stream().onMetadata(META);

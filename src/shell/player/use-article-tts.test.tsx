@@ -41,7 +41,7 @@ beforeEach(async () => {
   act(() => void playlist().setArticles([article('a'), article('b')]));
 });
 
-test('an article new to the playlist goes above the one that plays, and plays', async () => {
+test('a new article is inserted before the current one and played', async () => {
   await listen('b');
   expect([current(), listed()]).toEqual(['b', ['a', 'b']]);
   expect(voiceListSaver.save).not.toHaveBeenCalled();
@@ -52,7 +52,7 @@ test('an article new to the playlist goes above the one that plays, and plays', 
   expect(mockNavigate).toHaveBeenCalledTimes(2);
 });
 
-test('the article that plays is paused and resumed', async () => {
+test('the current article is paused and resumed', async () => {
   await listen('a');
   for (const state of ['preparing', 'playing', 'paused'] as const) {
     act(() => emit('state', { state }));
@@ -61,7 +61,7 @@ test('the article that plays is paused and resumed', async () => {
   expect(operations()).toEqual(['playQueue', 'pause', 'resume']);
 });
 
-test('what has no title or no summary is refused', async () => {
+test('an article without a title or a summary is rejected', async () => {
   await listen('x', 'startPlay', {});
   await listen('x', 'addToQueue', { title: 'x', abstract: ' ', description: '潮汐' });
   expect(jest.mocked(toast.text).mock.calls).toEqual([
@@ -71,7 +71,7 @@ test('what has no title or no summary is refused', async () => {
   expect(operations()).toEqual([]);
 });
 
-test('a queued article follows the one that plays; a refused one is taken back everywhere', async () => {
+test('a queued article follows the current one, and a failed insertion is rolled back everywhere', async () => {
   await listen('a', 'addToQueue');
   expect(current()).toBe('a');
   await listen('x', 'addToQueue');
@@ -94,7 +94,7 @@ test('a start that fails shows as an error', async () => {
   expect(usePlayerStore.getState().playbackState).toBe('error');
 });
 
-test('an article is described by its record, and by its screen where that lacks something', () => {
+test('missing fields of an article are taken from its screen', () => {
   const ids = { entryId: '1', channelId: 'c', entryType: '12' };
   const record = { title: '潮汐', channels: [{ name: '海' }], related_resource: [1, 2] };
   expect(detailToArticle(record, ids)).toMatchObject({

@@ -34,7 +34,7 @@ test.each([
   expect(queue.current.slotOfA).toBe(false);
 });
 
-test('outside the provider no popup gets a turn', () => {
+test('outside the provider no popup is shown', () => {
   const queue = setUp();
   act(() => queue.current.requestShow('a'));
   expect(queue.current.slotOfA).toBe(false);

@@ -63,7 +63,7 @@ beforeEach(() => {
 
 afterEach(() => jest.useRealTimers());
 
-test('another account takes the place of the one before', async () => {
+test('another account replaces the previous tags', async () => {
   push.setAccount('lin');
   push.setAccount('zhou');
   await settle();
@@ -72,7 +72,7 @@ test('another account takes the place of the one before', async () => {
   expect(await getCachedRegistrationId()).toBe('reg-1');
 });
 
-test('a new connection ties the device again', async () => {
+test('a new connection sends tags, alias and registration id again', async () => {
   push.setAccount('lin');
   await settle();
   sdk.device.tags = [];
@@ -93,7 +93,7 @@ test('a device without a registration id is not bound', async () => {
   expect(bindDevice).not.toHaveBeenCalled();
 });
 
-test('the service starts once, whatever becomes of the permission', async () => {
+test('the service starts once, even if the permission request fails', async () => {
   const { requestNotificationPermission } = push.operations;
   await Promise.all([requestNotificationPermission(), requestNotificationPermission()]);
   expect(sdk.init).toHaveBeenCalledTimes(1);
@@ -123,7 +123,7 @@ test('a notification is opened and reported once', () => {
   ]);
 });
 
-test('a notification that leads nowhere opens nothing', () => {
+test('a notification without a known route opens nothing', () => {
   open({});
   open({});
   expect(capture).not.toHaveBeenCalled();
@@ -138,7 +138,7 @@ test('a notification that leads nowhere opens nothing', () => {
   expect(openRoute).not.toHaveBeenCalled();
 });
 
-test('campaign links are told by their plan', () => {
+test('campaign links are recognized by their pushPlan parameter', () => {
   const link = 'https://h5.tidewick.test/topic-detail?id=1&pushPlan=spring';
   expect(isPushIntentUrl('tidewick://channel-list?pushPlan=')).toBe(false);
   push.reportCampaignLink('tidewick://channel-list?plan=1');
@@ -151,7 +151,7 @@ test('campaign links are told by their plan', () => {
   });
 });
 
-test('after 200 further links one is reported again', () => {
+test('a link is reported again after 200 other links', () => {
   expect(buildPushClickedEvent({ url: 'link' })).not.toBeNull();
   expect(buildPushClickedEvent({ url: 'link' })).toBeNull();
   for (let index = 0; index < 200; index += 1) buildPushClickedEvent({ url: `link-${index}` });
@@ -167,7 +167,7 @@ test('without the native module nothing happens', async () => {
   expect(await checkPushAction()).toBe(false);
 });
 
-test('the settings that cannot be opened are named in a plain message', async () => {
+test('a toast tells the user where the settings are if they cannot be opened', async () => {
   jest.mocked(openAppSettings).mockRejectedValueOnce(new Error('none'));
   await openPushSettings();
   expect(useToastStore.getState()).toMatchObject({

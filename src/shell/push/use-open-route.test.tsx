@@ -47,7 +47,7 @@ beforeEach(() => {
   });
 });
 
-test('a tab is switched to from another tab', () => {
+test('a notification can switch from one tab to another', () => {
   act(() => openRoute('/(tabs)/discover'));
   expect(app.getPathname()).toBe('/discover');
   act(() => openRoute('/(tabs)'));
@@ -63,14 +63,14 @@ test('a tab closes every screen above the tabs', () => {
   expect(router.canDismiss()).toBe(false);
 });
 
-test('any other screen opens above what is there', () => {
+test('any other screen is pushed on top', () => {
   act(() => openRoute('/article-detail?id=1'));
   expect(app.getPathnameWithParams()).toBe('/article-detail?id=1');
   act(() => router.back());
   expect(app.getPathname()).toBe('/');
 });
 
-test('what lies over the page closes for a notification and for a link', () => {
+test('a notification and a link close open overlays', () => {
   act(() => openRoute('/article-detail'));
   expect(closeSheet).toHaveBeenCalledTimes(1);
   redirectSystemPath({ path: '/article-detail' });
@@ -78,7 +78,7 @@ test('what lies over the page closes for a notification and for a link', () => {
 });
 
 test.each([[], ['/article-detail']] as const)(
-  'a login closes first, also one that lies beneath %s',
+  'an open login closes first, also one below %s',
   (...above) => {
     act(() => router.push('/login'));
     for (const route of above) act(() => router.push(route));
@@ -91,7 +91,7 @@ test.each([[], ['/article-detail']] as const)(
   },
 );
 
-test('a tab comes up from under a login, twice', () => {
+test('a tab route closes an open login, also the second time', () => {
   for (const [route, path] of [
     ['/(tabs)/discover', '/discover'],
     ['/(tabs)', '/'],
@@ -102,7 +102,7 @@ test('a tab comes up from under a login, twice', () => {
   }
 });
 
-test('a page that leads home once its login is closed does not take away what a link opens', () => {
+test('a page that goes home when its login closes does not close the screen that a link opens', () => {
   act(() => router.push('/nickname' as Href));
   isLoggedIn = false;
   act(() => router.push('/login'));

@@ -58,7 +58,7 @@ test.each([
   expect(clampArticleFontPercent(value)).toBe(expected);
 });
 
-test('fills the gaps of a stored record, and starts afresh on one that is broken', async () => {
+test('fills missing preferences with the defaults, and ignores a broken stored record', async () => {
   await keyValueStore.setItem(KEY, '{"articleFontPercent":130}');
   const first = await start();
   expect(first.result.current.preferences).toEqual({
@@ -71,7 +71,7 @@ test('fills the gaps of a stored record, and starts afresh on one that is broken
   expect(result.current.preferences).toEqual(DEFAULT_READING_PREFERENCES);
 });
 
-test('a guest keeps changes on the device; the account then has the last word', async () => {
+test('a guest’s changes stay on the device until the account’s settings override them', async () => {
   const { result, rerender } = await start();
   act(() => result.current.updatePreferences({ autoMarkReadOnScroll: true }));
   await waitFor(async () =>
@@ -107,7 +107,7 @@ test('a guest keeps changes on the device; the account then has the last word', 
   expect(sent()).toEqual([{ is_translated: true }, { is_translated: false }]);
 });
 
-test('a change that was refused is sent at the next start, before the account is asked', async () => {
+test('a failed change is sent at the next start, before the settings are fetched', async () => {
   let saved = false;
   jest.mocked(getUserSettings).mockImplementation(async () => ({
     settings: { is_translated: saved },
@@ -135,7 +135,7 @@ test('a change that was refused is sent at the next start, before the account is
   expect(sent()).toEqual([]);
 });
 
-test('what one reader could not send is never sent for another', async () => {
+test('a change that could not be sent is never sent for another account', async () => {
   jest.mocked(getUserSettings).mockResolvedValue({ settings: { is_translated: false } });
   jest.mocked(updateUserSettings).mockRejectedValueOnce(new Error('offline'));
   await logIn('reader');

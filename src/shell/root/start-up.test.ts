@@ -62,13 +62,13 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('nothing but the stored login and consent is touched before the agreements', async () => {
+test('before the agreements are accepted only the stored login and consent are read', async () => {
   const { startUp } = await startApp();
   expect(await startUp()).toBeFalsy();
   expect(mockSteps).toEqual(['tokens', 'agreed?']);
 });
 
-test('with consent the services wake in their order', async () => {
+test('with consent the services start in their order', async () => {
   mockOutcomes['agreed?'] = () => true;
   const { startUp } = await startApp();
   expect(await startUp()).toBe(true);
@@ -85,7 +85,7 @@ test('accepting stores the consent first and reports the installation once', asy
 test.each([
   ['fails', () => Promise.reject(new Error('broken'))],
   ['never ends', () => new Promise(() => {})],
-])('a step that %s does not hold the reader up', async (_, outcome) => {
+])('a step that %s does not block the startup', async (_, outcome) => {
   for (const name of ['tokens', 'accept', 'analytics', 'saved flags', 'onboarding']) {
     mockOutcomes[name] = outcome;
   }

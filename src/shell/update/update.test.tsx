@@ -83,7 +83,7 @@ describe('the check', () => {
     expect(check.current.updateInfo?.version).toBe('1.6.0');
   });
 
-  test('an insistent update comes back after a skip, but not from a check begun before it', async () => {
+  test('a repeated update prompt returns after a skip, but not from a check started before it', async () => {
     const check = await start(release(OptionalEveryTime));
     await act(async () => {
       jest.mocked(onReturnToForeground).mock.lastCall![0]();
@@ -95,14 +95,14 @@ describe('the check', () => {
     expect(check.current.visible).toBe(true);
   });
 
-  test('a skip that can not be stored leaves the prompt open', async () => {
+  test('the prompt stays open if the skip cannot be stored', async () => {
     const check = await start(release(Optional));
     jest.mocked(keyValueStore.setItem).mockRejectedValueOnce(new Error('full'));
     await act(() => check.current.handleSkip());
     expect(check.current.visible).toBe(true);
   });
 
-  test('a forced update opens its download page and stays, also while offline', async () => {
+  test('a forced update opens its download page and stays visible, also offline', async () => {
     const open = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
     const check = await start(release(Force));
     act(() => check.current.handleUpdate());
@@ -115,7 +115,7 @@ describe('the check', () => {
   });
 });
 
-test('only an update that is not forced can be put off', () => {
+test('a forced update cannot be skipped', () => {
   const [onUpdate, onSkip] = [jest.fn(), jest.fn()];
   const prompt = (isForceUpdate: boolean) => (
     <UpdateModal

@@ -26,7 +26,7 @@ async function start() {
 beforeEach(() => setNativeModuleForTests('WeChatSDK', sdk));
 afterEach(() => setNativeModuleForTests('WeChatSDK', undefined));
 
-test('without the SDK or without WeChat everything says so and nothing is called', async () => {
+test('without the SDK or without WeChat every call fails with a message', async () => {
   setNativeModuleForTests('WeChatSDK', null);
   const { result } = renderHook(useWechat);
   await expect(result.current.login()).rejects.toThrow('微信 SDK 不可用');
@@ -40,7 +40,7 @@ test('without the SDK or without WeChat everything says so and nothing is called
   expect(sdk.sendAuthRequest).not.toHaveBeenCalled();
 });
 
-test('a login accepts only the answer to its own request', async () => {
+test('a login accepts only the response to its own request', async () => {
   const wechat = await start();
   sdk.sendAuthRequest.mockImplementation(async (_scope, state) => ({ code: 'c1', state }));
   await expect(wechat.current.login()).resolves.toEqual({ code: 'c1' });
@@ -54,7 +54,7 @@ test('a login accepts only the answer to its own request', async () => {
   await expect(wechat.current.login()).rejects.toThrow('微信授权失败');
 });
 
-test('a login tells its observers what happens, and names a cancel and a refusal', async () => {
+test('a login calls its observers, and has messages for a cancelled and a denied authorization', async () => {
   const wechat = await start();
   const onAppState = jest.spyOn(AppState, 'addEventListener');
   const observers = {
@@ -76,7 +76,7 @@ test('a login tells its observers what happens, and names a cancel and a refusal
   await expect(wechat.current.login()).rejects.toThrow('微信授权已拒绝');
 });
 
-test('a return is told to the newest login only, and to none that is forgotten', async () => {
+test('a link back from WeChat reaches only the newest login, and none after forgetLogin', async () => {
   const wechat = await start();
   const listeners = new Set<(event: { url: string }) => void>();
   jest.spyOn(Linking, 'addEventListener').mockImplementation((_type, listener) => {
@@ -99,7 +99,7 @@ test('a return is told to the newest login only, and to none that is forgotten',
   expect(second).toHaveBeenCalledTimes(1);
 });
 
-test('a share goes to a conversation unless told otherwise, and fails with its reason', async () => {
+test('a share goes to a chat by default, and fails with WeChat’s message', async () => {
   const wechat = await start();
   sdk.shareWebpage.mockResolvedValueOnce({ errCode: 0 });
   await wechat.current.shareWebpage(PAGE);

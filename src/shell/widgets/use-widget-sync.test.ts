@@ -55,7 +55,7 @@ beforeEach(() => {
 
 afterEach(() => jest.useRealTimers());
 
-test('at launch the widgets are filled with what the server gives', async () => {
+test('at launch the widgets are updated from the server', async () => {
   getInstalledWidgetKinds.mockResolvedValueOnce(['DailyLargeWidget']);
   jest.mocked(listTidewickDaily).mockResolvedValue({ daily_list: [today('launch')] });
   jest.mocked(calTidewickDaily).mockResolvedValue({ tidewick_daily: today('launch') });
@@ -70,14 +70,14 @@ test('at launch the widgets are filled with what the server gives', async () => 
   expect(reloadWidgets).toHaveBeenCalledTimes(3);
 });
 
-test("without the large widget today's briefing is not asked for", async () => {
+test("without the large widget today's briefing is not requested", async () => {
   renderHook(useWidgetSync);
   await jest.advanceTimersByTimeAsync(5000);
   expect(calTidewickDaily).not.toHaveBeenCalled();
   expect(reloadWidgets).toHaveBeenCalledTimes(3);
 });
 
-test("the widgets don't keep the briefings of an account that leaves", async () => {
+test('the widgets are cleared when an account leaves the device', async () => {
   jest.mocked(listTidewickDaily).mockResolvedValue({ daily_list: [today('private')] });
   renderHook(useWidgetSync);
   await jest.advanceTimersByTimeAsync(0);
@@ -91,7 +91,7 @@ test("the widgets don't keep the briefings of an account that leaves", async () 
   expect(JSON.stringify(syncWidgetData.mock.calls)).not.toContain('private');
 });
 
-test('the link of a widget is waited for, at launch and at each return', async () => {
+test("a widget's link is polled at launch and on each return to the foreground", async () => {
   renderHook(useWidgetSync);
   await jest.advanceTimersByTimeAsync(470);
   consumePendingURL.mockResolvedValueOnce('tidewick://daily-detail?id=1');
@@ -106,7 +106,7 @@ test('the link of a widget is waited for, at launch and at each return', async (
   expect(openURL).toHaveBeenLastCalledWith('tidewick://channel-list');
 });
 
-test('on the way to the background the widgets take what the app has read', async () => {
+test('when the app goes to the background the widgets are updated from the query cache', async () => {
   renderHook(useWidgetSync);
   await jest.advanceTimersByTimeAsync(5000);
   jest.mocked(getHotList).mockClear();

@@ -55,7 +55,7 @@ beforeEach(() => {
 
 afterEach(() => jest.useRealTimers());
 
-test('the topic widget gets the first eight, and again when they change places', () => {
+test('the topic widget gets the first eight topics, and again when their order changes', () => {
   const ids = ['a', 'b', 'c', 'd', 'e', 'f', 'g', 'h', 'i', 'j'];
   const [first, second, ...rest] = topics(...ids);
   const list = [
@@ -82,7 +82,7 @@ test('the topic widget gets the first eight, and again when they change places',
   expect(payloadsOf('widget_topic')).toHaveLength(2);
 });
 
-test('the small widget gets seven days from either form of a briefing', () => {
+test('the small widget gets seven days from either type of briefing record', () => {
   const late = {
     id: 'd2',
     date: new Date('2024-03-02T23:30:00'),
@@ -144,7 +144,7 @@ test("the large widget gets today's briefing, and again once it has sections", (
 test.each([
   ['missing', null],
   ['failing', new Proxy({}, { get: () => () => Promise.reject(new Error('broken')) })],
-])('a %s native module hurts nobody', async (_, nativeModule) => {
+])('a %s native module causes no error', async (_, nativeModule) => {
   jest.spyOn(console, 'warn').mockImplementation();
   let widgets: typeof import('./widget-bridge');
   jest.isolateModules(() => {

@@ -30,7 +30,7 @@ test.each([
   expect(withAlpha(color, factor)).toBe(expected);
 });
 
-test('colorToRgba reads hex with alpha, and rgb texts only in their plain form', () => {
+test('colorToRgba parses hex with alpha, and rgb only in its plain form', () => {
   expect(colorToRgba('#FF000080')).toEqual({ r: 255, g: 0, b: 0, a: 128 / 255 });
   expect(colorToRgba('rgba(1,2, 3, .5)')).toEqual({ r: 1, g: 2, b: 3, a: 0.5 });
   expect(colorToRgba('rgb( 1, 2, 3)')).toBeUndefined();

@@ -3,7 +3,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { formatTimeAgo } from './time';
 import { useAge } from './use-age';
 
-test('an age stays true while it is shown', () => {
+test('updates the text while it is shown', () => {
   jest.useFakeTimers();
   const now = Date.now() / 1000;
   const { result } = renderHook(() => useAge(() => formatTimeAgo(now)));

@@ -25,7 +25,7 @@ test.each([
   expect(getImageFileName(address)).toMatch(expected);
 });
 
-describe('what the reader is told', () => {
+describe('the message for the user', () => {
   beforeEach(() => {
     jest.spyOn(console, 'error').mockImplementation(() => {});
     jest.mocked(downloadToFile).mockResolvedValue({ status: 200, uri: 'file:///cat.png' });
@@ -36,26 +36,26 @@ describe('what the reader is told', () => {
 
   const save = () => saveImageToAlbum('https://a.test/cat.png');
 
-  test('of a saved picture, even when its download stays behind', async () => {
+  test('reports a saved image, even if the temporary file cannot be deleted', async () => {
     jest.mocked(deleteFile).mockRejectedValue(new Error('busy'));
     expect(await save()).toBe('图片已保存到相册');
     expect(saveToPhotoLibrary).toHaveBeenCalledWith('file:///cat.png');
     expect(deleteFile).toHaveBeenCalledWith('file:///cat.png');
   });
 
-  test('of an album that fails, and the download is removed', async () => {
+  test('reports an error of the album, and deletes the temporary file', async () => {
     jest.mocked(saveToPhotoLibrary).mockRejectedValue(new Error('full'));
     expect(await save()).toBe('下载失败');
     expect(deleteFile).toHaveBeenCalled();
   });
 
-  test('of a refused permission', async () => {
+  test('reports a refused permission', async () => {
     jest.mocked(requestPhotoAddPermission).mockResolvedValue(false);
     expect(await save()).toBe('无法保存到相册，请在设置中授予权限');
     expect(saveToPhotoLibrary).not.toHaveBeenCalled();
   });
 
-  test('of a failed download', async () => {
+  test('reports a failed download', async () => {
     jest.mocked(downloadToFile).mockResolvedValue({ status: 404, uri: 'file:///cat.png' });
     expect(await save()).toBe('无法下载图片，请重试');
     jest.mocked(downloadToFile).mockRejectedValue(new Error('网络已断开'));
@@ -64,7 +64,7 @@ describe('what the reader is told', () => {
     expect(await save()).toBe('下载失败');
   });
 
-  test('in the words of another caller', async () => {
+  test('uses the texts of the caller', async () => {
     const texts = { saved: '好', notDownloaded: '没下载', notSaved: '没保存' };
     const saveCode = () =>
       saveImageToAlbum('https://a.test/code', { fileName: () => 'code.png', texts });

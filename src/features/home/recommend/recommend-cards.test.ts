@@ -18,7 +18,7 @@ const page = (...feed_list: RecommendFeedItem[]) => ({ feed_list, cursor: '', ha
 const idsOf = (...args: Parameters<typeof buildCards>) => buildCards(...args).map(({ id }) => id);
 const NONE = new Set<string>();
 
-test('what has no id is known by its place, counted over all pages', () => {
+test('a card without an id gets one from its position in all pages', () => {
   const pages = [
     page(article('1'), { topic_card: [] }),
     page({ sentence }, { topic_card: [topic] }),
@@ -30,7 +30,7 @@ test('what has no id is known by its place, counted over all pages', () => {
   });
 });
 
-test('a hidden card stays hidden when it comes back elsewhere, and hides no other', () => {
+test('a hidden card stays hidden at another position, and hides no other card', () => {
   const [hidden] = buildCards([page({ sentence })], NONE);
   const other = { sentence: { ...sentence, stunt: '另一句' } };
   const reloaded = [page(other, article('1'), { sentence })];
@@ -41,7 +41,7 @@ test('an article that is recommended twice has two cards', () => {
   expect(idsOf([page(article('1'), article('1'))], NONE)).toEqual(['1', '1_1']);
 });
 
-test('the time of a hot topic is told for a week', () => {
+test('shows the age of a hot topic for a week', () => {
   const HOUR = 3600;
   const ago = (hours: number) => formatTime(Date.now() / 1000 - hours * HOUR);
   expect([-1, 0.5, 5.1, 47.1, 167, 168.1].map(ago)).toEqual([
@@ -62,18 +62,18 @@ test.each([
   ['an excerpt without a title', { sentence }, { entry_id: 'e', title: '金句' }],
   ['an excerpt with an empty title', { sentence: { ...sentence, title: '' } }, { title: '' }],
   ['several topics', { topic_card: [topic] }, null],
-])('what can be heard of %s', (_, item, expected) => {
+])('the article that is read aloud for %s', (_, item, expected) => {
   const heard = extractFromSecondPageCard(transformRecommendData(item, 0)!);
   if (expected) expect(heard).toMatchObject(expected);
   else expect(heard).toBeNull();
 });
 
 test.each([
-  ['a slow drag far enough', 2.25, 0, 3],
-  ['one that is too short', 2.15, 0, 2],
+  ['a slow drag that is long enough', 2.25, 0, 3],
+  ['a slow drag that is too short', 2.15, 0, 2],
   ['a slow drag back', 1.75, 0, 1],
   ['a slow drag over several cards', 4.5, 0, 5],
-  ['a flick, however far', 4.5, -301, 3],
+  ['a flick after a long drag', 4.5, -301, 3],
   ['a flick back', 2.1, 301, 1],
   ['a flick past the last card', 9, -900, 3],
 ])('%s', (_, position, speed, target) => {

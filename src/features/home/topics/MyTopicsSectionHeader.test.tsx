@@ -10,7 +10,7 @@ jest.mock('@/shell/analytics/analytics', () => ({
 }));
 jest.mock('expo-router', () => ({ useRouter: () => ({}) }));
 
-test('the number of topics is reported once, as the server tells it first', async () => {
+test('reports the number of topics once, with the first count from the server', async () => {
   const header = (totalCount: number, isLoaded: boolean) => (
     <MyTopicsSectionHeader totalCount={totalCount} isLoaded={isLoaded} />
   );

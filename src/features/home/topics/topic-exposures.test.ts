@@ -3,7 +3,7 @@ import { TopicExposures } from './topic-exposures';
 const rows = (...ids: string[]) =>
   new Map(ids.map((id, index) => [id, { top: index * 100, height: 100 }]));
 
-test('topics are reported in batches, each once, whatever becomes of the list', () => {
+test('reports topics in batches and each topic once, even if the list changes', () => {
   const exposures = new TopicExposures();
   expect(exposures.look(rows('a', 'b', 'c', 'd', 'e', 'f'), 0, 350, 1000)).toEqual([]);
   // The list has been reloaded in a different order.
@@ -13,7 +13,7 @@ test('topics are reported in batches, each once, whatever becomes of the list', 
   expect(exposures.flush(4000)).toEqual([]);
 });
 
-test('only what shows counts', () => {
+test('only reports visible topics', () => {
   const exposures = new TopicExposures();
   exposures.look(rows('a', 'b', 'c', 'd'), 101, 300, 0);
   expect(exposures.flush(0).map(({ id }) => id)).toEqual(['b', 'c']);

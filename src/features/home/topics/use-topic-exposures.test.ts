@@ -11,7 +11,7 @@ jest.mock('@/services/api/topics', () => ({ reportTopicExposure: jest.fn(async (
 
 const TOPICS = [{ topic_id: 'a' }];
 
-test('what a guest has seen is reported again for the account that logs in', async () => {
+test('reports topics seen as a guest again after the login', async () => {
   jest.useFakeTimers();
   const { result } = renderHook(() => useTopicExposures(TOPICS as never, true));
   act(() => {
@@ -27,7 +27,7 @@ test('what a guest has seen is reported again for the account that logs in', asy
   expect(jest.mocked(reportTopicExposure).mock.calls).toEqual([[['a']], [['a']]]);
 });
 
-test('topics in view are reported while the list keeps moving slowly', () => {
+test('reports visible topics during slow scrolling', () => {
   jest.useFakeTimers();
   const ids = ['a', 'b', 'c', 'd', 'e'];
   const topics = ids.map((topic_id) => ({ topic_id }));

@@ -42,7 +42,7 @@ test.each([
   [6000, { type: 'token', token: 'carrier-token' }],
   [6002, { type: 'closed' }],
   [6004, { type: 'failed' }],
-])('the answer %i of the page', async (code, expected) => {
+])('the page ends with code %i', async (code, expected) => {
   const { result, answer } = await openPage();
   await expect(performOneClickLogin(new AbortController().signal)).resolves.toEqual({
     type: 'failed',
@@ -56,7 +56,7 @@ test.each([
   ['widget_other_phone', { type: 'switch', target: 'otp' }],
   ['widget_password_label', { type: 'switch', target: 'password' }],
   ['widget_unknown', { type: 'failed' }],
-])('a tap on %s closes the page before its result is told', async (widget, expected) => {
+])('a tap on %s closes the page before the promise resolves', async (widget, expected) => {
   const { result, answer } = await openPage();
   tap(widget);
   tap('widget_wechat_icon');
@@ -70,7 +70,7 @@ test.each([
   await expect(silent.result).resolves.toEqual(expected);
 });
 
-test('WeChat leaves the page open, and its later closing is told once', async () => {
+test('choosing WeChat keeps the page open, and closing it later is reported once', async () => {
   const { result, answer } = await openPage();
   const onDismissed = jest.fn();
   tap('widget_wechat_label');
@@ -83,14 +83,14 @@ test('WeChat leaves the page open, and its later closing is told once', async ()
   expect(onDismissed).toHaveBeenCalledTimes(1);
 });
 
-test('a page without any outcome is given up after ten seconds', async () => {
+test('closes a page without a result after ten seconds', async () => {
   const { result } = await openPage();
   await jest.advanceTimersByTimeAsync(10_000);
   await expect(result).resolves.toEqual({ type: 'failed' });
   expect(sdk.dismissLoginAuthActivity).toHaveBeenCalledTimes(1);
 });
 
-test('leaving before the page opens keeps it closed, and frees the next attempt', async () => {
+test('aborting before the page opens keeps it closed, and allows the next attempt', async () => {
   let answerPreLogin: Callback<{ code: number }> = () => {};
   sdk.preLogin.mockImplementationOnce((_, callback) => (answerPreLogin = callback));
   const leaving = new AbortController();
@@ -106,7 +106,7 @@ test('leaving before the page opens keeps it closed, and frees the next attempt'
   await expect(next.result).resolves.toEqual({ type: 'closed' });
 });
 
-test('leaving closes the page, also one that WeChat was chosen on or that comes up late', async () => {
+test('aborting closes the page, also after choosing WeChat or if it opens late', async () => {
   const { result, answer, leave } = await openPage();
   tap('widget_wechat_icon');
   await result;
@@ -125,4 +125,4 @@ test.each([
   ['hsla(0, 0%, 0%, 0.9)', -15132391],
   ['hsl(120, 100%, 50%)', 0xff00ff00 | 0],
   ['tomato', -16777216],
-])('%s as a number', (text, number) => expect(hslaToColorInt(text)).toBe(number));
+])('%s as a colour integer', (text, number) => expect(hslaToColorInt(text)).toBe(number));

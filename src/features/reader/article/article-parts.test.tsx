@@ -24,7 +24,7 @@ test.each([
   ['369', '369', 'rgba(51, 102, 153, 0.5)'],
   ['rgb(1, 2, 3)', '#666666', 'rgba(102, 102, 102, 0.5)'],
   [undefined, '#666666', 'rgba(102, 102, 102, 0.5)'],
-])('a cover melts into %p', (low_lightness_rgb, background, middle) => {
+])('the cover fades into %p', (low_lightness_rgb, background, middle) => {
   const { backgroundColor, gradientColors } = resolveCoverLayers('', { low_lightness_rgb });
   expect([backgroundColor, gradientColors[1]]).toEqual([background, middle]);
 });
@@ -39,7 +39,7 @@ test.each([
   expect(isListenable(article)).toBe(expected);
 });
 
-test('source articles stand under their channels, and those without one nowhere', () => {
+test('groups source articles by channel, and leaves out those without one', () => {
   const groups = sourcesByChannel({
     channels: [{ channel_id: 'a' }, { channel_id: 'b' }],
     related_resource: ['1', '2', '3', '4', '5'].map((entry_id) => ({ entry_id })),
@@ -64,7 +64,7 @@ describe('the listen button', () => {
   const playing = (id: string) => usePlayerStore.setState({ currentTrack: { id } as never });
   beforeEach(() => jest.clearAllMocks());
 
-  test('plays at once where nothing else is cut off', () => {
+  test('plays immediately if no other article is interrupted', () => {
     listen();
     playing('tts_a');
     listen();
@@ -75,7 +75,7 @@ describe('the listen button', () => {
     expect(confirm).not.toHaveBeenCalled();
   });
 
-  test('asks while another article plays, and plays when the question is waved away', () => {
+  test('asks first while another article is playing, and plays if the dialog is dismissed', () => {
     playing('tts_b');
     useVoicePlaylistStore.setState({ articles: [] });
     listen();

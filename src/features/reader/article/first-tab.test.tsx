@@ -7,7 +7,7 @@ import { useInitialTabSeed } from './first-tab';
 
 const KEY = 'article-summary-storage';
 
-test('an article waits for the stored choice, but not for long', async () => {
+test('waits for the stored setting, but not longer than a second', async () => {
   jest.useFakeTimers();
   let answer: (text: string) => void = () => {};
   jest
@@ -27,7 +27,7 @@ test('an article waits for the stored choice, but not for long', async () => {
   jest.useRealTimers();
 });
 
-test('only the choices are stored', async () => {
+test('persists only the settings', async () => {
   useArticleSummaryStore.getState().setExpandAll(false);
   useArticleSummaryStore.getState().markPaneCloseConfirmed();
   expect(JSON.parse((await keyValueStore.getItem(KEY)) ?? '')).toEqual({

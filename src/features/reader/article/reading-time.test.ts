@@ -1,6 +1,6 @@
 import { estimateReading } from './reading-time';
 
-test('the AI forms are measured against the original', () => {
+test('compares the reading times of the AI forms with the original', () => {
   const { original, rows, mostSaved } = estimateReading({
     resource_content_length: 5000,
     description_length: 300,
@@ -16,7 +16,7 @@ test('the AI forms are measured against the original', () => {
   expect(mostSaved).toBe(9);
 });
 
-test('a form that takes longer saves nothing, and one without text is left out', () => {
+test('a longer AI form saves no time, and one without text is left out', () => {
   const { rows, mostSaved } = estimateReading({
     resource_content_length: 501,
     smart_outline_length: 2000,

@@ -2,13 +2,13 @@ import { createScrollThrottle, readPercentage } from './scroll-progress';
 
 const place = (y: number) => ({ y, contentHeight: 2000, viewportHeight: 800 });
 
-test('an article is read when the recommendations begin, and one that fits has no percentage', () => {
+test('reading progress ends at the recommendations, and is undefined without scrolling', () => {
   expect(readPercentage(place(350), 500)).toBe(50);
   expect(readPercentage(place(1200), 500)).toBe(100);
   expect(readPercentage(place(0), 1200)).toBeUndefined();
 });
 
-test('of a burst the first place and the last one are passed on, 300 ms apart', () => {
+test('handles the first and the last scroll event of a burst, 300 ms apart', () => {
   jest.useFakeTimers();
   const handled: [number, number][] = [];
   const start = Date.now();

@@ -14,7 +14,7 @@ const wrapper = ({ children }: { children: ReactNode }) => (
   <AnalyticsContext value={{ capture } as never}>{children}</AnalyticsContext>
 );
 
-test('the view is reported once, the time at every leaving, counted from the opening', () => {
+test('reports the view once, and the time since opening whenever the screen loses focus', () => {
   jest.useFakeTimers();
   jest.mocked(useIsFocused).mockReturnValue(true);
   const params = readArticleParams({

@@ -40,7 +40,7 @@ const body = (props: Partial<ComponentProps<typeof ArticleBodyWebView>> = {}) =>
   </ThemeContextProvider>
 );
 
-test('a page that is ready hears what it needs, and all of it again after a reload', async () => {
+test('sends the initial commands when the page is ready, and again after a reload', async () => {
   const view = render(body());
   await act(async () => {});
   await post({ type: 'ready' });
@@ -56,7 +56,7 @@ test('a page that is ready hears what it needs, and all of it again after a relo
   expect(onReady).toHaveBeenCalledTimes(2);
 });
 
-test('the view is as high as the page, and a window at least while more may come', async () => {
+test('is as high as the page, but at least as high as the window while content is loading', async () => {
   const view = render(body());
   await act(async () => {});
   const height = () => view.toJSON()!['props' as never]['style']['height'];
@@ -70,7 +70,7 @@ test('the view is as high as the page, and a window at least while more may come
   expect(height()).toBe(300);
 });
 
-test('a page that the system ends comes up again; what crashes it twice waits for the reader', async () => {
+test('reloads a page that the system ended, and shows a retry button after repeated losses', async () => {
   const now = jest.spyOn(Date, 'now').mockReturnValue(0);
   const view = render(body());
   await act(async () => {});

@@ -73,7 +73,7 @@ beforeEach(() => {
   jest.mocked(streamOutline).mockImplementation(record(outlines));
 });
 
-test('only the visible tab of a reader who is logged in is asked for, once', () => {
+test('requests only the visible tab, once, and only after login', () => {
   const { feed, change, sent } = open({ isLoggedIn: false });
   feed.pageReady();
   expect(sent()).toEqual([
@@ -92,7 +92,7 @@ test('only the visible tab of a reader who is logged in is asked for, once', () 
   ]);
 });
 
-test('a page that loads again gets all that has come, and the states of its panes', () => {
+test('sends all received content and the tab states to a reloaded page', () => {
   const { feed, change, sent, listener } = open();
   feed.pageReady();
   keyPoints[0]!.onChunk('一\\n', false);
@@ -116,7 +116,7 @@ test('a page that loads again gets all that has come, and the states of its pane
   expect(feed.positionsOf('2')).toBeUndefined();
 });
 
-test('another model starts over, and the streams of the old one are stopped', () => {
+test('changing the model stops the running streams and starts again', () => {
   const { feed, change, sent, listener } = open();
   feed.pageReady();
   keyPoints[0]!.onChunk('旧', false);
@@ -136,7 +136,7 @@ test('another model starts over, and the streams of the old one are stopped', ()
   expect([keyPoints[1], outlines[1]]).toMatchObject([{ stopped: true }, { stopped: true }]);
 });
 
-test('what failed with nothing can be tried again; what ends empty is only so for the outline', () => {
+test('retries failed streams without content, but accepts an empty outline', () => {
   const { feed, change, sent, listener } = open();
   feed.pageReady();
   fail(keyPoints[0]!);
@@ -159,7 +159,7 @@ test('what failed with nothing can be tried again; what ends empty is only so fo
   expect([keyPoints.length, outlines.length]).toEqual([3, 2]);
 });
 
-test('a node that cannot be read leaves the outline as it is', () => {
+test("a node that can't be read doesn't change the outline", () => {
   const { feed, sent } = open({ tab: 1 });
   feed.pageReady();
   outlines[0]!.onChunk(node(1), false);
@@ -170,7 +170,7 @@ test('a node that cannot be read leaves the outline as it is', () => {
   expect(sent()[0]).toMatchObject({ type: 'patch_outline', ops: [], complete: true });
 });
 
-test('what came in part stays until the reader asks again, and then comes for its own tab', () => {
+test('keeps partial content until a retry, which then requests the same tab', () => {
   const { feed, change, sent, listener } = open();
   feed.pageReady();
   keyPoints[0]!.onChunk('半', false);
@@ -191,7 +191,7 @@ test('what came in part stays until the reader asks again, and then comes for it
   expect([keyPoints.length, outlines.length]).toEqual([2, 1]);
 });
 
-test('the outline of a gathered article comes without a model, each node with its sources', () => {
+test('requests a multi-source outline without a model, and reads the sources of each node', () => {
   jest.mocked(streamMultiOutline).mockImplementation((request, { onChunk }) => {
     expect(request).toEqual({ entry_id: 'e', entry_type: EntryType.Multi, media_type: 0 });
     onChunk({ data: [{ id: 7, positions: { a: [[{ position_id: 1 }]], b: [] } }] }, false);

@@ -4,7 +4,7 @@ import { finishForNow } from './page/unfinished';
 
 const summary = (description: string) => buildDescriptionHtml({ description }, { isArxiv: false });
 
-test('an article’s texts stay texts', () => {
+test("escapes the article's texts", () => {
   expect(summary('<script>"1"&\'2\'</script>')).toContain(
     '&lt;script&gt;&quot;1&quot;&amp;&#39;2&#39;&lt;/script&gt;',
   );
@@ -19,7 +19,7 @@ test.each([
   expect(markHighlights(escaped)).toBe(marked);
 });
 
-test('a preprint has panels for what it has, and long texts are folded', () => {
+test('shows a panel for each detail of a preprint, and collapses long texts', () => {
   const html = buildDescriptionHtml(
     { author_list: ['甲', '乙'], organizations: [], orig_abstract: '文'.repeat(101) },
     { isArxiv: true },
@@ -46,6 +46,6 @@ test.each([
   ['| 甲 |\n|---|\n| 1', '| 甲 |\n|---|\n| 1'],
   ['```\n**a', '```\n**a'],
   ['`a*b` 和 $a**b$ 之后', '`a*b` 和 $a**b$ 之后'],
-])('while it arrives, %j is read as %j', (text, shown) => {
+])('while streaming, %j is rendered as %j', (text, shown) => {
   expect(finishForNow(text)).toBe(shown);
 });

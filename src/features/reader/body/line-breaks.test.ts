@@ -10,7 +10,7 @@ test.each([
   ['售价 $100\n下一行\\nu', '售价 $100\n下一行\nu'],
   ['只要$5万，由$\\nabla E$给出\\nu', '只要$5万，由$\\nabla E$给出\nu'],
   ['末尾 \\', '末尾 \\'],
-])('%j reads as %j wherever it is cut', (text, expected) => {
+])('%j becomes %j, wherever it is split into chunks', (text, expected) => {
   for (let first = 0; first <= text.length; first++) {
     for (let second = first; second <= text.length; second++) {
       const reader = createLineBreakReader();

@@ -37,7 +37,7 @@ test('only changed nodes are sent again', () => {
   expect(diffOutlines(sent, [grown, second]).map((op) => op.hasPosition)).toEqual([false, false]);
 });
 
-test('attachments that are tables become tables', () => {
+test('converts attached tables', () => {
   expect(mapExtendsToTables([{ extend_type: 9 as ExtendType, table: rows('x') }])).toBeUndefined();
   expect(
     mapExtendsToTables([
@@ -60,7 +60,7 @@ test('attachments that are tables become tables', () => {
   ]);
 });
 
-test('pictures without an address leave no gap in the numbering', () => {
+test('skips images without a URL when numbering them', () => {
   const items = convertMountImagesToImageItems(
     [{ caption: '空' }, 'https://a.test/1.png', { url: 'https://a.test/2.png', caption: '图' }],
     'e1',

@@ -3,7 +3,7 @@ import { createSendQueue } from './send-queue';
 
 const piece = (delta: string): BodyCommand => ({ type: 'patch_keypoints', delta, complete: false });
 
-test('a command reaches the page unchanged, and a page without its script ignores it', () => {
+test('passes commands to the page unchanged, and does nothing if its script is missing', () => {
   const command = piece('"`\\n</script>\u2028\u2029${1}');
   const run = (page: object) =>
     new Function('window', `return eval(${JSON.stringify(buildInjection(command))})`)(page);
@@ -14,7 +14,7 @@ test('a command reaches the page unchanged, and a page without its script ignore
   expect(buildInjection(command)).not.toMatch(/[\u2028\u2029]/);
 });
 
-test('posted events reach their handlers with the types that they promise', () => {
+test('calls the handlers of posted events with the right types', () => {
   const calls: unknown[][] = [];
   const note =
     (name: string) =>
@@ -59,7 +59,7 @@ test.each([
   ['the end of loading never came', ['markRuntimeReady', 'forceOpen'], true],
   ['only the page is ready', ['markRuntimeReady'], false],
   ['the page was never ready', ['markLoadEnd', 'forceOpen'], false],
-] as const)('waiting commands when %s', (_, steps, delivers) => {
+] as const)('delivers queued commands only after the page is ready: %s', (_, steps, delivers) => {
   const deliver = jest.fn();
   const queue = createSendQueue(deliver);
   queue.send(piece('1'));

@@ -3,7 +3,7 @@ import { createTextReader, cutBoldRuns, readText } from './inspiration-text';
 const plain = (text: string) => text.replaceAll('\u200b', '');
 const runs = (text: string) => cutBoldRuns(text).map((run) => (run.bold ? [run.text] : run.text));
 
-test('bold words are those between two pairs of asterisks in one line', () => {
+test('text between two pairs of asterisks on one line is bold', () => {
   expect(readText('a**b**c')).toHaveLength(11);
   expect(runs('a**b**c**d**')).toEqual(['a', ['b'], 'c', ['d']]);
   expect(runs('a**b')).toEqual(['a**b']);
@@ -18,7 +18,7 @@ test('bold words are those between two pairs of asterisks in one line', () => {
   ]);
 });
 
-test('a written line break is one, also when it is cut in two', () => {
+test('replaces a written "\\n" with a line break, even if it is split between chunks', () => {
   const read = createTextReader();
   expect(read('一\\', false) + read('n二', false) + read('', true)).toBe('一\n二');
 });

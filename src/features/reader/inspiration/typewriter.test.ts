@@ -24,7 +24,7 @@ test('types the main text, pauses for one unit, then types the second', () => {
   expect(jest.getTimerCount()).toBe(0);
 });
 
-test('keeps its pace while pieces come fast, and gives new words of the main text the lead', () => {
+test('keeps its speed while chunks arrive fast, and types new main text first', () => {
   typewriter.restart('', '');
   for (let piece = 0; piece < 30; piece++) {
     typewriter.append('字', piece === 0 ? '二二' : '');
@@ -40,7 +40,7 @@ test('keeps its pace while pieces come fast, and gives new words of the main tex
   expect(typed.second).toBe('二二');
 });
 
-test('never shows half a character, and nothing without a main text', () => {
+test('never shows half a surrogate pair, and types nothing without a main text', () => {
   typewriter.restart('🌊', '二');
   wait(1);
   expect(typed.main).toBe('');

@@ -3,7 +3,7 @@ import { normalizeForMatch } from './normalize-for-match';
 
 const anchorOf = (...contents: unknown[]) => buildAnchor(contents.map((content) => ({ content })));
 
-test('an anchor holds what a reader reads of the cited paragraphs', () => {
+test('an anchor contains the readable text of the cited paragraphs', () => {
   expect(anchorOf('<p>第一句。<br/>第二句。</p>', null, 7, '<img src="x">', ' 尾 ')).toBe(
     '第一句。\n第二句。\n尾',
   );
@@ -13,7 +13,7 @@ test('an anchor holds what a reader reads of the cited paragraphs', () => {
   expect(buildAnchor(undefined)).toBe('');
 });
 
-test('an anchor ends after 200 pieces or the one that crosses 4000 characters', () => {
+test('an anchor ends after 200 paragraphs, or the one that exceeds 4000 characters', () => {
   const many = anchorOf('<i>', ...Array.from({ length: 201 }, (_, index) => `句${index}`));
   expect(many.split('\n')).toHaveLength(200);
   const long = anchorOf('甲'.repeat(3999), '乙'.repeat(500), '丙');
@@ -25,7 +25,7 @@ test.each([
   ['“引”‘号’…', '"引"\'号\'...'],
   [' \u200b\ufeff\u3000\n', ''],
   ['re\u00adcov\u00ader e\u0301', 'recover\u00e9'],
-])('%j compares as %j', (text, normalized) => {
+])('normalizes %j to %j', (text, normalized) => {
   expect(normalizeForMatch(text)).toBe(normalized);
 });
 
@@ -39,11 +39,11 @@ test.each([
     '🌊'.repeat(30),
     `https://a.cn/#:~:text=${'%F0%9F%8C%8A'.repeat(20)},${'%F0%9F%8C%8A'.repeat(10)}`,
   ],
-])('%s leads to %j by %s', (url, anchor, address) => {
+])('the URL %s with the passage %j becomes %s', (url, anchor, address) => {
   expect(buildTextFragmentUrl(url, anchor)).toBe(address);
 });
 
-test('a browser is asked for the longest clause that needs no cut', () => {
+test('uses the longest clause that fits into a text fragment', () => {
   const anchor = `一句话，${'长'.repeat(40)}。这一句正好可以整句去找！`;
   expect(decodeURIComponent(buildPassageUrl('https://a.cn/', anchor))).toBe(
     'https://a.cn/#:~:text=这一句正好可以整句去找！',

@@ -12,7 +12,7 @@ import {
   resolveSourceName,
 } from './web-locate-sources';
 
-test('an original opens when it is a page of the web', () => {
+test('only http(s) pages can be opened as originals', () => {
   expect(canOpenOriginal(EntryType.Web, ' https://a.cn ')).toBe(true);
   expect(canOpenOriginal(EntryType.Pdf, 'https://a.cn')).toBe(false);
   expect(canOpenOriginal(EntryType.Web, 'HTTPS://a.cn')).toBe(false);
@@ -28,18 +28,18 @@ test.each([
   ['example.cn/path', 'example.cn'],
   ['https://localhost/a', ''],
   ['https://a b.cn', ''],
-])('the host of %j is %j', (url, host) => {
+])('the host name of %j is %j', (url, host) => {
   expect(extractHostname(url)).toBe(host);
 });
 
-test('only the failure of the page itself counts', () => {
+test('ignores failed requests for images in the page', () => {
   expect(isMainDocumentHttpError('https://a.cn/', 'https://a.cn/', 404)).toBe(true);
   expect(isMainDocumentHttpError('https://a.cn/x.png', 'https://a.cn/', 404)).toBe(false);
   expect(isMainDocumentHttpError('https://a.cn/', 'https://a.cn/', 302)).toBe(false);
   expect(isMainDocumentHttpError('', '', 404)).toBe(false);
 });
 
-test('a point’s sources are the openable ones that it cites', () => {
+test('lists only those sources of an outline point that can be opened', () => {
   const resources = [
     { entry_id: 'r1', resource_entry_id: 'x', orig_url: 'https://a.cn/1', title: '一' },
     { entry_id: 'x', url: 'https://a.cn/2' },
@@ -63,7 +63,7 @@ test('a point’s sources are the openable ones that it cites', () => {
   ]);
 });
 
-test('a source goes by its channel, its information source, its site or its author', () => {
+test('names a source after its channel, information source, site or author', () => {
   const context = {
     entryInfoChannelIdMap: { a: 'channel', b: 'source' },
     channels: [{ channel_id: 'channel', name: '' }],

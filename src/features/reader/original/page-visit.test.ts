@@ -24,7 +24,7 @@ test.each<[string, number, (visit: PageVisit) => void]>([
   ['the page is closed', 0, (visit) => visit.show(URL, false)],
   ['another passage is asked for', 0, (visit) => visit.locate(true)],
   ['the page says so twice', 1, (visit) => visit.answered(false)],
-])('a missing passage is told after two seconds; when %s, %i times', (_, times, then) => {
+])('reports a missing passage after two seconds; if %s: %i times', (_, times, then) => {
   const visit = openPage();
   visit.answered(false);
   jest.advanceTimersByTime(1900);
@@ -39,7 +39,7 @@ test.each<[string, (visit: PageVisit) => void]>([
   ['the reader has gone to another site', (visit) => visit.loadStarted('https://b.cn/')],
   ['the page has failed', (visit) => visit.lost()],
   ['no passage is looked for', (visit) => visit.locate(false)],
-])('a missing passage is not told when %s', (_, before) => {
+])("doesn't report a missing passage if %s", (_, before) => {
   const visit = openPage();
   before(visit);
   visit.answered(false);
@@ -47,7 +47,7 @@ test.each<[string, (visit: PageVisit) => void]>([
   expect(tellNotFound).not.toHaveBeenCalled();
 });
 
-test('a page’s own failure covers it, before or after its start, until another page loads', () => {
+test('shows the error of a failed page until another page loads', () => {
   const visit = openPage();
   const failed = () => visit.store.getState().failed;
   visit.refused({ url: 'https://a.cn/picture.png', status: 404 });
@@ -63,7 +63,7 @@ test('a page’s own failure covers it, before or after its start, until another
   expect(failed()).toBe(false);
 });
 
-test('only an address of the web is kept for the browser', () => {
+test('stores only http(s) URLs for the browser', () => {
   const visit = openPage();
   const keeps = (url: string) => {
     visit.navigated({ url, canGoBack: true });
@@ -74,7 +74,7 @@ test('only an address of the web is kept for the browser', () => {
   expect(keeps('sms:10086')).toBe('');
 });
 
-test('opened again, a page that was left by a link or has failed begins anew', () => {
+test('reloads a page on reopening if it failed or the user had followed a link', () => {
   const visit = openPage();
   const reopen = () => {
     visit.show(URL, false);

@@ -5,7 +5,7 @@ import {
   SubscriptionChannelCategory,
 } from './enums';
 
-test('tables read both ways and keep their gaps', () => {
+test('enums map names to numbers and back, without the unused numbers', () => {
   expect(EntryType.Web).toBe(7);
   expect(EntryType[1003]).toBe('Image');
   expect(EntryType[9]).toBeUndefined();

@@ -24,7 +24,7 @@ test.each([
 
 const text = '一台只要$5万，也有人买$AAPL，能量由$E=mc^2$给出，而$\\text{动量 p}=mv$。'.repeat(20);
 
-test('a text that still grows is cut in no formula, and shows no half of one', () => {
+test('a streamed text is never split inside a formula, and shows no incomplete one', () => {
   const formulas = formulasIn(text);
   for (let length = 400; length < text.length; length++) {
     const cut = findCut(text.slice(0, length));

@@ -7,7 +7,7 @@ function find(page: string, anchor: string) {
   return { found: matches.map(({ start, end }) => page.slice(start, end)), complete, matches };
 }
 
-test('lines that differ only in form count once, and empty ones not at all', () => {
+test('removes lines that are equal after normalization, and empty ones', () => {
   const segments = pickSegments('“同一句”\n \n"同 一 句"\n另一句');
   expect(segments.map(({ ord, text }) => [ord, text])).toEqual([
     [0, '"同一句"'],
@@ -23,7 +23,7 @@ test.each([
   ['far away', `${FIRST}${FILLER}`],
   ['close by', `${FIRST}目录到此为止`],
   ['with the last line beside it', `${FIRST}${THIRD}目录到此为止`],
-])('a passage is found behind a mention of its first line %s', (_, before) => {
+])('finds a passage after another occurrence of its first line %s', (_, before) => {
   const page = `${before}${FIRST}插图${SECOND}${THIRD}${FILLER}`;
   const { found, complete, matches } = find(page, `${FIRST}\n${SECOND}\n${THIRD}`);
   expect(found).toEqual([`${FIRST}插图${SECOND}${THIRD}`]);
@@ -31,14 +31,14 @@ test.each([
   expect(complete).toBe(true);
 });
 
-test('a short line joins the passage within 20 characters of it, not further away', () => {
+test('includes a short line up to 20 characters away from the passage', () => {
   const page = (gap: number) => `${FILLER}${FIRST}${SECOND}${'空'.repeat(gap)}完${FILLER}`;
   const anchor = `${FIRST}\n${SECOND}\n完`;
   expect(find(page(20), anchor).found).toEqual([`${FIRST}${SECOND}${'空'.repeat(20)}完`]);
   expect(find(page(21), anchor).found).toEqual([`${FIRST}${SECOND}`]);
 });
 
-test('where the page has other words, the sentences that it kept are found', () => {
+test('finds the remaining sentences of a passage that the page has changed', () => {
   const kept = `${FILLER}开头还在这里。新加的一句。${SECOND}${FILLER}`;
   expect(find(kept, `开头还在这里。删掉的那句。${SECOND}`).found).toEqual([
     '开头还在这里',
@@ -48,7 +48,7 @@ test('where the page has other words, the sentences that it kept are found', () 
   expect(find(`${FILLER}${long.slice(0, 44)}`, long).found).toEqual([long.slice(0, 40)]);
 });
 
-test('short lines alone are placed by the longest of them', () => {
+test('locates a passage that has only short lines by the longest of them', () => {
   expect(find(`来${FILLER}潮来去无声${FILLER}`, '来\n去无声\n·').found).toEqual(['来', '去无声']);
   expect(find(FILLER, '·\n——').found).toEqual([]);
 });
