@@ -6,7 +6,7 @@ import type { ExpoConfig } from 'expo/config';
 import { version } from './package.json';
 import { APP_ID, APP_SCHEME, BRAND_NAME } from './src/brand';
 import { LINK_SITES } from './src/settings';
-import { WEB_FOLDERS, WEB_PATHS } from './src/shell/intents/link-targets';
+import { WEB_PATH_PREFIXES, WEB_PATHS } from './src/shell/intents/link-targets';
 
 const linkSites = [...new Set(LINK_SITES)].map((site) => new URL(site));
 
@@ -37,7 +37,7 @@ const config: ExpoConfig = {
             scheme: protocol.slice(0, -1),
             host: hostname,
           })),
-          ...WEB_FOLDERS.map((pathPrefix) => ({ pathPrefix })),
+          ...WEB_PATH_PREFIXES.map((pathPrefix) => ({ pathPrefix })),
           ...WEB_PATHS.map((path) => ({ path })),
         ],
       },

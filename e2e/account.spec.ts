@@ -88,11 +88,11 @@ test('deleting the account and logging out work after an error and with a slow s
   await expect(page.getByText('注销失败，请稍后重试').first()).toBeVisible();
   await expect(button(page, '退出登录')).toBeVisible();
 
-  const answer = server.control.hold('/api/user/logout');
+  const release = server.control.hold('/api/user/logout');
   await button(page, '退出登录').click();
   await button(page, '确认').click();
   await expect(button(page, '确认')).toHaveAttribute('aria-busy', 'true');
-  answer();
+  release();
   await expect(page.getByRole('tab', { name: '首页' })).toBeVisible();
   await page.goto('/profile-settings');
   await expect(page.getByRole('tab', { name: '首页' })).toBeVisible();

@@ -7,7 +7,7 @@ import type { Article } from '../server/world/records';
 import type { SubscriptionChannel } from '../src/services/api/types/channels';
 
 import { expect, test } from './fixtures';
-import { center, clickInFrame, line, touch } from './touch';
+import { center, clickInFrame, horizontalSwipe, touch } from './touch';
 
 const SUBSCRIBE = '/api/tidewick/v1/user_subscribe/upsert';
 const UNSUBSCRIBE = '/api/tidewick/v1/user_subscribe/delete';
@@ -40,10 +40,10 @@ test('a double tap subscribes once, and unsubscribing asks for confirmation', as
     await client.call('user_subscribe/delete', { channel_ids });
   }
   await open(page, article);
-  const letGo = server.control.hold(SUBSCRIBE);
+  const release = server.control.hold(SUBSCRIBE);
   await page.getByRole('button', { name: '订阅', exact: true }).dblclick();
   await server.control.waitFor(SUBSCRIBE);
-  letGo();
+  release();
   const subscribed = page.getByRole('button', { name: '已订阅' });
   await expect(subscribed).toBeVisible();
   expect(server.control.count(SUBSCRIBE)).toBe(1);
@@ -73,11 +73,11 @@ test('the sources of a multi-source article keep two quick changes, and open an 
   const subscribed = page.getByRole('button', { name: '已订阅' });
   await expect(subscribed.nth(1)).toBeVisible();
   const before = await subscribed.count();
-  const letGo = server.control.hold(UNSUBSCRIBE);
+  const release = server.control.hold(UNSUBSCRIBE);
   await subscribed.nth(0).click();
   await subscribed.nth(1).click();
   await server.control.waitFor(UNSUBSCRIBE, 2);
-  letGo();
+  release();
   await expect(page.getByRole('button', { name: '订阅', exact: true })).toHaveCount(2);
   await expect(subscribed).toHaveCount(before - 2);
 
@@ -86,7 +86,7 @@ test('the sources of a multi-source article keep two quick changes, and open an 
   // The sources that the footer opens must show the changes, too.
   await page.getByRole('button', { name: '查看来源文章' }).click();
   await expect(page.getByRole('button', { name: '订阅', exact: true })).toHaveCount(2);
-  const source = topic.summary.gathered[0]!;
+  const source = topic.summary.combinedArticles[0]!;
   await page
     .getByRole('link', { name: source.translatedTitle || source.title, exact: true })
     .press('Enter');
@@ -131,7 +131,7 @@ test('a swipe scrolls a gallery or a wide table, but neither the tabs nor the pa
   const swipe = async (area: Locator) => {
     await center(area);
     const box = (await area.boundingBox())!;
-    await touch(page, line(330, 80, box.y + box.height / 2));
+    await touch(page, horizontalSwipe(330, 80, box.y + box.height / 2));
   };
 
   const gallery = body.locator('.ct-images--gallery').first();

@@ -6,7 +6,7 @@ import { EntryType } from '../src/services/api/types/enums';
 
 import { expect, test } from './fixtures';
 import { logInByPassword } from './log-in';
-import { clickInFrame, line, settled, touch } from './touch';
+import { clickInFrame, horizontalSwipe, touchesEnabled, touch } from './touch';
 
 const KEY_POINTS = '/api/tidewick/v1/model/smart_outline';
 const OUTLINE = '/api/tidewick/v1/model/outline';
@@ -35,7 +35,7 @@ test('another model restarts the text, and late text of the previous one is igno
   server,
 }) => {
   await page.addInitScript(() => localStorage.setItem('gen_model_switcher_enabled', '1'));
-  const letGo = server.control.trouble(KEY_POINTS, 'stall', 8);
+  const release = server.control.disturbStream(KEY_POINTS, 'stall', 8);
   const { keyPoints, outline, turnTo } = await openArticle(page, server);
   await expect(keyPoints.getByRole('heading').first()).toBeVisible();
   await expect(keyPoints).not.toContainText(LAST_HEADING);
@@ -44,7 +44,7 @@ test('another model restarts the text, and late text of the previous one is igno
   await page.getByRole('radio', { name: '潮芯轻快' }).click();
   await expect(keyPoints).toContainText(LAST_HEADING);
   const text = await keyPoints.innerText();
-  letGo();
+  release();
   await turnTo('文章拆解');
   await expect(outline).toContainText('02');
   await turnTo('要点透视');
@@ -62,7 +62,7 @@ test('an interrupted stream shows an error, and is complete after a retry', asyn
   context,
   server,
 }) => {
-  server.control.trouble(KEY_POINTS, 'stall', 20);
+  server.control.disturbStream(KEY_POINTS, 'stall', 20);
   server.control.fail(OUTLINE, { code: 500, msg: '模型忙' });
   const { article, keyPoints, outline, turnTo } = await openArticle(page, server);
   await expect(keyPoints.getByRole('heading').first()).toBeVisible();
@@ -82,9 +82,9 @@ test('an interrupted stream shows an error, and is complete after a retry', asyn
   await outline.getByRole('button', { name: '重新生成' }).click();
   // Text that is still being streamed moves the button down.
   await expect(outline).toContainText('05');
-  await server.control.quiet();
+  await server.control.waitForIdle();
 
-  server.control.trouble(INSPIRATION, 'break', 5);
+  server.control.disturbStream(INSPIRATION, 'break', 5);
   const inspire = page.getByRole('button', { name: '点击生成专属灵感' });
   await inspire.click();
   await expect(page.getByText('灵感生成失败，请稍后重试')).toBeVisible();
@@ -105,22 +105,22 @@ test('after a swipe or a retry below a long text, the article scrolls to the sta
   await expect(heading).toHaveCount(1);
   await bottom.scrollIntoViewIfNeeded();
   await expect(tabs).not.toBeInViewport();
-  const letGo = server.control.hold(OUTLINE);
-  await touch(page, line(350, 50, 150));
+  const release = server.control.hold(OUTLINE);
+  await touch(page, horizontalSwipe(350, 50, 150));
   await expect(selected).toHaveText('文章拆解');
   await expect(tabs).toBeInViewport({ ratio: 1 });
   await expect(outline.getByRole('status')).toBeInViewport();
-  letGo();
+  release();
   // Retry, because the outline is still growing.
   await expect(async () => {
     await bottom.scrollIntoViewIfNeeded();
     await expect(tabs).not.toBeInViewport({ timeout: 500 });
   }).toPass();
-  await touch(page, line(50, 350, 150));
+  await touch(page, horizontalSwipe(50, 350, 150));
   await expect(selected).toHaveText('要点透视');
   await expect(tabs).toBeInViewport({ ratio: 1 });
 
-  server.control.trouble(KEY_POINTS, 'break', 60);
+  server.control.disturbStream(KEY_POINTS, 'break', 60);
   await page.reload();
   const again = keyPoints.getByRole('button', { name: '重新生成' });
   await again.scrollIntoViewIfNeeded();
@@ -157,13 +157,13 @@ test('an article offers the login after it has expired, and continues after it',
   await expect(keyPoints).toContainText(LAST_HEADING);
   // The home tab beneath keeps polling. Only the user's next request must report the ended login.
   server.control.hold('/api/tidewick/v1/tidewick_daily/polling');
-  await server.control.quiet();
+  await server.control.waitForIdle();
   server.control.endLogins();
   await turnTo('文章拆解');
   await outline.getByRole('button', { name: '重新生成' }).click();
   await page.getByRole('button', { name: '关闭' }).click();
   await expect(body.getByRole('button', { name: '立即登录' })).toHaveCount(2);
-  await settled(page);
+  await touchesEnabled(page);
 
   await outline.getByRole('button', { name: '立即登录' }).click();
   await logInByPassword(page);

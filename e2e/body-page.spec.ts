@@ -2,7 +2,7 @@ import type { Frame, Page } from '@playwright/test';
 
 import type { BodyCommand, BodyImage, OutlineOp } from '../src/features/reader/body/protocol';
 import { expect, test } from './fixtures';
-import { line, touch } from './touch';
+import { horizontalSwipe, touch } from './touch';
 
 test.use({ build: 'dist/kit' });
 
@@ -115,7 +115,7 @@ test('the article can scroll again after selected or dragged text was replaced',
   await expect.poll(() => events(page)).toContainEqual(['selection', false]);
 
   const { y } = (await pane.boundingBox())!;
-  const swipe = touch(page, line(350, 50, y + 10));
+  const swipe = touch(page, horizontalSwipe(350, 50, y + 10));
   await expect.poll(() => events(page)).toContainEqual(['drag', true]);
   await replace('又是别的');
   await swipe;
@@ -262,7 +262,7 @@ test('a swipe scrolls only the element under the finger', async ({ page }) => {
   );
   await expect(frame.locator('#tw-pane-0')).toHaveText('要点');
   const { y } = (await frame.locator('#tw-pane-0').boundingBox())!;
-  await touch(page, line(350, 50, y + 10));
+  await touch(page, horizontalSwipe(350, 50, y + 10));
   await expect(frame.getByRole('tab', { selected: true })).toHaveText('文章拆解');
 
   const [table, gallery] = [
@@ -275,11 +275,11 @@ test('a swipe scrolls only the element under the finger', async ({ page }) => {
     await area.scrollIntoViewIfNeeded();
     const box = (await area.boundingBox())!;
     const y = box.y + box.height / 2;
-    await touch(page, line(300, 60, y));
+    await touch(page, horizontalSwipe(300, 60, y));
     await expect.poll(() => area.evaluate((element) => element.scrollLeft)).toBeGreaterThan(50);
     // Swipe back, beyond the beginning.
     for (let swipe = 0; swipe < 3; swipe++) {
-      await touch(page, line(60, 330, y));
+      await touch(page, horizontalSwipe(60, 330, y));
       await page.waitForTimeout(300);
     }
     expect(await area.evaluate((element) => element.scrollLeft)).toBe(0);

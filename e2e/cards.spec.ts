@@ -4,7 +4,7 @@ import type { TestClient } from '../server/test-client';
 import type { FeedEntry } from '../src/services/api/types/feed';
 
 import { expect, test } from './fixtures';
-import { column, touch, settled } from './touch';
+import { verticalSwipe, touch, touchesEnabled } from './touch';
 
 test.use({ reader: 'member' });
 
@@ -48,7 +48,7 @@ test('each drag by finger or mouse shows the next card, also on a slow device', 
   for (const [index, entry] of entries.slice(0, 13).entries()) {
     await expectCard(page, entry);
     if (index % 2) {
-      await touch(page, column(720, 320));
+      await touch(page, verticalSwipe(720, 320));
     } else {
       await page.mouse.move(200, 720);
       await page.mouse.down();
@@ -83,7 +83,7 @@ test('the current article stays the same when the view style changes', async ({ 
   const [, , before, current] = (await feedOf(client)) as [unknown, unknown, FeedEntry, FeedEntry];
   await open(page, 'large');
   for (let drag = 0; drag < 3; drag++) {
-    await touch(page, column(720, 320));
+    await touch(page, verticalSwipe(720, 320));
     await page.waitForTimeout(300);
   }
   await expectCard(page, current);
@@ -119,7 +119,7 @@ for (const style of ['medium', 'large']) {
     await page.getByText('The tide comes in').click();
     await page.getByLabel('关闭').click({ position: { x: 5, y: 5 } });
     await expect(page.getByText('The tide comes in')).toBeHidden();
-    await settled(page);
+    await touchesEnabled(page);
     await page.getByRole('button', { name: '收藏', exact: true }).first().click();
     await server.control.waitFor('/api/tidewick/v1/collections/add');
     await expect(page).toHaveURL(/subscribe/);

@@ -24,9 +24,9 @@ test('subscribing, grouping and changing a channel’s settings happen once each
   control.fail(SAVE, { code: 500001 });
   await button('订阅').click();
   await expect(page.getByText('操作失败，请重试')).toBeVisible();
-  const answer = control.hold(SAVE, 1);
+  const release = control.hold(SAVE, 1);
   await button('订阅').dblclick();
-  answer();
+  release();
   await expect(page.getByText('订阅成功')).toBeVisible();
   expect(control.count(SAVE)).toBe(2);
 

@@ -81,7 +81,7 @@ test.describe('for a member', () => {
       const save = async (text: string) => {
         await open(page);
         await fill(page, text);
-        const respond = control.holdAnswer(call);
+        const respond = control.holdResponse(call);
         const sent = control.count(call);
         await button(page, submit).click();
         await control.waitFor(call, sent + 1);
@@ -124,7 +124,7 @@ test.describe('for a member', () => {
     await button(page, '下一步，预览效果').click();
     const beneathPlayer = async (submit: string, count: number) => {
       await expect(button(page, submit)).toBeEnabled();
-      const respond = server.control.holdAnswer(SAVE);
+      const respond = server.control.holdResponse(SAVE);
       await button(page, submit).click();
       await server.control.waitFor(SAVE, count);
       await openPlayer(page);
@@ -163,7 +163,7 @@ test.describe('for a member', () => {
   }) => {
     /** Goes back `steps` screens before the response arrives. */
     const change = async (name: string, call: string, steps: number) => {
-      const respond = server.control.holdAnswer(call);
+      const respond = server.control.holdResponse(call);
       await button(page, name).click();
       await server.control.waitFor(call);
       for (let step = 0; step < steps; step++) {
@@ -203,7 +203,7 @@ test.describe('for a new user', () => {
       await button(page, '开始探索').click();
       await page.getByRole('checkbox', { name: '旅行' }).click();
       await button(page, '下一步').click();
-      const respond = control.holdAnswer(SUBSCRIBE, 1);
+      const respond = control.holdResponse(SUBSCRIBE, 1);
       await button(page, /^下一步 · 已选/).click();
       await control.waitFor(SUBSCRIBE);
       await page.goBack();
@@ -216,7 +216,7 @@ test.describe('for a new user', () => {
       respond();
       await expect(page).toHaveURL(/\/subscribe$/);
       await expect(page.getByRole('tab', { name: '我的' })).toBeVisible();
-      await control.quiet();
+      await control.waitForIdle();
       expect(control.count(SUBSCRIBE)).toBe(isSentAgain ? 2 : 1);
       expect(control.count(`${API}/tidewick_daily/cal`)).toBe(1);
     });

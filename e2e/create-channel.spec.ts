@@ -42,9 +42,9 @@ test('a pasted link becomes a subscription, and an invalid one shows the reason'
   await box.press('Enter');
   await expect(page.getByText('tide-letters.example', { exact: true })).toBeVisible();
 
-  const answer = control.hold(`${API}/user_subscribe/upsert`);
+  const release = control.hold(`${API}/user_subscribe/upsert`);
   await page.getByRole('button', { name: /^订阅/ }).dblclick();
-  answer();
+  release();
   await expect(page.getByRole('button', { name: /^已订阅/ })).toBeVisible();
   expect(control.count(`${API}/user_subscribe/upsert`)).toBe(1);
   const { data } = await client.call('user_subscribe/list', {});
@@ -126,9 +126,9 @@ test('a channel draft survives a reload, is previewed and confirmed', async ({
   await page.getByRole('alertdialog', { name: '提示' }).getByRole('button').click();
   await field('频道描述').fill('慢慢读');
   const saved = control.count(SAVE);
-  const answer = control.hold(SAVE);
+  const release = control.hold(SAVE);
   await button(NEXT).dblclick();
-  answer();
+  release();
   await expect(page.getByText('清晨五点半的海边阅读时间').filter({ visible: true })).toBeVisible();
   expect(control.count(SAVE)).toBe(saved + 1);
 
@@ -195,10 +195,10 @@ test('a channel confirmed after leaving its preview empties the form, which then
   await button(NEXT).click();
   await button('继续创建频道').click();
   await expect(button('完成')).toBeEnabled();
-  const answer = server.control.hold(SAVE);
+  const release = server.control.hold(SAVE);
   await button('完成').click();
   await button('返回').click();
-  answer();
+  release();
   await expect(removals).toHaveCount(0);
   await addSource(1);
   await expect(removals).toHaveCount(1);
@@ -212,7 +212,7 @@ test('a stored channel that loads after its editor has closed doesn’t change a
   await page.goto('/my-subscriptions?tab=created');
   await page.getByText('AI 晨读').click();
   await expect(button('频道设置')).toBeVisible();
-  const answer = server.control.hold(`${API}/subscription_channel/get`);
+  const release = server.control.hold(`${API}/subscription_channel/get`);
   await button('频道设置').click();
   await expect(page.getByText('编辑频道')).toBeVisible();
   await button('返回').click();
@@ -222,7 +222,7 @@ test('a stored channel that loads after its editor has closed doesn’t change a
   await page.getByRole('tab', { name: '高级创建' }).click();
   await field('频道名称').fill('海边');
   const answered = page.waitForResponse(`**${API}/subscription_channel/get`);
-  answer();
+  release();
   await answered;
   await field('频道描述').fill('慢慢读');
   await expect(field('频道名称')).toHaveValue('海边');
@@ -253,11 +253,11 @@ test('unsaved edits persist, and change neither another channel nor other settin
   await expect(field('频道名称')).toHaveValue(first?.name ?? '');
   await field('频道名称').fill('改了一半');
   // A save whose screen has closed must not open the preview.
-  const answer = control.hold(SAVE);
+  const release = control.hold(SAVE);
   await button(NEXT).click();
   await expect.poll(() => control.count(SAVE)).toBe(1);
   await button('返回').click();
-  answer();
+  release();
   await expect(button('频道设置')).toBeVisible();
   await button('频道设置').click();
   await expect(field('频道名称')).toHaveValue('改了一半');

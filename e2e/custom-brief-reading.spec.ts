@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixtures';
-import { column, line, touch } from './touch';
+import { verticalSwipe, horizontalSwipe, touch } from './touch';
 
 test.use({ reader: 'member' });
 
@@ -27,14 +27,14 @@ test('a deep brief turns its pages by card, by chip and by swipe', async ({
   const tabs = page.getByRole('tab');
   const first = await tabs.first().innerText();
 
-  await touch(page, column(600, 450));
+  await touch(page, verticalSwipe(600, 450));
   await expect(openCard(page, 2)).toBeVisible();
   await page.mouse.move(200, 600);
   await page.mouse.down();
   await page.mouse.move(200, 480, { steps: 6 });
   await page.mouse.up();
   await expect(openCard(page, 3)).toBeVisible();
-  await touch(page, column(350, 470));
+  await touch(page, verticalSwipe(350, 470));
   await expect(openCard(page, 2)).toBeVisible();
   await card(page, 4, false).click();
   const fourth = openCard(page, 4);
@@ -48,12 +48,12 @@ test('a deep brief turns its pages by card, by chip and by swipe', async ({
   // The page blocks touches for a moment after the article has closed.
   await fourth.click({ trial: true });
 
-  await touch(page, line(330, 200, 400));
+  await touch(page, horizontalSwipe(330, 200, 400));
   await expect(tabs.nth(1)).toHaveAttribute('aria-selected', 'true');
   await expect(openCard(page, 1)).toBeVisible();
   await tabs.last().click();
   await expect(tabs.last()).toBeInViewport({ ratio: 1 });
-  await touch(page, line(330, 200, 400));
+  await touch(page, horizontalSwipe(330, 200, 400));
   await expect(tabs.last()).toHaveAttribute('aria-selected', 'true');
   await tabs.first().click();
   await expect(page.getByRole('tab', { selected: true })).toHaveText(first);
@@ -74,7 +74,7 @@ test('two groups with the same name can both be selected, by chip and by swipe',
   const firstRow = page.getByRole('link').first();
   const text = (await firstRow.textContent())!;
   for (const step of [1, 2]) {
-    await touch(page, line(330, 200, 400));
+    await touch(page, horizontalSwipe(330, 200, 400));
     await expect(tabs.nth(step)).toHaveAttribute('aria-selected', 'true');
     await expect(page.getByRole('tab', { selected: true })).toHaveCount(1);
   }
@@ -122,8 +122,8 @@ test('the history loads its next page after its end was reached during a refresh
   const brief = (number: number) => page.getByRole('link', { name: new RegExp(`^简报${number} `) });
   await page.goto('/custom-brief-history');
   await expect(brief(25)).toBeVisible();
-  const answer = server.control.hold(LIST);
-  await touch(page, column(200, 600));
+  const release = server.control.hold(LIST);
+  await touch(page, verticalSwipe(200, 600));
   await server.control.waitFor(LIST, 2);
   await page.mouse.move(200, 500);
   const scrollTo = (number: number) =>
@@ -132,8 +132,8 @@ test('the history loads its next page after its end was reached during a refresh
       await expect(brief(number)).toBeInViewport({ timeout: 300 });
     }).toPass();
   await scrollTo(6);
-  await server.control.quiet();
-  answer();
+  await server.control.waitForIdle();
+  release();
   await server.control.waitFor(LIST, 3);
   await scrollTo(1);
 });

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixtures';
 import { logInByPassword } from './log-in';
-import { line, touch } from './touch';
+import { horizontalSwipe, touch } from './touch';
 
 test.use({ reader: 'member' });
 
@@ -77,10 +77,10 @@ test('a tap on a card that failed to load shows an error, and opens the form aft
   await server.control.waitFor(ENTRY, 2, 20_000);
   await button(page, /去配置/).click();
   await expect(page.getByText('加载失败，请重试')).toBeVisible();
-  const answer = server.control.hold(ENTRY);
+  const release = server.control.hold(ENTRY);
   await button(page, /去配置/).click();
   await expect(button(page, /去配置/).getByRole('progressbar')).toBeVisible();
-  answer();
+  release();
   await expect(generate(page)).toBeInViewport({ ratio: 1 });
 });
 
@@ -97,10 +97,10 @@ test('a tap on groups that failed to load shows an error, and shows them after a
   await server.control.waitFor(GROUPS, 4, 20_000);
   await byGroup.click();
   await expect(page.getByText('加载失败，请重试')).toBeVisible();
-  const answer = server.control.hold(GROUPS);
+  const release = server.control.hold(GROUPS);
   await byGroup.click();
   await expect(byGroup.getByRole('progressbar')).toBeVisible();
-  answer();
+  release();
   await button(page, '全选').click();
   await button(page, '确定（2 个）').click();
   await expect(byGroup).toContainText('已选 2 个');
@@ -118,7 +118,7 @@ test('a group that was deleted elsewhere is neither offered nor selected', async
   const { data } = await client.call('custom_brief/generate', { config: sent });
   await page.goto(`/custom-brief-detail?brief_id=${data.brief_id}`);
   await server.control.waitFor(GROUPS, 2, 20_000);
-  await server.control.quiet();
+  await server.control.waitForIdle();
   await client.call('subscription_group/delete', { group_id: group_ids[0] });
   await button(page, '重新生成').click();
   await expect(page.getByRole('radio', { name: '按分组' })).toContainText('已选 1 个');
@@ -133,7 +133,7 @@ test('the slider follows finger and mouse, and updates the estimate', async ({ p
   await slider.click({ trial: true });
   const { x, y, width } = (await slider.boundingBox())!;
   const right = x + width - 15;
-  await touch(page, line(x + width / 2, right, y + 16));
+  await touch(page, horizontalSwipe(x + width / 2, right, y + 16));
   await expect(slider).toHaveAttribute('aria-valuetext', '3 天');
   await expect.poll(() => config(server.control.received(ESTIMATE).at(-1)!).time_range).toBe(3);
   await page.mouse.move(right, y + 16);
@@ -202,7 +202,7 @@ test('the form is hidden while the login is open, and is restored after it', asy
   await openForm(page);
   await page.getByRole('radio', { name: '深度解析' }).click();
   // The home tab's requests have finished, so the user's next one reports the ended login.
-  await server.control.quiet();
+  await server.control.waitForIdle();
   server.control.endLogins();
   await generate(page).click();
   await expect(generate(page)).toBeHidden();

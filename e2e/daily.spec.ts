@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { TidewickDailyGenerateStatus as Status } from '../src/services/api/types/daily';
 import { expect, test } from './fixtures';
-import { column, line, touch } from './touch';
+import { verticalSwipe, horizontalSwipe, touch } from './touch';
 
 const HOME = '/';
 const API = '/api/tidewick/v1/tidewick_daily';
@@ -41,7 +41,7 @@ async function expectChosen(page: Page, ago: number, place = 13 - ago) {
 }
 
 const swipe = (page: Page, way: 'back' | 'on') =>
-  touch(page, way === 'back' ? line(60, 340, 240) : line(340, 60, 240));
+  touch(page, way === 'back' ? horizontalSwipe(60, 340, 240) : horizontalSwipe(340, 60, 240));
 
 test('carousel and strip stay in sync after swipes, taps and a resize', async ({ page }) => {
   await page.goto(HOME);
@@ -137,7 +137,7 @@ test('a list that fails to load shows an error at first, and keeps loaded data l
   await expectChosen(page, 0);
   server.control.fail(`${API}/list`, { status: 500 }, 2);
   const before = server.control.count(`${API}/list`);
-  await touch(page, column(120, 420));
+  await touch(page, verticalSwipe(120, 420));
   await server.control.waitFor(`${API}/list`, before + 2);
   await page.waitForTimeout(500);
   await expectChosen(page, 0);
@@ -218,7 +218,7 @@ test('a new day appears with the first refresh, and ends the pending state of th
 
   await page.clock.fastForward(DAY);
   await expectChosen(page, 0);
-  await touch(page, column(150, 450));
+  await touch(page, verticalSwipe(150, 450));
   await page.clock.runFor(1000);
   await expectChosen(page, -1, 13);
   await expect(page.getByTestId('daily-card-13').getByText('点击立即生成')).toBeVisible();

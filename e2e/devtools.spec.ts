@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { DOCUMENT_PREFIX } from '../src/platform/storage/browser-storage';
 
 import { expect, test } from './fixtures';
-import { line, touch } from './touch';
+import { horizontalSwipe, touch } from './touch';
 
 test.use({ reader: 'member' });
 
@@ -30,7 +30,7 @@ test('the button of the developer tools keeps its edge, also after a resize', as
   await page.goto('/subscribe');
   await expect.poll(async () => (await ball(page).boundingBox())?.x).toBe(400 - 52);
   const { y } = (await ball(page).boundingBox())!;
-  await touch(page, line(370, 60, y + 26));
+  await touch(page, horizontalSwipe(370, 60, y + 26));
   await expect.poll(async () => (await ball(page).boundingBox())?.x).toBe(0);
   await page.setViewportSize({ width: 700, height: 400 });
   await page.reload();

@@ -94,13 +94,13 @@ test.describe('with an account', () => {
     await expect(button(page, /^已订阅/)).toHaveCount(5);
     await expect(button(page, '一键订阅')).toBeDisabled();
     // The list belongs to another user, so it still contains a channel that this user has left.
-    const answer = server.control.hold('/api/tidewick/v1/user_subscribe/list');
+    const release = server.control.hold('/api/tidewick/v1/user_subscribe/list');
     await button(page, /^已订阅/)
       .first()
       .click();
     await button(page, '取消订阅').click();
     await expect(button(page, /^订阅/)).toHaveCount(1);
     await expect(button(page, /^已订阅/)).toHaveCount(4);
-    answer();
+    release();
   });
 });

@@ -3,11 +3,11 @@ import type { Locator } from '@playwright/test';
 import { isShort } from '../server/world/article-text';
 import { EntryType } from '../src/services/api/types/enums';
 import type { FeedEntry, FeedListPage } from '../src/services/api/types/feed';
-import type { SubscriptionListAnswer } from '../src/services/api/types/subscriptions';
+import type { SubscriptionListResponse } from '../src/services/api/types/subscriptions';
 import type { TopicListPage } from '../src/services/api/types/topics';
 
 import { expect, test } from './fixtures';
-import { column, settled, touch } from './touch';
+import { verticalSwipe, touchesEnabled, touch } from './touch';
 
 test.use({ reader: 'member' });
 
@@ -15,7 +15,7 @@ const API = '/api/tidewick/v1';
 const BROKEN = '小芯加载页面失败';
 
 test('a list renders its valid records and ignores the others', async ({ page, server }) => {
-  server.control.spoil(`${API}/user_subscribe/list`, (data: SubscriptionListAnswer) => ({
+  server.control.spoil(`${API}/user_subscribe/list`, (data: SubscriptionListResponse) => ({
     ...data,
     user_subscribes: [null, 'x', ...(data.user_subscribes ?? []), 5],
   }));
@@ -54,11 +54,11 @@ test('a cached invalid response doesn’t break the home tab again', async ({ pa
   await page.goto('/');
   await expect(page.getByText(BROKEN)).toBeVisible();
 
-  const answer = server.control.hold(topics);
+  const release = server.control.hold(topics);
   await page.reload();
   await expect(page.getByRole('heading', { name: '我的日报' })).toBeVisible();
   await expect(page.getByText(BROKEN)).toHaveCount(0);
-  answer();
+  release();
   await expect(page.getByText(/^聚合 \d+ 篇$/).first()).toBeVisible();
 });
 
@@ -139,7 +139,7 @@ test('a feed is refetched on each visit, and the unread feed hides articles that
   // The channel strip hides while the feed scrolls down. A swipe shows it again.
   const second = page.getByRole('tab').nth(1);
   await expect(async () => {
-    await touch(page, column(300, 700));
+    await touch(page, verticalSwipe(300, 700));
     await expect(second).toBeInViewport({ timeout: 1000 });
   }).toPass();
   const before = firstPages('all');
@@ -182,14 +182,14 @@ test('a slow change shows a toast, and keeps the sheet of another channel open',
   const attention = page.getByText('特别关注的频道在更新时将优先展示');
   await page.getByRole('checkbox', { name: '未分组' }).click();
   await expect(page.getByText('已筛选出')).toBeVisible();
-  const answer = server.control.hold(`${API}/user_subscribe/upsert`);
+  const release = server.control.hold(`${API}/user_subscribe/upsert`);
   await more.first().click();
   await attention.click();
   await page.keyboard.press('Escape');
   await expect(attention).toBeHidden();
   await more.nth(1).click();
   await expect(attention).toBeVisible();
-  answer();
+  release();
   await expect(page.getByText(/特别关注成功/)).toBeVisible();
   await page.waitForTimeout(500);
   await expect(attention).toBeVisible();
@@ -199,7 +199,7 @@ test('a double tap opens one menu, and goes back one screen', async ({ page }) =
   const doubleTap = async (name: string) => {
     const button = page.getByRole('button', { name, exact: true }).filter({ visible: true });
     // While touches are blocked, a locator's `click` would scroll the page and try again.
-    await settled(page);
+    await touchesEnabled(page);
     const { x, y, width, height } = (await button.first().boundingBox())!;
     for (const pause of [100, 0]) {
       await page.mouse.click(x + width / 2, y + height / 2);

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixtures';
-import { column, touch } from './touch';
+import { verticalSwipe, touch } from './touch';
 
 const TOPICS = '/api/tidewick/v1/topic/list';
 const RECOMMEND = '/api/tidewick/v1/recommend';
@@ -19,7 +19,7 @@ test('scrolling stops at the end of the page, and only the next drag turns it', 
   server,
 }) => {
   const end = page.getByText('小芯还在持续为你聚合更多专题～');
-  const drag = (from: number, to: number) => touch(page, column(from, to));
+  const drag = (from: number, to: number) => touch(page, verticalSwipe(from, to));
   await page.goto('/');
   await expect(topic(page)).toBeVisible();
   expect(server.control.count(RECOMMEND)).toBe(0);
@@ -49,14 +49,14 @@ test('pulling refreshes the list, and shows an error when offline', async ({
   await expect(topic(page)).toBeVisible();
   const asked = server.control.count(TOPICS);
   await expect(async () => {
-    await touch(page, column(200, 600));
+    await touch(page, verticalSwipe(200, 600));
     expect(server.control.count(TOPICS)).toBeGreaterThan(asked);
   }).toPass();
 
   await context.setOffline(true);
   // The indicator of the first refresh may still be closing.
   await expect(async () => {
-    await touch(page, column(200, 600));
+    await touch(page, verticalSwipe(200, 600));
     await expect(page.getByText('网络不可用，请检查网络连接')).toBeVisible({ timeout: 1000 });
   }).toPass();
   await expect(topic(page)).toBeVisible();
@@ -71,7 +71,7 @@ test('the next start shows the cached topics while the server is slow, and an er
   await button(page, '专题加载失败，点击重试').click();
   await expect(topic(page)).toBeVisible();
 
-  const answer = server.control.hold(TOPICS);
+  const release = server.control.hold(TOPICS);
   await page.reload();
   await expect(topic(page)).toBeVisible();
 
@@ -81,9 +81,9 @@ test('the next start shows the cached topics while the server is slow, and an er
   await page.mouse.move(200, 400);
   await page.mouse.wheel(0, 5000);
   await page.waitForTimeout(500);
-  await touch(page, column(600, 200));
+  await touch(page, verticalSwipe(600, 200));
   await expect(button(page, '点此查看更多内容推荐')).toBeInViewport();
-  answer();
+  release();
   await expect.poll(() => rows.count()).toBeGreaterThan(kept);
 });
 
@@ -91,14 +91,14 @@ test('the list of topics can’t be swiped past its end while more topics are lo
   page,
   server,
 }) => {
-  const swipe = () => touch(page, column(600, 200));
+  const swipe = () => touch(page, verticalSwipe(600, 200));
   const end = page.getByText('小芯还在持续为你聚合更多专题～');
   await page.goto('/');
   await expect(topic(page)).toBeVisible();
-  await server.control.quiet();
+  await server.control.waitForIdle();
   const rows = page.getByText(/^聚合 \d+ 篇$/);
   const first = await rows.count();
-  const answer = server.control.hold(TOPICS);
+  const release = server.control.hold(TOPICS);
   await page.mouse.move(200, 400);
   await page.mouse.wheel(0, 5000);
   await page.waitForTimeout(500);
@@ -108,7 +108,7 @@ test('the list of topics can’t be swiped past its end while more topics are lo
     await expect(recommendations(page)).not.toBeInViewport();
     await expect(button(page, '点此查看更多内容推荐')).toBeInViewport();
   }
-  answer();
+  release();
   await expect.poll(() => rows.count()).toBeGreaterThan(first);
 
   await expect(async () => {

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixtures';
 import { logInByCode, logInByPassword } from './log-in';
-import { scrolledTo, settled } from './touch';
+import { largestScrollOffset, touchesEnabled } from './touch';
 
 test.use({ reader: 'member' });
 
@@ -25,7 +25,7 @@ test('a feed keeps its scroll position beneath an article, and loads nothing mea
     await page.mouse.wheel(0, 300);
     await page.waitForTimeout(150);
   }
-  const place = () => scrolledTo(page);
+  const place = () => largestScrollOffset(page);
   // A busy browser may drop wheel events.
   await expect.poll(place).toBeGreaterThan(1000);
   await page.waitForTimeout(500);
@@ -49,7 +49,7 @@ test('a feed keeps its scroll position beneath an article, and loads nothing mea
   await page.goForward();
   await page.reload();
   await expect(button(page, '退出')).toBeVisible();
-  await server.control.quiet();
+  await server.control.waitForIdle();
   const starts = server.control.count('*/app_version/latest');
   await page.goBack();
   await expect(text(page, '全部已读')).toBeInViewport();
@@ -77,7 +77,7 @@ test('one step back leaves a screen on which a sheet was closed, also with a slo
   await button(page, '分享').click();
   const sheet = page.getByRole('dialog').filter({ visible: true });
   await expect(sheet).toBeInViewport({ ratio: 1 });
-  await settled(page);
+  await touchesEnabled(page);
   await page.keyboard.press('Escape');
   await expect(sheet).toHaveCount(0);
   await button(page, '频道设置').click();
@@ -130,7 +130,7 @@ test('the next user sees no data of the previous one, and a guest’s screens up
   await expect(button(page, '已订阅')).toBeVisible();
 
   // Another pending request could open the login first.
-  await server.control.quiet();
+  await server.control.waitForIdle();
   server.control.endLogins();
   await button(page, '收藏').click();
   await logInByCode(page, '13900139007');

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixtures';
-import { line, touch, settled } from './touch';
+import { horizontalSwipe, touch, touchesEnabled } from './touch';
 
 test.use({ build: 'dist/kit' });
 
@@ -117,7 +117,7 @@ test('an open sheet takes the focus, hides what is beneath it, and returns the f
     await expect(sheet).toBeFocused();
     await expect(opener).toHaveCount(0);
     await expect(sheet).toBeInViewport({ ratio: 1 });
-    await settled(page);
+    await touchesEnabled(page);
     if (wayOut === 'Enter') await page.keyboard.press('Tab');
     await page.keyboard.press(wayOut);
     await expect(sheet).toHaveCount(0);
@@ -209,13 +209,13 @@ test.describe('the image viewer', () => {
   const open = async (page: Page, name: string) => {
     await press(page, name);
     await expect(counter(page)).toBeVisible();
-    await settled(page);
+    await touchesEnabled(page);
   };
 
   test('turns pages by swipe and by thumbnail', async ({ page }) => {
     await open(page, '看第一张');
     await expect(counter(page)).toHaveText('1/7');
-    await touch(page, line(350, 50, 400));
+    await touch(page, horizontalSwipe(350, 50, 400));
     await expect(counter(page)).toHaveText('2/7');
     await expect(page.getByText('图 2：灯塔')).toBeVisible();
     await press(page, '第5张');
@@ -240,9 +240,9 @@ test.describe('the image viewer', () => {
     await expect.poll(width).toBe(800);
     await doubleTap();
     await expect.poll(width).toBe(400);
-    await touch(page, line(190, 20, 400), line(210, 380, 400));
+    await touch(page, horizontalSwipe(190, 20, 400), horizontalSwipe(210, 380, 400));
     await expect.poll(width).toBe(1200);
-    await touch(page, line(20, 190, 400), line(380, 210, 400));
+    await touch(page, horizontalSwipe(20, 190, 400), horizontalSwipe(380, 210, 400));
     await expect.poll(width).toBe(400);
     await expect(counter(page)).toHaveText('1/7');
 

@@ -23,7 +23,7 @@ test('after a logout, a pending briefing is not stored and pending feedback is n
   server,
 }) => {
   const { control } = server;
-  const list = control.holdAnswer(`${API}/tidewick_daily/list`);
+  const list = control.holdResponse(`${API}/tidewick_daily/list`);
   await page.goto('/');
   await control.waitFor(`${API}/tidewick_daily/list`);
   await page.getByRole('tab', { name: '我的' }).click();
@@ -34,7 +34,7 @@ test('after a logout, a pending briefing is not stored and pending feedback is n
   const chooser = page.waitForEvent('filechooser');
   await button(page, '确定').click();
   await (await chooser).setFiles({ name: 'a', mimeType: 'image/png', buffer: Buffer.from('a') });
-  const upload = control.holdAnswer(`${API}/utils/file/upload`);
+  const upload = control.holdResponse(`${API}/utils/file/upload`);
   await button(page, '提交').click();
   await control.waitFor(`${API}/utils/file/upload`);
   await page.goBack();
@@ -45,7 +45,7 @@ test('after a logout, a pending briefing is not stored and pending feedback is n
   await expect(button(page, /，个人设置$/)).toBeVisible();
   upload();
   list();
-  await control.quiet();
+  await control.waitForIdle();
   expect(control.count(`${API}/feedback/save`)).toBe(0);
   await expect(page.getByText('感谢您的反馈！')).toHaveCount(0);
   const kept = await page.evaluate(() => localStorage.getItem('tidewick_daily_list'));
@@ -55,7 +55,7 @@ test('after a logout, a pending briefing is not stored and pending feedback is n
 test('a queued favourite changes nothing for the next user', async ({ page, server }) => {
   const { control } = server;
   await page.goto('/subscribe');
-  const save = control.holdAnswer(`${API}/collections/add`, 1);
+  const save = control.holdResponse(`${API}/collections/add`, 1);
   await button(page, '视图').click({ trial: true });
   const stars = page.getByRole('button', { name: '收藏', exact: true });
   await stars.first().click();
@@ -66,7 +66,7 @@ test('a queued favourite changes nothing for the next user', async ({ page, serv
   await logInByCode(page, '13900139032');
   await expect(page.getByLabel('验证码', { exact: true })).toHaveCount(0);
   save();
-  await control.quiet();
+  await control.waitForIdle();
   expect(control.count(`${API}/collections/del`)).toBe(0);
 });
 
@@ -77,12 +77,12 @@ test('a briefing that one user has switched on doesn’t open for another', asyn
   const { control } = server;
   await page.goto('/enable-daily');
   await control.waitFor(`${API}/tidewick_daily/list`);
-  await control.quiet();
+  await control.waitForIdle();
   control.fail(`${API}/tidewick_daily/list`, { code: 998 });
   await button(page, '开启日报').click();
   await logInByCode(page, '13900139033');
   await expect(page.getByLabel('验证码', { exact: true })).toHaveCount(0);
-  await control.quiet();
+  await control.waitForIdle();
   await expect(page).toHaveURL(/enable-daily/);
   await expect(button(page, '开启日报')).toBeEnabled();
 });

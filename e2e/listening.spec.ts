@@ -3,7 +3,7 @@ import type { Locator, Page } from '@playwright/test';
 import type { FeedEntry } from '../src/services/api/types/feed';
 
 import { expect, test } from './fixtures';
-import { line, touch } from './touch';
+import { horizontalSwipe, touch } from './touch';
 
 test.use({ reader: 'member' });
 
@@ -173,7 +173,7 @@ test('a briefing plays from the selected position, and opens its articles', asyn
   const whole = Number(await slider(page).getAttribute('aria-valuemax'));
   // The player blocks touches for a moment after it has opened.
   await slider(page).click({ trial: true });
-  await touch(page, line(x + 0.1 * width, x + 0.6 * width, y + 16));
+  await touch(page, horizontalSwipe(x + 0.1 * width, x + 0.6 * width, y + 16));
   await expect.poll(async () => (await seconds(page)) / whole).toBeGreaterThan(0.55);
   await page.getByRole('link', { name: '查看文章' }).last().click();
   await expect(page).toHaveURL(/(article|topic)-detail/);

@@ -1,5 +1,5 @@
 import { expect, test } from './fixtures';
-import { column, line, touch } from './touch';
+import { verticalSwipe, horizontalSwipe, touch } from './touch';
 
 test.use({ build: 'dist/kit' });
 
@@ -14,10 +14,10 @@ test('a list refreshes when it is pulled far enough by finger, mouse or wheel', 
   const heard = page.getByTestId('heard');
   const clear = () => page.getByRole('button', { name: '清空' }).click();
 
-  await touch(page, column(300, 400));
+  await touch(page, verticalSwipe(300, 400));
   await page.waitForTimeout(200);
   await expect(heard).not.toContainText('refresh');
-  await touch(page, column(300, 560));
+  await touch(page, verticalSwipe(300, 560));
   await expect(heard).toContainText('refreshed');
 
   await clear();
@@ -43,11 +43,11 @@ test('a list reports the end of a drag and of its momentum, a pager each page on
   page,
 }) => {
   const heard = page.getByTestId('heard');
-  await touch(page, column(700, 350));
+  await touch(page, verticalSwipe(700, 350));
   await expect(heard).toHaveText(/^drag released( rested)?$/);
 
   await page.getByRole('button', { name: '清空' }).click();
-  await touch(page, line(350, 60, 500));
+  await touch(page, horizontalSwipe(350, 60, 500));
   // The list may still be scrolling when the swipe begins.
   await expect(heard).toHaveText(/^[^:]*page:1$/);
   await page.getByRole('button', { name: '到第四页' }).click();

@@ -1,10 +1,10 @@
 import type { Frame, Page } from '@playwright/test';
 
 import { HARD_PAGES } from '../server/pages/hard-pages';
-import { MAKES, makeOfSite } from '../server/pages/makes';
+import { PAGE_VARIANTS, variantOfSource } from '../server/pages/page-variants';
 import { chaptersOf } from '../server/world/article-text';
 import { paragraphsOf } from '../server/world/document';
-import { plain } from '../server/world/text';
+import { stripHighlights } from '../server/world/text';
 import { EntryType } from '../src/services/api/types/enums';
 import { buildAnchor } from '../src/features/reader/original/locate-anchor';
 import { normalizeForMatch } from '../src/features/reader/original/normalize-for-match';
@@ -33,8 +33,8 @@ test('a cited passage is found on every kind of page', async ({ context, server 
   const article = server.world.articles.find(({ source }) => source && !source.foreign);
   if (!article) throw new Error('There is no article');
   const [, , cited] = paragraphsOf(chaptersOf(article));
-  const passage = plain(cited?.text ?? '');
-  const onMakes = Object.keys(MAKES).map((make) => ({
+  const passage = stripHighlights(cited?.text ?? '');
+  const onMakes = Object.keys(PAGE_VARIANTS).map((make) => ({
     address: `${server.url}/articles/${article.id}?make=${make}`,
     anchor: buildAnchor([{ content: `<p>${passage}</p>` }]),
     passage,
@@ -68,7 +68,7 @@ test.describe('from an outline', () => {
         article.type === EntryType.Pdf ||
         !source ||
         source.foreign ||
-        makeOfSite(source.info_source_id) !== 'plain'
+        variantOfSource(source.info_source_id) !== 'plain'
       )
         continue;
       const points = paragraphsOf(chaptersOf(article)).filter(({ gist }) => gist);
@@ -100,7 +100,7 @@ test.describe('from an outline', () => {
     const original = page.frames().findLast((frame) => frame.url().includes('/articles/'));
     return original ? normalized(original).catch(() => '') : '';
   };
-  const passage = ({ text }: { text: string }) => normalizeForMatch(plain(text));
+  const passage = ({ text }: { text: string }) => normalizeForMatch(stripHighlights(text));
 
   test('a point shows its passage in a drawer, in full screen and beside the article', async ({
     page,
@@ -176,7 +176,7 @@ test.describe('from an outline', () => {
     server,
   }) => {
     const { id, first, second } = findArticle(server);
-    const answer = server.control.hold('/api/tidewick/v1/position/list');
+    const release = server.control.hold('/api/tidewick/v1/position/list');
     const outline = await openOutline(page, id);
     const close = page.getByLabel('关闭原文');
     await outline.locate(first);
@@ -185,7 +185,7 @@ test.describe('from an outline', () => {
     await expect(close).not.toBeInViewport();
     await outline.locate(second);
     await expect(close).toBeInViewport();
-    answer();
+    release();
     await expect.poll(() => shown(page)).toBe(passage(second));
     await page.goBack();
     await expect(close).not.toBeInViewport();

@@ -109,13 +109,13 @@ test('closing twice closes only the login, and a late response is ignored', asyn
   server,
 }) => {
   await openPassword(page);
-  const answer = server.control.hold(PASSWORD_LOGIN);
+  const release = server.control.hold(PASSWORD_LOGIN);
   await submit(page).click();
   await server.control.waitFor(PASSWORD_LOGIN);
   await page.goBack();
   await expect(phoneField(page)).toHaveCount(0);
   const answered = page.waitForResponse(`**${PASSWORD_LOGIN}`);
-  answer();
+  release();
   await (await answered).finished();
 
   await page.getByRole('tab', { name: '我的' }).click();

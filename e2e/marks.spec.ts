@@ -92,15 +92,15 @@ test.describe('a member', () => {
     await expect.poll(saved).toBeGreaterThan(0);
     const before = await saved();
     await tab(page, '订阅').click();
-    await server.control.quiet();
+    await server.control.waitForIdle();
     server.control.endLogins();
     await empty.first().click();
     await logInByCode(page, READY_ACCOUNT.phone);
     await expect(page.getByLabel('验证码', { exact: true })).toHaveCount(0);
-    await server.control.quiet();
+    await server.control.waitForIdle();
     await empty.first().click();
     const add = '*/collections/add';
-    await server.control.quiet();
+    await server.control.waitForIdle();
     const accepted = server.control.count(add) - 1;
     await tab(page, '我的').click();
     await expect.poll(saved).toBe(before + accepted);
@@ -139,7 +139,7 @@ test('after a login on a feed, the user stays there, with their channels and the
   await star(page, second, '收藏').click();
   await logInByCode(page, NEW_PHONE);
   await expect(star(page, second, '取消收藏')).toBeVisible();
-  await server.control.quiet();
+  await server.control.waitForIdle();
   await expect(star(page, second, '取消收藏')).toBeVisible();
   expect(await top()).toBe(before);
   expect(await page.evaluate(() => 'wasEmpty' in window)).toBe(false);
@@ -163,7 +163,7 @@ test('a recommendation stays in place after a login', async ({ page, server }) =
   await logInByCode(page, NEW_PHONE);
   await expect(card.getByRole('button', { name: '取消收藏', exact: true })).toBeInViewport();
   bind();
-  await server.control.quiet();
+  await server.control.waitForIdle();
   await expect(card).toBeInViewport();
 
   // Outdated recommendations are replaced when the user leaves them.

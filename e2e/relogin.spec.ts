@@ -202,12 +202,12 @@ test('a shared link waits until the login is closed', async ({ page, server, cli
     entry_type: 54,
     share_scene: 13,
   });
-  const answer = server.control.hold(`${API}/share/*`);
+  const release = server.control.hold(`${API}/share/*`);
   server.control.endLogins();
   await page.goto('/');
   await page.goto(new URL(data.share_url).pathname);
   await expectLogin(page);
-  answer();
+  release();
   await page.waitForTimeout(500);
   await expect(phoneField(page)).toBeVisible();
   await page.goBack();
@@ -228,12 +228,12 @@ test.describe('a guest', () => {
     const upper_time = Math.floor(Date.now() / 1000);
     const daily = { daily_id: '5', upper_time, generate_status: 0 };
     server.control.spoil(POLLING, () => ({ daily_list: [daily] }), Infinity);
-    const answer = server.control.hold(POLLING);
+    const release = server.control.hold(POLLING);
     await page.reload();
     await server.control.waitFor(POLLING);
     await page.getByRole('tab', { name: '我的' }).click();
     await expectLogin(page);
-    answer();
+    release();
     const notice = page.getByText(/专属日报，5分钟即可读完/);
     await page.waitForTimeout(1500);
     await expect(notice).toHaveCount(0);

@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixtures';
-import { settled } from './touch';
+import { touchesEnabled } from './touch';
 
 test.use({ build: 'dist/kit' });
 
 async function tap(page: Page) {
-  await settled(page);
+  await touchesEnabled(page);
   await page.touchscreen.tap(200, 400);
 }
 

@@ -37,12 +37,12 @@ test('an article plays before it has loaded completely, waits for the rest, and 
   page,
   server,
 }) => {
-  const goOn = server.control.trouble(SPEECH, 'stall', 2);
+  const release = server.control.disturbStream(SPEECH, 'stall', 2);
   await playFeed(page);
   await expectSound(page);
   await expect(page.getByText('正在准备播放...')).toBeVisible();
   await expectSilence(page);
-  goOn();
+  release();
   await expectSound(page);
 
   await button(page, '播放倍速：1x').click();
@@ -78,14 +78,14 @@ test('interrupted speech continues at its position, by itself or after a tap', a
   page,
   server,
 }) => {
-  server.control.trouble(SPEECH, 'break', 2);
+  server.control.disturbStream(SPEECH, 'break', 2);
   await playFeed(page);
   await server.control.waitFor(SPEECH);
   server.control.fail(SPEECH, { status: 500 });
   await server.control.waitFor(SPEECH, 2, 30_000);
   await expect(button(page, '播放')).toBeVisible();
   await expectSilence(page);
-  server.control.trouble(SPEECH, 'break', 4);
+  server.control.disturbStream(SPEECH, 'break', 4);
   await button(page, '播放').click();
   await server.control.waitFor(SPEECH, 4, 30_000);
   await expectSound(page);

@@ -27,7 +27,7 @@ test.describe('a new user', () => {
 test('no request is sent twice at the start', async ({ page, server }) => {
   await page.goto('/');
   await expect(tab(page, '首页')).toBeVisible();
-  await server.control.quiet();
+  await server.control.waitForIdle();
   const calls = server.control.requests.map(({ method, path }) => `${method} ${path}`);
   expect(calls).toEqual([...new Set(calls)]);
 });
@@ -97,7 +97,7 @@ test.describe('a user whose access token has expired', () => {
     await expect(page).toHaveURL(/login/);
     await page.goBack();
     await expect(page).toHaveURL(/my-subscriptions/);
-    await server.control.quiet();
+    await server.control.waitForIdle();
     await expect(page).toHaveURL(/my-subscriptions/);
   });
 });
@@ -114,7 +114,7 @@ test('an optional update is offered once, a required one every time', async ({ p
   await expect(offer).toBeHidden();
   await page.reload();
   await expect(tab(page, '首页')).toBeVisible();
-  await server.control.quiet();
+  await server.control.waitForIdle();
   await expect(offer).toBeHidden();
 
   server.world.appVersion = {

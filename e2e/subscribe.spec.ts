@@ -5,7 +5,7 @@ import type { FeedEntry, FeedListPage } from '../src/services/api/types/feed';
 import type { UserSubscribe } from '../src/services/api/types/subscriptions';
 
 import { expect, test } from './fixtures';
-import { column, line, scrolledTo, touch } from './touch';
+import { verticalSwipe, horizontalSwipe, largestScrollOffset, touch } from './touch';
 
 test.use({ reader: 'member' });
 
@@ -53,7 +53,7 @@ test('taps and swipes switch between channels, and inside a group', async ({
   await expect(selected).toContainText(first);
   await expect(heading(page).getByText(first)).toBeInViewport();
   if (updated.length < members.length) await page.getByRole('tab', { name: '展开全部' }).click();
-  await touch(page, line(350, 50, 500));
+  await touch(page, horizontalSwipe(350, 50, 500));
   await expect(selected).toContainText(second);
   await expect(heading(page).getByText(second)).toBeInViewport();
 
@@ -103,7 +103,7 @@ test('a feed keeps its scroll position when its tab moves in the strip', async (
   await page.mouse.move(200, 500);
   await expect(async () => {
     await page.mouse.wheel(0, 600);
-    expect(await scrolledTo(page)).toBeGreaterThan(1500);
+    expect(await largestScrollOffset(page)).toBeGreaterThan(1500);
   }).toPass();
   const second = page.getByRole('tab').nth(1);
   await expect(second).toHaveAttribute('aria-selected', 'true');
@@ -118,7 +118,7 @@ test('a feed keeps its scroll position when its tab moves in the strip', async (
   await page.goBack();
   await expect(second).toHaveAttribute('aria-selected', 'false');
   await expect(page.getByText('分组', { exact: true })).toBeInViewport({ ratio: 1 });
-  expect(await scrolledTo(page)).toBeGreaterThan(500);
+  expect(await largestScrollOffset(page)).toBeGreaterThan(500);
 });
 
 test('articles are marked as read one by one, from a position on, and all at once', async ({
@@ -177,16 +177,16 @@ test('a feed that fails to load shows an error, and can be retried', async ({
   await expect(page.getByText('加载失败，点击重试')).toBeHidden();
 
   const count = server.control.count(FEED);
-  await touch(page, column(300, 600));
+  await touch(page, verticalSwipe(300, 600));
   await server.control.waitFor(FEED, count + 1);
 
   await page.waitForTimeout(1000);
   await context.setOffline(true);
-  await touch(page, column(300, 600));
+  await touch(page, verticalSwipe(300, 600));
   await expect(page.getByText('网络不可用，请检查网络连接')).toBeVisible();
   await context.setOffline(false);
   await page.waitForTimeout(1000);
-  await touch(page, column(300, 600));
+  await touch(page, verticalSwipe(300, 600));
   await server.control.waitFor(FEED, count + 2);
 });
 
@@ -253,7 +253,7 @@ test('after a long time in the background the feed is refetched, unless the user
   await expect(page.getByText('新消息1')).toBeInViewport();
   await expect(page.getByText(/(分钟|小时)前$/)).toHaveCount(0);
 
-  await touch(page, column(700, 100));
+  await touch(page, verticalSwipe(700, 100));
   await expect(article(page, eighth)).toBeInViewport();
   await page.clock.runFor(1000);
   const place = () => article(page, eighth).evaluate((text) => text.getBoundingClientRect().top);
@@ -267,8 +267,8 @@ test('after a long time in the background the feed is refetched, unless the user
   await page.clock.runFor(3000);
   expect(await place()).toBe(before);
   expect(server.control.count(FEED)).toBe(asked);
-  await touch(page, column(200, 800));
-  await touch(page, column(200, 800));
+  await touch(page, verticalSwipe(200, 800));
+  await touch(page, verticalSwipe(200, 800));
   await page.clock.runFor(1000);
   await expect(page.getByText('新消息2')).toBeInViewport();
 });

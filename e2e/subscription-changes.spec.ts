@@ -34,7 +34,7 @@ test('a channel that was left on its own screen can be subscribed to again in ev
   await page.goto('/');
   await button(page, /查看更多/).click();
   await expect(page.getByRole('heading', { name: '为你推荐' })).toBeInViewport();
-  await server.control.quiet();
+  await server.control.waitForIdle();
   for (let time = 0; time < 2; time++) {
     await button(page, '订阅').first().click();
     const mark = page.getByText('已订阅', { exact: true }).filter({ visible: true }).first();
@@ -86,7 +86,7 @@ test('the selected channel of a group stays selected when the list changes, and 
     await page.goBack();
   };
   await tuned('私密订阅');
-  await server.control.quiet();
+  await server.control.waitForIdle();
   await expect(selected).toContainText(other.name!);
   await page.getByRole('button', { name: '视图' }).click();
   await page.getByRole('button', { name: '视图' }).click();
@@ -97,12 +97,12 @@ test('the selected channel of a group stays selected when the list changes, and 
   const found = (data.channels as SubscriptionChannel[]).find((one) => !one.has_subscribed);
   await client.call('user_subscribe/upsert', { channel_id: found?.channel_id });
   await tuned('取消私密订阅');
-  await server.control.quiet();
+  await server.control.waitForIdle();
   await expect(selected).toContainText(other.name!);
 
   // The group's feed continues without the channel that the user leaves.
   await page.getByRole('tab', { name: '每天必看' }).click();
-  await server.control.quiet();
+  await server.control.waitForIdle();
   const feeds = () =>
     server.control
       .received(`${API}/feed/subscription`)

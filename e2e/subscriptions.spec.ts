@@ -5,7 +5,7 @@ import type { SubscriptionChannel } from '../src/services/api/types/channels';
 import type { UserSubscribe } from '../src/services/api/types/subscriptions';
 
 import { expect, test } from './fixtures';
-import { column, touch } from './touch';
+import { verticalSwipe, touch } from './touch';
 
 test.use({ reader: 'member' });
 
@@ -74,12 +74,12 @@ test('sixty subscriptions can be filtered, collapsed, moved and deleted together
   await expect(button(page, mine)).toBeVisible();
   await page.getByRole('button', { name: `更多操作：${mine}` }).click();
   await expect(button(page, '取消订阅')).toBeInViewport({ ratio: 1 });
-  const answer = server.control.hold(DELETE, 1);
+  const release = server.control.hold(DELETE, 1);
   server.control.fail(DELETE, { code: 500001 });
   await button(page, '取消订阅').click();
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
   await expect(page.getByText('共 5 个频道')).toBeVisible();
-  answer();
+  release();
   await expect(page.getByText('取消订阅失败，请重试').first()).toBeVisible();
   await expect(page.getByText('共 5 个频道')).toBeHidden();
   await expect(page.getByRole('button', { name: '确定' })).toHaveCount(0);
@@ -109,7 +109,7 @@ test('sixty subscriptions can be filtered, collapsed, moved and deleted together
 
   await button(page, '设置分组').click();
   await expect(page.getByText('移动至分组')).toBeInViewport({ ratio: 1 });
-  await touch(page, column(700, 300));
+  await touch(page, verticalSwipe(700, 300));
   await page.getByRole('button', { name: '移入第8组' }).click();
   await button(page, '保存').click();
   await expect(page.getByText('设置分组成功').first()).toBeVisible();

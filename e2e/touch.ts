@@ -4,11 +4,11 @@ import { expect, type Locator, type Page } from '@playwright/test';
  * New screens and overlays block touches for a moment, because of double taps. Waits for the end of
  * it.
  */
-export const settled = (page: Page) => expect(page.getByTestId('tap-shield')).toHaveCount(0);
+export const touchesEnabled = (page: Page) => expect(page.getByTestId('tap-shield')).toHaveCount(0);
 
 /** Moves one or more fingers over the screen. Each finger is a list of points. */
 export async function touch(page: Page, ...fingers: [number, number][][]) {
-  await settled(page);
+  await touchesEnabled(page);
   const session = await page.context().newCDPSession(page);
   const points = (step: number) =>
     fingers.map((finger, id) => ({ id, x: finger[step]![0], y: finger[step]![1] }));
@@ -24,12 +24,12 @@ export async function touch(page: Page, ...fingers: [number, number][][]) {
 }
 
 /** The points of a horizontal swipe. */
-export const line = (from: number, to: number, y: number) =>
+export const horizontalSwipe = (from: number, to: number, y: number) =>
   Array.from({ length: 11 }, (_, step): [number, number] => [from + ((to - from) * step) / 10, y]);
 
 /** The points of a vertical swipe. */
-export const column = (from: number, to: number, x = 200) =>
-  line(from, to, x).map(([y, at]): [number, number] => [at, y]);
+export const verticalSwipe = (from: number, to: number, x = 200) =>
+  horizontalSwipe(from, to, x).map(([y, at]): [number, number] => [at, y]);
 
 /**
  * Scrolls an element of a frame away from the app's bars, which Playwright ignores inside frames.
@@ -43,7 +43,7 @@ export async function clickInFrame(part: Locator) {
 }
 
 /** The largest scroll offset on the page. */
-export const scrolledTo = (page: Page) =>
+export const largestScrollOffset = (page: Page) =>
   page.evaluate(() =>
     Math.max(...[...document.querySelectorAll('div')].map(({ scrollTop }) => scrollTop)),
   );

@@ -22,22 +22,22 @@ let lastTag = 0;
 /** Renders nothing, has a rough size, and sends the events that a native view sends by itself. */
 abstract class NativeView extends Component<Props> {
   readonly _nativeTag = (lastTag += 2);
-  private isDrawn = false;
-  private toldLayout = '';
+  private isAttached = false;
+  private lastLayout = '';
 
   override componentDidMount() {
-    this.isDrawn = true;
+    this.isAttached = true;
     this.componentDidUpdate();
     setTimeout(() => {
-      this.tell('onInsetsChange', { insets: INSETS, frame: { x: 0, y: 0, ...SCREEN } });
-      this.tell('onShow');
-      this.tell('onAppear');
-      this.tell('onLoad', { source: SCREEN });
+      this.emit('onInsetsChange', { insets: INSETS, frame: { x: 0, y: 0, ...SCREEN } });
+      this.emit('onShow');
+      this.emit('onAppear');
+      this.emit('onLoad', { source: SCREEN });
       const { html, uri = 'about:blank' } = this.props.newSource ?? {};
-      this.tell('onLoadingStart', { url: uri });
-      this.tell('onLoadingFinish', { url: uri });
+      this.emit('onLoadingStart', { url: uri });
+      this.emit('onLoadingFinish', { url: uri });
       if (html)
-        PAGE_EVENTS.forEach((told) => this.tell('onMessage', { data: JSON.stringify(told) }));
+        PAGE_EVENTS.forEach((told) => this.emit('onMessage', { data: JSON.stringify(told) }));
     });
   }
 
@@ -45,18 +45,18 @@ abstract class NativeView extends Component<Props> {
     if (!this.props.onLayout) return;
     setTimeout(() => {
       const layout = this.getBoundingClientRect();
-      if (JSON.stringify(layout) === this.toldLayout) return;
-      this.toldLayout = JSON.stringify(layout);
-      this.tell('onLayout', { layout });
+      if (JSON.stringify(layout) === this.lastLayout) return;
+      this.lastLayout = JSON.stringify(layout);
+      this.emit('onLayout', { layout });
     });
   }
 
   override componentWillUnmount() {
-    this.isDrawn = false;
+    this.isAttached = false;
   }
 
-  private tell(name: `on${string}`, nativeEvent: object = {}) {
-    if (this.isDrawn) this.props[name]?.({ nativeEvent, persist() {} });
+  private emit(name: `on${string}`, nativeEvent: object = {}) {
+    if (this.isAttached) this.props[name]?.({ nativeEvent, persist() {} });
   }
 
   getBoundingClientRect() {

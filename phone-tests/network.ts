@@ -3,7 +3,7 @@ import { createServer } from '../server/create-server';
 /**
  * Delay of each request in milliseconds of the fake clock. Long enough for placeholders to render.
  */
-const WAY = 60;
+const REQUEST_DELAY = 60;
 
 export const server = createServer({ now: () => Date.now() });
 
@@ -11,10 +11,10 @@ const working = new Set<Promise<unknown>>();
 let open = 0;
 
 /** Whether a request or a stream is still running. */
-export const isAsking = () => open > 0;
+export const hasOpenRequests = () => open > 0;
 
 /** The server needs real time, so the fake clock must wait for it. */
-export const answered = () => Promise.allSettled(working);
+export const waitForServer = () => Promise.allSettled(working);
 
 interface SharedObject {
   emit(name: string, ...facts: unknown[]): void;
@@ -74,7 +74,7 @@ export function connectNetwork() {
 
     async start(url: string, { method, headers }: RequestInit, body: BodyInit | null) {
       open += 1;
-      await new Promise((resolve) => setTimeout(resolve, WAY));
+      await new Promise((resolve) => setTimeout(resolve, REQUEST_DELAY));
       const work = Promise.resolve(server.app.request(url, { method, headers, body }));
       working.add(work);
       this.response.answer = await work.finally(() => {

@@ -8,7 +8,7 @@ import { TestClient } from '../server/test-client';
 
 import { takeFaults } from './faults';
 import { server } from './network';
-import { backToTabs, isLoading, open, shownRoute, shownText, start } from './reader';
+import { backToTabs, isLoading, open, shownRoute, shownText, start } from './app-driver';
 import { ranWorklets } from './ui-thread';
 
 const ROUTES = listFiles('src/app')
@@ -22,7 +22,7 @@ interface Visit {
   /** A text from the data that the route loads. */
   shows?: string;
   /** The route that this one redirects to. */
-  leadsTo?: string;
+  redirectsTo?: string;
 }
 
 /** Routes without an entry are opened without parameters, and must not redirect. */
@@ -44,10 +44,10 @@ beforeAll(async () => {
   });
   const shared = {
     params: { shareId: link.data.share_id },
-    leadsTo: '(article)/article-detail',
+    redirectsTo: '(article)/article-detail',
     shows: article.title,
   };
-  const toTabs = { leadsTo: '(tabs)' };
+  const toTabs = { redirectsTo: '(tabs)' };
 
   visits = {
     '(article)/article-detail': { params: entry, shows: article.title },
@@ -79,7 +79,7 @@ beforeAll(async () => {
     '(onboarding)/channels': toTabs,
     '(onboarding)/interests': toTabs,
     '(player)/player': { shows: article.title },
-    '(settings)/search': { leadsTo: '(settings)/library-search' },
+    '(settings)/search': { redirectsTo: '(settings)/library-search' },
     '(share)/image': { params: { ...entry, shareScene: 1 } },
     '(topic)/topic-detail': { params: { topic_id: topic.id }, shows: '精华速览' },
     '+not-found': toTabs,
@@ -105,11 +105,11 @@ function addressOf(route: string, params: Visit['params'] = {}): string {
 }
 
 test.each(ROUTES)('%s opens with its data', async (route) => {
-  const { params, shows = '', leadsTo } = visits[route] ?? {};
+  const { params, shows = '', redirectsTo } = visits[route] ?? {};
   await backToTabs();
   await open(addressOf(route, params));
 
-  if (leadsTo) expect(shownRoute()).toContain(leadsTo);
+  if (redirectsTo) expect(shownRoute()).toContain(redirectsTo);
   else expect(shownRoute()).toBe(route);
   expect(shownText()).toContain(shows);
   expect(shownText()).not.toMatch(/加载失败|重试/);

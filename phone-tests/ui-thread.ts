@@ -15,7 +15,7 @@ const TAKES_WORKLETS = /^(useAnimated|useDerivedValue|useFrameCallback|with[A-Z]
 
 const { scheduleOnRN } = jest.requireActual<{ scheduleOnRN: Task }>('react-native-worklets');
 /** The functions of the JS thread, keyed by the placeholders that worklets get instead of them. */
-const remotes = new WeakMap<object, unknown>();
+const jsFunctions = new WeakMap<object, unknown>();
 
 /** The worklets that have run, by their source text. */
 export const ranWorklets = new Map<string, Task>();
@@ -31,20 +31,21 @@ const mapValues = (record: object, change: (value: unknown, name: string) => unk
   Object.fromEntries(Object.entries(record).map(([name, value]) => [name, change(value, name)]));
 
 /** Converts a captured value to what the UI thread gets. */
-function carried(value: unknown, name: string): unknown {
+function toUiThread(value: unknown, name: string): unknown {
   if (value === scheduleOnRN) {
-    return (task: Task, ...values: unknown[]) => scheduleOnRN(remotes.get(task) ?? task, ...values);
+    return (task: Task, ...values: unknown[]) =>
+      scheduleOnRN(jsFunctions.get(task) ?? task, ...values);
   }
   if (isOwnWorklet(value)) return fromText(value);
   if (typeof value !== 'function' || isWorklet(value)) return value;
   const remote = () => fault(`A worklet calls ${name}, which is no worklet`);
-  remotes.set(remote, value);
+  jsFunctions.set(remote, value);
   return remote;
 }
 
 function fromText(worklet: Worklet): Task {
   const { code } = worklet.__initData;
-  const __closure = mapValues(worklet.__closure, carried);
+  const __closure = mapValues(worklet.__closure, toUiThread);
   const run: Task = (...values) => {
     const task: Task = ranWorklets.get(code) ?? (0, eval)(`(${code})`);
     ranWorklets.set(code, task);
@@ -64,10 +65,10 @@ function fromText(worklet: Worklet): Task {
  * An argument can be a worklet, an object with worklets (such as a scroll handler), or anything
  * else.
  */
-function sent(value: unknown): unknown {
+function convertArgument(value: unknown): unknown {
   if (isOwnWorklet(value)) return fromText(value);
   const holdsSome = value instanceof Object && Object.values(value).some(isOwnWorklet);
-  return holdsSome ? mapValues(value, sent) : value;
+  return holdsSome ? mapValues(value, convertArgument) : value;
 }
 
 /** react-native-reanimated, but it runs the app's worklets as on a phone. */
@@ -75,7 +76,7 @@ export function animationLibrary(): object {
   const library = jest.requireActual<object>('react-native-reanimated');
   const members = mapValues(library, (member, name) =>
     typeof member === 'function' && TAKES_WORKLETS.test(name)
-      ? Object.assign((...values: unknown[]) => member(...values.map(sent)), member)
+      ? Object.assign((...values: unknown[]) => member(...values.map(convertArgument)), member)
       : member,
   );
   return { __esModule: true, ...members };

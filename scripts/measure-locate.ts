@@ -5,7 +5,7 @@ import { chromium } from '@playwright/test';
 import { createServer } from '../server/create-server';
 import { chaptersOf } from '../server/world/article-text';
 import { paragraphsOf } from '../server/world/document';
-import { plain } from '../server/world/text';
+import { stripHighlights } from '../server/world/text';
 import { buildAnchor } from '../src/features/reader/original/locate-anchor';
 
 import buildPage from './build-page';
@@ -33,7 +33,7 @@ async function measure() {
   if (!article) throw new Error('There is no article');
   const cited = paragraphsOf(chaptersOf(article)).slice(-2);
   const script = buildWebLocateScript(
-    buildAnchor(cited.map(({ text }) => ({ content: plain(text) }))),
+    buildAnchor(cited.map(({ text }) => ({ content: stripHighlights(text) }))),
   );
 
   const times: number[] = [];

@@ -16,7 +16,7 @@ export interface MeasuredApp {
 
 async function withApp(measure: (app: MeasuredApp) => Promise<void>, flags: string[]) {
   // A feed as long as that of a user who subscribes to every channel.
-  const server = createServer({ tellings: 3 });
+  const server = createServer({ repeats: 3 });
   await server.listen();
   const app = await serveApp('dist/web');
   const stored = await storedBy('member', server);

@@ -37,7 +37,7 @@ export interface Api {
   get: (path: string, handler: Handler) => void;
   post: (path: string, handler: Handler) => void;
   /** Doesn't check the access token before the handler runs. */
-  open: (path: string, handler: Handler) => void;
+  postPublic: (path: string, handler: Handler) => void;
   /** For endpoints whose request or response is a file or a stream. */
   file: (path: string, handler: (call: Call, c: Context) => Promise<Response>) => void;
 }
@@ -46,7 +46,7 @@ export interface Api {
 export const withOrigin = (text: string, c: Context) =>
   text.replaceAll(ORIGIN, new URL(c.req.url).origin);
 
-export function answer(c: Context, code: number, msg: string, data: unknown = null) {
+export function sendEnvelope(c: Context, code: number, msg: string, data: unknown = null) {
   const text = JSON.stringify({ code, msg, data });
   return c.body(withOrigin(text, c), 200, {
     'Content-Type': 'application/json; charset=utf-8',
@@ -75,20 +75,20 @@ export function createApi(app: Hono, world: World): Api {
       try {
         return await respond(await readCall(c, world), c);
       } catch (error) {
-        if (error instanceof ServerError) return answer(c, error.code, error.message);
+        if (error instanceof ServerError) return sendEnvelope(c, error.code, error.message);
         throw error;
       }
     };
   const enveloped = (handler: Handler, isOpen = false) =>
     answering(async (call, c) => {
       if (!isOpen) void call.reader;
-      return answer(c, 0, 'ok', (await handler(call)) ?? null);
+      return sendEnvelope(c, 0, 'ok', (await handler(call)) ?? null);
     });
   return {
     world,
     get: (path, handler) => app.get(path, enveloped(handler)),
     post: (path, handler) => app.post(path, enveloped(handler)),
-    open: (path, handler) => app.post(path, enveloped(handler, true)),
+    postPublic: (path, handler) => app.post(path, enveloped(handler, true)),
     file: (path, handler) => app.post(path, answering(handler)),
   };
 }

@@ -10,7 +10,7 @@ import { Fields } from './fields';
  */
 export function controlRoutes(control: Control) {
   const routes = new Hono();
-  const told = (path: string, act: (order: Fields) => void) =>
+  const command = (path: string, act: (order: Fields) => void) =>
     routes.post(path, async (c) => {
       const text = await c.req.text();
       act(new Fields(text ? JSON.parse(text) : {}));
@@ -18,26 +18,26 @@ export function controlRoutes(control: Control) {
     });
   const times = (order: Fields) => order.number('times', Infinity);
 
-  told('/delay', (order) =>
+  command('/delay', (order) =>
     control.delay(order.id('path'), order.number('milliseconds', 1000), times(order)),
   );
-  told('/fail', (order) => {
+  command('/fail', (order) => {
     const failure = order.has('status')
       ? { status: order.number('status') }
       : { code: order.number('code', 100500), msg: order.text('msg', '服务繁忙，请稍后再试') };
     control.fail(order.id('path'), failure, times(order));
   });
   /** For example {"path":"/api/tidewick/v1/model/*","kind":"break","after":20}. */
-  told('/trouble', (order) => {
+  command('/trouble', (order) => {
     const kind = (['break', 'stall', 'tear'] as const).find((one) => one === order.text('kind'));
     if (!kind) throw badField('kind');
-    control.trouble(order.id('path'), kind, order.number('after'), order.number('times', 1));
+    control.disturbStream(order.id('path'), kind, order.number('after'), order.number('times', 1));
   });
-  told('/pace', (order) => control.setModelPace(order.number('pace', 1)));
-  told('/expire-tokens', () => control.expireAccessTokens());
-  told('/refuse-refresh', (order) => control.refuseRefresh(times(order)));
-  told('/end-logins', () => control.endLogins());
-  told('/reset', () => control.reset());
+  command('/pace', (order) => control.setModelPace(order.number('pace', 1)));
+  command('/expire-tokens', () => control.expireAccessTokens());
+  command('/refuse-refresh', (order) => control.refuseRefresh(times(order)));
+  command('/end-logins', () => control.endLogins());
+  command('/reset', () => control.reset());
   routes.get('/requests', (c) =>
     c.json(control.received(c.req.query('path') ?? '*').slice(-Number(c.req.query('last') ?? 50))),
   );

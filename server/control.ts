@@ -1,4 +1,4 @@
-import type { Trouble } from './event-stream';
+import type { StreamFault } from './event-stream';
 import { fillReadyAccount } from './world/ready-account';
 import type { World } from './world/world';
 
@@ -23,10 +23,10 @@ interface Rule {
   left: number;
   wait?: () => Promise<unknown>;
   /** Like `wait`, but after the request has been handled: only the response is delayed. */
-  sends?: () => Promise<unknown>;
+  beforeResponse?: () => Promise<unknown>;
   failure?: Failure;
   spoil?: (data: unknown) => unknown;
-  trouble?: { kind: Trouble; after: number; released: Promise<unknown> };
+  trouble?: { kind: StreamFault; after: number; released: Promise<unknown> };
 }
 
 function matches(pattern: Pattern, method: string, path: string): boolean {
@@ -75,23 +75,27 @@ export class Control {
 
   /** Matching requests wait until the returned function is called. */
   hold(pattern: Pattern, times = Infinity): () => void {
-    return this.until((opened) => ({ pattern, left: times, wait: () => opened }));
+    return this.addHeldRule((opened) => ({ pattern, left: times, wait: () => opened }));
   }
 
   /** Like `hold`, but the server handles the request at once and only the response waits. */
-  holdAnswer(pattern: Pattern, times = Infinity): () => void {
-    return this.until((opened) => ({ pattern, left: times, sends: () => opened }));
+  holdResponse(pattern: Pattern, times = Infinity): () => void {
+    return this.addHeldRule((opened) => ({ pattern, left: times, beforeResponse: () => opened }));
   }
 
   /**
    * After `after` chunks, `break` drops the connection, `stall` sends nothing until the returned
    * function is called, and `tear` splits each further chunk inside a Chinese character.
    */
-  trouble(pattern: Pattern, kind: Trouble, after = 0, times = 1): () => void {
-    return this.until((released) => ({ pattern, left: times, trouble: { kind, after, released } }));
+  disturbStream(pattern: Pattern, kind: StreamFault, after = 0, times = 1): () => void {
+    return this.addHeldRule((released) => ({
+      pattern,
+      left: times,
+      trouble: { kind, after, released },
+    }));
   }
 
-  private until(ruleFor: (released: Promise<void>) => Rule): () => void {
+  private addHeldRule(ruleFor: (released: Promise<void>) => Rule): () => void {
     let open = () => {};
     const rule = ruleFor(new Promise<void>((resolve) => (open = resolve)));
     const release = () => {
@@ -131,7 +135,7 @@ export class Control {
     return this.received(pattern).length;
   }
 
-  /** Waits until `count` matching requests have arrived, and returns the last of them. */
+  /** Waits until the path has been asked for `count` times, and gives the last of those requests. */
   waitFor(pattern: Pattern, count = 1, milliseconds = 5000): Promise<ReceivedRequest> {
     return new Promise((resolve, reject) => {
       const look = () => {
@@ -154,20 +158,21 @@ export class Control {
   }
 
   /** Waits until no request has arrived for this long. */
-  async quiet(milliseconds = 700): Promise<void> {
+  async waitForIdle(milliseconds = 700): Promise<void> {
     for (let seen = -1; seen !== this.requests.length;) {
       seen = this.requests.length;
       await new Promise((resolve) => setTimeout(resolve, milliseconds));
     }
   }
 
-  /** Waits while `holdAnswer` delays the response. */
-  async maySend(method: string, path: string): Promise<void> {
+  /** Waits while `holdResponse` delays the response. */
+  async waitToRespond(method: string, path: string): Promise<void> {
     const rules = this.rules.filter(
-      ({ sends, left, pattern }) => sends && left > 0 && matches(pattern, method, path),
+      ({ beforeResponse, left, pattern }) =>
+        beforeResponse && left > 0 && matches(pattern, method, path),
     );
     rules.forEach((rule) => (rule.left -= 1));
-    await Promise.all(rules.map((rule) => rule.sends?.()));
+    await Promise.all(rules.map((rule) => rule.beforeResponse?.()));
   }
 
   /** Records a request, waits as the rules say, and returns how its response must be changed. */

@@ -2,10 +2,10 @@ import { type ServerType, serve } from '@hono/node-server';
 import { type Context, Hono } from 'hono';
 import { cors } from 'hono/cors';
 
-import { answer, createApi } from './api';
+import { sendEnvelope, createApi } from './api';
 import { Control, type Failure } from './control';
 import { controlRoutes } from './control-routes';
-import { troubled } from './event-stream';
+import { withStreamFault } from './event-stream';
 import { pageRoutes } from './pages/routes';
 import { pictureRoutes } from './pictures/routes';
 import { accountRoutes } from './routes/account';
@@ -53,11 +53,12 @@ export interface ServerOptions {
   /** Default: 0, which takes any free port. */
   port?: number;
   /** How many times the articles are repeated, to get a longer feed. */
-  tellings?: number;
+  repeats?: number;
 }
 
 function fail(c: Context, failure: Failure) {
-  if ('code' in failure) return answer(c, failure.code, failure.msg ?? '服务繁忙，请稍后再试');
+  if ('code' in failure)
+    return sendEnvelope(c, failure.code, failure.msg ?? '服务繁忙，请稍后再试');
   const type = failure.contentType ?? 'text/plain; charset=utf-8';
   return new Response(failure.body ?? '', {
     status: failure.status,
@@ -80,7 +81,7 @@ async function readRequest(c: Context) {
 
 /** Each server has its own data, independent of other servers. */
 export function createServer(options: ServerOptions = {}) {
-  const world = createWorld(options.seed ?? 'tidewick', options.now ?? Date.now, options.tellings);
+  const world = createWorld(options.seed ?? 'tidewick', options.now ?? Date.now, options.repeats);
   const control = new Control(world);
   control.reset();
   const app = new Hono();
@@ -89,7 +90,7 @@ export function createServer(options: ServerOptions = {}) {
 
   app.use(cors({ origin: '*', maxAge: 600, exposeHeaders: ['*'] }));
   app.use((_, next) => {
-    world.keepFresh();
+    world.renewPublishingTimes();
     return next();
   });
   app.route('/_control', controlRoutes(control));
@@ -99,12 +100,12 @@ export function createServer(options: ServerOptions = {}) {
     const { failure, trouble, spoil } = await control.receive(await readRequest(c));
     if (failure) return fail(c, failure);
     await next();
-    await control.maySend(c.req.method, c.req.path);
+    await control.waitToRespond(c.req.method, c.req.path);
     if (spoil) {
       const answer = (await c.res.json()) as { data: unknown };
       c.res = c.json({ ...answer, data: spoil(answer.data) });
     }
-    if (trouble) c.res = troubled(c.res, trouble.kind, trouble.after, trouble.released);
+    if (trouble) c.res = withStreamFault(c.res, trouble.kind, trouble.after, trouble.released);
   });
   app.route('/', pageRoutes(world));
   const api = createApi(app, world);

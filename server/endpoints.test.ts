@@ -19,7 +19,7 @@ import * as user from '@/services/api/user';
 import * as version from '@/services/api/version';
 import * as voice from '@/services/api/voice';
 
-import type { LoginAnswer } from '@/services/api/types/account';
+import type { LoginResponse } from '@/services/api/types/account';
 import type { CustomBriefConfig } from '@/services/api/types/custom-brief';
 import { EntryType } from '@/services/api/types/enums';
 
@@ -77,7 +77,7 @@ const keep = async <T>(name: string, value: Promise<T>, id: (value: T) => unknow
 };
 
 /** Stores the tokens of a login response, so that the app is logged in. */
-async function logIn(login: Promise<LoginAnswer>) {
+async function logIn(login: Promise<LoginResponse>) {
   const answer = await login;
   await saveTokens({
     accessToken: answer.access_token,

@@ -37,18 +37,18 @@ export function eventStream(
 }
 
 /** `break`: the connection drops. `stall`: nothing more arrives. `tear`: chunks are split. */
-export type Trouble = 'break' | 'stall' | 'tear';
+export type StreamFault = 'break' | 'stall' | 'tear';
 
 /** An index inside the first character of three or more bytes, else the middle. */
-function tearingPoint(bytes: Uint8Array): number {
+function findSplitIndex(bytes: Uint8Array): number {
   const start = bytes.findIndex((byte) => byte >= 0xe0);
   return start < 0 ? bytes.length >> 1 : start + 1;
 }
 
 /** Applies `trouble` after `after` chunks. A stalled stream continues when `released` resolves. */
-export function troubled(
+export function withStreamFault(
   response: Response,
-  trouble: Trouble,
+  trouble: StreamFault,
   after: number,
   released: Promise<unknown>,
 ): Response {
@@ -68,7 +68,7 @@ export function troubled(
       if (done) return controller.close();
       passed += 1;
       if (trouble !== 'tear' || passed <= after) return controller.enqueue(value);
-      const point = tearingPoint(value);
+      const point = findSplitIndex(value);
       controller.enqueue(value.slice(0, point));
       await wait(5);
       controller.enqueue(value.slice(point));

@@ -20,7 +20,7 @@ export function pageByRank<T>(list: T[], request: Fields, rank: (item: T) => str
 }
 
 /** Reorders the items: the first one of each key, then the second one of each key, and so on. */
-export function takeTurns<K, T>(items: T[], key: (item: T) => K): T[] {
+export function interleaveByKey<K, T>(items: T[], key: (item: T) => K): T[] {
   const seen = new Map<K, number>();
   return items
     .map((item) => {

@@ -42,17 +42,17 @@ test('a stream arrives in pieces, and can drop, stall and split characters', asy
   const whole = await (await start(KEY_POINTS, firstArticle())).text();
   expect(packetsIn(whole).length).toBeGreaterThan(20);
 
-  server.control.trouble(KEY_POINTS, 'break', 5);
+  server.control.disturbStream(KEY_POINTS, 'break', 5);
   const broken = await bytesOf(await start(KEY_POINTS, firstArticle()));
   expect(broken.isBroken).toBe(true);
   expect(packetsIn(Buffer.concat(broken.chunks).toString())).toHaveLength(5);
 
-  server.control.trouble(KEY_POINTS, 'tear');
+  server.control.disturbStream(KEY_POINTS, 'tear');
   const { chunks } = await bytesOf(await start(KEY_POINTS, firstArticle()));
   expect(chunks.some((chunk) => Buffer.from(chunk).toString().includes('\uFFFD'))).toBe(true);
   expect(Buffer.concat(chunks).toString()).toBe(whole);
 
-  const release = server.control.trouble(KEY_POINTS, 'stall', 3);
+  const release = server.control.disturbStream(KEY_POINTS, 'stall', 3);
   let isOver = false;
   const stalled = start(KEY_POINTS, firstArticle()).then((response) => response.text());
   void stalled.then(() => (isOver = true));

@@ -6,7 +6,7 @@ import { TestClient } from './test-client';
 import { chaptersOf, isShort } from './world/article-text';
 import { sentencesOf, sizeOf } from './world/document';
 import { SUBJECTS } from './world/subjects';
-import { plain } from './world/text';
+import { stripHighlights } from './world/text';
 
 const START = Date.UTC(2026, 2, 20, 4);
 let now = START;
@@ -240,7 +240,7 @@ test('no text is repeated, neither in a list nor below a summary', async () => {
   const sentences = [...articles, ...[...topics.values()].map(({ summary }) => summary)].flatMap(
     ({ abstract, viewpoints }) => [abstract, ...viewpoints].flatMap(sentencesOf),
   );
-  const told = sentences.map((sentence) => plain(sentence).trim());
+  const told = sentences.map((sentence) => stripHighlights(sentence).trim());
   expect(told.filter((sentence, index) => told.indexOf(sentence) !== index)).toEqual([]);
   expect(told.filter((sentence) => /[{}=]|undefined/.test(sentence))).toEqual([]);
 

@@ -4,7 +4,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 // Imported for its side effect: it must see the history's first entry before the router does.
 import '@/platform/navigation/back-button';
-import { BeneathSheets } from '@/ui/BeneathSheets';
+import { CoveredBySheets } from '@/ui/CoveredBySheets';
 import { ThemeContextProvider } from '@/ui/theme';
 import { ToastRoot } from '@/ui/ToastRoot';
 
@@ -13,9 +13,9 @@ export default function KitLayout() {
     <GestureHandlerRootView style={{ flex: 1 }}>
       <ThemeContextProvider>
         <BottomSheetModalProvider>
-          <BeneathSheets>
+          <CoveredBySheets>
             <Slot />
-          </BeneathSheets>
+          </CoveredBySheets>
           <ToastRoot />
         </BottomSheetModalProvider>
       </ThemeContextProvider>

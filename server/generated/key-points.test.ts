@@ -1,7 +1,7 @@
 /** @jest-environment node */
 import { createServer } from '../create-server';
 import { chaptersOf, summaryPoints } from '../world/article-text';
-import { plain } from '../world/text';
+import { stripHighlights } from '../world/text';
 import { inspirationOf } from './inspiration';
 import { keyPointsOf } from './key-points';
 
@@ -35,7 +35,7 @@ test('the key points don’t repeat the summary above them', () => {
   for (const article of articles) {
     const text = keyPointsOf(article).replaceAll('**', '');
     for (const told of summaryPoints(article)) {
-      expect(text).not.toContain(plain(told).split('：').at(-1));
+      expect(text).not.toContain(stripHighlights(told).split('：').at(-1));
     }
   }
   // The background chapter that repeats the same finding is left out.

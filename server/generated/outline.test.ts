@@ -1,6 +1,6 @@
 /** @jest-environment node */
 import { createServer } from '../create-server';
-import { MAKES } from '../pages/makes';
+import { PAGE_VARIANTS } from '../pages/page-variants';
 import { TestClient } from '../test-client';
 import { chaptersOf } from '../world/article-text';
 import { paragraphsOf } from '../world/document';
@@ -62,7 +62,7 @@ const shown = (html: string) =>
     .replace(/\s/g, '');
 const byScript = ['late', 'redrawn'];
 
-test.each(Object.keys(MAKES).filter((make) => !byScript.includes(make)))(
+test.each(Object.keys(PAGE_VARIANTS).filter((make) => !byScript.includes(make)))(
   'a page of the kind "%s" contains every cited passage word for word',
   async (make) => {
     const articles = world.articles.filter(({ feature }) => feature && !feature.isPdf);

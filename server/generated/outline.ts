@@ -3,7 +3,7 @@ import { hash } from '../random';
 import { chaptersOf, isShort } from '../world/article-text';
 import { type Paragraph, paragraphsOf, sentencesOf, type Table } from '../world/document';
 import type { Article } from '../world/records';
-import { plain } from '../world/text';
+import { stripHighlights } from '../world/text';
 
 interface Extend {
   extend_type: 1 | 2;
@@ -47,7 +47,7 @@ export interface OutlineNode {
 type Draft = Omit<OutlineNode, 'id' | 'parent_id' | 'level' | 'rank'> & { children?: Draft[] };
 
 /** Assigns ids, levels and ranks. Each node comes after its parent. */
-function placed(drafts: Draft[]): OutlineNode[] {
+function withPositions(drafts: Draft[]): OutlineNode[] {
   const nodes: OutlineNode[] = [];
   const place = (siblings: Draft[], parent_id: number, level: number) =>
     siblings.forEach(({ children = [], ...draft }, rank) => {
@@ -117,7 +117,7 @@ function pointDraft(article: Article, paragraph: Paragraph): Draft {
 }
 
 export const outlineOf = (article: Article): OutlineNode[] =>
-  placed(
+  withPositions(
     chaptersOf(article).map(({ gist: heading, paragraphs }) => {
       const lead = paragraphs.find(({ gist }) => !gist);
       return {
@@ -133,8 +133,8 @@ export const outlineOf = (article: Article): OutlineNode[] =>
 
 const citation = ({ id, text, summary }: Paragraph): Citation => ({
   position_id: id,
-  content: plain(text),
-  ...(summary !== text && { translated_content: plain(summary) }),
+  content: stripHighlights(text),
+  ...(summary !== text && { translated_content: stripHighlights(summary) }),
 });
 
 /** Maximum number of sources that one point of a multi-source outline cites. */
@@ -143,7 +143,7 @@ const CITED = 3;
 /**
  * The outline of a multi-source article. Each point is taken from source articles and cites them.
  */
-export function gatheredOutlineOf(summary: Article, sources: Article[]): OutlineNode[] {
+export function multiSourceOutlineOf(summary: Article, sources: Article[]): OutlineNode[] {
   const whole = sources.filter((source) => !isShort(source));
   const citing = (isMeant: (paragraph: Paragraph) => boolean) => {
     const found = whole.flatMap((source) => {
@@ -169,5 +169,5 @@ export function gatheredOutlineOf(summary: Article, sources: Article[]): Outline
         }),
     };
   });
-  return placed(drafts);
+  return withPositions(drafts);
 }

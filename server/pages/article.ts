@@ -4,7 +4,7 @@ import { drawCover } from '../pictures/draw';
 import { themeColor } from '../pictures/color';
 import { chaptersOf } from '../world/article-text';
 import type { Article } from '../world/records';
-import type { Make } from './makes';
+import type { PageVariant } from './page-variants';
 import { textHtml } from './text';
 
 const BYLINES = ['周予', '沈一白', '顾南', '程小麦', '许知行'];
@@ -16,7 +16,7 @@ export function authorOf({ id, source }: Article): string {
 }
 
 /** The article's page on the website that published it. */
-export function articlePage(article: Article, others: Article[], make: Make): string {
+export function articlePage(article: Article, others: Article[], make: PageVariant): string {
   const { source } = article;
   const isForeign = source?.foreign ?? false;
   const site = source?.info_source_name ?? '潮芯聚合';

@@ -6,12 +6,12 @@ import { withOrigin } from '../api';
 import { briefingAudio } from '../audio';
 import { chaptersOf } from '../world/article-text';
 import type { World } from '../world/world';
-import { drawEmptyChannel, drawNothing } from '../pictures/draw';
-import { playingSign } from '../pictures/playing';
+import { drawEmptyChannel, drawEmptyList } from '../pictures/draw';
+import { playingIcon } from '../pictures/playing';
 import { articlePage } from './article';
 import { HARD_PAGES, hardPage } from './hard-pages';
-import { isMake, type Make, MAKES, makeOfSite } from './makes';
-import { paper } from './paper';
+import { isVariantName, type PageVariant, PAGE_VARIANTS, variantOfSource } from './page-variants';
+import { createPdf } from './pdf';
 import { privacyPage } from './privacy';
 import { servicePage } from './service';
 import { widgetGuidePage } from './widget-guide';
@@ -35,15 +35,17 @@ export function pageRoutes(world: World) {
       (other) => other !== article && other.source === article.source,
     );
     const wanted = c.req.query('make') ?? '';
-    const name = isMake(wanted) ? wanted : makeOfSite(article.source?.info_source_id ?? '');
-    const make: Make = MAKES[name];
+    const name = isVariantName(wanted)
+      ? wanted
+      : variantOfSource(article.source?.info_source_id ?? '');
+    const make: PageVariant = PAGE_VARIANTS[name];
     const html = articlePage(article, others.slice(0, 4), make);
     return c.html(withOrigin(outsidePage(c, html), c), 200, make.headers);
   });
   routes.get('/papers/:file', (c) => {
     const article = world.findEntry(c.req.param('file').replace(/\.pdf$/, ''));
     if (!article) return c.notFound();
-    return c.body(paper(article.title, chaptersOf(article)), 200, {
+    return c.body(createPdf(article.title, chaptersOf(article)), 200, {
       'Content-Type': 'application/pdf',
     });
   });
@@ -62,13 +64,13 @@ export function pageRoutes(world: World) {
   const avatar = (text: string) => `/pictures/avatar/0.jpg?text=${encodeURIComponent(text)}`;
   routes.get('/images/default-channel.png', (c) => c.redirect(avatar('频')));
   routes.get('/images/card-creator.png', (c) => c.redirect(avatar('潮')));
-  routes.get('/images/playing.gif', playingSign);
+  routes.get('/images/playing.gif', playingIcon);
   routes.get('/images/empty-channel.svg', (c) =>
     c.body(drawEmptyChannel(), 200, { 'Content-Type': 'image/svg+xml' }),
   );
   for (const scheme of ['light', 'dark']) {
     routes.get(`/images/empty-${scheme}.svg`, (c) =>
-      c.body(drawNothing(scheme === 'dark'), 200, { 'Content-Type': 'image/svg+xml' }),
+      c.body(drawEmptyList(scheme === 'dark'), 200, { 'Content-Type': 'image/svg+xml' }),
     );
   }
   routes.get('/public-ip', (c) => c.text('203.0.113.7'));

@@ -1,11 +1,11 @@
 import { escapeMarkup } from '../escape';
 import type { Chapter, Formula, Paragraph, Table } from '../world/document';
-import { plain } from '../world/text';
+import { stripHighlights } from '../world/text';
 
 /** Converts a paragraph to HTML the way a website does. `text` has no `<hl>` tags. */
-export type Writing = (text: string, paragraph: Paragraph) => string;
+export type ParagraphWriter = (text: string, paragraph: Paragraph) => string;
 
-export const simply: Writing = (text) => `<p>${escapeMarkup(text)}</p>`;
+export const plainParagraph: ParagraphWriter = (text) => `<p>${escapeMarkup(text)}</p>`;
 
 function tableHtml({ title, rows }: Table): string {
   const isJoined = (cell?: string) => cell === '<' || cell === '^';
@@ -29,13 +29,13 @@ const formulaHtml = ({ plain: written }: Formula) =>
 /** An article's text as HTML. `picture` returns the HTML of an image. */
 export function textHtml(
   chapters: Chapter[],
-  writing: Writing = simply,
+  writing: ParagraphWriter = plainParagraph,
   picture: (caption: string) => string = () => '',
 ): string {
   const paragraphHtml = (paragraph: Paragraph) =>
     [
       paragraph.heading && `<h3>${escapeMarkup(paragraph.heading)}</h3>`,
-      writing(plain(paragraph.text), paragraph),
+      writing(stripHighlights(paragraph.text), paragraph),
       ...paragraph.formulas.map(formulaHtml),
       ...paragraph.tables.map(tableHtml),
       ...paragraph.pictures.map(picture),

@@ -10,7 +10,7 @@ const gradient = (from: string, to: string) =>
   `<defs><linearGradient id="g" x1="0" y1="0" x2="0.4" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs>`;
 
 /** Covers with the same hue or scene look alike. */
-export const looksOf = (seed: string) => ({
+export const coverStyleOf = (seed: string) => ({
   hue: hueOf(seed),
   scene: sceneFor(seed.split('-')[0] ?? '', new Random(seed)),
 });
@@ -98,7 +98,7 @@ export function drawEmptyChannel(): string {
 }
 
 /** Placeholder for an empty list: an open book without text, under a moon. */
-export function drawNothing(isDark: boolean): string {
+export function drawEmptyList(isDark: boolean): string {
   const [page, line, moon] = isDark
     ? ['#3a3d44', '#8b919c', '#6f7cf5']
     : ['#eef1f6', '#a9b0bd', '#8fa2ff'];

@@ -25,6 +25,6 @@ async function draw() {
 }
 
 /** The animated icon of a playing article. */
-export async function playingSign(c: Context) {
+export async function playingIcon(c: Context) {
   return c.body(await (file ??= draw()), 200, { 'Content-Type': 'image/gif' });
 }

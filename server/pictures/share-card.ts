@@ -6,7 +6,7 @@ import { HEIGHT, WIDTH } from './scenes';
 
 const CARD_WIDTH = 750;
 /** Lowest position of the footer. A short text moves it up. */
-const LOWEST_FOOT = 1138;
+const MAX_FOOTER_TOP = 1138;
 const FOOT_HEIGHT = 196;
 const MARGIN = 48;
 const COVER_HEIGHT = (CARD_WIDTH * HEIGHT) / WIDTH;
@@ -49,7 +49,7 @@ function wrapText(text: string, ems: number, most: number): string[] {
 }
 
 /** A QR code of the URL. Scanners need the white background. */
-function drawLink(address: string, x: number, y: number): string {
+function drawQrCode(address: string, x: number, y: number): string {
   const modules = toQR(address);
   const size = Math.sqrt(modules.length);
   const quiet = 3;
@@ -89,7 +89,7 @@ export function drawShareCard(
   const titleTop = COVER_HEIGHT + 36;
   const titleLines = wrapText(title, column / 42, 4);
   const textTop = titleTop + titleLines.length * 60 + 38;
-  const textLines = wrapText(text, column / 29, Math.floor((LOWEST_FOOT - 24 - textTop) / 48));
+  const textLines = wrapText(text, column / 29, Math.floor((MAX_FOOTER_TOP - 24 - textTop) / 48));
   const foot = textTop + textLines.length * 48 + 44;
   const height = foot + FOOT_HEIGHT;
   return svg(
@@ -104,6 +104,6 @@ export function drawShareCard(
       `<rect x="${MARGIN}" y="${foot}" width="${column}" height="1" opacity="0.2"/>` +
       write(['潮芯'], foot + 44, 36, 0, 'font-weight="700"') +
       write(['扫码阅读全文与 AI 要点'], foot + 98, 25, 0, 'opacity="0.7"') +
-      `</g>${drawLink(address, CARD_WIDTH - MARGIN - CODE, foot + 32)}`,
+      `</g>${drawQrCode(address, CARD_WIDTH - MARGIN - CODE, foot + 32)}`,
   );
 }

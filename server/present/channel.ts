@@ -10,9 +10,11 @@ const WEEK = 7 * 86_400;
 
 export function infoSource(
   world: World,
-  { subject: _, foreign: __, publishes, ...source }: Source,
+  { subject: _, foreign: __, publishedSourceId, ...source }: Source,
 ) {
-  const articles = world.articles.filter((article) => article.source?.info_source_id === publishes);
+  const articles = world.articles.filter(
+    (article) => article.source?.info_source_id === publishedSourceId,
+  );
   const recent = articles.filter(({ time }) => time > world.seconds() - WEEK).length;
   return {
     ...source,

@@ -9,7 +9,7 @@ import { hash } from '../random';
 import { playTimeOf } from '../speech/article-speech';
 import { chaptersOf, isShort } from '../world/article-text';
 import { paragraphsOf, sizeOf } from '../world/document';
-import { plain } from '../world/text';
+import { stripHighlights } from '../world/text';
 import { channelOfArticle, isFollowed } from '../world/feeds';
 import type { Reader } from '../world/reader';
 import type { Article, Channel, Topic } from '../world/records';
@@ -42,7 +42,7 @@ const textOf = (article: Article) =>
   isShort(article)
     ? {
         content: paragraphsOf(chaptersOf(article))
-          .map(({ text }) => plain(text))
+          .map(({ text }) => stripHighlights(text))
           .join(''),
       }
     : { abstract: article.abstract, viewpoint: article.viewpoints };
@@ -96,9 +96,9 @@ export function feedEntry(
           },
         ],
       }),
-    ...(article.gathered.length > 0 && {
+    ...(article.combinedArticles.length > 0 && {
       recommend_source: GATHERED_FROM_THE_WEB,
-      related_article: article.gathered
+      related_article: article.combinedArticles
         .slice(0, 5)
         .map((gathered) => feedEntry(world, reader, gathered)),
     }),

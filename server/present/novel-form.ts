@@ -14,7 +14,7 @@ import { paragraphsOf, sizeOf } from '../world/document';
 import { channelOfArticle } from '../world/feeds';
 import type { Reader } from '../world/reader';
 import type { Article } from '../world/records';
-import { plain } from '../world/text';
+import { stripHighlights } from '../world/text';
 import type { World } from '../world/world';
 import { channelRecord, infoSource } from './channel';
 import { colorOf, coverOf, entryChannel, organizationsOf } from './entry';
@@ -25,7 +25,8 @@ export const pageOf = ({ id, type }: Article) =>
   type === EntryType.Pdf ? `${ORIGIN}/papers/${id}.pdf` : `${ORIGIN}/articles/${id}`;
 
 /** The source articles that the app lists for a multi-source article. */
-export const listedSources = ({ gathered }: Article) => gathered.slice(0, MOST_SOURCES);
+export const listedSources = ({ combinedArticles }: Article) =>
+  combinedArticles.slice(0, MOST_SOURCES);
 
 const relatedResources = (article: Article) =>
   listedSources(article).map((gathered) => ({
@@ -43,7 +44,7 @@ function rewritten(article: Article) {
   const form = article.feature?.rewritten;
   if (!form) return { content_display_mode: ContentDisplayMode.Default };
   const style_rewrite_content = paragraphsOf(chaptersOf(article))
-    .map(({ text }) => plain(text))
+    .map(({ text }) => stripHighlights(text))
     .join('\n\n');
   return form === 'text'
     ? { content_display_mode: ContentDisplayMode.StyleRewriteContent, style_rewrite_content }
@@ -111,8 +112,8 @@ export function novelFormDetail(world: World, reader: Reader, article: Article):
     ),
     novel_form_length: {
       resource_content_length: length,
-      description_length: plain(article.abstract).length,
-      smart_outline_length: plain(keyPointsOf(article)).length,
+      description_length: stripHighlights(article.abstract).length,
+      smart_outline_length: stripHighlights(keyPointsOf(article)).length,
       novel_form_content_length: outlineOf(article).reduce(
         (sum, one) => sum + one.content.length,
         0,

@@ -21,7 +21,7 @@ const userInfo = (account: Account): UserInfo => ({
   binding_wechat: account.openId !== '',
 });
 
-export function accountRoutes({ open, post, world }: Api) {
+export function accountRoutes({ postPublic, post, world }: Api) {
   const login = (account: Account, isNew = false) => ({
     ...userInfo(account),
     ...world.logins.start(account.uid),
@@ -30,9 +30,9 @@ export function accountRoutes({ open, post, world }: Api) {
   });
   const phoneOf = ({ body }: Call) => decipher(body.id('phone'), 'phone');
 
-  open('/api/login/send_code', (call) => world.accounts.sendCode(phoneOf(call)));
+  postPublic('/api/login/send_code', (call) => world.accounts.sendCode(phoneOf(call)));
 
-  open('/api/login/phone_sms', (call) => {
+  postPublic('/api/login/phone_sms', (call) => {
     const phone = phoneOf(call);
     const action = call.body.number('action', 1);
     const account = action === CHANGE_PHONE ? call.account : undefined;
@@ -54,7 +54,7 @@ export function accountRoutes({ open, post, world }: Api) {
     return login(owner ?? world.accounts.create({ phone }), !owner);
   });
 
-  open('/api/login/account', ({ body }) => {
+  postPublic('/api/login/account', ({ body }) => {
     const account = world.accounts.find('phone', decipher(body.id('account'), 'account'));
     if (!account) throw new ServerError(210, '找不到该账号，请先注册');
     if (!account.password || account.password !== decipher(body.id('pwd'), 'pwd')) {
@@ -63,7 +63,7 @@ export function accountRoutes({ open, post, world }: Api) {
     return login(account);
   });
 
-  open('/api/login/v2/wechat', ({ body }) => {
+  postPublic('/api/login/v2/wechat', ({ body }) => {
     const openId = `wx${body.id('code')}`;
     const account = world.accounts.find('openId', openId);
     if (account) return login(account);
@@ -71,13 +71,13 @@ export function accountRoutes({ open, post, world }: Api) {
   });
 
   // The carrier would return the phone number for the token. Here it is always the ready account's.
-  open('/api/login/aurora', ({ body }) => {
+  postPublic('/api/login/aurora', ({ body }) => {
     body.id('token');
     const { phone } = READY_ACCOUNT;
     return login(world.accounts.find('phone', phone) ?? world.accounts.create({ phone }));
   });
 
-  open('/api/login/wechat_bind', (call) => {
+  postPublic('/api/login/wechat_bind', (call) => {
     const openId = `wx${call.body.id('code')}`;
     const owner = world.accounts.find('openId', openId);
     if (owner && owner !== call.account) {
@@ -86,7 +86,7 @@ export function accountRoutes({ open, post, world }: Api) {
     call.account.openId = openId;
   });
 
-  open('/api/user/refresh_token', ({ body }) => {
+  postPublic('/api/user/refresh_token', ({ body }) => {
     const tokens = world.logins.refresh(body.id('refresh_token'));
     return { ...tokens, b_id: `b${tokens.uid}` };
   });
@@ -104,7 +104,7 @@ export function accountRoutes({ open, post, world }: Api) {
     account.icon =
       body.id('icon_type') === 'default'
         ? icon
-        : world.keepUpload('image/png', new Uint8Array(Buffer.from(icon, 'base64')));
+        : world.storeUpload('image/png', new Uint8Array(Buffer.from(icon, 'base64')));
     return { icon: account.icon };
   });
 

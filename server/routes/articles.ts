@@ -7,7 +7,7 @@ import { Random } from '../random';
 import type { Article } from '../world/records';
 import { chaptersOf } from '../world/article-text';
 import { paragraphsOf } from '../world/document';
-import { plain } from '../world/text';
+import { stripHighlights } from '../world/text';
 
 export const BRIEF_MODEL = '潮芯轻快';
 const MODELS = ['潮芯标准', BRIEF_MODEL, '潮芯深思'];
@@ -30,14 +30,14 @@ export function articleRoutes({ post, world }: Api) {
   post('/api/readers/url/detail', ({ body }) => source(world.entry(body.id('url_id'))));
   post('/api/multi/detail', ({ body }) => {
     const summary = world.entry(body.id('multi_id'));
-    return { ...source(summary), items: summary.gathered.map(source) };
+    return { ...source(summary), items: summary.combinedArticles.map(source) };
   });
 
   post('/api/tidewick/v1/position/list', (call) =>
     paragraphsOf(chaptersOf(entryOf(call))).map(({ id, text }) => ({
       position_id: id,
       // The server stores passages as found in the page, some of them with HTML tags.
-      content: id % 2 ? `<p>${plain(text)}</p>` : plain(text),
+      content: id % 2 ? `<p>${stripHighlights(text)}</p>` : stripHighlights(text),
     })),
   );
 

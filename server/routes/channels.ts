@@ -4,7 +4,7 @@ import { CategoryListPageType } from '@/services/api/types/enums';
 import type { Api, Call } from '../api';
 import { badField, notFound, ServerError } from '../errors';
 import type { Fields } from '../fields';
-import { page, pageByRank, takeTurns } from '../lists';
+import { page, pageByRank, interleaveByKey } from '../lists';
 import { hsl, themeColor } from '../pictures/color';
 import { hash } from '../random';
 import { channelRecord } from '../present/channel';
@@ -104,7 +104,9 @@ export function channelRoutes({ post, world }: Api) {
     const numbers = body.numbers('categories');
     const categories = numbers.map((category) => listedIn(world, category));
     const keyword = body.text('keyword').trim().toLowerCase();
-    const wanted = body.flag('query_self_created') ? created(call) : takeTurns(open(), subjectOf);
+    const wanted = body.flag('query_self_created')
+      ? created(call)
+      : interleaveByKey(open(), subjectOf);
     const found = wanted.filter(
       (channel) =>
         (!keyword || `${channel.name}${channel.description}`.toLowerCase().includes(keyword)) &&

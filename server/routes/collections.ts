@@ -1,6 +1,6 @@
 import type { Api, Call } from '../api';
 import { badField, notFound, ServerError } from '../errors';
-import { plain, says } from '../world/text';
+import { stripHighlights, containsWord } from '../world/text';
 
 const MOST_TAGS = 100;
 
@@ -40,7 +40,7 @@ export function collectionRoutes({ post, world }: Api) {
       .map((collected) => ({ collected, article: world.entry(collected.entryId) }))
       .filter(
         ({ collected, article }) =>
-          tagIds.every((id) => collected.tagIds.includes(id)) && says(article, query),
+          tagIds.every((id) => collected.tagIds.includes(id)) && containsWord(article, query),
       );
     const start = body.number('offset');
     const end = start + body.number('limit', 20);
@@ -52,7 +52,7 @@ export function collectionRoutes({ post, world }: Api) {
         channel_id: collected.channelId,
         channel_name: world.channels.get(collected.channelId)?.name,
         title: article.translatedTitle || article.title,
-        content: plain(article.abstract),
+        content: stripHighlights(article.abstract),
         tags: reader.tags.filter(({ id }) => collected.tagIds.includes(id)).map(tagRecord),
         create_time: collected.time,
         update_time: collected.time,

@@ -1,10 +1,10 @@
 import type { Api } from '../api';
-import { answer } from '../api';
+import { sendEnvelope } from '../api';
 import { badField } from '../errors';
 import { pageOf } from '../present/novel-form';
 import type { Article } from '../world/records';
 import { chaptersOf } from '../world/article-text';
-import { plain } from '../world/text';
+import { stripHighlights } from '../world/text';
 
 const FOLDER = '/api/tidewick/v1/utils/file';
 const LARGEST = 10 * 1024 * 1024;
@@ -20,10 +20,10 @@ trailer<</Root 1 0 R>>
 const markdown = (article: Article) =>
   [
     `# ${article.translatedTitle || article.title}`,
-    `> ${plain(article.abstract)}`,
+    `> ${stripHighlights(article.abstract)}`,
     ...chaptersOf(article).flatMap(({ heading, paragraphs }) => [
       `## ${heading}`,
-      ...paragraphs.map(({ text }) => plain(text)),
+      ...paragraphs.map(({ text }) => stripHighlights(text)),
     ]),
     `[阅读原文](${pageOf(article)})`,
   ].join('\n\n');
@@ -35,7 +35,7 @@ export function fileRoutes({ file, world }: Api) {
     if (!(content instanceof File) || content.size === 0) throw badField('请选择图片');
     if (content.size > LARGEST) throw badField('图片不能超过 10MB');
     const bytes = new Uint8Array(await content.arrayBuffer());
-    return answer(c, 0, 'ok', { oss_url: world.keepUpload(content.type, bytes) });
+    return sendEnvelope(c, 0, 'ok', { oss_url: world.storeUpload(content.type, bytes) });
   });
 
   file(`${FOLDER}/export`, async (call, c) => {

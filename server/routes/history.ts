@@ -7,7 +7,7 @@ import { pageByRank } from '../lists';
 import { channelArticles, feedOf, subscribedChannels } from '../world/feeds';
 import type { Reader } from '../world/reader';
 import type { Article } from '../world/records';
-import { plain, says } from '../world/text';
+import { stripHighlights, containsWord } from '../world/text';
 
 export function historyRoutes({ post, world }: Api) {
   const remember = (reader: Reader, article: Article, channelId: string) => {
@@ -59,7 +59,7 @@ export function historyRoutes({ post, world }: Api) {
         const article = world.findEntry(reading.entryId);
         return article ? [{ reading, article }] : [];
       })
-      .filter(({ article }) => says(article, query));
+      .filter(({ article }) => containsWord(article, query));
     const { items, ...rest } = pageByRank(readings, body, ({ reading }) => reading.id);
     return {
       list: items.map(({ reading, article }) => ({
@@ -68,7 +68,7 @@ export function historyRoutes({ post, world }: Api) {
         entry_type: article.type,
         channel_id: reading.channelId,
         title: article.translatedTitle || article.title,
-        content: plain(article.abstract),
+        content: stripHighlights(article.abstract),
         read_time: reading.time,
       })),
       total: readings.length,

@@ -16,7 +16,7 @@ import {
   sourceOfLink,
 } from '../world/links';
 import type { Article, Channel } from '../world/records';
-import { plain } from '../world/text';
+import { stripHighlights } from '../world/text';
 
 const NEWEST_FIRST = 2;
 const WECHAT = 2;
@@ -39,7 +39,7 @@ function textOf(article: Article): string {
     source?.info_source_name,
     story.name,
   ];
-  const text = plain(parts.join(' ')).toLowerCase();
+  const text = stripHighlights(parts.join(' ')).toLowerCase();
   texts.set(article, text);
   return text;
 }
@@ -83,7 +83,7 @@ export function searchRoutes({ post, world }: Api) {
     }
     const topics = ranked(
       [...world.topics.values()].filter(({ story, summary, subject }) =>
-        matches(story.name, story.hook, plain(summary.abstract), subject.name),
+        matches(story.name, story.hook, stripHighlights(summary.abstract), subject.name),
       ),
       ({ story }) => story.name,
       ({ summary }) => summary.time,

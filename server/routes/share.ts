@@ -10,7 +10,7 @@ import { escapeMarkup } from '../escape';
 import { raster } from '../pictures/raster';
 import { drawShareCard } from '../pictures/share-card';
 import { findDaily } from '../world/dailies';
-import { plain } from '../world/text';
+import { stripHighlights } from '../world/text';
 import type { World } from '../world/world';
 
 const PICTURE = 1;
@@ -66,7 +66,7 @@ function describe(world: World, { entry_id: id = '', entry_type }: ShareSnapshot
     return {
       seed: `${article.subject.id}-${id}`,
       title,
-      text: plain([article.abstract, ...article.viewpoints].join('')),
+      text: stripHighlights([article.abstract, ...article.viewpoints].join('')),
     };
   }
   const topic = world.topics.get(id);
@@ -75,7 +75,7 @@ function describe(world: World, { entry_id: id = '', entry_type }: ShareSnapshot
     return {
       seed: `${subject.id}-${id}`,
       title: story.name,
-      text: plain([summary.abstract, ...summary.viewpoints].join('')),
+      text: stripHighlights([summary.abstract, ...summary.viewpoints].join('')),
     };
   }
   const channel = world.channels.get(id);

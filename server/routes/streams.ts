@@ -2,8 +2,8 @@ import { type Api, type Call, withOrigin } from '../api';
 import { eventStream } from '../event-stream';
 import { inspirationOf } from '../generated/inspiration';
 import { keyPointsOf } from '../generated/key-points';
-import { gatheredOutlineOf, outlineOf } from '../generated/outline';
-import { pieces } from '../generated/pieces';
+import { multiSourceOutlineOf, outlineOf } from '../generated/outline';
+import { splitForStreaming } from '../generated/split-for-streaming';
 import { listedSources } from '../present/novel-form';
 import { Random } from '../random';
 import type { Article } from '../world/records';
@@ -36,17 +36,21 @@ export function streamRoutes({ file, world }: Api) {
     const isBrief = body.text('model_name') === BRIEF_MODEL;
     const text = keyPointsOf(article, isBrief);
     // Most models send line breaks as a backslash and an "n".
-    return pieces(isBrief ? text : text.replaceAll('\n', '\\n'), random).map((piece) => ({
-      text: piece,
-    }));
+    return splitForStreaming(isBrief ? text : text.replaceAll('\n', '\\n'), random).map(
+      (piece) => ({
+        text: piece,
+      }),
+    );
   });
   stream('outline', (article) => byNodes(outlineOf(article)).map((outlines) => ({ outlines })));
-  stream('multi_outline', (article) => byNodes(gatheredOutlineOf(article, listedSources(article))));
+  stream('multi_outline', (article) =>
+    byNodes(multiSourceOutlineOf(article, listedSources(article))),
+  );
   stream('enlightenment', (article, random) => {
     const { enlightenment, connection_point } = inspirationOf(article);
     return [
-      ...pieces(enlightenment, random).map((piece) => ({ enlightenment: piece })),
-      ...pieces(connection_point, random).map((piece) => ({ connection_point: piece })),
+      ...splitForStreaming(enlightenment, random).map((piece) => ({ enlightenment: piece })),
+      ...splitForStreaming(connection_point, random).map((piece) => ({ connection_point: piece })),
     ];
   });
 }

@@ -35,7 +35,7 @@ export function topicRoutes({ get, post, world }: Api) {
     if (!topic) throw notFound('专题');
     return topic;
   };
-  const lately = ({ articles }: Topic) =>
+  const recentArticles = ({ articles }: Topic) =>
     articles.filter(({ time }) => time > world.seconds() - DAY);
 
   post('/api/tidewick/v1/topic/get', ({ reader, body }) => {
@@ -50,8 +50,8 @@ export function topicRoutes({ get, post, world }: Api) {
     const isOwn = (topic: Topic) =>
       !reader.unwantedTopicIds.has(topic.id) &&
       (reader.subscriptions.size === 0 ||
-        lately(topic).filter((article) => isFollowed(world, reader, article)).length > 1);
-    const today = byUpdate().filter((topic) => lately(topic).length > 0 && isOwn(topic));
+        recentArticles(topic).filter((article) => isFollowed(world, reader, article)).length > 1);
+    const today = byUpdate().filter((topic) => recentArticles(topic).length > 0 && isOwn(topic));
     const wanted = body.flag('today_topic')
       ? today
       : byUpdate().filter((topic) => reader.topicIds.has(topic.id));
@@ -115,7 +115,9 @@ export function topicRoutes({ get, post, world }: Api) {
   });
 
   get('/api/tidewick/v1/hot/list', ({ reader }) => {
-    const topics = [...world.topics.values()].sort((a, b) => lately(b).length - lately(a).length);
+    const topics = [...world.topics.values()].sort(
+      (a, b) => recentArticles(b).length - recentArticles(a).length,
+    );
     const channels = [...world.channels.values()]
       .filter(({ status }) => status === 1)
       .sort((a, b) => (b.subscribe_user_count ?? 0) - (a.subscribe_user_count ?? 0));

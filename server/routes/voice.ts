@@ -12,7 +12,7 @@ import { feedOf, subscribedChannels } from '../world/feeds';
 import type { Reader } from '../world/reader';
 
 /** Speech is streamed this many times faster than AI-generated text. */
-const HASTE = 3;
+const SPEECH_SPEED = 3;
 
 export function voiceRoutes({ file, post, world }: Api) {
   const refs = (body: Fields): EntryRef[] =>
@@ -30,7 +30,9 @@ export function voiceRoutes({ file, post, world }: Api) {
       const article = world.entry(entry_id);
       return {
         ...feedEntry(world, reader, article, world.channels.get(channel_id ?? '')),
-        ...(article.gathered.length > 0 && { topic_single_doc_cnt: article.gathered.length }),
+        ...(article.combinedArticles.length > 0 && {
+          topic_single_doc_cnt: article.combinedArticles.length,
+        }),
       };
     });
   const isIn = (list: EntryRef[]) => (ref: EntryRef) =>
@@ -51,7 +53,7 @@ export function voiceRoutes({ file, post, world }: Api) {
     // The app doesn't report what it plays, so a request for speech counts as listening.
     noteHeard(reader, body);
     const packets = speechPackets(world.entry(body.id('entry_id')));
-    return eventStream(packets, new Random(reader.id), world.modelPace * HASTE);
+    return eventStream(packets, new Random(reader.id), world.modelPace * SPEECH_SPEED);
   });
 
   post('/api/tidewick/v1/voice/list', ({ reader }) => ({

@@ -2,14 +2,14 @@ import { chaptersOf, isShort } from '../world/article-text';
 import { paragraphsOf } from '../world/document';
 import { leadOf } from '../world/dailies';
 import type { Article } from '../world/records';
-import { plain } from '../world/text';
+import { stripHighlights } from '../world/text';
 import { estimate, SAMPLE_RATE, speak } from './voice';
 
 const ENGLISH_PARAGRAPHS = 3;
 
 export const sentencesOf = (text: string): string[] =>
   (text.match(/[^。！？]+[。！？]*[”’]?(<\/hl>)?|[。！？]+/g) ?? []).filter((part) =>
-    plain(part).trim(),
+    stripHighlights(part).trim(),
   );
 
 /** The sentences that are read out for an article, with their `<hl>` tags. */
@@ -28,7 +28,7 @@ export function spokenSentences(article: Article): string[] {
 
 /** The estimated duration in milliseconds. */
 export const playTimeOf = (article: Article) =>
-  spokenSentences(article).reduce((sum, sentence) => sum + estimate(plain(sentence)), 0);
+  spokenSentences(article).reduce((sum, sentence) => sum + estimate(stripHighlights(sentence)), 0);
 
 /**
  * The speech as it is streamed: first all sentences as text, then the audio of one sentence at a
@@ -45,7 +45,7 @@ export async function* speechPackets(article: Article): AsyncGenerator<string> {
   });
   let end = 0;
   for (const sentence of sentences) {
-    const content = plain(sentence);
+    const content = stripHighlights(sentence);
     const { mp3, milliseconds } = await speak(content);
     const piece = {
       clip_start: Math.round(end),

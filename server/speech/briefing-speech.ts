@@ -10,7 +10,7 @@ const entriesOf = ({ blocks }: TidewickDaily) =>
   );
 
 /** Reads out the lead of each entry, and one more sentence for the first entry of each block. */
-async function tell(daily: TidewickDaily) {
+async function speakBriefing(daily: TidewickDaily) {
   const openers = new Set(
     (daily.blocks ?? []).map(({ contents }) => contents?.[0]?.entry_list?.[0]),
   );
@@ -32,7 +32,7 @@ async function tell(daily: TidewickDaily) {
 export async function briefingVoice(
   daily: TidewickDaily,
 ): Promise<Pick<DailyVoiceInfo, 'play_address' | 'total_duration' | 'voice_to_text_infos'>> {
-  const lines = await tell(daily);
+  const lines = await speakBriefing(daily);
   return {
     play_address: `${ORIGIN}/audio/${daily.daily_id}.mp3`,
     total_duration: Math.round(lines.at(-1)?.end ?? 0),
@@ -48,4 +48,4 @@ export async function briefingVoice(
 
 /** The audio file at `play_address`. */
 export const briefingFile = async (daily: TidewickDaily) =>
-  new Uint8Array(Buffer.concat((await tell(daily)).map(({ mp3 }) => mp3)));
+  new Uint8Array(Buffer.concat((await speakBriefing(daily)).map(({ mp3 }) => mp3)));

@@ -3,7 +3,7 @@ import type { DailyVoiceInfo } from '@/services/api/types/daily';
 
 import { createServer } from '../create-server';
 import { TestClient } from '../test-client';
-import { plain } from '../world/text';
+import { stripHighlights } from '../world/text';
 
 const server = createServer();
 let client: TestClient;
@@ -27,7 +27,7 @@ test('an article is read out sentence by sentence, each with its text and time',
   expect(lines.pop()).toBe('data: [DONE]');
   const [start, ...events] = lines.map((line) => JSON.parse(line.slice(5)));
   const pieces = events.flatMap(({ data }) => data.voice_to_text_infos);
-  expect(pieces.map(({ content }) => content)).toEqual(start.content.map(plain));
+  expect(pieces.map(({ content }) => content)).toEqual(start.content.map(stripHighlights));
   pieces.forEach(({ clip_start, clip_end, audio_base64 }, index) => {
     const bytes = Buffer.from(audio_base64, 'base64');
     expect([...bytes.subarray(0, 2)]).toEqual(MP3_FRAME);

@@ -22,27 +22,27 @@ interface Answer {
 const isChinese = (text: string) => /\p{Script=Han}/u.test(text);
 
 let worker: Worker | undefined;
-const open = new Map<
+const pendingJobs = new Map<
   number,
   { resolve: (mp3: Uint8Array<ArrayBuffer>) => void; reject: (error: Error) => void }
 >();
-const kept = new Map<string, Promise<Spoken>>();
+const speechCache = new Map<string, Promise<Spoken>>();
 
 /** Speech synthesis would block the server, so it runs in a worker. */
 function startWorker(): Worker {
   const started = new Worker(join(__dirname, 'voice-worker.mjs'));
   started.on('message', ({ id, mp3, error }: Answer) => {
-    const job = open.get(id);
-    open.delete(id);
+    const job = pendingJobs.get(id);
+    pendingJobs.delete(id);
     // An idle worker must not keep the process alive.
-    if (open.size === 0) started.unref();
+    if (pendingJobs.size === 0) started.unref();
     if (mp3) job?.resolve(mp3);
     else job?.reject(new Error(error));
   });
   started.on('error', (error) => {
     worker = undefined;
-    open.forEach(({ reject }) => reject(error));
-    open.clear();
+    pendingJobs.forEach(({ reject }) => reject(error));
+    pendingJobs.clear();
   });
   return started;
 }
@@ -53,7 +53,7 @@ async function synthesize(text: string): Promise<Spoken> {
   const speaker = (worker ??= startWorker());
   const mp3 = await new Promise<Uint8Array<ArrayBuffer>>((resolve, reject) => {
     const id = ++lastId;
-    open.set(id, { resolve, reject });
+    pendingJobs.set(id, { resolve, reject });
     speaker.ref();
     speaker.postMessage({ id, text, voice: isChinese(text) ? 'cmn' : 'en-us' });
   });
@@ -62,9 +62,9 @@ async function synthesize(text: string): Promise<Spoken> {
 
 /** Reads out a text in Mandarin or English, depending on its characters. Results are cached. */
 export function speak(text: string): Promise<Spoken> {
-  const spoken = kept.get(text) ?? synthesize(text);
-  kept.set(text, spoken);
-  spoken.catch(() => kept.delete(text));
+  const spoken = speechCache.get(text) ?? synthesize(text);
+  speechCache.set(text, spoken);
+  spoken.catch(() => speechCache.delete(text));
   return spoken;
 }
 

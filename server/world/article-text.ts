@@ -2,7 +2,7 @@ import { hash } from '../random';
 import { type Chapter, numbered, type Paragraph, paragraph } from './document';
 import type { Article } from './records';
 import type { Piece, Story } from './stories';
-import { plain } from './text';
+import { stripHighlights } from './text';
 
 /** Headings of an article's own two chapters. The background chapters come after them. */
 const HEADINGS: [string, string][] = [
@@ -18,10 +18,10 @@ const captions = ({ id, hasCover }: Article, points: Paragraph[]) =>
   hasCover ? points.slice(0, hash(id) % 4).map(({ gist }) => gist) : [];
 
 function write(article: Article): Chapter[] {
-  const { feature, piece, story, gathered } = article;
+  const { feature, piece, story, combinedArticles } = article;
   if (feature) return feature.chapters;
   if (!piece) {
-    const told = gathered.flatMap(({ piece: one }) => one ?? []);
+    const told = combinedArticles.flatMap(({ piece: one }) => one ?? []);
     const paragraphs = told.map(({ title, summary }) =>
       paragraph({ heading: title, gist: title, text: summary }),
     );
@@ -40,33 +40,37 @@ function write(article: Article): Chapter[] {
     { heading: headings[1], gist: gists[1], paragraphs: points.slice(FIRST_POINTS) },
   ];
   if (piece.english) return own;
-  return [...own, ...withoutTold(piece, story)];
+  return [...own, ...backgroundFor(piece, story)];
 }
 
 /** The share of a text's character pairs that another text contains, from 0 to 1. */
-function likeness(text: string, other: string): number {
+function similarity(text: string, other: string): number {
   const letters = text.replace(/[^\p{L}\p{N}]/gu, '');
   const pairs = Array.from({ length: letters.length - 1 }, (_, at) => letters.slice(at, at + 2));
   return pairs.filter((pair) => other.includes(pair)).length / pairs.length;
 }
 
 /** Texts with at least this likeness say the same. */
-const ALIKE = 0.22;
+const SIMILARITY_LIMIT = 0.22;
 
 /**
  * Leaves out one background chapter: the one that repeats the article, else a different one for
  * each article.
  */
-function withoutTold(piece: Piece, { background, pieces }: Story): Chapter[] {
-  const texts = [piece.summary, ...piece.points.map(({ summary }) => summary)].map(plain);
+function backgroundFor(piece: Piece, { background, pieces }: Story): Chapter[] {
+  const texts = [piece.summary, ...piece.points.map(({ summary }) => summary)].map(stripHighlights);
   const nearness = background.map(({ paragraphs }) =>
     Math.max(
-      ...paragraphs.flatMap(({ point }) => texts.map((text) => likeness(plain(point), text))),
+      ...paragraphs.flatMap(({ point }) =>
+        texts.map((text) => similarity(stripHighlights(point), text)),
+      ),
     ),
   );
   const nearest = Math.max(...nearness);
   const left =
-    nearest < ALIKE ? pieces.indexOf(piece) % background.length : nearness.indexOf(nearest);
+    nearest < SIMILARITY_LIMIT
+      ? pieces.indexOf(piece) % background.length
+      : nearness.indexOf(nearest);
   return background.filter((_, index) => index !== left);
 }
 

@@ -16,7 +16,7 @@ import { sentencesOf } from './document';
 import { channelOfArticle, feedOf, subscribedChannels } from './feeds';
 import type { Reader } from './reader';
 import type { Article, Channel, Topic } from './records';
-import { plain } from './text';
+import { stripHighlights } from './text';
 import type { World } from './world';
 
 const DAY = 86_400;
@@ -24,7 +24,7 @@ const LIMITS = { [Depth.TitleOnly]: 500, [Depth.Brief]: 60, [Depth.Deep]: 60 };
 /** Points per article. More would push the next card off the screen. */
 const POINTS = 4;
 /** Briefs with fewer items are filled up with related articles from the whole site. */
-const ENOUGH = 6;
+const MIN_ITEMS = 6;
 
 export function readConfig(fields: Fields): CustomBriefConfig {
   return {
@@ -69,7 +69,7 @@ export function articlesFor(
     articles.push(...[...reader.topicIds].flatMap((id) => world.topics.get(id)?.articles ?? []));
   }
   const hits = (article: Article, words: string[] = []) =>
-    words.some((word) => `${article.title}${plain(article.abstract)}`.includes(word));
+    words.some((word) => `${article.title}${stripHighlights(article.abstract)}`.includes(word));
   return [...new Set(articles)].filter(
     (article) =>
       article.time > since &&
@@ -83,8 +83,8 @@ export function articlesFor(
 function textsOf({ abstract, viewpoints }: Article, depth: Depth) {
   if (depth === Depth.TitleOnly) return {};
   if (depth === Depth.Deep) return { summary: abstract, points: viewpoints.slice(0, POINTS) };
-  const [lead = '', ...rest] = sentencesOf(plain(abstract));
-  return { lead, summary: rest.join('') + plain(viewpoints[0] ?? '') };
+  const [lead = '', ...rest] = sentencesOf(stripHighlights(abstract));
+  return { lead, summary: rest.join('') + stripHighlights(viewpoints[0] ?? '') };
 }
 
 function articleItem(
@@ -168,7 +168,7 @@ export function makeBrief(
   const found = itemsFor(world, reader, articles, config).slice(0, LIMITS[config.depth]);
   const related = world.articles
     .filter((article) => article.time <= now && !articles.includes(article))
-    .slice(0, Math.max(0, ENOUGH - found.length));
+    .slice(0, Math.max(0, MIN_ITEMS - found.length));
   const groups = groupBy(found, ({ subject }) => subject).map(([name, members]) => ({
     name,
     items: members.map(({ item }) => item),

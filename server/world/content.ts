@@ -4,7 +4,7 @@ import { ORIGIN } from '../origin';
 import { groupBy } from '../lists';
 import { hash, Random } from '../random';
 import { themeColor } from '../pictures/color';
-import { looksOf } from '../pictures/draw';
+import { coverStyleOf } from '../pictures/draw';
 import { CHANNELS, type ChannelSeed } from './channel-list';
 import { type Feature, readFeatures } from './features';
 import type { Article, Channel, Source, Topic } from './records';
@@ -19,15 +19,15 @@ const MORNING = 6;
 /** Number of today's stories that two of the ready account's channels report on. */
 const STORIES_OF_TODAY = 12;
 /** Covers should differ within this many neighbouring articles. */
-const NEAR = 5;
+const COVER_DISTANCE = 5;
 const PODCAST = 3;
 const DORMANT = 3;
 const SOURCE_FAILED = 4;
 /** A dormant channel has published nothing for this long, in seconds. */
-const SILENCE = 12 * DAY;
+const DORMANT_AGE = 12 * DAY;
 
 /** Whether the ready account subscribes to the channel. */
-export const isFollowedAtFirst = ({ sourceIds }: Channel, index: number) =>
+export const isReadyAccountSubscribed = ({ sourceIds }: Channel, index: number) =>
   sourceIds.length === 1 && index % 3 === 0;
 
 export const avatar = (seed: string, name: string) =>
@@ -37,7 +37,7 @@ export function createSource(id: string, subject: Subject, seed: ChannelSeed): S
   return {
     subject,
     foreign: seed.foreign ?? false,
-    publishes: id,
+    publishedSourceId: id,
     info_source_id: id,
     info_source_name: seed.name,
     info_source_type: seed.kind,
@@ -108,7 +108,7 @@ const publishingTimes = (ages: number[], now: number): number[] =>
     .map((time) => (new Date(time * 1000).getHours() < MORNING ? time - MORNING * HOUR : time))
     .sort((a, b) => b - a);
 
-interface Told {
+interface Publication {
   subject: Subject;
   story: Story;
   source: Source;
@@ -119,7 +119,7 @@ interface Told {
 /**
  * Assigns every piece of a subject to one of its sources. English pieces go to the foreign source.
  */
-function publish(random: Random, subject: Subject, sources: Source[]): Told[] {
+function publish(random: Random, subject: Subject, sources: Source[]): Publication[] {
   const chinese = sources.filter(({ foreign }) => !foreign);
   const foreign = sources.find((source) => source.foreign);
   const pieces = subject.stories.flatMap((story) =>
@@ -133,7 +133,10 @@ function publish(random: Random, subject: Subject, sources: Source[]): Told[] {
 }
 
 /** Assigns each fully written article to a source of its subject and language. */
-function publishFeatures(sources: Source[], isFollowed: (source: Source) => boolean): Told[] {
+function publishFeatures(
+  sources: Source[],
+  isFollowed: (source: Source) => boolean,
+): Publication[] {
   const taken = new Set<Source>();
   return readFeatures().map((feature) => {
     const subject = SUBJECTS.find(({ stories }) =>
@@ -164,7 +167,7 @@ const interleave = <T>(...lists: T[][]): T[] =>
     .map(({ item }) => item);
 
 /** Picks two articles on each of several stories, from channels that the ready account follows. */
-function chooseNews(random: Random, followed: Told[]): Told[] {
+function chooseNews(random: Random, followed: Publication[]): Publication[] {
   const pairs = groupBy(random.sample(followed, followed.length), ({ story }) => story)
     .flatMap(([, told]) => (told.length > 1 ? [told.slice(0, 2)] : []))
     .slice(0, STORIES_OF_TODAY);
@@ -176,7 +179,11 @@ function chooseNews(random: Random, followed: Told[]): Told[] {
 }
 
 /** Articles that are worth opening come first. PDFs and short documents come later. */
-function order(random: Random, told: Told[], isFollowed: (source: Source) => boolean): Told[] {
+function order(
+  random: Random,
+  told: Publication[],
+  isFollowed: (source: Source) => boolean,
+): Publication[] {
   const features = told.filter(({ feature }) => feature);
   const strong = features.filter(({ feature }) => !feature?.isPdf && !feature?.isShort);
   const weak = features.filter((one) => !strong.includes(one));
@@ -205,12 +212,14 @@ function chooseCovers(articles: Article[], isFollowed: (source: Source) => boole
   for (const article of articles) {
     const lists = near.slice(0, article.source && isFollowed(article.source) ? 2 : 1);
     const likeness = (seed: string) => {
-      const own = looksOf(seed);
+      const own = coverStyleOf(seed);
       const score = (other: string, distance: number) => {
-        const { hue, scene } = looksOf(other);
+        const { hue, scene } = coverStyleOf(other);
         return (Number(hue === own.hue) + Number(scene === own.scene)) / (distance + 1);
       };
-      return lists.flat().reduce((sum, other, index) => sum + score(other, index % NEAR), 0);
+      return lists
+        .flat()
+        .reduce((sum, other, index) => sum + score(other, index % COVER_DISTANCE), 0);
     };
     const seeds = Array.from(
       { length: 12 },
@@ -221,7 +230,7 @@ function chooseCovers(articles: Article[], isFollowed: (source: Source) => boole
     );
     if (!article.hasCover) continue;
     for (const list of lists)
-      list.splice(0, list.length, article.coverSeed, ...list.slice(0, NEAR - 1));
+      list.splice(0, list.length, article.coverSeed, ...list.slice(0, COVER_DISTANCE - 1));
   }
 }
 
@@ -231,7 +240,7 @@ function createArticle({
   source,
   piece,
   feature,
-}: Told): Omit<Article, 'id' | 'time'> {
+}: Publication): Omit<Article, 'id' | 'time'> {
   const texts = {
     title: feature?.title ?? (piece?.english || piece?.title) ?? '',
     translatedTitle: feature?.translatedTitle ?? (piece?.english ? piece.title : ''),
@@ -248,7 +257,7 @@ function createArticle({
     hasCover: !feature?.isPdf,
     coverSeed: '',
     topicId: '',
-    gathered: [],
+    combinedArticles: [],
     piece,
     feature,
   };
@@ -257,8 +266,8 @@ function createArticle({
 /** The multi-source article of a story. */
 const createSummary = (
   id: string,
-  { subject, story }: Pick<Told, 'subject' | 'story'>,
-  gathered: Article[],
+  { subject, story }: Pick<Publication, 'subject' | 'story'>,
+  combinedArticles: Article[],
 ): Article => ({
   id,
   type: EntryType.Multi,
@@ -268,18 +277,18 @@ const createSummary = (
   translatedTitle: '',
   abstract: story.digest[0] ?? '',
   viewpoints: story.digest.slice(1),
-  time: gathered[0]?.time ?? 0,
+  time: combinedArticles[0]?.time ?? 0,
   hasCover: true,
   coverSeed: `${subject.id}-${id}`,
   topicId: '',
-  gathered,
+  combinedArticles,
 });
 
 /**
  * Creates all articles, channels and topics from a seed. `tellings` is how many times the articles
  * are repeated, for measurements with a longer feed.
  */
-export function createContent(seed: string, now: number, tellings = 1) {
+export function createContent(seed: string, now: number, repeats = 1) {
   const random = new Random(seed);
   const sources = SUBJECTS.flatMap((subject) =>
     (CHANNELS[subject.id] ?? []).map((channel) => ({ subject, channel })),
@@ -287,13 +296,13 @@ export function createContent(seed: string, now: number, tellings = 1) {
   const channels = sources.map((source, index) => createChannel(index, source, now));
   channels.push(createOverview(sources, now));
 
-  const asleep = new Set(
+  const dormantSourceIds = new Set(
     channels
       .filter(({ channel_level }) => channel_level === DORMANT)
       .flatMap((one) => one.sourceIds),
   );
   const followed = new Set(
-    channels.filter(isFollowedAtFirst).flatMap(({ sourceIds }) => sourceIds),
+    channels.filter(isReadyAccountSubscribed).flatMap(({ sourceIds }) => sourceIds),
   );
   const isFollowed = ({ info_source_id: id }: Source) => followed.has(id);
   const told = [
@@ -306,15 +315,15 @@ export function createContent(seed: string, now: number, tellings = 1) {
     ),
     ...publishFeatures(sources, isFollowed),
   ];
-  const queue = Array.from({ length: tellings }, () => order(random, told, isFollowed)).flat();
+  const queue = Array.from({ length: repeats }, () => order(random, told, isFollowed)).flat();
   const episodes = new Map<Source, number>();
   const ages = createAges(random, queue.length);
   const articles = publishingTimes(ages, now).map((time, index): Article => {
-    // A dormant channel gets only articles that are older than `SILENCE`.
+    // A dormant channel gets only articles that are older than `DORMANT_AGE`.
     const next = queue.findIndex(
-      ({ source }) => time < now - SILENCE || !asleep.has(source.info_source_id),
+      ({ source }) => time < now - DORMANT_AGE || !dormantSourceIds.has(source.info_source_id),
     );
-    const [one] = queue.splice(Math.max(0, next), 1) as [Told];
+    const [one] = queue.splice(Math.max(0, next), 1) as [Publication];
     const article = createArticle(one);
     if (one.source.info_source_type === PODCAST) {
       const latest = 60 + (hash(one.source.info_source_name) % 180);

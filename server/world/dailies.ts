@@ -12,7 +12,7 @@ import { hsl } from '../pictures/color';
 import { feedOf, subscribedChannels } from './feeds';
 import type { Reader } from './reader';
 import type { Article, Channel } from './records';
-import { plain } from './text';
+import { stripHighlights } from './text';
 import type { World } from './world';
 
 const DAY = 86_400;
@@ -53,7 +53,7 @@ function articleEntry({ article, channel }: Found): DailyEntry {
     channel_id: channel.channel_id,
     bold_content: leadOf(article),
     name: channel.name,
-    content: plain(article.abstract),
+    content: stripHighlights(article.abstract),
     surface_url: [channel.surface_url ?? ''],
   };
 }
@@ -67,7 +67,7 @@ function topicEntry(world: World, found: Found[]): DailyEntry | undefined {
     entry_type: EntryType.Topic,
     bold_content: `${topic.story.name}。`,
     name: `${channels[0]?.name ?? ''}等${found.length}篇`,
-    content: `${topic.story.hook}。${plain(topic.summary.abstract)}`,
+    content: `${topic.story.hook}。${stripHighlights(topic.summary.abstract)}`,
     surface_url: channels.map((channel) => channel.surface_url ?? ''),
   };
 }

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-import { plain } from './text';
+import { stripHighlights } from './text';
 
 export interface Table {
   kind: 'grid' | 'compare';
@@ -74,7 +74,7 @@ export function sizeOf(chapters: Chapter[]): number {
     heading,
     ...paragraphs.flatMap(({ heading: title, text, tables, pictures }) => [
       title,
-      plain(text),
+      stripHighlights(text),
       ...pictures,
       ...tables.flatMap((table) => [table.title, ...table.rows.flat()]),
     ]),
@@ -92,12 +92,12 @@ const keySentence = (text: string) => {
   return (sentences.find((one) => one.includes('<hl>')) ?? sentences[0] ?? '').trim();
 };
 
-export const marked = (text: string) => text.replace(/==(.+?)==/g, '<hl>$1</hl>');
+export const toHighlightTags = (text: string) => text.replace(/==(.+?)==/g, '<hl>$1</hl>');
 
 const KINDS = { '@grid': 'grid', '@compare': 'compare' } as const;
 
 /** Splits "text｜Chinese text". A text without "｜" is Chinese already. */
-const inBoth = (text: string) => {
+const splitTranslation = (text: string) => {
   const [own = '', chinese = own] = text.split('｜');
   return [own, chinese] as const;
 };
@@ -116,15 +116,15 @@ export function readChapters(text: string): Chapter[] {
     const last = paragraphs?.at(-1);
     const [word = '', rest = ''] = line.split(/ (.*)/);
     if (word === '##') {
-      const [heading, gist] = inBoth(rest);
+      const [heading, gist] = splitTranslation(rest);
       chapters.push({ heading, gist, paragraphs: [] });
-    } else if (word === '###') about = marked(rest).split('｜');
+    } else if (word === '###') about = toHighlightTags(rest).split('｜');
     else if (word === '@grid' || word === '@compare') {
-      const [title, chinese] = inBoth(rest);
+      const [title, chinese] = splitTranslation(rest);
       const gist = { title: chinese, rows: [] };
       last?.tables.push({ kind: KINDS[word], title, rows: [], gist });
     } else if (word === '|') {
-      const cells = rest.replace(/ \|$/, '').split(' | ').map(inBoth);
+      const cells = rest.replace(/ \|$/, '').split(' | ').map(splitTranslation);
       const table = last?.tables.at(-1);
       table?.rows.push(cells.map(([own]) => own));
       table?.gist.rows.push(cells.map(([, chinese]) => chinese));
@@ -136,9 +136,9 @@ export function readChapters(text: string): Chapter[] {
       if (formula) formula.note = rest;
     } else if (word === '@picture') last?.pictures.push(rest);
     else if (line) {
-      const [gist = '', summary = marked(line)] = about;
+      const [gist = '', summary = toHighlightTags(line)] = about;
       const point = keySentence(summary);
-      paragraphs?.push(paragraph({ text: marked(line), gist, summary, point }));
+      paragraphs?.push(paragraph({ text: toHighlightTags(line), gist, summary, point }));
       about = [];
     }
   }

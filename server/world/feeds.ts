@@ -10,7 +10,7 @@ const DELETED = 6;
  */
 function isPublishedIn(world: World, { sourceIds, status }: Channel) {
   const publishing =
-    status === DELETED ? [] : sourceIds.map((id) => world.sources.get(id)?.publishes);
+    status === DELETED ? [] : sourceIds.map((id) => world.sources.get(id)?.publishedSourceId);
   return ({ source }: Article) => !!source && publishing.includes(source.info_source_id);
 }
 

@@ -1,7 +1,7 @@
 import { chaptersOf } from './article-text';
 import { paragraphsOf } from './document';
 import type { Article, Channel } from './records';
-import { plain } from './text';
+import { stripHighlights } from './text';
 
 interface Condition {
   /** Old filters contain numbers: 1 for title and include, 2 for content and exclude. */
@@ -11,7 +11,7 @@ interface Condition {
 }
 
 const bodyOf = (article: Article) =>
-  plain(
+  stripHighlights(
     paragraphsOf(chaptersOf(article))
       .map(({ summary }) => summary)
       .join(''),

@@ -30,7 +30,10 @@ export function sourceOfLink(world: World, link: string): Source {
   const twin = like[hash(host) % like.length] as Source;
   const name = kind === 2 ? `${twin.subject.name}公众号` : host.replace(/^www\./, '');
   const seed = { name, description: `来自 ${host} 的更新`, kind, host } as const;
-  const source = { ...createSource(world.newId(), twin.subject, seed), publishes: twin.publishes };
+  const source = {
+    ...createSource(world.newId(), twin.subject, seed),
+    publishedSourceId: twin.publishedSourceId,
+  };
   world.sources.set(source.info_source_id, source);
   return source;
 }

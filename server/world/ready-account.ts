@@ -7,7 +7,7 @@ import {
 import { Random } from '../random';
 import { READY_ACCOUNT } from './accounts';
 import { makeBrief } from './briefs';
-import { isFollowedAtFirst } from './content';
+import { isReadyAccountSubscribed } from './content';
 import { dayStart, failedDaily, makeDaily } from './dailies';
 import { feedOf, subscribedChannels } from './feeds';
 import { makeOwnChannels } from './own-channels';
@@ -39,7 +39,7 @@ export function fillReadyAccount(world: World) {
     [4, '1'],
   ]);
 
-  channels.filter(isFollowedAtFirst).forEach(({ channel_id }, index) =>
+  channels.filter(isReadyAccountSubscribed).forEach(({ channel_id }, index) =>
     reader.subscriptions.set(channel_id, {
       channelId: channel_id,
       time: now - (90 - index * 4) * DAY,

@@ -13,7 +13,7 @@ export interface Source extends InfoSource {
    * Id of the source whose articles this one publishes. Only sources added by link have another id
    * here than their own.
    */
-  publishes: string;
+  publishedSourceId: string;
 }
 
 export interface Channel extends SubscriptionChannel {
@@ -32,7 +32,7 @@ export interface Article {
   /** Missing for a multi-source article. */
   source?: Source;
   /** The source articles of a multi-source article. */
-  gathered: Article[];
+  combinedArticles: Article[];
   title: string;
   /** The Chinese title of an English article. */
   translatedTitle: string;

@@ -1,4 +1,4 @@
-import { marked, type Paragraph, paragraph, readChapters, readTextFile } from './document';
+import { toHighlightTags, type Paragraph, paragraph, readChapters, readTextFile } from './document';
 
 /** The content of one article. Every piece is different, so that lists never repeat themselves. */
 export interface Piece {
@@ -32,7 +32,7 @@ export interface Story {
 export function readFields(text: string) {
   const fields = text.split('\n').map((line) => line.split(/: (.*)/));
   const all = (name: string) =>
-    fields.flatMap(([field, value = '']) => (field === name ? marked(value) : []));
+    fields.flatMap(([field, value = '']) => (field === name ? toHighlightTags(value) : []));
   const one = (name: string) => all(name)[0] ?? '';
   const [value = '', meaning = ''] = one('figure').split('｜');
   return { all, one, figure: [value, meaning] as [string, string] };
@@ -40,7 +40,9 @@ export function readFields(text: string) {
 
 /** Parses "subject｜text". In English articles, both follow once more in English. */
 function readPoint(line: string): Paragraph {
-  const [gist = '', summary = '', heading = gist, text = summary] = line.split('｜').map(marked);
+  const [gist = '', summary = '', heading = gist, text = summary] = line
+    .split('｜')
+    .map(toHighlightTags);
   return paragraph({ gist, summary, heading, text });
 }
 

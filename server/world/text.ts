@@ -1,12 +1,12 @@
 /** Removes `<hl>` tags. */
-export const plain = (text: string) => text.replace(/<\/?hl>/g, '');
+export const stripHighlights = (text: string) => text.replace(/<\/?hl>/g, '');
 
 /** Whether an article's title or summary contains a word, given in lower case. */
-export const says = (
+export const containsWord = (
   {
     title,
     translatedTitle = '',
     abstract,
   }: { title: string; translatedTitle?: string; abstract: string },
   word: string,
-) => `${title}\n${translatedTitle}\n${plain(abstract)}`.toLowerCase().includes(word);
+) => `${title}\n${translatedTitle}\n${stripHighlights(abstract)}`.toLowerCase().includes(word);

@@ -16,7 +16,7 @@ const SAMPLE_ID = '65f1c0de0000000000000001';
  * Publishing times are renewed after this many seconds. After a whole day, hardly any article would
  * be recent.
  */
-const FRESH = 12 * 3600;
+const RENEWAL_INTERVAL = 12 * 3600;
 
 /** Everything that requests can change. */
 const createState = (content: Content, now: number) => ({
@@ -46,9 +46,9 @@ const createState = (content: Content, now: number) => ({
 });
 
 /** All data of one server. `reset` restores its initial state. */
-export function createWorld(seed: string, now: () => number, tellings?: number) {
+export function createWorld(seed: string, now: () => number, repeats?: number) {
   const seconds = () => Math.floor(now() / 1000);
-  const content = createContent(seed, seconds(), tellings);
+  const content = createContent(seed, seconds(), repeats);
   const summaries = content.topics.map((topic) => topic.summary);
   const sample = content.articles.slice(0, 1).map((article) => ({ ...article, id: SAMPLE_ID }));
   const written = [...content.articles, ...summaries, ...sample];
@@ -69,8 +69,8 @@ export function createWorld(seed: string, now: () => number, tellings?: number) 
     /**
      * Renews the publishing times, so that a server that runs for days always has recent articles.
      */
-    keepFresh() {
-      if (seconds() - renewedAt >= FRESH) renew();
+    renewPublishingTimes() {
+      if (seconds() - renewedAt >= RENEWAL_INTERVAL) renew();
     },
     reset() {
       renew();
@@ -94,7 +94,7 @@ export function createWorld(seed: string, now: () => number, tellings?: number) 
       return channel;
     },
     /** Stores an image and returns its URL. */
-    keepUpload(type: string, bytes: Uint8Array<ArrayBuffer>): string {
+    storeUpload(type: string, bytes: Uint8Array<ArrayBuffer>): string {
       const name = world.newId();
       world.uploads.set(name, { type, bytes });
       return `${ORIGIN}/uploads/${name}`;

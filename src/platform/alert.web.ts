@@ -34,7 +34,7 @@ const STYLE = `
 `;
 
 /** Blocks touches for the second tap of a double tap. */
-function shield(place: HTMLElement) {
+function blockSecondTap(place: HTMLElement) {
   const cover = create('div', '');
   cover.style.cssText = 'position: fixed; inset: 0; margin: 0; z-index: 10000';
   place.append(cover);
@@ -89,13 +89,13 @@ function show({ title, message, buttons }: PendingAlert) {
   if (!wayOut) dialog.setAttribute('closedby', 'none');
   dialog.onclose = () => {
     dialog.remove();
-    shield(document.body);
+    blockSecondTap(document.body);
     showNext();
     pressed?.onPress?.();
   };
 
   document.body.append(dialog);
-  shield(dialog);
+  blockSecondTap(dialog);
   dialog.showModal();
   keys.findLast((key) => key.className !== 'destructive')?.focus();
 }

@@ -6,7 +6,7 @@ const SILENCE_LIMIT = 30_000;
  * A timer that fires this late (in milliseconds) means that the app was suspended. Data that
  * arrived meanwhile is only delivered now, so the wait starts again.
  */
-const SLEPT = 1000;
+const SUSPENDED_DELAY = 1000;
 
 /** Calls `onLost` when the network is gone, or when `hear` wasn't called for too long. */
 export function watchConnection(onLost: () => void) {
@@ -14,7 +14,10 @@ export function watchConnection(onLost: () => void) {
   const hear = () => {
     clearTimeout(timer);
     const due = Date.now() + SILENCE_LIMIT;
-    timer = setTimeout(() => (Date.now() > due + SLEPT ? hear() : onLost()), SILENCE_LIMIT);
+    timer = setTimeout(
+      () => (Date.now() > due + SUSPENDED_DELAY ? hear() : onLost()),
+      SILENCE_LIMIT,
+    );
   };
   hear();
   // A connection can stay open without an error after the network is gone.

@@ -2,14 +2,14 @@ import Icons from '@expo/vector-icons/MaterialIcons';
 import { loadAsync, unloadAsync } from 'expo-font';
 
 import { onNetworkChange } from './network';
-import { createTurns } from './turns';
+import { createTaskQueue } from './task-queue';
 
 let arrival: Promise<void> | undefined;
 
 /** Retries the font at once, and then each time the network returns, until it has loaded. */
-function askAgain(): Promise<void> {
+function retryFont(): Promise<void> {
   return (arrival ??= new Promise((resolve) => {
-    const inTurn = createTurns();
+    const inTurn = createTaskQueue();
     let hasCome = false;
     const ask = async () => {
       if (hasCome) return;
@@ -35,7 +35,7 @@ export default class MaterialIcons extends Icons {
     try {
       await super.componentDidMount?.();
     } catch {
-      await askAgain();
+      await retryFont();
       await super.componentDidMount?.();
     }
   }

@@ -28,15 +28,15 @@ function noteCovered({ routes }: { routes: readonly { params?: object }[] }) {
   });
 }
 
-type TellApart = (name: string, params: Record<string, unknown>) => string | undefined;
+type GetScreenId = (name: string, params: Record<string, unknown>) => string | undefined;
 
 /**
  * Returns an id function for `dangerouslySingular`: instead of pushing a second screen with the
  * same id, the router moves the existing one to the top. On Android, moving a covered screen breaks
  * its touches or renders nothing, so covered screens get an id that never matches.
  */
-export const openOnce =
-  (tellApart: TellApart = (name, params) => `${name} ${JSON.stringify(params)}`): TellApart =>
+export const singularScreenId =
+  (tellApart: GetScreenId = (name, params) => `${name} ${JSON.stringify(params)}`): GetScreenId =>
   (name, params) =>
     covered.has(params) ? 'covered' : tellApart(name, params);
 
@@ -54,7 +54,7 @@ export function GroupStack({ once = [], wide, children }: GroupStackProps) {
       }}
     >
       {once.map((name) => (
-        <Stack.Screen key={name} name={name} dangerouslySingular={openOnce()} />
+        <Stack.Screen key={name} name={name} dangerouslySingular={singularScreenId()} />
       ))}
       {children}
     </Stack>

@@ -4,10 +4,10 @@ import { type ReactNode, useEffectEvent, useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useScreenFocus } from '@/platform/navigation/screen-focus';
-import { giveUpFirstScreen } from '@/services/query/first-screen';
+import { discardRestoredHome } from '@/services/query/home-cache';
 import { COLUMN } from '@/ui/column';
 import { ScreenHeader } from '@/ui/ScreenHeader';
-import { afterRemoval } from '@/ui/TapShield';
+import { blockingSecondTap } from '@/ui/DoubleTapGuard';
 import { ThemedView } from '@/ui/ThemedView';
 
 import { ErrorBoundary, RetryPage } from './analytics/ErrorBoundary';
@@ -20,7 +20,7 @@ interface ScreenFrameProps {
    * The screen renders data that an earlier run of the app has stored. If rendering fails, that
    * data may be the cause.
    */
-  showsKept?: boolean;
+  showsStoredData?: boolean;
   children: ReactNode;
 }
 
@@ -31,13 +31,15 @@ interface ScreenFrameProps {
 export function ScreenFrame({
   wide = false,
   isTab = false,
-  showsKept = false,
+  showsStoredData = false,
   children,
 }: ScreenFrameProps) {
   const view = useScreenFocus();
   return (
     <ErrorBoundary
-      fallback={(retry) => <BrokenScreen isTab={isTab} showsKept={showsKept} onRetry={retry} />}
+      fallback={(retry) => (
+        <BrokenScreen isTab={isTab} showsStoredData={showsStoredData} onRetry={retry} />
+      )}
     >
       <View ref={view} style={wide ? styles.wide : COLUMN}>
         {children}
@@ -48,11 +50,11 @@ export function ScreenFrame({
 
 interface BrokenScreenProps {
   isTab: boolean;
-  showsKept: boolean;
+  showsStoredData: boolean;
   onRetry: () => void;
 }
 
-function BrokenScreen({ isTab, showsKept, onRetry }: BrokenScreenProps) {
+function BrokenScreen({ isTab, showsStoredData, onRetry }: BrokenScreenProps) {
   const router = useRouter();
   const client = useQueryClient();
   const goBack = () => (router.canGoBack() ? router.back() : router.replace('/(tabs)'));
@@ -61,15 +63,15 @@ function BrokenScreen({ isTab, showsKept, onRetry }: BrokenScreenProps) {
     client.removeQueries({ predicate: (query) => query.getObserversCount() === 0 });
     onRetry();
   };
-  const tryWithoutKept = useEffectEvent(() => {
-    if (showsKept && giveUpFirstScreen(client)) onRetry();
+  const retryWithoutStoredData = useEffectEvent(() => {
+    if (showsStoredData && discardRestoredHome(client)) onRetry();
   });
   // A layout effect, so that the retry comes before the error page is painted.
-  useLayoutEffect(() => tryWithoutKept(), []);
+  useLayoutEffect(() => retryWithoutStoredData(), []);
   return (
     <ThemedView style={{ flex: 1 }}>
       <ScreenHeader showBackButton={!isTab} onBack={goBack} />
-      <RetryPage onRetry={afterRemoval(tryAgain)} />
+      <RetryPage onRetry={blockingSecondTap(tryAgain)} />
     </ThemedView>
   );
 }

@@ -8,16 +8,16 @@ const PICTURE = require('../../assets/splash-fullscreen.png');
 /**
  * Maximum width, relative to the height. In a wider image, the raised position would crop the logo.
  */
-const WIDEST = 0.6;
+const MAX_ASPECT_RATIO = 0.6;
 
 /**
  * The splash image, shown while the app starts and behind the consent dialog. It fills a phone's
- * window, or a column in a wide window. `isRaised` moves it up, so that the dialog doesn't cover
+ * window, or a column in a wide window. `isActive` moves it up, so that the dialog doesn't cover
  * the logo.
  */
 export function SplashScreenView({ isRaised = false }: { isRaised?: boolean }) {
   const { height } = useWindowDimensions();
-  const width = Math.min(useColumn().width, height * WIDEST);
+  const width = Math.min(useColumn().width, height * MAX_ASPECT_RATIO);
   return (
     <View style={[styles.ground, { minHeight: height }]}>
       <View style={[styles.column, isRaised && styles.wave]}>

@@ -1,4 +1,4 @@
-import { AccountLeftError, isAuthFailure } from '@/services/http/errors';
+import { AccountChangedError, isAuthFailure } from '@/services/http/errors';
 import { toast } from '@/ui/toast';
 
 import { isLoginModalOpen } from './auth/login-modal';
@@ -7,10 +7,10 @@ import { isLoginModalOpen } from './auth/login-modal';
  * Whether an error needs no message, because the login screen is already open or the request
  * belonged to an account that has left the device.
  */
-export const isToldByLogin = (error: unknown): boolean =>
-  error instanceof AccountLeftError || (isAuthFailure(error) && isLoginModalOpen());
+export const needsNoMessage = (error: unknown): boolean =>
+  error instanceof AccountChangedError || (isAuthFailure(error) && isLoginModalOpen());
 
 /** Shows a toast for a failed request, unless the error needs no message. */
 export function toastFailure(error: unknown, message = '操作失败，请重试'): void {
-  if (!isToldByLogin(error)) toast.text(message);
+  if (!needsNoMessage(error)) toast.text(message);
 }

@@ -2,10 +2,10 @@ import { useNavigation } from 'expo-router';
 
 import { systemAlert } from '@/platform/alert';
 import type { AlertButton } from '@/platform/alert-button';
-import { useSteady } from '@/ui/use-steady';
+import { useStableCallback } from '@/ui/use-stable-callback';
 import { toast } from '@/ui/toast';
 
-import { isToldByLogin } from './toast-failure';
+import { needsNoMessage } from './toast-failure';
 
 /**
  * Shows a system dialog for a message that the user shouldn't miss. If the user has left the screen
@@ -13,7 +13,7 @@ import { isToldByLogin } from './toast-failure';
  */
 export function useScreenAlert() {
   const navigation = useNavigation();
-  return useSteady((title: string, message: string, buttons?: AlertButton[]) => {
+  return useStableCallback((title: string, message: string, buttons?: AlertButton[]) => {
     if (navigation.isFocused()) systemAlert(title, message, buttons);
     else toast.text(message);
   });
@@ -22,7 +22,7 @@ export function useScreenAlert() {
 /** Like `toastFailure`, but shows the message through `useScreenAlert`. */
 export function useFailureAlert() {
   const alert = useScreenAlert();
-  return useSteady((error: unknown, message: string, title: string = '错误') => {
-    if (!isToldByLogin(error)) alert(title, message);
+  return useStableCallback((error: unknown, message: string, title: string = '错误') => {
+    if (!needsNoMessage(error)) alert(title, message);
   });
 }

@@ -15,19 +15,19 @@ interface BannerProps {
   /** Distance from the bottom edge, in addition to the safe-area inset. */
   bottomOffset: number;
   /** Called after the exit animation. */
-  onGone: () => void;
+  onHidden: () => void;
   /** Buttons at the right end. Without children the banner lets touches through. */
   children?: ReactNode;
 }
 
 /** A short confirmation near the bottom edge of the screen. */
-export function Banner({ visible, text, bottomOffset, onGone, children }: BannerProps) {
+export function Banner({ visible, text, bottomOffset, onHidden, children }: BannerProps) {
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();
   useEffect(() => {
     if (visible) announce(text);
   }, [visible, text]);
-  const motion = useBannerMotion(visible, onGone);
+  const motion = useBannerMotion(visible, onHidden);
   return (
     <Animated.View
       style={[

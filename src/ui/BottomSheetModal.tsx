@@ -43,13 +43,13 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { holdModalScreen, OUT_OF_SIGHT, UNSCROLLED } from '@/platform/navigation/modal-screen';
+import { trapFocus, HIDDEN_IN_PLACE, CLIPPED } from '@/platform/navigation/modal-screen';
 
-import { coverPages, hiddenIf, useIsLowerSheet } from './BeneathSheets';
+import { registerOpenSheet, hiddenFromScreenReaderIf, useHasSheetAbove } from './CoveredBySheets';
 import { IconSymbol } from './IconSymbol';
-import { useIsAside } from './layers';
-import { ReaderStart } from './ReaderStart';
-import { afterRemoval, shieldPage } from './TapShield';
+import { useIsHiddenByLogin } from './overlays';
+import { ScreenReaderStart } from './ScreenReaderStart';
+import { blockingSecondTap, blockSecondTap } from './DoubleTapGuard';
 import { useColors } from './theme';
 import { ThemedText } from './ThemedText';
 import { Touchable } from './Touchable';
@@ -129,16 +129,16 @@ export function BottomSheetModal({
   const sheetRef = useRef<Sheet>(null);
   const start = useRef<View & Text>(null);
   // The sheet is closing, or closed but still mounted.
-  const [resting, setResting] = useState(false);
+  const [isClosing, setClosing] = useState(false);
   // Screens have many sheets, and most of them are never opened: render nothing until then.
   const [hasOpened, setOpened] = useState(false);
   const isOpen = useRef(false);
   const waiting = useRef<(() => void)[]>([]);
   const present = () => {
     isOpen.current = true;
-    setResting(false);
+    setClosing(false);
     // The backdrop reacts to taps before the sheet begins to slide in.
-    shieldPage();
+    blockSecondTap();
     if (hasOpened) sheetRef.current?.present();
     else setOpened(true);
   };
@@ -167,11 +167,13 @@ export function BottomSheetModal({
 
   const contentColor = backgroundColor ?? (backgroundWhite ? colors.bg_container : undefined);
   const surface = contentColor ?? colors.bg_float;
-  const Frame = enableDynamicSizing ? GrowingFrame : FixedFrame;
+  const Frame = enableDynamicSizing ? DynamicFrame : FixedFrame;
   const content = (
     <>
-      {!resting && <WayOut start={start} onLeave={onLeave} onClose={() => setResting(true)} />}
-      {!title && <ReaderStart ref={start} label={UNTITLED} />}
+      {!isClosing && (
+        <CloseHandlers start={start} onLeave={onLeave} onClose={() => setClosing(true)} />
+      )}
+      {!title && <ScreenReaderStart ref={start} label={UNTITLED} />}
       {(!!title || showCloseButton) && (
         <View style={[styles.header, showCloseButton && styles.headerWithButton]}>
           {!!title && (
@@ -223,7 +225,7 @@ export function BottomSheetModal({
       backgroundComponent={Surface}
       handleComponent={Handle}
       containerComponent={Layer}
-      containerStyle={UNSCROLLED}
+      containerStyle={CLIPPED}
       animationConfigs={SLIDE}
       onDismiss={() => {
         isOpen.current = false;
@@ -234,9 +236,9 @@ export function BottomSheetModal({
       onAnimate={(_from, to) => {
         if (to === -1) {
           Keyboard.dismiss();
-          shieldPage();
+          blockSecondTap();
         }
-        setResting(to === -1);
+        setClosing(to === -1);
       }}
     >
       <Frame
@@ -256,7 +258,7 @@ export function BottomSheetModal({
 type FrameProps = { label: string; style: StyleProp<ViewStyle>; children: ReactNode };
 
 /** Pads the content by the bottom inset, except while the keyboard pushes the sheet up. */
-function useBarRoom() {
+function useBottomInsetStyle() {
   const { bottom } = useSafeAreaInsets();
   const { animatedKeyboardState: keyboard } = useBottomSheetInternal();
   return useAnimatedStyle(() => ({
@@ -266,9 +268,9 @@ function useBarRoom() {
 
 /** The content of a sheet with snap points: fills the sheet down to the bottom inset. */
 function FixedFrame({ label, style, children }: FrameProps) {
-  const barRoom = useBarRoom();
+  const bottomInsetStyle = useBottomInsetStyle();
   return (
-    <Animated.View style={[styles.fixed, barRoom]}>
+    <Animated.View style={[styles.fixed, bottomInsetStyle]}>
       <View role="dialog" aria-label={label} style={[styles.fixed, style]}>
         {children}
       </View>
@@ -280,9 +282,9 @@ function FixedFrame({ label, style, children }: FrameProps) {
  * The content of a sheet with dynamic sizing: as high as it needs, up to the height of the screen.
  * Beyond that, a scroll view in it scrolls.
  */
-function GrowingFrame({ label, style, children }: FrameProps) {
+function DynamicFrame({ label, style, children }: FrameProps) {
   const { top } = useSafeAreaInsets();
-  const barRoom = useBarRoom();
+  const bottomInsetStyle = useBottomInsetStyle();
   const { height: windowHeight } = useWindowDimensions();
   const { animatedLayoutState: layout, animatedKeyboardState: keyboard } = useBottomSheetInternal();
   const height = useSharedValue(0);
@@ -309,7 +311,7 @@ function GrowingFrame({ label, style, children }: FrameProps) {
   return (
     <Animated.View
       onLayout={({ nativeEvent }) => height.set(nativeEvent.layout.height)}
-      style={[styles.growing, barRoom, roomStyle]}
+      style={[styles.growing, bottomInsetStyle, roomStyle]}
     >
       <View role="dialog" aria-label={label} style={[styles.shrinking, style]}>
         {children}
@@ -337,7 +339,7 @@ function Backdrop({ animatedIndex }: BottomSheetBackdropProps) {
       <Pressable
         accessibilityRole="button"
         accessibilityLabel="关闭"
-        onPress={layer && afterRemoval(layer.leave)}
+        onPress={layer && blockingSecondTap(layer.leave)}
         style={StyleSheet.absoluteFill}
       />
     </Animated.View>
@@ -375,8 +377,8 @@ function Layer({ children }: { children?: ReactNode }) {
   const view = useRef<View>(null);
   const { hostName } = useBottomSheetModalInternal();
   const [sheet] = useState({ hostName });
-  const isLower = useIsLowerSheet(sheet);
-  const isAside = useIsAside();
+  const isLower = useHasSheetAbove(sheet);
+  const isHiddenByLogin = useIsHiddenByLogin();
   const leaving = useRef<() => void>(null);
   const leave = () => leaving.current?.();
   const setLeave = (next: () => void) => {
@@ -386,8 +388,8 @@ function Layer({ children }: { children?: ReactNode }) {
     <LayerContext value={{ view, sheet, leave, setLeave }}>
       <View
         ref={view}
-        {...hiddenIf(isLower || isAside)}
-        style={[styles.layer, isAside && OUT_OF_SIGHT]}
+        {...hiddenFromScreenReaderIf(isLower || isHiddenByLogin)}
+        style={[styles.layer, isHiddenByLogin && HIDDEN_IN_PLACE]}
       >
         {children}
       </View>
@@ -406,7 +408,7 @@ interface WayOutProps {
  * Closes the sheet, or calls `onLeave`, on the back button and the Escape key. While it is mounted,
  * keyboard focus and screen readers stay inside the sheet.
  */
-function WayOut({ start, onLeave, onClose }: WayOutProps) {
+function CloseHandlers({ start, onLeave, onClose }: WayOutProps) {
   const { close } = useBottomSheet();
   const layer = use(LayerContext);
   const slideOut = () => {
@@ -416,14 +418,17 @@ function WayOut({ start, onLeave, onClose }: WayOutProps) {
   };
   const leave = useEffectEvent(onLeave ?? slideOut);
   useBackButton(true, onLeave ?? slideOut, slideOut);
-  const isAside = useIsAside();
+  const isHiddenByLogin = useIsHiddenByLogin();
   useEffect(() => {
     layer?.setLeave(() => leave());
-    if (isAside) return;
-    return holdModalScreen(layer?.view.current ?? null, () => leave(), start.current);
-  }, [layer, start, isAside]);
+    if (isHiddenByLogin) return;
+    return trapFocus(layer?.view.current ?? null, () => leave(), start.current);
+  }, [layer, start, isHiddenByLogin]);
   const sheet = layer?.sheet;
-  useEffect(() => (sheet && !isAside ? coverPages(sheet) : undefined), [sheet, isAside]);
+  useEffect(
+    () => (sheet && !isHiddenByLogin ? registerOpenSheet(sheet) : undefined),
+    [sheet, isHiddenByLogin],
+  );
   return null;
 }
 

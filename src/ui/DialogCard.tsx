@@ -11,7 +11,7 @@ interface DialogCardProps {
   style?: StyleProp<ViewStyle>;
   onClose: () => void;
   /** See `DialogWindow`. */
-  onGiveWay?: () => void;
+  onForcedClose?: () => void;
   children: ReactNode;
 }
 
@@ -21,7 +21,7 @@ export function DialogCard({
   gutter,
   style,
   onClose,
-  onGiveWay,
+  onForcedClose,
   children,
 }: DialogCardProps) {
   const colors = useColors();
@@ -32,7 +32,7 @@ export function DialogCard({
       coversStatusBar
       onSystemBack={onClose}
       onPressOutside={onClose}
-      onGiveWay={onGiveWay}
+      onForcedClose={onForcedClose}
     >
       <View style={[styles.card, { backgroundColor: colors.bg_modal }, style]}>{children}</View>
     </DialogWindow>

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, Modal, Pressable, StyleSheet, View } from 'react-native';
 
-import { useIsAside } from './layers';
-import { TapShield, useShieldAfter } from './TapShield';
+import { useIsHiddenByLogin } from './overlays';
+import { DoubleTapGuard, useBlockSecondTapOnClose } from './DoubleTapGuard';
 import { ToastRoot } from './ToastRoot';
 import { useBackButton } from './use-back-button';
 
@@ -17,7 +17,7 @@ type DialogWindowProps = {
    * Called when the app itself opens another page, for example for a notification. Pass it if
    * `onSystemBack` does more than close the dialog.
    */
-  onGiveWay?: () => void;
+  onForcedClose?: () => void;
   children: ReactNode;
 };
 
@@ -28,13 +28,13 @@ export function DialogWindow({
   coversStatusBar = false,
   onSystemBack,
   onPressOutside,
-  onGiveWay,
+  onForcedClose,
   children,
 }: DialogWindowProps) {
-  const isAside = useIsAside();
-  const isShown = visible && !isAside;
-  useBackButton(visible, onSystemBack, onGiveWay);
-  useShieldAfter(isShown);
+  const isHiddenByLogin = useIsHiddenByLogin();
+  const isShown = visible && !isHiddenByLogin;
+  useBackButton(visible, onSystemBack, onForcedClose);
+  useBlockSecondTapOnClose(isShown);
   // Not `visible={false}`: while it fades out, react-native-web's Modal would still take the focus
   // from the element that the user taps next.
   if (!isShown) return null;
@@ -55,7 +55,7 @@ export function DialogWindow({
           testID="dialog-backdrop"
         />
         <View style={[styles.room, { padding: gutter }]}>{children}</View>
-        <TapShield />
+        <DoubleTapGuard />
         {/* A Modal is a window of its own, so the app's toasts would be hidden behind it. */}
         <ToastRoot />
       </KeyboardAvoidingView>

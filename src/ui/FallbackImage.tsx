@@ -4,7 +4,7 @@ import type { StyleProp } from 'react-native';
 import { Picture } from '@/platform/picture';
 
 import { CACHE_POLICIES, DEFAULT_PLACEHOLDER, DEFAULT_TRANSITION } from './image-settings';
-import { usePictureAttempt } from './use-picture-attempt';
+import { useImageRetry } from './use-image-retry';
 
 const PLACEHOLDER_PICTURE = require('../../assets/default-square-placeholder.png');
 
@@ -22,7 +22,7 @@ export function FallbackImage({
   recyclingKey,
   cachePolicy = CACHE_POLICIES.thumbnail,
 }: FallbackImageProps) {
-  const { number, hasFailed, fail } = usePictureAttempt(uri);
+  const { number, hasFailed, fail } = useImageRetry(uri);
   const isGif = !!uri?.toLowerCase().includes('.gif');
 
   return (

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { IconSymbol } from './IconSymbol';
-import { UNSEEN_GROUND } from './TapShield';
+import { TOUCH_BLOCKING_BACKGROUND } from './DoubleTapGuard';
 import { ThemedText } from './ThemedText';
 import type { ToastType } from './toast';
 
@@ -71,7 +71,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 24,
   },
-  blocking: { backgroundColor: UNSEEN_GROUND },
+  blocking: { backgroundColor: TOUCH_BLOCKING_BACKGROUND },
   touchThrough: { pointerEvents: 'box-none' },
   box: {
     alignItems: 'center',

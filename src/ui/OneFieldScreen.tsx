@@ -3,7 +3,7 @@ import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 
 import type { ColorToken } from './colors';
 import { HeaderAction } from './HeaderAction';
-import { useKeyboardAtOpening } from './open-keyboard';
+import { useFocusOnOpen } from './open-keyboard';
 import { ScreenHeader } from './ScreenHeader';
 import { useColors } from './theme';
 import { ThemedView } from './ThemedView';
@@ -37,7 +37,7 @@ export function OneFieldScreen({
 }: OneFieldScreenProps) {
   const colors = useColors();
   const field = useRef<TextInput>(null);
-  useKeyboardAtOpening(field);
+  useFocusOnOpen(field);
 
   return (
     <ThemedView style={styles.screen}>

@@ -8,8 +8,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { useIsAside } from './layers';
-import { TapShield, useShieldAfter } from './TapShield';
+import { useIsHiddenByLogin } from './overlays';
+import { DoubleTapGuard, useBlockSecondTapOnClose } from './DoubleTapGuard';
 import { useColors } from './theme';
 import { useBackButton } from './use-back-button';
 
@@ -34,10 +34,10 @@ export function PopoverWindow({
   children,
 }: PopoverWindowProps) {
   const colors = useColors();
-  const isAside = useIsAside();
-  const isShown = visible && !isAside;
+  const isHiddenByLogin = useIsHiddenByLogin();
+  const isShown = visible && !isHiddenByLogin;
   useBackButton(visible, onClose);
-  useShieldAfter(isShown);
+  useBlockSecondTapOnClose(isShown);
   // Not `visible={false}`: while it fades out, react-native-web's Modal would still take the focus
   // from the element that the user taps next.
   if (!isShown) return null;
@@ -58,7 +58,7 @@ export function PopoverWindow({
       >
         {children}
       </Pressable>
-      <TapShield />
+      <DoubleTapGuard />
     </Modal>
   );
 }

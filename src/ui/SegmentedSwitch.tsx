@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, type StyleProp, View, type ViewStyle } from 'react-native';
 
-import { pressedBySpace } from '@/platform/text/space-key';
+import { spaceKeyProps } from '@/platform/text/space-key';
 
 import { type ColorToken, FontWeights } from './colors';
 import { useColors, useTheme } from './theme';
@@ -43,7 +43,7 @@ export function SegmentedSwitch<Value extends string>({
             aria-checked={role === 'radio' ? isChosen : undefined}
             aria-selected={role === 'tab' ? isChosen : undefined}
             onPress={choose}
-            {...pressedBySpace(choose)}
+            {...spaceKeyProps(choose)}
             style={[
               styles.segment,
               isChosen && [styles.raised, { backgroundColor: colors[raisedColor] }],

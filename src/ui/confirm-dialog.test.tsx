@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef, useImperativeHandle, type Ref } from 'react';
 
 import { useConfirmDialog, type ConfirmOptions } from './confirm-dialog';
-import { closeLayers } from './layers';
+import { closeOverlays } from './overlays';
 import { ThemeContextProvider } from './theme';
 
 type Dialog = ReturnType<typeof useConfirmDialog>;
@@ -105,7 +105,7 @@ test('a handler may open the next dialog', async () => {
 test('a page that opens by itself closes the dialog without calling onCancel', () => {
   const onCancel = jest.fn();
   open({ title: '播放', onCancel });
-  act(closeLayers);
+  act(closeOverlays);
   expect(screen.queryByText('播放')).toBeNull();
   expect(onCancel).not.toHaveBeenCalled();
 });

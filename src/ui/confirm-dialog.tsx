@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { ConfirmDialog, type ConfirmDialogTexts } from './ConfirmDialog';
-import { useLayer } from './layers';
+import { useOverlay } from './overlays';
 
 export type ConfirmOptions = ConfirmDialogTexts & {
   /**
@@ -40,7 +40,7 @@ export function useConfirmDialog() {
   };
   // Closes the dialog without `onCancel` when the app itself opens another page. `DialogWindow`
   // would call `onCancel`, but its handler runs later and then does nothing.
-  useLayer(visible, hide);
+  useOverlay(visible, hide);
 
   const pressCancel = () => {
     const opening = openingRef.current;

@@ -1,7 +1,7 @@
 import { type RefObject, useEffect } from 'react';
 import type { TextInput } from 'react-native';
 
-import { isKeyboardAway } from '@/platform/text/keyboard';
+import { isKeyboardHidden } from '@/platform/text/keyboard';
 
 /**
  * Delay before the field is focused, in milliseconds. Earlier, the screen is still sliding in, and
@@ -13,12 +13,12 @@ const OPENING = 150;
 export function openKeyboard(field: TextInput | null): void {
   // If the user has hidden the keyboard, the field is still focused, and `focus()` does nothing on
   // a focused field.
-  if (field?.isFocused() && isKeyboardAway()) field.blur();
+  if (field?.isFocused() && isKeyboardHidden()) field.blur();
   field?.focus();
 }
 
 /** Focuses a field when its screen or dialog opens. */
-export function useKeyboardAtOpening(field: RefObject<TextInput | null>, isOpen = true): void {
+export function useFocusOnOpen(field: RefObject<TextInput | null>, isOpen = true): void {
   useEffect(() => {
     if (!isOpen) return;
     const timer = setTimeout(() => openKeyboard(field.current), OPENING);

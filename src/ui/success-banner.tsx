@@ -32,17 +32,17 @@ export function useSuccessBanner({ restartsForSameText = false }: SuccessBannerO
       <PassingBanner
         key={shown.call}
         text={shown.text}
-        onGone={() => setShown({ ...shown, text: '' })}
+        onHidden={() => setShown({ ...shown, text: '' })}
       />
     ),
   };
 }
 
-function PassingBanner({ text, onGone }: { text: string; onGone: () => void }) {
+function PassingBanner({ text, onHidden }: { text: string; onHidden: () => void }) {
   const [visible, setVisible] = useState(true);
   useEffect(() => {
     const timer = setTimeout(() => setVisible(false), SHOWN_FOR);
     return () => clearTimeout(timer);
   }, []);
-  return <Banner visible={visible} text={text} bottomOffset={20} onGone={onGone} />;
+  return <Banner visible={visible} text={text} bottomOffset={20} onHidden={onHidden} />;
 }

@@ -1,6 +1,6 @@
 import { act, render, screen } from '@testing-library/react-native';
 
-import { UNSEEN_GROUND } from './TapShield';
+import { TOUCH_BLOCKING_BACKGROUND } from './DoubleTapGuard';
 import { ThemeContextProvider } from './theme';
 import { toast, useToastStore } from './toast';
 import { ToastRoot } from './ToastRoot';
@@ -50,7 +50,7 @@ test('a loading message stays until it is hidden', () => {
 
 test('blocks touches and gestures while loading', () => {
   act(() => toast.loading('加载中'));
-  expect(screen.root).toHaveStyle({ backgroundColor: UNSEEN_GROUND });
+  expect(screen.root).toHaveStyle({ backgroundColor: TOUCH_BLOCKING_BACKGROUND });
   expect(screen.root).not.toHaveStyle({ pointerEvents: 'box-none' });
   act(() => toast.text('好了'));
   expect(screen.root).toHaveStyle({ pointerEvents: 'box-none' });

@@ -1,8 +1,13 @@
 import { use, useEffectEvent, useLayoutEffect } from 'react';
 
-import { holdBackButton } from '@/platform/navigation/back-button';
+import { addBackHandler } from '@/platform/navigation/back-button';
 
-import { areLayersAside, InFront, onLayersAside, useLayer } from './layers';
+import {
+  areOverlaysHidden,
+  InsideLoginContext,
+  onOverlaysHiddenChange,
+  useOverlay,
+} from './overlays';
 
 /**
  * While `open`, the back button calls `onBack` instead of leaving the page. `onClose` is called
@@ -11,28 +16,28 @@ import { areLayersAside, InFront, onLayersAside, useLayer } from './layers';
  */
 export function useBackButton(open: boolean, onBack: () => void, onClose = onBack) {
   const goBack = useEffectEvent(onBack);
-  const isInFront = use(InFront);
+  const isInFront = use(InsideLoginContext);
   // A layout effect: the user may go back as soon as the overlay is visible.
   useLayoutEffect(() => {
     if (!open) return;
-    const hold = () => holdBackButton(() => goBack());
-    return isInFront ? hold() : holdUnlessAside(hold);
+    const hold = () => addBackHandler(() => goBack());
+    return isInFront ? hold() : addHandlerUnlessHidden(hold);
   }, [open, isInFront]);
-  useLayer(open, onClose);
+  useOverlay(open, onClose);
 }
 
 /**
  * Releases the back button while the login hides the overlays. After the login they take it again
  * in the order in which they were opened.
  */
-function holdUnlessAside(hold: () => () => void): () => void {
-  let letGo = areLayersAside() ? undefined : hold();
-  const stopListening = onLayersAside((isAside) => {
-    letGo?.();
-    letGo = isAside ? undefined : hold();
+function addHandlerUnlessHidden(hold: () => () => void): () => void {
+  let release = areOverlaysHidden() ? undefined : hold();
+  const stopListening = onOverlaysHiddenChange((isAside) => {
+    release?.();
+    release = isAside ? undefined : hold();
   });
   return () => {
     stopListening();
-    letGo?.();
+    release?.();
   };
 }

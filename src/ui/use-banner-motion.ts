@@ -3,25 +3,25 @@ import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reani
 import { scheduleOnRN } from 'react-native-worklets';
 
 /** Distance that a banner slides up when it appears, and down when it leaves, in points. */
-const SUNK = 40;
+const SLIDE_DISTANCE = 40;
 
-/** Animates a banner in and out. Calls `onGone` after the exit animation. */
+/** Animates a banner in and out. Calls `onHidden` after the exit animation. */
 export function useBannerMotion(visible: boolean, onGone: () => void) {
   const opacity = useSharedValue(0);
-  const offset = useSharedValue(SUNK);
-  const tellGone = useEffectEvent(onGone);
+  const offset = useSharedValue(SLIDE_DISTANCE);
+  const notifyGone = useEffectEvent(onGone);
 
   useEffect(() => {
-    const gone = () => tellGone();
+    const gone = () => notifyGone();
     if (visible) {
       opacity.set(0);
-      offset.set(SUNK);
+      offset.set(SLIDE_DISTANCE);
       opacity.set(withTiming(1, { duration: 180 }));
       offset.set(withTiming(0, { duration: 220 }));
     } else {
       opacity.set(withTiming(0, { duration: 120 }));
       offset.set(
-        withTiming(SUNK, { duration: 160 }, (finished) => {
+        withTiming(SLIDE_DISTANCE, { duration: 160 }, (finished) => {
           if (finished) scheduleOnRN(gone);
         }),
       );

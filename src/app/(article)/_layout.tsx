@@ -1,11 +1,11 @@
-import { GroupStack, openOnce } from '@/shell/GroupStack';
+import { GroupStack, singularScreenId } from '@/shell/GroupStack';
 
 export default function ArticleLayout() {
   return (
     <GroupStack wide once={['article-summary', 'original-web']}>
       <GroupStack.Screen
         name="article-detail"
-        dangerouslySingular={openOnce((name, { entryId }) =>
+        dangerouslySingular={singularScreenId((name, { entryId }) =>
           entryId ? `${name}:${entryId}` : undefined,
         )}
       />

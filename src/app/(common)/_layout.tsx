@@ -1,14 +1,14 @@
-import { oneText } from '@/platform/navigation/route-params';
-import { GroupStack, openOnce } from '@/shell/GroupStack';
+import { singleParam } from '@/platform/navigation/route-params';
+import { GroupStack, singularScreenId } from '@/shell/GroupStack';
 
 export default function CommonLayout() {
   return (
     <GroupStack wide>
       <GroupStack.Screen
         name="webview"
-        dangerouslySingular={openOnce()}
+        dangerouslySingular={singularScreenId()}
         options={({ route }) => ({
-          title: oneText((route.params as { title?: unknown })?.title) ?? '',
+          title: singleParam((route.params as { title?: unknown })?.title) ?? '',
         })}
       />
     </GroupStack>

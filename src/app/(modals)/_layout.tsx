@@ -1,22 +1,22 @@
 import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
 import { Slot, useNavigation } from 'expo-router';
 
-import { BeneathSheets } from '@/ui/BeneathSheets';
-import { InFront, useLayer } from '@/ui/layers';
+import { CoveredBySheets } from '@/ui/CoveredBySheets';
+import { InsideLoginContext, useOverlay } from '@/ui/overlays';
 
 /** Has its own provider, so that the login's sheets open on top of the login. */
 export default function ModalsLayout() {
   return (
-    <InFront value>
+    <InsideLoginContext value>
       <Window />
-    </InFront>
+    </InsideLoginContext>
   );
 }
 
 function Window() {
   const navigation = useNavigation();
   // Removes only this route, even if another screen is on top of it.
-  useLayer(true, () =>
+  useOverlay(true, () =>
     navigation.dispatch({
       type: 'POP',
       payload: { count: 1 },
@@ -25,9 +25,9 @@ function Window() {
   );
   return (
     <BottomSheetModalProvider>
-      <BeneathSheets>
+      <CoveredBySheets>
         <Slot />
-      </BeneathSheets>
+      </CoveredBySheets>
     </BottomSheetModalProvider>
   );
 }

@@ -1,7 +1,7 @@
 import { Redirect, useRouter, useSegments } from 'expo-router';
 import { useEffect, useState } from 'react';
 
-import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
+import { useRunWhenFocused } from '@/platform/navigation/use-redirect-when-focused';
 import { GroupStack } from '@/shell/GroupStack';
 import {
   getOnboardingStatusSync,
@@ -10,11 +10,11 @@ import {
 
 export default function OnboardingLayout() {
   const router = useRouter();
-  const onceOnTop = useOnceOnTop();
+  const runWhenFocused = useRunWhenFocused();
   // The onboarding may be completed while the user is on any of its steps.
   useEffect(
-    () => onOnboardingCompleted(() => onceOnTop(() => router.replace('/(tabs)/subscribe'))),
-    [onceOnTop, router],
+    () => onOnboardingCompleted(() => runWhenFocused(() => router.replace('/(tabs)/subscribe'))),
+    [runWhenFocused, router],
   );
   const [group, step] = useSegments() as string[];
   const [hadFinished] = useState(() => getOnboardingStatusSync() === true);

@@ -1,3 +1,3 @@
-import { laterScreen } from '@/shell/root/later-screen';
+import { lazyScreen } from '@/shell/root/lazy-screen';
 
-export default laterScreen('WelcomeScreen');
+export default lazyScreen('WelcomeScreen');

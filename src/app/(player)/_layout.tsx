@@ -1,15 +1,15 @@
 import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
 import { Slot } from 'expo-router';
 
-import { BeneathSheets } from '@/ui/BeneathSheets';
+import { CoveredBySheets } from '@/ui/CoveredBySheets';
 
 /** Has its own provider, so that the player's sheets open on top of the player. */
 export default function PlayerLayout() {
   return (
     <BottomSheetModalProvider>
-      <BeneathSheets>
+      <CoveredBySheets>
         <Slot />
-      </BeneathSheets>
+      </CoveredBySheets>
     </BottomSheetModalProvider>
   );
 }

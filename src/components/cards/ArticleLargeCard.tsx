@@ -13,7 +13,7 @@ import { CardHeader } from './CardHeader';
 import { CardShell } from './CardShell';
 import { CardAbstract, CardEmpty, CardViewpoints } from './CardText';
 import type { DislikeReason } from './dislike-reasons';
-import { footerOf } from './feed-entry';
+import { getFooterProps } from './feed-entry';
 import { FeedbackPopover } from './FeedbackPopover';
 import { useOpenArticle } from './open-article';
 import { useCardReport } from './use-card-report';
@@ -73,7 +73,12 @@ export const ArticleLargeCard = memo(function ArticleLargeCard({
           onTopicOpen={() => report('article_card_topic_clicked')}
         />
         <Content item={item} />
-        <CardFooter {...card} {...footerOf(item)} {...footer} onFeedbackSubmit={onFeedbackSubmit} />
+        <CardFooter
+          {...card}
+          {...getFooterProps(item)}
+          {...footer}
+          onFeedbackSubmit={onFeedbackSubmit}
+        />
       </CardShell>
       {reasons.anchor && (
         <FeedbackPopover

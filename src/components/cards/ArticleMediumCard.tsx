@@ -8,7 +8,7 @@ import { CardFooter } from './CardFooter';
 import { CardHeader } from './CardHeader';
 import { CardShell } from './CardShell';
 import { CardAbstract } from './CardText';
-import { backgroundColorOf, footerOf } from './feed-entry';
+import { backgroundColorOf, getFooterProps } from './feed-entry';
 import { useCardReport } from './use-card-report';
 
 interface ArticleMediumCardProps {
@@ -56,7 +56,7 @@ export const ArticleMediumCard = memo(function ArticleMediumCard({
       )}
       <CardFooter
         {...card}
-        {...footerOf(item)}
+        {...getFooterProps(item)}
         hideSubscribe={hideSubscribe}
         themeBackgroundColor={hasAbstract ? undefined : backgroundColorOf(item)}
       />

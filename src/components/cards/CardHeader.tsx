@@ -7,11 +7,19 @@ import { useColumn } from '@/ui/column';
 import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { withAlpha } from '@/ui/format/color';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { getCoverUrl } from '@/ui/oss-image';
 import { ThemedText } from '@/ui/ThemedText';
 
-import { ageOf, backgroundColorOf, coverOf, infoOf, isRead, titleOf, topicOf } from './feed-entry';
+import {
+  ageOf,
+  backgroundColorOf,
+  coverOf,
+  getInfoBarProps,
+  isRead,
+  getTitleProps,
+  topicOf,
+} from './feed-entry';
 import { FeedInfoBar } from './InfoBar';
 import { TopicChip } from './TopicChip';
 
@@ -41,7 +49,7 @@ export function CardHeader({
   const topic = topicOf(item);
   const color = backgroundColorOf(item);
   const wasRead = isRead(item);
-  const age = useAge(() => ageOf(item));
+  const timeText = useTimeText(() => ageOf(item));
 
   return (
     <View style={{ minHeight: Math.min(HEIGHT, cardHeight - FOOTER) }}>
@@ -61,18 +69,18 @@ export function CardHeader({
           style={styles.shade}
         />
         <View style={styles.info}>
-          <FeedInfoBar {...infoOf(item)} variant="dark" />
+          <FeedInfoBar {...getInfoBarProps(item)} variant="dark" />
         </View>
         <View style={styles.overlay}>
           <ThemedText style={[styles.time, wasRead && styles.paleTime]}>
-            {`${wasRead ? '已读 · ' : ''}${age}`}
+            {`${wasRead ? '已读 · ' : ''}${timeText}`}
           </ThemedText>
           {topic && <TopicChip topic={topic} variant="dark" onOpen={onTopicOpen} />}
         </View>
       </View>
       <View style={[styles.band, hasAbstract && styles.roomBelow, { backgroundColor: color }]}>
         <TranslatableText
-          {...titleOf(item)}
+          {...getTitleProps(item)}
           numberOfLines={4}
           textStyle={[styles.title, wasRead && styles.paleTitle]}
         />

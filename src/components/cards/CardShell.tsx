@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useColors } from '@/ui/theme';
 
-import { useCardTurns } from './card-turns';
+import { useStackActions } from './stack-actions';
 
 interface CardShellProps {
   /** "medium" has margins to the screen's edges and to other cards, "large" fills its parent. */
@@ -26,12 +26,12 @@ export function CardShell({
 }: CardShellProps) {
   const { bg_container: backgroundColor } = useColors();
   const shape = styles[size];
-  const turns = useCardTurns();
+  const stackActions = useStackActions();
   return (
     <View style={[styles.frame, shape, size === 'medium' && styles.apart]}>
       <Pressable
         accessibilityRole={onPress && 'link'}
-        {...turns}
+        {...stackActions}
         disabled={!onPress && !onLongPress}
         // Don't highlight the card when a swipe starts.
         unstable_pressDelay={100}

@@ -22,27 +22,27 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { REFRESH_THRESHOLD } from '@/components/loading/RefreshSpinner';
 import { impact } from '@/platform/haptics';
 import { COVERED } from '@/platform/hidden-pane';
-import { UNSCROLLED } from '@/platform/navigation/modal-screen';
+import { CLIPPED } from '@/platform/navigation/modal-screen';
 import { DragArea } from '@/platform/scrolling/drag-area';
-import { turnedByArrows } from '@/platform/text/arrow-keys';
+import { arrowKeyStackProps } from '@/platform/text/arrow-keys';
 import { announce } from '@/ui/announce';
 
-import { CardTurnsContext, turnedByActions } from './card-turns';
-import { PressGuardContext, useRaisedGuard } from './press-guard';
+import { StackActionsContext, createStackActions } from './stack-actions';
+import { PressGuardContext, useDragGuard } from './press-guard';
 import {
-  landingOf,
-  marginOf,
+  getLandingIndex,
+  spaceBelowCard,
   mountedCards,
-  placeOf,
+  getCardStyle,
   type StackRelease,
-  stepOf,
+  getCardStep,
 } from './stack-motion';
 
 const DRAG_START = 5;
 /** Minimum speed of a fling, in points per second. */
 const FLING = 500;
 const SETTLE = { duration: 250, easing: Easing.out(Easing.cubic) };
-const LET_GO = { duration: 200 };
+const PULL_RESET = { duration: 200 };
 
 export interface CardStackHandle {
   scrollToStart: () => void;
@@ -67,7 +67,7 @@ interface CardStackProps<Item> {
   /** Height of the next card's visible part below the current one. */
   peek?: number;
   /** Worklet that returns the index of the card on which a drag ends. */
-  landing?: (release: StackRelease) => number;
+  findLandingIndex?: (release: StackRelease) => number;
   /** Shown in the free space below the last card. */
   footer?: ReactNode;
 }
@@ -85,13 +85,13 @@ export function CardStack<Item>({
   pull,
   onFlingBack,
   peek,
-  landing = landingOf,
+  findLandingIndex = getLandingIndex,
   footer,
 }: CardStackProps<Item>) {
-  const step = stepOf(height, peek);
-  const cardHeight = height - marginOf(peek);
+  const step = getCardStep(height, peek);
+  const cardHeight = height - spaceBelowCard(peek);
   const last = items.length - 1;
-  const [rest, setRest] = useState({ index: initialIndex, previous: initialIndex });
+  const [settled, setSettled] = useState({ index: initialIndex, previous: initialIndex });
   /** Index of the current card, for the gesture's worklets. */
   const current = useSharedValue(initialIndex);
   const position = useSharedValue(initialIndex * step);
@@ -101,10 +101,10 @@ export function CardStack<Item>({
   const dragSpeed = useSharedValue(0);
   const ownPull = useSharedValue(0);
   const pullScrollY = pull?.scrollY ?? ownPull;
-  const { guard, raise, release } = useRaisedGuard();
+  const { guard, raise, release } = useDragGuard();
 
   const changeTo = (previous: number, index: number) => {
-    setRest({ index, previous });
+    setSettled({ index, previous });
     onCardChange?.(previous, index);
   };
   const moveTo = (previous: number, index: number) => {
@@ -113,12 +113,12 @@ export function CardStack<Item>({
   };
   const reachEnd = () => onEndReached?.();
   /** Moves by one card without a drag: for screen readers, arrow keys and the mouse wheel. */
-  const turn = (by: 1 | -1) => {
-    const target = Math.min(Math.max(rest.index + by, 0), last);
+  const moveBy = (by: 1 | -1) => {
+    const target = Math.min(Math.max(settled.index + by, 0), last);
     current.set(target);
     position.set(withTiming(target * step, SETTLE));
-    if (target !== rest.index) {
-      moveTo(rest.index, target);
+    if (target !== settled.index) {
+      moveTo(settled.index, target);
       announce(`第 ${target + 1} 张`);
     }
     if (target === last) reachEnd();
@@ -127,20 +127,20 @@ export function CardStack<Item>({
   const refresh = () => pull?.onRefresh();
   const canPull = pull !== undefined;
 
-  if (rest.index > last) setRest({ index: last, previous: last });
+  if (settled.index > last) setSettled({ index: last, previous: last });
 
-  const fitRoom = useEffectEvent(() => position.set(current.get() * step));
-  useEffect(() => fitRoom(), [step]);
+  const keepCardOnResize = useEffectEvent(() => position.set(current.get() * step));
+  useEffect(() => keepCardOnResize(), [step]);
 
   /** If the list has become shorter, moves to its last card. */
-  const fitCards = useEffectEvent(() => {
+  const clampToLastCard = useEffectEvent(() => {
     const previous = current.get();
     if (previous <= last) return;
     current.set(last);
     position.set(last * step);
     onCardChange?.(previous, last);
   });
-  useEffect(() => fitCards(), [last]);
+  useEffect(() => clampToLastCard(), [last]);
 
   useImperativeHandle(ref, () => ({
     scrollToStart: () => {
@@ -171,10 +171,10 @@ export function CardStack<Item>({
       const pulled = pullScrollY.get();
       const previous = current.get();
       const release = { from: previous, position: position.get(), speed, step, last };
-      const target = pulled < 0 ? 0 : landing(release);
+      const target = pulled < 0 ? 0 : findLandingIndex(release);
       if (pulled < 0) {
         if (isReleased && pulled < -REFRESH_THRESHOLD) scheduleOnRN(refresh);
-        pullScrollY.set(withTiming(0, LET_GO));
+        pullScrollY.set(withTiming(0, PULL_RESET));
       }
       position.set(withTiming(target * step, SETTLE));
       if (target !== previous) {
@@ -194,16 +194,16 @@ export function CardStack<Item>({
 
   return (
     <PressGuardContext value={guard}>
-      <CardTurnsContext value={turnedByActions(turn)}>
-        <DragArea speed={dragSpeed} onWheelTurn={turn} style={[styles.area, { height }]}>
+      <StackActionsContext value={createStackActions(moveBy)}>
+        <DragArea speed={dragSpeed} onWheelTurn={moveBy} style={[styles.area, { height }]}>
           {footer !== undefined && (
-            <Animated.View style={[styles.footer, { height: marginOf(peek) }, footerStyle]}>
+            <Animated.View style={[styles.footer, { height: spaceBelowCard(peek) }, footerStyle]}>
               {footer}
             </Animated.View>
           )}
           <GestureDetector gesture={gesture}>
-            <View collapsable={false} {...turnedByArrows('卡片', turn)} style={styles.cards}>
-              {mountedCards(rest.index, rest.previous, items.length).map((index) => {
+            <View collapsable={false} {...arrowKeyStackProps('卡片', moveBy)} style={styles.cards}>
+              {mountedCards(settled.index, settled.previous, items.length).map((index) => {
                 const item = items[index]!;
                 return (
                   <StackedCard
@@ -212,8 +212,8 @@ export function CardStack<Item>({
                     position={position}
                     step={step}
                     height={cardHeight}
-                    isReachable={index <= rest.index + 1}
-                    isCurrent={index === rest.index}
+                    isReachable={index <= settled.index + 1}
+                    isCurrent={index === settled.index}
                   >
                     {renderCard(item, index, cardHeight)}
                   </StackedCard>
@@ -222,7 +222,7 @@ export function CardStack<Item>({
             </View>
           </GestureDetector>
         </DragArea>
-      </CardTurnsContext>
+      </StackActionsContext>
     </PressGuardContext>
   );
 }
@@ -249,7 +249,7 @@ function StackedCard({
   children,
 }: StackedCardProps) {
   const place = useAnimatedStyle(() => {
-    const { opacity, translateY, scale } = placeOf(index, position.get(), step);
+    const { opacity, translateY, scale } = getCardStyle(index, position.get(), step);
     return { opacity, transform: [{ translateY }, { scale }] };
   });
   return (
@@ -264,7 +264,7 @@ function StackedCard({
 
 const styles = StyleSheet.create({
   // Browsers would scroll to the cards below when they get keyboard focus.
-  area: { marginHorizontal: 12, overflow: 'hidden', ...UNSCROLLED },
+  area: { marginHorizontal: 12, overflow: 'hidden', ...CLIPPED },
   cards: { flex: 1 },
   footer: {
     position: 'absolute',

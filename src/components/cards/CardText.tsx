@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 
-import { Saucer } from '@/components/Saucer';
+import { UfoIcon } from '@/components/UfoIcon';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { Colors, FontWeights } from '@/ui/colors';
 import { TextInlineBox } from '@/ui/TextInlineBox';
@@ -85,7 +85,7 @@ export function CardEmpty({ text }: { text: string }) {
   const colors = useColors();
   return (
     <View style={styles.empty}>
-      <Saucer size={48} color={colors.color_gray_3} line={colors.text_third} />
+      <UfoIcon size={48} color={colors.color_gray_3} line={colors.text_third} />
       <ThemedText tone="text_second" style={styles.emptyText}>
         {text}
       </ThemedText>

@@ -10,7 +10,7 @@ import { TranslatableText } from '@/components/translation/TranslatableText';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { CACHE_POLICIES } from '@/ui/image-settings';
 import { getCoverUrl } from '@/ui/oss-image';
 import { useColors } from '@/ui/theme';
@@ -23,10 +23,10 @@ import {
   channelNameOf,
   coverOf,
   hasTopLine,
-  infoOf,
+  getInfoBarProps,
   isRead,
   shareDescription,
-  titleOf,
+  getTitleProps,
   topicOf,
 } from './feed-entry';
 import { FeedInfoBar } from './InfoBar';
@@ -85,14 +85,14 @@ export const FeedItem = memo(function FeedItem({
     >
       {isHigh && (
         <View style={styles.topLine}>
-          <FeedInfoBar {...infoOf(item)} />
+          <FeedInfoBar {...getInfoBarProps(item)} />
           {topic && <TopicChip topic={topic} />}
         </View>
       )}
       <View style={styles.content}>
         <View style={styles.texts}>
           <TranslatableText
-            {...titleOf(item)}
+            {...getTitleProps(item)}
             tone={isRead(item) ? 'text_third' : 'text_first'}
             textStyle={styles.title}
             numberOfLines={2}
@@ -147,7 +147,7 @@ function Origin({ item, withChannel }: { item: FeedEntry; withChannel: boolean }
   const router = useRouter();
   const name = channelNameOf(item);
   const { channel } = item;
-  const age = useAge(() => ageOf(item));
+  const timeText = useTimeText(() => ageOf(item));
   const open = () => {
     if (!channel?.channel_id) return;
     router.push(channelRoute(channel));
@@ -177,11 +177,11 @@ function Origin({ item, withChannel }: { item: FeedEntry; withChannel: boolean }
       )}
       <ThemedText
         // Always set: Android keeps a label after its prop is removed, and list rows are recycled.
-        accessibilityLabel={isRead(item) ? `已读，${age}` : age}
+        accessibilityLabel={isRead(item) ? `已读，${timeText}` : timeText}
         tone="text_disable"
         style={[styles.metaText, styles.age]}
       >
-        {age}
+        {timeText}
       </ThemedText>
     </View>
   );

@@ -3,7 +3,7 @@ import { StyleSheet, View, type DimensionValue, type ViewStyle } from 'react-nat
 import { useColors } from '@/ui/theme';
 
 import type { FeedViewStyle } from './card-analytics';
-import { marginOf } from './stack-motion';
+import { spaceBelowCard } from './stack-motion';
 
 type BlockProps = {
   width: DimensionValue;
@@ -100,7 +100,7 @@ function MediumCard() {
 /** A static skeleton in the shape of a card stack. */
 export function StackSkeleton({ height, peek }: { height: number; peek?: number }) {
   const { bg_container: backgroundColor } = useColors();
-  const card = [styles.largeCard, { height: height - marginOf(peek), backgroundColor }];
+  const card = [styles.largeCard, { height: height - spaceBelowCard(peek), backgroundColor }];
   return (
     <View style={[styles.stack, { height }]}>
       <View style={[card, styles.backCard]} />

@@ -11,7 +11,7 @@ import { toast } from '@/ui/toast';
 import { Touchable } from '@/ui/Touchable';
 
 import type { CardInfo, ContentEntity } from './card-analytics';
-import { type DislikeReason, placePanel, reasonSections } from './dislike-reasons';
+import { type DislikeReason, getPanelPosition, reasonSections } from './dislike-reasons';
 
 interface FeedbackPopoverProps {
   visible: boolean;
@@ -41,7 +41,7 @@ export function FeedbackPopover({
     <PopoverWindow
       visible={visible}
       dimming={0.3}
-      style={[styles.panel, placePanel(anchorPosition, isExcerpt ? 274 : 308, window)]}
+      style={[styles.panel, getPanelPosition(anchorPosition, isExcerpt ? 274 : 308, window)]}
       onClose={onClose}
     >
       {/* Unmounts with the popover, which resets the selection. */}

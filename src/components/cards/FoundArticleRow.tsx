@@ -4,7 +4,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { formatElapsed } from '@/ui/format/time';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { CACHE_POLICIES } from '@/ui/image-settings';
 import { getOssImageUrl } from '@/ui/oss-image';
 import { ThemedText } from '@/ui/ThemedText';
@@ -24,7 +24,7 @@ interface FoundArticleRowProps {
 /** An article in search results or rankings. */
 export function FoundArticleRow({ article, title, badge, onPress, style }: FoundArticleRowProps) {
   const { channel, entry_id, pub_time } = article;
-  const age = useAge(() => formatElapsed(pub_time));
+  const timeText = useTimeText(() => formatElapsed(pub_time));
   return (
     <Touchable accessibilityRole="link" onPress={onPress} style={[styles.row, style]}>
       <FallbackImage
@@ -47,7 +47,7 @@ export function FoundArticleRow({ article, title, badge, onPress, style }: Found
             {channelNameOf(article)}
           </ThemedText>
           <ThemedText tone="text_third" numberOfLines={1} style={[styles.small, styles.time]}>
-            {age}
+            {timeText}
           </ThemedText>
           {badge}
         </View>

@@ -4,7 +4,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { EntryChannel } from '@/services/api/types/channels';
 import { ApiError } from '@/services/http/errors';
 import { syncChannelSubscriptionStatus } from '@/services/query/sync-channel-subscription';
-import { answer, resetTransport, sentTo, settle } from '@/services/query/test-transport';
+import { mockResponse, resetTransport, requestsTo, settle } from '@/services/query/test-transport';
 import { ThemeContextProvider } from '@/ui/theme';
 import { useToastStore } from '@/ui/toast';
 
@@ -47,17 +47,17 @@ const footer = () => (
 
 test('subscribes to a channel from a card, also after a failed first try', async () => {
   const path = '/user_subscribe/upsert';
-  answer(path, () => Promise.reject(new ApiError(500, '')));
+  mockResponse(path, () => Promise.reject(new ApiError(500, '')));
   cache.setQueryData(SHOWN, { channel_id: 'c', name: '海岸' });
   render(footer());
   fireEvent.press(screen.getByLabelText('订阅'));
   fireEvent.press(screen.getByLabelText('订阅'));
   await settle();
-  expect(sentTo(path)).toHaveLength(1);
+  expect(requestsTo(path)).toHaveLength(1);
   expect(useToastStore.getState().text).toBe('订阅失败，请稍后重试');
   expect(mockCapture).not.toHaveBeenCalled();
 
-  answer(path, () => Promise.resolve({}));
+  mockResponse(path, () => Promise.resolve({}));
   fireEvent.press(screen.getByLabelText('订阅'));
   await settle();
   expect(screen.getByText('已订阅')).toBeTruthy();

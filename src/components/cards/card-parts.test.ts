@@ -1,4 +1,4 @@
-import { placePanel, reasonSections } from './dislike-reasons';
+import { getPanelPosition, reasonSections } from './dislike-reasons';
 import { splitHighlights } from './highlights';
 
 test('offers only the reasons that apply to the card', () => {
@@ -13,7 +13,7 @@ test.each([
   [{ x: 390, y: 700 }, 112, 384],
   [{ x: 200, y: 420 }, 60, 104],
 ])('keeps the panel for %j inside the window', (anchor, left, top) => {
-  expect(placePanel(anchor, 308, { width: 400, height: 840 })).toMatchObject({ left, top });
+  expect(getPanelPosition(anchor, 308, { width: 400, height: 840 })).toMatchObject({ left, top });
 });
 
 test('highlights only complete tags within one line', () => {

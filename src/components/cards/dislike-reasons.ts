@@ -63,7 +63,7 @@ const GAP = 8;
  * Places the panel below the anchor in the window's upper half, above it in the lower half, and
  * always inside the window.
  */
-export function placePanel(
+export function getPanelPosition(
   anchor: { x: number; y: number },
   height: number,
   window: { width: number; height: number },

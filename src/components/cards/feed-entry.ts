@@ -6,7 +6,7 @@ import { formatRelativeTime } from '@/ui/format/time';
 const FALLBACK_BACKGROUND = '#000000';
 
 /** Props of `TranslatableText` for an entry's title. */
-export const titleOf = (entry: FeedEntry) => ({
+export const getTitleProps = (entry: FeedEntry) => ({
   originalTitle: entry.title ?? '',
   originalAbstract: entry.abstract,
   translatedTitle: entry.translated_title,
@@ -38,14 +38,14 @@ export function topicOf({ recommend_article }: FeedEntry): TopicReference | unde
 }
 
 /** Props of `FeedInfoBar`. */
-export const infoOf = ({ stock_name, organizations, page_num }: FeedEntry) => ({
+export const getInfoBarProps = ({ stock_name, organizations, page_num }: FeedEntry) => ({
   stockName: stock_name,
   organizations: Array.isArray(organizations) ? organizations : undefined,
   pageCount: page_num,
 });
 
 /** Props of `CardFooter`. */
-export const footerOf = (entry: FeedEntry) => ({
+export const getFooterProps = (entry: FeedEntry) => ({
   channel: entry.channel,
   infoSource: entry.info_source,
   entryId: entry.entry_id,
@@ -59,7 +59,7 @@ export const footerOf = (entry: FeedEntry) => ({
 
 /** Whether a row shows the info bar or the topic above its title. */
 export function hasTopLine(entry: FeedEntry): boolean {
-  const { stockName, organizations, pageCount = 0 } = infoOf(entry);
+  const { stockName, organizations, pageCount = 0 } = getInfoBarProps(entry);
   return Boolean(stockName || organizations?.length || pageCount > 0 || topicOf(entry));
 }
 

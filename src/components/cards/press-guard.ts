@@ -5,29 +5,29 @@ const SETTLING = 150;
 
 export interface PressGuard {
   /** While true, presses must be ignored. */
-  isRaised: boolean;
+  isActive: boolean;
 }
 
 /** Guard of the card stack that contains a card. */
-export const PressGuardContext = createContext<PressGuard>({ isRaised: false });
+export const PressGuardContext = createContext<PressGuard>({ isActive: false });
 
 /** Links inside a card check this guard before they open something. */
 export const usePressGuard = () => use(PressGuardContext);
 
 /** Ignores presses on the cards while the user drags through the stack. */
-export function useRaisedGuard() {
+export function useDragGuard() {
   const [guard] = useState(() => new DragGuard());
   useEffect(() => guard.lower, [guard]);
   return { guard, raise: guard.raise, release: guard.lowerSoon };
 }
 
 class DragGuard implements PressGuard {
-  isRaised = false;
+  isActive = false;
   private timer?: ReturnType<typeof setTimeout>;
 
   raise = () => {
     clearTimeout(this.timer);
-    this.isRaised = true;
+    this.isActive = true;
   };
   lowerSoon = () => {
     clearTimeout(this.timer);
@@ -35,6 +35,6 @@ class DragGuard implements PressGuard {
   };
   lower = () => {
     clearTimeout(this.timer);
-    this.isRaised = false;
+    this.isActive = false;
   };
 }

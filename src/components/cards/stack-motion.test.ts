@@ -1,9 +1,9 @@
-import { landingOf, mountedCards, placeOf, stepOf } from './stack-motion';
+import { getLandingIndex, mountedCards, getCardStyle, getCardStep } from './stack-motion';
 
-const STEP = stepOf(630);
+const STEP = getCardStep(630);
 
 test('shows one card and the top of the next one when idle', () => {
-  const place = (index: number) => placeOf(index, 3 * STEP, STEP);
+  const place = (index: number) => getCardStyle(index, 3 * STEP, STEP);
   expect(place(2)).toEqual({ opacity: 1, translateY: 0, scale: 0.95 });
   expect(place(3)).toEqual({ opacity: 1, translateY: 0, scale: 1 });
   expect(place(4)).toEqual({ opacity: 1, translateY: STEP, scale: 1 });
@@ -19,7 +19,7 @@ test.each([
   ['flicked before the first one', 0.2, 9000, 0],
 ])('settles on the right card after a drag that is %s', (_, cards, speed, target) => {
   const release = { from: 2, position: cards * STEP, speed, step: STEP, last: 9 };
-  expect(landingOf(release)).toBe(target);
+  expect(getLandingIndex(release)).toBe(target);
 });
 
 test('mounts the cards near the current one and those between it and the previous one', () => {

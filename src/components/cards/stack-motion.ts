@@ -4,12 +4,12 @@ import { interpolate } from 'react-native-reanimated';
 const PEEK = 30;
 const GAP = 16;
 /** Difference between the stack's height and a card's height. */
-export const marginOf = (peek = PEEK) => peek + GAP;
+export const spaceBelowCard = (peek = PEEK) => peek + GAP;
 /** On release, the drag's speed moves the stack on as if it continued for this time, in seconds. */
-const CARRY = 0.15;
+const MOMENTUM_TIME = 0.15;
 
 /** Distance between the positions of two neighbouring cards. */
-export const stepOf = (height: number, peek = PEEK) => height - peek;
+export const getCardStep = (height: number, peek = PEEK) => height - peek;
 
 /** State of the stack when a drag ends. `speed` is positive downwards, in points per second. */
 export interface StackRelease {
@@ -22,7 +22,7 @@ export interface StackRelease {
 }
 
 /** A card's style while the stack is at `position`. */
-export function placeOf(index: number, position: number, step: number) {
+export function getCardStyle(index: number, position: number, step: number) {
   'worklet';
   const below = step;
   const distance = position / step - index;
@@ -37,9 +37,9 @@ export function placeOf(index: number, position: number, step: number) {
 }
 
 /** Index of the card on which a drag ends. */
-export function landingOf({ position, speed, step, last }: StackRelease): number {
+export function getLandingIndex({ position, speed, step, last }: StackRelease): number {
   'worklet';
-  const landing = Math.round((position - speed * CARRY) / step);
+  const landing = Math.round((position - speed * MOMENTUM_TIME) / step);
   return Math.min(Math.max(landing, 0), last);
 }
 

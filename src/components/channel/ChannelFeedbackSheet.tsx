@@ -53,7 +53,7 @@ export function ChannelFeedbackSheet({
   const [selected, setSelected] = useState<FeedbackType>();
   const [content, setContent] = useState('');
   /** The server's diagnosis, fetched at each opening. Responses of earlier openings are ignored. */
-  const question = useRef<{ answer?: ChannelUpdateDiagnosis | null }>({});
+  const diagnosisRequest = useRef<{ answer?: ChannelUpdateDiagnosis | null }>({});
 
   const clear = () => {
     setSelected(undefined);
@@ -62,8 +62,8 @@ export function ChannelFeedbackSheet({
   const present = () => {
     clear();
     sheet.current?.present();
-    const asked: typeof question.current = {};
-    question.current = asked;
+    const asked: typeof diagnosisRequest.current = {};
+    diagnosisRequest.current = asked;
     if (!channelId) return;
     getChannelUpdateDiagnosis({ channel_id: channelId }).then(
       (answer) => {
@@ -78,7 +78,7 @@ export function ChannelFeedbackSheet({
     if (!selected) return toast.text('请先选择反馈类型');
     if (!channelId || !channel?.name) return toast.text('缺少必要参数，请稍后重试');
     Keyboard.dismiss();
-    const opening = question.current;
+    const opening = diagnosisRequest.current;
     try {
       const user = isLoggedIn ? await getUserInfo() : undefined;
       await submitChannelFeedback({
@@ -96,16 +96,16 @@ export function ChannelFeedbackSheet({
     }
     toast.text('感谢您的反馈');
     // The user may have closed the sheet meanwhile and started another report.
-    if (question.current !== opening) return;
+    if (diagnosisRequest.current !== opening) return;
     void sheet.current?.dismiss();
     clear();
   };
 
   const submit = () => {
-    const { answer: diagnosis } = question.current;
-    const isToldAlready = status !== undefined && status.reasonCode === diagnosis?.reason_code;
+    const { answer: diagnosis } = diagnosisRequest.current;
+    const isAlreadyShown = status !== undefined && status.reasonCode === diagnosis?.reason_code;
     const isAboutUpdates = selected === FeedbackType.UpdateNotTimely;
-    const prompt = resolveDiagnosisPrompt(diagnosis, isAboutUpdates && !isToldAlready);
+    const prompt = resolveDiagnosisPrompt(diagnosis, isAboutUpdates && !isAlreadyShown);
     if (!prompt || !channelId) return task.run(() => send(diagnosis));
 
     const report = (what: 'shown' | 'cancelled' | 'submitted') =>

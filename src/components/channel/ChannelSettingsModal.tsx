@@ -1,14 +1,14 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
+import { useRunWhenFocused } from '@/platform/navigation/use-redirect-when-focused';
 import {
   type SubscriptionChannel,
   UserSubscribeChannelPushType,
   UserSubscribeStatus,
 } from '@/services/api/types/channels';
 import { useToggleSubscription, useUpdateSubscription } from '@/services/query/subscriptions';
-import { useAccountChange } from '@/shell/auth/use-account-change';
+import { useAccountAction } from '@/shell/auth/use-account-action';
 import { checkPushAction, openPushSettings } from '@/shell/push/push-settings';
 import { getNeverRemindPush } from '@/shell/push/push-storage';
 import { toastFailure } from '@/shell/toast-failure';
@@ -16,14 +16,14 @@ import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetM
 import { useConfirmDialog } from '@/ui/confirm-dialog';
 import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
-import { useSheetVisit } from '@/ui/use-sheet-visit';
+import { useSheetOpening } from '@/ui/use-sheet-opening';
 
 import { GroupPickerModal } from './GroupPickerModal';
 import { PUSH_OFFER } from './push-offer';
 import { PushPrompt } from './PushPrompt';
 import { SettingAction, SettingCard, SettingRow } from './SettingRow';
 import { SubscriptionFlagsCard } from './SubscriptionFlagsCard';
-import { ASK_TO_END_UPDATES } from './unsubscribe-questions';
+import { UNSUBSCRIBE_DIALOG_IN_SETTINGS } from './unsubscribe-dialogs';
 
 const FAILED = '操作失败，请稍后重试';
 
@@ -51,9 +51,9 @@ export function ChannelSettingsModal({
   const toggleSubscription = useToggleSubscription();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const task = useScreenTask();
-  const asAccount = useAccountChange();
-  const onceOnTop = useOnceOnTop();
-  const { closer, onDismiss } = useSheetVisit(sheet);
+  const asAccount = useAccountAction();
+  const runWhenFocused = useRunWhenFocused();
+  const { closer, onDismiss } = useSheetOpening(sheet);
   const [isSavingAttention, setSavingAttention] = useState(false);
   /** Optimistic value, shown until the server has responded. */
   const [newVisibility, setNewVisibility] = useState<UserSubscribeStatus>();
@@ -91,10 +91,10 @@ export function ChannelSettingsModal({
     // The screen has been removed, so no prompt can open, but the change is still confirmed.
     if (isGone()) return onAttentionChange?.(true);
     const isPushOn = pushType === UserSubscribeChannelPushType.Push;
-    if (!isUnwanted && isAllowed && !isPushOn) return onceOnTop(() => setPromptOpen(true));
+    if (!isUnwanted && isAllowed && !isPushOn) return runWhenFocused(() => setPromptOpen(true));
     onAttentionChange?.(true);
     if (isAllowed) return;
-    onceOnTop(() =>
+    runWhenFocused(() =>
       confirm({ ...PUSH_OFFER, confirmText: '开启权限', onConfirm: openPushSettings }),
     );
   };
@@ -182,7 +182,7 @@ export function ChannelSettingsModal({
             disabled={task.busy}
             onPress={() =>
               confirm({
-                ...ASK_TO_END_UPDATES,
+                ...UNSUBSCRIBE_DIALOG_IN_SETTINGS,
                 onConfirm: () => asAccount(unsubscribe),
               })
             }

@@ -4,13 +4,13 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
 import type { FilterGroup } from './filter-groups';
-import { JointLine } from './JointLine';
+import { LogicDivider } from './LogicDivider';
 
 const FIELDS = { title: '文章标题', content: '文章正文' };
 const OPERATORS = { include: '包含', exclude: '不包含' };
 /** Labels of fields and operators that this app version doesn't know. */
-const NO_WORDS = { field: '', operator: '' };
-const NEAREST_WORDS = { field: FIELDS.content, operator: OPERATORS.exclude };
+const UNKNOWN_LABELS = { field: '', operator: '' };
+const COMPACT_UNKNOWN_LABELS = { field: FIELDS.content, operator: OPERATORS.exclude };
 
 interface FilterPreviewProps {
   data: readonly FilterGroup[];
@@ -21,12 +21,12 @@ interface FilterPreviewProps {
 /** All conditions of a channel's keyword filter. */
 export function FilterPreview({ data, compact = false }: FilterPreviewProps) {
   const colors = useColors();
-  const unknown = compact ? NEAREST_WORDS : NO_WORDS;
+  const unknown = compact ? COMPACT_UNKNOWN_LABELS : UNKNOWN_LABELS;
   return (
     <View style={styles.groups}>
       {data.map(({ conditions }, index) => (
         <View key={index} style={styles.groups}>
-          {index > 0 && <JointLine word="或者" />}
+          {index > 0 && <LogicDivider word="或者" />}
           <View style={[styles.group, { backgroundColor: colors.bg_input }]}>
             {conditions.map(({ field, operator, value }, place) => (
               <View key={place} style={place > 0 && styles.further}>

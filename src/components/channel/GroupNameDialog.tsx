@@ -3,7 +3,7 @@ import { StyleSheet, TextInput, View } from 'react-native';
 
 import { Button } from '@/ui/Button';
 import { DialogCard } from '@/ui/DialogCard';
-import { useKeyboardAtOpening } from '@/ui/open-keyboard';
+import { useFocusOnOpen } from '@/ui/open-keyboard';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
@@ -16,7 +16,7 @@ interface GroupNameDialogProps {
   busy: boolean;
   onCancel: () => void;
   /** Called when the dialog closes because another page opens, for example from a notification. */
-  onGiveWay: () => void;
+  onForcedClose: () => void;
   /** Receives the trimmed name, which is neither empty nor too long. */
   onDone: (name: string) => void;
 }
@@ -26,12 +26,12 @@ export function GroupNameDialog({
   oldName = '',
   busy,
   onCancel,
-  onGiveWay,
+  onForcedClose,
   onDone,
 }: GroupNameDialogProps) {
   const colors = useColors();
   const field = useRef<TextInput>(null);
-  useKeyboardAtOpening(field, visible);
+  useFocusOnOpen(field, visible);
   const [typed, setTyped] = useState<string>();
   const text = typed ?? oldName;
   const name = text.trim();
@@ -43,7 +43,7 @@ export function GroupNameDialog({
       visible={visible}
       gutter={32}
       onClose={onCancel}
-      onGiveWay={onGiveWay}
+      onForcedClose={onForcedClose}
       style={styles.card}
     >
       <View

@@ -19,7 +19,7 @@ import { toast } from '@/ui/toast';
 import { Touchable } from '@/ui/Touchable';
 import { useScreenTask } from '@/ui/use-screen-task';
 
-import { countWith, targetGroup } from './group-choice';
+import { countAfterAdding, targetGroup } from './group-choice';
 import { GroupIcon } from './GroupIcon';
 import { GroupNameDialog } from './GroupNameDialog';
 
@@ -56,7 +56,7 @@ function OpenPicker({
   const hasSheet = !createOnly && !renameGroupId;
   const sheet = useRef<BottomSheetModalHandle>(null);
   /** True while the sheet closes only to show the name dialog, so `onClose` must not be called. */
-  const isMakingWay = useRef(false);
+  const isOpeningNameDialog = useRef(false);
   const groupList = useSubscriptionGroups();
   const move = useMoveSubscriptionGroup();
   const upsert = useUpsertSubscriptionGroup();
@@ -114,9 +114,9 @@ function OpenPicker({
     });
 
   const startNaming = async () => {
-    isMakingWay.current = true;
+    isOpeningNameDialog.current = true;
     await sheet.current?.dismiss();
-    isMakingWay.current = false;
+    isOpeningNameDialog.current = false;
     setNaming(true);
   };
   const stopNaming = () => {
@@ -130,7 +130,7 @@ function OpenPicker({
       <BottomSheetModal
         ref={sheet}
         onDismiss={() => {
-          if (!isMakingWay.current) onClose();
+          if (!isOpeningNameDialog.current) onClose();
         }}
         enableDynamicSizing={false}
         snapPoints={SNAP_POINTS}
@@ -176,7 +176,7 @@ function OpenPicker({
                 key={group.group_id}
                 group={group}
                 isTarget={isTarget}
-                count={countWith(group, isTarget ? channelIds : [])}
+                count={countAfterAdding(group, isTarget ? channelIds : [])}
                 onToggle={() => setChosen(isTarget ? null : group.group_id)}
               />
             );
@@ -204,7 +204,7 @@ function OpenPicker({
         oldName={renamed?.name}
         busy={task.busy}
         onCancel={stopNaming}
-        onGiveWay={onClose}
+        onForcedClose={onClose}
         onDone={createNewGroup}
       />
     </>

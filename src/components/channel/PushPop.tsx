@@ -6,7 +6,7 @@ import {
 } from '@/services/api/types/channels';
 import { ApiError } from '@/services/http/errors';
 import { useUpdateSubscription } from '@/services/query/subscriptions';
-import { useAccountChange } from '@/shell/auth/use-account-change';
+import { useAccountAction } from '@/shell/auth/use-account-action';
 import { checkPushAction, openPushSettings } from '@/shell/push/push-settings';
 import { toastFailure } from '@/shell/toast-failure';
 import { FontWeights } from '@/ui/colors';
@@ -38,7 +38,7 @@ interface PushPopProps {
 export function PushPop({ channel, visible, onDismiss, onPushChange }: PushPopProps) {
   const colors = useColors();
   const task = useScreenTask();
-  const asAccount = useAccountChange();
+  const asAccount = useAccountAction();
   const update = useUpdateSubscription();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const selected = channel?.push_type === PushType.Push ? PushType.Push : PushType.NotPush;

@@ -8,12 +8,12 @@ import { getOssImageUrl } from '@/ui/oss-image';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
-import { getInfoSourceTypeName, shownKind } from './source-kind';
+import { getInfoSourceTypeName, getDisplayedSourceType } from './source-kind';
 
 /** A source's avatar with its type below. */
 export function SourceAvatarCard({ source }: { source: InfoSource }) {
   const colors = useColors();
-  const kind = shownKind(source);
+  const kind = getDisplayedSourceType(source);
   const { info_source_profile: picture, info_source_name: name = '' } = source;
   return (
     <View style={styles.column}>

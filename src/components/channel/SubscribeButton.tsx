@@ -19,9 +19,9 @@ interface SubscribeButtonProps {
   /** Label colour of the "订阅" button. */
   tone?: ColorToken;
   /** Label colour once the channel is subscribed. */
-  quietTone?: ColorToken;
+  subscribedTone?: ColorToken;
   /** Background once the channel is subscribed. Without it, the button has an outline. */
-  quietFill?: ColorToken;
+  subscribedFill?: ColorToken;
 }
 
 export function SubscribeButton(props: SubscribeButtonProps) {
@@ -35,15 +35,15 @@ function Pill({
   onPress,
   fill = 'border_primary',
   tone = 'text_first',
-  quietTone = 'text_third',
-  quietFill,
+  subscribedTone = 'text_third',
+  subscribedFill,
 }: SubscribeButtonProps) {
   const colors = useColors();
   const requireLogin = useRequireLogin();
   const task = useScreenTask();
   const isSubscribed = channel.has_subscribed === true;
   const label = isSubscribed ? '已订阅' : '订阅';
-  const ground = isSubscribed ? quietFill : fill;
+  const ground = isSubscribed ? subscribedFill : fill;
 
   return (
     <Touchable
@@ -69,7 +69,7 @@ function Pill({
           color={colors[ground === 'brand_color_6' ? tone : 'brand_color_6']}
         />
       ) : (
-        <ThemedText tone={isSubscribed ? quietTone : tone} style={styles.label}>
+        <ThemedText tone={isSubscribed ? subscribedTone : tone} style={styles.label}>
           {label}
         </ThemedText>
       )}

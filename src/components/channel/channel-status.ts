@@ -24,7 +24,7 @@ export const REACTIVATING_MESSAGE_FALLBACK =
 const DORMANT = 1;
 const REACTIVATING = 8;
 /** Of the server's reason codes, only these are shown on the channel's page. */
-const TOLD_REASONS = [2, REACTIVATING];
+const SHOWN_REASONS = [2, REACTIVATING];
 
 interface ChannelFacts {
   channelLevel?: ChannelLevel;
@@ -56,7 +56,7 @@ export function resolveChannelStatus({
   }
   const prompt = resolveDiagnosisPrompt(diagnosis, true);
   const reasonCode = diagnosis?.reason_code ?? 0;
-  if (!prompt || !TOLD_REASONS.includes(reasonCode)) return undefined;
+  if (!prompt || !SHOWN_REASONS.includes(reasonCode)) return undefined;
   return { reasonCode, ...prompt, canActivate: false, tone: 'waiting' };
 }
 

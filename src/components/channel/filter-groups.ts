@@ -71,7 +71,7 @@ export const createDefaultGroup = (): FilterGroup => ({
 });
 
 /** Returns a function that keeps a record's id if it is unique, and replaces it otherwise. */
-function idGiver() {
+function createIdDeduplicator() {
   const given = new Set<string>();
   return (id: unknown, otherwise: string): string => {
     let own = textOf(id) || otherwise;
@@ -90,8 +90,8 @@ export function convertLegacyFilterGroups(stored: string): FilterGroup[] | undef
     const list: unknown = JSON.parse(stored);
     if (!Array.isArray(list)) throw new Error('The filter is no list');
     const isOld = isOldForm(list);
-    const groupId = idGiver();
-    const conditionId = idGiver();
+    const groupId = createIdDeduplicator();
+    const conditionId = createIdDeduplicator();
     return records(list)
       .map((group, i) => ({
         // Keep fields that newer app versions have stored, so that saving doesn't delete them.

@@ -19,7 +19,7 @@ export function targetGroup(
 }
 
 /** The number of channels in a group after the given ones have been added. */
-export function countWith(group: SubscriptionGroup, joining: readonly string[]): number {
+export function countAfterAdding(group: SubscriptionGroup, joining: readonly string[]): number {
   const newcomers = joining.filter((id) => !isChannelInGroup(group, id));
   return (group.channels?.length ?? 0) + newcomers.length;
 }

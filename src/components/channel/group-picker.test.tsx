@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
-import { closeLayers, putLayersAside } from '@/ui/layers';
+import { closeOverlays, setOverlaysHidden } from '@/ui/overlays';
 import { ThemeContextProvider } from '@/ui/theme';
 
 import { GroupPickerModal } from './GroupPickerModal';
@@ -25,12 +25,12 @@ test('keeps the typed group name during a login, and closes the dialog with its 
   });
   const field = () => screen.queryByPlaceholderText(/在此输入分组名称/);
   fireEvent.changeText(field()!, '睡前');
-  act(() => putLayersAside(true));
+  act(() => setOverlaysHidden(true));
   expect(field()).toBeNull();
-  act(() => putLayersAside(false));
+  act(() => setOverlaysHidden(false));
   expect(field()?.props.value).toBe('睡前');
 
-  act(closeLayers);
+  act(closeOverlays);
   expect(onClose).toHaveBeenCalledTimes(1);
   expect(mockPresent).not.toHaveBeenCalled();
 });

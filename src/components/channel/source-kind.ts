@@ -9,7 +9,7 @@ export const getInfoSourceTypeName = (kind: number | undefined) => KINDS[kind ??
  * The type to show for a source. `inner_source_type` is how the server actually reads it, which may
  * differ from its own type. 0 means no type.
  */
-export const shownKind = ({ info_source_statics, info_source_type }: InfoSource) =>
+export const getDisplayedSourceType = ({ info_source_statics, info_source_type }: InfoSource) =>
   info_source_statics?.inner_source_type ?? info_source_type ?? 0;
 
 export const isWeChatAccount = ({ info_source_type }: InfoSource) => info_source_type === 2;

@@ -8,7 +8,7 @@ import { useChannelDetail, useChannelDiagnosis } from '@/services/query/channels
 /** In seconds. If the newest article is older, the app asks the server for the reason. */
 const LONG_SILENCE = 7 * 24 * 60 * 60;
 
-export function isSilent(newest: FeedEntry | undefined, now: number): boolean {
+export function hasNoRecentArticle(newest: FeedEntry | undefined, now: number): boolean {
   return !newest || Boolean(newest.pub_time && now - newest.pub_time > LONG_SILENCE);
 }
 
@@ -23,7 +23,7 @@ export function useChannelStatus(
     feed.loadedAt > 0 &&
     !detail.isLoading &&
     channel?.channel_level !== ChannelLevel.LevelC &&
-    isSilent(feed.newest, Math.floor(feed.loadedAt / 1000));
+    hasNoRecentArticle(feed.newest, Math.floor(feed.loadedAt / 1000));
   const diagnosis = useChannelDiagnosis(channelId ?? '', Boolean(channelId) && isDue);
   const activation = useChannelActivation(channelId, () => void detail.refetch());
 

@@ -1,15 +1,15 @@
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { useToggleSubscription } from '@/services/query/subscriptions';
-import { useAccountChange } from '@/shell/auth/use-account-change';
+import { useAccountAction } from '@/shell/auth/use-account-action';
 import { toastFailure } from '@/shell/toast-failure';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
 import { toast } from '@/ui/toast';
 
-import { ASK_TO_UNSUBSCRIBE } from './unsubscribe-questions';
+import { UNSUBSCRIBE_DIALOG } from './unsubscribe-dialogs';
 
 interface ToggleOptions {
   /** Shows a confirmation dialog before unsubscribing. */
-  asks?: boolean;
+  needsConfirmation?: boolean;
   /** The kind of toast that confirms unsubscribing. */
   endToast?: 'text' | 'success';
 }
@@ -18,10 +18,13 @@ interface ToggleOptions {
  * Subscribes to or unsubscribes from a channel in search results, rankings and similar places. The
  * screen must render `ConfirmDialogHolder` once.
  */
-export function useSubscriptionToggle({ asks = true, endToast = 'text' }: ToggleOptions = {}) {
+export function useSubscriptionToggle({
+  needsConfirmation = true,
+  endToast = 'text',
+}: ToggleOptions = {}) {
   const { mutateAsync } = useToggleSubscription();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
-  const asAccount = useAccountChange();
+  const asAccount = useAccountAction();
 
   /** Resolves when the button can be pressed again. `onDone` receives the new state. */
   const toggle = async (
@@ -39,8 +42,8 @@ export function useSubscriptionToggle({ asks = true, endToast = 'text' }: Toggle
       if (hasSubscribed) toast[endToast]('已取消订阅');
       else toast.text('订阅成功');
     };
-    if (!hasSubscribed || !asks) return change();
-    confirm({ ...ASK_TO_UNSUBSCRIBE, onConfirm: () => asAccount(change) });
+    if (!hasSubscribed || !needsConfirmation) return change();
+    confirm({ ...UNSUBSCRIBE_DIALOG, onConfirm: () => asAccount(change) });
   };
 
   return { toggle, ConfirmDialogHolder };

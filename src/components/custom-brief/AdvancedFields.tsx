@@ -6,7 +6,7 @@ import { ThemedText } from '@/ui/ThemedText';
 
 import { useCustomBriefConfigStore } from './config-store';
 import type { FocusScroll } from './focus-scroll';
-import { KeywordEditor, MOST_CHARACTERS } from './KeywordEditor';
+import { KeywordEditor, MAX_CHARACTERS } from './KeywordEditor';
 import { Divider, SwitchRow } from './sheet-kit';
 
 /** Optional settings that most users leave unchanged. */
@@ -31,7 +31,7 @@ export function AdvancedFields({ focusScroll }: { focusScroll: FocusScroll }) {
           aria-label="名称"
           placeholder="例如：早间 AI 简报"
           placeholderTextColor={colors.text_third}
-          maxLength={MOST_CHARACTERS}
+          maxLength={MAX_CHARACTERS}
           value={config.name ?? ''}
           onChangeText={(name) => patch({ name })}
           onFocus={onFocus}

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-import { pressedBySpace } from '@/platform/text/space-key';
+import { spaceKeyProps } from '@/platform/text/space-key';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import {
   CustomBriefScope as Scope,
   type CustomBriefEntry,
-  type EstimateBriefAnswer,
+  type EstimateBriefResponse,
 } from '@/services/api/types/custom-brief';
 import type { SubscriptionGroup } from '@/services/api/types/subscriptions';
 import { SheetScrollView } from '@/ui/sheet-parts';
@@ -26,7 +26,7 @@ import { TimeSlider } from './TimeSlider';
 
 interface ConfigFormProps {
   entry?: CustomBriefEntry;
-  estimate?: EstimateBriefAnswer;
+  estimate?: EstimateBriefResponse;
   estimating: boolean;
   /** Undefined until loaded. */
   groups?: SubscriptionGroup[];
@@ -110,7 +110,7 @@ export function ConfigForm({
               on={scope === Scope.AllChannel}
               label="全部频道"
               meta={`${channelCount} 个频道`}
-              isQuiet
+              isNeverHighlighted
             />
           </OptionCard>
           <OptionCard
@@ -230,7 +230,7 @@ interface ScopeRowProps {
   label: string;
   meta: string;
   /** Never highlighted, even while `on`. */
-  isQuiet?: boolean;
+  isNeverHighlighted?: boolean;
   isDimmed?: boolean;
   isLoading?: boolean;
 }
@@ -239,12 +239,12 @@ function ScopeRow({
   on,
   label,
   meta,
-  isQuiet = false,
+  isNeverHighlighted = false,
   isDimmed = false,
   isLoading = false,
 }: ScopeRowProps) {
   const colors = useColors();
-  const tone = useMetaTone(on && !isQuiet);
+  const tone = useMetaTone(on && !isNeverHighlighted);
   return (
     <View style={[styles.row, isDimmed && styles.dimmed]}>
       <RadioDot on={on} />
@@ -252,7 +252,7 @@ function ScopeRow({
       {isLoading ? (
         <ActivityIndicator size={16} color={colors.brand_color_6} />
       ) : (
-        <ThemedText tone={tone} style={[styles.meta, !isQuiet && styles.strong]}>
+        <ThemedText tone={tone} style={[styles.meta, !isNeverHighlighted && styles.strong]}>
           {meta}
         </ThemedText>
       )}
@@ -290,7 +290,7 @@ function SaveRow() {
       role="checkbox"
       aria-checked={saveConfig}
       onPress={toggle}
-      {...pressedBySpace(toggle)}
+      {...spaceKeyProps(toggle)}
       style={styles.save}
     >
       <View

@@ -8,12 +8,12 @@ import {
 } from '@/services/api/types/custom-brief';
 import { SectionHeading } from '@/components/SectionHeading';
 import { Picture } from '@/platform/picture';
-import { useCustomBriefEntry, withoutBriefOfDay } from '@/services/query/custom-brief';
+import { useCustomBriefEntry, withoutCurrentBrief } from '@/services/query/custom-brief';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { toastFailure } from '@/shell/toast-failure';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -68,9 +68,9 @@ export function CustomBriefEntrySection() {
   const requireLogin = useRequireLogin();
   const sheets = useRef<CustomBriefSheetsHandle>(null);
   const { data, dataUpdatedAt, refetch } = useCustomBriefEntry();
-  const today = useAge(() => new Date().toDateString());
+  const today = useTimeText(() => new Date().toDateString());
   const isOld = dataUpdatedAt > 0 && new Date(dataUpdatedAt).toDateString() !== today;
-  const entry = data && isOld ? withoutBriefOfDay(data) : data;
+  const entry = data && isOld ? withoutCurrentBrief(data) : data;
   const loading = useScreenTask();
 
   const state = stateOf(entry);

@@ -3,8 +3,8 @@ import { useEffect, useEffectEvent, useImperativeHandle, useState, type Ref } fr
 import { Keyboard, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 
-import { tellIfOffline } from '@/components/loading/try-again';
-import { useSpareTime } from '@/components/loading/use-spare-time';
+import { toastIfOffline } from '@/components/loading/try-again';
+import { useCanPreload } from '@/components/loading/use-can-preload';
 import {
   CustomBriefScope as Scope,
   type CustomBriefConfig,
@@ -19,7 +19,7 @@ import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { toastFailure } from '@/shell/toast-failure';
 import { BottomSheetModal } from '@/ui/BottomSheetModal';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
-import { areLayersAside, closeLayers } from '@/ui/layers';
+import { areOverlaysHidden, closeOverlays } from '@/ui/overlays';
 import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
@@ -75,9 +75,9 @@ export function CustomBriefSheets({
   const isForm = sheet === 'form';
   const estimate = useEstimate(isForm && page === 'config');
   const estimated_count = estimate.data?.total_count;
-  const isAhead = useSpareTime() && isLoggedIn;
-  const subscriptions = useSubscriptionList(isAhead || isForm);
-  const groupList = useSubscriptionGroups(isAhead || isForm);
+  const canPreload = useCanPreload() && isLoggedIn;
+  const subscriptions = useSubscriptionList(canPreload || isForm);
+  const groupList = useSubscriptionGroups(canPreload || isForm);
   const channels = subscriptions.data && subscribedChannels(subscriptions.data);
   const groups = groupList.data;
   const groupsTask = useScreenTask();
@@ -89,12 +89,12 @@ export function CustomBriefSheets({
     return answer;
   };
   /** Refetches groups and channels: they were prefetched, possibly long before the form opened. */
-  const renewChoices = useEffectEvent(() => {
+  const refetchOptions = useEffectEvent(() => {
     void loadGroups();
     void subscriptions.refetch({ cancelRefetch: false });
   });
   useEffect(() => {
-    if (isForm) renewChoices();
+    if (isForm) refetchOptions();
   }, [isForm]);
 
   const completion = useCustomBriefCompletion(followed?.briefId, {
@@ -102,17 +102,17 @@ export function CustomBriefSheets({
       const name = entry?.brief_name || '简报';
       const finished = await sheets.complete();
       // Don't navigate while the user is logging in or on another screen; only show a toast.
-      const isElsewhere = areLayersAside() || !navigation.isFocused();
+      const isElsewhere = areOverlaysHidden() || !navigation.isFocused();
       if (!finished || isElsewhere) {
         toast.text(`「${name}」已生成`, 2000);
         return;
       }
-      closeLayers();
+      closeOverlays();
       const route = {
         pathname: '/custom-brief-detail',
         params: { brief_id: finished.briefId, source: 'drawer' },
       } as const;
-      if (replaceOnComplete && finished.isOwn) router.replace(route);
+      if (replaceOnComplete && finished.isRequestedHere) router.replace(route);
       else router.push(route);
     },
     onFailed: () => {
@@ -121,7 +121,7 @@ export function CustomBriefSheets({
     },
   });
 
-  const tellLeft = useEffectEvent((left: Left) => {
+  const reportClosed = useEffectEvent((left: Left) => {
     if (left.what === 'edit') {
       const { duration } = left;
       capture('custom_brief_config_abandoned', { source, duration, estimated_count });
@@ -135,7 +135,7 @@ export function CustomBriefSheets({
       });
     }
   });
-  useEffect(() => sheets.onLeave((left) => tellLeft(left)), [sheets]);
+  useEffect(() => sheets.onLeave((left) => reportClosed(left)), [sheets]);
   useEffect(
     () =>
       onAccountLeft(() => {
@@ -231,14 +231,14 @@ export function CustomBriefSheets({
   const chooseGroups = (known: SubscriptionGroup[]) => {
     if (known.length === 0) return;
     patch({ scope: Scope.ByGroup });
-    if (!currentConfig().group_ids?.length) sheets.turnTo('groups');
+    if (!currentConfig().group_ids?.length) sheets.showFormPage('groups');
   };
   const pickGroup = () => {
     if (!isLoggedIn) {
       requireLogin(() => patch({ scope: Scope.ByGroup }));
     } else if (groups) {
       chooseGroups(groups);
-    } else if (!tellIfOffline()) {
+    } else if (!toastIfOffline()) {
       const isWaiting = sheets.wait();
       groupsTask.run(async () => {
         const { data, error } = await loadGroups();
@@ -270,7 +270,7 @@ export function CustomBriefSheets({
     });
   };
 
-  const toForm = () => sheets.turnTo('config');
+  const toForm = () => sheets.showFormPage('config');
 
   return (
     <>
@@ -284,7 +284,7 @@ export function CustomBriefSheets({
         backgroundWhite
         contentContainerStyle={styles.form}
         onLeave={page === 'config' ? askToClose : toForm}
-        onDismiss={() => sheets.hasClosed('form')}
+        onDismiss={() => sheets.handleDismissed('form')}
       >
         {() =>
           page === 'channels' ? (
@@ -316,8 +316,8 @@ export function CustomBriefSheets({
               isLoggedIn={isLoggedIn}
               generating={flow.isPending}
               onPickGroup={pickGroup}
-              onOpenGroups={() => sheets.turnTo('groups')}
-              onOpenChannels={() => sheets.turnTo('channels')}
+              onOpenGroups={() => sheets.showFormPage('groups')}
+              onOpenChannels={() => sheets.showFormPage('channels')}
               onCreateGroup={() => void createGroup()}
               onGenerate={generate}
               onClose={askToClose}
@@ -330,7 +330,7 @@ export function CustomBriefSheets({
         showCloseButton={false}
         backgroundWhite
         contentContainerStyle={styles.panel}
-        onDismiss={() => sheets.hasClosed('panel')}
+        onDismiss={() => sheets.handleDismissed('panel')}
       >
         {() => (
           <>

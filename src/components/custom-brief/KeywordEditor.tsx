@@ -1,7 +1,7 @@
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 
 import { LimitedTextInput } from '@/ui/LimitedTextInput';
-import { afterRemoval } from '@/ui/TapShield';
+import { blockingSecondTap } from '@/ui/DoubleTapGuard';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
@@ -10,7 +10,7 @@ import type { KeywordKind } from './config-store';
 import { Chip } from './sheet-kit';
 
 /** Limit for keywords and for the name of a brief. */
-export const MOST_CHARACTERS = 20;
+export const MAX_CHARACTERS = 20;
 
 interface KeywordEditorProps {
   title: string;
@@ -48,7 +48,7 @@ export function KeywordEditor({
               label={`${word} ✕`}
               accessibilityLabel={`移除${word}`}
               tone={tone}
-              onPress={afterRemoval(() => onRemove(word))}
+              onPress={blockingSecondTap(() => onRemove(word))}
             />
           ))}
         </View>
@@ -58,7 +58,7 @@ export function KeywordEditor({
           aria-label={title}
           placeholder="添加关键字"
           placeholderTextColor={colors.text_third}
-          maxLength={MOST_CHARACTERS}
+          maxLength={MAX_CHARACTERS}
           returnKeyType="done"
           submitBehavior="submit"
           value={draft}

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { pressedBySpace } from '@/platform/text/space-key';
+import { spaceKeyProps } from '@/platform/text/space-key';
 import { BackButton } from '@/ui/BackButton';
 import { useAccent } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -67,7 +67,7 @@ export function PickerRow({ isOn, onPress, children }: PickerRowProps) {
       role="checkbox"
       aria-checked={isOn}
       onPress={onPress}
-      {...pressedBySpace(onPress)}
+      {...spaceKeyProps(onPress)}
       style={styles.row}
     >
       {children}

@@ -4,7 +4,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-import { movedByArrows } from '@/platform/text/arrow-keys';
+import { arrowKeyStepProps } from '@/platform/text/arrow-keys';
 import type { CustomBriefTimeRange } from '@/services/api/types/custom-brief';
 import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -94,7 +94,7 @@ export function TimeSlider({ value, onChange }: TimeSliderProps) {
         onAccessibilityAction={({ nativeEvent: { actionName } }) =>
           choose(stop + (actionName === 'increment' ? 1 : -1))
         }
-        {...movedByArrows((step) => choose(stop + step))}
+        {...arrowKeyStepProps((step) => choose(stop + step))}
         onLayout={({ nativeEvent: { layout } }) => {
           setWidth(layout.width);
           travel.set(Math.max(0, layout.width - KNOB));

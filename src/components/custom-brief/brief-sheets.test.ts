@@ -17,7 +17,7 @@ function setUp() {
     const close = () => {
       closing = undefined;
       open.splice(open.indexOf(name), 1);
-      sheets.hasClosed(name);
+      sheets.handleDismissed(name);
       waiting.splice(0).forEach((resolve) => resolve());
     };
     const handle = {
@@ -58,7 +58,7 @@ test('opens the form, the progress and the finished brief one after another', as
   const finished = sheets.complete();
   expect(sheets.store.getState().followed?.briefId).toBe('1');
   await pass(SLIDE);
-  await expect(finished).resolves.toMatchObject({ briefId: '1', isOwn: true });
+  await expect(finished).resolves.toMatchObject({ briefId: '1', isRequestedHere: true });
   expect(open).toEqual([]);
   expect(sheets.store.getState().followed).toBeNull();
   expect(left).toEqual([]);
@@ -133,7 +133,7 @@ test('a response counts only while the user is still in the same sheet', async (
   const { sheets, left } = setUp();
   sheets.beginEdit();
   let isWaiting = sheets.send();
-  sheets.turnTo('channels');
+  sheets.showFormPage('channels');
   expect(isWaiting()).toBe(true);
   void sheets.dismiss();
   expect(isWaiting()).toBe(false);

@@ -2,7 +2,7 @@ import { createStore } from 'zustand';
 
 import type { CustomBriefConfig } from '@/services/api/types/custom-brief';
 
-import { SheetTurns } from './sheet-turns';
+import { SheetSwitcher } from './sheet-switcher';
 
 export type FormPage = 'config' | 'channels' | 'groups';
 export type Panel = 'reuse' | 'progress' | 'empty';
@@ -14,7 +14,7 @@ interface Followed {
   briefId: string;
   since: number;
   /** Requested in these sheets, as opposed to a brief that was already being generated. */
-  isOwn: boolean;
+  isRequestedHere: boolean;
 }
 
 interface BriefSheetsState {
@@ -44,13 +44,13 @@ export class BriefSheets {
     followed: null,
     emptyConfig: null,
   }));
-  readonly turns = new SheetTurns<'form' | 'panel'>();
+  readonly turns = new SheetSwitcher<'form' | 'panel'>();
   /** Incremented whenever the user opens or closes a sheet. */
   private visit = 0;
   /** When the user opened the form. Null once the configuration has been sent. */
   private editingSince: number | null = null;
   /** The user last saw the brief's progress, so the finished brief opens automatically. */
-  private isAwaited = false;
+  private opensWhenFinished = false;
   private readonly listeners = new Set<(left: Left) => void>();
 
   /** Calls `listener` when the user closes the form or the progress, until unsubscribed. */
@@ -68,31 +68,31 @@ export class BriefSheets {
   }
 
   showForm(page: FormPage = 'config'): void {
-    this.isAwaited = false;
+    this.opensWhenFinished = false;
     this.open({ sheet: 'form', page });
   }
 
-  turnTo(page: FormPage): void {
+  showFormPage(page: FormPage): void {
     this.store.setState({ page });
   }
 
   showReuse(): void {
-    this.isAwaited = false;
+    this.opensWhenFinished = false;
     this.open({ sheet: 'panel', panel: 'reuse' });
   }
 
   showEmpty(emptyConfig: CustomBriefConfig): void {
-    this.isAwaited = false;
+    this.opensWhenFinished = false;
     this.open({ sheet: 'panel', panel: 'empty', emptyConfig });
   }
 
   showProgress(): void {
-    this.isAwaited = true;
+    this.opensWhenFinished = true;
     this.open({ sheet: 'panel', panel: 'progress' });
   }
 
-  follow(briefId: string, isOwn = false): void {
-    this.store.setState({ followed: { briefId, isOwn, since: Date.now() } });
+  follow(briefId: string, isRequestedHere = false): void {
+    this.store.setState({ followed: { briefId, isRequestedHere, since: Date.now() } });
   }
 
   /** Returns a function that checks whether the user is still in the same sheet. */
@@ -110,13 +110,13 @@ export class BriefSheets {
   /** Resolves when all sheets have closed. */
   async dismiss(): Promise<void> {
     this.leave();
-    this.isAwaited = false;
+    this.opensWhenFinished = false;
     await this.turns.show(null);
   }
 
   /** For each sheet's `onDismiss`. */
-  hasClosed(sheet: 'form' | 'panel'): void {
-    if (this.turns.hasClosed(sheet)) this.leave();
+  handleDismissed(sheet: 'form' | 'panel'): void {
+    if (this.turns.handleDismissed(sheet)) this.leave();
   }
 
   /**
@@ -124,15 +124,15 @@ export class BriefSheets {
    * it shouldn't open.
    */
   async complete(): Promise<Followed | null> {
-    const { isAwaited } = this;
-    const followed = await this.endFollowing(isAwaited);
-    return isAwaited ? followed : null;
+    const { opensWhenFinished } = this;
+    const followed = await this.stopFollowing(opensWhenFinished);
+    return opensWhenFinished ? followed : null;
   }
 
   /** The followed brief has failed. */
   fail(): void {
     const { sheet, panel } = this.store.getState();
-    void this.endFollowing(sheet === 'panel' && panel === 'progress');
+    void this.stopFollowing(sheet === 'panel' && panel === 'progress');
   }
 
   /** Call this when the account changes. */
@@ -141,7 +141,7 @@ export class BriefSheets {
     this.store.setState({ followed: null });
   }
 
-  private async endFollowing(closes: boolean): Promise<Followed | null> {
+  private async stopFollowing(closes: boolean): Promise<Followed | null> {
     const { followed } = this.store.getState();
     if (closes) {
       this.forgetVisit();

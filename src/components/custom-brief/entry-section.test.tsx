@@ -3,7 +3,7 @@ import { act, render, screen } from '@testing-library/react-native';
 
 import { CustomBriefEntryState as State } from '@/services/api/types/custom-brief';
 import { queryKeys } from '@/services/query/keys';
-import { answer, resetTransport } from '@/services/query/test-transport';
+import { mockResponse, resetTransport } from '@/services/query/test-transport';
 import { ThemeContextProvider } from '@/ui/theme';
 
 import { CustomBriefEntrySection } from './CustomBriefEntrySection';
@@ -27,7 +27,7 @@ test('reports each state from the server, but not the one restored from the devi
   const queryKey = queryKeys.customBrief.entry();
   cache.setQueryData(queryKey, { entry_state: State.HasSavedConfig }, { updatedAt: 0 });
   let entry = { entry_state: State.GeneratedToday, has_unread: true };
-  answer('/custom_brief/entry', () => entry);
+  mockResponse('/custom_brief/entry', () => entry);
   render(
     <QueryClientProvider client={cache}>
       <ThemeContextProvider>

@@ -27,7 +27,7 @@ export class FocusScroll {
       onLayout: (event: LayoutChangeEvent) => this.note(name, event),
       onFocus: () => {
         clearTimeout(this.timer);
-        this.timer = setTimeout(() => this.bringUp(name), WAIT);
+        this.timer = setTimeout(() => this.scrollToField(name), WAIT);
       },
     };
   }
@@ -36,7 +36,7 @@ export class FocusScroll {
     this.tops.set(name, nativeEvent.layout.y);
   }
 
-  private bringUp(name: string): void {
+  private scrollToField(name: string): void {
     const top = (this.tops.get('') ?? 0) + (this.tops.get(name) ?? 0);
     this.scroller?.scrollTo({ y: Math.max(0, top - MARGIN), animated: true });
   }

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { pressedBySpace } from '@/platform/text/space-key';
+import { spaceKeyProps } from '@/platform/text/space-key';
 import type { ColorToken } from '@/ui/colors';
 import { useAccent, useColors } from '@/ui/theme';
 import { ThemedSwitch } from '@/ui/ThemedSwitch';
@@ -149,7 +149,7 @@ export function OptionCard({
         disabled={disabled}
         pressedOpacity={0.85}
         onPress={onPress}
-        {...pressedBySpace(onPress)}
+        {...spaceKeyProps(onPress)}
         style={[styles.choice, on && styles.choiceInThickFrame]}
       >
         {children}

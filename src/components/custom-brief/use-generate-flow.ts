@@ -2,7 +2,7 @@ import {
   CustomBriefGenerateResult as Result,
   type CustomBriefConfig,
 } from '@/services/api/types/custom-brief';
-import { messageForReader } from '@/services/http/errors';
+import { getUserMessage } from '@/services/http/errors';
 import { useGenerateCustomBrief } from '@/services/query/custom-brief';
 import { useGenModelStore } from '@/components/gen-model/gen-model-store';
 import { useAnalytics } from '@/shell/analytics/analytics';
@@ -47,7 +47,7 @@ export function useCustomBriefGenerateFlow() {
       const model_name = useGenModelStore.getState().modelName;
       const request = { config, save_config: saveConfig, source, model_name };
       const answer = await generate(request).catch((error: unknown) => {
-        toastFailure(error, messageForReader(error) ?? FAILED);
+        toastFailure(error, getUserMessage(error) ?? FAILED);
       });
       if (!answer) return;
       const { result, brief_id } = answer;

@@ -18,7 +18,7 @@ import Animated, {
 
 import { LOADING } from '@/components/cards/FeedSkeleton';
 import { Colors, FontWeights } from '@/ui/colors';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { FixedScheme, useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -50,7 +50,7 @@ export function DailyReportCard(props: DailyReportCardProps) {
   const size = { width: props.width || undefined, height: useCardHeight() };
   return (
     <View testID={props.testID} style={[styles.place, size]}>
-      {drawLook(props)}
+      {renderCard(props)}
     </View>
   );
 }
@@ -79,7 +79,7 @@ export const DailyCardPlaceholder = ({ width, children }: DailyCardPlaceholderPr
 /** The same height in all states, so that the page doesn't jump when a day's state changes. */
 const useCardHeight = () => FRAME + TEXTS * useWindowDimensions().fontScale;
 
-function drawLook(props: DailyReportCardProps) {
+function renderCard(props: DailyReportCardProps) {
   switch (props.cardType) {
     case 'completed_read':
       return <CompletedReadCard {...props} />;
@@ -125,14 +125,14 @@ function PendingCard({ date }: DailyReportCardProps) {
         <ThemedText tone="text_second" style={styles.note}>
           专属日报即将出炉 ...
         </ThemedText>
-        <CreepingBar />
+        <FakeProgressBar />
       </View>
     </View>
   );
 }
 
 /** A fake progress bar. The real progress is unknown. */
-function CreepingBar() {
+function FakeProgressBar() {
   const share = useSharedValue(0);
   useEffect(() => {
     share.set(withTiming(0.95, { duration: 3000, easing: Easing.out(Easing.cubic) }));
@@ -202,11 +202,11 @@ function MainPill({ label }: { label: string }) {
 
 function CompletedUnreadCard(props: DailyReportCardProps) {
   const { date, channelCount = 0, articleCount = 0 } = props;
-  const title = useAge(() =>
+  const title = useTimeText(() =>
     isToday(date) ? '今日专属日报已送达' : `${shortDate(date)} 专属日报`,
   );
   return (
-    <Letter
+    <FinishedCard
       {...props}
       ground={<LinearGradient colors={['#E4F0FF', '#C9E0FF']} style={StyleSheet.absoluteFill} />}
       picture={<ClosedEnvelope />}
@@ -224,9 +224,9 @@ function CompletedUnreadCard(props: DailyReportCardProps) {
 function CompletedReadCard(props: DailyReportCardProps) {
   const colors = useColors();
   const { date, channelCount = 0, articleCount = 0 } = props;
-  const title = useAge(() => (isToday(date) ? '今日日报已读' : `${shortDate(date)} 日报已读`));
+  const title = useTimeText(() => (isToday(date) ? '今日日报已读' : `${shortDate(date)} 日报已读`));
   return (
-    <Letter
+    <FinishedCard
       {...props}
       style={[styles.framed, { backgroundColor: colors.bg_modal }]}
       picture={<OpenedEnvelope />}
@@ -252,7 +252,7 @@ type LetterProps = Pick<
 };
 
 /** A finished briefing. The play button is a sibling of the card's: buttons can't be nested. */
-function Letter({
+function FinishedCard({
   ground,
   style,
   picture,

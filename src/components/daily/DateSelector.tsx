@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { SnapRow, type SnapRowHandle } from '@/platform/scrolling/snap-row';
 import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
-import { Afterwards } from '@/ui/Afterwards';
+import { Deferred } from '@/ui/Deferred';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
@@ -88,7 +88,7 @@ export function DateSelector({
     >
       {weeks.map((week, index) => (
         <View key={index} style={[styles.week, { width: WEEK * slot }]}>
-          <Afterwards atOnce={index === LAST_WEEK}>
+          <Deferred atOnce={index === LAST_WEEK}>
             {() =>
               week.map((day) => (
                 <Day
@@ -103,7 +103,7 @@ export function DateSelector({
                 />
               ))
             }
-          </Afterwards>
+          </Deferred>
         </View>
       ))}
     </SnapRow>

@@ -3,16 +3,16 @@ import { type ComponentProps, memo, type Ref, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { LoadFailed } from '@/components/loading/LoadFailed';
-import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { useRefetchIfMissing } from '@/components/loading/use-refetch-if-missing';
 import { SectionHeading } from '@/components/SectionHeading';
 import { SnapRow, type SnapRowHandle } from '@/platform/scrolling/snap-row';
 import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
 import { useAnalytics } from '@/shell/analytics/analytics';
-import { useAccountCount } from '@/shell/auth/use-account-count';
+import { useAccountKey } from '@/shell/auth/use-account-key';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { useColumn } from '@/ui/column';
 import { FixedScheme, useColors } from '@/ui/theme';
-import { useSteady } from '@/ui/use-steady';
+import { useStableCallback } from '@/ui/use-stable-callback';
 
 import { dailyEntity } from './daily-entity';
 import { DailyCardPlaceholder, DailyReportCard } from './DailyReportCard';
@@ -38,7 +38,7 @@ interface MyDailySectionProps {
 /** The user's daily briefings of the last days, for the home tab. */
 export function MyDailySection({ ref, isRefreshing }: MyDailySectionProps) {
   const colors = useColors();
-  const account = useAccountCount();
+  const account = useAccountKey();
   return (
     <View
       ref={ref}
@@ -74,10 +74,10 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
   const row = `${isOn} ${getDateKey(anchor)}`;
 
   const isMissing = list.isError || (!list.data && !list.isFetching);
-  useListRecovery(isMissing, list.refetch);
+  useRefetchIfMissing(isMissing, list.refetch);
 
   /** The persisted list from the last start may be outdated: the day may have a briefing by now. */
-  const isUnsure = ({ type }: SectionDay) =>
+  const mayBeOutdated = ({ type }: SectionDay) =>
     type === 'not_completed' && list.dataUpdatedAt === 0 && list.isFetching;
 
   // When the range of days changes, scroll to the last week.
@@ -89,7 +89,7 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
       daily_status: status ?? Status.NotCompleted,
     });
 
-  const see = (index: number) => {
+  const reportView = (index: number) => {
     const day = days[index];
     if (!day || seen.current.has(getDateKey(day.date))) return;
     seen.current.add(getDateKey(day.date));
@@ -116,19 +116,19 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
     }
   };
 
-  const hear = ({ date, item }: SectionDay & { date: Date }) => {
+  const playAudio = ({ date, item }: SectionDay & { date: Date }) => {
     if (!item?.id || !item.voicePlayAddress) return;
     tell({ type: 'read', day: date });
     play({ id: item.id, date, surfaceUrl: item.surfaceUrl });
   };
 
-  const pressCard = useSteady((index: number) => {
+  const pressCard = useStableCallback((index: number) => {
     const day = days[index];
     if (day) requireLogin(isOn ? () => press(day) : () => router.push('/enable-daily'));
   });
-  const playCard = useSteady((index: number) => {
+  const playCard = useStableCallback((index: number) => {
     const day = days[index];
-    if (day) requireLogin(() => hear(day));
+    if (day) requireLogin(() => playAudio(day));
   });
 
   return (
@@ -163,10 +163,10 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
           initialStop={isOn ? selected : 0}
           scrollEnabled={isOn}
           onMove={(index) => tell({ type: 'select', index })}
-          onSee={see}
+          onStopVisible={reportView}
         >
           {days.map((day, index) =>
-            isUnsure(day) ? (
+            mayBeOutdated(day) ? (
               <DailyCardPlaceholder key={day.date.toISOString()} width={card} />
             ) : (
               <DayCard

@@ -18,14 +18,14 @@ export interface SectionState {
   /** The server's last list, by day. */
   listed: Record<string, DailyItemData>;
   /** Changes since that list, by day, such as new briefings. They take precedence over `listed`. */
-  learnt: Record<string, DailyItemData>;
+  overrides: Record<string, DailyItemData>;
   /** Days whose generate request is running. Each is the first second of its day. */
   generating: number[];
   /** Days whose briefings the server is generating, as timestamps in seconds for polling. */
   polling: number[];
   /** When polling stops, in milliseconds. Undefined while nothing is polled. */
   pollingEnds?: number;
-  /** A refresh is running. The next response of the list resets `learnt`. */
+  /** A refresh is running. The next response of the list resets `overrides`. */
   isRefreshing: boolean;
 }
 
@@ -45,7 +45,7 @@ export const openSection = (now: number): SectionState => ({
   selected: DAYS - 1,
   isOn: false,
   listed: {},
-  learnt: {},
+  overrides: {},
   generating: [],
   polling: [],
   isRefreshing: false,
@@ -63,7 +63,7 @@ function withPolling(state: SectionState, polling: number[], now: number): Secti
 }
 
 /** Merges a day's changes with the server's new list. */
-function correct(learnt: DailyItemData, listed: DailyItemData | undefined): DailyItemData {
+function mergeWithList(learnt: DailyItemData, listed: DailyItemData | undefined): DailyItemData {
   if (!listed) return learnt;
   const isSame = listed.id === learnt.id && listed.generateStatus === learnt.generateStatus;
   return isSame ? listed : { ...learnt, hasRead: listed.hasRead };
@@ -76,16 +76,16 @@ function takeList(state: SectionState, event: SectionEvent & { type: 'listed' })
   const pending = dailyList
     .filter((item) => item.generateStatus === Status.Pending)
     .map(({ date }) => toSeconds(date));
-  const learnt = Object.entries(isNew ? {} : state.learnt).map(([key, item]) => [
+  const overrides = Object.entries(isNew ? {} : state.overrides).map(([key, item]) => [
     key,
-    correct(item, listed[key]),
+    mergeWithList(item, listed[key]),
   ]);
   const next = {
     ...state,
     isOn: hasTriggerDaily,
     selected: hasTriggerDaily && !state.isOn ? DAYS - 1 : state.selected,
     listed,
-    learnt: Object.fromEntries(learnt),
+    overrides: Object.fromEntries(overrides),
     generating: isNew ? [] : state.generating,
     isRefreshing: state.isRefreshing && !isNew,
     pollingEnds: isNew ? undefined : state.pollingEnds,
@@ -107,7 +107,7 @@ export function reduceSection(state: SectionState, event: SectionEvent): Section
       return { ...state, selected: event.index };
     case 'read': {
       const { item } = findDay(state, event.day);
-      return item ? learn(state, event.day, { ...item, hasRead: true }) : state;
+      return item ? withOverride(state, event.day, { ...item, hasRead: true }) : state;
     }
     case 'generate':
       return { ...state, generating: [...state.generating, dayBounds(event.day).start] };
@@ -117,7 +117,7 @@ export function reduceSection(state: SectionState, event: SectionEvent): Section
       const { day, item, now } = event;
       const next = withoutRequest(state, day);
       if (!item) return next;
-      const known = learn(next, day, item);
+      const known = withOverride(next, day, item);
       if (item.generateStatus !== Status.Pending) return known;
       return withPolling(known, [...new Set([...state.polling, dayBounds(day).end])], now);
     }
@@ -128,9 +128,9 @@ export function reduceSection(state: SectionState, event: SectionEvent): Section
   }
 }
 
-const learn = (state: SectionState, day: Date, item: DailyItemData) => ({
+const withOverride = (state: SectionState, day: Date, item: DailyItemData) => ({
   ...state,
-  learnt: { ...state.learnt, [getDateKey(day)]: item },
+  overrides: { ...state.overrides, [getDateKey(day)]: item },
 });
 
 const withoutRequest = (state: SectionState, day: Date) => ({
@@ -147,7 +147,7 @@ function takePolled(state: SectionState, items: DailyItemData[]): SectionState {
   const polling = state.polling.filter((seconds) => !isDone(seconds));
   if (polling.length === state.polling.length) return state;
   return {
-    ...done.reduce((next, item) => learn(next, item.date, item), state),
+    ...done.reduce((next, item) => withOverride(next, item.date, item), state),
     polling,
     pollingEnds: polling.length > 0 ? state.pollingEnds : undefined,
   };
@@ -161,7 +161,7 @@ export interface SectionDay {
 /** A day's briefing and the state of its card. */
 export function findDay(state: SectionState, day: Date): SectionDay {
   const key = getDateKey(day);
-  const item = state.learnt[key] ?? state.listed[key];
+  const item = state.overrides[key] ?? state.listed[key];
   const isAsked = state.isOn && state.generating.includes(dayBounds(day).start);
   const type = isAsked
     ? 'pending'

@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useLayoutEffect, useReducer, useRef } from 'react';
 
 import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
-import { messageForReader } from '@/services/http/errors';
+import { getUserMessage } from '@/services/http/errors';
 import { type DailyList, useCalDaily, useDailyList, useDailyPolling } from '@/services/query/daily';
 import { queryKeys } from '@/services/query/keys';
 import { toastFailure } from '@/shell/toast-failure';
@@ -16,7 +16,7 @@ const POLL_INTERVAL = 5000;
 /** State of the home tab's briefing section, kept in sync with the server. */
 export function useDailySection(isRefreshing: boolean) {
   const cache = useQueryClient();
-  const [state, tell] = useReducer(reduceSection, undefined, () => {
+  const [state, dispatch] = useReducer(reduceSection, undefined, () => {
     const now = Date.now();
     const opened = openSection(now);
     const { lower, upper } = sectionBounds(opened.anchor);
@@ -27,29 +27,29 @@ export function useDailySection(isRefreshing: boolean) {
   const isGone = useRef(false);
 
   const { lower, upper } = sectionBounds(state.anchor);
-  const list = useDailyList(lower, upper, { keeps: true });
+  const list = useDailyList(lower, upper, { persist: true });
   const polling = useDailyPolling(state.polling, { refetchInterval: POLL_INTERVAL });
 
   /** `dataUpdatedAt` of the last response. Local changes to the cached list keep that time. */
-  const answeredAt = useRef(0);
+  const lastResponseAt = useRef(0);
   const takeList = useEffectEvent((data: typeof list.data, updatedAt: number) => {
     if (!data) return;
-    const isAnswer = updatedAt !== answeredAt.current;
-    answeredAt.current = updatedAt;
-    tell({ type: 'listed', list: data, isAnswer, now: Date.now() });
+    const isAnswer = updatedAt !== lastResponseAt.current;
+    lastResponseAt.current = updatedAt;
+    dispatch({ type: 'listed', list: data, isAnswer, now: Date.now() });
     if (isAnswer && data.dailyList.length > 0) syncDailySmallWidget(data.dailyList);
   });
   // A layout effect, or the section would briefly offer briefings to users who already have them.
   useLayoutEffect(() => takeList(list.data, list.dataUpdatedAt), [list.data, list.dataUpdatedAt]);
 
   useEffect(() => {
-    if (polling.data) tell({ type: 'polled', items: polling.data });
+    if (polling.data) dispatch({ type: 'polled', items: polling.data });
   }, [polling.data]);
 
   useEffect(() => {
     if (state.pollingEnds === undefined) return;
     const timer = setTimeout(() => {
-      tell({ type: 'pollingEnded' });
+      dispatch({ type: 'pollingEnded' });
       void cache.invalidateQueries({ queryKey: queryKeys.daily.all });
     }, state.pollingEnds - Date.now());
     return () => clearTimeout(timer);
@@ -57,7 +57,7 @@ export function useDailySection(isRefreshing: boolean) {
 
   useEffect(() => {
     if (!isRefreshing) return;
-    tell({ type: 'refresh', now: Date.now() });
+    dispatch({ type: 'refresh', now: Date.now() });
     void cache.invalidateQueries({ queryKey: queryKeys.daily.all });
   }, [isRefreshing, cache]);
 
@@ -78,19 +78,19 @@ export function useDailySection(isRefreshing: boolean) {
     const { start, end } = dayBounds(day);
     if (!canGenerate(state, day) || pressed.current.includes(start)) return;
     pressed.current.push(start);
-    tell({ type: 'generate', day });
+    dispatch({ type: 'generate', day });
     try {
       const { daily, itemData } = await calculate({ upper_time: end });
       if (isGone.current) return;
-      tell({ type: 'generated', day, item: itemData, now: Date.now() });
+      dispatch({ type: 'generated', day, item: itemData, now: Date.now() });
       const isReadable = daily?.generate_status === Status.Completed && daily.blocks?.length;
       if (isReadable) syncDailyLargeWidget(daily);
     } catch (error) {
       if (isGone.current) return;
-      tell({ type: 'failed', day });
-      toastFailure(error, messageForReader(error) ?? '生成失败，请稍后重试');
+      dispatch({ type: 'failed', day });
+      toastFailure(error, getUserMessage(error) ?? '生成失败，请稍后重试');
     }
   };
 
-  return { state, tell, list, generate };
+  return { state, tell: dispatch, list, generate };
 }

@@ -2,14 +2,14 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useNavigation, useRouter } from 'expo-router';
 import { useState } from 'react';
 
-import { tellIfOffline } from '@/components/loading/try-again';
-import { messageForReader } from '@/services/http/errors';
+import { toastIfOffline } from '@/components/loading/try-again';
+import { getUserMessage } from '@/services/http/errors';
 import { CACHE_TIMES } from '@/services/query/cache-strategies';
 import { dailyVoiceInfo } from '@/services/query/daily';
 import { playTrack } from '@/shell/player/player';
 import type { PlayerTrack } from '@/shell/player/types';
 import { toastFailure } from '@/shell/toast-failure';
-import { closeLayers } from '@/ui/layers';
+import { closeOverlays } from '@/ui/overlays';
 import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
@@ -23,7 +23,7 @@ export function useOpenPlayer() {
   return (track: PlayerTrack) => {
     playTrack(track).catch((error: unknown) => console.warn('[Daily] play failed', error));
     // The user may have opened a sheet meanwhile, which would cover the player.
-    closeLayers();
+    closeOverlays();
     router.push('/player');
   };
 }
@@ -43,7 +43,7 @@ export function usePlayDaily() {
   const [asked, setAsked] = useState<string>();
 
   const play = ({ id, date, surfaceUrl }: HeardDaily) => {
-    if (tellIfOffline()) return;
+    if (toastIfOffline()) return;
     task.run(async () => {
       setAsked(id);
       try {
@@ -58,7 +58,7 @@ export function usePlayDaily() {
           buildDailyPlayerTrack({ dailyId: id, date, voiceInfo, fallbackSurfaceUrl: surfaceUrl }),
         );
       } catch (error) {
-        toastFailure(error, messageForReader(error) ?? FAILED);
+        toastFailure(error, getUserMessage(error) ?? FAILED);
       }
     });
   };

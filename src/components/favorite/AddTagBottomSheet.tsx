@@ -3,8 +3,8 @@ import { KeyboardAvoidingView, Modal, Pressable, StyleSheet } from 'react-native
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { TagId } from '@/services/api/types/collections';
-import { useIsAside } from '@/ui/layers';
-import { TapShield, useShieldAfter } from '@/ui/TapShield';
+import { useIsHiddenByLogin } from '@/ui/overlays';
+import { DoubleTapGuard, useBlockSecondTapOnClose } from '@/ui/DoubleTapGuard';
 import { ToastRoot } from '@/ui/ToastRoot';
 import { useBackButton } from '@/ui/use-back-button';
 
@@ -60,12 +60,12 @@ interface OpeningProps extends Pick<AddTagBottomSheetProps, 'selectedTagIds'> {
 
 function Opening({ visible, selectedTagIds = NO_TAGS, onDone, onClose }: OpeningProps) {
   const { top } = useSafeAreaInsets();
-  const isAside = useIsAside();
-  const isShown = visible && !isAside;
+  const isHiddenByLogin = useIsHiddenByLogin();
+  const isShown = visible && !isHiddenByLogin;
   // Outside the `Modal`, which unmounts its content while it is hidden during a login.
   const choice = useTagChoice(selectedTagIds);
   useBackButton(visible, onClose);
-  useShieldAfter(isShown);
+  useBlockSecondTapOnClose(isShown);
   return (
     <Modal
       visible={isShown}
@@ -82,7 +82,7 @@ function Opening({ visible, selectedTagIds = NO_TAGS, onDone, onClose }: Opening
           style={styles.backdrop}
         />
         <TagPicker choice={choice} onDone={onDone} />
-        <TapShield />
+        <DoubleTapGuard />
         {/* The app's own toasts would be behind this `Modal`. */}
         <ToastRoot />
       </KeyboardAvoidingView>

@@ -27,16 +27,16 @@ export function FavoriteBanner({
 }: FavoriteBannerProps) {
   const colors = useColors();
   // Keep the banner mounted until its exit animation has finished.
-  const [isDrawn, setDrawn] = useState(visible);
-  if (visible && !isDrawn) setDrawn(true);
+  const [isMounted, setMounted] = useState(visible);
+  if (visible && !isMounted) setMounted(true);
 
-  if (!isDrawn) return null;
+  if (!isMounted) return null;
   return (
     <Banner
       visible={visible}
       text={getFavoriteSuccessText(entryType)}
       bottomOffset={bottomOffset}
-      onGone={() => setDrawn(false)}
+      onHidden={() => setMounted(false)}
     >
       <Touchable
         accessibilityRole="button"

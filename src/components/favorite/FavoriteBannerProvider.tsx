@@ -2,9 +2,9 @@ import { createContext, type ReactNode, use, useEffect, useRef, useState } from 
 
 import type { TagId } from '@/services/api/types/collections';
 import type { EntryType } from '@/services/api/types/enums';
-import { messageForReader } from '@/services/http/errors';
+import { getUserMessage } from '@/services/http/errors';
 import { toastFailure } from '@/shell/toast-failure';
-import { Afterwards } from '@/ui/Afterwards';
+import { Deferred } from '@/ui/Deferred';
 import { toast } from '@/ui/toast';
 
 import { AddTagBottomSheet, type AddTagBottomSheetHandle } from './AddTagBottomSheet';
@@ -68,14 +68,14 @@ export function FavoriteBannerProvider({
       await tag(entry, tagIds);
       toast.text('添加标签成功');
     } catch (error) {
-      toastFailure(error, messageForReader(error) ?? '添加标签失败');
+      toastFailure(error, getUserMessage(error) ?? '添加标签失败');
     }
   };
 
   return (
     <FavoriteBannerContext value={{ showBanner, hideBanner }}>
       {children}
-      <Afterwards atOnce={!!entry}>
+      <Deferred atOnce={!!entry}>
         <FavoriteBanner
           visible={visible}
           entryType={entry?.entryType ?? 0}
@@ -86,7 +86,7 @@ export function FavoriteBannerProvider({
           }}
         />
         <AddTagBottomSheet ref={tagSheet} onDone={addTags} />
-      </Afterwards>
+      </Deferred>
     </FavoriteBannerContext>
   );
 }

@@ -14,7 +14,7 @@ import { useColors } from '@/ui/theme';
 import { Touchable } from '@/ui/Touchable';
 
 import { FilledStar, type IconDrawingProps, OutlineStar } from './star-icons';
-import { useStarChange, useStarWish } from './use-star-change';
+import { useStarChange, useOptimisticFavorite } from './use-star-change';
 
 export interface FavoriteButtonProps {
   entryId: string;
@@ -34,7 +34,7 @@ export interface FavoriteButtonProps {
   onTrackAction?: (action: string) => void;
 }
 
-const begin = (entryId: string, given: boolean) => ({
+const createState = (entryId: string, given: boolean) => ({
   entryId,
   given,
   isFavorited: given,
@@ -59,13 +59,13 @@ export function FavoriteButton({
   const colors = useColors();
   const requireLogin = useRequireLogin();
   const change = useStarChange();
-  const [star, setStar] = useState(() => begin(entryId, initialFavorited));
+  const [star, setStar] = useState(() => createState(entryId, initialFavorited));
   // The prop has changed, or a recycled list row shows another entry.
   if (star.entryId !== entryId || star.given !== initialFavorited) {
-    setStar(begin(entryId, initialFavorited));
+    setStar(createState(entryId, initialFavorited));
   }
   // A pending change takes precedence: responses from before it don't include it.
-  const isFavorited = useStarWish(entryId) ?? star.isFavorited;
+  const isFavorited = useOptimisticFavorite(entryId) ?? star.isFavorited;
 
   const show = (state: boolean) =>
     setStar((shown) => (shown.entryId === entryId ? { ...shown, isFavorited: state } : shown));

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 
 import { IconSymbol } from '@/ui/IconSymbol';
-import { afterRemoval } from '@/ui/TapShield';
+import { blockingSecondTap } from '@/ui/DoubleTapGuard';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
@@ -45,7 +45,7 @@ export function TagField({ choice }: { choice: ReturnType<typeof useTagChoice> }
             key={id}
             accessibilityRole="button"
             accessibilityLabel={`移除标签${name}`}
-            onPress={afterRemoval(() => choice.toggle(id))}
+            onPress={blockingSecondTap(() => choice.toggle(id))}
             style={[styles.chip, { backgroundColor: colors.brand_color_6 }]}
           >
             <ThemedText tone="text_white" style={styles.chipName}>

@@ -2,7 +2,7 @@ import { ActivityIndicator, ScrollView, StyleSheet, useWindowDimensions, View } 
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LoadFailed } from '@/components/loading/LoadFailed';
-import { pressedBySpace } from '@/platform/text/space-key';
+import { spaceKeyProps } from '@/platform/text/space-key';
 import type { CollectionTag, TagId } from '@/services/api/types/collections';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
@@ -131,7 +131,7 @@ function Tag({ tag, isRow, isSelected, onPress }: TagProps) {
       role="checkbox"
       aria-checked={isSelected}
       onPress={onPress}
-      {...pressedBySpace(onPress)}
+      {...spaceKeyProps(onPress)}
       style={[
         isRow ? styles.row : styles.cell,
         { backgroundColor: isSelected ? colors.brand_color_6 : colors.bg_container },

@@ -5,11 +5,11 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { ApiError } from '@/services/http/errors';
 import { queryKeys } from '@/services/query/keys';
 import {
-  answer,
+  mockResponse,
   pending,
   renderWithCache,
   resetTransport,
-  sentTo,
+  requestsTo,
   settle,
 } from '@/services/query/test-transport';
 import { ThemeContextProvider } from '@/ui/theme';
@@ -46,7 +46,7 @@ const tap = (label: string) => fireEvent.press(screen.getByLabelText(label));
 
 test('rolls back the star and hides the banner if adding fails', async () => {
   const refusal = pending();
-  answer('/collections/add', () => refusal.promise);
+  mockResponse('/collections/add', () => refusal.promise);
   render(star('a'));
   tap('收藏');
   expect(screen.getByLabelText('取消收藏')).toBeTruthy();
@@ -59,7 +59,7 @@ test('rolls back the star and hides the banner if adding fails', async () => {
 }, 25_000);
 
 test('fills the star again without a banner if removing fails', async () => {
-  answer('/collections/del', () => Promise.reject(new ApiError(500, '')));
+  mockResponse('/collections/del', () => Promise.reject(new ApiError(500, '')));
   render(star('a', true));
   tap('取消收藏');
   expect(screen.getByLabelText('收藏')).toBeTruthy();
@@ -70,7 +70,7 @@ test('fills the star again without a banner if removing fails', async () => {
 
 test('resets when it gets another entry, whatever happens to the first one’s request', async () => {
   const refusal = pending();
-  answer('/collections/add', () => refusal.promise);
+  mockResponse('/collections/add', () => refusal.promise);
   const { rerender } = render(star('a'));
   tap('收藏');
   rerender(star('a', true));
@@ -79,12 +79,12 @@ test('resets when it gets another entry, whatever happens to the first one’s r
   await settle();
   tap('取消收藏');
   await settle();
-  expect(sentTo('/collections/del')).toEqual([{ entry_id: 'b', channel_id: '' }]);
+  expect(requestsTo('/collections/del')).toEqual([{ entry_id: 'b', channel_id: '' }]);
 });
 
 test('follows its prop, except while its own change is pending', async () => {
   const saved = pending();
-  answer('/collections/add', () => saved.promise);
+  mockResponse('/collections/add', () => saved.promise);
   const { rerender } = render(star('f', true));
   rerender(star('f', false));
   tap('收藏');
@@ -109,12 +109,14 @@ test('adds the favourite after a login, even if the star has been filled meanwhi
   act(() => logIn());
   await settle();
   expect(screen.getByLabelText('取消收藏')).toBeTruthy();
-  expect([sentTo('/collections/add').length, sentTo('/collections/del').length]).toEqual([1, 0]);
+  expect([requestsTo('/collections/add').length, requestsTo('/collections/del').length]).toEqual([
+    1, 0,
+  ]);
 });
 
 test('uses only the response for the current text, which also ends the loading state', async () => {
   const [early, late] = [pending(), pending()];
-  answer('/search', ({ name }) => (name === '海' ? early.promise : late.promise));
+  mockResponse('/search', ({ name }) => (name === '海' ? early.promise : late.promise));
   const { result } = renderWithCache(useTagSearch);
   act(() => void result.current.search('海'));
   act(() => void result.current.search(' 海边 '));
@@ -126,7 +128,7 @@ test('uses only the response for the current text, which also ends the loading s
   const found = { results: [{ id: 2, name: '海边' }], isSearching: false };
   expect(result.current).toMatchObject(found);
 
-  answer('/search', () => Promise.reject(new ApiError(500, '')));
+  mockResponse('/search', () => Promise.reject(new ApiError(500, '')));
   act(() => void result.current.search('海边的'));
   await settle();
   expect(result.current).toMatchObject(found);
@@ -136,7 +138,7 @@ test('restores the server’s state in the feeds if two quick taps both fail', a
   const key = queryKeys.feed.subscription('all', 'all');
   cache.setQueryData(key, { pages: [{ feed_list: [{ entry_id: 'c' }] }], pageParams: [''] });
   for (const path of ['add', 'del'])
-    answer(`/collections/${path}`, () => Promise.reject(new ApiError(500, '')));
+    mockResponse(`/collections/${path}`, () => Promise.reject(new ApiError(500, '')));
   render(star('c'));
   tap('收藏');
   tap('取消收藏');

@@ -1,4 +1,4 @@
-import { createAccountTurns } from '@/services/http/account-work';
+import { createAccountQueue } from '@/services/http/account-work';
 
 /**
  * The favourite state of one entry. Changes are optimistic. Their requests are sent one after
@@ -11,7 +11,7 @@ export class StarChanges {
   isFavorited = false;
   private confirmed: boolean | undefined;
   private newest = 0;
-  private readonly inTurn = createAccountTurns();
+  private readonly enqueue = createAccountQueue();
 
   /**
    * Changes the state optimistically. Rejects only if the newest change fails, after rolling back
@@ -40,7 +40,7 @@ export class StarChanges {
   private async request(isFavorited: boolean, send: () => Promise<unknown>): Promise<void> {
     this.waiting += 1;
     try {
-      await this.inTurn(send);
+      await this.enqueue(send);
       this.confirmed = isFavorited;
     } finally {
       this.waiting -= 1;

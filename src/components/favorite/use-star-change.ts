@@ -2,8 +2,8 @@ import { create } from 'zustand';
 
 import type { TagId } from '@/services/api/types/collections';
 import type { EntryType } from '@/services/api/types/enums';
-import { AccountLeftError } from '@/services/http/errors';
-import { useAddTags, useFavoriteMark, useToggleFavorite } from '@/services/query/favorites';
+import { AccountChangedError } from '@/services/http/errors';
+import { useAddTags, useUpdateCachedFavorite, useToggleFavorite } from '@/services/query/favorites';
 
 import { StarChanges } from './star-changes';
 
@@ -14,23 +14,24 @@ interface StarredEntry {
 }
 
 /** Entries with pending requests. All screens share one request queue per entry. */
-const underWay = new Map<string, StarChanges>();
-const useWishes = create<Record<string, boolean | undefined>>(() => ({}));
+const pendingChanges = new Map<string, StarChanges>();
+const useOptimisticFavorites = create<Record<string, boolean | undefined>>(() => ({}));
 
-function lineOf(entryId: string): StarChanges {
-  const star = underWay.get(entryId) ?? new StarChanges();
-  underWay.set(entryId, star);
+function getPendingChanges(entryId: string): StarChanges {
+  const star = pendingChanges.get(entryId) ?? new StarChanges();
+  pendingChanges.set(entryId, star);
   return star;
 }
 
-function endIfAnswered(entryId: string, star: StarChanges): void {
+function removeIfSettled(entryId: string, star: StarChanges): void {
   if (star.waiting > 0) return;
-  underWay.delete(entryId);
-  useWishes.setState({ [entryId]: undefined });
+  pendingChanges.delete(entryId);
+  useOptimisticFavorites.setState({ [entryId]: undefined });
 }
 
 /** An entry's optimistic state on all screens. Undefined if no request is pending. */
-export const useStarWish = (entryId: string) => useWishes((wishes) => wishes[entryId]);
+export const useOptimisticFavorite = (entryId: string) =>
+  useOptimisticFavorites((wishes) => wishes[entryId]);
 
 /**
  * Adds an entry to the favourites or removes it. All stars of the entry change optimistically, and
@@ -38,16 +39,16 @@ export const useStarWish = (entryId: string) => useWishes((wishes) => wishes[ent
  */
 export function useStarChange() {
   const { mutateAsync: toggle } = useToggleFavorite();
-  const mark = useFavoriteMark();
+  const mark = useUpdateCachedFavorite();
 
   return async (
     entry: StarredEntry,
     isFavorited: boolean,
   ): Promise<{ isFavorited: boolean; error?: unknown }> => {
     const { entryId } = entry;
-    const star = lineOf(entryId);
+    const star = getPendingChanges(entryId);
     const answer = star.change(isFavorited, () => toggle({ ...entry, isFavorited: !isFavorited }));
-    useWishes.setState({ [entryId]: isFavorited });
+    useOptimisticFavorites.setState({ [entryId]: isFavorited });
     mark(entryId, isFavorited);
     let failure: { error?: unknown } = {};
     try {
@@ -55,9 +56,9 @@ export function useStarChange() {
     } catch (error) {
       failure = { error };
     }
-    endIfAnswered(entryId, star);
+    removeIfSettled(entryId, star);
     // Lists fetched meanwhile may lack the change. After a logout, the cache is for the next user.
-    if (!(failure.error instanceof AccountLeftError)) mark(entryId, star.isFavorited);
+    if (!(failure.error instanceof AccountChangedError)) mark(entryId, star.isFavorited);
     return { isFavorited: star.isFavorited, ...failure };
   };
 }
@@ -65,14 +66,14 @@ export function useStarChange() {
 /** Adds tags to an entry, which also makes it a favourite. Waits for its pending requests. */
 export function useTagging() {
   const { mutateAsync: addTags } = useAddTags();
-  const mark = useFavoriteMark();
+  const mark = useUpdateCachedFavorite();
 
   return async (entry: StarredEntry, tagIds: TagId[]): Promise<void> => {
     const { entryId } = entry;
-    const star = lineOf(entryId);
+    const star = getPendingChanges(entryId);
     await star
       .save(() => addTags({ ...entry, tagIds }))
-      .finally(() => endIfAnswered(entryId, star));
+      .finally(() => removeIfSettled(entryId, star));
     mark(entryId, star.isFavorited);
   };
 }

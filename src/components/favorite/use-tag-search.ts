@@ -2,14 +2,14 @@ import { useState } from 'react';
 
 import { searchCollectionTags } from '@/services/api/collections';
 import type { CollectionTag } from '@/services/api/types/collections';
-import { useNewest } from '@/ui/use-newest';
+import { useLatestRequest } from '@/ui/use-latest-request';
 
 /** Searches the user's tags whenever the text changes. Only the newest response counts. */
 export function useTagSearch() {
   const [text, setText] = useState('');
   const [results, setResults] = useState<CollectionTag[]>([]);
   const [isSearching, setSearching] = useState(false);
-  const searches = useNewest();
+  const searches = useLatestRequest();
 
   const search = async (typed: string) => {
     const isNewest = searches.begin();

@@ -3,7 +3,7 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'reac
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { tryAgain } from '@/components/loading/try-again';
-import type { GenerateModelsAnswer } from '@/services/api/types/articles';
+import type { GenerateModelsResponse } from '@/services/api/types/articles';
 import { useGenerateModels } from '@/services/query/articles';
 import { FontWeights } from '@/ui/colors';
 import { useAccent, useColors } from '@/ui/theme';
@@ -81,7 +81,7 @@ function Switcher() {
   );
 }
 
-interface ModelListProps extends GenerateModelsAnswer {
+interface ModelListProps extends GenerateModelsResponse {
   modelName: string;
   onChoose: (name: string) => void;
 }

@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, type StyleProp, type ViewStyle } from 'r
 import { useColors } from '@/ui/theme';
 
 import { LoadFailed } from './LoadFailed';
-import { useListRecovery } from './use-list-recovery';
+import { useRefetchIfMissing } from './use-refetch-if-missing';
 
 interface LoadStateProps {
   query: { isFetching: boolean; refetch: () => unknown };
@@ -16,7 +16,7 @@ interface LoadStateProps {
  */
 export function LoadState({ query: { isFetching, refetch }, style }: LoadStateProps) {
   const colors = useColors();
-  useListRecovery(!isFetching, refetch);
+  useRefetchIfMissing(!isFetching, refetch);
   if (!isFetching) return <LoadFailed onRetry={refetch} style={style} />;
   return (
     <ActivityIndicator size="large" color={colors.brand_color_6} style={[styles.area, style]} />

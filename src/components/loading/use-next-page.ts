@@ -9,7 +9,7 @@ interface PagedQuery {
 }
 
 /** Loads more pages while the list is empty: the user can't scroll to the end of an empty list. */
-export function useFirstRows(query: PagedQuery, isEmpty: boolean): void {
+export function useLoadUntilNotEmpty(query: PagedQuery, isEmpty: boolean): void {
   const { hasNextPage, isFetching, isFetchNextPageError } = query;
   const wantsMore = isEmpty && hasNextPage && !isFetching && !isFetchNextPageError;
   const lookFurther = useEffectEvent(() => void query.fetchNextPage());
@@ -27,15 +27,15 @@ export function useNextPage(query: PagedQuery): () => void {
   const { data, hasNextPage, isFetching, isFetchNextPageError, fetchNextPage } = query;
   const loaded = data?.pages.length ?? 0;
   /** Number of loaded pages when the user reached the end. */
-  const ended = useRef(0);
+  const pagesAtEnd = useRef(0);
   const loadMore = () => {
     // Lists also call `onEndReached` while they are still empty, before the first page has loaded.
     if (!hasNextPage) return;
-    ended.current = loaded;
+    pagesAtEnd.current = loaded;
     if (!isFetching) void fetchNextPage();
   };
   const catchUp = useEffectEvent(() => {
-    if (loaded > 0 && ended.current === loaded && !isFetchNextPageError) loadMore();
+    if (loaded > 0 && pagesAtEnd.current === loaded && !isFetchNextPageError) loadMore();
   });
   useEffect(() => {
     if (!isFetching) catchUp();

@@ -48,9 +48,9 @@ export function HotListWidget({
   const isLoading = isFetching && !rankings;
   const { toggle, ConfirmDialogHolder } = useSubscriptionToggle();
   // Reset the selection when these props change: without tabs, the user could not change it back.
-  const host = `${showTabs} ${defaultTab}`;
-  const [shown, setShown] = useState({ host, kind: defaultTab, page: 0 });
-  if (shown.host !== host) setShown({ host, kind: defaultTab, page: 0 });
+  const resetKey = `${showTabs} ${defaultTab}`;
+  const [shown, setShown] = useState({ host: resetKey, kind: defaultTab, page: 0 });
+  if (shown.host !== resetKey) setShown({ host: resetKey, kind: defaultTab, page: 0 });
   const { kind, page } = shown;
 
   const isCard = variant === 'card';

@@ -46,7 +46,7 @@ export function RankedChannel({ channel, rank, isCard, onToggle }: RankedChannel
       factsTone="text_disable"
       style={isCard ? [styles.card, { backgroundColor: colors.bg_container }] : styles.channel}
     >
-      <SubscribeButton channel={channel} onToggle={onToggle} quietTone="text_disable" />
+      <SubscribeButton channel={channel} onToggle={onToggle} subscribedTone="text_disable" />
     </FoundChannelRow>
   );
 }

@@ -1,12 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 import { useId } from 'react';
 
-import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { useRefetchIfMissing } from '@/components/loading/use-refetch-if-missing';
 import { getHotList } from '@/services/api/channels';
 import type { HotListResult } from '@/services/api/types/hot-list';
-import { eachVisit } from '@/services/query/cache-strategies';
+import { noCache } from '@/services/query/cache-strategies';
 import { queryKeys } from '@/services/query/keys';
-import { eachOnce } from '@/services/query/paging';
+import { uniqueBy } from '@/services/query/paging';
 import { syncTopicWidget } from '@/shell/widgets/widget-sync';
 
 async function fetchRankings(): Promise<Required<HotListResult>> {
@@ -17,9 +17,9 @@ async function fetchRankings(): Promise<Required<HotListResult>> {
   const { channel, topic, article } = answer ?? {};
   if (topic?.length) syncTopicWidget(topic);
   return {
-    channel: eachOnce(channel ?? [], ({ channel_id }) => channel_id),
-    topic: eachOnce(topic ?? [], ({ topic_id }) => topic_id),
-    article: eachOnce(article ?? [], ({ entry_id }) => entry_id),
+    channel: uniqueBy(channel ?? [], ({ channel_id }) => channel_id),
+    topic: uniqueBy(topic ?? [], ({ topic_id }) => topic_id),
+    article: uniqueBy(article ?? [], ({ entry_id }) => entry_id),
   };
 }
 
@@ -31,14 +31,14 @@ export function useRankings() {
   const query = useQuery({
     queryKey: queryKeys.recommend.rankings(useId()),
     queryFn: fetchRankings,
-    ...eachVisit,
+    ...noCache,
     staleTime: Infinity,
     retry: false,
     networkMode: 'always',
     // The data never becomes stale, so this only refetches if it is missing.
     refetchOnReconnect: true,
   });
-  useListRecovery(!query.data && !query.isFetching, query.refetch);
+  useRefetchIfMissing(!query.data && !query.isFetching, query.refetch);
 
   return query;
 }

@@ -3,7 +3,7 @@ import { useRef } from 'react';
 import { ActivityIndicator, StyleSheet, type TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useKeyboardAtOpening } from '@/ui/open-keyboard';
+import { useFocusOnOpen } from '@/ui/open-keyboard';
 import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
@@ -33,7 +33,7 @@ export function SearchHeader({
   const router = useRouter();
   const { top } = useSafeAreaInsets();
   const input = useRef<TextInput>(null);
-  useKeyboardAtOpening(input, autoFocus);
+  useFocusOnOpen(input, autoFocus);
 
   return (
     <View style={[styles.row, { paddingTop: top + 14 }]}>

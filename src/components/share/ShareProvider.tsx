@@ -10,10 +10,10 @@ import {
   useCreateTopicShareLink,
   type SharedArticle,
 } from '@/services/query/share';
-import { Afterwards } from '@/ui/Afterwards';
+import { Deferred } from '@/ui/Deferred';
 
 import { ShareSheet, type ShareSheetContent, type ShareSheetHandle } from './ShareSheet';
-import { tellShareFailed } from './tell-share-failed';
+import { toastShareFailed } from './toast-share-failed';
 
 interface SharedTexts {
   title: string;
@@ -62,16 +62,16 @@ export function ShareProvider({ children }: { children: ReactNode }) {
       // Don't open the sheet if the user has gone to another page.
       if (pageOf(container) === page) setContent(made);
     } catch (error) {
-      tellShareFailed(error);
+      toastShareFailed(error);
     }
   };
 
   return (
     <ShareContext value={{ share, isLoading }}>
       {children}
-      <Afterwards atOnce={!!content}>
+      <Deferred atOnce={!!content}>
         <ShareSheet ref={sheet} title="" description="" url="" {...content} />
-      </Afterwards>
+      </Deferred>
     </ShareContext>
   );
 }

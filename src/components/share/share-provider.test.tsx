@@ -3,7 +3,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import { useImperativeHandle } from 'react';
 import { Text } from 'react-native';
 
-import { answer, resetTransport } from '@/services/query/test-transport';
+import { mockResponse, resetTransport } from '@/services/query/test-transport';
 
 import { ShareProvider, useShareContext } from './ShareProvider';
 import type { ShareSheet } from './ShareSheet';
@@ -26,7 +26,7 @@ function Share() {
 }
 
 test('opens the share sheet even right after the app has started', async () => {
-  answer('/share/link/create', () => Promise.resolve({ share_url: 'https://a.example/s/1' }));
+  mockResponse('/share/link/create', () => Promise.resolve({ share_url: 'https://a.example/s/1' }));
   // Without this frame, `Afterwards` doesn't mount the share sheet before the press.
   jest.spyOn(globalThis, 'requestAnimationFrame').mockReturnValueOnce(0);
   render(

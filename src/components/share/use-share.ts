@@ -10,7 +10,7 @@ import {
 
 import type { ShareData } from './share-data';
 import type { ShareSheetHandle } from './ShareSheet';
-import { tellShareFailed } from './tell-share-failed';
+import { toastShareFailed } from './toast-share-failed';
 
 /** For screens that render their own `ShareSheet`, with `shareSheetRef` as its ref. */
 export function useShare() {
@@ -44,7 +44,7 @@ export function useShare() {
       // Don't open the sheet if the user has gone to another page.
       if (navigation.isFocused()) setShared({ data, url: share_url });
     } catch (error) {
-      tellShareFailed(error);
+      toastShareFailed(error);
     }
   };
 

@@ -3,11 +3,11 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import type { TopicRecord } from '@/services/api/types/topics';
 import { formatElapsed } from '@/ui/format/time';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
-import { gatheredText } from './topic-record';
+import { getArticleCountText } from './topic-record';
 import { TopicCover } from './TopicCover';
 
 interface FoundTopicRowProps {
@@ -24,7 +24,7 @@ interface FoundTopicRowProps {
 /** A topic in search results or rankings. */
 export function FoundTopicRow({ topic, name, line, badge, onPress, style }: FoundTopicRowProps) {
   const { topic_id, surface_url, last_update_time, single_doc_cnt } = topic;
-  const age = useAge(() => formatElapsed(last_update_time));
+  const timeText = useTimeText(() => formatElapsed(last_update_time));
   return (
     <Touchable accessibilityRole="link" onPress={onPress} style={[styles.row, style]}>
       <TopicCover uri={surface_url} recyclingKey={topic_id} />
@@ -37,7 +37,7 @@ export function FoundTopicRow({ topic, name, line, badge, onPress, style }: Foun
         )}
         <View style={styles.foot}>
           <ThemedText tone="text_third" numberOfLines={1} style={styles.facts}>
-            {`${age} · ${gatheredText(single_doc_cnt)}`}
+            {`${timeText} · ${getArticleCountText(single_doc_cnt)}`}
           </ThemedText>
           {badge}
         </View>

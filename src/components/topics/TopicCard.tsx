@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { FontWeights } from '@/ui/colors';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
@@ -43,7 +43,7 @@ export function TopicCard(props: TopicCardProps) {
         )}
         <View style={styles.foot}>
           <ThemedText tone="text_second" style={styles.facts} numberOfLines={1}>
-            {useAge(facts)}
+            {useTimeText(facts)}
           </ThemedText>
           {badge}
         </View>

@@ -17,4 +17,4 @@ export const topicEntity = ({ topic_id, name, single_doc_cnt }: TopicRecord): Co
   article_num: single_doc_cnt,
 });
 
-export const gatheredText = (count = 0) => `聚合${count}篇文章`;
+export const getArticleCountText = (count = 0) => `聚合${count}篇文章`;

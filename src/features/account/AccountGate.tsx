@@ -3,7 +3,7 @@ import { Fragment, type ReactNode, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { LoadState } from '@/components/loading/LoadState';
-import { useWhenOnTop } from '@/platform/navigation/use-when-on-top';
+import { useRedirectWhenFocused } from '@/platform/navigation/use-redirect-when-focused';
 import type { UserInfo } from '@/services/api/types/account';
 import { useAuth } from '@/shell/auth/use-auth';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -27,7 +27,7 @@ export function AccountGate({ title, children }: AccountGateProps) {
   const [lastUser, setLastUser] = useState(user);
   if (user && user !== lastUser) setLastUser(user);
 
-  useWhenOnTop(isGuest, () => router.dismissTo('/'));
+  useRedirectWhenFocused(isGuest, () => router.dismissTo('/'));
 
   const shown = user ?? (isGuest ? lastUser : null);
   // The key remounts the screen for another account, so that no typed text is carried over.

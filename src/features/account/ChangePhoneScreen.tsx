@@ -8,10 +8,10 @@ import { OtpInput } from '@/components/phone-code/OtpInput';
 import { PhoneInput } from '@/components/phone-code/PhoneInput';
 import { ResendCode } from '@/components/phone-code/ResendCode';
 import { usePhoneCode } from '@/components/phone-code/use-phone-code';
-import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
+import { useRunWhenFocused } from '@/platform/navigation/use-redirect-when-focused';
 import { changePhone } from '@/services/api/account';
 import { SmsCodeAction, type UserInfo } from '@/services/api/types/account';
-import { ApiError, messageForReader } from '@/services/http/errors';
+import { ApiError, getUserMessage } from '@/services/http/errors';
 import { useAuth } from '@/shell/auth/use-auth';
 import { toastFailure } from '@/shell/toast-failure';
 import { LoadingHud } from '@/ui/LoadingHud';
@@ -30,7 +30,7 @@ const TITLE = '更换手机号';
 const codeOf = (error: unknown) => (error instanceof ApiError ? error.code : 0);
 
 function tellFailure(error: unknown) {
-  const message = messageForReader(error) ?? '操作失败，请重试';
+  const message = getUserMessage(error) ?? '操作失败，请重试';
   toastFailure(error, mobileErrorText(codeOf(error), message));
 }
 
@@ -40,7 +40,7 @@ export function ChangePhoneScreen() {
 
 function PhoneForm({ user }: { user: UserInfo }) {
   const router = useRouter();
-  const onceOnTop = useOnceOnTop();
+  const runWhenFocused = useRunWhenFocused();
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();
   const { patchUser, refreshUser } = useAuth();
@@ -67,7 +67,7 @@ function PhoneForm({ user }: { user: UserInfo }) {
       void refreshUser();
       toast.text('手机号修改成功');
       hideHud();
-      onceOnTop(() => router.back());
+      runWhenFocused(() => router.back());
     },
   });
   const { phone, code, busy, step } = phoneCode;

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 
-import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
+import { useRunWhenFocused } from '@/platform/navigation/use-redirect-when-focused';
 import { updateUserInfo } from '@/services/api/account';
 import type { UserInfo } from '@/services/api/types/account';
 import { useAuth } from '@/shell/auth/use-auth';
@@ -22,7 +22,7 @@ export function EditNicknameScreen() {
 
 function NicknameForm({ user }: { user: UserInfo }) {
   const router = useRouter();
-  const onceOnTop = useOnceOnTop();
+  const runWhenFocused = useRunWhenFocused();
   const { patchUser } = useAuth();
   const { busy, run } = useScreenTask();
   const currentName = getUserDisplayName(user);
@@ -48,7 +48,7 @@ function NicknameForm({ user }: { user: UserInfo }) {
           open_user_info: current.open_user_info && { ...current.open_user_info, user_name: '' },
         }));
         if (isGone()) toast.text('昵称已更新');
-        onceOnTop(() => router.back());
+        runWhenFocused(() => router.back());
       } catch (error) {
         toastFailure(error, '更新失败，请稍后重试');
       }

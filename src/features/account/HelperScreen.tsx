@@ -4,7 +4,7 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'reac
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { UserInfo } from '@/services/api/types/account';
-import { useAssistantCode } from '@/services/query/user';
+import { useAssistantQrCode } from '@/services/query/user';
 import { ASSISTANT_CODE_URL, ASSISTANT_GUIDE_URL, ASSISTANT_LOCKED_URL } from '@/settings';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
@@ -46,7 +46,7 @@ function Helper({ user }: { user: UserInfo }) {
 function Steps({ user }: { user: UserInfo }) {
   const colors = useColors();
   const { isBound, isBinding, handleBindWechat } = useWechatBinding(user);
-  const code = useAssistantCode();
+  const code = useAssistantQrCode();
   const codeUrl = code.data ?? ASSISTANT_CODE_URL;
   const saving = useImageDownload({
     fileName: () => `tidewick_qrcode_${Date.now()}.png`,

@@ -11,7 +11,7 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LoadState } from '@/components/loading/LoadState';
-import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
+import { useRunWhenFocused } from '@/platform/navigation/use-redirect-when-focused';
 import { useIntroduction, useSaveIntroduction } from '@/services/query/user';
 import { useAuth } from '@/shell/auth/use-auth';
 import { toastFailure } from '@/shell/toast-failure';
@@ -55,7 +55,7 @@ function Introduction() {
 
 function IntroductionForm({ stored }: { stored: string }) {
   const router = useRouter();
-  const onceOnTop = useOnceOnTop();
+  const runWhenFocused = useRunWhenFocused();
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();
   const field = useRef<TextInput>(null);
@@ -71,7 +71,7 @@ function IntroductionForm({ stored }: { stored: string }) {
       try {
         await saveIntroduction(trimmed);
         if (isGone()) toast.text('我的介绍已保存');
-        onceOnTop(() => router.back());
+        runWhenFocused(() => router.back());
       } catch (error) {
         // Keep the text, so that the user can retry.
         console.warn('Saving the introduction failed:', error);

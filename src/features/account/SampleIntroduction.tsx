@@ -2,14 +2,14 @@ import { useEffect, useState } from 'react';
 
 import { ThemedText } from '@/ui/ThemedText';
 
-import { nextOfSample, TYPEWRITER_SAMPLE } from './introduction';
+import { nextTypingState, TYPEWRITER_SAMPLE } from './introduction';
 
 /** Sample text that types and erases itself in a loop. */
 export function SampleIntroduction() {
   const [{ length, isErasing }, setState] = useState({ length: 0, isErasing: false });
 
   useEffect(() => {
-    const { after, ...next } = nextOfSample(length, isErasing);
+    const { after, ...next } = nextTypingState(length, isErasing);
     const timer = setTimeout(() => setState(next), after);
     return () => clearTimeout(timer);
   }, [length, isErasing]);

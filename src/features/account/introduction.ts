@@ -12,7 +12,7 @@ export const QUICK_INPUT_TEMPLATES = [
 ] as const;
 
 /** The next state of the typing animation, and the delay before it in milliseconds. */
-export function nextOfSample(length: number, isErasing: boolean) {
+export function nextTypingState(length: number, isErasing: boolean) {
   const isWhole = length === TYPEWRITER_SAMPLE.length;
   if (isErasing && length > 0) return { length: length - 1, isErasing, after: 40 };
   if (isErasing) return { length: 1, isErasing: false, after: 500 };

@@ -61,7 +61,7 @@ export function useAvatarUpdate(onUploadStart: () => void) {
   };
 
   /** The album has opened, so the error means that the selected image can't be read. */
-  const tellUnreadable = (error: unknown) => {
+  const handleUnreadableImage = (error: unknown) => {
     console.warn('Reading the picture failed:', error);
     // Close the sheet, as after a failed upload.
     onUploadStart();
@@ -72,7 +72,8 @@ export function useAvatarUpdate(onUploadStart: () => void) {
   const handleAlbumPermissionConfirm = async () => {
     setPermissionDialogType(null);
     try {
-      if (await requestAlbumAccess()) upload(await pickSquarePicture().catch(tellUnreadable));
+      if (await requestAlbumAccess())
+        upload(await pickSquarePicture().catch(handleUnreadableImage));
       else toast.text('请先允许访问相册');
     } catch (error) {
       console.warn('Asking for the album failed:', error);

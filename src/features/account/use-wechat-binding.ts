@@ -2,8 +2,8 @@ import { useRef, useState } from 'react';
 
 import { bindWechat, getUserInfo } from '@/services/api/account';
 import type { UserInfo } from '@/services/api/types/account';
-import { whileAccountStays } from '@/services/http/account-work';
-import { messageForReader } from '@/services/http/errors';
+import { runForAccount } from '@/services/http/account-work';
+import { getUserMessage } from '@/services/http/errors';
 import { analytics } from '@/shell/analytics/analytics';
 import { useAuth } from '@/shell/auth/use-auth';
 import { toastFailure } from '@/shell/toast-failure';
@@ -33,7 +33,7 @@ export function useWechatBinding(user: UserInfo) {
     try {
       report('auth_started');
       // Another user may have logged in before WeChat responds.
-      const { code } = await whileAccountStays(() =>
+      const { code } = await runForAccount(() =>
         withinAuthLimit(
           login({
             onAppBackgrounded: () => report('app_backgrounded'),
@@ -55,7 +55,7 @@ export function useWechatBinding(user: UserInfo) {
     } catch (error) {
       forgetLogin();
       reportFailed(step, (error instanceof Error && error.message) || FAILED);
-      toastFailure(error, messageForReader(error) ?? FAILED);
+      toastFailure(error, getUserMessage(error) ?? FAILED);
     }
   };
 

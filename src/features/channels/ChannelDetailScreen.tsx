@@ -25,7 +25,7 @@ import { useChannelFeed } from '@/services/query/feed';
 import { useToggleSubscription } from '@/services/query/subscriptions';
 import { DEFAULT_CHANNEL_AVATAR_URL } from '@/settings';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
-import { anewForAccount } from '@/shell/auth/anew-for-account';
+import { remountOnAccountChange } from '@/shell/auth/remount-on-account-change';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { toastFailure } from '@/shell/toast-failure';
 import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
@@ -46,7 +46,7 @@ const FeedScroller = Animated.createAnimatedComponent(
 );
 
 /** A channel's details, the buttons for its subscription, and its articles. */
-export const ChannelDetailScreen = anewForAccount(ChannelDetail);
+export const ChannelDetailScreen = remountOnAccountChange(ChannelDetail);
 
 function ChannelDetail() {
   useTrackPageName('channel_detail');

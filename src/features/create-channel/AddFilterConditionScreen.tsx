@@ -7,9 +7,9 @@ import {
   type FilterCondition,
   type FilterGroup,
 } from '@/components/channel/filter-groups';
-import { JointLine } from '@/components/channel/JointLine';
+import { LogicDivider } from '@/components/channel/LogicDivider';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
-import { anewForAccount } from '@/shell/auth/anew-for-account';
+import { remountOnAccountChange } from '@/shell/auth/remount-on-account-change';
 import { HeaderAction } from '@/ui/HeaderAction';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -25,14 +25,14 @@ import {
   changeCondition,
   filledGroups,
   hasKeyword,
-  MOST_CONDITIONS,
-  MOST_GROUPS,
+  MAX_CONDITIONS,
+  MAX_GROUPS,
   removeCondition,
 } from './filter-edits';
 import { FormScroll } from '@/ui/FormScroll';
 import { useBackToForm } from './use-back-to-form';
 import { SegmentedSwitch } from '@/ui/SegmentedSwitch';
-import { afterRemoval } from '@/ui/TapShield';
+import { blockingSecondTap } from '@/ui/DoubleTapGuard';
 
 const FIELDS = [
   ['title', '文章标题'],
@@ -44,7 +44,7 @@ const OPERATORS = [
 ] as const;
 
 /** Edits a copy of the draft's keyword filter. The draft changes only when the user saves. */
-export const AddFilterConditionScreen = anewForAccount(AddFilterCondition);
+export const AddFilterConditionScreen = remountOnAccountChange(AddFilterCondition);
 
 function AddFilterCondition() {
   useTrackPageName('channel_management');
@@ -76,11 +76,11 @@ function AddFilterCondition() {
       <FormScroll contentStyle={styles.groups}>
         {groups.map(({ id: groupId, conditions }, index) => (
           <View key={groupId} style={styles.groups}>
-            {index > 0 && <JointLine word="或者" />}
+            {index > 0 && <LogicDivider word="或者" />}
             <View style={[styles.group, { backgroundColor: colors.bg_container }]}>
               {conditions.map((condition, place) => (
                 <View key={condition.id} style={styles.conditions}>
-                  {place > 0 && <JointLine word="并且" />}
+                  {place > 0 && <LogicDivider word="并且" />}
                   <ConditionEditor
                     condition={condition}
                     onChange={(change) =>
@@ -90,7 +90,7 @@ function AddFilterCondition() {
                   />
                 </View>
               ))}
-              {conditions.length < MOST_CONDITIONS && (
+              {conditions.length < MAX_CONDITIONS && (
                 <AddButton
                   word="并且"
                   onPress={() => setGroups((now) => addCondition(now, groupId))}
@@ -99,7 +99,7 @@ function AddFilterCondition() {
             </View>
           </View>
         ))}
-        {groups.length < MOST_GROUPS && (
+        {groups.length < MAX_GROUPS && (
           <AddButton word="或者" onPress={() => setGroups(addGroup)} />
         )}
       </FormScroll>
@@ -143,7 +143,7 @@ function ConditionEditor({ condition, onChange, onRemove }: ConditionEditorProps
           accessibilityRole="button"
           accessibilityLabel="删除条件"
           hitSlop={10}
-          onPress={afterRemoval(onRemove)}
+          onPress={blockingSecondTap(onRemove)}
         >
           <IconSymbol name="trash" size={16} color={colors.text_third} />
         </Pressable>

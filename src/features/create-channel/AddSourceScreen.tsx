@@ -9,13 +9,13 @@ import {
 } from '@/components/channel/source-search-error';
 import { useNextPage } from '@/components/loading/use-next-page';
 import { tryAgain } from '@/components/loading/try-again';
-import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { useRefetchIfMissing } from '@/components/loading/use-refetch-if-missing';
 import type { InfoSource } from '@/services/api/types/channels';
 import { ApiError, isAuthFailure } from '@/services/http/errors';
 import { useInfoSourceSearch } from '@/services/query/search';
 import { joinPages } from '@/services/query/paging';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
-import { anewForAccount } from '@/shell/auth/anew-for-account';
+import { remountOnAccountChange } from '@/shell/auth/remount-on-account-change';
 import { FontWeights } from '@/ui/colors';
 import { HeaderAction } from '@/ui/HeaderAction';
 import { IconSymbol } from '@/ui/IconSymbol';
@@ -47,7 +47,7 @@ const ALL_KINDS = 0;
 type Category = (typeof TABS)[number][1];
 
 /** Selects the sources of a channel. */
-export const AddSourceScreen = anewForAccount(AddSource);
+export const AddSourceScreen = remountOnAccountChange(AddSource);
 
 function AddSource() {
   useTrackPageName('channel_management');
@@ -151,7 +151,7 @@ function SourceList({ category, query, ticked, onToggle }: SourceListProps) {
   const [unfolded, setUnfolded] = useState<Partial<Record<SourceGroup, number>>>({});
   const found = useInfoSourceSearch(category, query);
   const loadMore = useNextPage(found);
-  useListRecovery(!found.data && !found.isFetching, found.refetch);
+  useRefetchIfMissing(!found.data && !found.isFetching, found.refetch);
   const pages = found.data?.pages ?? [];
   const rows = query
     ? searchRows(pages[0]?.info_sources_group, unfolded)

@@ -20,7 +20,7 @@ import { Touchable } from '@/ui/Touchable';
 
 import { CountedInput } from './CountedInput';
 import { FormScroll } from '@/ui/FormScroll';
-import { afterRemoval } from '@/ui/TapShield';
+import { blockingSecondTap } from '@/ui/DoubleTapGuard';
 import { GlyphAvatar } from './GlyphAvatar';
 
 interface ChannelFormProps {
@@ -90,7 +90,7 @@ export function ChannelForm({
               accessibilityRole="button"
               accessibilityLabel={`移除${source.info_source_name}`}
               hitSlop={10}
-              onPress={afterRemoval(() => draft.removeSource(source.info_source_id))}
+              onPress={blockingSecondTap(() => draft.removeSource(source.info_source_id))}
             >
               <IconSymbol name="minus.circle" size={20} color={colors.error_color_6} />
             </Pressable>

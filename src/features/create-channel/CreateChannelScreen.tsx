@@ -15,7 +15,7 @@ import { HiddenAvatarView } from './HiddenAvatarView';
 import { QuickCreateTab } from './QuickCreateTab';
 import { useAutoGenerateChannel } from './use-auto-generate-channel';
 import { useChannelSubmission } from './use-channel-submission';
-import { useKeyboardRelease } from './use-keyboard-release';
+import { useBlurOnKeyboardHide } from './use-blur-on-keyboard-hide';
 
 const TABS = [
   ['quick', '快捷创建'],
@@ -29,7 +29,7 @@ const TABS = [
 const DOUBLE_TAP = 400;
 
 /** After a reload in the browser the draft still exists, and the user continues with it. */
-function isDraftBegun(): boolean {
+function hasUnfinishedDraft(): boolean {
   const { isNewChannel, selectedSources, channelName } = useCreateChannelStore.getState();
   return isNewChannel && (selectedSources.length > 0 || channelName !== '');
 }
@@ -37,11 +37,11 @@ function isDraftBegun(): boolean {
 /** Creates a channel from a link, or from selected sources. */
 export function CreateChannelScreen() {
   useTrackPageName('channel_management');
-  useKeyboardRelease();
+  useBlurOnKeyboardHide();
   const router = useRouter();
   const { top } = useSafeAreaInsets();
   const [tab, setTab] = useState<'quick' | 'advanced'>(() =>
-    isDraftBegun() ? 'advanced' : 'quick',
+    hasUnfinishedDraft() ? 'advanced' : 'quick',
   );
   const [isTipShown, setTipShown] = useState(true);
   const [isWarningOpen, setWarningOpen] = useState(false);

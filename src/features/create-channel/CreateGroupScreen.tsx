@@ -5,13 +5,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useCreateChannelStore } from '@/components/channel/channel-draft';
 import { LoadState } from '@/components/loading/LoadState';
-import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
+import { useRunWhenFocused } from '@/platform/navigation/use-redirect-when-focused';
 import { UserSubscribeStatus } from '@/services/api/types/channels';
 import { useOfficialChannels } from '@/services/query/channels';
 import { useBatchSubscribe, useUpsertSubscriptionGroup } from '@/services/query/subscriptions';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
-import { anewForAccount } from '@/shell/auth/anew-for-account';
-import { useAccountChange } from '@/shell/auth/use-account-change';
+import { remountOnAccountChange } from '@/shell/auth/remount-on-account-change';
+import { useAccountAction } from '@/shell/auth/use-account-action';
 import { useFailureAlert } from '@/shell/use-screen-alert';
 import { Button } from '@/ui/Button';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -25,13 +25,13 @@ import { ChannelCard } from './ChannelCard';
 import { useBackToForm } from './use-back-to-form';
 
 /** Creates a group with the official channels of the selected sources, instead of a new channel. */
-export const CreateGroupScreen = anewForAccount(CreateGroup);
+export const CreateGroupScreen = remountOnAccountChange(CreateGroup);
 
 function CreateGroup() {
   useTrackPageName('channel_management');
   const colors = useColors();
   const backToForm = useBackToForm();
-  const onceOnTop = useOnceOnTop();
+  const runWhenFocused = useRunWhenFocused();
   const alertFailure = useFailureAlert();
   const navigation = useNavigation();
   const { bottom } = useSafeAreaInsets();
@@ -41,7 +41,7 @@ function CreateGroup() {
   const { mutateAsync: subscribe } = useBatchSubscribe();
   const { mutateAsync: createGroup } = useUpsertSubscriptionGroup();
   const { busy, run } = useScreenTask();
-  const asAccount = useAccountChange();
+  const asAccount = useAccountAction();
   const channels = official.data ?? [];
 
   const tellFailure = useEffectEvent(() =>
@@ -72,7 +72,7 @@ function CreateGroup() {
         // If the user has gone back and changed the draft meanwhile, keep it.
         if (useCreateChannelStore.getState() === draft) draft.clearAll();
         // Closes all screens of the channel creation at once.
-        onceOnTop(() => navigation.getParent()?.goBack());
+        runWhenFocused(() => navigation.getParent()?.goBack());
       } catch (error) {
         console.warn('Create group failed:', error);
         alertFailure(error, '分组创建失败，请重试');

@@ -10,19 +10,19 @@ import { useCreateChannelStore } from '@/components/channel/channel-draft';
 import { ChannelCounts } from '@/components/channel/ChannelCounts';
 import { LoadState } from '@/components/loading/LoadState';
 import { useRouteParams } from '@/platform/navigation/route-params';
-import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
+import { useRunWhenFocused } from '@/platform/navigation/use-redirect-when-focused';
 import { type SubscriptionChannel, SubscriptionChannelStatus } from '@/services/api/types/channels';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { useChannelPreview, useConfirmChannel } from '@/services/query/channels';
 import { useFeedPreview } from '@/services/query/feed';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
-import { anewForAccount } from '@/shell/auth/anew-for-account';
+import { remountOnAccountChange } from '@/shell/auth/remount-on-account-change';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useFailureAlert } from '@/shell/use-screen-alert';
 import { FontWeights } from '@/ui/colors';
 import { hexToRgba } from '@/ui/format/color';
 import { formatTimeAgo } from '@/ui/format/time';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { HeaderAction } from '@/ui/HeaderAction';
 import { getOssImageUrl } from '@/ui/oss-image';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -39,7 +39,7 @@ import { useBackToForm } from './use-back-to-form';
 const PLAIN_ACCENT = '#D4A574';
 
 /** Previews a saved channel. The creator confirms it, or goes back to change it. */
-export const CreatePreviewScreen = anewForAccount(CreatePreview);
+export const CreatePreviewScreen = remountOnAccountChange(CreatePreview);
 
 function CreatePreview() {
   useTrackPageName('channel_management');
@@ -47,7 +47,7 @@ function CreatePreview() {
   const isEdit = params.is_edit === '1';
   const colors = useColors();
   const backToForm = useBackToForm();
-  const onceOnTop = useOnceOnTop();
+  const runWhenFocused = useRunWhenFocused();
   const alertFailure = useFailureAlert();
   const router = useRouter();
   const navigation = useNavigation();
@@ -97,7 +97,7 @@ function CreatePreview() {
         // Keep the draft if the user has changed it meanwhile, or is back in the edit form.
         const isUntouched = useCreateChannelStore.getState() === now;
         if (isUntouched && !(isEdit && isGone())) now.clearAll();
-        onceOnTop(leave);
+        runWhenFocused(leave);
       } catch (error) {
         console.warn('Failed to subscribe channel:', error);
         alertFailure(error, '订阅频道失败，请重试');
@@ -196,7 +196,7 @@ function Head({ channel, imageUrl, accent }: HeadProps) {
 
 function Article({ entry, isFirst }: { entry: FeedEntry; isFirst: boolean }) {
   const colors = useColors();
-  const age = useAge(() => formatTimeAgo(entry.pub_time));
+  const timeText = useTimeText(() => formatTimeAgo(entry.pub_time));
   const picture = getOssImageUrl(entry.surface_url, 216, 216);
   return (
     <View
@@ -212,7 +212,7 @@ function Article({ entry, isFirst }: { entry: FeedEntry; isFirst: boolean }) {
           </ThemedText>
         )}
         <ThemedText tone="text_third" style={styles.time}>
-          {age}
+          {timeText}
         </ThemedText>
       </View>
       {picture && (

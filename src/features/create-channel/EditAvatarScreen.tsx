@@ -7,11 +7,11 @@ import {
   useCreateChannelStore,
 } from '@/components/channel/channel-draft';
 import { LoadState } from '@/components/loading/LoadState';
-import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
+import { useRunWhenFocused } from '@/platform/navigation/use-redirect-when-focused';
 import type { ThemeColor } from '@/services/api/types/common';
 import { useChannelColors } from '@/services/query/channels';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
-import { anewForAccount } from '@/shell/auth/anew-for-account';
+import { remountOnAccountChange } from '@/shell/auth/remount-on-account-change';
 import { useFailureAlert } from '@/shell/use-screen-alert';
 import { FontWeights } from '@/ui/colors';
 import { HeaderAction } from '@/ui/HeaderAction';
@@ -31,13 +31,13 @@ const ROWS = [AVATAR_EMOJIS.slice(0, 8), AVATAR_EMOJIS.slice(8)];
 const MARK = '#3B82F6';
 
 /** Creates a channel's avatar from a short text or an emoji, on a colour from the server. */
-export const EditAvatarScreen = anewForAccount(EditAvatar);
+export const EditAvatarScreen = remountOnAccountChange(EditAvatar);
 
 function EditAvatar() {
   useTrackPageName('channel_management');
   const colors = useColors();
   const backToForm = useBackToForm();
-  const onceOnTop = useOnceOnTop();
+  const runWhenFocused = useRunWhenFocused();
   const alertFailure = useFailureAlert();
   const preview = useRef<View>(null);
   const [before] = useState(() => useCreateChannelStore.getState().avatarConfig);
@@ -86,7 +86,7 @@ function EditAvatar() {
           if (isGone()) return;
           setAvatarConfig({ ...avatar, imageUrl });
         }
-        onceOnTop(backToForm);
+        runWhenFocused(backToForm);
       } catch (error) {
         console.warn('Failed to upload avatar:', error);
         if (!isGone()) alertFailure(error, '头像上传失败，请重试', '上传失败');

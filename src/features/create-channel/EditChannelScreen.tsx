@@ -13,12 +13,12 @@ import { ChannelForm } from './ChannelForm';
 import { HiddenAvatarView } from './HiddenAvatarView';
 import { useChannelDataLoader } from './use-channel-data-loader';
 import { useChannelSubmission } from './use-channel-submission';
-import { useKeyboardRelease } from './use-keyboard-release';
+import { useBlurOnKeyboardHide } from './use-blur-on-keyboard-hide';
 
 /** Edits a channel that the user has created. */
 export function EditChannelScreen() {
   useTrackPageName('channel_management');
-  useKeyboardRelease();
+  useBlurOnKeyboardHide();
   const colors = useColors();
   const { channelId, from_detail } = useRouteParams<'channelId' | 'from_detail'>();
   const hiddenAvatarRef = useRef<View>(null);

@@ -15,8 +15,8 @@ export function FoundChannel({ channel }: { channel: SubscriptionChannel }) {
           onToggle={toggle}
           fill="brand_color_6"
           tone="text_white"
-          quietFill="color_gray_3"
-          quietTone="text_second"
+          subscribedFill="color_gray_3"
+          subscribedTone="text_second"
         />
       </ChannelCard>
       {ConfirmDialogHolder}

@@ -6,8 +6,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getInfoSourceSearchErrorMsg } from '@/components/channel/source-search-error';
 import { ApiError } from '@/services/http/errors';
 import { useLinkedChannel, useLinkSearch } from '@/services/query/search';
-import { anewForAccount } from '@/shell/auth/anew-for-account';
-import { isToldByLogin } from '@/shell/toast-failure';
+import { remountOnAccountChange } from '@/shell/auth/remount-on-account-change';
+import { needsNoMessage } from '@/shell/toast-failure';
 import { useFailureAlert } from '@/shell/use-screen-alert';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
@@ -49,7 +49,7 @@ const TIPS = [
 ];
 
 /** Finds the channel for a pasted link. */
-export const QuickCreateTab = anewForAccount(QuickCreate);
+export const QuickCreateTab = remountOnAccountChange(QuickCreate);
 
 function QuickCreate() {
   const colors = useColors();
@@ -72,7 +72,7 @@ function QuickCreate() {
         if (!isGone()) setOutcome({ link: query });
       } catch (error) {
         console.warn('Quick search failed:', error);
-        if (isGone() || isToldByLogin(error)) return;
+        if (isGone() || needsNoMessage(error)) return;
         if (error instanceof ApiError) {
           setOutcome({ error: getInfoSourceSearchErrorMsg(error.code) });
         } else {

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
-import { shownKind } from '@/components/channel/source-kind';
+import { getDisplayedSourceType } from '@/components/channel/source-kind';
 import { SourceAvatarCard } from '@/components/channel/SourceAvatarCard';
 import type { InfoSource } from '@/services/api/types/channels';
 import { FontWeights } from '@/ui/colors';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
-import { TickRow } from '@/ui/TickRow';
+import { CheckboxRow } from '@/ui/CheckboxRow';
 
 const WECHAT_ACCOUNT = 2;
 
@@ -20,7 +20,7 @@ export function SourceRow({ source, isTicked, onPress }: SourceRowProps) {
   const colors = useColors();
   const { info_source_root: host, info_source_statics: statics } = source;
   return (
-    <TickRow
+    <CheckboxRow
       label={source.info_source_name}
       isTicked={isTicked}
       onPress={onPress}
@@ -34,13 +34,13 @@ export function SourceRow({ source, isTicked, onPress }: SourceRowProps) {
         <ThemedText tone="text_second" numberOfLines={1} style={styles.small}>
           {`七日更新${statics?.article_update_cnt ?? 0}篇文章 · ${statics?.read_cnt ?? 0}人在看`}
         </ThemedText>
-        {shownKind(source) !== WECHAT_ACCOUNT && !!host && (
+        {getDisplayedSourceType(source) !== WECHAT_ACCOUNT && !!host && (
           <ThemedText tone="text_third" numberOfLines={1} style={styles.small}>
             {host}
           </ThemedText>
         )}
       </View>
-    </TickRow>
+    </CheckboxRow>
   );
 }
 

@@ -5,8 +5,8 @@ import {
   type FilterGroup,
 } from '@/components/channel/filter-groups';
 
-export const MOST_CONDITIONS = 5;
-export const MOST_GROUPS = 30;
+export const MAX_CONDITIONS = 5;
+export const MAX_GROUPS = 30;
 
 const isFilled = ({ value }: FilterCondition) => value.trim() !== '';
 
@@ -47,11 +47,11 @@ export const removeCondition = (
 
 export const addCondition = (groups: readonly FilterGroup[], groupId: string) =>
   changeGroup(groups, groupId, (conditions) =>
-    conditions.length < MOST_CONDITIONS ? [...conditions, createDefaultCondition()] : conditions,
+    conditions.length < MAX_CONDITIONS ? [...conditions, createDefaultCondition()] : conditions,
   );
 
 export const addGroup = (groups: readonly FilterGroup[]): FilterGroup[] =>
-  groups.length < MOST_GROUPS ? [...groups, createDefaultGroup()] : [...groups];
+  groups.length < MAX_GROUPS ? [...groups, createDefaultGroup()] : [...groups];
 
 /** Removes conditions without a keyword, and groups without conditions. */
 export const filledGroups = (groups: readonly FilterGroup[]): FilterGroup[] =>

@@ -4,7 +4,7 @@ import { useCallback, useRef, useState } from 'react';
 import { editStoredChannel, useCreateChannelStore } from '@/components/channel/channel-draft';
 import { getChannel } from '@/services/api/channels';
 import { useFailureAlert } from '@/shell/use-screen-alert';
-import { useNewest } from '@/ui/use-newest';
+import { useLatestRequest } from '@/ui/use-latest-request';
 
 type Loading = 'running' | 'failed' | 'done';
 
@@ -18,7 +18,7 @@ function isInDraft(channelId: string): boolean {
 /** Loads an existing channel into the draft. */
 export function useChannelDataLoader(channelId = '') {
   const [state, setState] = useState<Loading>(() => (isInDraft(channelId) ? 'done' : 'running'));
-  const loads = useNewest();
+  const loads = useLatestRequest();
   const alertFailure = useFailureAlert();
 
   const load = useCallback(async () => {

@@ -3,10 +3,10 @@ import type { RefObject } from 'react';
 import type { View } from 'react-native';
 
 import { hasAvatar, useCreateChannelStore } from '@/components/channel/channel-draft';
-import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
+import { useRunWhenFocused } from '@/platform/navigation/use-redirect-when-focused';
 import { upsertSubscriptionChannel } from '@/services/api/channels';
 import { SubscriptionChannelStatus } from '@/services/api/types/channels';
-import { AccountLeftError, ApiError } from '@/services/http/errors';
+import { AccountChangedError, ApiError } from '@/services/http/errors';
 import { useAuth } from '@/shell/auth/use-auth';
 import { toastFailure } from '@/shell/toast-failure';
 import { useScreenAlert } from '@/shell/use-screen-alert';
@@ -34,7 +34,7 @@ export function useChannelSubmission({
 }: ChannelSubmission) {
   const router = useRouter();
   const alert = useScreenAlert();
-  const onceOnTop = useOnceOnTop();
+  const runWhenFocused = useRunWhenFocused();
   const { user } = useAuth();
   const { busy, run } = useScreenTask();
 
@@ -48,7 +48,7 @@ export function useChannelSubmission({
       // The user may have selected another avatar meanwhile.
       if (!isGone() && draft.avatarConfig === avatarConfig) draft.setAvatarConfig({ imageUrl });
     } catch (error) {
-      if (error instanceof AccountLeftError) throw error;
+      if (error instanceof AccountChangedError) throw error;
       console.warn('Failed to generate avatar:', error);
     }
   };
@@ -73,7 +73,7 @@ export function useChannelSubmission({
     if (isGone()) return;
     useCreateChannelStore.getState().setChannelId(channel_id);
     const saved = useCreateChannelStore.getState();
-    onceOnTop(() => {
+    runWhenFocused(() => {
       // Don't open the preview if the user has changed the draft since: the changes aren't saved.
       if (useCreateChannelStore.getState() !== saved) return;
       router.push({

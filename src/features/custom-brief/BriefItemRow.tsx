@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { TranslatableText } from '@/components/translation/TranslatableText';
 import { CustomBriefDepth as Depth, type CustomBriefItem } from '@/services/api/types/custom-brief';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
@@ -18,7 +18,7 @@ interface BriefItemRowProps {
 /** An item in a brief with the depth "仅标题" or "简短". */
 export function BriefItemRow({ item, depth, onPress }: BriefItemRowProps) {
   const { border_secondary: borderColor } = useColors();
-  const source = useAge(() => itemSourceText(item));
+  const source = useTimeText(() => itemSourceText(item));
   const isTitleOnly = depth === Depth.TitleOnly;
   return (
     <Touchable

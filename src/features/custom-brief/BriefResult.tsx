@@ -24,7 +24,7 @@ import { isTopicItem } from './brief-item';
 import { BriefItemRow } from './BriefItemRow';
 import { DeepCardStack } from './DeepCardStack';
 import { GroupChips } from './GroupChips';
-import { filledGroups } from './use-brief-visit';
+import { filledGroups } from './use-brief-tracking';
 import { useGroupSwipeGesture } from './use-group-swipe';
 
 interface BriefResultProps {

@@ -12,7 +12,7 @@ import { useCustomBriefCompletion } from '@/components/custom-brief/use-brief-co
 import { GenModelSwitcher } from '@/components/gen-model/GenModelSwitcher';
 import { useGenModelStore } from '@/components/gen-model/gen-model-store';
 import { tryAgain } from '@/components/loading/try-again';
-import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { useRefetchIfMissing } from '@/components/loading/use-refetch-if-missing';
 import { useRouteParams } from '@/platform/navigation/route-params';
 import {
   CustomBriefGenerateStatus as Status,
@@ -29,7 +29,7 @@ import { ThemedText } from '@/ui/ThemedText';
 import { formatDateTime } from './brief-history';
 import { BriefPage } from './BriefPage';
 import { BriefResult } from './BriefResult';
-import { useBriefVisit } from './use-brief-visit';
+import { useBriefTracking } from './use-brief-tracking';
 
 /** A custom brief, or its progress while it is being generated. */
 export function CustomBriefDetailScreen() {
@@ -39,11 +39,13 @@ export function CustomBriefDetailScreen() {
   const modelName = useGenModelStore((state) => state.modelName);
   const { data, isFetching, refetch } = useCustomBriefDetail(briefId, { modelName });
   const brief = data?.brief;
-  const { noteGroup } = useBriefVisit(brief, source);
-  useListRecovery(!data && !isFetching && Boolean(briefId), refetch);
+  const { markGroupSeen } = useBriefTracking(brief, source);
+  useRefetchIfMissing(!data && !isFetching && Boolean(briefId), refetch);
 
   if (brief) {
-    return <Brief brief={brief} modelName={modelName} onRefetch={refetch} onSeeGroup={noteGroup} />;
+    return (
+      <Brief brief={brief} modelName={modelName} onRefetch={refetch} onSeeGroup={markGroupSeen} />
+    );
   }
   if (isFetching) {
     return (

@@ -9,8 +9,8 @@ import {
 } from '@/components/custom-brief/CustomBriefSheets';
 import { LoadState } from '@/components/loading/LoadState';
 import { NextPageState } from '@/components/loading/NextPageState';
-import { useFirstRows, useNextPage } from '@/components/loading/use-next-page';
-import { Saucer } from '@/components/Saucer';
+import { useLoadUntilNotEmpty, useNextPage } from '@/components/loading/use-next-page';
+import { UfoIcon } from '@/components/UfoIcon';
 import { FlashList } from '@/platform/scrolling/flash-list';
 import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
 import {
@@ -23,7 +23,7 @@ import { joinPages } from '@/services/query/paging';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { Button } from '@/ui/Button';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -41,7 +41,7 @@ export function CustomBriefHistoryScreen() {
   const list = useCustomBriefList();
   const { data, refetch, hasNextPage, isFetching, isFetchNextPageError, fetchNextPage } = list;
   const loadMore = useNextPage(list);
-  const today = useAge(() => new Date().toDateString());
+  const today = useTimeText(() => new Date().toDateString());
   const rows = historyRows(
     joinPages(
       data?.pages,
@@ -51,7 +51,7 @@ export function CustomBriefHistoryScreen() {
     new Date(today),
   );
   const isEmpty = rows.length === 0;
-  useFirstRows(list, isEmpty);
+  useLoadUntilNotEmpty(list, isEmpty);
 
   return (
     <ThemedView style={styles.screen}>
@@ -103,7 +103,7 @@ function BriefCard({ brief }: { brief: CustomBriefRecord }) {
   const router = useRouter();
   const colors = useColors();
   const { brief_id } = brief;
-  const meta = useAge(() => historyMeta(brief));
+  const meta = useTimeText(() => historyMeta(brief));
   return (
     <Touchable
       accessibilityRole="link"
@@ -147,7 +147,7 @@ function NoBriefs({ entry, sheets }: NoBriefsProps) {
 
   return (
     <View style={styles.empty}>
-      <Saucer size={48} color={colors.color_gray_3} line={colors.text_disable} />
+      <UfoIcon size={48} color={colors.color_gray_3} line={colors.text_disable} />
       <ThemedText tone="text_third" style={styles.hint}>
         还没有生成过简报
       </ThemedText>

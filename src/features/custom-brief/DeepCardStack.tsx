@@ -6,7 +6,7 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import { mountedCards } from '@/components/cards/stack-motion';
 import { selection } from '@/platform/haptics';
-import { UNSCROLLED } from '@/platform/navigation/modal-screen';
+import { CLIPPED } from '@/platform/navigation/modal-screen';
 import { DragArea } from '@/platform/scrolling/drag-area';
 import type { CustomBriefItem } from '@/services/api/types/custom-brief';
 import { withAlpha } from '@/ui/format/color';
@@ -14,9 +14,9 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
 import { bottomOf } from './deep-stack-motion';
-import { lowCardHeight, StackCard } from './StackCard';
+import { collapsedCardHeight, StackCard } from './StackCard';
 import { type StackMotion, useFlipGesture } from './use-flip-gesture';
-import { useGlide } from './use-glide';
+import { useAnimatedTarget } from './use-animated-target';
 import { useGroupSwipeGesture } from './use-group-swipe';
 
 const HINT_GAP = 14;
@@ -46,7 +46,7 @@ export function DeepCardStack({
 
   const last = items.length - 1;
   const index = Math.min(rest.index, last);
-  const low = lowCardHeight(fontScale);
+  const low = collapsedCardHeight(fontScale);
   const top = heights[index] ?? heights[rest.previous];
 
   const settleAt = (target: number) => {
@@ -106,7 +106,7 @@ export function DeepCardStack({
 }
 
 function Hint({ top, motion }: { top: number; motion: StackMotion }) {
-  const place = useGlide({ top });
+  const place = useAnimatedTarget({ top });
   const moving = useAnimatedStyle(() => ({
     transform: [{ translateY: place.get().top - motion.scroll.get() }],
   }));
@@ -121,7 +121,7 @@ function Hint({ top, motion }: { top: number; motion: StackMotion }) {
 
 const styles = StyleSheet.create({
   // Keeps the browser from scrolling when a card below gets keyboard focus.
-  frame: { flex: 1, overflow: 'hidden', ...UNSCROLLED },
+  frame: { flex: 1, overflow: 'hidden', ...CLIPPED },
   cards: { flex: 1 },
   // The wrapper lets touches through; `LinearGradient` itself would block them.
   fade: { position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'none' },

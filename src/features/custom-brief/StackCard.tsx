@@ -4,9 +4,9 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import { TranslatableText } from '@/components/translation/TranslatableText';
 import type { CustomBriefItem } from '@/services/api/types/custom-brief';
-import { hiddenIf } from '@/ui/BeneathSheets';
+import { hiddenFromScreenReaderIf } from '@/ui/CoveredBySheets';
 import type { ColorToken } from '@/ui/colors';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -15,7 +15,7 @@ import { Touchable } from '@/ui/Touchable';
 import { descriptionOf, itemSourceText, stripHighlightTags } from './brief-item';
 import { placeOf } from './deep-stack-motion';
 import type { StackMotion } from './use-flip-gesture';
-import { useGlide } from './use-glide';
+import { useAnimatedTarget } from './use-animated-target';
 
 const FILLS: ColorToken[] = ['brand_color_0', 'bg_color_g3g4', 'bg_modal'];
 const PADDING = 16;
@@ -26,10 +26,10 @@ const FRAME = 2;
 const HEAD = 20;
 const TITLE = 24;
 /** In points. A press that moves further than this was a drag. */
-const STEADY = 10;
+const MAX_PRESS_MOVEMENT = 10;
 
 /** Height of a card below the top one, which shows only its first row and one line of its title. */
-export const lowCardHeight = (fontScale: number) =>
+export const collapsedCardHeight = (fontScale: number) =>
   FRAME + PADDING_TOP + PADDING + GAP + (HEAD + TITLE) * fontScale;
 
 interface StackCardProps {
@@ -54,7 +54,7 @@ export function StackCard({ heights, motion, onHeight, ...content }: StackCardPr
   const { index, order, total } = content;
   const colors = useColors();
   const { top = 0 } = heights;
-  const place = useGlide(placeOf(index, order, { ...heights, top }), top > 0);
+  const place = useAnimatedTarget(placeOf(index, order, { ...heights, top }), top > 0);
 
   const lying = useAnimatedStyle(() => {
     const { top, height, opacity, scale, tilt, follows } = place.get();
@@ -84,7 +84,7 @@ export function StackCard({ heights, motion, onHeight, ...content }: StackCardPr
       ]}
     >
       <View
-        {...hiddenIf(order < 0)}
+        {...hiddenFromScreenReaderIf(order < 0)}
         onLayout={({ nativeEvent }) => order <= 0 && onHeight(nativeEvent.layout.height + FRAME)}
       >
         <CardContent {...content} />
@@ -106,8 +106,8 @@ function CardContent({
   onCollapse,
 }: CardContentProps) {
   const colors = useColors();
-  const source = useAge(() => itemSourceText(item, { hidesTopic: true }));
-  const press = useSteadyPress(onPress);
+  const source = useTimeText(() => itemSourceText(item, { hidesTopic: true }));
+  const press = usePressWithoutDrag(onPress);
   const isLow = order > 0;
   const isOpen = !isLow && isExpanded;
   const description = descriptionOf(item);
@@ -195,7 +195,7 @@ function CardContent({
 }
 
 /** Ignores presses that end far from where they started: they were attempts to drag. */
-function useSteadyPress(onPress: () => void) {
+function usePressWithoutDrag(onPress: () => void) {
   const start = useRef({ pageX: 0, pageY: 0 });
   return {
     onPressIn: ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
@@ -204,7 +204,7 @@ function useSteadyPress(onPress: () => void) {
     onPress: ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
       const way = Math.hypot(pageX - start.current.pageX, pageY - start.current.pageY);
       // Presses by keyboard have no coordinates.
-      if (!(way > STEADY)) onPress();
+      if (!(way > MAX_PRESS_MOVEMENT)) onPress();
     },
   };
 }

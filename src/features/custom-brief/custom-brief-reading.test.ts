@@ -15,7 +15,7 @@ import {
   historyScopeLineCompact,
 } from './brief-history';
 import { descriptionOf, itemSourceText } from './brief-item';
-import { cardAfter, dragOf, groupStepOf, placeOf, splitDrag } from './deep-stack-motion';
+import { cardAfterDrag, dragOffset, groupStepOf, placeOf, splitDrag } from './deep-stack-motion';
 
 const at = (day: number, hour: number, minute = 0) =>
   new Date(2026, 2, day, hour, minute).getTime() / 1000;
@@ -87,10 +87,12 @@ test('shows the source and the description of an item', () => {
 });
 
 test('a drag that is long enough moves by one card at most', () => {
-  const targets = [-49, -48, 56, 57].map((dy) => cardAfter(dy, 3, 9));
+  const targets = [-49, -48, 56, 57].map((dy) => cardAfterDrag(dy, 3, 9));
   expect(targets).toEqual([4, 3, 3, 2]);
-  expect([cardAfter(99, 0, 9), cardAfter(-99, 9, 9), cardAfter(-99, 0, 0)]).toEqual([0, 9, 0]);
-  expect([dragOf(100), dragOf(-100)]).toEqual([50, -100]);
+  expect([cardAfterDrag(99, 0, 9), cardAfterDrag(-99, 9, 9), cardAfterDrag(-99, 0, 0)]).toEqual([
+    0, 9, 0,
+  ]);
+  expect([dragOffset(100), dragOffset(-100)]).toEqual([50, -100]);
 });
 
 test('a card that is higher than the stack scrolls to its end before it flips', () => {

@@ -13,7 +13,7 @@ const GROUP_SWIPE_DX = 50;
 const GROUP_SWIPE_VELOCITY = 500;
 
 /** How far the top card moves for a drag of `dy` points. */
-export function dragOf(dy: number): number {
+export function dragOffset(dy: number): number {
   'worklet';
   return dy * (dy > 0 ? DRAG_DOWN : DRAG_UP);
 }
@@ -30,7 +30,7 @@ export function splitDrag(dy: number, scrolled: number, hidden: number) {
 }
 
 /** Index of the top card after a drag of `dy` points. */
-export function cardAfter(dy: number, current: number, last: number): number {
+export function cardAfterDrag(dy: number, current: number, last: number): number {
   'worklet';
   const step = dy < FLIP_NEXT_DY ? 1 : dy > FLIP_PREV_DY ? -1 : 0;
   return Math.min(Math.max(current + step, 0), last);

@@ -3,8 +3,8 @@ import { Gesture } from 'react-native-gesture-handler';
 import { type SharedValue, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-import { cardAfter, dragOf, splitDrag } from './deep-stack-motion';
-import { FLIP } from './use-glide';
+import { cardAfterDrag, dragOffset, splitDrag } from './deep-stack-motion';
+import { FLIP } from './use-animated-target';
 
 export interface StackMotion {
   /** How far the cards are dragged, in points; 0 when idle. */
@@ -48,12 +48,12 @@ export function useFlipGesture({ index, last, hidden, onFlip }: FlipOptions) {
     .onUpdate(({ translationY }) => {
       const to = splitDrag(translationY, scrolled.get(), hidden);
       scroll.set(to.scroll);
-      drag.set(dragOf(to.pull));
+      drag.set(dragOffset(to.pull));
     })
     .onEnd(({ absoluteY }, isReleased) => {
       if (!isReleased) return;
       const { pull } = splitDrag(absoluteY - startY.get(), scrolled.get(), hidden);
-      const target = cardAfter(pull, index, last);
+      const target = cardAfterDrag(pull, index, last);
       if (target !== index) scheduleOnRN(onFlip, target);
     })
     .onFinalize(() => {

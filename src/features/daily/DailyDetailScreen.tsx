@@ -14,14 +14,14 @@ import { useOpenPlayer } from '@/components/daily/use-play-daily';
 import { useGenModelStore } from '@/components/gen-model/gen-model-store';
 import { GenModelSwitcher } from '@/components/gen-model/GenModelSwitcher';
 import { LoadFailed } from '@/components/loading/LoadFailed';
-import { tellIfOffline } from '@/components/loading/try-again';
-import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { toastIfOffline } from '@/components/loading/try-again';
+import { useRefetchIfMissing } from '@/components/loading/use-refetch-if-missing';
 import { useShareContext } from '@/components/share/ShareProvider';
 import { useRouteParams } from '@/platform/navigation/route-params';
 import { ScrollEndView } from '@/platform/scrolling/scroll-end';
 import type { DailyEntry, TidewickDaily } from '@/services/api/types/daily';
 import { EntryType } from '@/services/api/types/enums';
-import { AccountLeftError } from '@/services/http/errors';
+import { AccountChangedError } from '@/services/http/errors';
 import {
   markDailyRead,
   useDailyDetail,
@@ -42,10 +42,10 @@ import { useScreenTask } from '@/ui/use-screen-task';
 import { DailyDetailHeader } from './DailyDetailHeader';
 import { DailyDistributionChart } from './DailyDistributionChart';
 import { DailyGreetingCard } from './DailyGreetingCard';
-import { DailySection, Rule } from './DailySection';
+import { DailySection, SectionDivider } from './DailySection';
 import { DailyTitleSection } from './DailyTitleSection';
 import { greetingPieces } from './greeting';
-import { readerName } from './reader-name';
+import { briefingUserName } from './briefing-user-name';
 import { useDailyReadingTracking } from './use-daily-reading-tracking';
 import { useModelGeneration } from './use-model-generation';
 import { useScrollToEntry } from './use-scroll-to-entry';
@@ -60,8 +60,8 @@ export function DailyDetailScreen() {
   const detail = useDailyDetail(id, false, modelName);
   const daily = detail.data?.daily;
   const { handleScroll } = useDailyReadingTracking(id, daily);
-  // After an `AccountLeftError` the briefing isn't missing: it is refetched for the next user.
-  const isMissing = detail.isLoadingError && !(detail.error instanceof AccountLeftError);
+  // After an `AccountChangedError` the briefing isn't missing: it is refetched for the next user.
+  const isMissing = detail.isLoadingError && !(detail.error instanceof AccountChangedError);
   const isLeaving = useFallback(id, isMissing, params.entry_id);
   useModelGeneration(id, modelName, daily);
 
@@ -72,11 +72,13 @@ export function DailyDetailScreen() {
   }, [cache, id, daily]);
 
   const isLoading = detail.isFetching || isLeaving;
-  useListRecovery(!daily && !isLoading && id !== '', detail.refetch);
+  useRefetchIfMissing(!daily && !isLoading && id !== '', detail.refetch);
 
   if (!daily) {
     return (
-      <NotThere>{isLoading ? <Spinner /> : <Failed query={id ? detail : undefined} />}</NotThere>
+      <MissingDaily>
+        {isLoading ? <Spinner /> : <Failed query={id ? detail : undefined} />}
+      </MissingDaily>
     );
   }
   return <Briefing id={id} daily={daily} params={params} onScroll={handleScroll} />;
@@ -99,7 +101,7 @@ function useFallback(id: string, isMissing: boolean, entryId?: string): boolean 
   return isMissing && (fallback.isFetching || Boolean(next));
 }
 
-function NotThere({ children }: { children: ReactNode }) {
+function MissingDaily({ children }: { children: ReactNode }) {
   const colors = useColors();
   const insets = useSafeAreaInsets();
   return (
@@ -159,7 +161,7 @@ function Briefing({ id, daily, params, onScroll }: BriefingProps) {
     sharing.start({
       type: 'daily',
       dailyId: id,
-      title: `${readerName(user)}的${formatChineseDate(day)}`,
+      title: `${briefingUserName(user)}的${formatChineseDate(day)}`,
       description: greetingPieces(sectionNames).join(''),
       imageUrl: daily.surface_url,
       showCopyText: false,
@@ -199,13 +201,13 @@ function Briefing({ id, daily, params, onScroll }: BriefingProps) {
           sectionNames={sectionNames}
           onSubscriptionPress={() => requireLogin(() => router.push('/my-subscriptions'))}
         />
-        <Rule />
+        <SectionDivider />
         {blocks.map((block, index) => (
           <View key={index} onLayout={placeBlock(index)}>
             <DailySection block={block} blockIndex={index} onArticlePress={handleArticlePress} />
           </View>
         ))}
-        <Rule />
+        <SectionDivider />
         <ThemedText tone="text_second" style={styles.notice}>
           内容由AI生成，请注意甄别
         </ThemedText>
@@ -237,7 +239,7 @@ function usePlayTask(id: string, daily: TidewickDaily) {
   const { busy, run } = useScreenTask();
 
   const start = () => {
-    if (tellIfOffline()) return;
+    if (toastIfOffline()) return;
     run(async (isGone) => {
       const { data } = await voiceInfo.refetch();
       if (isGone() || !navigation.isFocused()) return;

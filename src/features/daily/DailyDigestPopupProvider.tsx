@@ -21,7 +21,7 @@ import { useAuth } from '@/shell/auth/use-auth';
 import { useFeatureFlag } from '@/shell/flags/use-feature-flag';
 import { isDailyReportPending } from '@/shell/onboarding/daily-report-pending';
 import { useModalQueue, useModalSlot } from '@/shell/popups/ModalQueueProvider';
-import { closeLayers } from '@/ui/layers';
+import { closeOverlays } from '@/ui/overlays';
 
 import { evaluateDailyDigestGate, summarizeBlocks } from './daily-digest';
 import { DailyDigestPopup } from './DailyDigestPopup';
@@ -109,7 +109,7 @@ function DailyDigest({ children }: { children: ReactNode }) {
     close('view_full');
     capture('daily_card_clicked', { content_entity, daily_status: Status.Completed });
     if (!daily?.daily_id) return;
-    closeLayers();
+    closeOverlays();
     router.push({ pathname: '/daily-detail', params: { daily_id: daily.daily_id } });
   };
 

@@ -10,18 +10,18 @@ import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/dail
 import { type DailyItemData, useDailyList, useDailyPolling } from '@/services/query/daily';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { onAccountLeft } from '@/shell/auth/last-account';
-import { useAccountCount } from '@/shell/auth/use-account-count';
+import { useAccountKey } from '@/shell/auth/use-account-key';
 import {
   clearDailyReportPending,
   isDailyReportPending,
 } from '@/shell/onboarding/daily-report-pending';
 import { onOnboardingCompleted } from '@/shell/onboarding/onboarding-status';
 import { useModalQueue, useModalSlot } from '@/shell/popups/ModalQueueProvider';
-import { Afterwards } from '@/ui/Afterwards';
-import { closeLayers } from '@/ui/layers';
+import { Deferred } from '@/ui/Deferred';
+import { closeOverlays } from '@/ui/overlays';
 
 import { toDateKey } from './date-key';
-import { whenQuiet } from './when-quiet';
+import { whenNothingIsOpen } from './when-nothing-is-open';
 
 const SHOWN_KEY = 'tidewick_daily_report_notification_shown';
 /** Id of the popup in the modal queue. */
@@ -45,7 +45,7 @@ export function DailyReportNotificationProvider({ children }: { children: ReactN
    * appear twice.
    */
   const [hasShown, setHasShown] = useState<boolean>();
-  const account = useAccountCount();
+  const account = useAccountKey();
 
   useEffect(() => {
     const read = keyValueStore.getItem(SHOWN_KEY);
@@ -62,9 +62,9 @@ export function DailyReportNotificationProvider({ children }: { children: ReactN
   return (
     <NotificationContext value={{ hasShown: hasShown ?? true }}>
       {children}
-      <Afterwards>
+      <Deferred>
         <Notification key={account} isDue={hasShown === false} onShow={keepShown} />
-      </Afterwards>
+      </Deferred>
     </NotificationContext>
   );
 }
@@ -92,7 +92,7 @@ function Notification({ isDue, onShow }: { isDue: boolean; onShow: () => void })
     onShow();
   });
   const canShow = isDue && found !== undefined && !isOnboarding;
-  useEffect(() => (canShow ? whenQuiet(() => show()) : undefined), [canShow]);
+  useEffect(() => (canShow ? whenNothingIsOpen(() => show()) : undefined), [canShow]);
   useEffect(() => () => release(DAILY_REPORT_SLOT), [release]);
 
   const close = (popup_action: string) => {
@@ -102,7 +102,7 @@ function Notification({ isDue, onShow }: { isDue: boolean; onShow: () => void })
 
   const read = () => {
     close('view_now');
-    closeLayers();
+    closeOverlays();
     if (isOpened && found?.id) {
       router.push({ pathname: '/daily-detail', params: { dailyId: found.id } });
     } else router.push('/enable-daily');

@@ -18,7 +18,7 @@ export function DailySection({ block, blockIndex, onArticlePress }: DailySection
   const colors = useColors();
   return (
     <View style={styles.section}>
-      {blockIndex > 0 && <Rule />}
+      {blockIndex > 0 && <SectionDivider />}
       <View style={styles.head}>
         <ThemedText accessibilityRole="header" style={styles.theme}>
           {block.theme}
@@ -40,7 +40,7 @@ export function DailySection({ block, blockIndex, onArticlePress }: DailySection
 }
 
 /** Horizontal line between sections. */
-export function Rule() {
+export function SectionDivider() {
   const colors = useColors();
   return <View style={[styles.rule, { backgroundColor: colors.underline_color }]} />;
 }

@@ -8,7 +8,7 @@ import { CACHE_POLICIES } from '@/ui/image-settings';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
-import { readerName } from './reader-name';
+import { briefingUserName } from './briefing-user-name';
 
 interface DailyTitleSectionProps {
   userNickname?: string;
@@ -25,7 +25,7 @@ export function DailyTitleSection({ userNickname, userId, userAvatar }: DailyTit
       <Masthead />
       <View style={styles.reader}>
         <ThemedText numberOfLines={1} style={styles.name}>
-          {`@${readerName({ user_nickname: userNickname, user_id: userId })}`}
+          {`@${briefingUserName({ user_nickname: userNickname, user_id: userId })}`}
         </ThemedText>
         {!!userAvatar && (
           <FallbackImage

@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { anewForAccount } from '@/shell/auth/anew-for-account';
-import { useAccountChange } from '@/shell/auth/use-account-change';
+import { remountOnAccountChange } from '@/shell/auth/remount-on-account-change';
+import { useAccountAction } from '@/shell/auth/use-account-action';
 import { useModalSlot } from '@/shell/popups/ModalQueueProvider';
 import { BackButton } from '@/ui/BackButton';
 import { Button } from '@/ui/Button';
@@ -17,14 +17,14 @@ import { useEnableDaily } from './use-enable-daily';
 const BUTTON_ROOM = 96;
 
 /** Explains the daily briefing and enables it. */
-export const EnableDailyScreen = anewForAccount(EnableDaily);
+export const EnableDailyScreen = remountOnAccountChange(EnableDaily);
 
 function EnableDaily() {
   const router = useRouter();
   const insets = useSafeAreaInsets();
   const [isWaiting, setWaiting] = useState(false);
   const { busy, enable } = useEnableDaily(() => setWaiting(true));
-  const asAccount = useAccountChange();
+  const asAccount = useAccountAction();
   const isAnnounced = useModalSlot(DAILY_REPORT_SLOT);
   const isFocused = useIsFocused();
   // Close the dialog when the briefing is ready or the user has left: it would cover what they see.

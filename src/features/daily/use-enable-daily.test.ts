@@ -1,7 +1,12 @@
 import { act } from '@testing-library/react-native';
 
 import { TidewickDailyGenerateStatus } from '@/services/api/types/daily';
-import { answer, renderWithCache, resetTransport, settle } from '@/services/query/test-transport';
+import {
+  mockResponse,
+  renderWithCache,
+  resetTransport,
+  settle,
+} from '@/services/query/test-transport';
 
 import { useEnableDaily } from './use-enable-daily';
 
@@ -26,7 +31,7 @@ test('the click event contains today’s briefing, without its article count', a
     sub_channel_update_cnt: 9,
     generate_status: TidewickDailyGenerateStatus.Completed,
   };
-  answer('/tidewick_daily/list', () => ({ daily_list: [daily] }));
+  mockResponse('/tidewick_daily/list', () => ({ daily_list: [daily] }));
   const { result } = renderWithCache(() => useEnableDaily(() => {}));
   await settle();
   act(() => void result.current.enable());

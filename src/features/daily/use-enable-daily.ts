@@ -4,12 +4,12 @@ import { useEffect, useRef, useState } from 'react';
 
 import { dailyEntity } from '@/components/daily/daily-entity';
 import { dayBounds, isSameDay } from '@/components/daily/days';
-import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
+import { useRunWhenFocused } from '@/platform/navigation/use-redirect-when-focused';
 import { reportOpStatus } from '@/services/api/status';
 import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
 import { OpStatusType } from '@/services/api/types/status';
-import { AccountLeftError, messageForReader } from '@/services/http/errors';
-import { markDailySwitchedOn, useCalDaily, useDailyList } from '@/services/query/daily';
+import { AccountChangedError, getUserMessage } from '@/services/http/errors';
+import { markDailyEnabled, useCalDaily, useDailyList } from '@/services/query/daily';
 import { queryKeys } from '@/services/query/keys';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { toastFailure } from '@/shell/toast-failure';
@@ -22,7 +22,7 @@ const FAILED = '开启失败，请稍后重试';
 export function useEnableDaily(onWait: () => void) {
   const cache = useQueryClient();
   const router = useRouter();
-  const onceOnTop = useOnceOnTop();
+  const runWhenFocused = useRunWhenFocused();
   const { capture } = useAnalytics();
   const { busy, run } = useScreenTask();
   const { mutateAsync: calculate } = useCalDaily();
@@ -34,8 +34,8 @@ export function useEnableDaily(onWait: () => void) {
   );
 
   /** Updates the cache, so that the home tab changes without waiting for a response. */
-  const showSwitchedOn = async () => {
-    markDailySwitchedOn(cache);
+  const markEnabled = async () => {
+    markDailyEnabled(cache);
     await cache.invalidateQueries({ queryKey: queryKeys.daily.all });
   };
 
@@ -46,9 +46,9 @@ export function useEnableDaily(onWait: () => void) {
     });
 
   /** Resolves with today's briefing, or with undefined if it must be generated first. */
-  const switchOn = async () => {
+  const enableBriefings = async () => {
     await reportOpStatus({ report_type: OpStatusType.DailyEnabled, value: '1' });
-    const shown = showSwitchedOn();
+    const shown = markEnabled();
     if (!finished) return undefined;
     await shown;
     return { id: finished.id, date: finished.date };
@@ -57,7 +57,7 @@ export function useEnableDaily(onWait: () => void) {
   const make = async () => {
     const { itemData } = await calculate({ upper_time: end });
     if (itemData?.generateStatus !== Status.Completed) return undefined;
-    await showSwitchedOn();
+    await markEnabled();
     return { id: itemData.id, date: new Date() };
   };
 
@@ -80,16 +80,16 @@ export function useEnableDaily(onWait: () => void) {
       });
       let isReported = false;
       try {
-        let daily = await switchOn();
+        let daily = await enableBriefings();
         isReported = true;
         daily ??= await make();
         uncover();
-        onceOnTop(() => (daily ? open(daily.id, daily.date) : onWait()));
+        runWhenFocused(() => (daily ? open(daily.id, daily.date) : onWait()));
       } catch (error) {
         uncover();
         // Generating the briefing failed, but the daily briefing is enabled.
-        if (isReported && !(error instanceof AccountLeftError)) void showSwitchedOn();
-        toastFailure(error, (isReported && messageForReader(error)) || FAILED);
+        if (isReported && !(error instanceof AccountChangedError)) void markEnabled();
+        toastFailure(error, (isReported && getUserMessage(error)) || FAILED);
       }
     });
 

@@ -19,7 +19,7 @@ import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 import { DevCard, DevRow } from './DevRows';
-import { DevScreen, Unlocked } from './DevScreen';
+import { DevScreen, DebugOnly } from './DevScreen';
 
 const ENVIRONMENTS: Record<Environment, string> = {
   local: 'Local',
@@ -31,9 +31,9 @@ const ENVIRONMENTS: Record<Environment, string> = {
 /** Shows testers the build and the device, and links to the other developer tools. */
 export function DebugPanelScreen() {
   return (
-    <Unlocked>
+    <DebugOnly>
       <DebugPanel />
-    </Unlocked>
+    </DebugOnly>
   );
 }
 

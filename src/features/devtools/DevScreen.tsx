@@ -33,7 +33,7 @@ export function DevScreen({ title, toolbar, refreshControl, children }: DevScree
 }
 
 /** Renders its children only while the developer tools are unlocked. Otherwise navigates back. */
-export function Unlocked({ children }: { children: ReactNode }) {
+export function DebugOnly({ children }: { children: ReactNode }) {
   const isUnlocked = useDebugEnabled();
   const router = useRouter();
   const leave = useEffectEvent(() =>

@@ -16,7 +16,7 @@ import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
 
 import { DevCard, DevRow } from './DevRows';
-import { DevScreen, Unlocked } from './DevScreen';
+import { DevScreen, DebugOnly } from './DevScreen';
 
 const ENVIRONMENTS: { label: string; value: Environment }[] = [
   { label: 'Local 环境', value: 'local' },
@@ -28,9 +28,9 @@ const ENVIRONMENTS: { label: string; value: Environment }[] = [
 /** Selects the server environment, and turns the network log on or off. */
 export function EnvSettingsScreen() {
   return (
-    <Unlocked>
+    <DebugOnly>
       <EnvSettings />
-    </Unlocked>
+    </DebugOnly>
   );
 }
 

@@ -9,7 +9,7 @@ import { subscriberLine } from '@/components/channel/subscriber-count';
 import { useSubscriptionToggle } from '@/components/channel/use-subscription-toggle';
 import { LoadFailed } from '@/components/loading/LoadFailed';
 import { NextPageState } from '@/components/loading/NextPageState';
-import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { useRefetchIfMissing } from '@/components/loading/use-refetch-if-missing';
 import { useNextPage } from '@/components/loading/use-next-page';
 import { FlashList, type FlashListRef } from '@/platform/scrolling/flash-list';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
@@ -29,13 +29,13 @@ interface CategoryChannelsProps {
   /** Name of the list in analytics events. */
   collectionName: string;
   /** Whether `category` is a subcategory. */
-  hasThemes: boolean;
+  isSubcategory: boolean;
   /** Scroll offset of each list, by category. */
   places: Map<number, number>;
 }
 
 export function CategoryChannels(props: CategoryChannelsProps) {
-  const { category, collectionName, hasThemes, places } = props;
+  const { category, collectionName, isSubcategory, places } = props;
   const router = useRouter();
   const { capture } = useAnalytics();
   const { toggle, ConfirmDialogHolder } = useSubscriptionToggle();
@@ -44,7 +44,7 @@ export function CategoryChannels(props: CategoryChannelsProps) {
   const loadMore = useNextPage(query);
   const list = useRef<FlashListRef<SubscriptionChannel>>(null);
   const isMissing = !data && !isFetching;
-  useListRecovery(isMissing, refetch);
+  useRefetchIfMissing(isMissing, refetch);
 
   if (isMissing) return <LoadFailed onRetry={refetch} />;
   if (!data) {
@@ -87,7 +87,7 @@ export function CategoryChannels(props: CategoryChannelsProps) {
         )}
         ListHeaderComponent={
           <View style={styles.header}>
-            {hasThemes && <FilterTip />}
+            {isSubcategory && <FilterTip />}
             {cards.map((card, index) => (
               <RowChannels
                 key={`${card.card_id} ${index}`}
@@ -141,7 +141,7 @@ const ChannelListItem = ({ channel, onPress, onSubscribe }: ChannelListItemProps
       channel={channel}
       onToggle={onSubscribe}
       fill="bg_container"
-      quietTone="text_disable"
+      subscribedTone="text_disable"
     />
   </FoundChannelRow>
 );

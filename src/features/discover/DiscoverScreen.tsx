@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LoadFailed } from '@/components/loading/LoadFailed';
-import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { useRefetchIfMissing } from '@/components/loading/use-refetch-if-missing';
 import { SEARCH_PLACEHOLDER } from '@/components/search/SearchHeader';
 import { HIDDEN_PANE } from '@/platform/hidden-pane';
 import { useChannelCategories } from '@/services/query/channels';
@@ -46,7 +46,7 @@ export function DiscoverScreen() {
 
   const { data: categories, isFetching, refetch } = useChannelCategories();
   const isMissing = !categories && !isFetching;
-  useListRecovery(isMissing, refetch);
+  useRefetchIfMissing(isMissing, refetch);
   const [featured, ...others] = categories ?? [];
 
   const search = () => {

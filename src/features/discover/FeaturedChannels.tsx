@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { useSubscriptionToggle } from '@/components/channel/use-subscription-toggle';
 import { LoadFailed } from '@/components/loading/LoadFailed';
-import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { useRefetchIfMissing } from '@/components/loading/use-refetch-if-missing';
 import { HotListWidget } from '@/components/ranking/HotListWidget';
 import type { ChannelCategory, SubscriptionChannel } from '@/services/api/types/channels';
 import { useFeaturedChannels } from '@/services/query/channels';
@@ -27,7 +27,7 @@ export function FeaturedChannels({ category, isShown }: FeaturedChannelsProps) {
   const { toggle, ConfirmDialogHolder } = useSubscriptionToggle();
   const { data: containers, isFetching, refetch } = useFeaturedChannels(category.category);
   const isMissing = !containers && !isFetching;
-  useListRecovery(isMissing, refetch);
+  useRefetchIfMissing(isMissing, refetch);
 
   const openChannel = ({ channel_id }: SubscriptionChannel) =>
     router.push({ pathname: '/channel-detail', params: { channel_id } });

@@ -16,10 +16,10 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
-import { CollectionViews } from './collection';
+import { CollectionViewTracker } from './collection';
 import { CornerDecoration } from './CornerDecoration';
 
-const BEST = 3;
+const MAX_CHANNELS = 3;
 
 interface CardActions {
   onSubscribe: (channel: SubscriptionChannel) => Promise<void>;
@@ -38,7 +38,7 @@ interface FeaturedScrollCardsProps extends CardActions {
 export function FeaturedScrollCards({ container, isShown, ...actions }: FeaturedScrollCardsProps) {
   const { capture } = useAnalytics();
   const [views] = useState(
-    () => new CollectionViews((card) => capture('discover_collection_viewed', named(card))),
+    () => new CollectionViewTracker((card) => capture('discover_collection_viewed', named(card))),
   );
   useEffect(() => views.show(isShown), [views, isShown]);
 
@@ -92,7 +92,7 @@ function Collection({
         </ThemedText>
         <IconSymbol name="chevron.right" size={16} color={colors.text_third} />
       </Touchable>
-      {card.channels?.slice(0, BEST).map((channel) => (
+      {card.channels?.slice(0, MAX_CHANNELS).map((channel) => (
         <FoundChannelRow
           key={channel.channel_id}
           channel={channel}

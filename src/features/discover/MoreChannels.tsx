@@ -42,7 +42,7 @@ export function MoreChannels({ categories }: { categories: ChannelCategory[] }) 
             key={shown.category}
             category={shown.category}
             collectionName={String(selected.category)}
-            hasThemes={themes.length > 0}
+            isSubcategory={themes.length > 0}
             places={places}
           />
         ) : (

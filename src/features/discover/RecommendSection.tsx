@@ -5,8 +5,8 @@ import { SubscribeButton } from '@/components/channel/SubscribeButton';
 import { subscriberLine } from '@/components/channel/subscriber-count';
 import { useSubscriptionToggle } from '@/components/channel/use-subscription-toggle';
 import { LoadFailed } from '@/components/loading/LoadFailed';
-import { tellIfOffline } from '@/components/loading/try-again';
-import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { toastIfOffline } from '@/components/loading/try-again';
+import { useRefetchIfMissing } from '@/components/loading/use-refetch-if-missing';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { useRecommend } from '@/services/query/channels';
 import { joinPages } from '@/services/query/paging';
@@ -28,11 +28,11 @@ interface RecommendSectionProps {
 export function RecommendSection({ onChannelPress }: RecommendSectionProps) {
   const colors = useColors();
   const accent = useAccent();
-  const { toggle } = useSubscriptionToggle({ asks: false });
+  const { toggle } = useSubscriptionToggle({ needsConfirmation: false });
   const { data: items, isFetching, refetch } = useRecommend();
   const { busy, run } = useScreenTask();
   const isMissing = !items && !isFetching;
-  useListRecovery(isMissing, refetch);
+  useRefetchIfMissing(isMissing, refetch);
 
   if (isMissing) return <LoadFailed onRetry={refetch} />;
   if (!items) {
@@ -46,7 +46,7 @@ export function RecommendSection({ onChannelPress }: RecommendSectionProps) {
   if (channels.length === 0) return null;
 
   const change = () => {
-    if (tellIfOffline()) return;
+    if (toastIfOffline()) return;
     run(async () => {
       const { error } = await refetch();
       if (error) toastFailure(error);

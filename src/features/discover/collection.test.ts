@@ -1,8 +1,8 @@
-import { CollectionViews } from './collection';
+import { CollectionViewTracker } from './collection';
 
 test('reports a collection once, and only while its pane is visible', () => {
   const seen: (string | undefined)[] = [];
-  const views = new CollectionViews(({ card_id }) => seen.push(card_id));
+  const views = new CollectionViewTracker(({ card_id }) => seen.push(card_id));
   const look = (...ids: string[]) =>
     views.onViewableItemsChanged({ viewableItems: ids.map((card_id) => ({ item: { card_id } })) });
   look('a', 'b');

@@ -6,7 +6,7 @@ export const collectionRoute = ({ card_id, card_name, card_icon, theme_color }: 
 type Report = (card: ChannelCard) => void;
 
 /** Reports each collection of a row once, when it becomes visible. */
-export class CollectionViews {
+export class CollectionViewTracker {
   readonly rule = { itemVisiblePercentThreshold: 50 };
   private readonly seen = new Set<string | undefined>();
   private visible: ChannelCard[] = [];

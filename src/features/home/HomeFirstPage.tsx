@@ -11,7 +11,7 @@ import type { SharedValue } from 'react-native-reanimated';
 import { CustomBriefEntrySection } from '@/components/custom-brief/CustomBriefEntrySection';
 import { MyDailySection } from '@/components/daily/MyDailySection';
 import { LoadFailed } from '@/components/loading/LoadFailed';
-import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { useRefetchIfMissing } from '@/components/loading/use-refetch-if-missing';
 import { useNextPage } from '@/components/loading/use-next-page';
 import type { EdgeDrag } from '@/platform/scrolling/edge-drag';
 import { EdgeScrollView } from '@/platform/scrolling/edge-scroll-view';
@@ -19,7 +19,7 @@ import type { TopicListPage } from '@/services/api/types/topics';
 import { joinPages } from '@/services/query/paging';
 import { useTodayTopicsInfinite } from '@/services/query/topics';
 import { usePageDuration } from '@/shell/analytics/use-page-duration';
-import { Afterwards } from '@/ui/Afterwards';
+import { Deferred } from '@/ui/Deferred';
 import { useColors } from '@/ui/theme';
 
 import { HomeSearchBar } from './HomeSearchBar';
@@ -41,7 +41,7 @@ const STICKY = [2];
 interface HomeFirstPageProps {
   isRefreshing: boolean;
   /** Each time it is incremented, the page scrolls to the top. */
-  topRequests: number;
+  scrollToTopCount: number;
   /** Whether the pager has settled on this page. */
   isActive: boolean;
   drag: EdgeDrag;
@@ -55,7 +55,7 @@ interface HomeFirstPageProps {
 /** First page of the home tab: the daily briefing, custom briefs and today's topics. */
 export function HomeFirstPage({
   isRefreshing,
-  topRequests,
+  scrollToTopCount,
   isActive,
   drag,
   band,
@@ -77,15 +77,15 @@ export function HomeFirstPage({
   const topics = joinPages(data?.pages, topicsOf, ({ topic_id }) => topic_id);
   const exposures = useTopicExposures(topics, isActive);
   usePageDuration('home', isActive);
-  useListRecovery(!data && !isFetching, refetch);
+  useRefetchIfMissing(!data && !isFetching, refetch);
 
   const goToTop = () => list.current?.scrollTo({ y: 0, animated: true });
   useEffect(() => {
     if (isRefreshing) goToTop();
   }, [isRefreshing]);
   useEffect(() => {
-    if (topRequests > 0) goToTop();
-  }, [topRequests]);
+    if (scrollToTopCount > 0) goToTop();
+  }, [scrollToTopCount]);
 
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, layoutMeasurement, contentSize } = nativeEvent;
@@ -101,7 +101,7 @@ export function HomeFirstPage({
       <HomeSearchBar />
       <View style={[styles.card, { backgroundColor: colors.bg_modal }]}>
         {/* Cached topics are rendered at once. Without any, the tabs are rendered first. */}
-        <Afterwards atOnce={!!data} fallback={<View style={styles.coming} />}>
+        <Deferred atOnce={!!data} fallback={<View style={styles.coming} />}>
           {() => (
             <>
               <EdgeScrollView
@@ -143,7 +143,7 @@ export function HomeFirstPage({
               />
             </>
           )}
-        </Afterwards>
+        </Deferred>
       </View>
     </View>
   );

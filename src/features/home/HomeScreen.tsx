@@ -4,18 +4,18 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { RefreshSpinner } from '@/components/loading/RefreshSpinner';
-import { useLongAbsence } from '@/components/loading/use-long-absence';
-import { useSpareTime } from '@/components/loading/use-spare-time';
+import { useReturnAfterLongAbsence } from '@/components/loading/use-return-after-long-absence';
+import { useCanPreload } from '@/components/loading/use-can-preload';
 import { impact } from '@/platform/haptics';
-import { UNSCROLLED } from '@/platform/navigation/modal-screen';
+import { CLIPPED } from '@/platform/navigation/modal-screen';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { onAccountLeft } from '@/shell/auth/last-account';
 import { useGuideTarget } from '@/shell/guides/FeatureGuideProvider';
 import { HOME_GUIDE_STEPS } from '@/shell/guides/guide-steps';
 import { ScreenGuide } from '@/shell/guides/ScreenGuide';
-import { useSecondPress } from '@/shell/use-second-press';
-import { Afterwards } from '@/ui/Afterwards';
-import { hiddenIf } from '@/ui/BeneathSheets';
+import { useActiveTabPress } from '@/shell/use-active-tab-press';
+import { Deferred } from '@/ui/Deferred';
+import { hiddenFromScreenReaderIf } from '@/ui/CoveredBySheets';
 import { useColors } from '@/ui/theme';
 import { ThemedView } from '@/ui/ThemedView';
 
@@ -33,28 +33,29 @@ export function HomeScreen() {
   const [hidden, setHidden] = useState<ReadonlySet<string>>(new Set());
   /** Key of the second page. Incremented to reset the recommendations. */
   const [visit, setVisit] = useState(0);
-  const startsAnew = useRef(false);
+  const resetsRecommendations = useRef(false);
   /** The first page must be refreshed when the user returns to it. */
-  const isDue = useRef(false);
+  const needsRefresh = useRef(false);
   const dailySection = useGuideTarget('home_daily_section');
   const moreContent = useGuideTarget('home_more_content_button');
   const { isRefreshing, band, refreshHome, hasLoaded } = useHomeRefresh();
   const [topRequests, setTopRequests] = useState(0);
   const [isTurned, setTurned] = useState(false);
-  const hasSecondPage = useSpareTime(hasLoaded) || isTurned;
+  const hasSecondPage = useCanPreload(hasLoaded) || isTurned;
 
   const pager = useHomePager({
     onLeave: () => setTurned(true),
-    onRest: (page) => {
+    onSettle: (page) => {
       if (page !== 0) {
         // The user has stopped the page change and stays here, so keep the recommendations.
-        startsAnew.current = false;
+        resetsRecommendations.current = false;
         return;
       }
-      if (startsAnew.current) setVisit((count) => count + 1);
-      if (startsAnew.current || isDue.current) void refreshHome({ isAskedFor: false });
-      startsAnew.current = false;
-      isDue.current = false;
+      if (resetsRecommendations.current) setVisit((count) => count + 1);
+      if (resetsRecommendations.current || needsRefresh.current)
+        void refreshHome({ isAskedFor: false });
+      resetsRecommendations.current = false;
+      needsRefresh.current = false;
     },
     onRefresh: () => {
       impact('light');
@@ -73,16 +74,16 @@ export function HomeScreen() {
   const isFirst = pager.page === 0;
   useTrackPageName(isFirst ? 'home' : 'recommendation');
 
-  const startAnew = () => {
-    startsAnew.current = true;
-    pager.turnTo(0);
+  const returnToTop = () => {
+    resetsRecommendations.current = true;
+    pager.goToPage(0);
   };
-  const pressStartAnew = () => {
+  const pressReturnToTop = () => {
     impact('light');
-    startAnew();
+    returnToTop();
   };
-  useSecondPress(() => {
-    if (!isFirst) return pressStartAnew();
+  useActiveTabPress(() => {
+    if (!isFirst) return pressReturnToTop();
     impact('light');
     // Scroll to the top even if there is no network for a refresh.
     setTopRequests((count) => count + 1);
@@ -90,9 +91,11 @@ export function HomeScreen() {
   });
   useReturnFromTab(() => {
     if (isFirst) void refreshHome({ isAskedFor: false });
-    else isDue.current = true;
+    else needsRefresh.current = true;
   });
-  useLongAbsence(() => (isFirst ? void refreshHome({ isAskedFor: false }) : startAnew()));
+  useReturnAfterLongAbsence(() =>
+    isFirst ? void refreshHome({ isAskedFor: false }) : returnToTop(),
+  );
 
   const { pull, pullScrollY } = pager;
   const aside = useAnimatedStyle(() => ({
@@ -110,24 +113,24 @@ export function HomeScreen() {
           pager.onHeight(layout.height);
         }}
       >
-        <Afterwards>
+        <Deferred>
           <RefreshSpinner scrollY={pullScrollY} isRefreshing={isRefreshing} />
-        </Afterwards>
+        </Deferred>
         <Animated.View style={[styles.pages, pager.pagesStyle]}>
           <Animated.View
-            {...hiddenIf(!isFirst)}
+            {...hiddenFromScreenReaderIf(!isFirst)}
             style={[styles.pages, { backgroundColor: colors.bg_default }, aside]}
           >
             <HomeFirstPage
               isRefreshing={isRefreshing}
-              topRequests={topRequests}
+              scrollToTopCount={topRequests}
               isActive={isFirst}
               drag={pager.drag}
               band={band}
               onScrollToNextPage={() => {
                 console.log('Scroll to second page');
                 impact('light');
-                pager.turnTo(1);
+                pager.goToPage(1);
               }}
               dailySectionRef={dailySection}
               moreContentRef={moreContent}
@@ -135,7 +138,7 @@ export function HomeScreen() {
           </Animated.View>
           {hasSecondPage && height > 0 && (
             <View
-              {...hiddenIf(isFirst)}
+              {...hiddenFromScreenReaderIf(isFirst)}
               // On top of the first page, whose bottom edge moves down during a refresh.
               style={[styles.second, { top: height, backgroundColor: colors.bg_default }]}
             >
@@ -148,16 +151,16 @@ export function HomeScreen() {
                 onHide={(content) => setHidden((before) => new Set(before).add(content))}
                 onScrollToFirst={() => {
                   console.log('Scroll to first page');
-                  pressStartAnew();
+                  pressReturnToTop();
                 }}
               />
             </View>
           )}
         </Animated.View>
       </View>
-      <Afterwards>
+      <Deferred>
         <ScreenGuide name="home" steps={HOME_GUIDE_STEPS} ready={isFirst} />
-      </Afterwards>
+      </Deferred>
     </ThemedView>
   );
 }
@@ -165,7 +168,7 @@ export function HomeScreen() {
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   // Keeps the browser from scrolling to the hidden page when it gets keyboard focus.
-  frame: { flex: 1, overflow: 'hidden', ...UNSCROLLED },
+  frame: { flex: 1, overflow: 'hidden', ...CLIPPED },
   pages: { flex: 1 },
   second: { position: 'absolute', left: 0, right: 0 },
 });

@@ -6,8 +6,8 @@ import { CardStack } from '@/components/cards/CardStack';
 import { StackSkeleton } from '@/components/cards/FeedSkeleton';
 import { useCardViewTracking } from '@/components/cards/use-card-view-tracking';
 import { LoadFailed } from '@/components/loading/LoadFailed';
-import { tellIfOffline } from '@/components/loading/try-again';
-import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { toastIfOffline } from '@/components/loading/try-again';
+import { useRefetchIfMissing } from '@/components/loading/use-refetch-if-missing';
 import type { EdgeDrag } from '@/platform/scrolling/edge-drag';
 import { EdgeScrollView } from '@/platform/scrolling/edge-scroll-view';
 import { useHomeRecommend } from '@/services/query/home-recommend';
@@ -24,12 +24,12 @@ import { Touchable } from '@/ui/Touchable';
 import { CardContentRenderer } from './recommend/CardContentRenderer';
 import { extractFromSecondPageCard } from './recommend/playlist';
 import { buildCards, buildRecommendPayload, type RecommendCard } from './recommend/recommend-cards';
-import { landOnCard, PEEK } from './recommend/stack-landing';
+import { cardAfterRelease, PEEK } from './recommend/stack-landing';
 import { useRecommendPlaylist } from './recommend/use-recommend-playlist';
 
 const HEADER = 56;
 /** The next cards are loaded when this many are left, including the current one. */
-const FEW = 3;
+const LOAD_MORE_AT = 3;
 
 interface HomeSecondPageProps {
   pageHeight: number;
@@ -65,7 +65,7 @@ export function HomeSecondPage({
   /** Id of the article at which listening starts. */
   const listened = useRef<string>(undefined);
   usePageDuration('recommendation', isActive);
-  useListRecovery(!data && !isFetching, refetch);
+  useRefetchIfMissing(!data && !isFetching, refetch);
 
   const follow = (card: RecommendCard | undefined) => {
     const article = card && extractFromSecondPageCard(card);
@@ -98,21 +98,21 @@ export function HomeSecondPage({
   const changeCard = (_previous: number, index: number) => {
     onIndexChange(index);
     follow(cards[index]);
-    if (cards.length - index <= FEW) void loadMore();
+    if (cards.length - index <= LOAD_MORE_AT) void loadMore();
   };
   const reachEnd = () => {
-    if (hasNextPage && !tellIfOffline()) void loadMore();
+    if (hasNextPage && !toastIfOffline()) void loadMore();
   };
   const listen = () => {
     if (!isLoggedIn) {
       openLoginModal(router);
       return;
     }
-    if (tellIfOffline()) return;
+    if (toastIfOffline()) return;
     void startPlaylist(listened.current);
   };
 
-  const drawContent = () => {
+  const renderContent = () => {
     const height = pageHeight - HEADER;
     if (!data && isFetching) return <StackSkeleton height={height} peek={PEEK} />;
     if (!data) return <LoadFailed text="推荐加载失败，点击重试" onRetry={refetch} />;
@@ -129,7 +129,7 @@ export function HomeSecondPage({
         keyOf={({ id }) => id}
         height={height}
         peek={PEEK}
-        landing={landOnCard}
+        findLandingIndex={cardAfterRelease}
         onCardChange={changeCard}
         onEndReached={reachEnd}
         onFlingBack={onScrollToFirst}
@@ -163,7 +163,7 @@ export function HomeSecondPage({
           />
         </View>
       </EdgeScrollView>
-      {drawContent()}
+      {renderContent()}
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import { followFinger, isRefreshPull, landingPage } from './pager-rules';
+import { applyDrag, isRefreshPull, landingPage } from './pager-rules';
 
 test.each([
   ['released at exactly a fifth', 0, 0.2, 0, 0],
@@ -12,8 +12,8 @@ test.each([
 });
 
 test('a drag turns the pages, and pulls the first one down only from its top position', () => {
-  expect(followFinger(0, -300, 700)).toEqual({ offset: 300, pull: 0 });
-  expect(followFinger(700, 900, 700)).toEqual({ offset: 0, pull: 0 });
-  expect(followFinger(0, 170, 700)).toEqual({ offset: 0, pull: 85 });
+  expect(applyDrag(0, -300, 700)).toEqual({ offset: 300, pull: 0 });
+  expect(applyDrag(700, 900, 700)).toEqual({ offset: 0, pull: 0 });
+  expect(applyDrag(0, 170, 700)).toEqual({ offset: 0, pull: 85 });
   expect([80, 81].map(isRefreshPull)).toEqual([false, true]);
 });

@@ -15,7 +15,7 @@ export function landingPage(from: number, position: number, speed: number): 0 | 
 }
 
 /** A drag moves the pages (`offset`), or pulls the first page down for a refresh (`pull`). */
-export function followFinger(start: number, distance: number, height: number) {
+export function applyDrag(start: number, distance: number, height: number) {
   'worklet';
   const to = start - distance;
   return {

@@ -4,9 +4,9 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { impact } from '@/platform/haptics';
 import type { EdgeDrag } from '@/platform/scrolling/edge-drag';
-import { shieldPage } from '@/ui/TapShield';
+import { blockSecondTap } from '@/ui/DoubleTapGuard';
 
-import { followFinger, isRefreshPull, landingPage } from './pager-rules';
+import { applyDrag, isRefreshPull, landingPage } from './pager-rules';
 
 const TURN = { duration: 300, easing: Easing.out(Easing.cubic) };
 const LET_GO = { duration: 200 };
@@ -14,7 +14,7 @@ const LET_GO = { duration: 200 };
 interface HomePagerEvents {
   /** Called when a drag or a page change starts. */
   onLeave: () => void;
-  onRest: (page: number) => void;
+  onSettle: (page: number) => void;
   onRefresh: () => void;
 }
 
@@ -22,7 +22,7 @@ interface HomePagerEvents {
  * A pager with two pages, one below the other. A drag turns the page only if it starts at the edge
  * of the page's list.
  */
-export function useHomePager({ onLeave, onRest, onRefresh }: HomePagerEvents) {
+export function useHomePager({ onLeave, onSettle, onRefresh }: HomePagerEvents) {
   /** The page on which the pager has settled. */
   const [page, setPage] = useState(0);
   const height = useSharedValue(0);
@@ -37,7 +37,7 @@ export function useHomePager({ onLeave, onRest, onRefresh }: HomePagerEvents) {
   const rest = (next: number, isPressed: boolean) => {
     if (next !== page && !isPressed) impact('light');
     setPage(next);
-    onRest(next);
+    onSettle(next);
   };
 
   const moveTo = (next: number, isPressed: boolean) => {
@@ -58,7 +58,7 @@ export function useHomePager({ onLeave, onRest, onRefresh }: HomePagerEvents) {
     },
     onMove: (distance) => {
       'worklet';
-      const next = followFinger(start.get(), distance, height.get());
+      const next = applyDrag(start.get(), distance, height.get());
       offset.set(next.offset);
       pull.set(next.pull);
       pullScrollY.set(-next.pull);
@@ -82,9 +82,9 @@ export function useHomePager({ onLeave, onRest, onRefresh }: HomePagerEvents) {
     pull,
     pullScrollY,
     /** Turns the page after a button press, which has already triggered haptic feedback. */
-    turnTo: (next: number) => {
+    goToPage: (next: number) => {
       onLeave();
-      shieldPage();
+      blockSecondTap();
       moveTo(next, true);
     },
     onHeight: (next: number) => {

@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { SPINNER_HEIGHT } from '@/components/loading/RefreshSpinner';
-import { tellIfOffline } from '@/components/loading/try-again';
+import { toastIfOffline } from '@/components/loading/try-again';
 import { refresh } from '@/services/query/cache-patches';
 import { queryKeys } from '@/services/query/keys';
 import { useTodayTopicsInfinite } from '@/services/query/topics';
@@ -30,7 +30,7 @@ export function useHomeRefresh() {
 
   /** Shows errors only if the user has requested the refresh. */
   const refreshHome = async ({ isAskedFor }: { isAskedFor: boolean }) => {
-    if (isAskedFor && tellIfOffline()) return;
+    if (isAskedFor && toastIfOffline()) return;
     if (isRunning.current) return;
     isRunning.current = true;
     setAsked(true);

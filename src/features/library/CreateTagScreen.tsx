@@ -1,20 +1,20 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 
-import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
+import { useRunWhenFocused } from '@/platform/navigation/use-redirect-when-focused';
 import { useCreateTag } from '@/services/query/tags';
-import { anewForAccount } from '@/shell/auth/anew-for-account';
+import { remountOnAccountChange } from '@/shell/auth/remount-on-account-change';
 import { toastFailure } from '@/shell/toast-failure';
 import { OneFieldScreen } from '@/ui/OneFieldScreen';
 import { useColors } from '@/ui/theme';
 import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
-export const CreateTagScreen = anewForAccount(CreateTag);
+export const CreateTagScreen = remountOnAccountChange(CreateTag);
 
 function CreateTag() {
   const router = useRouter();
-  const onceOnTop = useOnceOnTop();
+  const runWhenFocused = useRunWhenFocused();
   const colors = useColors();
   const [text, setText] = useState('');
   const { mutateAsync: createTag } = useCreateTag();
@@ -27,7 +27,7 @@ function CreateTag() {
       try {
         await createTag(name);
         if (isGone()) toast.text('标签已创建');
-        onceOnTop(() => router.back());
+        runWhenFocused(() => router.back());
       } catch (error) {
         // Keep the name, so that the user can retry.
         toastFailure(error, '创建标签失败，请重试');

@@ -2,9 +2,9 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { ReadingHistoryItem } from '@/services/api/types/history';
 import { FontWeights } from '@/ui/colors';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { IconSymbol } from '@/ui/IconSymbol';
-import { afterRemoval } from '@/ui/TapShield';
+import { blockingSecondTap } from '@/ui/DoubleTapGuard';
 import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
@@ -21,7 +21,7 @@ export function HistoryRow({ item, onOpen, onDelete }: HistoryRowProps) {
   const colors = useColors();
   const accent = useAccent();
   const { title, content, read_time } = item;
-  const time = useAge(() => formatReadTime(read_time));
+  const time = useTimeText(() => formatReadTime(read_time));
   return (
     <View style={{ backgroundColor: colors.bg_container }}>
       <Touchable accessibilityRole="button" onPress={() => onOpen(item)} style={styles.row}>
@@ -45,7 +45,7 @@ export function HistoryRow({ item, onOpen, onDelete }: HistoryRowProps) {
         accessibilityRole="button"
         accessibilityLabel={`删除 ${title ?? ''}`}
         hitSlop={10}
-        onPress={afterRemoval(() => onDelete(item))}
+        onPress={blockingSecondTap(() => onDelete(item))}
         style={styles.deletion}
       >
         <IconSymbol name="xmark" size={18} color={colors.text_third} />

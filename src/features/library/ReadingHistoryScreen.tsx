@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useOpenArticle } from '@/components/cards/open-article';
 import { LoadState } from '@/components/loading/LoadState';
 import { NextPageState } from '@/components/loading/NextPageState';
-import { useFirstRows, useNextPage } from '@/components/loading/use-next-page';
+import { useLoadUntilNotEmpty, useNextPage } from '@/components/loading/use-next-page';
 import { FlashList } from '@/platform/scrolling/flash-list';
 import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
 import type { ReadingHistoryItem } from '@/services/api/types/history';
@@ -16,7 +16,7 @@ import {
   useDeleteReadingHistoryItem,
   useReadingHistoryList,
 } from '@/services/query/reading-history';
-import { useAccountChange } from '@/shell/auth/use-account-change';
+import { useAccountAction } from '@/shell/auth/use-account-action';
 import { toastFailure } from '@/shell/toast-failure';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
 import { IconSymbol } from '@/ui/IconSymbol';
@@ -64,7 +64,7 @@ function HistoryCount({ count }: { count: number }) {
   const colors = useColors();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const { mutateAsync: clearHistory } = useClearReadingHistory();
-  const asAccount = useAccountChange();
+  const asAccount = useAccountAction();
 
   const clear = () => clearHistory().catch((error) => toastFailure(error, '清空失败，请重试'));
   const askToClear = () =>
@@ -107,7 +107,7 @@ function HistoryList({ history }: { history: ReturnType<typeof useReadingHistory
   const { bottom } = useSafeAreaInsets();
   const openArticle = useOpenArticle('library');
   const { mutateAsync: deleteItem } = useDeleteReadingHistoryItem();
-  const asAccount = useAccountChange();
+  const asAccount = useAccountAction();
   const { data, refetch, hasNextPage } = history;
   const loadMore = useNextPage(history);
   const items = joinPages(
@@ -117,7 +117,7 @@ function HistoryList({ history }: { history: ReturnType<typeof useReadingHistory
   );
 
   // The user may delete all loaded rows while there are more on the server.
-  useFirstRows(history, items.length === 0);
+  useLoadUntilNotEmpty(history, items.length === 0);
 
   // Ids of the rows being deleted. A second tap can still hit such a row.
   const leaving = useRef(new Set<string>());

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useOpenArticle } from '@/components/cards/open-article';
-import { EmptyPicture } from '@/components/EmptyPicture';
+import { EmptyStateImage } from '@/components/EmptyStateImage';
 import { LoadState } from '@/components/loading/LoadState';
 import { NextPageState } from '@/components/loading/NextPageState';
 import { useNextPage } from '@/components/loading/use-next-page';
@@ -15,7 +15,7 @@ import type { ReadingHistoryItem } from '@/services/api/types/history';
 import { useSavedArticles } from '@/services/query/favorites';
 import { joinPages } from '@/services/query/paging';
 import { useReadingHistoryList } from '@/services/query/reading-history';
-import { anewForAccount } from '@/shell/auth/anew-for-account';
+import { remountOnAccountChange } from '@/shell/auth/remount-on-account-change';
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -35,7 +35,7 @@ type Tab = keyof typeof TITLES;
 const TABS: Tab[] = ['favorites', 'history'];
 
 /** Searches the user's favourites and reading history. */
-export const SettingsSearchScreen = anewForAccount(SettingsSearch);
+export const SettingsSearchScreen = remountOnAccountChange(SettingsSearch);
 
 function SettingsSearch() {
   const { tab: asked } = useRouteParams<'tab'>();
@@ -226,7 +226,7 @@ function ResultRow({ item: { title, content }, keyword, about, onPress }: Result
 function NothingFound({ text }: { text: string }) {
   return (
     <View style={styles.nothing}>
-      <EmptyPicture style={styles.picture} />
+      <EmptyStateImage style={styles.picture} />
       <ThemedText tone="text_third" style={styles.content}>
         {text}
       </ThemedText>

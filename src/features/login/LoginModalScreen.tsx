@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
-import { holdModalScreen } from '@/platform/navigation/modal-screen';
+import { trapFocus } from '@/platform/navigation/modal-screen';
 import { ToastRoot } from '@/ui/ToastRoot';
 
 import { BindPhoneScreen } from './BindPhoneScreen';
@@ -19,7 +19,7 @@ export function LoginModalScreen() {
   const close = useEffectEvent(flow.handleClose);
   const checking = flow.mode === 'checking';
 
-  useEffect(() => holdModalScreen(screen.current, () => close()), []);
+  useEffect(() => trapFocus(screen.current, () => close()), []);
 
   useEffect(() => {
     if (!checking) offset.set(withTiming(0, { duration: 300 }));

@@ -5,7 +5,7 @@ import { AuthButton } from '@/components/phone-code/AuthButton';
 import { PhoneInput } from '@/components/phone-code/PhoneInput';
 import { usePhoneCode } from '@/components/phone-code/use-phone-code';
 import { loginWithCode, loginWithWeChat } from '@/services/api/account';
-import { SmsCodeAction, type WeChatLoginAnswer } from '@/services/api/types/account';
+import { SmsCodeAction, type WeChatLoginResponse } from '@/services/api/types/account';
 import { WeChatAuthTimeout, withinAuthLimit } from '@/shell/wechat/auth-limit';
 import { useWechat } from '@/shell/wechat/use-wechat';
 import { ThemedText } from '@/ui/ThemedText';
@@ -18,7 +18,7 @@ import { CodeStep } from './kit/CodeStep';
 import { getLoginType, useLoginAnalytics } from './kit/login-analytics';
 import { LoginAgreement } from './kit/LoginAgreement';
 import { LoginFrame } from './kit/LoginFrame';
-import { pauseBeforeLeaving, storeTokens, useEnterAccount } from './kit/enter-account';
+import { pauseBeforeLeaving, storeTokens, useCompleteLogin } from './kit/complete-login';
 import { useCodeRequestReport } from './kit/use-code-request-report';
 import { useLoginRequest } from './kit/use-login-request';
 import { OtherMethods } from './OtherMethods';
@@ -30,7 +30,7 @@ interface OtpLoginScreenProps {
   onLoginSuccess: () => void;
   onSwitchToPassword?: () => void;
   /** Called if a first login with WeChat still needs a phone number. */
-  onNeedBindPhone: (answer: WeChatLoginAnswer) => void;
+  onNeedBindPhone: (answer: WeChatLoginResponse) => void;
 }
 
 const METHOD = '验证码登录';
@@ -49,7 +49,7 @@ export function OtpLoginScreen({
   const reportCodeRequest = useCodeRequestReport(METHOD, hud);
   const reportWeChatFailure = useWeChatFailureReport();
   const requestLogin = useLoginRequest(hud);
-  const enterAccount = useEnterAccount();
+  const completeLogin = useCompleteLogin();
   const [agreed, setAgreed] = useState(false);
 
   useEffect(() => analytics.methodWillShow(METHOD), [analytics]);
@@ -99,7 +99,7 @@ export function OtpLoginScreen({
         if (!isGone()) onNeedBindPhone(answer);
         return;
       }
-      await enterAccount(answer);
+      await completeLogin(answer);
       analytics.completed(getLoginType('微信登录', answer), '微信登录');
     } catch (error) {
       if (isGone()) return;

@@ -1,14 +1,14 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { useWhenOnTop } from '@/platform/navigation/use-when-on-top';
+import { useRedirectWhenFocused } from '@/platform/navigation/use-redirect-when-focused';
 import { loginWithAurora, loginWithWeChat } from '@/services/api/account';
-import type { WeChatLoginAnswer } from '@/services/api/types/account';
+import type { WeChatLoginResponse } from '@/services/api/types/account';
 import { markLoginModalClosed, markLoginModalOpen } from '@/shell/auth/login-modal';
 import { useAuth } from '@/shell/auth/use-auth';
 import { toast } from '@/ui/toast';
 
-import { pauseBeforeLeaving, storeTokens, useEnterAccount } from './kit/enter-account';
+import { pauseBeforeLeaving, storeTokens, useCompleteLogin } from './kit/complete-login';
 import { getLoginType, type LoginMethod, useLoginAnalytics } from './kit/login-analytics';
 import { describeFailure } from './kit/login-failure';
 import {
@@ -34,7 +34,7 @@ const METHODS: Record<Mode, LoginMethod> = {
 };
 
 /** A login made on this screen closes it within this time, in milliseconds. */
-const OWN_END = 300;
+const CLOSE_AFTER_LOGIN_MS = 300;
 
 const ONE_CLICK_UNAVAILABLE = {
   errorCode: 'one_click_unavailable',
@@ -50,7 +50,7 @@ export function useLoginFlow() {
   const router = useRouter();
   const auth = useAuth();
   const analytics = useLoginAnalytics();
-  const enterAccount = useEnterAccount();
+  const completeLogin = useCompleteLogin();
   const reportWeChatFailure = useWeChatFailureReport();
   const [mode, setMode] = useState<Mode>('checking');
   const [openInfo, setOpenInfo] = useState<unknown>();
@@ -76,7 +76,7 @@ export function useLoginFlow() {
 
   // A request of an earlier login screen may still succeed after that screen was closed. Then this
   // one closes, too.
-  useWhenOnTop(auth.user !== null, handleLoginSuccess, OWN_END);
+  useRedirectWhenFocused(auth.user !== null, handleLoginSuccess, CLOSE_AFTER_LOGIN_MS);
 
   const handleClose = () => {
     if (outcome.current) return;
@@ -85,7 +85,7 @@ export function useLoginFlow() {
     else router.back();
   };
 
-  const handleNeedBindPhone = (answer: WeChatLoginAnswer) => {
+  const handleNeedBindPhone = (answer: WeChatLoginResponse) => {
     setOpenInfo(answer.open_info);
     show('bindPhone');
   };
@@ -108,7 +108,7 @@ export function useLoginFlow() {
       const answer = await reportResult('一键登录', loginWithAurora({ token }));
       if (outcome.current) return;
       await storeTokens(answer);
-      await enterAccount(answer);
+      await completeLogin(answer);
       analytics.completed(getLoginType('一键登录', answer), '一键登录');
     } catch (error) {
       if (outcome.current) return;
@@ -141,7 +141,7 @@ export function useLoginFlow() {
       closeCarrierPage();
       await storeTokens(answer);
       if (!hasBoundPhone(answer)) return handleNeedBindPhone(answer);
-      await enterAccount(answer);
+      await completeLogin(answer);
       analytics.completed(getLoginType('微信登录', answer), '微信登录');
     } catch (error) {
       if (outcome.current) return;
@@ -154,23 +154,25 @@ export function useLoginFlow() {
     handleLoginSuccess();
   };
 
-  const followOneClick = useEffectEvent((result: OneClickLoginResult, leaving: AbortSignal) => {
-    if (outcome.current) return;
-    switch (result.type) {
-      case 'token':
-        return logInWithCarrierToken(result.token);
-      case 'closed':
-        analytics.cancelled('一键登录', 'one_click_verify');
-        return handleClose();
-      case 'failed':
-        analytics.failed('一键登录', ONE_CLICK_UNAVAILABLE);
-        return show('otp');
-    }
-    return result.target === 'wechat' ? logInWithWeChat(leaving) : switchTo(result.target);
-  });
+  const handleOneClickResult = useEffectEvent(
+    (result: OneClickLoginResult, leaving: AbortSignal) => {
+      if (outcome.current) return;
+      switch (result.type) {
+        case 'token':
+          return logInWithCarrierToken(result.token);
+        case 'closed':
+          analytics.cancelled('一键登录', 'one_click_verify');
+          return handleClose();
+        case 'failed':
+          analytics.failed('一键登录', ONE_CLICK_UNAVAILABLE);
+          return show('otp');
+      }
+      return result.target === 'wechat' ? logInWithWeChat(leaving) : switchTo(result.target);
+    },
+  );
 
   /** Runs or drops the actions that wait for this login, so that none is left for a later one. */
-  const end = useEffectEvent(() => {
+  const settlePendingActions = useEffectEvent(() => {
     outcome.current ??= 'user_cancel';
     analytics.flowClosed(outcome.current, lastMethod.current);
     if (outcome.current === 'success') {
@@ -188,10 +190,10 @@ export function useLoginFlow() {
     analytics.flowStarted('一键登录');
     const leaving = new AbortController();
     void performOneClickLogin(leaving.signal).then((result) =>
-      followOneClick(result, leaving.signal),
+      handleOneClickResult(result, leaving.signal),
     );
     return () => {
-      end();
+      settlePendingActions();
       leaving.abort();
     };
   }, [analytics]);

@@ -1,10 +1,10 @@
-import type { LoginAnswer, WeChatLoginAnswer } from '@/services/api/types/account';
+import type { LoginResponse, WeChatLoginResponse } from '@/services/api/types/account';
 
 import { describeFailure } from './kit/login-failure';
 import { useLoginAnalytics } from './kit/login-analytics';
 
 /** Whether the account has a phone number. Without one, the login isn't complete. */
-export function hasBoundPhone(answer: WeChatLoginAnswer): answer is LoginAnswer {
+export function hasBoundPhone(answer: WeChatLoginResponse): answer is LoginResponse {
   return Boolean(answer.uid && answer.binding_phone);
 }
 

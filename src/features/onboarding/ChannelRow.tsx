@@ -5,7 +5,7 @@ import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { CACHE_POLICIES } from '@/ui/image-settings';
 import { ThemedText } from '@/ui/ThemedText';
-import { TickRow } from '@/ui/TickRow';
+import { CheckboxRow } from '@/ui/CheckboxRow';
 
 interface ChannelRowProps {
   channel: SubscriptionChannel;
@@ -15,7 +15,7 @@ interface ChannelRowProps {
 
 export function ChannelRow({ channel, chosen, onPress }: ChannelRowProps) {
   return (
-    <TickRow
+    <CheckboxRow
       label={channel.name}
       isTicked={chosen}
       onPress={onPress}
@@ -35,7 +35,7 @@ export function ChannelRow({ channel, chosen, onPress }: ChannelRowProps) {
           {channel.description}
         </ThemedText>
       </View>
-    </TickRow>
+    </CheckboxRow>
   );
 }
 

@@ -12,11 +12,11 @@ import { ChannelSearchBar } from './ChannelSearchBar';
 import { InterestChips } from './InterestChips';
 import { readRouteParams } from './interests';
 import { StepScreen } from './StepScreen';
-import { useChannelChoice } from './use-channel-choice';
-import { useFinish } from './use-finish';
+import { useChannelSelection } from './use-channel-selection';
+import { useFinishOnboarding } from './use-finish-onboarding';
 import { useStepEvents } from './use-step-events';
 
-const FEWEST = 3;
+const MIN_CHANNELS = 3;
 const PAGE_SIZE = 30;
 
 /** Last onboarding step: recommends channels, and subscribes to those that the user selects. */
@@ -26,7 +26,7 @@ export function ChannelsScreen() {
   const interests = readRouteParams(useRouteParams<'interests' | 'interestNames'>());
   const [text, setText] = useState('');
   const [interest, setInterest] = useState<number | null>(null);
-  const { finish, finishing } = useFinish();
+  const { finish, finishing } = useFinishOnboarding();
 
   const wanted = interest === null ? interests.map(({ category }) => category) : [interest];
   const search = useChannelSearch({
@@ -39,7 +39,9 @@ export function ChannelsScreen() {
     (page) => page?.channels,
     ({ channel_id }) => channel_id,
   );
-  const { chosen, isChosen, toggle } = useChannelChoice(!text && interest === null ? channels : []);
+  const { chosen, isChosen, toggle } = useChannelSelection(
+    !text && interest === null ? channels : [],
+  );
 
   const toggleChannel = (channel: SubscriptionChannel) => {
     if (!toggle(channel)) return;
@@ -49,10 +51,10 @@ export function ChannelsScreen() {
     });
   };
 
-  const isEnough = chosen.length >= FEWEST;
+  const isEnough = chosen.length >= MIN_CHANNELS;
   return (
     <StepScreen
-      title={`尝试至少订阅 *${FEWEST}* 个频道`}
+      title={`尝试至少订阅 *${MIN_CHANNELS}* 个频道`}
       subtitle="以下是为你推荐的一些频道，帮助你开始"
       footerGap={24}
       footer={
@@ -62,7 +64,7 @@ export function ChannelsScreen() {
           label={
             isEnough
               ? `下一步 · 已选 ${chosen.length} 个`
-              : `请订阅至少 (${chosen.length}/${FEWEST}) 个以继续`
+              : `请订阅至少 (${chosen.length}/${MIN_CHANNELS}) 个以继续`
           }
           disabled={!isEnough}
           busy={finishing}

@@ -13,7 +13,7 @@ const CLIPS = {
 
 const CLOCK = 100;
 /** In seconds. After seeking, the video may be this far past the start of the page. */
-const LANDING = 2;
+const SYNC_TOLERANCE = 2;
 
 interface GuideVideoProps {
   page: number;
@@ -62,7 +62,7 @@ export function GuideVideo({ page, onReachPage }: GuideVideoProps) {
 
 function hasJustCome({ currentTime }: VideoPlayer, page: number): boolean {
   const late = currentTime - (GUIDE_PAGES[page]?.start ?? 0);
-  return late > -0.1 && late < LANDING;
+  return late > -0.1 && late < SYNC_TOLERANCE;
 }
 
 function playFrom(player: VideoPlayer, page: number): void {

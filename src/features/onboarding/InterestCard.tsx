@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { pressedBySpace } from '@/platform/text/space-key';
+import { spaceKeyProps } from '@/platform/text/space-key';
 import type { ChannelCategory } from '@/services/api/types/channels';
 import { FontWeights } from '@/ui/colors';
 import { useColors } from '@/ui/theme';
@@ -20,7 +20,7 @@ export function InterestCard({ name, icon, chosen, onPress }: InterestCardProps)
       aria-checked={chosen}
       accessibilityLabel={name}
       onPress={onPress}
-      {...pressedBySpace(onPress)}
+      {...spaceKeyProps(onPress)}
       style={[
         styles.card,
         {

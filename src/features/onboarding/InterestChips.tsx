@@ -1,6 +1,6 @@
 import { Pressable, ScrollView, StyleSheet } from 'react-native';
 
-import { pressedBySpace } from '@/platform/text/space-key';
+import { spaceKeyProps } from '@/platform/text/space-key';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
@@ -32,7 +32,7 @@ export function InterestChips({ interests, current, onChange }: InterestChipsPro
             role="tab"
             aria-selected={isCurrent}
             onPress={() => onChange(category)}
-            {...pressedBySpace(() => onChange(category))}
+            {...spaceKeyProps(() => onChange(category))}
             style={[
               styles.chip,
               isCurrent

@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 
 import { LoadState } from '@/components/loading/LoadState';
 import { appVersion } from '@/platform/device';
-import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
+import { useRunWhenFocused } from '@/platform/navigation/use-redirect-when-focused';
 import { CategoryListPageType } from '@/services/api/types/enums';
 import { generateUserProfile } from '@/services/api/user';
 import { useChannelCategories } from '@/services/query/channels';
@@ -22,7 +22,7 @@ export function InterestsScreen() {
   useStepEvents('interest');
   const { capture } = useAnalytics();
   const router = useRouter();
-  const onceOnTop = useOnceOnTop();
+  const runWhenFocused = useRunWhenFocused();
   const list = useChannelCategories({
     page_type: CategoryListPageType.NewUserGuidePage,
     version: appVersion,
@@ -49,7 +49,7 @@ export function InterestsScreen() {
     } catch (error) {
       console.warn('[InterestsScreen] Failed to generate user profile:', error);
     }
-    onceOnTop(() =>
+    runWhenFocused(() =>
       router.push({ pathname: '/(onboarding)/channels', params: toRouteParams(interests) }),
     );
   };

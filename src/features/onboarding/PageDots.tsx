@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { pressedBySpace } from '@/platform/text/space-key';
+import { spaceKeyProps } from '@/platform/text/space-key';
 import { useColors } from '@/ui/theme';
 
 interface PageDotsProps {
@@ -21,7 +21,7 @@ export function PageDots({ count, current, onPress }: PageDotsProps) {
           accessibilityLabel={`第${page + 1}页`}
           hitSlop={{ top: 12, bottom: 12, left: 4, right: 4 }}
           onPress={() => onPress(page)}
-          {...pressedBySpace(() => onPress(page))}
+          {...spaceKeyProps(() => onPress(page))}
           style={[
             styles.dot,
             { backgroundColor: colors.color_gray_5 },

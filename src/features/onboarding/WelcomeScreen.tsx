@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useWhenOnTop } from '@/platform/navigation/use-when-on-top';
+import { useRedirectWhenFocused } from '@/platform/navigation/use-redirect-when-focused';
 import { Pager, type PagerHandle } from '@/platform/scrolling/pager';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { Button } from '@/ui/Button';
@@ -20,9 +20,9 @@ import { useStepEvents } from './use-step-events';
 
 const VIDEO_TOP = 213;
 /** Height that the screen needs above and below the video. */
-const BESIDE_VIDEO = 309;
+const HEIGHT_WITHOUT_VIDEO = 309;
 /** In milliseconds: a few frames, until Android has removed the native pager. */
-const PAGER_GONE = 80;
+const PAGER_UNMOUNT_DELAY = 80;
 
 /** Introduces the app on four pages, in sync with a video. */
 export function WelcomeScreen() {
@@ -56,12 +56,12 @@ export function WelcomeScreen() {
   // Unmount the pager first: react-native-pager-view crashes on Android if it is still moving when
   // its screen leaves the stack.
   const [isLeaving, setLeaving] = useState(false);
-  useWhenOnTop(isLeaving, start, PAGER_GONE);
+  useRedirectWhenFocused(isLeaving, start, PAGER_UNMOUNT_DELAY);
 
   const width = Math.min(window.width, COLUMN_WIDTH);
   const videoHeight = Math.max(
     0,
-    Math.min((width * 400) / 375, window.height - top - bottom - BESIDE_VIDEO),
+    Math.min((width * 400) / 375, window.height - top - bottom - HEIGHT_WITHOUT_VIDEO),
   );
   const edge = [styles.edge, { backgroundColor: colors.bg_default }];
   const pages = GUIDE_PAGES.map(({ title, accent, subtitle }) => (

@@ -3,7 +3,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { useToastStore } from '@/ui/toast';
 
 import { readRouteParams, toRouteParams } from './interests';
-import { useChannelChoice } from './use-channel-choice';
+import { useChannelSelection } from './use-channel-selection';
 
 const channels = Array.from({ length: 60 }, (_, index) => ({ channel_id: `c${index}` }));
 const [first, , third] = channels as [{ channel_id: string }, unknown, { channel_id: string }];
@@ -22,7 +22,7 @@ test('route parameters keep the order and the names of the interests', () => {
 });
 
 test('preselects the first eight recommendations once', () => {
-  const { result, rerender } = renderHook(useChannelChoice, {
+  const { result, rerender } = renderHook(useChannelSelection, {
     initialProps: [] as typeof channels,
   });
   rerender(channels);
@@ -34,7 +34,7 @@ test('preselects the first eight recommendations once', () => {
 });
 
 test('preselects nothing if the user has already selected a channel', () => {
-  const { result, rerender } = renderHook(useChannelChoice, {
+  const { result, rerender } = renderHook(useChannelSelection, {
     initialProps: [] as typeof channels,
   });
   act(() => void result.current.toggle(third));
@@ -43,7 +43,7 @@ test('preselects nothing if the user has already selected a channel', () => {
 });
 
 test('at most fifty channels can be selected', () => {
-  const { result } = renderHook(() => useChannelChoice(channels));
+  const { result } = renderHook(() => useChannelSelection(channels));
   for (const channel of channels.slice(8)) act(() => void result.current.toggle(channel));
   expect(result.current.chosen).toHaveLength(50);
   expect(useToastStore.getState().text).toBe('最多选择 50 个频道');

@@ -86,9 +86,9 @@ export function AudioControls({
   const forward = { icon: 'goforward.10', label: '快进10秒', onPress: onSkipForward } as const;
   // The bar re-renders every second. In an `if`, unlike in a ternary, the React Compiler memoizes
   // the buttons separately from it.
-  let steering: ReactNode;
+  let controls: ReactNode;
   if (isQueue) {
-    steering = (
+    controls = (
       <>
         <View style={styles.seekRow}>
           <ControlButton {...back} disabled={seekDisabled} size={28} />
@@ -115,7 +115,7 @@ export function AudioControls({
       </>
     );
   } else {
-    steering = (
+    controls = (
       <>
         <View style={styles.singleBar}>{bar}</View>
         <View style={styles.transport}>
@@ -129,7 +129,7 @@ export function AudioControls({
 
   return (
     <View style={[styles.panel, { paddingBottom: insets.bottom + 16 }]}>
-      {steering}
+      {controls}
       <SpeedControl
         label={isQueue ? '播放倍速：' : '播放倍速: '}
         rate={playbackRate}

@@ -9,15 +9,15 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DragArea } from '@/platform/scrolling/drag-area';
 import { useFloatingDrag } from '@/platform/scrolling/floating-drag';
 import { playerService, usePlayerStore } from '@/shell/player/player';
-import { hiddenIf, useIsBeneathSheet } from '@/ui/BeneathSheets';
+import { hiddenFromScreenReaderIf, useIsCoveredBySheet } from '@/ui/CoveredBySheets';
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
-import { afterRemoval } from '@/ui/TapShield';
+import { blockingSecondTap } from '@/ui/DoubleTapGuard';
 import { useColors, useTheme } from '@/ui/theme';
 import { Touchable } from '@/ui/Touchable';
 
 import { CircularProgress } from './CircularProgress';
 import { cornerOf, HEIGHT, placeAt, startPlace, WIDTH, type Place } from './mini-player-place';
-import { order } from './order';
+import { logPlayerFailure } from './log-player-failure';
 import { TrackPicture } from './TrackPicture';
 
 const RING = 32;
@@ -78,7 +78,10 @@ function Capsule({ start, place, onPlace }: CapsuleProps) {
   }));
 
   return (
-    <Animated.View {...hiddenIf(useIsBeneathSheet())} style={[styles.place, moving]}>
+    <Animated.View
+      {...hiddenFromScreenReaderIf(useIsCoveredBySheet())}
+      style={[styles.place, moving]}
+    >
       <DragArea>
         <GestureDetector gesture={drag} touchAction="none">
           <View collapsable={false} style={styles.shadow}>
@@ -102,7 +105,7 @@ function Capsule({ start, place, onPlace }: CapsuleProps) {
               <CapsuleButton
                 icon="xmark"
                 label="关闭播放器"
-                onPress={afterRemoval(() => order(playerService.clearQueue()))}
+                onPress={blockingSecondTap(() => logPlayerFailure(playerService.clearQueue()))}
               />
             </BlurView>
           </View>
@@ -139,7 +142,7 @@ function PlayButton() {
     <CapsuleButton
       icon={isPlaying ? 'pause.fill' : 'play.fill'}
       label={isPlaying ? '暂停' : '播放'}
-      onPress={() => order(isPlaying ? playerService.pause() : playerService.resume())}
+      onPress={() => logPlayerFailure(isPlaying ? playerService.pause() : playerService.resume())}
     />
   );
 }

@@ -9,14 +9,14 @@ import type { SubtitleTiming } from '@/shell/player/types';
 import { ThemedText } from '@/ui/ThemedText';
 
 import { useCoverMotion } from './cover-motion';
-import { order } from './order';
+import { logPlayerFailure } from './log-player-failure';
 import { PlayerControls } from './PlayerControls';
 import { PlayerCover } from './PlayerCover';
 import { PlayerHeader } from './PlayerHeader';
 import { shadeFor } from './shade';
 import type { EntryPress } from './SubtitleLine';
 import { SubtitleList } from './SubtitleList';
-import { useShownState } from './use-shown-state';
+import { useDisplayedPlaybackState } from './use-displayed-playback-state';
 
 const DEFAULT_GRADIENT = ['#8B8B3D', '#9A9A44', '#8B8B3D'] as const;
 
@@ -42,7 +42,7 @@ export function FullScreenPlayer({
 }: FullScreenPlayerProps) {
   const { top } = useSafeAreaInsets();
   const track = usePlayerStore(({ currentTrack }) => currentTrack);
-  const playbackState = useShownState();
+  const playbackState = useDisplayedPlaybackState();
   const [isSeeking, setSeeking] = useState(false);
   const { motion, scrollTo, expandAtOnce } = useCoverMotion();
   const isLoading = playbackState === 'loading';
@@ -66,7 +66,7 @@ export function FullScreenPlayer({
               reloads. */}
           <View style={[styles.text, isLoading && styles.hidden]}>
             {renderContent ? (
-              <OtherText render={renderContent} />
+              <CustomContent render={renderContent} />
             ) : (
               <SubtitleList
                 isSeeking={isSeeking}
@@ -87,12 +87,12 @@ export function FullScreenPlayer({
   );
 }
 
-function OtherText({ render }: { render: (text: PlayerText) => ReactNode }) {
+function CustomContent({ render }: { render: (text: PlayerText) => ReactNode }) {
   const subtitles = usePlayerStore((state) => state.subtitles);
   const activeSubtitleIndex = usePlayerStore((state) => state.activeSubtitleIndex);
   const onSubtitlePress = (index: number) => {
     const line = subtitles[index];
-    if (line) order(playerService.seekTo(line.clipStart));
+    if (line) logPlayerFailure(playerService.seekTo(line.clipStart));
   };
   return render({ subtitles, activeSubtitleIndex, onSubtitlePress });
 }

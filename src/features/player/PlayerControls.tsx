@@ -5,7 +5,7 @@ import { playerService, playPlaylist, usePlayerStore } from '@/shell/player/play
 import type { PlaybackState } from '@/shell/player/types';
 
 import { AudioControls } from './AudioControls';
-import { order } from './order';
+import { logPlayerFailure } from './log-player-failure';
 
 const SPEEDS = [0.75, 1, 1.25, 1.5, 2];
 const SKIP = 10;
@@ -26,7 +26,7 @@ export function PlayerControls({ playbackState, isSeeking, onSeekingChange }: Pl
   const currentTime = usePlayerStore(({ position }) => Math.floor(position));
   const duration = usePlayerStore((state) => state.duration);
   const playbackRate = usePlayerStore((state) => state.playbackRate);
-  const isWhole = usePlayerStore(({ ttsStreamReady }) => ttsStreamReady);
+  const isFullyLoaded = usePlayerStore(({ ttsStreamReady }) => ttsStreamReady);
   const canSkipPrevious = usePlayerStore(({ currentIndex }) => currentIndex > 0);
   const canSkipNext = usePlayerStore(({ currentIndex, queue }) => currentIndex < queue.length - 1);
   const [dragTime, setDragTime] = useState(0);
@@ -34,7 +34,7 @@ export function PlayerControls({ playbackState, isSeeking, onSeekingChange }: Pl
   const barWidth = useRef(0);
 
   const isPlaying = playbackState === 'playing';
-  const seekDisabled = playbackState === 'loading' || duration <= 0 || !isWhole;
+  const seekDisabled = playbackState === 'loading' || duration <= 0 || !isFullyLoaded;
   const endSeeking = useEffectEvent(() => onSeekingChange(false));
   useEffect(() => {
     // Disabling the progress bar during a drag doesn't fire `onSeekCancel` reliably.
@@ -49,14 +49,14 @@ export function PlayerControls({ playbackState, isSeeking, onSeekingChange }: Pl
   };
   const skip = (seconds: number) => {
     const { position, duration: whole } = usePlayerStore.getState();
-    order(playerService.seekTo(Math.min(whole, Math.max(0, position + seconds))));
+    logPlayerFailure(playerService.seekTo(Math.min(whole, Math.max(0, position + seconds))));
   };
 
   const togglePlay = () => {
-    if (isPlaying) return order(playerService.pause());
+    if (isPlaying) return logPlayerFailure(playerService.pause());
     // After a reload no track is loaded, so the button starts the listening playlist.
     const isLoaded = usePlayerStore.getState().currentTrack !== null;
-    order(isLoaded ? playerService.resume() : playPlaylist());
+    logPlayerFailure(isLoaded ? playerService.resume() : playPlaylist());
   };
 
   return (
@@ -84,17 +84,17 @@ export function PlayerControls({ playbackState, isSeeking, onSeekingChange }: Pl
       onSeekMove={(x) => setDragTime((before) => timeAt(x) ?? before)}
       onSeekEnd={(x) => {
         const time = timeAt(x);
-        if (time !== undefined) order(playerService.seekTo(time));
+        if (time !== undefined) logPlayerFailure(playerService.seekTo(time));
         onSeekingChange(false);
       }}
       onSeekCancel={() => onSeekingChange(false)}
       onTogglePlay={togglePlay}
       onSkipBackward={() => skip(-SKIP)}
       onSkipForward={() => skip(SKIP)}
-      onSkipToPrevious={() => order(playerService.skipToPrevious())}
-      onSkipToNext={() => order(playerService.skipToNext())}
+      onSkipToPrevious={() => logPlayerFailure(playerService.skipToPrevious())}
+      onSkipToNext={() => logPlayerFailure(playerService.skipToNext())}
       onSpeedChange={(rate) => {
-        order(playerService.setRate(rate));
+        logPlayerFailure(playerService.setRate(rate));
         setPickingSpeed(false);
       }}
       onToggleSpeedPicker={() => setPickingSpeed((isOpen) => !isOpen)}

@@ -1,7 +1,7 @@
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 
-import { movedByArrows } from '@/platform/text/arrow-keys';
+import { arrowKeyStepProps } from '@/platform/text/arrow-keys';
 import { ThemedText } from '@/ui/ThemedText';
 
 import { formatClock } from './clock';
@@ -73,7 +73,7 @@ export function SeekBar({
           onAccessibilityAction={({ nativeEvent: { actionName } }) =>
             move(actionName === 'increment' ? 1 : -1)
           }
-          {...movedByArrows(move)}
+          {...arrowKeyStepProps(move)}
           collapsable={false}
           onLayout={onLayout}
           style={[styles.touchArea, disabled && styles.disabled]}

@@ -34,7 +34,7 @@ export function decideCoverTransition(scroll: CoverScroll): 'collapse' | 'expand
 
 const START = { y: 0, time: 0, collapsed: false, movesUntil: 0 };
 /** A scroll event may arrive this long after the scrolling, in milliseconds. */
-const LATE = 100;
+const MAX_EVENT_DELAY = 100;
 
 /** Collapses and expands the cover when the user scrolls the text below it. */
 export function useCoverMotion() {
@@ -67,7 +67,7 @@ export function useCoverMotion() {
         y,
         time: now,
         collapsed: transition === 'none' ? collapsed : transition === 'collapse',
-        movesUntil: transition === 'none' ? movesUntil : now + MOVE.duration + LATE,
+        movesUntil: transition === 'none' ? movesUntil : now + MOVE.duration + MAX_EVENT_DELAY,
       };
     },
     expandAtOnce: () => {

@@ -2,7 +2,7 @@ export const WIDTH = 118;
 export const HEIGHT = 40;
 const MARGIN = 12;
 
-interface Room {
+interface SafeWindow {
   width: number;
   height: number;
   /** Insets of the safe area. */
@@ -16,7 +16,7 @@ export interface Place {
 }
 
 /** Where the mini player snaps to when its top left corner is dropped at `x` and `y`. */
-export const placeAt = (x: number, y: number, { width }: Room): Place => ({
+export const placeAt = (x: number, y: number, { width }: SafeWindow): Place => ({
   side: x < width / 2 ? 'left' : 'right',
   top: y,
 });
@@ -24,13 +24,13 @@ export const placeAt = (x: number, y: number, { width }: Room): Place => ({
 /**
  * The place at the start of the app. `stored` is negative until the user has moved the mini player.
  */
-export const startPlace = (stored: { x: number; y: number }, room: Room): Place => ({
+export const startPlace = (stored: { x: number; y: number }, room: SafeWindow): Place => ({
   side: stored.x >= 0 ? placeAt(stored.x, 0, room).side : 'right',
   top: stored.y >= 0 ? stored.y : room.height - 200,
 });
 
 /** The top left corner for a place, kept inside the window's current size. */
-export function cornerOf({ side, top }: Place, room: Room): { x: number; y: number } {
+export function cornerOf({ side, top }: Place, room: SafeWindow): { x: number; y: number } {
   const lowest = room.height - room.bottom - HEIGHT - MARGIN;
   return {
     x: side === 'left' ? MARGIN : room.width - WIDTH - MARGIN,

@@ -1,7 +1,7 @@
 import { colorToRgba } from '@/ui/format/color';
 
 /** The highest luminance at which white text has a contrast of 4.5 to 1. */
-const DARK_ENOUGH = 1.05 / 4.5 - 0.05;
+const MAX_LUMINANCE = 1.05 / 4.5 - 0.05;
 const GAMMA = 2.2;
 
 function luminance(color: string): number {
@@ -16,5 +16,5 @@ function luminance(color: string): number {
  */
 export function shadeFor(colors: readonly string[]): number {
   const brightest = Math.max(...colors.map(luminance));
-  return brightest <= DARK_ENOUGH ? 0 : 1 - (DARK_ENOUGH / brightest) ** (1 / GAMMA);
+  return brightest <= MAX_LUMINANCE ? 0 : 1 - (MAX_LUMINANCE / brightest) ** (1 / GAMMA);
 }

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { usePictureSaving } from '@/components/use-picture-saving';
+import { useSaveImage } from '@/components/use-save-image';
 import { CUSTOMER_SERVICE_NAME } from '@/settings';
 import { FontWeights } from '@/ui/colors';
 import { DialogCard } from '@/ui/DialogCard';
@@ -8,7 +8,7 @@ import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
-import { CustomerServiceCode } from './CustomerServiceCode';
+import { CustomerServiceQrCode } from './CustomerServiceQrCode';
 
 interface CustomerServiceDialogProps {
   visible: boolean;
@@ -17,7 +17,7 @@ interface CustomerServiceDialogProps {
 
 export function CustomerServiceDialog({ visible, onDismiss }: CustomerServiceDialogProps) {
   const colors = useColors();
-  const { isSaving, save, PermissionHolder } = usePictureSaving({
+  const { isSaving, save, PermissionHolder } = useSaveImage({
     name: '二维码',
     purpose: '保存二维码图片到相册',
     filePrefix: 'qrcode_',
@@ -31,7 +31,7 @@ export function CustomerServiceDialog({ visible, onDismiss }: CustomerServiceDia
           添加潮芯专属客服
         </ThemedText>
         <View style={[styles.panel, { backgroundColor: colors.bg_float }]}>
-          <CustomerServiceCode size={180} onSave={save} />
+          <CustomerServiceQrCode size={180} onSave={save} />
           <ThemedText numberOfLines={1} style={styles.name}>
             {CUSTOMER_SERVICE_NAME}
           </ThemedText>

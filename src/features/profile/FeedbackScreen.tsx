@@ -2,11 +2,11 @@ import { useNavigation, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 
-import { usePictureSaving } from '@/components/use-picture-saving';
-import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
+import { useSaveImage } from '@/components/use-save-image';
+import { useRunWhenFocused } from '@/platform/navigation/use-redirect-when-focused';
 import { uploadImage } from '@/services/api/files';
 import { saveFeedback } from '@/services/api/user';
-import { anewForAccount } from '@/shell/auth/anew-for-account';
+import { remountOnAccountChange } from '@/shell/auth/remount-on-account-change';
 import { toastFailure } from '@/shell/toast-failure';
 import { useScreenAlert } from '@/shell/use-screen-alert';
 import { FormScroll } from '@/ui/FormScroll';
@@ -17,17 +17,17 @@ import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 import { useScreenTask } from '@/ui/use-screen-task';
 
-import { CustomerServiceCode } from './CustomerServiceCode';
+import { CustomerServiceQrCode } from './CustomerServiceQrCode';
 import { Screenshots } from './Screenshots';
 
 const THANKS = '感谢您的反馈！';
 
-export const FeedbackScreen = anewForAccount(Feedback);
+export const FeedbackScreen = remountOnAccountChange(Feedback);
 
 function Feedback() {
   const router = useRouter();
   const navigation = useNavigation();
-  const onceOnTop = useOnceOnTop();
+  const runWhenFocused = useRunWhenFocused();
   const alert = useScreenAlert();
   const [content, setContent] = useState('');
   const [contact, setContact] = useState('');
@@ -44,7 +44,7 @@ function Feedback() {
         return;
       }
       // The browser's back button works during the dialog, so this screen may be gone already.
-      const leave = () => onceOnTop(() => router.back());
+      const leave = () => runWhenFocused(() => router.back());
       alert('提示', THANKS, [{ text: '确定', onPress: leave }]);
       if (!navigation.isFocused()) leave();
     });
@@ -130,14 +130,14 @@ function Field({ label, style, ...rest }: TextInputProps & { label: string }) {
 
 function CustomerService() {
   const colors = useColors();
-  const { save, PermissionHolder } = usePictureSaving({
+  const { save, PermissionHolder } = useSaveImage({
     name: '二维码',
     purpose: '保存二维码图片到相册',
     filePrefix: 'qrcode_',
   });
   return (
     <View style={[styles.service, { backgroundColor: colors.bg_container }]}>
-      <CustomerServiceCode size={100} onSave={save} />
+      <CustomerServiceQrCode size={100} onSave={save} />
       <View style={styles.serviceTexts}>
         <ThemedText style={styles.label}>长按图片保存二维码</ThemedText>
         <ThemedText tone="text_second" style={styles.small}>

@@ -42,9 +42,9 @@ function Profile() {
   const { user } = useAuth();
   const { capture } = useAnalytics();
   const counts = useCounts();
-  const helper = useHelperMark();
+  const helper = useHelperDot();
   const [isServiceOpen, setServiceOpen] = useState(false);
-  useVisits();
+  useVisitTracking();
 
   const report = (action: string) => capture('profile_action', { profile_action: action });
   const openSubscriptions = (tab: 'subscribed' | 'created') =>
@@ -184,7 +184,7 @@ function useCounts() {
   return data;
 }
 
-function useHelperMark() {
+function useHelperDot() {
   // True until the stored value has been read, so that the dot doesn't flash.
   const [isVisited, setVisited] = useState(true);
   useEffect(() => void hasVisitedHelper().then(setVisited), []);
@@ -195,7 +195,7 @@ function useHelperMark() {
   return { isVisited, visit };
 }
 
-function useVisits() {
+function useVisitTracking() {
   const { capture } = useAnalytics();
   const { user, refreshUser } = useAuth();
   useTrackPageName(PAGE_NAME);

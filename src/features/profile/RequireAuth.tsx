@@ -22,26 +22,26 @@ export function RequireAuth({ children, returnRoute, onClose }: RequireAuthProps
   const { isLoggedIn, isLoading, setPendingAction, setPendingLoginClose } = useAuth();
   // When the user closes the login, this screen gets the focus before `leave` runs. The login must
   // not open again then.
-  const hasAsked = useRef(false);
+  const hasOpenedLogin = useRef(false);
 
   const leave = useEffectEvent(() => {
-    hasAsked.current = false;
+    hasOpenedLogin.current = false;
     // A link has closed the login and opened another screen.
     if (!navigation.isFocused()) return;
     if (onClose) onClose();
     else router.replace('/');
   });
   const ask = useEffectEvent(() => {
-    if (isLoading || isLoggedIn || hasAsked.current) return;
+    if (isLoading || isLoggedIn || hasOpenedLogin.current) return;
     // The login may already be open, because the previous login has just ended.
     if (!openLoginModal(router) && !isLoginModalOpen()) return;
-    hasAsked.current = true;
+    hasOpenedLogin.current = true;
     if (returnRoute) setPendingAction(() => router.navigate(returnRoute));
     setPendingLoginClose(() => leave());
   });
 
   useEffect(() => {
-    if (isLoggedIn) hasAsked.current = false;
+    if (isLoggedIn) hasOpenedLogin.current = false;
   }, [isLoggedIn]);
   // A tab is mounted when the user first selects it, so it starts focused.
   const wasFocused = useRef(true);

@@ -5,14 +5,14 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { pickPicture, requestAlbumAccess } from '@/platform/files/picture-picker';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { PermissionDialog } from '@/ui/PermissionDialog';
-import { afterRemoval } from '@/ui/TapShield';
+import { blockingSecondTap } from '@/ui/DoubleTapGuard';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
 import { Touchable } from '@/ui/Touchable';
 import { useScreenTask } from '@/ui/use-screen-task';
 
-const MOST = 4;
+const MAX_SCREENSHOTS = 4;
 
 interface ScreenshotsProps {
   /** URIs of files on the device, in the order in which the user added them. */
@@ -34,7 +34,7 @@ export function Screenshots({ addresses, onChange }: ScreenshotsProps) {
           return;
         }
         const address = await pickPicture();
-        if (address) onChange((before) => [...before, address].slice(0, MOST));
+        if (address) onChange((before) => [...before, address].slice(0, MAX_SCREENSHOTS));
       } catch (error) {
         console.warn('Picking a screenshot failed:', error);
         toast.text('选择图片失败，请重试');
@@ -45,7 +45,7 @@ export function Screenshots({ addresses, onChange }: ScreenshotsProps) {
   return (
     <>
       <ThemedText style={styles.label}>
-        上传截图 ({addresses.length}/{MOST})
+        上传截图 ({addresses.length}/{MAX_SCREENSHOTS})
       </ThemedText>
       <View style={styles.row}>
         {addresses.map((address, index) => (
@@ -56,7 +56,7 @@ export function Screenshots({ addresses, onChange }: ScreenshotsProps) {
               accessibilityRole="button"
               accessibilityLabel={`移除截图 ${index + 1}`}
               hitSlop={8}
-              onPress={afterRemoval(() =>
+              onPress={blockingSecondTap(() =>
                 onChange((before) => before.filter((_, place) => place !== index)),
               )}
               style={styles.removal}
@@ -65,7 +65,7 @@ export function Screenshots({ addresses, onChange }: ScreenshotsProps) {
             </Pressable>
           </View>
         ))}
-        {addresses.length < MOST && (
+        {addresses.length < MAX_SCREENSHOTS && (
           <Touchable
             accessibilityRole="button"
             accessibilityLabel="添加截图"

@@ -13,7 +13,7 @@ import { NothingFound } from './NothingFound';
 import { ResultRow } from './ResultRow';
 import { type ResultKind, resultsOf } from './results';
 
-const BEST = 3;
+const RESULTS_PER_KIND = 3;
 const SECTIONS: [ResultKind, string][] = [
   ['channel', '频道'],
   ['topic', '专题'],
@@ -34,7 +34,7 @@ export function AllResults({ answer, keyword, onToggle, onMore }: AllResultsProp
   const sections = SECTIONS.map(([kind, label]) => ({
     kind,
     label,
-    results: resultsOf(kind, [answer]).slice(0, BEST),
+    results: resultsOf(kind, [answer]).slice(0, RESULTS_PER_KIND),
   })).filter(({ results }) => results.length > 0);
 
   return (

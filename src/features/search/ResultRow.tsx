@@ -83,7 +83,7 @@ function ChannelResult({ channel, keyword, onToggle, style }: ChannelResultProps
       factsSize={12}
       style={style}
     >
-      <SubscribeButton channel={channel} onToggle={onToggle} quietTone="text_disable" />
+      <SubscribeButton channel={channel} onToggle={onToggle} subscribedTone="text_disable" />
     </FoundChannelRow>
   );
 }

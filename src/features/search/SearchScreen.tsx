@@ -3,15 +3,15 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { useSubscriptionToggle } from '@/components/channel/use-subscription-toggle';
 import { LoadFailed } from '@/components/loading/LoadFailed';
-import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { useRefetchIfMissing } from '@/components/loading/use-refetch-if-missing';
 import { SEARCH_PLACEHOLDER, SearchHeader } from '@/components/search/SearchHeader';
 import { SearchAllSkeleton, SearchTypedSkeleton } from '@/components/search/SearchSkeletons';
 import { useDelayedLoading } from '@/components/search/use-delayed-loading';
 import { useRouteParams } from '@/platform/navigation/route-params';
-import { useSearch, useSearchAgain, useSearchInfinite } from '@/services/query/search';
+import { useSearch, useRestartSearches, useSearchInfinite } from '@/services/query/search';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
-import { anewForAccount } from '@/shell/auth/anew-for-account';
+import { remountOnAccountChange } from '@/shell/auth/remount-on-account-change';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
@@ -30,7 +30,7 @@ import { isLinkError, useSearchErrors } from './use-search-errors';
 const LOADING_ROWS = 10;
 
 /** Searches for channels, topics and articles. If the text is a link, adds a channel for it. */
-export const SearchScreen = anewForAccount(Search);
+export const SearchScreen = remountOnAccountChange(Search);
 
 function Search() {
   useTrackPageName('search');
@@ -59,18 +59,18 @@ function Search() {
   const query = tab === 'all' ? all : typed;
   const isLoading = keyword !== '' && !query.data && query.isFetching;
   const isMissing = keyword !== '' && !query.data && !query.isFetching;
-  useListRecovery(isMissing && !isLinkError(query.error), query.refetch);
-  const searchAgain = useSearchAgain();
+  useRefetchIfMissing(isMissing && !isLinkError(query.error), query.refetch);
+  const restartSearches = useRestartSearches();
 
   const detection = useRssParser(keyword, () => changeTab('channel'));
   const { parseOutcome } = detection;
   useSearchErrors(keyword ? query.error : null, detection);
   /** The results may have been fetched before the link's channel was added. */
-  const findAdded = useEffectEvent(() => {
-    if (results.length === 0) searchAgain();
+  const refetchIfEmpty = useEffectEvent(() => {
+    if (results.length === 0) restartSearches();
   });
   useEffect(() => {
-    if (parseOutcome === 'success') findAdded();
+    if (parseOutcome === 'success') refetchIfEmpty();
   }, [parseOutcome]);
 
   const changeText = (changed: string) => {
@@ -83,7 +83,7 @@ function Search() {
     if (wanted) {
       capture('search_performed', { search_text: wanted });
       detection.pollingSearchStatus(wanted);
-      if (wanted === keyword) searchAgain();
+      if (wanted === keyword) restartSearches();
     }
     setKeyword(wanted);
   };

@@ -6,12 +6,12 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
 /** Source statuses that are shown to the user: 3 is dormant, 4 is broken. */
-const TOLD_STATUSES = [3, 4];
+const SHOWN_STATUSES = [3, 4];
 
 /** The first of these statuses among a channel's sources, or 0 if there is none. */
 export function getChannelUpdateStatus({ info_sources }: SubscriptionChannel): number {
   const statuses = info_sources?.map((source) => source.info_source_statics?.article_update_status);
-  return statuses?.find((status) => TOLD_STATUSES.includes(status ?? 0)) ?? 0;
+  return statuses?.find((status) => SHOWN_STATUSES.includes(status ?? 0)) ?? 0;
 }
 
 export const isOfficialChannel = ({ info_sources }: SubscriptionChannel): boolean =>

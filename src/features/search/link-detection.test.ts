@@ -115,9 +115,9 @@ test('ignores old responses after a cancel, another keyword or a new start', asy
   expect(now()).toEqual({ outcome: 'polling', status: -1, type: 0 });
 
   start();
-  detection.follow('https://a.example/feed');
+  detection.onKeywordChange('https://a.example/feed');
   expect(now()?.outcome).toBe('polling');
-  detection.follow('');
+  detection.onKeywordChange('');
   answers[1]!.give(link(3));
   await pass(5000);
   expect(now()).toEqual({ outcome: 'idle', status: -1, type: 0 });

@@ -4,11 +4,11 @@ import { isAuthFailure } from '@/services/http/errors';
 /** Pause between a response and the next request, in milliseconds. */
 const PAUSE = 500;
 /** Maximum number of requests for one `start`. */
-const MOST_QUESTIONS = 101;
+const MAX_REQUESTS = 101;
 
 export const ADDING: readonly number[] = [0, 1];
 const ADDED = 2;
-const NO_FEED = 3;
+const INVALID_FEED = 3;
 /** Used if the response has no valid status. */
 const FAILED = 5;
 const NONE = -1;
@@ -57,7 +57,7 @@ export class LinkDetection {
   }
 
   /** Call it when the screen searches for a text. If the text is a new one, the state is reset. */
-  follow(keyword: string): void {
+  onKeywordChange(keyword: string): void {
     if (keyword === this.text) return;
     this.text = keyword;
     this.stop();
@@ -88,13 +88,13 @@ export class LinkDetection {
         return this.set({ outcome: 'failed', status: status > ADDED ? status : FAILED, type });
       }
       this.set({ status, type });
-      if (question === MOST_QUESTIONS) return;
+      if (question === MAX_REQUESTS) return;
       this.timer = setTimeout(() => void this.poll(start, question + 1, onLink), PAUSE);
     } catch (error) {
       if (start !== this.newest) return;
       if (isAuthFailure(error)) this.set(NOTHING_DETECTED);
       else if (this.isLink || LINK.test(this.text))
-        this.set({ outcome: 'failed', status: NO_FEED });
+        this.set({ outcome: 'failed', status: INVALID_FEED });
       // Not a link, so don't cover the search results with a modal.
       else this.set({ outcome: 'not_link' });
     }

@@ -27,7 +27,7 @@ export type Result = { id: string } & (
   | { kind: 'article'; article: FeedEntry }
 );
 
-const READERS: Record<ResultKind, (page: SearchResultPage) => Result[] | undefined> = {
+const RESULT_GETTERS: Record<ResultKind, (page: SearchResultPage) => Result[] | undefined> = {
   channel: ({ channels }) =>
     channels?.map((channel) => ({ kind: 'channel', id: channel.channel_id, channel })),
   topic: ({ topics }) => topics?.map((topic) => ({ kind: 'topic', id: topic.topic_id, topic })),
@@ -37,4 +37,4 @@ const READERS: Record<ResultKind, (page: SearchResultPage) => Result[] | undefin
 
 /** The results of one kind from all loaded pages. */
 export const resultsOf = (kind: ResultKind, pages?: readonly SearchResultPage[]): Result[] =>
-  joinPages(pages, READERS[kind], ({ id }) => id);
+  joinPages(pages, RESULT_GETTERS[kind], ({ id }) => id);

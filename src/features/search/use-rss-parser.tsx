@@ -13,7 +13,7 @@ export function useRssParser(keywords: string, onChangeTab: () => void) {
   const [state, setState] = useState(NOTHING_DETECTED);
   const [detection] = useState(() => new LinkDetection(parseSearchStatus, setState));
 
-  useEffect(() => detection.follow(keywords), [detection, keywords]);
+  useEffect(() => detection.onKeywordChange(keywords), [detection, keywords]);
   useEffect(() => () => detection.stop(), [detection]);
 
   const { outcome: parseOutcome, status, type } = state;

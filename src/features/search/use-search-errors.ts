@@ -5,7 +5,7 @@ import {
   INFO_SOURCE_SEARCH_ERROR,
 } from '@/components/channel/source-search-error';
 import { ApiError } from '@/services/http/errors';
-import { isToldByLogin } from '@/shell/toast-failure';
+import { needsNoMessage } from '@/shell/toast-failure';
 import { toast } from '@/ui/toast';
 
 import type { useRssParser } from './use-rss-parser';
@@ -28,11 +28,12 @@ export function useSearchErrors(
     if (!(error instanceof ApiError) || error === handled.current) return;
     if (isLinkError(error)) {
       if (parseOutcome === 'polling' && !modalVisible) return;
-      const isToldOf = modalVisible || parseOutcome === 'failed' || parseOutcome === 'success';
+      const isAlreadyShown =
+        modalVisible || parseOutcome === 'failed' || parseOutcome === 'success';
       handled.current = error;
-      if (isToldOf) return;
+      if (isAlreadyShown) return;
     }
     handled.current = error;
-    if (!isToldByLogin(error)) toast.text(getInfoSourceSearchErrorMsg(error.code), DURATION);
+    if (!needsNoMessage(error)) toast.text(getInfoSourceSearchErrorMsg(error.code), DURATION);
   }, [error, parseOutcome, modalVisible]);
 }

@@ -7,9 +7,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { LoadFailed } from '@/components/loading/LoadFailed';
 import { tryAgain } from '@/components/loading/try-again';
 import { ShareAction } from '@/components/share/ShareAction';
-import { downloadPicture, usePictureSaving } from '@/components/use-picture-saving';
+import { downloadImage, useSaveImage } from '@/components/use-save-image';
 import { useRouteParams } from '@/platform/navigation/route-params';
-import { messageForReader } from '@/services/http/errors';
+import { getUserMessage } from '@/services/http/errors';
 import { useShareImage } from '@/services/query/share';
 import { useWechat, WeChatScene } from '@/shell/wechat/use-wechat';
 import { Button } from '@/ui/Button';
@@ -49,7 +49,7 @@ export function ShareImageScreen() {
         {url ? (
           <Preview key={url} url={url} ratio={ratio} onRatio={setRatio} />
         ) : (
-          <Waiting query={query} />
+          <ShareImageStatus query={query} />
         )}
       </ScrollView>
       <View role="radiogroup" aria-label="配色" style={styles.swatches}>
@@ -76,7 +76,7 @@ export function ShareImageScreen() {
   );
 }
 
-function Waiting({ query }: { query: ReturnType<typeof useShareImage> }) {
+function ShareImageStatus({ query }: { query: ReturnType<typeof useShareImage> }) {
   const router = useRouter();
   const colors = useColors();
   const { isFetching, isFetched, isPaused, error, refetch } = query;
@@ -93,7 +93,7 @@ function Waiting({ query }: { query: ReturnType<typeof useShareImage> }) {
   return (
     <View style={styles.notice}>
       <ThemedText tone="text_second" style={styles.message}>
-        {messageForReader(error) ?? '加载失败，请稍后重试'}
+        {getUserMessage(error) ?? '加载失败，请稍后重试'}
       </ThemedText>
       <View style={styles.buttons}>
         <Button label="返回" variant="outlined" onPress={() => router.back()} />
@@ -150,7 +150,7 @@ function Actions({ url }: { url?: string }) {
   const { bottom } = useSafeAreaInsets();
   const { isWeChatInstalled, shareImage } = useWechat();
   const sharing = useScreenTask();
-  const album = usePictureSaving({
+  const album = useSaveImage({
     name: '图片',
     purpose: '保存分享图片到相册',
     filePrefix: 'share_',
@@ -161,7 +161,7 @@ function Actions({ url }: { url?: string }) {
     if (!url) return;
     sharing.run(async () => {
       try {
-        await shareImage({ imageUrl: await downloadPicture(url, 'share_wechat_'), scene });
+        await shareImage({ imageUrl: await downloadImage(url, 'share_wechat_'), scene });
       } catch (error) {
         toast.text((error instanceof Error && error.message) || '分享失败');
       }

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import { useRouteParams } from '@/platform/navigation/route-params';
-import { useWhenOnTop } from '@/platform/navigation/use-when-on-top';
+import { useRedirectWhenFocused } from '@/platform/navigation/use-redirect-when-focused';
 import { getShareSnapshot } from '@/services/api/share';
 import { useColors } from '@/ui/theme';
 import { ThemedView } from '@/ui/ThemedView';
@@ -41,7 +41,7 @@ export function ShareResolveScreen() {
 
   const route = !shareId ? HOME : found?.shareId === shareId && found.route;
   // While the login is open on top of this screen, `router.replace` would replace the login.
-  useWhenOnTop(Boolean(route), () => route && router.replace(route));
+  useRedirectWhenFocused(Boolean(route), () => route && router.replace(route));
 
   return (
     <ThemedView style={styles.screen}>

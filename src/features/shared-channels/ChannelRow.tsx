@@ -4,7 +4,7 @@ import { FoundChannelRow } from '@/components/channel/FoundChannelRow';
 import { SubscribeButton } from '@/components/channel/SubscribeButton';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { formatTimeAgo } from '@/ui/format/time';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 
 interface ChannelRowProps {
   channel: SubscriptionChannel;
@@ -14,13 +14,13 @@ interface ChannelRowProps {
 
 export function ChannelRow({ channel, onPress, onToggle }: ChannelRowProps) {
   const { last_update_time } = channel;
-  const age = useAge(() => (last_update_time ? formatTimeAgo(last_update_time) : ''));
+  const timeText = useTimeText(() => (last_update_time ? formatTimeAgo(last_update_time) : ''));
   return (
     <FoundChannelRow
       channel={channel}
       onPress={() => onPress(channel)}
       side={48}
-      facts={age}
+      facts={timeText}
       factsSize={12}
       style={styles.row}
     >

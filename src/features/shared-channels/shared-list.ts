@@ -1,13 +1,13 @@
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import type { SubscriptionGroup, UserSubscribe } from '@/services/api/types/subscriptions';
-import { eachOnce } from '@/services/query/paging';
+import { uniqueBy } from '@/services/query/paging';
 
 export type SharedEntry = { id: string } & (
   { kind: 'group'; group: SubscriptionGroup } | { kind: 'channel'; channel: SubscriptionChannel }
 );
 
 /** Ids of built-in rows that repeat other subscriptions. */
-const GATHERED = ['attention', 'all'];
+const BUILT_IN_IDS = ['attention', 'all'];
 
 const idOf = ({ channel_id }: SubscriptionChannel) => channel_id;
 
@@ -16,14 +16,14 @@ export function readSharedList(rows: UserSubscribe[]) {
   const all = rows.flatMap((row): SharedEntry[] => {
     const { subscription_group: group, subscription_channel: channel } = row;
     if (group) {
-      const channels = eachOnce(group.channels ?? [], idOf);
+      const channels = uniqueBy(group.channels ?? [], idOf);
       return [{ kind: 'group', id: `group:${group.group_id}`, group: { ...group, channels } }];
     }
     if (channel) return [{ kind: 'channel', id: `channel:${channel.channel_id}`, channel }];
     return [];
   });
-  const entries = eachOnce(all, ({ id }) => id).filter(
-    ({ id }) => !GATHERED.includes(id.slice(id.indexOf(':') + 1)),
+  const entries = uniqueBy(all, ({ id }) => id).filter(
+    ({ id }) => !BUILT_IN_IDS.includes(id.slice(id.indexOf(':') + 1)),
   );
   const channels = entries.flatMap((entry) =>
     entry.kind === 'group' ? (entry.group.channels ?? []) : [entry.channel],
@@ -32,7 +32,7 @@ export function readSharedList(rows: UserSubscribe[]) {
     entries,
     groupCount: entries.filter(({ kind }) => kind === 'group').length,
     channelCount: channels.length,
-    unsubscribedChannels: eachOnce(
+    unsubscribedChannels: uniqueBy(
       channels.filter(({ has_subscribed }) => has_subscribed !== true),
       idOf,
     ),

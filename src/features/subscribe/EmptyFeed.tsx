@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { ChannelFilterHint } from '@/components/channel/ChannelFilterHint';
 import type { FilterGroup } from '@/components/channel/filter-groups';
-import { Saucer } from '@/components/Saucer';
+import { UfoIcon } from '@/components/UfoIcon';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import type { ReadFilter } from '@/services/query/feed';
 import { useColors } from '@/ui/theme';
@@ -21,7 +21,7 @@ export function EmptyFeed({ filter, channel, groups }: EmptyFeedProps) {
   const isFilteredOut = !isUnread && groups.length > 0 && !channel?.last_7_article_count;
   return (
     <View style={styles.area}>
-      <Saucer size={96} color={colors.color_gray_3} line={colors.color_gray_5} />
+      <UfoIcon size={96} color={colors.color_gray_3} line={colors.color_gray_5} />
       <ThemedText tone="text_second">{isUnread ? '暂无未读文章' : '暂无文章'}</ThemedText>
       {isFilteredOut && <ChannelFilterHint channel={channel} groups={groups} variant="empty" />}
       <ThemedText tone="text_third" style={styles.hint}>

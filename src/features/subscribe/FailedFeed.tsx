@@ -5,7 +5,7 @@ import { LoadFailed } from '@/components/loading/LoadFailed';
 import { tryAgain } from '@/components/loading/try-again';
 
 import type { HeaderMotion } from './header-motion';
-import { useTopRequest } from './use-top-request';
+import { useTabPressRefresh } from './use-tab-press-refresh';
 
 interface FailedFeedProps {
   isActive: boolean;
@@ -19,7 +19,7 @@ export function FailedFeed({ isActive, header, refreshTrigger, onRetry }: Failed
   useEffect(() => {
     if (isActive) header.show();
   }, [isActive, header]);
-  useTopRequest(
+  useTabPressRefresh(
     { isActive, refreshTrigger },
     () => {},
     () => tryAgain(onRetry),

@@ -17,7 +17,7 @@ import { REFRESH_THRESHOLD, RefreshSpinner } from '@/components/loading/RefreshS
 import { useNextPage } from '@/components/loading/use-next-page';
 import { FlashList, type FlashListRef } from '@/platform/scrolling/flash-list';
 import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
-import { contained } from '@/platform/scrolling/row-style';
+import { CONTAINED_ROW } from '@/platform/scrolling/row-style';
 import { ScrollEndView } from '@/platform/scrolling/scroll-end';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { useColors } from '@/ui/theme';
@@ -25,10 +25,10 @@ import { useColors } from '@/ui/theme';
 import type { FeedViews } from './feed-views';
 import type { HeaderMotion } from './header-motion';
 import type { useFeedRefresh } from './use-feed-refresh';
-import { useTopRequest } from './use-top-request';
+import { useTabPressRefresh } from './use-tab-press-refresh';
 import { visibleRows } from './visible-rows';
 
-const LET_GO = 200;
+const PULL_RELEASE_MS = 200;
 
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
@@ -83,22 +83,22 @@ export function FeedList({
   const scrollY = useSharedValue(0);
   /** How far the list is moved down during a pull, on platforms where it doesn't move by itself. */
   const pull = useSharedValue(0);
-  const aside = useAnimatedStyle(() => ({
+  const offsetStyle = useAnimatedStyle(() => ({
     transform: [{ translateY: Math.max(offset.get(), pull.get()) }],
   }));
 
   useEffect(() => {
-    views.lookWith(() =>
+    views.setRowSource(() =>
       list.current ? visibleRows(list.current, entries, header.isVisible ? header.height : 0) : [],
     );
-    views.lookSoon();
+    views.scheduleRowCheck();
   }, [views, entries, header]);
 
   const goToTop = () => {
     list.current?.scrollToOffset({ offset: 0, animated: true });
     header.show();
   };
-  useTopRequest({ isActive, refreshTrigger }, goToTop, refresh);
+  useTabPressRefresh({ isActive, refreshTrigger }, goToTop, refresh);
 
   // Show the header whenever this feed appears.
   useEffect(() => {
@@ -111,7 +111,7 @@ export function FeedList({
     const { y } = nativeEvent.contentOffset;
     if (y < 0 || scrollY.get() < 0) scrollY.set(Math.min(y, 0));
     if (isActive) header.scroll(y);
-    views.lookSoon();
+    views.scheduleRowCheck();
   };
   const onEndDrag = ({ nativeEvent: { contentOffset, velocity } }: ScrollEvent) => {
     if (contentOffset.y < -REFRESH_THRESHOLD) void refresh();
@@ -119,7 +119,7 @@ export function FeedList({
   };
   const followPull = (distance: number) => {
     scrollY.set(-distance);
-    pull.set(distance > 0 ? distance : withTiming(0, { duration: LET_GO }));
+    pull.set(distance > 0 ? distance : withTiming(0, { duration: PULL_RELEASE_MS }));
   };
 
   return (
@@ -129,7 +129,7 @@ export function FeedList({
         style={[
           styles.area,
           { backgroundColor: isCards ? colors.bg_default : colors.bg_modal },
-          aside,
+          offsetStyle,
         ]}
       >
         <FlashList
@@ -149,7 +149,9 @@ export function FeedList({
             return (
               // A border on each row, because FlashList's `ItemSeparatorComponent` may be missing
               // where the next page was appended.
-              <View style={[styles.separated, contained, { borderColor: colors.border_primary }]}>
+              <View
+                style={[styles.separated, CONTAINED_ROW, { borderColor: colors.border_primary }]}
+              >
                 <FeedItem
                   {...shared}
                   currentChannelId={currentChannelId}
@@ -159,7 +161,7 @@ export function FeedList({
               </View>
             );
           }}
-          getItemType={isCards ? undefined : heightKind}
+          getItemType={isCards ? undefined : rowType}
           ListEmptyComponent={empty}
           ListFooterComponent={
             entries.length > 0 ? (
@@ -175,7 +177,7 @@ export function FeedList({
           }
           drawDistance={250}
           // After a refresh the new articles have to be visible, so don't keep the scroll position.
-          maintainVisibleContentPosition={STAY}
+          maintainVisibleContentPosition={NO_POSITION_KEEPING}
           onEndReached={loadMore}
           onEndReachedThreshold={0.3}
           renderScrollComponent={renderScroller}
@@ -197,10 +199,10 @@ export function FeedList({
  * not use hooks itself.
  */
 const renderScroller = (props: ScrollViewProps) => <ScrollEndView {...props} />;
-const STAY = { disabled: true };
+const NO_POSITION_KEEPING = { disabled: true };
 const keyOf = ({ entry_id }: FeedEntry) => entry_id;
 /** FlashList reuses rows only within a type, so a reused row already has the right height. */
-const heightKind = (entry: FeedEntry) => (hasTopLine(entry) ? 'high' : 'low');
+const rowType = (entry: FeedEntry) => (hasTopLine(entry) ? 'high' : 'low');
 
 const styles = StyleSheet.create({
   area: { flex: 1, overflow: 'hidden' },

@@ -9,8 +9,8 @@ import { useOpenArticle } from '@/components/cards/open-article';
 import { ChannelFilterHint } from '@/components/channel/ChannelFilterHint';
 import { ChannelStatusSheet } from '@/components/channel/ChannelStatusSheet';
 import { useChannelStatus } from '@/components/channel/use-channel-status';
-import { tellIfOffline } from '@/components/loading/try-again';
-import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { toastIfOffline } from '@/components/loading/try-again';
+import { useRefetchIfMissing } from '@/components/loading/use-refetch-if-missing';
 import { impact } from '@/platform/haptics';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { useArticlePrefetch } from '@/services/query/articles';
@@ -20,7 +20,7 @@ import { useAnalytics } from '@/shell/analytics/analytics';
 import { openLoginModal } from '@/shell/auth/login-modal';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useFeedPlaylist } from '@/shell/player/player';
-import { hiddenIf } from '@/ui/BeneathSheets';
+import { hiddenFromScreenReaderIf } from '@/ui/CoveredBySheets';
 import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
 import { IconSymbol } from '@/ui/IconSymbol';
@@ -32,12 +32,12 @@ import { FeedHeader } from './FeedHeader';
 import { FeedList } from './FeedList';
 import type { HeaderMotion } from './header-motion';
 import { LargeCardFeed } from './LargeCardFeed';
-import type { ReadingPlace } from './reading-place';
+import type { ReadingPosition } from './reading-position';
 import { ReadStatusPopover } from './ReadStatusPopover';
 import { useFeedRefresh } from './use-feed-refresh';
-import { useFilterNotice } from './use-filter-notice';
+import { useFilterLoadingToast } from './use-filter-loading-toast';
 import { useReadMarks } from './use-read-marks';
-import { useVisits } from './use-visits';
+import { useFeedRestart } from './use-feed-restart';
 
 export interface FeedPageProps {
   /** Id of the channel or the group, or "all" for all subscriptions. */
@@ -50,7 +50,7 @@ export interface FeedPageProps {
   /** Whether this is the visible page. Only the visible page loads its feed. */
   isActive: boolean;
   header: HeaderMotion;
-  place: ReadingPlace;
+  place: ReadingPosition;
   /** Height available for a stack of large cards. */
   stackHeight: number;
   /** Opens the channel menu, which replaces the channel strip in the large-card view. */
@@ -87,7 +87,7 @@ function Feed({
   const { capture } = useAnalytics();
   const { isLoggedIn } = useAuth();
   const { prefetch } = useArticlePrefetch();
-  const { beginAgain, keepFirstPage, invalidateSubscriptions } = useFeedHelpers();
+  const { restartFeed, trimToFirstPage, invalidateSubscriptions } = useFeedHelpers();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const statusSheet = useRef<BottomSheetModalHandle>(null);
   const [pressed, setPressed] = useState<{ entryId: string; touchY: number }>();
@@ -102,8 +102,8 @@ function Feed({
     ({ feed_list }) => feed_list,
     ({ entry_id }) => entry_id,
   );
-  useListRecovery(isActive && !feed.data && !feed.isFetching, feed.refetch);
-  useFilterNotice(filter, isActive, feed.isFetching);
+  useRefetchIfMissing(isActive && !feed.data && !feed.isFetching, feed.refetch);
+  useFilterLoadingToast(filter, isActive, feed.isFetching);
 
   const feedName = `${channelId}-${filter}`;
   const isAtTop = () => place.indexIn(feedName, entries) === 0;
@@ -111,18 +111,18 @@ function Feed({
     isActive,
     isAtTop,
     prepare: async () => {
-      await keepFirstPage(channelId, filter);
+      await trimToFirstPage(channelId, filter);
       // Also updates the dots for new articles in the channel strip.
       if (channelId === 'all') invalidateSubscriptions();
     },
   });
-  const visit = useVisits({
+  const visit = useFeedRestart({
     feed: feedName,
     isActive,
-    isGoingOn: () => !isAtTop(),
+    keepsPosition: () => !isAtTop(),
     beginAgain: () => {
-      refresh.forgetAge();
-      return beginAgain(channelId, filter);
+      refresh.markFresh();
+      return restartFeed(channelId, filter);
     },
   });
 
@@ -222,7 +222,10 @@ function Feed({
   }
 
   return (
-    <View {...hiddenIf(!isActive)} style={[styles.page, { backgroundColor: colors.bg_default }]}>
+    <View
+      {...hiddenFromScreenReaderIf(!isActive)}
+      style={[styles.page, { backgroundColor: colors.bg_default }]}
+    >
       {(isStack || !isLoading) && (
         <FeedHeader
           viewStyle={viewStyle}
@@ -232,7 +235,7 @@ function Feed({
           onMarkAllRead={marks.markAll}
           onPlayPress={() => {
             if (!isLoggedIn) openLoginModal(router);
-            else if (!tellIfOffline()) void startPlaylist(views.firstVisibleId);
+            else if (!toastIfOffline()) void startPlaylist(views.firstVisibleId);
           }}
           onChannelNamePress={
             singleId

@@ -5,14 +5,14 @@ import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanima
 import { ArticleLargeCard } from '@/components/cards/ArticleLargeCard';
 import { CardStack, type CardStackHandle } from '@/components/cards/CardStack';
 import { RefreshSpinner } from '@/components/loading/RefreshSpinner';
-import { tellIfOffline } from '@/components/loading/try-again';
+import { toastIfOffline } from '@/components/loading/try-again';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { toastFailure } from '@/shell/toast-failure';
 import { useColors } from '@/ui/theme';
 
 import type { NextPage } from './FeedList';
 import type { useFeedRefresh } from './use-feed-refresh';
-import { useTopRequest } from './use-top-request';
+import { useTabPressRefresh } from './use-tab-press-refresh';
 
 interface LargeCardFeedProps {
   entries: FeedEntry[];
@@ -48,10 +48,10 @@ export function LargeCardFeed({
   const stack = useRef<CardStackHandle>(null);
   const [initialIndex] = useState(startIndex);
   const pullScrollY = useSharedValue(0);
-  const aside = useAnimatedStyle(() => ({
+  const offsetStyle = useAnimatedStyle(() => ({
     transform: [{ translateY: Math.max(offset.get(), -pullScrollY.get()) }],
   }));
-  useTopRequest({ isActive, refreshTrigger }, () => stack.current?.scrollToStart(), refresh);
+  useTabPressRefresh({ isActive, refreshTrigger }, () => stack.current?.scrollToStart(), refresh);
 
   const show = useEffectEvent(() => onShow(initialIndex));
   useEffect(() => show(), []);
@@ -59,7 +59,7 @@ export function LargeCardFeed({
   const loadMore = async () => {
     if (!nextPage.hasNextPage || nextPage.isFetching) return;
     // Use toasts, because a card has no space for an error. The next drag tries again.
-    if (tellIfOffline()) return;
+    if (toastIfOffline()) return;
     const { error } = await nextPage.fetchNextPage();
     if (error) toastFailure(error, '加载失败，请重试');
   };
@@ -67,7 +67,7 @@ export function LargeCardFeed({
   return (
     <View style={styles.area}>
       <RefreshSpinner scrollY={pullScrollY} isRefreshing={isRefreshing} />
-      <Animated.View style={[{ backgroundColor: colors.bg_default }, aside]}>
+      <Animated.View style={[{ backgroundColor: colors.bg_default }, offsetStyle]}>
         <CardStack
           ref={stack}
           items={entries}

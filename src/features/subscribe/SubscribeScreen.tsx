@@ -9,8 +9,8 @@ import Animated, {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { FeedSkeleton } from '@/components/cards/FeedSkeleton';
-import { useListRecovery } from '@/components/loading/use-list-recovery';
-import { UNSCROLLED } from '@/platform/navigation/modal-screen';
+import { useRefetchIfMissing } from '@/components/loading/use-refetch-if-missing';
+import { CLIPPED } from '@/platform/navigation/modal-screen';
 import { Pager, type PagerHandle } from '@/platform/scrolling/pager';
 import { useSubscriptionList } from '@/services/query/subscriptions';
 import { useAnalytics } from '@/shell/analytics/analytics';
@@ -18,7 +18,7 @@ import { usePageDuration } from '@/shell/analytics/use-page-duration';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { SUBSCRIPTION_GUIDE_STEPS } from '@/shell/guides/guide-steps';
 import { ScreenGuide } from '@/shell/guides/ScreenGuide';
-import { useSecondPress } from '@/shell/use-second-press';
+import { useActiveTabPress } from '@/shell/use-active-tab-press';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 
@@ -28,7 +28,7 @@ import { FailedFeed } from './FailedFeed';
 import { FeedPage } from './FeedPage';
 import { FilterTabs } from './FilterTabs';
 import { HeaderMotion } from './header-motion';
-import { ReadingPlace } from './reading-place';
+import { ReadingPosition } from './reading-position';
 import { SEARCH_ROW, SearchRow } from './SearchRow';
 import { classifyPageSwitch, type FeedPageItem, idOf } from './strip-entries';
 import { useSubscribeTab } from './use-subscribe-tab';
@@ -54,8 +54,8 @@ export function SubscribeScreen() {
   const { filter, viewStyle, setFilter } = useViewSettings();
   const { header, offset } = useHeader();
   const [refreshTrigger, setRefreshTrigger] = useState(0);
-  useSecondPress(() => setRefreshTrigger((count) => count + 1));
-  const [place] = useState(() => new ReadingPlace());
+  useActiveTabPress(() => setRefreshTrigger((count) => count + 1));
+  const [place] = useState(() => new ReadingPosition());
   const [frameHeight, setFrameHeight] = useState(0);
   const [isChoosing, setChoosing] = useState(false);
   const pager = useRef<PagerHandle>(null);
@@ -63,7 +63,7 @@ export function SubscribeScreen() {
   /** The page that the pager shows or is moving to. */
   const pagerIndex = useRef(0);
   const tappedKey = useRef<string | undefined>(undefined);
-  useListRecovery(!subscriptions.data && !subscriptions.isFetching, subscriptions.refetch);
+  useRefetchIfMissing(!subscriptions.data && !subscriptions.isFetching, subscriptions.refetch);
   useTrackPageName('subscription');
   usePageDuration('subscription');
 
@@ -89,7 +89,7 @@ export function SubscribeScreen() {
     tab.select(key);
   };
   const openChannels = () => {
-    tab.revealSelected();
+    tab.expandSelectedGroup();
     setChoosing(true);
   };
   const onPageChange = (position: number) => {
@@ -112,7 +112,7 @@ export function SubscribeScreen() {
 
   const isStack = viewStyle === 'large';
   const stackHeight = frameHeight - SEARCH_ROW - STACK_HEADER;
-  const drawFeed = (page: FeedPageItem, isActive: boolean) => (
+  const renderFeed = (page: FeedPageItem, isActive: boolean) => (
     <FeedPage
       key={page.key}
       {...feedOf(page)}
@@ -129,7 +129,7 @@ export function SubscribeScreen() {
 
   let feeds = <FeedSkeleton viewStyle={viewStyle} containerHeight={stackHeight} />;
   if (isKnown && selected && isStack) {
-    feeds = drawFeed(selected, true);
+    feeds = renderFeed(selected, true);
   } else if (isKnown && selected) {
     feeds = (
       <Pager ref={pager} initialPage={selectedIndex} onPageChange={onPageChange}>
@@ -137,7 +137,7 @@ export function SubscribeScreen() {
           Math.abs(index - selectedIndex) > 1 ? (
             <View key={page.key} />
           ) : (
-            drawFeed(page, index === selectedIndex)
+            renderFeed(page, index === selectedIndex)
           ),
         )}
       </Pager>
@@ -201,7 +201,7 @@ export function SubscribeScreen() {
         selectedKey={selectedKey}
         onSelect={(item) => {
           report('channel_list_tap_switched');
-          tab.pick(item);
+          tab.selectFromMenu(item);
         }}
         onClose={() => setChoosing(false)}
       />
@@ -242,7 +242,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     // The feeds extend below the screen. In browsers, focusing an element there must not scroll
     // this view.
-    ...UNSCROLLED,
+    ...CLIPPED,
   },
   header: { height: HEADER },
   feeds: { position: 'absolute', top: HEADER - OVERLAP, bottom: -HEADER, left: 0, right: 0 },

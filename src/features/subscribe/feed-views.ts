@@ -11,7 +11,7 @@ import type { FeedEntry } from '@/services/api/types/feed';
 /** Read reports are sent this long after the last new article came into view, in milliseconds. */
 export const REPORT_DELAY = 2000;
 /** Interval at which the visible rows are checked while the list scrolls, in milliseconds. */
-const LOOK = 250;
+const ROW_CHECK_MS = 250;
 
 export interface VisibleRow {
   entry: FeedEntry;
@@ -69,16 +69,16 @@ export class FeedViews {
     return Math.max(index, 0);
   }
 
-  lookWith(look: () => VisibleRow[]): void {
+  setRowSource(look: () => VisibleRow[]): void {
     this.look = look;
   }
 
   /** Schedules a check of the visible rows. Call it when the list has scrolled or changed. */
-  lookSoon = (): void => {
+  scheduleRowCheck = (): void => {
     this.lookTimer ??= setTimeout(() => {
       this.lookTimer = undefined;
       this.onVisibleRows(this.look());
-    }, LOOK);
+    }, ROW_CHECK_MS);
   };
 
   /** Set to false for the pages next to the visible one, whose lists are mounted but not seen. */

@@ -11,9 +11,9 @@ export class HeaderMotion {
   isVisible = true;
   private last = 0;
   /** Distance scrolled in the current direction since the drag began. */
-  private way = 0;
+  private distance = 0;
   /** Whether the user started the scrolling. Programmatic scrolling must not hide the header. */
-  private isDriven = false;
+  private isUserScroll = false;
 
   constructor(
     readonly height: number,
@@ -22,20 +22,20 @@ export class HeaderMotion {
 
   beginDrag(offset: number): void {
     this.last = offset;
-    this.way = 0;
-    this.isDriven = true;
+    this.distance = 0;
+    this.isUserScroll = true;
   }
 
   scroll(offset: number): void {
     const step = offset - this.last;
     this.last = offset;
-    if (!this.isDriven || Math.abs(step) < 1) return;
-    if (this.way * step < 0) this.way = 0;
-    this.way += step;
+    if (!this.isUserScroll || Math.abs(step) < 1) return;
+    if (this.distance * step < 0) this.distance = 0;
+    this.distance += step;
   }
 
   endDrag(offset: number, speed: number): void {
-    if (this.hideAt(offset) || this.way >= -SCROLL_THRESHOLD) return;
+    if (this.hideAt(offset) || this.distance >= -SCROLL_THRESHOLD) return;
     if (Math.abs(speed) > FLICK || offset <= this.height) this.show();
   }
 
@@ -44,13 +44,13 @@ export class HeaderMotion {
   }
 
   show(): void {
-    this.way = 0;
-    this.isDriven = false;
+    this.distance = 0;
+    this.isUserScroll = false;
     if (!this.isVisible) this.set(true);
   }
 
   private hideAt(offset: number): boolean {
-    const hides = this.way > SCROLL_THRESHOLD && offset > this.height;
+    const hides = this.distance > SCROLL_THRESHOLD && offset > this.height;
     if (hides && this.isVisible) this.set(false);
     return hides;
   }

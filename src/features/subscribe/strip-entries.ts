@@ -29,7 +29,7 @@ export type ChannelDisplayItem =
 export type FeedPageItem = Exclude<ChannelDisplayItem, { type: 'expand-all' }>;
 
 /** Sorts the channels with new articles first. */
-function byUpdate(channels: SubscriptionChannel[]): SubscriptionChannel[] {
+function updatedFirst(channels: SubscriptionChannel[]): SubscriptionChannel[] {
   return [
     ...channels.filter(({ has_updated }) => has_updated),
     ...channels.filter(({ has_updated }) => !has_updated),
@@ -65,7 +65,7 @@ export function buildStripEntries(
     state: GroupExpandState,
   ) => {
     if (state === 'collapsed') return [];
-    const members = byUpdate(channels);
+    const members = updatedFirst(channels);
     if (state === 'fully-expanded') return members;
     const shown = members.filter(
       (channel) => channel.has_updated || chosenKeys.has(memberKey(groupId, channel)),
@@ -119,7 +119,7 @@ export const dropdownRows = (items: readonly ChannelDisplayItem[]): FeedPageItem
 
 /** The member that is selected when the user expands a group. */
 export function firstMemberKey({ groupId, channels }: FeedPageItem & { type: 'group' }) {
-  const [first] = byUpdate(channels);
+  const [first] = updatedFirst(channels);
   return first && memberKey(groupId, first);
 }
 

@@ -3,8 +3,8 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { SPINNER_HEIGHT } from '@/components/loading/RefreshSpinner';
-import { tellIfOffline } from '@/components/loading/try-again';
-import { useLongAbsence } from '@/components/loading/use-long-absence';
+import { toastIfOffline } from '@/components/loading/try-again';
+import { useReturnAfterLongAbsence } from '@/components/loading/use-return-after-long-absence';
 import { impact } from '@/platform/haptics';
 import { toastFailure } from '@/shell/toast-failure';
 
@@ -37,7 +37,7 @@ export function useFeedRefresh(
   const [isAsked, setAsked] = useState(false);
   const lastTime = useRef(-Infinity);
   /** Whether the feed is outdated, because the app was in the background for a long time. */
-  const isOld = useRef(false);
+  const isOutdated = useRef(false);
   /** How far the list is moved down to show the spinner, in points. */
   const offset = useSharedValue(0);
   // While offline, the request is paused. Don't show the spinner then.
@@ -52,7 +52,7 @@ export function useFeedRefresh(
     await prepare();
     const { error } = await feed.refetch();
     setAsked(false);
-    if (!error) isOld.current = false;
+    if (!error) isOutdated.current = false;
     return error;
   };
   const isGuarded = () => feed.isRefetching || Date.now() - lastTime.current < GUARD;
@@ -61,33 +61,33 @@ export function useFeedRefresh(
     if (isGuarded()) return;
     lastTime.current = Date.now();
     impact('light');
-    if (tellIfOffline()) return;
+    if (toastIfOffline()) return;
     const error = await load();
     if (error) toastFailure(error, '刷新失败，请重试');
   };
 
   /** Refetches an outdated feed without any messages, as soon as the user is at the top. */
-  const catchUp = () => {
-    if (!isOld.current || !isActive || !feed.data || !isAtTop()) return;
+  const refetchIfOutdated = () => {
+    if (!isOutdated.current || !isActive || !feed.data || !isAtTop()) return;
     if (isGuarded() || !onlineManager.isOnline()) return;
     lastTime.current = Date.now();
     void load();
   };
-  useLongAbsence(() => {
-    isOld.current = true;
-    catchUp();
+  useReturnAfterLongAbsence(() => {
+    isOutdated.current = true;
+    refetchIfOutdated();
   });
-  const onNetwork = useEffectEvent(catchUp);
+  const onNetwork = useEffectEvent(refetchIfOutdated);
   useEffect(() => onlineManager.subscribe(() => onNetwork()), []);
 
   return {
     isRefreshing,
     offset,
     refresh,
-    catchUp,
+    catchUp: refetchIfOutdated,
     /** Call it when the feed is reloaded anyway. */
-    forgetAge: () => {
-      isOld.current = false;
+    markFresh: () => {
+      isOutdated.current = false;
     },
   };
 }

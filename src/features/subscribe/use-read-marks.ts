@@ -12,7 +12,7 @@ import { useReadingPreferences } from '@/shell/reading-preferences/use-reading-p
 import type { ConfirmOptions } from '@/ui/confirm-dialog';
 
 import { FeedViews } from './feed-views';
-import type { ReadingPlace } from './reading-place';
+import type { ReadingPosition } from './reading-position';
 
 interface Feed {
   channelId: string;
@@ -22,7 +22,7 @@ interface Feed {
   entries: FeedEntry[];
   viewStyle: FeedViewStyle;
   isActive: boolean;
-  place: ReadingPlace;
+  place: ReadingPosition;
   /** Called whenever the user's current article has been determined. */
   onPlace: () => void;
   confirm: (question: ConfirmOptions) => void;

@@ -38,17 +38,20 @@ interface TabState {
   chosenKeys: ReadonlySet<string>;
 }
 
-const NOTHING_DONE = {
+const INITIAL_STATE = {
   expandStates: {},
   visited: new Set<string>(),
   chosenKeys: new Set<string>(),
 };
 
 /** When the subscriptions change, keeps only the selected page and its group's state. */
-function goOnWith(list: string, { isLoggedIn, selectedKey, expandStates }: TabState): TabState {
+function resetForNewList(
+  list: string,
+  { isLoggedIn, selectedKey, expandStates }: TabState,
+): TabState {
   const own = Object.entries(expandStates).filter(([groupId]) => isMemberOf(groupId, selectedKey));
   return {
-    ...NOTHING_DONE,
+    ...INITIAL_STATE,
     isLoggedIn,
     list,
     selectedKey,
@@ -61,11 +64,11 @@ function goOnWith(list: string, { isLoggedIn, selectedKey, expandStates }: TabSt
 export function useSubscribeTab(rows: readonly UserSubscribe[]) {
   const { isLoggedIn } = useAuth();
   const list = signatureOf(rows);
-  const [stored, setTab] = useState<TabState>({ ...NOTHING_DONE, isLoggedIn, list });
+  const [stored, setTab] = useState<TabState>({ ...INITIAL_STATE, isLoggedIn, list });
   let tab = stored;
-  if (tab.isLoggedIn !== isLoggedIn) tab = { ...NOTHING_DONE, isLoggedIn, list };
-  else if (tab.list !== list) tab = goOnWith(list, tab);
-  useFreshFeeds(list && `${list} ${membersOf(rows)}`, isLoggedIn);
+  if (tab.isLoggedIn !== isLoggedIn) tab = { ...INITIAL_STATE, isLoggedIn, list };
+  else if (tab.list !== list) tab = resetForNewList(list, tab);
+  useRefetchFeedsOnChange(list && `${list} ${membersOf(rows)}`, isLoggedIn);
 
   const items = buildStripEntries(rows, tab.expandStates, tab.chosenKeys);
   const pages = items.filter(hasPage);
@@ -100,7 +103,7 @@ export function useSubscribeTab(rows: readonly UserSubscribe[]) {
       chosenKeys: new Set([...before.chosenKeys].filter((key) => !isMemberOf(groupId, key))),
     }));
   /** Shows all members of a group and collapses the other groups. */
-  const openWhole = (groupId: string, selectedKey?: string) =>
+  const expandOnly = (groupId: string, selectedKey?: string) =>
     setTab((before) => ({
       ...before,
       selectedKey: selectedKey ?? before.selectedKey,
@@ -130,27 +133,27 @@ export function useSubscribeTab(rows: readonly UserSubscribe[]) {
     },
     expandAll: (groupId: string) => expand(groupId, 'fully-expanded'),
     /** Selects an entry of the channel menu. For a group, this also expands or collapses it. */
-    pick: (item: FeedPageItem) => {
+    selectFromMenu: (item: FeedPageItem) => {
       const isListed = pages.some(({ key }) => key === item.key);
       if (item.type === 'group' && item.expandState !== 'collapsed') {
         expand(item.groupId, 'collapsed', item.key);
       } else if (item.type === 'group' || (item.type === 'group-child' && !isListed)) {
-        openWhole(item.groupId, item.key);
+        expandOnly(item.groupId, item.key);
       } else {
         select(item.key);
       }
     },
     /** Expands the selected group, so that its members are visible when the channel menu opens. */
-    revealSelected: () => {
+    expandSelectedGroup: () => {
       if (selected?.type === 'group' && selected.expandState === 'collapsed') {
-        openWhole(selected.groupId);
+        expandOnly(selected.groupId);
       }
     },
   };
 }
 
 /** Refetches all feeds after changes of the subscriptions or their groups, login and logout. */
-function useFreshFeeds(subscriptions: string, isLoggedIn: boolean): void {
+function useRefetchFeedsOnChange(subscriptions: string, isLoggedIn: boolean): void {
   const client = useQueryClient();
   const last = useRef({ subscriptions, isLoggedIn });
   useEffect(() => {

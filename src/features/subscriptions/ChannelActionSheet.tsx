@@ -5,14 +5,14 @@ import { StyleSheet } from 'react-native';
 import { useCreateChannelStore } from '@/components/channel/channel-draft';
 import { SettingAction } from '@/components/channel/SettingRow';
 import { SubscriptionFlagsCard } from '@/components/channel/SubscriptionFlagsCard';
-import { askToUnsubscribeFrom } from '@/components/channel/unsubscribe-questions';
+import { getUnsubscribeDialog } from '@/components/channel/unsubscribe-dialogs';
 import { type SubscriptionChannel, UserSubscribeStatus } from '@/services/api/types/channels';
 import { useToggleSubscription, useUpdateSubscription } from '@/services/query/subscriptions';
 import { toastFailure } from '@/shell/toast-failure';
 import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 import type { useConfirmDialog } from '@/ui/confirm-dialog';
 import { useScreenTask } from '@/ui/use-screen-task';
-import { useSheetVisit } from '@/ui/use-sheet-visit';
+import { useSheetOpening } from '@/ui/use-sheet-opening';
 
 import { isPrivate } from './subscription-list';
 
@@ -37,14 +37,14 @@ export function ChannelActionSheet({
   const { mutateAsync: toggle } = useToggleSubscription();
   const { busy, run } = useScreenTask(channel?.channel_id);
   const [saving, setSaving] = useState<'attention' | 'private'>();
-  const { closer, onDismiss } = useSheetVisit(sheetRef);
+  const { closer, onDismiss } = useSheetOpening(sheetRef);
 
   if (!channel) return <BottomSheetModal ref={sheetRef} showCloseButton={false} />;
   const { channel_id: channelId, name } = channel;
   const isAttention = channel.is_attention === true;
   const isHidden = isPrivate(channel);
 
-  const closeFor = (act: () => void) =>
+  const closeThen = (act: () => void) =>
     run(async (isGone) => {
       await sheetRef.current?.dismiss();
       if (!isGone()) act();
@@ -97,7 +97,7 @@ export function ChannelActionSheet({
         icon="info.circle"
         disabled={busy}
         onPress={() =>
-          closeFor(() =>
+          closeThen(() =>
             router.push({ pathname: '/channel-info', params: { channel_id: channelId } }),
           )
         }
@@ -114,7 +114,7 @@ export function ChannelActionSheet({
         label="设置分组"
         icon="archivebox"
         disabled={busy}
-        onPress={() => closeFor(() => onSetGroup(channelId))}
+        onPress={() => closeThen(() => onSetGroup(channelId))}
       />
       {channel.can_edit && (
         <SettingAction
@@ -122,7 +122,7 @@ export function ChannelActionSheet({
           icon="gearshape.fill"
           disabled={busy}
           onPress={() =>
-            closeFor(() => {
+            closeThen(() => {
               useCreateChannelStore.getState().clearAll();
               router.push({ pathname: '/edit-channel', params: { channelId } });
             })
@@ -135,7 +135,7 @@ export function ChannelActionSheet({
         disabled={busy}
         onPress={() =>
           confirm({
-            ...askToUnsubscribeFrom(name),
+            ...getUnsubscribeDialog(name),
             onConfirm: unsubscribe,
           })
         }

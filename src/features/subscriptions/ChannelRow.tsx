@@ -12,7 +12,7 @@ import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
 
 import { ListRow, pictureStyle, RowPicture } from '@/components/channel/ListRow';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { SelectionMark } from './SelectionMark';
 import { isPrivate } from './subscription-list';
 
@@ -37,7 +37,7 @@ export function ChannelRow({
   onDormant,
 }: ChannelRowProps) {
   const colors = useColors();
-  const age = useAge(time);
+  const timeText = useTimeText(time);
   const isEditing = isSelected !== undefined;
   const isDeleted = channel.status === SubscriptionChannelStatus.IsDeleted;
   /** Part of the accessibility label: the row shows them as icons or on the image. */
@@ -89,7 +89,7 @@ export function ChannelRow({
           numberOfLines={1}
           style={[styles.small, { color: isDeleted ? RED : colors.text_third }]}
         >
-          {isDeleted ? '订阅频道已被创建者删除' : age}
+          {isDeleted ? '订阅频道已被创建者删除' : timeText}
         </ThemedText>
       }
       end={

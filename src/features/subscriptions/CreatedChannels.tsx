@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { editStoredChannel } from '@/components/channel/channel-draft';
 import { channelRoute } from '@/components/channel/channel-route';
 import { SettingAction, SettingCard, SettingRow } from '@/components/channel/SettingRow';
-import { askToUnsubscribeFrom } from '@/components/channel/unsubscribe-questions';
+import { getUnsubscribeDialog } from '@/components/channel/unsubscribe-dialogs';
 import { LoadState } from '@/components/loading/LoadState';
 import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
@@ -19,12 +19,12 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
-import { useSheetVisit } from '@/ui/use-sheet-visit';
+import { useSheetOpening } from '@/ui/use-sheet-opening';
 
 import { formatUpdateTime } from './format-update-time';
 import { ListRow, RowPicture } from '@/components/channel/ListRow';
 import { FlashList } from '@/platform/scrolling/flash-list';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { RssPlusIcon } from './RssPlusIcon';
 
 export function CreatedChannels() {
@@ -36,7 +36,7 @@ export function CreatedChannels() {
   const { mutateAsync: remove } = useDeleteChannel();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const sheet = useRef<BottomSheetModalHandle>(null);
-  const { closer, onDismiss } = useSheetVisit(sheet);
+  const { closer, onDismiss } = useSheetOpening(sheet);
   const [openedId, setOpenedId] = useState<string>();
   const { busy, run } = useScreenTask(openedId);
   const opened = list.data?.find(({ channel_id }) => channel_id === openedId);
@@ -63,7 +63,7 @@ export function CreatedChannels() {
 
   const confirmUnsubscribe = ({ channel_id: channelId, name }: SubscriptionChannel) =>
     confirm({
-      ...askToUnsubscribeFrom(name),
+      ...getUnsubscribeDialog(name),
       onConfirm: async () => {
         const close = closer();
         try {
@@ -194,10 +194,10 @@ function EmptyCreate() {
 }
 
 function UpdateTime({ seconds }: { seconds?: number }) {
-  const age = useAge(() => formatUpdateTime(seconds));
+  const timeText = useTimeText(() => formatUpdateTime(seconds));
   return (
     <ThemedText tone="text_third" style={styles.time}>
-      {age}
+      {timeText}
     </ThemedText>
   );
 }

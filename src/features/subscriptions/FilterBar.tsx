@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { pressedBySpace } from '@/platform/text/space-key';
+import { spaceKeyProps } from '@/platform/text/space-key';
 import { UserSubscribeSortType } from '@/services/api/types/subscriptions';
 import { ChoiceList } from '@/ui/ChoiceList';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useAccent, useColors } from '@/ui/theme';
-import { useShieldAfter } from '@/ui/TapShield';
+import { useBlockSecondTapOnClose } from '@/ui/DoubleTapGuard';
 import { ThemedText } from '@/ui/ThemedText';
 import { useBackButton } from '@/ui/use-back-button';
 
@@ -40,7 +40,7 @@ export function FilterBar({
   const [isMenuOpen, setMenuOpen] = useState(false);
   const closeMenu = () => setMenuOpen(false);
   useBackButton(isMenuOpen, closeMenu);
-  useShieldAfter(isMenuOpen);
+  useBlockSecondTapOnClose(isMenuOpen);
   const { attention, grouping } = filter;
 
   const chip = (label: string, isActive: boolean, next: SubscriptionListFilter) => (
@@ -50,7 +50,7 @@ export function FilterBar({
       disabled={disabled}
       hitSlop={6}
       onPress={() => onFilterChange(next)}
-      {...pressedBySpace(() => disabled || onFilterChange(next))}
+      {...spaceKeyProps(() => disabled || onFilterChange(next))}
       style={[
         styles.chip,
         isActive

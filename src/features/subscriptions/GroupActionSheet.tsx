@@ -18,7 +18,7 @@ interface GroupActionSheetProps {
 export function GroupActionSheet({ sheetRef, group, confirm, onRename }: GroupActionSheetProps) {
   const { mutateAsync: deleteGroup } = useDeleteSubscriptionGroup();
 
-  const closeFor = async (act: (groupId: string) => void) => {
+  const closeThen = async (act: (groupId: string) => void) => {
     await sheetRef.current?.dismiss();
     if (group) act(group.group_id);
   };
@@ -36,10 +36,10 @@ export function GroupActionSheet({ sheetRef, group, confirm, onRename }: GroupAc
   return (
     <BottomSheetModal ref={sheetRef} showCloseButton={false} contentContainerStyle={styles.content}>
       <SettingCard>
-        <SettingRow label="修改名称" onPress={() => closeFor(onRename)} />
+        <SettingRow label="修改名称" onPress={() => closeThen(onRename)} />
       </SettingCard>
       <SettingCard>
-        <SettingRow label="删除分组" danger onPress={() => closeFor(confirmDeletion)} />
+        <SettingRow label="删除分组" danger onPress={() => closeThen(confirmDeletion)} />
       </SettingCard>
     </BottomSheetModal>
   );

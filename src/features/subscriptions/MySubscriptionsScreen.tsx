@@ -14,7 +14,7 @@ import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { getUserDisplayName } from '@/shell/auth/user-display';
 import { BackButton } from '@/ui/BackButton';
 import { Button } from '@/ui/Button';
-import { useIsAside } from '@/ui/layers';
+import { useIsHiddenByLogin } from '@/ui/overlays';
 import { SegmentedSwitch } from '@/ui/SegmentedSwitch';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -59,12 +59,12 @@ export function MySubscriptionsScreen() {
  */
 function useLists() {
   const { isLoggedIn, user } = useAuth();
-  const isAside = useIsAside();
+  const isHiddenByLogin = useIsHiddenByLogin();
   const [wasLoggedIn, setWasLoggedIn] = useState(isLoggedIn);
-  if (!isAside && wasLoggedIn !== isLoggedIn) setWasLoggedIn(isLoggedIn);
+  if (!isHiddenByLogin && wasLoggedIn !== isLoggedIn) setWasLoggedIn(isLoggedIn);
   const [reader, setReader] = useState(user?.uid);
   if (user && user.uid !== reader) setReader(user.uid);
-  return { isShown: isLoggedIn || (isAside && wasLoggedIn), reader };
+  return { isShown: isLoggedIn || (isHiddenByLogin && wasLoggedIn), reader };
 }
 
 function Header({ tab, onTabChange }: { tab: Tab; onTabChange: (tab: Tab) => void }) {

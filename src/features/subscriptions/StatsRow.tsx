@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { pressedBySpace } from '@/platform/text/space-key';
+import { spaceKeyProps } from '@/platform/text/space-key';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -43,7 +43,7 @@ export function StatsRow({
       disabled={disabled}
       hitSlop={8}
       onPress={onPress}
-      {...(state && pressedBySpace(() => disabled || onPress()))}
+      {...(state && spaceKeyProps(() => disabled || onPress()))}
       style={styles.control}
       pressedOpacity={0.6}
     >

@@ -32,7 +32,7 @@ import { StatsRow } from './StatsRow';
 import {
   collectAllChannels,
   isFiltering,
-  isUnfoldedAtFirst,
+  isInitiallyExpanded,
   NO_FILTER,
   type SubscriptionListFilter,
   type SubscriptionListItem,
@@ -44,8 +44,8 @@ import { useBatchActions } from './use-batch-actions';
 
 type Picker = Omit<Parameters<typeof GroupPickerModal>[0], 'open' | 'onClose' | 'onSaved'>;
 
-/** Expanded (true) and collapsed groups by id. `isUnfoldedAtFirst` decides for all others. */
-type Folds = Record<string, boolean>;
+/** Expanded (true) and collapsed groups by id. `isInitiallyExpanded` decides for all others. */
+type ExpandedGroups = Record<string, boolean>;
 
 /** The user's subscriptions, with sorting, filters, groups and multi-select. */
 export function SubscribedChannels({ initialEditMode = false }: { initialEditMode?: boolean }) {
@@ -56,7 +56,7 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
   const [filter, setFilter] = useState(NO_FILTER);
   const [isEditing, setEditing] = useState(initialEditMode);
   const [selection, setSelection] = useState<string[]>([]);
-  const [folds, setFolds] = useState<Folds>({});
+  const [folds, setFolds] = useState<ExpandedGroups>({});
   const [picker, setPicker] = useState<Picker>();
   const { showBanner, BannerHolder } = useSuccessBanner();
   const [actionChannel, setActionChannel] = useState<SubscriptionChannel>();
@@ -79,7 +79,7 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
   const selected = channels.filter(({ channel_id }) => selection.includes(channel_id));
   const isAllSelected = selection.length > 0 && selection.length === channels.length;
   const isExpanded = (group: SubscriptionGroup) =>
-    folds[group.group_id] ?? isUnfoldedAtFirst(group, { isEditing, filter });
+    folds[group.group_id] ?? isInitiallyExpanded(group, { isEditing, filter });
   const dormant = channels.find(({ channel_id }) => channel_id === dormantId);
 
   const edit = (isOn: boolean) => {

@@ -3,7 +3,7 @@ import type { UserSubscribe } from '@/services/api/types/subscriptions';
 import { formatUpdateTime } from './format-update-time';
 import {
   collectAllChannels,
-  isUnfoldedAtFirst,
+  isInitiallyExpanded,
   NO_FILTER,
   toItems,
   toListRequest,
@@ -49,10 +49,10 @@ test("lists the channels of an expanded group below it, with the group's time", 
 
 test('groups start expanded in multi-select mode, or if they contain a match', () => {
   const filter = { attention: true };
-  expect(isUnfoldedAtFirst(empty!, { isEditing: true, filter: NO_FILTER })).toBe(true);
-  expect(isUnfoldedAtFirst(group!, { isEditing: false, filter })).toBe(true);
-  expect(isUnfoldedAtFirst(empty!, { isEditing: false, filter })).toBe(false);
-  expect(isUnfoldedAtFirst(group!, { isEditing: false, filter: NO_FILTER })).toBe(false);
+  expect(isInitiallyExpanded(empty!, { isEditing: true, filter: NO_FILTER })).toBe(true);
+  expect(isInitiallyExpanded(group!, { isEditing: false, filter })).toBe(true);
+  expect(isInitiallyExpanded(empty!, { isEditing: false, filter })).toBe(false);
+  expect(isInitiallyExpanded(group!, { isEditing: false, filter: NO_FILTER })).toBe(false);
 });
 
 test("doesn't send flags that are off", () => {

@@ -89,7 +89,7 @@ export function toItems(
 }
 
 /** Groups start expanded in multi-select mode, or if they match the filter "特别关注". */
-export function isUnfoldedAtFirst(
+export function isInitiallyExpanded(
   group: SubscriptionGroup,
   { isEditing, filter }: { isEditing: boolean; filter: SubscriptionListFilter },
 ): boolean {

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { channelNameOf, coverOf, titleOf } from '@/components/cards/feed-entry';
+import { channelNameOf, coverOf, getTitleProps } from '@/components/cards/feed-entry';
 import { SubscribeButton } from '@/components/channel/SubscribeButton';
 import { parseHighlightText } from '@/components/parse-highlight-text';
 import { TranslatableText } from '@/components/translation/TranslatableText';
@@ -10,7 +10,7 @@ import type { FeedEntry } from '@/services/api/types/feed';
 import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { formatTimeAgo } from '@/ui/format/time';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { CACHE_POLICIES } from '@/ui/image-settings';
 import { getOssImageUrl } from '@/ui/oss-image';
 import { useColors } from '@/ui/theme';
@@ -39,7 +39,7 @@ export const ArticleItem = memo(function ArticleItem({
   const colors = useColors();
   const { entry_id, abstract, channel, info_source, pub_time } = item;
   const kind = SOURCE_TYPE_NAMES[info_source?.info_source_type ?? 0];
-  const age = useAge(() => (pub_time ? formatTimeAgo(pub_time) : ''));
+  const timeText = useTimeText(() => (pub_time ? formatTimeAgo(pub_time) : ''));
   const cover = getOssImageUrl(coverOf(item), 720, 400);
 
   return (
@@ -69,12 +69,12 @@ export const ArticleItem = memo(function ArticleItem({
         {!!channel?.channel_id && (
           <SubscribeButton
             channel={{ ...channel, has_subscribed: isSubscribed }}
-            quietTone="text_second"
+            subscribedTone="text_second"
             onToggle={() => onSubscribeChannel(channel, isSubscribed)}
           />
         )}
         <ThemedText tone="text_third" style={styles.time}>
-          {age}
+          {timeText}
         </ThemedText>
       </View>
       <View style={styles.content}>
@@ -82,7 +82,7 @@ export const ArticleItem = memo(function ArticleItem({
           <View style={[styles.dashes, { borderColor: colors.color_gray_5 }]} />
         </View>
         <View style={styles.texts}>
-          <TranslatableText {...titleOf(item)} textStyle={styles.title} numberOfLines={2} />
+          <TranslatableText {...getTitleProps(item)} textStyle={styles.title} numberOfLines={2} />
           {!!abstract && (
             <ThemedText tone="text_second" style={styles.abstract} numberOfLines={4}>
               {parseHighlightText(abstract, colors.brand_color_5)}

@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { EmptyPicture } from '@/components/EmptyPicture';
+import { EmptyStateImage } from '@/components/EmptyStateImage';
 import { ThemedText } from '@/ui/ThemedText';
 
 interface EmptyStateProps {
@@ -11,7 +11,7 @@ interface EmptyStateProps {
 export function EmptyState({ message = '暂无内容', style }: EmptyStateProps) {
   return (
     <View style={[styles.area, style]}>
-      <EmptyPicture style={styles.picture} />
+      <EmptyStateImage style={styles.picture} />
       <ThemedText tone="text_second" style={styles.message}>
         {message}
       </ThemedText>

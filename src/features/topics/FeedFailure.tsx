@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { tryAgain } from '@/components/loading/try-again';
-import { messageForReader } from '@/services/http/errors';
+import { getUserMessage } from '@/services/http/errors';
 import { Button } from '@/ui/Button';
 import { FontWeights } from '@/ui/colors';
 import { ThemedText } from '@/ui/ThemedText';
@@ -17,7 +17,7 @@ export const FeedFailure = ({ error, onRetry, style }: FeedFailureProps) => (
   <View style={[styles.area, style]}>
     <ThemedText style={styles.title}>加载失败</ThemedText>
     <ThemedText tone="text_second" style={styles.message}>
-      {messageForReader(error) ?? '加载失败，请重试'}
+      {getUserMessage(error) ?? '加载失败，请重试'}
     </ThemedText>
     <Button label="重新加载" variant="outlined" onPress={() => tryAgain(onRetry)} />
   </View>

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { pressedBySpace } from '@/platform/text/space-key';
+import { spaceKeyProps } from '@/platform/text/space-key';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -50,7 +50,7 @@ export function FeedToolbar(props: FeedToolbarProps) {
           aria-checked={isSubscribedOnly}
           hitSlop={TOUCH_AREA}
           onPress={props.onToggleSubscribedOnly}
-          {...pressedBySpace(props.onToggleSubscribedOnly)}
+          {...spaceKeyProps(props.onToggleSubscribedOnly)}
           style={[
             styles.tag,
             isSubscribedOnly

@@ -4,7 +4,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { hotTopics } from '@/services/query/hot-list';
 import { syncChannelSubscriptionStatus } from '@/services/query/sync-channel-subscription';
-import { answer, resetTransport } from '@/services/query/test-transport';
+import { mockResponse, resetTransport } from '@/services/query/test-transport';
 import { ThemeContextProvider } from '@/ui/theme';
 
 import { HotTopicsScreen } from './HotTopicsScreen';
@@ -36,7 +36,7 @@ const topic = (topic_id: string, single_doc_cnt: number) => ({
 
 test('reports viewed topics when the ranking changes or unmounts, not after subscribing', async () => {
   let ranking = [topic('a', 3), topic('b', 2)];
-  answer('/hot/list?query_type=0', () => ({ topic: ranking }));
+  mockResponse('/hot/list?query_type=0', () => ({ topic: ranking }));
   const cache = new QueryClient({ defaultOptions: { queries: { gcTime: Infinity } } });
   render(
     <QueryClientProvider client={cache}>

@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LoadState } from '@/components/loading/LoadState';
 import { RankBadge } from '@/components/ranking/RankBadge';
-import { gatheredText, topicEntity, topicRoute } from '@/components/topics/topic-record';
+import { getArticleCountText, topicEntity, topicRoute } from '@/components/topics/topic-record';
 import { TopicCard } from '@/components/topics/TopicCard';
 import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
 import type { TopicRecord } from '@/services/api/types/topics';
@@ -45,7 +45,7 @@ export function HotTopicsScreen() {
               topicId={item.topic_id}
               title={item.name}
               hook={item.hook}
-              facts={() => factsOf(item)}
+              facts={() => formatTopicDetails(item)}
               coverUrl={item.surface_url}
               badge={<RankBadge rank={index + 1} />}
               onPress={() => open(item)}
@@ -59,11 +59,11 @@ export function HotTopicsScreen() {
   );
 }
 
-const factsOf = ({ last_update_time, single_doc_cnt }: TopicRecord) =>
-  `${last_update_time ? formatTimeAgo(last_update_time) : ''} · ${gatheredText(single_doc_cnt)}`;
+const formatTopicDetails = ({ last_update_time, single_doc_cnt }: TopicRecord) =>
+  `${last_update_time ? formatTimeAgo(last_update_time) : ''} · ${getArticleCountText(single_doc_cnt)}`;
 
 /** The fields that a card shows. `related_article` isn't one: it changes with subscriptions. */
-const shownOf = (topic: TopicRecord) => ({
+const pickShownFields = (topic: TopicRecord) => ({
   topic_id: topic.topic_id,
   name: topic.name,
   hook: topic.hook,
@@ -78,7 +78,7 @@ function useViewReports(topics: TopicRecord[] = []): void {
   const report = useEffectEvent((topic: TopicRecord, duration: number) =>
     capture('topic_hotrank_item_viewed', { content_entity: topicEntity(topic), duration }),
   );
-  const shown = JSON.stringify(topics.map(shownOf));
+  const shown = JSON.stringify(topics.map(pickShownFields));
   useEffect(() => {
     const start = Date.now();
     const listed: TopicRecord[] = JSON.parse(shown);

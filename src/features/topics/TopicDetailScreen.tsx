@@ -5,10 +5,10 @@ import { useSharedValue } from 'react-native-reanimated';
 
 import { useOpenArticle } from '@/components/cards/open-article';
 import { tryAgain } from '@/components/loading/try-again';
-import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { useRefetchIfMissing } from '@/components/loading/use-refetch-if-missing';
 import { useRouteParams } from '@/platform/navigation/route-params';
 import type { TopicRecord } from '@/services/api/types/topics';
-import { messageForReader } from '@/services/http/errors';
+import { getUserMessage } from '@/services/http/errors';
 import { useTopicDetail } from '@/services/query/topics';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
@@ -31,7 +31,7 @@ export function TopicDetailScreen() {
   const colors = useColors();
   const { topic_id: topicId = '' } = useRouteParams<'topic_id'>();
   const { data: topic, isFetching, error, refetch } = useTopicDetail(topicId);
-  useListRecovery(!topic && !isFetching, () => topicId && refetch());
+  useRefetchIfMissing(!topic && !isFetching, () => topicId && refetch());
 
   if (topic) return <Topic key={topicId} topic={topic} />;
   if (isFetching) {
@@ -41,7 +41,7 @@ export function TopicDetailScreen() {
       </ThemedView>
     );
   }
-  return <MissingTopic hasAnswer={topic === null || !topicId} error={error} onRetry={refetch} />;
+  return <MissingTopic isNotFound={topic === null || !topicId} error={error} onRetry={refetch} />;
 }
 
 function Topic({ topic }: { topic: TopicRecord }) {
@@ -92,16 +92,16 @@ function useVisitReports(topic: TopicRecord): void {
 
 interface MissingTopicProps {
   /** The topic doesn't exist, or the URL has no topic id. */
-  hasAnswer: boolean;
+  isNotFound: boolean;
   error: Error | null;
   onRetry: () => unknown;
 }
 
-function MissingTopic({ hasAnswer, error, onRetry }: MissingTopicProps) {
+function MissingTopic({ isNotFound, error, onRetry }: MissingTopicProps) {
   const failure = onlineManager.isOnline() ? '加载失败，请重试' : '网络不可用，请检查网络连接';
-  const message = hasAnswer
+  const message = isNotFound
     ? '该专题可能已被删除或暂时无法访问'
-    : (messageForReader(error) ?? failure);
+    : (getUserMessage(error) ?? failure);
   return (
     <ThemedView style={styles.screen}>
       <ScreenHeader title="专题详情" />

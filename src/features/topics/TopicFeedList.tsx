@@ -20,7 +20,7 @@ import { articleCard } from '@/components/cards/card-analytics';
 import { useOpenArticle } from '@/components/cards/open-article';
 import { channelRoute } from '@/components/channel/channel-route';
 import { NextPageState } from '@/components/loading/NextPageState';
-import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { useRefetchIfMissing } from '@/components/loading/use-refetch-if-missing';
 import { useNextPage } from '@/components/loading/use-next-page';
 import { FlashList, type FlashListProps, type FlashListRef } from '@/platform/scrolling/flash-list';
 import type { FeedEntry } from '@/services/api/types/feed';
@@ -77,16 +77,16 @@ export function TopicFeedList({ topicId, header, scrollY, onEmpty }: TopicFeedLi
     ({ feed_list }) => feed_list,
     ({ entry_id }) => entry_id,
   );
-  useListRecovery(!data && !isFetching, feed.refetch);
+  useRefetchIfMissing(!data && !isFetching, feed.refetch);
 
   const isEmpty = data !== undefined && entries.length === 0;
-  const hasToldEmpty = useRef(false);
-  const tellEmpty = useEffectEvent(() => {
-    if (!hasToldEmpty.current) onEmpty();
-    hasToldEmpty.current = true;
+  const hasReportedEmpty = useRef(false);
+  const reportEmpty = useEffectEvent(() => {
+    if (!hasReportedEmpty.current) onEmpty();
+    hasReportedEmpty.current = true;
   });
   useEffect(() => {
-    if (isEmpty) tellEmpty();
+    if (isEmpty) reportEmpty();
   }, [isEmpty]);
 
   const list = useRef<FlashListRef<FeedRow>>(null);
@@ -98,12 +98,12 @@ export function TopicFeedList({ topicId, header, scrollY, onEmpty }: TopicFeedLi
   }));
 
   // A new sort order or filter shows its first article right below the stuck toolbar.
-  const asked = JSON.stringify(filter.feedQueryOptions);
+  const requestKey = JSON.stringify(filter.feedQueryOptions);
   const showFirst = useEffectEvent(() => {
     const offset = headerHeight.get();
     if (isPast(offset, scrollY.get())) list.current?.scrollToOffset({ offset, animated: true });
   });
-  useEffect(() => showFirst(), [asked]);
+  useEffect(() => showFirst(), [requestKey]);
 
   const entityOf = ({ entry_id, title, channel }: FeedEntry) => ({
     entity_type: 'article',
@@ -163,23 +163,23 @@ export function TopicFeedList({ topicId, header, scrollY, onEmpty }: TopicFeedLi
   );
 
   // At least as high as the list, so that the toolbar can always be scrolled to the top.
-  const whole = { minHeight: height };
+  const fullHeight = { minHeight: height };
   const footer = () => {
     if (isFetchNextPageError && !feed.isFetchingNextPage)
       return <FeedFailure error={feed.error} onRetry={feed.fetchNextPage} />;
     if (!data && !isFetching) {
-      return <FeedFailure error={feed.error} onRetry={feed.refetch} style={whole} />;
+      return <FeedFailure error={feed.error} onRetry={feed.refetch} style={fullHeight} />;
     }
     if (!data) {
       return (
         <ActivityIndicator
           size="large"
           color={colors.brand_color_6}
-          style={[styles.loading, whole]}
+          style={[styles.loading, fullHeight]}
         />
       );
     }
-    if (isEmpty) return <EmptyState style={whole} />;
+    if (isEmpty) return <EmptyState style={fullHeight} />;
     return <NextPageState query={feed} endText="完全相同的文章只展示一篇" style={styles.foot} />;
   };
 
@@ -212,7 +212,7 @@ export function TopicFeedList({ topicId, header, scrollY, onEmpty }: TopicFeedLi
         }
         ListFooterComponent={footer()}
         contentContainerStyle={{ paddingBottom: bottom }}
-        maintainVisibleContentPosition={STAY}
+        maintainVisibleContentPosition={NO_MAINTAINED_POSITION}
         viewabilityConfig={views.rule}
         onViewableItemsChanged={views.onViewableItemsChanged}
         onEndReachedThreshold={0.3}
@@ -230,7 +230,7 @@ export function TopicFeedList({ topicId, header, scrollY, onEmpty }: TopicFeedLi
   );
 }
 
-const STAY = { disabled: true };
+const NO_MAINTAINED_POSITION = { disabled: true };
 
 const styles = StyleSheet.create({
   area: { flex: 1 },

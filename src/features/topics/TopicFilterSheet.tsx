@@ -1,7 +1,7 @@
 import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { pressedBySpace } from '@/platform/text/space-key';
+import { spaceKeyProps } from '@/platform/text/space-key';
 import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 import { Button } from '@/ui/Button';
 import { FontWeights } from '@/ui/colors';
@@ -124,7 +124,7 @@ function Option({ role = 'radio', label, isChosen, onPress }: OptionProps) {
       role={role}
       aria-checked={isChosen}
       onPress={onPress}
-      {...pressedBySpace(onPress)}
+      {...spaceKeyProps(onPress)}
       style={[
         styles.option,
         isChosen

@@ -10,7 +10,7 @@ import type { TopicRecord } from '@/services/api/types/topics';
 import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { formatTimeAgo } from '@/ui/format/time';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { CACHE_POLICIES } from '@/ui/image-settings';
 import { getOssImageUrl } from '@/ui/oss-image';
 import { ThemedText } from '@/ui/ThemedText';
@@ -19,8 +19,8 @@ const FULL = 50;
 const SMALL = 32;
 const TIME_LINE = 18;
 /** Scroll offset of the feed at which the section has its smallest size. */
-const WAY = 120;
-const TIME_GONE = 80;
+const COLLAPSE_DISTANCE = 120;
+const TIME_FADE_DISTANCE = 80;
 
 interface TopicInfoSectionProps {
   topic: TopicRecord;
@@ -28,29 +28,29 @@ interface TopicInfoSectionProps {
   scrollAnim: SharedValue<number>;
 }
 
-function between(offset: number, from: number, to: number, way?: number): number {
+function interpolateScroll(offset: number, from: number, to: number, way?: number): number {
   'worklet';
   // Not a parameter default: on a phone, react-native-worklets evaluates defaults before captured
-  // values such as `WAY` exist.
-  return interpolate(offset, [0, way ?? WAY], [from, to], Extrapolation.CLAMP);
+  // values such as `COLLAPSE_DISTANCE` exist.
+  return interpolate(offset, [0, way ?? COLLAPSE_DISTANCE], [from, to], Extrapolation.CLAMP);
 }
 
 /** The topic's cover and name, which shrink while the feed scrolls. */
 export function TopicInfoSection({ topic, scrollAnim }: TopicInfoSectionProps) {
   const { name, surface_url, last_update_time } = topic;
   const room = useAnimatedStyle(() => {
-    const side = between(scrollAnim.get(), FULL, SMALL);
+    const side = interpolateScroll(scrollAnim.get(), FULL, SMALL);
     return { gap: (12 * side) / FULL, paddingBottom: (16 * side) / FULL };
   });
   const cover = useAnimatedStyle(() => {
-    const side = between(scrollAnim.get(), FULL, SMALL);
+    const side = interpolateScroll(scrollAnim.get(), FULL, SMALL);
     return { width: side, height: side };
   });
-  const age = useAge(() => (last_update_time ? formatTimeAgo(last_update_time) : ''));
+  const timeText = useTimeText(() => (last_update_time ? formatTimeAgo(last_update_time) : ''));
   const line = TIME_LINE * useWindowDimensions().fontScale;
   const time = useAnimatedStyle(() => ({
-    height: between(scrollAnim.get(), line, 0),
-    opacity: between(scrollAnim.get(), 1, 0, TIME_GONE),
+    height: interpolateScroll(scrollAnim.get(), line, 0),
+    opacity: interpolateScroll(scrollAnim.get(), 1, 0, TIME_FADE_DISTANCE),
   }));
 
   return (
@@ -65,7 +65,7 @@ export function TopicInfoSection({ topic, scrollAnim }: TopicInfoSectionProps) {
       <View style={styles.texts}>
         <Animated.View style={[styles.time, time]}>
           <ThemedText tone="text_second" style={styles.timeText}>
-            {age}
+            {timeText}
           </ThemedText>
         </Animated.View>
         <ThemedText accessibilityRole="header" style={styles.name}>

@@ -2,7 +2,7 @@ import { memo } from 'react';
 
 import { TopicCard } from '@/components/topics/TopicCard';
 
-import { factsOf, type TopicRow } from './topic-rows';
+import { formatTopicDetails, type TopicRow } from './topic-rows';
 
 interface TopicListItemProps {
   item: TopicRow;
@@ -15,7 +15,7 @@ export const TopicListItem = memo(function TopicListItem({ item, onPress }: Topi
       topicId={item.id}
       title={item.title}
       hook={item.description}
-      facts={() => factsOf(item)}
+      facts={() => formatTopicDetails(item)}
       coverUrl={item.coverUrl}
       onPress={() => onPress(item)}
     />

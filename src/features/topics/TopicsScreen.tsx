@@ -10,7 +10,7 @@ import { FlashList } from '@/platform/scrolling/flash-list';
 import { joinPages } from '@/services/query/paging';
 import { useTopicList } from '@/services/query/topics';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -71,7 +71,7 @@ function DayHeader({ time }: { time: number }) {
     <View style={styles.day}>
       {line}
       <ThemedText tone="text_second" style={styles.label}>
-        {useAge(() => getDateGroupLabel(time))}
+        {useTimeText(() => getDateGroupLabel(time))}
       </ThemedText>
       {line}
     </View>

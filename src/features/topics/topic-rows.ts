@@ -1,4 +1,4 @@
-import { gatheredText } from '@/components/topics/topic-record';
+import { getArticleCountText } from '@/components/topics/topic-record';
 import type { TopicRecord } from '@/services/api/types/topics';
 import { formatRelativeTime } from '@/ui/format/time';
 
@@ -26,8 +26,8 @@ export function mapTopicToListItem(topic: TopicRecord): TopicRow {
   };
 }
 
-export const factsOf = ({ timestamp, articleCount }: TopicRow) =>
-  [timestamp && formatRelativeTime(timestamp), gatheredText(articleCount)]
+export const formatTopicDetails = ({ timestamp, articleCount }: TopicRow) =>
+  [timestamp && formatRelativeTime(timestamp), getArticleCountText(articleCount)]
     .filter(Boolean)
     .join(' · ');
 

@@ -14,22 +14,22 @@ import { reportInteraction } from './report-interaction';
 export function useChannelSubscribe(topicId: string, capture: AnalyticsContextValue['capture']) {
   const { toggle, ConfirmDialogHolder } = useSubscriptionToggle();
   /** Ids of the channels whose subscribe request is pending. */
-  const [ahead, setAhead] = useState<readonly string[]>([]);
+  const [pendingIds, setPendingIds] = useState<readonly string[]>([]);
 
   const subscribe = async (channel: EntryChannel) => {
     const id = channel.channel_id;
-    setAhead((ids) => [...ids, id]);
+    setPendingIds((ids) => [...ids, id]);
     await toggle({ ...channel, has_subscribed: false }, () =>
       reportInteraction(capture, { topic_id: topicId }, 'channel_subscribed'),
     );
-    setAhead((ids) => ids.filter((other) => other !== id));
+    setPendingIds((ids) => ids.filter((other) => other !== id));
   };
 
   return {
     getIsSubscribed: ({ channel }: FeedEntry) =>
-      channel?.has_subscribed === true || ahead.includes(channel?.channel_id ?? ''),
+      channel?.has_subscribed === true || pendingIds.includes(channel?.channel_id ?? ''),
     handleSubscribeChannel: async (channel: EntryChannel, isSubscribed: boolean) => {
-      if (ahead.includes(channel.channel_id)) return;
+      if (pendingIds.includes(channel.channel_id)) return;
       if (isSubscribed) return toggle({ ...channel, has_subscribed: true });
       // Not awaited: the row already shows the new state.
       void subscribe(channel);

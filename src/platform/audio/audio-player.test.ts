@@ -1,6 +1,13 @@
 import { AudioPlayer } from './audio-player';
 import type { AudioPlayerEvents, QueueTrack } from './audio-player-module';
-import { hear, loseRestingOutputs, mp3, phone, settle, tell } from './test-audio-library';
+import {
+  hear,
+  disconnectIdleOutputs,
+  mp3,
+  phone,
+  flushPromises,
+  emitSystemEvent,
+} from './test-audio-library';
 
 jest.mock('react-native-audio-api', () => jest.requireActual('./test-audio-library'));
 let mockTellNetwork: (isOnline: boolean) => void;
@@ -49,7 +56,7 @@ async function sayAll(id: string, seconds: number) {
   const { speak, finish } = await openSpeech(id);
   await speak(seconds);
   await finish();
-  await settle();
+  await flushPromises();
 }
 
 /** The player's events in short: states, track indexes and error codes. */
@@ -68,7 +75,7 @@ const sounding = () =>
 
 beforeEach(async () => {
   await AudioPlayer.clearQueue();
-  await settle();
+  await flushPromises();
   takeTold();
 });
 
@@ -76,7 +83,7 @@ test('plays speech while it arrives, waits for late data, and continues with the
   await AudioPlayer.playQueue([speech('a'), speech('b')]);
   const { speak, finish } = await openSpeech('a');
   await speak(3);
-  await settle();
+  await flushPromises();
   expect(takeTold()).toEqual(['preparing', 'playing']);
   await hear(4);
   expect(takeTold()).toEqual(['preparing']);
@@ -108,7 +115,7 @@ test('accepts only the newest speech of the current track', async () => {
   await first.speak(5);
   await first.breakOff();
   await expect(openSpeech('a')).rejects.toThrow();
-  await settle();
+  await flushPromises();
   expect(sounding()).toEqual([]);
   expect(takeTold()).toEqual(['preparing', 1]);
   await sayAll('b', 2);
@@ -129,7 +136,7 @@ test('seeks at once or when the position has loaded, and keeps the speed', async
 
   takeTold();
   await AudioPlayer.seekTo(25);
-  await settle();
+  await flushPromises();
   expect(takeTold()).toEqual(['seek-pending']);
   await speak(10);
   await finish();
@@ -196,10 +203,10 @@ test('reacts to calls, unplugged headphones and the notification’s buttons', a
   expect(phone.notification).toMatchObject({ title: 'a', state: 'playing' });
   expect([...phone.controls].sort()).toEqual(['nextTrack', 'pause', 'play', 'seekTo']);
 
-  await tell('interruption', { type: 'began' });
+  await emitSystemEvent('interruption', { type: 'began' });
   expect(phone.notification).toMatchObject({ state: 'paused' });
   expect(sounding()).toEqual([]);
-  await tell('interruption', { type: 'ended', shouldResume: true });
+  await emitSystemEvent('interruption', { type: 'ended', shouldResume: true });
   expect(sounding()).toHaveLength(1);
 
   phone.outputs.push({ id: '2', category: 'Bluetooth A2DP' });
@@ -209,15 +216,15 @@ test('reacts to calls, unplugged headphones and the notification’s buttons', a
   await hear(1);
   expect(sounding()).toEqual([]);
 
-  await tell('playbackNotificationPlay');
-  await tell('playbackNotificationSeekTo', { value: 30 });
+  await emitSystemEvent('playbackNotificationPlay');
+  await emitSystemEvent('playbackNotificationSeekTo', { value: 30 });
   await hear(1);
   expect(position).toBeCloseTo(31, 0);
-  await tell('playbackNotificationNextTrack');
+  await emitSystemEvent('playbackNotificationNextTrack');
   expect(phone.notification).toMatchObject({ title: 'b' });
   expect(phone.controls.has('nextTrack')).toBe(false);
   await AudioPlayer.clearQueue();
-  await settle();
+  await flushPromises();
   expect(phone.notification).toBeNull();
 });
 
@@ -230,8 +237,8 @@ test.each([true, false])(
       await hear(3);
       expect(position).toBeCloseTo(reached, 1);
       await AudioPlayer.pause();
-      await settle();
-      loseRestingOutputs({ isTold });
+      await flushPromises();
+      disconnectIdleOutputs({ isTold });
       await hear(2);
       expect(sounding()).toEqual([]);
       await AudioPlayer.resume();
@@ -239,7 +246,7 @@ test.each([true, false])(
     await hear(1);
     expect(takeTold().at(-1)).toBe('playing');
     await AudioPlayer.pause();
-    await settle();
+    await flushPromises();
     expect(phone.contexts.filter(({ state }) => state !== 'closed')).toEqual([]);
   },
 );
@@ -259,9 +266,9 @@ test('a pause keeps the position during decoding, the new speed, and the page fl
   await finish();
   await AudioPlayer.pause();
   await AudioPlayer.seekTo(20);
-  await settle();
+  await flushPromises();
   await AudioPlayer.resume();
-  await settle();
+  await flushPromises();
   expect([takeTold().at(-1), phone.singleSounds]).toEqual([1, 1]);
 });
 
@@ -325,7 +332,7 @@ test('requests a file again when its connection is silent, and continues at the 
   expect(takeTold().at(-1)).toBe('preparing');
   expect(connections).toHaveLength(1);
   jest.advanceTimersByTime(30_000);
-  await settle();
+  await flushPromises();
   expect(connections).toHaveLength(2);
   send(9);
   await hear(1);
@@ -339,9 +346,9 @@ test('a download continues during pauses, also before playback starts; closing a
   for (let time = 0; time < 3; time++) {
     await AudioPlayer.pause();
     await AudioPlayer.pause();
-    await settle();
+    await flushPromises();
     await AudioPlayer.resume();
-    await settle();
+    await flushPromises();
     expect(takeTold()).toEqual(['paused', 'preparing']);
   }
   await AudioPlayer.pause();
@@ -356,7 +363,7 @@ test('a download continues during pauses, also before playback starts; closing a
   // A connection that is lost during a pause is reported only when the received part has played.
   await AudioPlayer.pause();
   jest.advanceTimersByTime(30_000);
-  await settle();
+  await flushPromises();
   expect(takeTold()).toEqual(['paused']);
   await AudioPlayer.resume();
   await hear(2);

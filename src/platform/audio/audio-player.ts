@@ -24,8 +24,8 @@ class PhoneOutput implements SoundOutput {
     return new FileSound(this.device, events, url);
   }
 
-  flipPage() {
-    this.tell((device) => device.flipPage());
+  playPageFlip() {
+    this.tell((device) => device.playPageFlip());
   }
 
   showNowPlaying(track: NowPlaying | null) {

@@ -143,7 +143,7 @@ class BrowserOutput implements SoundOutput {
     return new ElementSpeech(this.audio, events);
   }
 
-  flipPage() {
+  playPageFlip() {
     const context = (this.context ??= new AudioContext());
     const samples = pageFlip(context.sampleRate);
     const buffer = context.createBuffer(1, samples.length, context.sampleRate);

@@ -41,7 +41,7 @@ export class FrameSound<Buffer> implements Speech {
   private isWanted = false;
   private isFinished = false;
   private isDecoding = false;
-  private breakOff: string | undefined;
+  private streamError: string | undefined;
   /** In seconds. The next line starts here. */
   private position = 0;
   private rate = 1;
@@ -53,7 +53,7 @@ export class FrameSound<Buffer> implements Speech {
   /**
    * Incremented on every seek and pause, so that a buffer which is still being decoded is dropped.
    */
-  private turn = 0;
+  private generation = 0;
 
   constructor(
     private readonly device: Promise<AudioDevice<Buffer>>,
@@ -62,23 +62,23 @@ export class FrameSound<Buffer> implements Speech {
 
   append(bytes: Uint8Array<ArrayBuffer>) {
     this.frames.append(bytes);
-    this.goOn();
+    this.decodeNext();
   }
 
   /**
-   * Marks the end of the data. `breakOff` is an error message if the data is incomplete, reported
+   * Marks the end of the data. `streamError` is an error message if the data is incomplete, reported
    * when the received part has played.
    */
   finish(breakOff?: string) {
     this.isFinished = true;
-    this.breakOff = breakOff;
-    this.goOn();
+    this.streamError = breakOff;
+    this.decodeNext();
   }
 
   play() {
     this.isWanted = true;
-    if (!this.isFinished && !this.hasCome(this.position)) this.events.onState('preparing');
-    this.goOn();
+    if (!this.isFinished && !this.isLoaded(this.position)) this.events.onState('preparing');
+    this.decodeNext();
   }
 
   /**
@@ -86,18 +86,18 @@ export class FrameSound<Buffer> implements Speech {
    * starts at `position`.
    */
   pause() {
-    this.turn += 1;
+    this.generation += 1;
     this.isWanted = false;
     this.closeLine();
   }
 
   seekTo(seconds: number) {
-    this.turn += 1;
+    this.generation += 1;
     this.closeLine();
     this.position = seconds;
     this.tellProgress();
-    if (this.isWanted) this.events.onState(this.hasCome(seconds) ? 'seeking' : 'seek-pending');
-    this.goOn();
+    if (this.isWanted) this.events.onState(this.isLoaded(seconds) ? 'seeking' : 'seek-pending');
+    this.decodeNext();
   }
 
   setRate(rate: number) {
@@ -115,17 +115,17 @@ export class FrameSound<Buffer> implements Speech {
     this.queued = 0;
   }
 
-  private hasCome(seconds: number): boolean {
+  private isLoaded(seconds: number): boolean {
     return seconds < this.frames.count * this.frames.frameSeconds;
   }
 
   private tellProgress() {
     const { count, frameSeconds } = this.frames;
-    const isWhole = this.isFinished && this.breakOff === undefined;
+    const isWhole = this.isFinished && this.streamError === undefined;
     this.events.onProgress(this.position, isWhole ? count * frameSeconds : 0);
   }
 
-  private goOn() {
+  private decodeNext() {
     if (!this.isWanted || this.isDecoding) return;
     const { count, frameSeconds } = this.frames;
     if (!this.line) this.next = frameSeconds && Math.round(this.position / frameSeconds);
@@ -139,13 +139,13 @@ export class FrameSound<Buffer> implements Speech {
   }
 
   private async decode(from: number, to: number) {
-    const { turn, frames } = this;
+    const { generation, frames } = this;
     this.isDecoding = true;
     try {
       const device = await this.device;
-      const data = frames.join(frames.firstNeededBy(from - OVERLAP), to);
+      const data = frames.join(frames.firstFrameFor(from - OVERLAP), to);
       const buffer = await device.decode(data, (to - from) * frames.samples);
-      if (turn === this.turn) {
+      if (generation === this.generation) {
         const isNew = !this.line;
         this.line ??= this.openLine(device, from * frames.frameSeconds);
         this.line.enqueue(buffer);
@@ -155,10 +155,10 @@ export class FrameSound<Buffer> implements Speech {
         if (isNew) this.events.onState('playing');
       }
     } catch (error) {
-      if (turn === this.turn) this.fail(String(error));
+      if (generation === this.generation) this.fail(String(error));
     }
     this.isDecoding = false;
-    this.goOn();
+    this.decodeNext();
   }
 
   private openLine(device: AudioDevice<Buffer>, start: number): Line<Buffer> {
@@ -171,7 +171,7 @@ export class FrameSound<Buffer> implements Speech {
       onPosition: ifOpen((seconds) => {
         this.position = start + seconds;
         this.tellProgress();
-        this.goOn();
+        this.decodeNext();
       }),
       onBufferEnded: ifOpen(() => this.hearBufferEnd()),
     });
@@ -188,12 +188,12 @@ export class FrameSound<Buffer> implements Speech {
       this.tellProgress();
       if (!this.isFinished) this.events.onState('preparing');
     }
-    this.goOn();
+    this.decodeNext();
   }
 
   private end() {
     this.isWanted = false;
-    if (this.breakOff !== undefined) this.events.onFailed(this.breakOff);
+    if (this.streamError !== undefined) this.events.onFailed(this.streamError);
     else if (this.frames.count === 0) this.events.onFailed('The audio holds nothing to play');
     else this.events.onEnded();
   }

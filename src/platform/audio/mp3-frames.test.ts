@@ -22,6 +22,6 @@ test('a frame needs all previous frames that hold its 511 bytes, however small t
   const silent = [0xff, 0xf3, 0x10, 0xc0, ...new Uint8Array(22)];
   const frames = new Mp3Frames();
   frames.append(new Uint8Array([...Array.from({ length: 60 }, () => silent).flat(), ...mp3(10)]));
-  const needed = [-3, 20, 60, 69].map((frame) => frames.firstNeededBy(frame));
+  const needed = [-3, 20, 60, 69].map((frame) => frames.firstFrameFor(frame));
   expect(needed).toEqual([0, 0, 13, 65]);
 });

@@ -15,14 +15,14 @@ const CHECKSUM = 2;
  * The audio data of a frame may start up to this many bytes earlier, in the frames before it (the
  * MP3 "bit reservoir").
  */
-const REACH = 511;
+const RESERVOIR_SIZE = 511;
 
 interface Header {
   length: number;
   sampleRate: number;
   samples: number;
   /** Position of the name "Xing" or "Info", which marks a frame that only describes the file. */
-  nameAt: number;
+  infoNameOffset: number;
 }
 
 function readHeader(bytes: Uint8Array, at: number): Header | undefined {
@@ -41,7 +41,7 @@ function readHeader(bytes: Uint8Array, at: number): Header | undefined {
     length: Math.floor(((samples / 8) * kilobits * 1000) / sampleRate) + padding,
     sampleRate,
     samples,
-    nameAt: HEADER + (isFirst ? (isMono ? 17 : 32) : isMono ? 9 : 17),
+    infoNameOffset: HEADER + (isFirst ? (isMono ? 17 : 32) : isMono ? 9 : 17),
   };
 }
 
@@ -50,7 +50,7 @@ function readHeader(bytes: Uint8Array, at: number): Header | undefined {
  * a possible checksum.
  */
 function soundBytes(frame: Uint8Array = new Uint8Array()): number {
-  return frame.length - (readHeader(frame, 0)?.nameAt ?? 0) - CHECKSUM;
+  return frame.length - (readHeader(frame, 0)?.infoNameOffset ?? 0) - CHECKSUM;
 }
 
 const isNamed = (frame: Uint8Array, at: number) =>
@@ -124,7 +124,7 @@ export class Mp3Frames {
       if (at + header.length > bytes.length) break;
       const frame = bytes.subarray(at, at + header.length);
       at += header.length;
-      if (isNamed(frame, header.nameAt)) continue;
+      if (isNamed(frame, header.infoNameOffset)) continue;
       this.sampleRate = header.sampleRate;
       this.samples = header.samples;
       this.frames.push(frame);
@@ -136,9 +136,9 @@ export class Mp3Frames {
    * Index of the first frame that may contain audio data of this one. Frames of silence are small,
    * so it can be many frames back.
    */
-  firstNeededBy(frame: number): number {
+  firstFrameFor(frame: number): number {
     let first = Math.max(0, frame);
-    for (let bytes = 0; first > 0 && bytes < REACH; first--) {
+    for (let bytes = 0; first > 0 && bytes < RESERVOIR_SIZE; first--) {
       bytes += soundBytes(this.frames[first - 1]);
     }
     return first;

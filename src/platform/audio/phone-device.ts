@@ -70,7 +70,7 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
     node.onPositionChangedInterval = REPORT;
     node.onPositionChanged = ({ value }) => {
       events.onPosition(value);
-      void this.noticeUnplugging();
+      void this.pauseIfUnplugged();
     };
     node.onBufferEnded = () => events.onBufferEnded();
     let isStarted = false;
@@ -95,7 +95,7 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
     };
   }
 
-  flipPage() {
+  playPageFlip() {
     if (!this.sampleRate) return;
     const context = this.contextFor(this.sampleRate);
     const samples = pageFlip(context.sampleRate);
@@ -110,16 +110,17 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
   showNowPlaying(track: NowPlaying | null) {
     const before = this.shown;
     this.shown = track;
-    this.run(track?.isPlaying ?? false);
+    this.setRunning(track?.isPlaying ?? false);
     if (!track) {
-      if (before) this.change(() => PlaybackNotificationManager.hide());
+      if (before) this.queueUpdate(() => PlaybackNotificationManager.hide());
       return AudioManager.observeAudioInterruptions(false);
     }
     const { title, artist = '', artwork, isPlaying, position, duration, rate } = track;
     const enable = (control: 'nextTrack' | 'previousTrack', is: boolean, was?: boolean) => {
-      if (is !== was) this.change(() => PlaybackNotificationManager.enableControl(control, is));
+      if (is !== was)
+        this.queueUpdate(() => PlaybackNotificationManager.enableControl(control, is));
     };
-    this.change(() =>
+    this.queueUpdate(() =>
       PlaybackNotificationManager.show({
         title,
         artist,
@@ -134,7 +135,7 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
     );
     if (!before) {
       for (const control of ['play', 'pause', 'seekTo'] as const) {
-        this.change(() => PlaybackNotificationManager.enableControl(control, true));
+        this.queueUpdate(() => PlaybackNotificationManager.enableControl(control, true));
       }
     }
     enable('previousTrack', track.hasPrevious, before?.hasPrevious);
@@ -160,7 +161,7 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
    * outputs when headphones are plugged or unplugged; the library then starts a new one
    * by itself, or can't resume.
    */
-  private run(isRunning: boolean) {
+  private setRunning(isRunning: boolean) {
     if (!isRunning) this.closeContext();
     if (isRunning === this.isRunning) return;
     this.isRunning = isRunning;
@@ -170,7 +171,7 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
   }
 
   /** Queues the updates of the notification, because the library runs them concurrently on iOS. */
-  private change(act: () => Promise<unknown>) {
+  private queueUpdate(act: () => Promise<unknown>) {
     this.lastChange = this.lastChange.then(act).catch(warn);
   }
 
@@ -178,7 +179,7 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
    * Pauses when headphones are unplugged, so that the speaker doesn't play on. The library has no
    * event for that on Android.
    */
-  private async noticeUnplugging() {
+  private async pauseIfUnplugged() {
     const { availableOutputs } = await AudioManager.getDevicesInfo();
     const outputs = availableOutputs
       .filter(({ category }) => REMOVABLE.test(category))

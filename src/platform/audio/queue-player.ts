@@ -41,7 +41,7 @@ export class QueuePlayer implements AudioPlayerModule {
     trackChanged: new Set(),
     error: new Set(),
   };
-  private made: SoundOutput | undefined;
+  private createdOutput: SoundOutput | undefined;
   private tracks: QueueTrack[] = [];
   private index = 0;
   private flipsPage = false;
@@ -60,9 +60,9 @@ export class QueuePlayer implements AudioPlayerModule {
   /**
    * The error that has interrupted the speech. It is reported when the received part has played.
    */
-  private breakOff: { code: string; message: string } | null = null;
+  private streamError: { code: string; message: string } | null = null;
   /** Position of the last automatic retry. There is only one retry per position. */
-  private triedAt: number | null = null;
+  private lastRetryPosition: number | null = null;
   /** Playback has failed, and is retried when the network returns. */
   private awaitsNetwork = false;
   private isOnline = true;
@@ -71,7 +71,7 @@ export class QueuePlayer implements AudioPlayerModule {
   constructor(private readonly createOutput: (commands: SystemCommands) => SoundOutput) {}
 
   private get output(): SoundOutput {
-    return (this.made ??= this.makeOutput());
+    return (this.createdOutput ??= this.makeOutput());
   }
 
   private makeOutput(): SoundOutput {
@@ -80,7 +80,7 @@ export class QueuePlayer implements AudioPlayerModule {
       this.isOnline = isOnline;
       if (!hasReturned) return;
       // A retry that is already running may have started too early, so allow another one.
-      this.triedAt = null;
+      this.lastRetryPosition = null;
       if (this.awaitsNetwork) this.tryAgain();
     });
     return this.createOutput({
@@ -97,7 +97,7 @@ export class QueuePlayer implements AudioPlayerModule {
   async playQueue(tracks: QueueTrack[], options?: QueueOptions) {
     this.tracks = [...tracks];
     this.flipsPage = options?.interstitialAsset === 'page-flip';
-    this.triedAt = null;
+    this.lastRetryPosition = null;
     if (tracks.length > 0) this.start(0);
     else await this.clearQueue();
   }
@@ -108,7 +108,7 @@ export class QueuePlayer implements AudioPlayerModule {
 
   async skipTo(index: number) {
     if (!this.tracks[index]) return;
-    this.triedAt = null;
+    this.lastRetryPosition = null;
     this.start(index);
     this.emit('trackChanged', { currentIndex: index });
   }
@@ -124,7 +124,7 @@ export class QueuePlayer implements AudioPlayerModule {
   async seekTo(seconds: number) {
     if (!this.sound) return;
     const hadEnded = this.state === 'ended';
-    this.triedAt = null;
+    this.lastRetryPosition = null;
     this.position = Math.max(0, seconds);
     this.sound.seekTo(this.position);
     if (hadEnded) this.setState('paused');
@@ -201,7 +201,7 @@ export class QueuePlayer implements AudioPlayerModule {
   async errorAudioStream(sessionId: string, error: { code: string; message: string }) {
     if (!this.isCurrent(sessionId)) return;
     if (!this.hasSpeech) return this.fail(error.code, error.message);
-    this.breakOff = error;
+    this.streamError = error;
     this.speech?.finish();
   }
 
@@ -251,7 +251,7 @@ export class QueuePlayer implements AudioPlayerModule {
     this.rate = 1;
     this.session = 0;
     this.hasSpeech = false;
-    this.breakOff = null;
+    this.streamError = null;
     const track = this.tracks[index];
     if (!track) return;
     if (track.sourceType === 'tts') {
@@ -304,9 +304,10 @@ export class QueuePlayer implements AudioPlayerModule {
 
   private hearProgress(position: number, duration: number) {
     this.position = position;
-    if (this.triedAt !== null && position > this.triedAt + 1) this.triedAt = null;
+    if (this.lastRetryPosition !== null && position > this.lastRetryPosition + 1)
+      this.lastRetryPosition = null;
     // If the speech was interrupted, its full duration is unknown, so keep the estimate.
-    const known = this.breakOff ? 0 : duration;
+    const known = this.streamError ? 0 : duration;
     if (known > 0 && known !== this.duration) {
       this.duration = known;
       this.showNowPlaying();
@@ -316,19 +317,19 @@ export class QueuePlayer implements AudioPlayerModule {
 
   private hearEnd() {
     const next = this.index + 1;
-    if (this.breakOff) return this.fail(this.breakOff.code, this.breakOff.message);
+    if (this.streamError) return this.fail(this.streamError.code, this.streamError.message);
     if (!this.isWanted || !this.tracks[next]) {
       this.isWanted = false;
       return this.setState('ended');
     }
-    if (this.flipsPage) this.output.flipPage();
+    if (this.flipsPage) this.output.playPageFlip();
     void this.skipTo(next);
   }
 
   private fail(code: string, message: string) {
     this.closeSound();
-    if (this.isWanted && this.triedAt === null) {
-      this.triedAt = this.position;
+    if (this.isWanted && this.lastRetryPosition === null) {
+      this.lastRetryPosition = this.position;
       return this.tryAgain();
     }
     this.awaitsNetwork = this.isWanted;
@@ -358,7 +359,7 @@ export class QueuePlayer implements AudioPlayerModule {
 
   private showNowPlaying() {
     const track = this.tracks[this.index];
-    this.made?.showNowPlaying(
+    this.createdOutput?.showNowPlaying(
       track
         ? {
             ...track.trackMetadata,

@@ -58,7 +58,7 @@ export interface SoundOutput {
   openFile(url: string, events: SoundEvents): Sound;
   openSpeech(events: SoundEvents): Speech;
   /** Plays the short sound between two tracks. */
-  flipPage(): void;
+  playPageFlip(): void;
   /** Null if the queue is empty. */
   showNowPlaying(track: NowPlaying | null): void;
 }

@@ -155,20 +155,20 @@ export const AudioManager = {
 };
 
 /** Runs all pending promise callbacks, without timers. */
-export async function settle() {
+export async function flushPromises() {
   for (let turn = 0; turn < 30; turn++) await Promise.resolve();
 }
 
 /** Plays audio for this long. */
 export async function hear(seconds: number) {
-  await settle();
+  await flushPromises();
   for (let step = 0; step < seconds * 4; step++) {
     phone.sources
       .filter(({ context, isStarted, isStopped }) => {
         return context.state === 'running' && isStarted && !isStopped;
       })
       .forEach((source) => source.advance(0.25));
-    await settle();
+    await flushPromises();
   }
 }
 
@@ -177,7 +177,7 @@ export async function hear(seconds: number) {
  * output. If the library is notified of that, it opens and starts a new output, otherwise
  * it keeps the dead one.
  */
-export function loseRestingOutputs({ isTold }: { isTold: boolean }) {
+export function disconnectIdleOutputs({ isTold }: { isTold: boolean }) {
   for (const context of phone.contexts.filter(({ state }) => state === 'suspended')) {
     if (isTold) context.run();
     else context.hasOutput = false;
@@ -185,7 +185,7 @@ export function loseRestingOutputs({ isTold }: { isTold: boolean }) {
 }
 
 /** Sends an event of the system or of a button in the notification. */
-export async function tell(name: string, event: object = {}) {
+export async function emitSystemEvent(name: string, event: object = {}) {
   phone.listeners.get(name)?.(event);
-  await settle();
+  await flushPromises();
 }

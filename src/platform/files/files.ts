@@ -1,7 +1,7 @@
 import { type Directory, File, Paths } from 'expo-file-system';
 import { fetch } from 'expo/fetch';
 
-import { toWholeText } from '../text/whole-text';
+import { toWellFormed } from '../text/well-formed';
 import { withTimeLimit } from '../time-limit';
 import { DOWNLOAD_TIME_LIMIT } from './download-time-limit';
 import { checkFileNames } from './file-name';
@@ -9,7 +9,7 @@ import { checkFileNames } from './file-name';
 /** Names are URL-encoded, because expo-file-system on Android throws if a URI contains "[". */
 function fileIn(folder: Directory, names: string[]): File {
   checkFileNames(names);
-  const parts = names.map((name) => encodeURIComponent(toWholeText(name)));
+  const parts = names.map((name) => encodeURIComponent(toWellFormed(name)));
   return new File([folder.uri.replace(/\/$/, ''), ...parts].join('/'));
 }
 

@@ -29,15 +29,15 @@ const readEntry = (): Entry => ({
   depth: history.state?.depth ?? 0,
   address: location.href,
 });
-let here = readEntry();
+let currentEntry = readEntry();
 /** Whether `history.go` was called and its `popstate` event hasn't arrived yet. */
-let underWay = false;
+let isStepPending = false;
 /** Index of the page that the router is going back to. */
 let target: number | null = null;
 /**
  * Whether the router has already continued without the pending `popstate`: it waits only 100 ms.
  */
-let routerWentOn = false;
+let hasRouterContinued = false;
 
 /**
  * History changes that wait for a pending `history.go`, which can take long in a busy browser. Made
@@ -53,48 +53,48 @@ let timer: ReturnType<typeof setTimeout>;
 
 function step(entries: number) {
   clearTimeout(timer);
-  underWay = true;
-  timer = setTimeout(arrive, LIMIT);
+  isStepPending = true;
+  timer = setTimeout(finishStep, LIMIT);
   go(entries);
 }
 
-function arrive() {
+function finishStep() {
   clearTimeout(timer);
-  underWay = false;
+  isStepPending = false;
   target = null;
-  routerWentOn = false;
-  while (!underWay && waiting.length > 0) waiting.shift()?.();
+  hasRouterContinued = false;
+  while (!isStepPending && waiting.length > 0) waiting.shift()?.();
 }
 
-function onceThere(change: () => void) {
-  if (underWay) waiting.push(change);
+function afterStep(change: () => void) {
+  if (isStepPending) waiting.push(change);
   else change();
 }
 
-function onceRouterIsThere(change: () => void) {
-  if (underWay) routerWentOn = true;
-  onceThere(change);
+function afterRouterStep(change: () => void) {
+  if (isStepPending) hasRouterContinued = true;
+  afterStep(change);
 }
 
 history.pushState = (state, ...rest) =>
-  onceRouterIsThere(() => {
-    push({ ...state, page: here.page + 1 }, ...rest);
-    here = readEntry();
+  afterRouterStep(() => {
+    push({ ...state, page: currentEntry.page + 1 }, ...rest);
+    currentEntry = readEntry();
   });
 
 history.replaceState = (state, ...rest) => {
   const change = () => {
-    replace({ ...state, page: here.page, depth: here.depth }, ...rest);
-    here = readEntry();
+    replace({ ...state, page: currentEntry.page, depth: currentEntry.depth }, ...rest);
+    currentEntry = readEntry();
   };
   // If the user and not the router goes back, the change still belongs to the page being left.
   if (target === null && waiting.length === 0) change();
-  else onceRouterIsThere(change);
+  else afterRouterStep(change);
 };
 
 history.go = (pages = 0) =>
-  onceRouterIsThere(() => {
-    const page = here.page + pages;
+  afterRouterStep(() => {
+    const page = currentEntry.page + pages;
     if (pages >= 0 || page < 0) {
       go(pages);
       return;
@@ -104,64 +104,64 @@ history.go = (pages = 0) =>
   });
 
 // Use the capture phase to run before expo-router's listener.
-window.addEventListener('popstate', takeStep, { capture: true });
+window.addEventListener('popstate', onPopState, { capture: true });
 
-function takeStep(event: PopStateEvent) {
-  const left = here;
-  here = readEntry();
-  if (target !== null && here.page > target) {
+function onPopState(event: PopStateEvent) {
+  const left = currentEntry;
+  currentEntry = readEntry();
+  if (target !== null && currentEntry.page > target) {
     event.stopImmediatePropagation();
-    step(target - here.page);
+    step(target - currentEntry.page);
     return;
   }
-  if (target !== null && routerWentOn) event.stopImmediatePropagation();
+  if (target !== null && hasRouterContinued) event.stopImmediatePropagation();
   // Compare page indexes, not ids: if the router didn't wait for `popstate`, it writes a new id
   // into the entry where it ends up, while the page's other entries keep the old one.
-  if (!here.id || here.page !== left.page) {
-    arrive();
+  if (!currentEntry.id || currentEntry.page !== left.page) {
+    finishStep();
     return;
   }
 
   event.stopImmediatePropagation();
   // The page's URL and id may have changed since this entry was added.
   replace({ ...history.state, id: left.id }, '', left.address);
-  here = readEntry();
-  if (here.depth > left.depth) {
+  currentEntry = readEntry();
+  if (currentEntry.depth > left.depth) {
     go(1);
     return;
   }
-  const closing = closers.slice(here.depth).reverse();
+  const closing = closers.slice(currentEntry.depth).reverse();
   if (closing.length === 0) {
     // Going back from the first page leaves the app, so no `popstate` follows.
-    if (here.page > 0 || here.depth > 0) step(-1);
+    if (currentEntry.page > 0 || currentEntry.depth > 0) step(-1);
     else go(-1);
     return;
   }
-  arrive();
+  finishStep();
   for (const close of closing) close();
   // An overlay may stay open to ask for confirmation, or to show its previous step. Then
   // it needs a new entry.
-  const { page } = here;
-  setTimeout(() => onceThere(() => here.page === page && holdAll()));
+  const { page } = currentEntry;
+  setTimeout(() => afterStep(() => currentEntry.page === page && addMissingEntries()));
 }
 
 /** Adds the missing entries of open overlays after going back has used one up. */
-function holdAll() {
-  while (here.id && here.depth < closers.length) {
-    push({ ...history.state, depth: here.depth + 1 }, '');
-    here = readEntry();
+function addMissingEntries() {
+  while (currentEntry.id && currentEntry.depth < closers.length) {
+    push({ ...history.state, depth: currentEntry.depth + 1 }, '');
+    currentEntry = readEntry();
   }
 }
 
-export function holdBackButton(close: () => void): () => void {
+export function addBackHandler(close: () => void): () => void {
   const closer = () => close();
   closers.push(closer);
-  onceThere(() => {
+  afterStep(() => {
     // Without an id, expo-router hasn't started yet. With enough depth, an entry left by a closed
     // overlay is reused.
-    if (!here.id || here.depth >= closers.length) return;
-    push({ ...history.state, depth: here.depth + 1 }, '');
-    here = readEntry();
+    if (!currentEntry.id || currentEntry.depth >= closers.length) return;
+    push({ ...history.state, depth: currentEntry.depth + 1 }, '');
+    currentEntry = readEntry();
   });
   return () => {
     const index = closers.indexOf(closer);

@@ -7,7 +7,7 @@ const OPENING = 350;
  * For an open overlay. In browsers, traps the keyboard focus inside and calls `onEscape` for the
  * Escape key. On phones, moves the screen reader's focus to `start`.
  */
-export function holdModalScreen(
+export function trapFocus(
   _screen: View | null,
   _onEscape: () => void,
   start: View | null = null,
@@ -21,7 +21,7 @@ export function holdModalScreen(
 }
 
 /** Hides an element and blocks its touches, without changing the layout. */
-export const OUT_OF_SIGHT: ViewStyle = { opacity: 0, pointerEvents: 'none' };
+export const HIDDEN_IN_PLACE: ViewStyle = { opacity: 0, pointerEvents: 'none' };
 
 /** For containers that clip sliding panels or cards. Only needed in browsers. */
-export const UNSCROLLED: ViewStyle = {};
+export const CLIPPED: ViewStyle = {};

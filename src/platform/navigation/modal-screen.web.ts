@@ -32,7 +32,7 @@ function onKeyDown({ key, isComposing }: KeyboardEvent) {
   }
 }
 
-export function holdModalScreen(
+export function trapFocus(
   screen: View | null,
   onEscape: () => void,
   _start?: View | null,
@@ -67,10 +67,10 @@ export function holdModalScreen(
  * Hides an element and blocks its touches, without changing the layout. `pointerEvents: 'none'`
  * wouldn't be enough, because its children can override it.
  */
-export const OUT_OF_SIGHT = { visibility: 'hidden' } as ViewStyle;
+export const HIDDEN_IN_PLACE = { visibility: 'hidden' } as ViewStyle;
 
 /**
  * For containers that clip sliding panels or cards. With `overflow: hidden`, the browser would
  * still scroll to a clipped element that gets the focus, and leave the content shifted.
  */
-export const UNSCROLLED = { overflowX: 'clip', overflowY: 'clip' } as ViewStyle;
+export const CLIPPED = { overflowX: 'clip', overflowY: 'clip' } as ViewStyle;

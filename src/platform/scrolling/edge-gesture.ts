@@ -3,7 +3,7 @@ import { type Edges, NO_EDGES, pastEdge } from './edge-drag';
 /** Movements shorter than this count as a tap, in pixels. */
 const SLOP = 8;
 /** The release speed is measured over this time, in milliseconds. */
-const MOMENT = 100;
+const VELOCITY_WINDOW = 100;
 /** A wheel movement has ended after this time without an event, in milliseconds. */
 export const WHEEL_REST = 150;
 
@@ -18,13 +18,13 @@ export class EdgeGesture {
   distance = 0;
   private edges = NO_EDGES;
   private path: Point[] = [];
-  private isOurs = false;
+  private isPastEdge = false;
   private wheelTime = -Infinity;
 
   start(point: Point, edges: Edges): void {
     this.path = [point];
     this.edges = edges;
-    this.isOurs = false;
+    this.isPastEdge = false;
     this.distance = 0;
   }
 
@@ -36,12 +36,12 @@ export class EdgeGesture {
     const [from] = this.path;
     if (!from) return false;
     const [right, down] = [point.x - from.x, point.y - from.y];
-    if (!this.isOurs) {
+    if (!this.isPastEdge) {
       if (Math.max(Math.abs(right), Math.abs(down)) < SLOP) return false;
-      this.isOurs = Math.abs(down) > Math.abs(right) && pastEdge(down, this.edges) !== 0;
-      if (!this.isOurs) this.path = [];
+      this.isPastEdge = Math.abs(down) > Math.abs(right) && pastEdge(down, this.edges) !== 0;
+      if (!this.isPastEdge) this.path = [];
     }
-    if (!this.isOurs) return false;
+    if (!this.isPastEdge) return false;
     this.path.push(point);
     this.distance = pastEdge(down, this.edges);
     return true;
@@ -59,7 +59,7 @@ export class EdgeGesture {
   /** Ends the drag and returns its speed in points per second, downwards positive. */
   release(time: number): number {
     const last = this.path.at(-1);
-    const recent = this.path.find((point) => time - point.time <= MOMENT);
+    const recent = this.path.find((point) => time - point.time <= VELOCITY_WINDOW);
     this.path = [];
     if (!last || !recent || last === recent) return 0;
     return (1000 * (last.y - recent.y)) / Math.max(last.time - recent.time, 1);

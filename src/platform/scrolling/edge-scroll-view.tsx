@@ -16,7 +16,7 @@ export function EdgeScrollView({
   ...props
 }: EdgeScrollViewProps) {
   const offset = useSharedValue(0);
-  const room = useSharedValue(0);
+  const viewportHeight = useSharedValue(0);
   const length = useSharedValue(0);
   const edges = useSharedValue(NO_EDGES);
   const distance = useSharedValue(0);
@@ -29,7 +29,7 @@ export function EdgeScrollView({
     .activeOffsetY([-DRAG_START, DRAG_START])
     .failOffsetX([-DRAG_START, DRAG_START])
     .onBegin(() => {
-      edges.set(edgesOf(offset.get(), room.get(), length.get(), isGrowing));
+      edges.set(edgesOf(offset.get(), viewportHeight.get(), length.get(), isGrowing));
       distance.set(0);
       isDragged.set(false);
     })
@@ -56,7 +56,7 @@ export function EdgeScrollView({
           onScroll?.(event);
         }}
         onLayout={(event) => {
-          room.set(event.nativeEvent.layout.height);
+          viewportHeight.set(event.nativeEvent.layout.height);
           onLayout?.(event);
         }}
         onContentSizeChange={(width, height) => {

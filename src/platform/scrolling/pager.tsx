@@ -2,7 +2,7 @@ import { Children, useImperativeHandle, useRef, useState, type ReactNode, type R
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import PagerView from 'react-native-pager-view';
 
-import { PageRest } from './page-rest';
+import { PageChangeTracker } from './page-change-tracker';
 
 export interface PagerHandle {
   goToPage(page: number, options?: { animated?: boolean }): void;
@@ -30,18 +30,18 @@ export function Pager({
   style,
 }: PagerProps) {
   const pager = useRef<PagerView>(null);
-  const [rest] = useState(() => new PageRest(initialPage));
+  const [tracker] = useState(() => new PageChangeTracker(initialPage));
   /** `onPageSelected` fires when the finger lifts, before the pager has stopped moving. */
   const movement = useRef({ page: initialPage, isMoving: false });
 
   const settle = () => {
     const { page, isMoving } = movement.current;
-    if (!isMoving && rest.restOn(page)) onPageChange?.(page);
+    if (!isMoving && tracker.restOn(page)) onPageChange?.(page);
   };
 
   useImperativeHandle(ref, () => ({
     goToPage(page, { animated = true } = {}) {
-      rest.ask();
+      tracker.ask();
       // Android runs view commands before it mounts what the same commit has rendered, so the index
       // could refer to the old pages.
       requestAnimationFrame(() => {

@@ -13,7 +13,7 @@ import {
 import { StyleSheet, View } from 'react-native';
 
 import { dragWithMouse } from './mouse-drag';
-import { PageRest } from './page-rest';
+import { PageChangeTracker } from './page-change-tracker';
 import type { PagerProps } from './pager';
 
 /** Scrolling has ended after this time without a scroll event, in milliseconds. */
@@ -38,9 +38,9 @@ export function Pager({
    * Last known position of a scroll that the app has started; NaN at its start. Undefined when it
    * has ended or the user has taken over.
    */
-  const sentFrom = useRef<number>(undefined);
-  const [told] = useState(() => new PageRest(initialPage));
-  const pages = usePagesAsTheyCame(children);
+  const autoScrollPosition = useRef<number>(undefined);
+  const [pageChanges] = useState(() => new PageChangeTracker(initialPage));
+  const pages = useStablePageOrder(children);
 
   const restSoon = () => {
     clearTimeout(timer.current);
@@ -53,26 +53,27 @@ export function Pager({
     if (!element || !width) return;
     const { scrollLeft } = element;
     const isOn = (page: number) => Math.abs(scrollLeft - page * width) <= 2;
-    if (sentFrom.current !== undefined && !isOn(target.current)) {
+    if (autoScrollPosition.current !== undefined && !isOn(target.current)) {
       // A busy browser may interrupt a smooth scroll. If the position hasn't
       // changed, jump to the page.
-      if (sentFrom.current === scrollLeft) element.scrollTo({ left: target.current * width });
-      sentFrom.current = scrollLeft;
+      if (autoScrollPosition.current === scrollLeft)
+        element.scrollTo({ left: target.current * width });
+      autoScrollPosition.current = scrollLeft;
       restSoon();
       return;
     }
     const page = Math.round(scrollLeft / width);
     if (!isOn(page)) return;
-    sentFrom.current = undefined;
+    autoScrollPosition.current = undefined;
     target.current = page;
-    if (told.restOn(page)) onPageChange?.(page);
+    if (pageChanges.restOn(page)) onPageChange?.(page);
   };
 
   const goToPage = (page: number, animated: boolean) => {
     const element = scroller.current;
     if (!element) return;
     target.current = Math.min(Math.max(page, 0), element.childElementCount - 1);
-    sentFrom.current = NaN;
+    autoScrollPosition.current = NaN;
     element.scrollTo({
       left: target.current * widthOf(element),
       behavior: animated ? 'smooth' : 'instant',
@@ -88,7 +89,7 @@ export function Pager({
   };
 
   const takeOver = () => {
-    sentFrom.current = undefined;
+    autoScrollPosition.current = undefined;
   };
 
   const turnByKey = (event: KeyboardEvent) => {
@@ -100,7 +101,7 @@ export function Pager({
 
   useImperativeHandle(ref, () => ({
     goToPage(page, { animated = true } = {}) {
-      told.ask();
+      pageChanges.ask();
       goToPage(page, animated);
     },
   }));
@@ -147,7 +148,7 @@ export function Pager({
  * Returns the pages in the order in which they were first rendered, with the CSS `order` for their
  * real position. An element that is moved in the DOM would lose its scroll position.
  */
-function usePagesAsTheyCame(children: ReactNode) {
+function useStablePageOrder(children: ReactNode) {
   const pages = Children.toArray(children)
     .filter(isValidElement)
     .map((page, order) => ({ key: page.key, order, page }));

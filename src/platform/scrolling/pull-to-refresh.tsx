@@ -1,10 +1,10 @@
 import { RefreshControl } from 'react-native';
 
-import { useOwnRefresh, type PullToRefreshProps } from './own-refresh';
+import { usePullRefresh, type PullToRefreshProps } from './pull-refresh';
 
 /** The `refreshControl` of any list: `refreshControl={<PullToRefresh onRefresh={refetch} />}`. */
 export function PullToRefresh({ onRefresh, onPull, ...given }: PullToRefreshProps) {
-  const { refreshing, refresh } = useOwnRefresh(onRefresh);
+  const { refreshing, refresh } = usePullRefresh(onRefresh);
   if (!onPull) return <RefreshControl {...given} refreshing={refreshing} onRefresh={refresh} />;
   return (
     <RefreshControl

@@ -2,7 +2,7 @@ import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { swallowClick } from './mouse-drag';
-import { useOwnRefresh, type PullToRefreshProps } from './own-refresh';
+import { usePullRefresh, type PullToRefreshProps } from './pull-refresh';
 import { PULL_TO_REFRESH, PullGesture, WHEEL_REST } from './pull-gesture';
 
 /** Distance of the spinning indicator from the list's top, in pixels. */
@@ -12,7 +12,7 @@ const RESTING_PLACE = 20;
 export function PullToRefresh({ onRefresh, onPull, style, children }: PullToRefreshProps) {
   const frame = useRef<View>(null);
   const [pull, setPull] = useState(0);
-  const { refreshing, refresh } = useOwnRefresh(onRefresh);
+  const { refreshing, refresh } = usePullRefresh(onRefresh);
 
   const follow = useEffectEvent((distance: number) => (onPull ?? setPull)(distance));
   const letGo = useEffectEvent((isLongEnough: boolean) => {

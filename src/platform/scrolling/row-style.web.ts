@@ -1,4 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
 /** After a change inside a row, the browser then lays out and paints only that row. */
-export const contained = { contain: 'layout paint style' } as ViewStyle;
+export const CONTAINED_ROW = { contain: 'layout paint style' } as ViewStyle;

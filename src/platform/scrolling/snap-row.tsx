@@ -40,7 +40,7 @@ interface SnapRowProps {
   /** Called when the user has moved the row and another stop is now the nearest. */
   onMove?: (stop: number) => void;
   /** Called for each stop that comes into view, also if the app has moved the row. */
-  onSee?: (stop: number) => void;
+  onStopVisible?: (stop: number) => void;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -53,7 +53,7 @@ export function SnapRow({
   inset = 0,
   scrollEnabled = true,
   onMove,
-  onSee,
+  onStopVisible,
   style,
 }: SnapRowProps) {
   const scroller = useRef<ScrollView>(null);
@@ -89,7 +89,7 @@ export function SnapRow({
   const see = (stop: number) => {
     if (place.current.seen === stop) return;
     place.current.seen = stop;
-    onSee?.(stop);
+    onStopVisible?.(stop);
   };
 
   /** A scroller loses its position when it is first laid out, shown again or resized. */

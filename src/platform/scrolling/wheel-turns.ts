@@ -19,7 +19,7 @@ function scrollsInside(area: HTMLElement, { target, deltaY }: WheelEvent): boole
  */
 export function turnByWheel(area: HTMLElement, turn: (by: 1 | -1) => void): () => void {
   let way = 0;
-  let isSpent = false;
+  let hasTurned = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let frame = 0;
 
@@ -29,7 +29,7 @@ export function turnByWheel(area: HTMLElement, turn: (by: 1 | -1) => void): () =
   };
   const rest = () => {
     way = 0;
-    isSpent = false;
+    hasTurned = false;
   };
 
   function follow(event: WheelEvent) {
@@ -39,11 +39,11 @@ export function turnByWheel(area: HTMLElement, turn: (by: 1 | -1) => void): () =
     // On a busy page, more wheel events may be queued when the timer fires. They arrive
     // before the next frame.
     timer = setTimeout(() => (frame = requestAnimationFrame(rest)), WHEEL_REST);
-    if (isSpent || Math.abs(event.deltaX) > Math.abs(event.deltaY)) return;
-    isSpent = scrollsInside(area, event);
+    if (hasTurned || Math.abs(event.deltaX) > Math.abs(event.deltaY)) return;
+    hasTurned = scrollsInside(area, event);
     way += event.deltaY;
-    if (isSpent || Math.abs(way) < LEAST_WAY) return;
-    isSpent = true;
+    if (hasTurned || Math.abs(way) < LEAST_WAY) return;
+    hasTurned = true;
     turn(way > 0 ? 1 : -1);
   }
 

@@ -1,7 +1,7 @@
 /**
  * In browsers, arrow keys change the control by steps. Phones use accessibility actions instead.
  */
-export function movedByArrows(_move: (step: 1 | -1) => void): object {
+export function arrowKeyStepProps(_move: (step: 1 | -1) => void): object {
   return {};
 }
 
@@ -9,6 +9,6 @@ export function movedByArrows(_move: (step: 1 | -1) => void): object {
  * In browsers, arrow keys move through a stack of cards. Screen readers announce
  * the stack as `label`.
  */
-export function turnedByArrows(_label: string, _turn: (by: 1 | -1) => void): object {
+export function arrowKeyStackProps(_label: string, _turn: (by: 1 | -1) => void): object {
   return {};
 }

@@ -1,6 +1,6 @@
 const STEPS: Record<string, 1 | -1> = { ArrowRight: 1, ArrowUp: 1, ArrowLeft: -1, ArrowDown: -1 };
 
-export function movedByArrows(move: (step: 1 | -1) => void): object {
+export function arrowKeyStepProps(move: (step: 1 | -1) => void): object {
   return {
     tabIndex: 0,
     onKeyDown: (event: KeyboardEvent) => {
@@ -14,7 +14,7 @@ export function movedByArrows(move: (step: 1 | -1) => void): object {
 
 const TURNS: Record<string, 1 | -1> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 };
 
-export function turnedByArrows(label: string, turn: (by: 1 | -1) => void): object {
+export function arrowKeyStackProps(label: string, turn: (by: 1 | -1) => void): object {
   return {
     role: 'group',
     'aria-label': label,

@@ -1,4 +1,4 @@
 import { Keyboard } from 'react-native';
 
 /** Whether the on-screen keyboard is hidden. A field can still be focused then. */
-export const isKeyboardAway = () => !Keyboard.isVisible();
+export const isKeyboardHidden = () => !Keyboard.isVisible();

@@ -1,2 +1,2 @@
 /** Browsers don't report this, and open the keyboard themselves. */
-export const isKeyboardAway = () => false;
+export const isKeyboardHidden = () => false;

@@ -1,4 +1,4 @@
-export function pressedBySpace(onPress: () => void): object {
+export function spaceKeyProps(onPress: () => void): object {
   return {
     onKeyDown: (event: KeyboardEvent) => {
       if (event.key !== ' ') return;

@@ -11,7 +11,7 @@ export function useTextLines(onLines: (lines: TextLine[]) => void) {
     let told = '';
     function measure(text: HTMLElement) {
       const lineHeight = parseFloat(getComputedStyle(text).lineHeight);
-      const lines = groupIntoLines(drawnPieces(text)).map((line) => ({
+      const lines = groupIntoLines(renderedPieces(text)).map((line) => ({
         ...line,
         height: lineHeight || line.height,
       }));
@@ -34,7 +34,7 @@ export function useTextLines(onLines: (lines: TextLine[]) => void) {
 }
 
 /** The text's characters with their positions, without those hidden by `numberOfLines`. */
-function drawnPieces(element: HTMLElement): TextPiece[] {
+function renderedPieces(element: HTMLElement): TextPiece[] {
   const { bottom } = element.getBoundingClientRect();
   const pieces: TextPiece[] = [];
   const range = document.createRange();

@@ -32,10 +32,10 @@ export interface OutsidePageProps {
 }
 
 /** Whether the app can run scripts in every page. Browsers don't allow that in an iframe. */
-export const reachesEveryPage = true;
+export const canScriptEveryPage = true;
 
 /** Whether the app can run scripts in the page at this URL. */
-export function reachesPage(_url: string): boolean {
+export function canScriptPage(_url: string): boolean {
   return true;
 }
 

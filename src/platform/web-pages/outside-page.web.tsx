@@ -6,13 +6,13 @@ import type { OutsidePageProps } from './outside-page';
 import { siteSandbox } from './site-sandbox';
 import { BRIDGE_HELLO } from './web-page-bridge';
 
-export const reachesEveryPage = false;
+export const canScriptEveryPage = false;
 
 /**
  * Browsers don't let the app run scripts in an iframe of another origin, unless that page allows
  * it. Only the pages of the stand-in server (`server/`) do.
  */
-export function reachesPage(url: string): boolean {
+export function canScriptPage(url: string): boolean {
   return URL.canParse(url) && new URL(url).origin === new URL(STAND_IN_SERVER).origin;
 }
 
@@ -88,7 +88,7 @@ export function OutsidePage({
         onProgress(1);
         onLoadEnd();
         if (channel.current) channel.current.postMessage(injectedJavaScript);
-        else if (reachesPage(url) || !URL.canParse(url)) onLost();
+        else if (canScriptPage(url) || !URL.canParse(url)) onLost();
       }}
     />
   );

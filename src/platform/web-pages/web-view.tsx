@@ -51,7 +51,7 @@ export function WebView({
   injectedJavaScriptBeforeContentLoaded = '',
 }: WebViewProps) {
   const loads = 'html' in source || isWebAddress(source.uri);
-  const looks = pageLooks(colorScheme, scrollEnabled);
+  const looks = pageStyleScript(colorScheme, scrollEnabled);
   return (
     <View style={[styles.frame, style]}>
       {loads && (
@@ -91,7 +91,7 @@ export function WebView({
  * A script that sets the page's colour scheme and switches its scrolling off. react-native-webview
  * ignores `scrollEnabled` on Android, so the page's CSS has to do it.
  */
-function pageLooks(colorScheme: WebViewProps['colorScheme'], scrollEnabled: boolean): string {
+function pageStyleScript(colorScheme: WebViewProps['colorScheme'], scrollEnabled: boolean): string {
   const looks = [
     colorScheme && `color-scheme: ${colorScheme};`,
     !scrollEnabled && 'overflow: hidden !important;',

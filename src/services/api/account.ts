@@ -4,11 +4,11 @@ import { encrypt } from '@/services/http/payload-cipher';
 
 import {
   SmsCodeAction,
-  type LoginAnswer,
+  type LoginResponse,
   type UserInfo,
   type UserInfoUpdate,
-  type UserInfoUpdateAnswer,
-  type WeChatLoginAnswer,
+  type UserInfoUpdateResponse,
+  type WeChatLoginResponse,
 } from './types/account';
 
 /** Identifies this app to the account service. */
@@ -37,7 +37,12 @@ export async function loginWithCode({
   action = SmsCodeAction.Login,
   open_info,
 }: PhoneLogin) {
-  return sendPhoneAndCode<LoginAnswer>({ phone, code, action, open_info: open_info || undefined });
+  return sendPhoneAndCode<LoginResponse>({
+    phone,
+    code,
+    action,
+    open_info: open_info || undefined,
+  });
 }
 
 export async function changePhone({ phone, code }: { phone: string; code: string }) {
@@ -54,7 +59,7 @@ function sendPhoneAndCode<T>({ phone, ...rest }: PhoneLogin) {
 }
 
 export async function loginWithPassword(login: { account: string; password: string }) {
-  return passportClient.post<LoginAnswer>('/api/login/account', {
+  return passportClient.post<LoginResponse>('/api/login/account', {
     account: encrypt(login.account),
     pwd: encrypt(login.password),
     ...ORIGIN,
@@ -62,7 +67,7 @@ export async function loginWithPassword(login: { account: string; password: stri
 }
 
 export function loginWithWeChat({ code }: { code: string }) {
-  return passportClient.post<WeChatLoginAnswer>('/api/login/v2/wechat', {
+  return passportClient.post<WeChatLoginResponse>('/api/login/v2/wechat', {
     code,
     ...ORIGIN,
     uid: '',
@@ -71,7 +76,7 @@ export function loginWithWeChat({ code }: { code: string }) {
 
 /** One-click login through the mobile carrier. */
 export function loginWithAurora({ token }: { token: string }) {
-  return passportClient.post<LoginAnswer>('/api/login/aurora', { ...ORIGIN, token });
+  return passportClient.post<LoginResponse>('/api/login/aurora', { ...ORIGIN, token });
 }
 
 export function bindWechat({ code }: { code: string }) {
@@ -83,7 +88,7 @@ export function getUserInfo() {
 }
 
 export function updateUserInfo(changes: UserInfoUpdate) {
-  return passportClient.post<UserInfoUpdateAnswer>('/api/user/userinfo_update', changes);
+  return passportClient.post<UserInfoUpdateResponse>('/api/user/userinfo_update', changes);
 }
 
 export function logout() {

@@ -4,9 +4,9 @@ import type {
   ArticlePosition,
   ArticleRecommendRequest,
   CopyToLibraryRequest,
-  EntryDetailAnswer,
+  EntryDetailResponse,
   EntryRequest,
-  GenerateModelsAnswer,
+  GenerateModelsResponse,
   NovelFormDetail,
   NovelFormRequest,
 } from './types/articles';
@@ -23,7 +23,7 @@ export function getNovelFormLegacy(request: NovelFormRequest) {
 }
 
 export function getEntryDetail(request: EntryRequest) {
-  return publicClient.post<EntryDetailAnswer>('/api/tidewick/v1/entry_detail/get', request);
+  return publicClient.post<EntryDetailResponse>('/api/tidewick/v1/entry_detail/get', request);
 }
 
 /** An `EntryRequest` with the field names that the app uses. */
@@ -63,7 +63,7 @@ export function getPositionList(request: EntryRequest) {
 }
 
 export function fetchGenerateModelList() {
-  return publicClient.post<GenerateModelsAnswer>('/api/tidewick/v1/model/list', {});
+  return publicClient.post<GenerateModelsResponse>('/api/tidewick/v1/model/list', {});
 }
 
 export function copyToPersonalLibrary(request: CopyToLibraryRequest) {

@@ -1,21 +1,21 @@
 import { publicClient } from '@/services/http/clients';
 
 import type {
-  ActivateChannelAnswer,
+  ActivateChannelResponse,
   CardChannelsRequest,
-  ChannelAnswer,
-  ChannelCategoryAnswer,
+  ChannelResponse,
+  ChannelCategoryResponse,
   ChannelCategoryRequest,
   ChannelFeedbackRequest,
-  ChannelListAnswer,
+  ChannelListResponse,
   ChannelRequest,
   ChannelSearchPage,
   ChannelSearchRequest,
-  ChannelThemeAnswer,
+  ChannelThemeResponse,
   ChannelUpdateDiagnosis,
   ChannelUpdateInfo,
   OfficialChannelRequest,
-  UpsertChannelAnswer,
+  UpsertChannelResponse,
   UpsertChannelRequest,
 } from './types/channels';
 import { SortType } from './types/enums';
@@ -23,7 +23,7 @@ import type { FeedListPage, SubscriptionFeedRequest } from './types/feed';
 import type { HotListResult } from './types/hot-list';
 
 export function getChannelCategory(request?: ChannelCategoryRequest) {
-  return publicClient.post<ChannelCategoryAnswer>(
+  return publicClient.post<ChannelCategoryResponse>(
     '/api/tidewick/v1/subscription_channel/category',
     request,
   );
@@ -31,14 +31,14 @@ export function getChannelCategory(request?: ChannelCategoryRequest) {
 
 /** Returns the colours to choose from for a channel's avatar. */
 export function getThemeData() {
-  return publicClient.post<ChannelThemeAnswer>(
+  return publicClient.post<ChannelThemeResponse>(
     '/api/tidewick/v1/subscription_channel/info_options',
     {},
   );
 }
 
 export function getChannel({ channel_id, status }: ChannelRequest) {
-  return publicClient.post<ChannelAnswer>('/api/tidewick/v1/subscription_channel/get', {
+  return publicClient.post<ChannelResponse>('/api/tidewick/v1/subscription_channel/get', {
     channel_id,
     status,
   });
@@ -93,7 +93,7 @@ export function searchCardChannels({
   limit = 100,
   offset = 0,
 }: CardChannelsRequest) {
-  return publicClient.post<ChannelListAnswer>('/api/tidewick/v1/subscription_channel/search', {
+  return publicClient.post<ChannelListResponse>('/api/tidewick/v1/subscription_channel/search', {
     card_id,
     keyword,
     limit,
@@ -107,7 +107,7 @@ export function getHotList(queryType = 0) {
 
 /** Creates or edits a channel. Saving it with the status `IsDeleted` deletes it. */
 export function upsertSubscriptionChannel(request: UpsertChannelRequest) {
-  return publicClient.post<UpsertChannelAnswer>(
+  return publicClient.post<UpsertChannelResponse>(
     '/api/tidewick/v1/subscription_channel/upsert',
     request,
   );
@@ -125,7 +125,7 @@ export function getChannelUpdateDiagnosis(request: { channel_id: string }) {
 }
 
 export function activateChannel(request: { channel_id: string }) {
-  return publicClient.post<ActivateChannelAnswer>(
+  return publicClient.post<ActivateChannelResponse>(
     '/api/tidewick/v1/subscription_channel/activate',
     request,
   );
@@ -139,7 +139,7 @@ export function getChannelUpdateInfo(request: { channel_id: string }) {
 }
 
 export function listOfficialChannel(request: OfficialChannelRequest) {
-  return publicClient.post<ChannelListAnswer>(
+  return publicClient.post<ChannelListResponse>(
     '/api/tidewick/v1/subscription_channel/list_official',
     request,
   );

@@ -4,10 +4,10 @@ import type {
   AddCollectionRequest,
   CollectionsPage,
   CollectionsRequest,
-  CollectionTagsAnswer,
+  CollectionTagsResponse,
   RemoveCollectionRequest,
-  TagSearchAnswer,
-  UpsertTagAnswer,
+  TagSearchResponse,
+  UpsertTagResponse,
   UpsertTagRequest,
 } from './types/collections';
 
@@ -36,15 +36,18 @@ export function listCollections(request: CollectionsRequest = {}) {
 }
 
 export function listCollectionTags(request: Record<string, never> = {}) {
-  return publicClient.post<CollectionTagsAnswer>('/api/tidewick/v1/collection_tags/list', request);
+  return publicClient.post<CollectionTagsResponse>(
+    '/api/tidewick/v1/collection_tags/list',
+    request,
+  );
 }
 
 export function upsertCollectionTag(request: UpsertTagRequest) {
-  return publicClient.post<UpsertTagAnswer>('/api/tidewick/v1/collection_tags/upsert', request);
+  return publicClient.post<UpsertTagResponse>('/api/tidewick/v1/collection_tags/upsert', request);
 }
 
 export function searchCollectionTags(request: { name: string }) {
-  return publicClient.post<TagSearchAnswer>('/api/tidewick/v1/collection_tags/search', request);
+  return publicClient.post<TagSearchResponse>('/api/tidewick/v1/collection_tags/search', request);
 }
 
 export async function deleteCollectionTag(request: { id: string }): Promise<void> {

@@ -1,15 +1,15 @@
 import { publicClient } from '@/services/http/clients';
 
 import type {
-  CustomBriefAnswer,
+  CustomBriefResponse,
   CustomBriefEntry,
   CustomBriefListRequest,
   CustomBriefPage,
   CustomBriefPollResult,
   CustomBriefRequest,
-  EstimateBriefAnswer,
+  EstimateBriefResponse,
   EstimateBriefRequest,
-  GenerateBriefAnswer,
+  GenerateBriefResponse,
   GenerateBriefRequest,
 } from './types/custom-brief';
 
@@ -18,7 +18,7 @@ export function customBriefEntry() {
 }
 
 export function estimateCustomBrief({ config }: EstimateBriefRequest) {
-  return publicClient.post<EstimateBriefAnswer>('/api/tidewick/v1/custom_brief/estimate', {
+  return publicClient.post<EstimateBriefResponse>('/api/tidewick/v1/custom_brief/estimate', {
     config,
   });
 }
@@ -29,7 +29,7 @@ export function generateCustomBrief({
   source,
   model_name,
 }: GenerateBriefRequest) {
-  return publicClient.post<GenerateBriefAnswer>('/api/tidewick/v1/custom_brief/generate', {
+  return publicClient.post<GenerateBriefResponse>('/api/tidewick/v1/custom_brief/generate', {
     config,
     save_config,
     source,
@@ -38,7 +38,7 @@ export function generateCustomBrief({
 }
 
 export function getCustomBrief({ brief_id, model_name }: CustomBriefRequest) {
-  return publicClient.post<CustomBriefAnswer>('/api/tidewick/v1/custom_brief/get', {
+  return publicClient.post<CustomBriefResponse>('/api/tidewick/v1/custom_brief/get', {
     brief_id,
     model_name: model_name || undefined,
   });

@@ -2,12 +2,12 @@ import { publicClient } from '@/services/http/clients';
 import { hasValidToken } from '@/services/http/token-store';
 
 import type {
-  CalDailyAnswer,
+  CalDailyResponse,
   CalDailyRequest,
-  DailyAnswer,
-  DailyListAnswer,
+  DailyResponse,
+  DailyListResponse,
   DailyListRequest,
-  DailyPollingAnswer,
+  DailyPollingResponse,
   DailyPollingRequest,
   DailyRequest,
   DailyVoiceInfo,
@@ -20,7 +20,7 @@ export function calTidewickDaily({
   new_user,
   model_name,
 }: CalDailyRequest = {}) {
-  return publicClient.post<CalDailyAnswer>('/api/tidewick/v1/tidewick_daily/cal', {
+  return publicClient.post<CalDailyResponse>('/api/tidewick/v1/tidewick_daily/cal', {
     upper_time: toBriefingTime(upper_time),
     force_cal,
     new_user,
@@ -42,7 +42,7 @@ export function listTidewickDaily({
   date_lower,
   date_upper,
 }: DailyListRequest) {
-  return publicClient.post<DailyListAnswer | null>('/api/tidewick/v1/tidewick_daily/list', {
+  return publicClient.post<DailyListResponse | null>('/api/tidewick/v1/tidewick_daily/list', {
     cursor,
     limit,
     date_lower,
@@ -51,7 +51,7 @@ export function listTidewickDaily({
 }
 
 export function getTidewickDaily({ daily_id, query_generated, model_name }: DailyRequest) {
-  return publicClient.post<DailyAnswer>('/api/tidewick/v1/tidewick_daily/get', {
+  return publicClient.post<DailyResponse>('/api/tidewick/v1/tidewick_daily/get', {
     daily_id,
     query_generated,
     model_name,
@@ -69,7 +69,7 @@ export function getTidewickDailyVoiceInfo({ daily_id }: { daily_id: string }) {
  * login.
  */
 export function tidewickDailyPolling({ daily_list }: DailyPollingRequest) {
-  return publicClient.post<DailyPollingAnswer>(
+  return publicClient.post<DailyPollingResponse>(
     '/api/tidewick/v1/tidewick_daily/polling',
     { daily_list },
     { skipAuth: !hasValidToken() },

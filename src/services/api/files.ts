@@ -3,12 +3,12 @@ import { withTimeLimit } from '@/platform/time-limit';
 import { tidewickClient } from '@/services/http/clients';
 import { getHost } from '@/services/http/environment';
 import { ApiError } from '@/services/http/errors';
-import { REQUEST_TIME_LIMIT } from '@/services/http/exchange';
+import { REQUEST_TIME_LIMIT } from '@/services/http/fetch-envelope';
 import { logError } from '@/services/http/logs';
 import { uploadFile } from '@/services/http/request';
-import { sendWithRenewal } from '@/services/http/token-refresh';
+import { sendWithTokenRefresh } from '@/services/http/token-refresh';
 
-import type { ExportRequest, UploadImageAnswer } from './types/files';
+import type { ExportRequest, UploadImageResponse } from './types/files';
 
 const FOLDER = '/api/tidewick/v1/utils/file';
 
@@ -17,15 +17,15 @@ export async function uploadImage(fileUri: string, fileName = 'avatar.png') {
   form.append('upload_file_type', '1');
   form.append('file_name', fileName);
   form.append('content', await toFormFile(fileUri, 'image/png', fileName));
-  return uploadFile<UploadImageAnswer>(`${getHost('public')}${FOLDER}/upload`, form);
+  return uploadFile<UploadImageResponse>(`${getHost('public')}${FOLDER}/upload`, form);
 }
 
 /** Exports the entries as one Markdown document. */
 export function exportMarkdown(request: ExportRequest): Promise<string> {
   return fetchFile('export', request, async (response) => {
     if (!response.ok) throw new Error(`导出失败: HTTP ${response.status}`);
-    const text = new TextDecoder().decode(await readWhole(response));
-    failOnEnvelope(text);
+    const text = new TextDecoder().decode(await readFullBody(response));
+    throwIfErrorEnvelope(text);
     return text;
   });
 }
@@ -35,7 +35,7 @@ export function exportMarkdown(request: ExportRequest): Promise<string> {
  * expo/fetch (Expo 57, Android) return the part received so far; only the stream reports an error.
  * If the connection dropped before the stream was opened, only the length reveals it.
  */
-async function readWhole(response: Response): Promise<Uint8Array<ArrayBuffer>> {
+async function readFullBody(response: Response): Promise<Uint8Array<ArrayBuffer>> {
   const reader = response.body?.getReader();
   const pieces: Uint8Array[] = [];
   let length = 0;
@@ -56,7 +56,7 @@ async function readWhole(response: Response): Promise<Uint8Array<ArrayBuffer>> {
 }
 
 /** Throws if the text is an error envelope: the server sends those with status 200, too. */
-function failOnEnvelope(text: string): void {
+function throwIfErrorEnvelope(text: string): void {
   const envelope = parseObject(text);
   if (typeof envelope?.code === 'number' && envelope.code !== 0 && 'msg' in envelope) {
     throw new ApiError(envelope.code, String(envelope.msg));
@@ -80,9 +80,9 @@ export function downloadPdfFile({ fileUrl }: { fileUrl: string }): Promise<Array
       void logError(response.url, text, Date.now() - startedAt);
       throw new Error(`下载 PDF 失败: ${response.status} ${response.statusText}`);
     }
-    const bytes = await readWhole(response);
+    const bytes = await readFullBody(response);
     if (response.headers.get('content-type')?.includes('application/json')) {
-      failOnEnvelope(new TextDecoder().decode(bytes));
+      throwIfErrorEnvelope(new TextDecoder().decode(bytes));
     }
     return bytes.buffer;
   });
@@ -97,7 +97,7 @@ function fetchFile<T>(
   body: unknown,
   read: (response: Response) => Promise<T>,
 ): Promise<T> {
-  return sendWithRenewal((headers) =>
+  return sendWithTokenRefresh((headers) =>
     withTimeLimit(REQUEST_TIME_LIMIT, async (signal) =>
       read(
         await fetch(`${getHost('public')}${FOLDER}/${operation}`, {

@@ -1,7 +1,7 @@
 import { publicClient } from '@/services/http/clients';
 
-import type { FeatureFlagsAnswer } from './types/flags';
+import type { FeatureFlagsResponse } from './types/flags';
 
 export function getFeatureFlags() {
-  return publicClient.get<FeatureFlagsAnswer>('/api/tidewick/v1/feature_flags');
+  return publicClient.get<FeatureFlagsResponse>('/api/tidewick/v1/feature_flags');
 }

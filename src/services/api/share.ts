@@ -6,7 +6,7 @@ import {
   ShareEntryType,
   ShareScene,
   type ShareImageRequest,
-  type ShareImagesAnswer,
+  type ShareImagesResponse,
   type ShareLink,
   type ShareLinkRequest,
   type ShareSnapshot,
@@ -107,7 +107,7 @@ export function getShareSnapshot({ share_id }: { share_id: string }) {
 
 /** Creates images of the shared content, one for each theme. */
 export function createShareImage({ share_scene, format, entry_id, entry_type }: ShareImageRequest) {
-  return publicClient.post<ShareImagesAnswer>(CREATE_PATH, {
+  return publicClient.post<ShareImagesResponse>(CREATE_PATH, {
     share_scene,
     format,
     source: 'app',

@@ -1,7 +1,12 @@
 import { deleteSecureItem, getSecureItem, setSecureItem } from '@/platform/storage/secure-store';
 import { publicClient } from '@/services/http/clients';
 
-import type { OpStatusAnswer, OpStatusReport, OpStatusRequest, OpStatusType } from './types/status';
+import type {
+  OpStatusResponse,
+  OpStatusReport,
+  OpStatusRequest,
+  OpStatusType,
+} from './types/status';
 
 // Reached milestones are stored on the device, because they never change. This cache only saves a
 // request, so its errors are ignored.
@@ -20,10 +25,10 @@ export async function reportOpStatus({ report_type, value }: OpStatusReport): Pr
   return answer;
 }
 
-export async function getOpStatus({ report_type }: OpStatusRequest): Promise<OpStatusAnswer> {
+export async function getOpStatus({ report_type }: OpStatusRequest): Promise<OpStatusResponse> {
   const copy = await getSecureItem(copyKey(report_type)).catch(() => null);
   if (copy) return { value: copy };
-  const answer = await publicClient.post<OpStatusAnswer>('/api/tidewick/v1/op_status/get', {
+  const answer = await publicClient.post<OpStatusResponse>('/api/tidewick/v1/op_status/get', {
     report_type,
   });
   if (answer?.value) await writeCopy(report_type, answer.value);

@@ -1,18 +1,18 @@
 import { publicClient } from '@/services/http/clients';
 
 import type {
-  BatchSubscribeAnswer,
+  BatchSubscribeResponse,
   BatchSubscribeRequest,
   MoveToGroupRequest,
   SubscribeRequest,
-  SubscriptionGroupsAnswer,
-  SubscriptionListAnswer,
+  SubscriptionGroupsResponse,
+  SubscriptionListResponse,
   SubscriptionListRequest,
   UpsertGroupRequest,
 } from './types/subscriptions';
 
 export function listSubscriptionGroup() {
-  return publicClient.post<SubscriptionGroupsAnswer>(
+  return publicClient.post<SubscriptionGroupsResponse>(
     '/api/tidewick/v1/subscription_group/list',
     {},
   );
@@ -31,7 +31,10 @@ export function deleteSubscriptionGroup(request: { group_id: string }) {
 }
 
 export function listUserSubscribe(request: SubscriptionListRequest) {
-  return publicClient.post<SubscriptionListAnswer>('/api/tidewick/v1/user_subscribe/list', request);
+  return publicClient.post<SubscriptionListResponse>(
+    '/api/tidewick/v1/user_subscribe/list',
+    request,
+  );
 }
 
 /** Subscribes to a channel, or changes the settings of a subscription. */
@@ -40,7 +43,7 @@ export function upsertUserSubscribe(request: SubscribeRequest) {
 }
 
 export function batchUpsertUserSubscribe(request: BatchSubscribeRequest) {
-  return publicClient.post<BatchSubscribeAnswer>(
+  return publicClient.post<BatchSubscribeResponse>(
     '/api/tidewick/v1/user_subscribe/batch_upsert',
     request,
   );

@@ -1,8 +1,8 @@
 import { publicClient } from '@/services/http/clients';
 
 import type {
-  RelatedTopicsAnswer,
-  TopicAnswer,
+  RelatedTopicsResponse,
+  TopicResponse,
   TopicFeedPage,
   TopicFeedRequest,
   TopicListPage,
@@ -13,7 +13,7 @@ import type {
 export const ANY_LENGTH: number[] = [];
 
 export function getTopic(topicId: string) {
-  return publicClient.post<TopicAnswer>('/api/tidewick/v1/topic/get', { topic_id: topicId });
+  return publicClient.post<TopicResponse>('/api/tidewick/v1/topic/get', { topic_id: topicId });
 }
 
 export function getTopicFeed({
@@ -51,7 +51,7 @@ export async function unsubscribeTopic(topicId: string): Promise<void> {
 }
 
 export function searchRelatedTopic({ topic_id }: { topic_id: string }) {
-  return publicClient.post<RelatedTopicsAnswer>('/api/tidewick/v1/topic/search_related', {
+  return publicClient.post<RelatedTopicsResponse>('/api/tidewick/v1/topic/search_related', {
     topic_id,
   });
 }

@@ -4,19 +4,19 @@ import type {
   FeedbackRequest,
   InterestLabel,
   QrCodeEntry,
-  UserConfigAnswer,
+  UserConfigResponse,
   UserConfigRequest,
   UserExtraData,
-  UserProfileAnswer,
+  UserProfileResponse,
   UserSettings,
-  UserSettingsAnswer,
+  UserSettingsResponse,
 } from './types/user';
 
 const PROFILE_PATH = '/api/tidewick/v1/user/profile';
 
 /** Returns the user's self-introduction. */
 export function getUserProfile() {
-  return publicClient.post<UserProfileAnswer>(PROFILE_PATH, { req_type: 1 });
+  return publicClient.post<UserProfileResponse>(PROFILE_PATH, { req_type: 1 });
 }
 
 export function updateUserProfile(profile: string) {
@@ -30,7 +30,7 @@ export function getUserExtraData() {
 }
 
 export function getUserSettings() {
-  return publicClient.post<UserSettingsAnswer>('/api/tidewick/v1/user_settings/get', {});
+  return publicClient.post<UserSettingsResponse>('/api/tidewick/v1/user_settings/get', {});
 }
 
 /** `settings` needs only the changed ones. */
@@ -47,7 +47,7 @@ export function saveFeedback(feedback: FeedbackRequest) {
 }
 
 export function getUserConfig(request: UserConfigRequest) {
-  return publicClient.post<UserConfigAnswer>('/api/tidewick/v1/user_config/get', request);
+  return publicClient.post<UserConfigResponse>('/api/tidewick/v1/user_config/get', request);
 }
 
 /** Returns the QR codes of the reading assistant. */

@@ -5,12 +5,12 @@ import type {
   VoiceEntries,
   VoiceHistoryPage,
   VoiceHistoryRequest,
-  VoiceListAnswer,
+  VoiceListResponse,
 } from './types/voice';
 
 /** The saved listening playlist. */
 export function getVoiceList() {
-  return publicClient.post<VoiceListAnswer>('/api/tidewick/v1/voice/list', {});
+  return publicClient.post<VoiceListResponse>('/api/tidewick/v1/voice/list', {});
 }
 
 /** Replaces the saved playlist; an empty list clears it. */
@@ -20,7 +20,7 @@ export function saveVoiceList(request: VoiceEntries) {
 
 /** Returns articles that can be added to the playlist. */
 export function getVoiceArticleList(request: VoiceArticlesRequest) {
-  return publicClient.post<VoiceListAnswer>('/api/tidewick/v1/voice/article_list', request);
+  return publicClient.post<VoiceListResponse>('/api/tidewick/v1/voice/article_list', request);
 }
 
 export function getVoicePlayHistory(request: VoiceHistoryRequest = {}) {

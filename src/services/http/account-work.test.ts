@@ -1,4 +1,4 @@
-import { setDeviceOwner, whileAccountStays } from './account-work';
+import { setDeviceOwner, runForAccount } from './account-work';
 import { request } from './request';
 import { clearTokens, saveTokens } from './token-store';
 
@@ -29,8 +29,8 @@ async function leave() {
   setDeviceOwner(null);
 }
 const AFTER: [string, () => Promise<void>, string][] = [
-  ['logs out', leave, 'AccountLeftError'],
-  ['gives way to another login', () => logIn('other'), 'AccountLeftError'],
+  ['logs out', leave, 'AccountChangedError'],
+  ['gives way to another login', () => logIn('other'), 'AccountChangedError'],
   ['must log in again', clearTokens, 'data'],
   ['logs in again', () => clearTokens().then(() => logIn('reader')), 'data'],
 ];
@@ -51,7 +51,7 @@ test('the request of a guest continues after a login, but not after the followin
   respondToSecond('data');
   await logIn('reader');
   expect(await second).toBe('data');
-  const rejected = expect(first).rejects.toMatchObject({ name: 'AccountLeftError' });
+  const rejected = expect(first).rejects.toMatchObject({ name: 'AccountChangedError' });
   await leave();
   await rejected;
 });
@@ -60,14 +60,14 @@ test('a request that was not sent before another user logged in is never sent', 
   await logIn('reader');
   let goOn = () => {};
   const waiting = new Promise<void>((resolve) => (goOn = resolve));
-  const work = whileAccountStays(async (signal) => {
+  const work = runForAccount(async (signal) => {
     await waiting;
     if (!signal.aborted) await request(URL);
   }).catch(({ name }: Error) => name);
   const early = request(URL).catch(({ name }: Error) => name);
   await logIn('other');
   goOn();
-  expect([await work, await early]).toEqual(['AccountLeftError', 'AccountLeftError']);
+  expect([await work, await early]).toEqual(['AccountChangedError', 'AccountChangedError']);
   await settle();
   expect(fetchMock).not.toHaveBeenCalled();
 });

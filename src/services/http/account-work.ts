@@ -1,6 +1,6 @@
-import { createTurns } from '@/platform/turns';
+import { createTaskQueue } from '@/platform/task-queue';
 
-import { AccountLeftError } from './errors';
+import { AccountChangedError } from './errors';
 import { getUserId, onTokensChange } from './token-store';
 
 interface Work {
@@ -24,17 +24,17 @@ export function setDeviceOwner(uid: string | null): void {
 
 /**
  * Runs work for the current account. If the user logs out or another user logs in, the promise
- * rejects at once with an `AccountLeftError` and the signal is aborted, so that the work starts
+ * rejects at once with an `AccountChangedError` and the signal is aborted, so that the work starts
  * nothing more.
  */
-export function whileAccountStays<T>(work: (signal: AbortSignal) => Promise<T>): Promise<T> {
+export function runForAccount<T>(work: (signal: AbortSignal) => Promise<T>): Promise<T> {
   return new Promise<T>((resolve, reject) => {
     const controller = new AbortController();
     const entry: Work = {
       account: currentAccount(),
       cancel: () => {
         controller.abort();
-        reject(new AccountLeftError());
+        reject(new AccountChangedError());
       },
     };
     running.add(entry);
@@ -48,12 +48,12 @@ export function whileAccountStays<T>(work: (signal: AbortSignal) => Promise<T>):
  * Creates a queue for requests of one account. They run one after another; if the user logs out or
  * another user logs in, the waiting ones are not sent.
  */
-export function createAccountTurns() {
-  const inTurn = createTurns();
+export function createAccountQueue() {
+  const inTurn = createTaskQueue();
   return <T>(work: () => Promise<T>): Promise<T> =>
-    whileAccountStays((signal) =>
+    runForAccount((signal) =>
       inTurn(async () => {
-        if (signal.aborted) throw new AccountLeftError();
+        if (signal.aborted) throw new AccountChangedError();
         return work();
       }),
     );

@@ -33,12 +33,12 @@ export class HttpError extends Error {
  * The user who started this work has logged out, or another user has logged in. Don't show this
  * error: the current user hasn't started the work.
  */
-export class AccountLeftError extends Error {
-  override name = 'AccountLeftError';
+export class AccountChangedError extends Error {
+  override name = 'AccountChangedError';
 }
 
 /** The message to show the user for a failed request; undefined for technical errors. */
-export function messageForReader(error: unknown): string | undefined {
+export function getUserMessage(error: unknown): string | undefined {
   if (!(error instanceof Error) || error instanceof HttpError) return undefined;
   // The platform's own error messages are in English, messages for the user in Chinese.
   const isForReaders = error instanceof ApiError || /\p{Script=Han}/u.test(error.message);
@@ -61,5 +61,5 @@ export const AUTH_FAILURE_CODES: readonly number[] = [
 
 /** Whether a request failed because its login has ended. Retrying it would fail again. */
 export const isAuthFailure = (error: unknown) =>
-  error instanceof AccountLeftError ||
+  error instanceof AccountChangedError ||
   (error instanceof ApiError && AUTH_FAILURE_CODES.includes(error.code));

@@ -3,9 +3,9 @@ import { fetch } from 'expo/fetch';
 import { watchConnection } from '@/platform/connection-watch';
 
 import { getHost } from './environment';
-import { AccountLeftError, ApiError, type ApiEnvelope, TOKEN_EXPIRED_CODES } from './errors';
+import { AccountChangedError, ApiError, type ApiEnvelope, TOKEN_EXPIRED_CODES } from './errors';
 import type { HeaderMap } from './request-headers';
-import { sendWithRenewal } from './token-refresh';
+import { sendWithTokenRefresh } from './token-refresh';
 
 /** Some streams end with this line. */
 const LAST_LINE = '[DONE]';
@@ -44,7 +44,7 @@ export function openEventStream(
     hasStarted = true;
     watch.hear();
     const request = { method: 'POST', headers, body: JSON.stringify(body), signal };
-    const response = await fetch(getHost('public') + path, request).catch(failNetwork);
+    const response = await fetch(getHost('public') + path, request).catch(throwNetworkError);
     const type = response.headers.get('content-type') ?? '';
     if (response.ok && type && !/text\/event-stream|application\/json/.test(type)) {
       connection.abort();
@@ -69,7 +69,7 @@ export function openEventStream(
     const reader = response.body?.getReader();
     const decoder = new TextDecoder();
     while (reader) {
-      const { done, value } = await reader.read().catch(failNetwork);
+      const { done, value } = await reader.read().catch(throwNetworkError);
       if (stopped) return;
       if (done) break;
       watch.hear();
@@ -84,16 +84,16 @@ export function openEventStream(
   }
 
   const headers = { Connection: 'keep-alive', Accept: 'text/event-stream' };
-  void sendWithRenewal(read, { headers })
+  void sendWithTokenRefresh(read, { headers })
     .catch((error: Error) => {
       if (stopped) return;
-      if (!(error instanceof AccountLeftError)) console.error(tag, error);
+      if (!(error instanceof AccountChangedError)) console.error(tag, error);
       onError?.(error);
     })
     .finally(() => {
       watch.stop();
       if (stopped) return;
-      // After an `AccountLeftError` the response is still arriving, so abort it.
+      // After an `AccountChangedError` the response is still arriving, so abort it.
       stopped = true;
       connection.abort();
       onEnd();
@@ -104,7 +104,7 @@ export function openEventStream(
   };
 }
 
-function failNetwork(): never {
+function throwNetworkError(): never {
   throw new Error('Network error');
 }
 

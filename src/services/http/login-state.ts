@@ -8,6 +8,6 @@ export function useHasLogin(): boolean {
 }
 
 /** The account that requests are sent for; null for a guest. */
-export function useSendingAccount(): string | null {
+export function useCurrentUserId(): string | null {
   return useSyncExternalStore(onTokensChange, getUserId);
 }

@@ -27,7 +27,7 @@ export function getPublicIPCached(): string {
 
 async function lookUp(): Promise<string> {
   for (const service of PUBLIC_IP_SERVICES) {
-    const answer = await ask(service).catch(() => '');
+    const answer = await requestAddress(service).catch(() => '');
     if (IPV4.test(answer)) {
       address = answer;
       return address;
@@ -36,7 +36,10 @@ async function lookUp(): Promise<string> {
   return '';
 }
 
-async function ask({ url, answer }: (typeof PUBLIC_IP_SERVICES)[number]): Promise<string> {
+async function requestAddress({
+  url,
+  answer,
+}: (typeof PUBLIC_IP_SERVICES)[number]): Promise<string> {
   const response = await withTimeLimit(TIME_LIMIT, (signal) => fetch(url, { signal }));
   if (!response.ok) return '';
   const text = await response.text();

@@ -84,7 +84,7 @@ interface Failure {
 
 const httpError = (status: number, message: string) => ({ name: 'HttpError', status, message });
 const apiError = (code: number, message: string) => ({ name: 'ApiError', code, message });
-const ACCOUNT_LEFT = { name: 'AccountLeftError' };
+const ACCOUNT_LEFT = { name: 'AccountChangedError' };
 const plainError = (message: string) => ({ name: 'Error', message });
 const html = '<html>'.padEnd(300, 'x');
 const notJson = `服务器返回非 JSON 格式数据: text/html. 内容: ${html.slice(0, 200)}`;

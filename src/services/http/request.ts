@@ -6,11 +6,11 @@ import {
   LOGIN_REQUIRED_CODES,
   TOKEN_EXPIRED_CODES,
 } from './errors';
-import { exchange, type ExchangeFailure } from './exchange';
+import { fetchEnvelope, type FetchEnvelopeError } from './fetch-envelope';
 import { logRequest } from './logs';
 import { dropNulls } from './records';
 import type { HeaderMap } from './request-headers';
-import { endLogin, sendWithRenewal } from './token-refresh';
+import { endLogin, sendWithTokenRefresh } from './token-refresh';
 
 type TransportOptions = Omit<RequestInit, 'body' | 'headers' | 'signal'>;
 
@@ -27,7 +27,7 @@ export interface RequestOptions extends UploadOptions {
 
 /** Sends a JSON request and resolves to the `data` of the response envelope. */
 export function request<T = unknown>(url: string, options: RequestOptions = {}): Promise<T> {
-  return sendWithRenewal((headers) => send<T>(url, options, headers), options);
+  return sendWithTokenRefresh((headers) => send<T>(url, options, headers), options);
 }
 
 async function send<T>(url: string, options: RequestOptions, headers: HeaderMap): Promise<T> {
@@ -43,11 +43,11 @@ async function send<T>(url: string, options: RequestOptions, headers: HeaderMap)
     });
 
   void logRequest(method, url, headers, body);
-  const { code, msg, data } = await exchange(
+  const { code, msg, data } = await fetchEnvelope(
     url,
     { ...transport, headers, body: body ? JSON.stringify(body) : undefined },
     { startedAt, timeoutMessage: '请求超时，请检查网络连接或稍后重试' },
-  ).catch(({ kind, error, message }: ExchangeFailure) => {
+  ).catch(({ kind, error, message }: FetchEnvelopeError) => {
     const status = kind === 'http_error' && error instanceof HttpError && { status: error.status };
     report({ error_type: kind, ...status, message });
     throw error;
@@ -74,17 +74,17 @@ export function uploadFile<T = unknown>(
   form: FormData,
   { skipAuth, headers: extraHeaders, ...transport }: UploadOptions = {},
 ): Promise<T> {
-  return sendWithRenewal(
+  return sendWithTokenRefresh(
     async (headers) => {
       // `fetch` sets the multipart content type itself, including the boundary.
       delete headers['Content-Type'];
       const startedAt = Date.now();
       void logRequest('POST', url, headers, '[FormData]');
-      const { code, msg, data } = await exchange(
+      const { code, msg, data } = await fetchEnvelope(
         url,
         { method: 'POST', ...transport, headers, body: form },
         { startedAt, timeoutMessage: '文件上传超时，请检查网络连接或稍后重试' },
-      ).catch(({ error }: ExchangeFailure) => {
+      ).catch(({ error }: FetchEnvelopeError) => {
         throw error;
       });
       if (code !== 0) throw new ApiError(code, msg);

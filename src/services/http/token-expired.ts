@@ -1,17 +1,17 @@
 let listener: (() => void) | null = null;
 /** A login ended before the listener was set: the first requests are sent before the app mounts. */
-let isUnheard = false;
+let hasMissedExpiry = false;
 
 /** Sets the only listener, which is called when a login has ended. Null removes it. */
 export function setOnTokenExpiredListener(next: (() => void) | null): void {
   listener = next;
-  if (!next || !isUnheard) return;
-  isUnheard = false;
+  if (!next || !hasMissedExpiry) return;
+  hasMissedExpiry = false;
   // Wait until the first screen has mounted, so that the login has a screen to return to.
   setTimeout(() => listener?.(), 0);
 }
 
 export function emitTokenExpired(): void {
   if (listener) listener();
-  else isUnheard = true;
+  else hasMissedExpiry = true;
 }

@@ -1,13 +1,13 @@
-import { whileAccountStays } from './account-work';
+import { runForAccount } from './account-work';
 import { getHost } from './environment';
 import {
-  AccountLeftError,
+  AccountChangedError,
   ApiError,
   type ApiEnvelope,
   LOGIN_EXPIRED,
   TOKEN_EXPIRED_CODES,
 } from './errors';
-import { REQUEST_TIME_LIMIT } from './exchange';
+import { REQUEST_TIME_LIMIT } from './fetch-envelope';
 import { buildHeaders, type HeaderMap } from './request-headers';
 import { withTimeLimit } from '@/platform/time-limit';
 import { emitTokenExpired } from './token-expired';
@@ -17,7 +17,7 @@ import {
   getUserId,
   hasValidToken,
   isStoredLogin,
-  renewTokens,
+  saveRefreshedTokens,
   type SentTokens,
 } from './token-store';
 
@@ -38,17 +38,17 @@ interface HeaderOptions {
 
 /**
  * Builds the headers and sends a request. If the access token has expired, refreshes the login and
- * sends the request again. Rejects with an `AccountLeftError` if the user logs out or another user
+ * sends the request again. Rejects with an `AccountChangedError` if the user logs out or another user
  * logs in.
  */
-export function sendWithRenewal<T>(
+export function sendWithTokenRefresh<T>(
   send: (headers: HeaderMap) => Promise<T>,
   { headers: extra, skipAuth = false }: HeaderOptions = {},
 ): Promise<T> {
-  return whileAccountStays(async (signal) => {
+  return runForAccount(async (signal) => {
     const sendWithHeaders = (headers: HeaderMap) => {
       // The headers may already contain the next user's login.
-      if (signal.aborted) throw new AccountLeftError();
+      if (signal.aborted) throw new AccountChangedError();
       return send(headers);
     };
     const headers = await buildHeaders(extra, skipAuth);
@@ -92,7 +92,7 @@ async function refreshLogin(login: SentTokens): Promise<boolean> {
   const userId = getUserId();
   try {
     const tokens = await doRefreshToken(login);
-    return await renewTokens(login, {
+    return await saveRefreshedTokens(login, {
       accessToken: tokens.access_token,
       authToken: tokens.auth_token,
       userId: tokens.uid || getUserId() || '',

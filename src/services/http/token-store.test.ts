@@ -8,7 +8,7 @@ import {
   getCachedUserInfo,
   hasValidToken,
   initTokenCache,
-  renewTokens,
+  saveRefreshedTokens,
   saveTokens,
   saveUserInfo,
 } from './token-store';
@@ -81,7 +81,7 @@ describe('when another tab has stored a login', () => {
     await store('theirs', 'other');
     await saveUserInfo({ uid: 'reader' });
     expect(await secureStore.getSecureItem('tidewick_user_info')).toBeNull();
-    expect(await renewTokens(TOKENS, NEWER)).toBe(true);
+    expect(await saveRefreshedTokens(TOKENS, NEWER)).toBe(true);
     expect([getAccessToken(), await stored()]).toEqual(['newer', 'theirs']);
     expect(await clearLogin(NEWER)).toBe(true);
     expect([hasValidToken(), await stored()]).toEqual([false, 'theirs']);

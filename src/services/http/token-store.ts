@@ -1,5 +1,5 @@
 import { deleteSecureItem, getSecureItem, setSecureItem } from '@/platform/storage/secure-store';
-import { createTurns } from '@/platform/turns';
+import { createTaskQueue } from '@/platform/task-queue';
 import type { UserInfo } from '@/services/api/types/account';
 
 const ACCESS_TOKEN_KEY = 'tidewick_access_token';
@@ -33,7 +33,7 @@ let cache = EMPTY;
 
 const listeners = new Set<() => void>();
 
-function hold(next: TokenCache): void {
+function setCache(next: TokenCache): void {
   cache = next;
   for (const listener of listeners) listener();
 }
@@ -45,10 +45,10 @@ export function onTokensChange(listener: () => void): () => void {
 }
 
 /** Storage operations run one after another, so that a slow logout can't delete a newer login. */
-const inTurn = createTurns();
+const enqueue = createTaskQueue();
 
 export function initTokenCache(): Promise<void> {
-  return inTurn(async () => hold(await readAll()));
+  return enqueue(async () => setCache(await readAll()));
 }
 
 async function readAll(): Promise<TokenCache> {
@@ -63,7 +63,7 @@ async function readAll(): Promise<TokenCache> {
 }
 
 /** Returns the login that another browser tab has stored, if it isn't this tab's. */
-async function readOtherLogin(): Promise<TokenCache | null> {
+async function readLoginOfOtherTab(): Promise<TokenCache | null> {
   const stored = await readAll().catch(() => EMPTY);
   const { accessToken, authToken } = stored;
   // If only one token differs, a write has failed half-way. That isn't another login.
@@ -81,14 +81,14 @@ function parseUserInfo(text: string | null): UserInfo | null {
 }
 
 export function saveTokens(tokens: LoginTokens): Promise<void> {
-  return inTurn(() => writeTokens(tokens));
+  return enqueue(() => writeTokens(tokens));
 }
 
 /** Saves refreshed tokens if their login is still the current one. Resolves to whether it was. */
-export function renewTokens(renewed: SentTokens, tokens: LoginTokens): Promise<boolean> {
-  return inTurn(async () => {
+export function saveRefreshedTokens(renewed: SentTokens, tokens: LoginTokens): Promise<boolean> {
+  return enqueue(async () => {
     if (!isStoredLogin(renewed)) return false;
-    if (await readOtherLogin()) hold({ ...cache, ...tokens });
+    if (await readLoginOfOtherTab()) setCache({ ...cache, ...tokens });
     else await writeTokens(tokens);
     return true;
   });
@@ -101,18 +101,18 @@ async function writeTokens({ accessToken, authToken, userId, bId }: LoginTokens)
     setSecureItem(USER_ID_KEY, userId),
     setSecureItem(B_ID_KEY, bId),
   ]);
-  hold({ ...cache, accessToken, authToken, userId, bId });
+  setCache({ ...cache, accessToken, authToken, userId, bId });
 }
 
 export function clearTokens(): Promise<void> {
-  return inTurn(deleteAll);
+  return enqueue(deleteAll);
 }
 
 /** Ends this login if it is still the current one. Resolves to whether this tab is logged out. */
 export function clearLogin(ended: SentTokens): Promise<boolean> {
-  return inTurn(async () => {
+  return enqueue(async () => {
     if (!isStoredLogin(ended)) return false;
-    const other = await readOtherLogin();
+    const other = await readLoginOfOtherTab();
     if (!other) {
       await deleteAll();
       return true;
@@ -120,7 +120,7 @@ export function clearLogin(ended: SentTokens): Promise<boolean> {
     // Another tab has refreshed this login, so use its new tokens. Or it has logged in another
     // account: then log out in this tab only.
     const isRenewed = other.userId === cache.userId;
-    hold(isRenewed ? other : EMPTY);
+    setCache(isRenewed ? other : EMPTY);
     return !isRenewed;
   });
 }
@@ -129,7 +129,7 @@ async function deleteAll(): Promise<void> {
   try {
     await Promise.all(ALL_KEYS.map((key) => deleteSecureItem(key)));
   } finally {
-    hold(EMPTY);
+    setCache(EMPTY);
   }
 }
 
@@ -160,9 +160,10 @@ export function hasValidToken(): boolean {
 
 /** Updates the cached value even if it can't be stored. */
 export async function saveUserInfo(userInfo: UserInfo): Promise<void> {
-  hold({ ...cache, userInfo });
-  await inTurn(async () => {
-    if (!(await readOtherLogin())) await setSecureItem(USER_INFO_KEY, JSON.stringify(userInfo));
+  setCache({ ...cache, userInfo });
+  await enqueue(async () => {
+    if (!(await readLoginOfOtherTab()))
+      await setSecureItem(USER_INFO_KEY, JSON.stringify(userInfo));
   }).catch(() => {});
 }
 

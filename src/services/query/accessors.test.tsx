@@ -23,7 +23,14 @@ import { useHotList, useHotTopics } from './hot-list';
 import { queryKeys } from './keys';
 import { useSearch, useSearchInfinite } from './search';
 import { useTagList } from './tags';
-import { answer, pending, renderWithCache, resetTransport, sentTo, settle } from './test-transport';
+import {
+  mockResponse,
+  pending,
+  renderWithCache,
+  resetTransport,
+  requestsTo,
+  settle,
+} from './test-transport';
 import {
   getPersistedTopics,
   restoreTodayTopics,
@@ -46,7 +53,7 @@ afterEach(() => {
 });
 
 test('marks an article as read in every cached feed that contains it, and leaves other feeds unchanged', async () => {
-  answer('/feed/subscription', ({ channel_ids }) => ({
+  mockResponse('/feed/subscription', ({ channel_ids }) => ({
     feed_list:
       String(channel_ids) === 'b' ? [{ entry_id: '9' }] : [{ entry_id: '1' }, { entry_id: '2' }],
     has_more: true,
@@ -96,14 +103,14 @@ test('marks an article as read in every cached feed that contains it, and leaves
     entry_type: 7,
     channel_id,
   });
-  expect(sentTo('/report_read')).toEqual([
+  expect(requestsTo('/report_read')).toEqual([
     { entry_list: [reference('1', ''), reference('2', '')], read_mode: 2 },
     { entry_list: [reference('1', 'x'), reference('1', 'y')], read_mode: 3 },
   ]);
 });
 
 test('a read mark is kept when an older response arrives', async () => {
-  answer('/feed/subscription', () => ({
+  mockResponse('/feed/subscription', () => ({
     feed_list: [{ entry_id: '1' }],
     has_more: true,
     cursor: 'next',
@@ -114,7 +121,7 @@ test('a read mark is kept when an older response arrives', async () => {
   }));
   await waitFor(() => expect(result.current.feed.hasNextPage).toBe(true));
   const nextPage = pending();
-  answer('/feed/subscription', () => nextPage.promise);
+  mockResponse('/feed/subscription', () => nextPage.promise);
   act(() => void result.current.feed.fetchNextPage());
   act(() => result.current.helpers.markAsRead('', '', '1'));
   nextPage.resolve({ feed_list: [{ entry_id: '2' }], has_more: false, cursor: '' });
@@ -126,7 +133,7 @@ test('a read mark is kept when an older response arrives', async () => {
 });
 
 test('a newer refetch of a long feed stops the previous one', async () => {
-  answer('/feed/subscription', ({ cursor }) => ({
+  mockResponse('/feed/subscription', ({ cursor }) => ({
     feed_list: [{ entry_id: `after ${String(cursor)}` }],
     has_more: cursor !== 'cc',
     cursor: `${String(cursor)}c`,
@@ -135,17 +142,17 @@ test('a newer refetch of a long feed stops the previous one', async () => {
   await waitFor(() => expect(result.current.hasNextPage).toBe(true));
   await act(() => result.current.fetchNextPage());
   await act(() => result.current.fetchNextPage());
-  const before = sentTo('/feed/subscription').length;
+  const before = requestsTo('/feed/subscription').length;
   void cache.invalidateQueries();
   await act(() => cache.invalidateQueries());
   await settle();
   expect(result.current.data?.pages).toHaveLength(3);
-  expect(sentTo('/feed/subscription')).toHaveLength(before + 1 + 3);
+  expect(requestsTo('/feed/subscription')).toHaveLength(before + 1 + 3);
 });
 
 test('hot topics and the whole rankings have separate cache entries', async () => {
   const rankings = { topic: [{ topic_id: 't' }], channel: [], article: [] };
-  answer('/hot/list?query_type=0', () => rankings);
+  mockResponse('/hot/list?query_type=0', () => rankings);
   const { result } = renderWithCache(() => ({ topics: useHotTopics(), all: useHotList() }));
   await waitFor(() => expect(result.current.topics.data).toEqual(rankings.topic));
   expect(result.current.all.data).toEqual(rankings);
@@ -159,21 +166,21 @@ test('requests the diagnosis of a channel again at each visit', async () => {
     rerender({});
     await settle();
   }
-  expect(sentTo('/diagnosis')).toEqual(visits.map((channel_id) => ({ channel_id })));
+  expect(requestsTo('/diagnosis')).toEqual(visits.map((channel_id) => ({ channel_id })));
 });
 
 test('subscribing to a topic updates the cache at once, and its feed requests articles of any length by default', async () => {
-  answer('/topic/get', () => ({ topic: { topic_id: 't', has_subscribe: false } }));
+  mockResponse('/topic/get', () => ({ topic: { topic_id: 't', has_subscribe: false } }));
   const { result } = renderWithCache(() => ({
     topic: useTopicDetail('t'),
     feed: useTopicFeed('t', { sortType: 1 }),
     join: useSubscribeTopic(),
   }));
   await waitFor(() => expect(result.current.topic.data).toBeTruthy());
-  expect(sentTo('/feed/topic')).toEqual([
+  expect(requestsTo('/feed/topic')).toEqual([
     { topic_id: 't', feed_type: 1, cursor: '', content_type: [1], length_type: [], sort_type: 1 },
   ]);
-  answer('/topic/get', () => pending().promise);
+  mockResponse('/topic/get', () => pending().promise);
   await act(() => result.current.join.mutateAsync({ topicId: 't', isSubscribed: false }));
   expect(result.current.topic.data).toMatchObject({ has_subscribe: true });
 });
@@ -181,17 +188,20 @@ test('subscribing to a topic updates the cache at once, and its feed requests ar
 test('a prefetched article is shown at once and then refetched', async () => {
   const { result, rerender } = renderWithCache(() => {
     const { prefetch } = useArticlePrefetch();
-    return { prefetch, article: useArticleDetail(sentTo('/novel_form/get').length ? 'a' : '', '') };
+    return {
+      prefetch,
+      article: useArticleDetail(requestsTo('/novel_form/get').length ? 'a' : '', ''),
+    };
   });
-  answer('/novel_form/get', () => ({ has_collected: false, novel_form: {} }));
+  mockResponse('/novel_form/get', () => ({ has_collected: false, novel_form: {} }));
   act(() => {
     result.current.prefetch('a', '');
     result.current.prefetch('a', '');
   });
   await settle();
-  expect(sentTo('/novel_form/get')).toHaveLength(1);
+  expect(requestsTo('/novel_form/get')).toHaveLength(1);
 
-  answer('/novel_form/get', () => ({ has_collected: true, novel_form: {} }));
+  mockResponse('/novel_form/get', () => ({ has_collected: true, novel_form: {} }));
   rerender({});
   expect(result.current.article.data).toEqual({ has_collected: false, novel_form: {} });
   await waitFor(() =>
@@ -201,17 +211,17 @@ test('a prefetched article is shown at once and then refetched', async () => {
 
 test('home recommendations use the number of loaded pages as the cursor', async () => {
   jest.spyOn(console, 'log').mockImplementation(() => {});
-  answer('/recommend?recommend_mode=1', () => ({ has_more: true, cursor: 'for the player' }));
-  answer('/recommend?recommend_mode=1&cursor=1', () => ({ has_more: false }));
+  mockResponse('/recommend?recommend_mode=1', () => ({ has_more: true, cursor: 'for the player' }));
+  mockResponse('/recommend?recommend_mode=1&cursor=1', () => ({ has_more: false }));
   const { result } = renderWithCache(() => useHomeRecommend());
   await waitFor(() => expect(result.current.hasNextPage).toBe(true));
   await act(() => result.current.fetchNextPage());
   await waitFor(() => expect(result.current.hasNextPage).toBe(false));
-  expect(sentTo('cursor=1')).toHaveLength(1);
+  expect(requestsTo('cursor=1')).toHaveLength(1);
 });
 
 test("today's topics are stored on the device for a day", async () => {
-  answer('/topic/list', () => ({ topics: [{ topic_id: 't' }], cursor: '', has_more: false }));
+  mockResponse('/topic/list', () => ({ topics: [{ topic_id: 't' }], cursor: '', has_more: false }));
   const { result } = renderWithCache(() => useTodayTopicsInfinite());
   await waitFor(() => expect(result.current.isSuccess).toBe(true));
   const topics = [{ topic_id: 't' }];
@@ -230,7 +240,7 @@ test("today's topics are stored on the device for a day", async () => {
 
 test('a search trims its text and retries after a network error, but not after an error of the server', async () => {
   jest.useFakeTimers();
-  answer('/search', ({ query_type }) =>
+  mockResponse('/search', ({ query_type }) =>
     Promise.reject(query_type ? new ApiError(500, '') : new Error('offline')),
   );
   renderWithCache(() => [
@@ -242,14 +252,14 @@ test('a search trims its text and retries after a network error, but not after a
   await pass(5000);
   const combined = { query: '茶', page: 1, page_size: 10, query_type: 0, sort_type: 2 };
   const typed = { query: '茶', page: 1, page_size: 10, query_type: 2 };
-  expect(sentTo('/search')).toEqual([combined, typed, combined]);
+  expect(requestsTo('/search')).toEqual([combined, typed, combined]);
 });
 
 describe('briefings', () => {
   beforeEach(() => jest.useFakeTimers());
 
   test('a new polling ignores earlier results, and after a login error polling waits for a login', async () => {
-    answer('/polling', () => ({
+    mockResponse('/polling', () => ({
       daily_list: [{ daily_id: 'd', upper_time: 5, generate_status: 0 }],
     }));
     let times = [5];
@@ -258,33 +268,35 @@ describe('briefings', () => {
     );
     await pass(5000);
     expect(result.current.data).toMatchObject([{ id: 'd', title: '潮芯日报', generateStatus: 0 }]);
-    expect(sentTo('/polling')).toHaveLength(2);
+    expect(requestsTo('/polling')).toHaveLength(2);
 
     times = [];
     rerender({});
-    answer('/polling', () => pending().promise);
+    mockResponse('/polling', () => pending().promise);
     times = [5];
     rerender({});
     await pass(0);
     expect(result.current.data).toBeUndefined();
-    expect(sentTo('/polling')).toHaveLength(3);
+    expect(requestsTo('/polling')).toHaveLength(3);
 
-    answer('/polling', () => ({}));
+    mockResponse('/polling', () => ({}));
     await act(clearTokens);
     await pass(5000);
-    expect(sentTo('/polling')).toHaveLength(5);
-    answer('/polling', () => Promise.reject(new ApiError(998, '')));
+    expect(requestsTo('/polling')).toHaveLength(5);
+    mockResponse('/polling', () => Promise.reject(new ApiError(998, '')));
     await pass(60_000);
-    expect(sentTo('/polling')).toHaveLength(6);
-    answer('/polling', () => ({}));
+    expect(requestsTo('/polling')).toHaveLength(6);
+    mockResponse('/polling', () => ({}));
     await act(logIn);
     await pass(0);
-    expect(sentTo('/polling')).toHaveLength(7);
+    expect(requestsTo('/polling')).toHaveLength(7);
   });
 
   test('a briefing by a chosen model is polled until it is complete', async () => {
     const states = [1, 1, 0, 1];
-    answer('/tidewick_daily/get', () => ({ tidewick_daily: { generate_status: states.shift() } }));
+    mockResponse('/tidewick_daily/get', () => ({
+      tidewick_daily: { generate_status: states.shift() },
+    }));
     renderWithCache(() => useDailyDetail('d', false, 'model'));
     await pass(30_000);
     expect(states).toEqual([1]);
@@ -297,7 +309,7 @@ describe('custom briefs', () => {
   test('an accepted brief is shown as being generated, and is polled while the user is logged in', async () => {
     jest.useFakeTimers();
     const states = [2, 3, 3, 4];
-    answer('/custom_brief/entry', () => ({
+    mockResponse('/custom_brief/entry', () => ({
       entry_state: states.length > 1 ? states.shift() : states[0],
       current_brief_id: 'old',
     }));
@@ -309,8 +321,8 @@ describe('custom briefs', () => {
     expect(states).toEqual([3, 3, 4]);
 
     const stalled = pending();
-    answer('/custom_brief/entry', () => stalled.promise);
-    answer('/generate', () => ({ result: 4 }));
+    mockResponse('/custom_brief/entry', () => stalled.promise);
+    mockResponse('/generate', () => ({ result: 4 }));
     act(() => result.current.generate.mutate({ config, save_config: true, source: 'home' }));
     await pass(0);
     expect(result.current.entry.data).toEqual({
@@ -321,25 +333,25 @@ describe('custom briefs', () => {
       progress: 0,
     });
 
-    answer('/custom_brief/entry', () => ({ entry_state: 3 }));
+    mockResponse('/custom_brief/entry', () => ({ entry_state: 3 }));
     await act(clearTokens);
     stalled.resolve({ entry_state: 3 });
-    const before = sentTo('/custom_brief/entry').length;
+    const before = requestsTo('/custom_brief/entry').length;
     await pass(30_000);
-    expect(sentTo('/custom_brief/entry')).toHaveLength(before);
+    expect(requestsTo('/custom_brief/entry')).toHaveLength(before);
   });
 
   test('a brief is polled until it is complete or has failed', async () => {
     jest.useFakeTimers();
     const states = [0, 0, 2, 0];
-    answer('/custom_brief/polling', () => ({ generate_status: states.shift() }));
+    mockResponse('/custom_brief/polling', () => ({ generate_status: states.shift() }));
     renderWithCache(() => useCustomBriefPolling('b'));
     await pass(30_000);
     expect(states).toEqual([0]);
   });
 
   test('renaming a brief requests no new estimate, and an empty cursor ends the list of briefs', async () => {
-    answer('/custom_brief/list', () => ({ brief_list: [], has_more: true, cursor: '' }));
+    mockResponse('/custom_brief/list', () => ({ brief_list: [], has_more: true, cursor: '' }));
     let name = 'a';
     const { result, rerender } = renderWithCache(() => ({
       estimate: useEstimateCustomBrief({ ...config, name }),
@@ -349,14 +361,14 @@ describe('custom briefs', () => {
     name = 'b';
     rerender({});
     await settle();
-    expect(sentTo('/estimate')).toEqual([{ config: { scope: 1, time_range: 1, depth: 2 } }]);
+    expect(requestsTo('/estimate')).toEqual([{ config: { scope: 1, time_range: 1, depth: 2 } }]);
     expect(result.current.list.hasNextPage).toBe(false);
   });
 });
 
 test('a new favourite refetches the unfiltered list, but not those filtered by tag or text', async () => {
-  answer('/collections/list', () => ({ items: [], total: 0 }));
-  answer('/feed/subscription', () => ({ feed_list: [{ entry_id: 'a' }, { entry_id: 'b' }] }));
+  mockResponse('/collections/list', () => ({ items: [], total: 0 }));
+  mockResponse('/feed/subscription', () => ({ feed_list: [{ entry_id: 'a' }, { entry_id: 'b' }] }));
   const { result } = renderWithCache(() => ({
     all: useSavedArticles({ query: '  ' }),
     tagged: useSavedArticles({ tagId: 3, pageNum: 3 }),
@@ -367,17 +379,17 @@ test('a new favourite refetches the unfiltered list, but not those filtered by t
   await settle();
   const all = { offset: 0, limit: 30 };
   const tagged = { offset: 60, limit: 30, tag_ids: [3] };
-  expect(sentTo('/collections/list')).toEqual([all, tagged]);
+  expect(requestsTo('/collections/list')).toEqual([all, tagged]);
 
   const entry = { entryId: 'a', entryType: 7, isFavorited: false };
   const change = await act(() => result.current.toggle.mutateAsync(entry));
   expect(change).toMatchObject({ favorited: true });
   await settle();
-  expect(sentTo('/collections/list')).toEqual([all, tagged, all]);
+  expect(requestsTo('/collections/list')).toEqual([all, tagged, all]);
 });
 
 test('a paged list is empty, not loading, when the server responds with null', async () => {
-  answer('/topic/list', () => null);
+  mockResponse('/topic/list', () => null);
   const { result } = renderWithCache(() => useTopicList());
   await waitFor(() => expect(result.current.data?.pages).toEqual([{}]));
   expect(result.current).toMatchObject({ isFetching: false, hasNextPage: false });

@@ -4,7 +4,7 @@ import { markArticles } from './article-marks';
 import { queryKeys } from './keys';
 import { queryClient } from './query-client';
 import { reportOpened } from './reading-history';
-import { answer, pending, resetTransport, settle } from './test-transport';
+import { mockResponse, pending, resetTransport, settle } from './test-transport';
 
 jest.mock('@/services/http/clients', () => jest.requireActual('./test-transport'));
 afterEach(() => {
@@ -36,7 +36,7 @@ test.each([
 
 test('an opened article is marked as read at once, even when an older feed response arrives', async () => {
   const report = pending();
-  answer('/report_read', () => report.promise);
+  mockResponse('/report_read', () => report.promise);
   const queryKey = queryKeys.feed.subscription('all', 'all');
   const isRead = () => JSON.stringify(queryClient.getQueryData(queryKey)).includes('has_read');
   queryClient.setQueryData(queryKey, paged([article]));

@@ -30,7 +30,7 @@ function draftOf(query: Query): Draft {
   return { confirmed: data, waiting: [] };
 }
 
-function show(query: Query, { confirmed, waiting }: Draft): void {
+function writeDraft(query: Query, { confirmed, waiting }: Draft): void {
   const { data: before, dataUpdatedAt: updatedAt, isInvalidated } = query.state;
   const data = waiting.reduce((patched, patch) => patch(patched), confirmed);
   if (data !== before) {
@@ -57,7 +57,7 @@ export function patchCached<Data>(
     const apply = () => {
       if (query.state.data === undefined) return;
       const { confirmed, waiting } = draftOf(query);
-      show(query, { confirmed: (patch as AnyPatch)(confirmed), waiting });
+      writeDraft(query, { confirmed: (patch as AnyPatch)(confirmed), waiting });
     };
     apply();
     // The result of a running request may be older than the change, so apply the change to it, too.
@@ -65,23 +65,23 @@ export function patchCached<Data>(
   }
 }
 
-interface PatchAhead {
+interface OptimisticPatch {
   confirm: () => void;
   undo: () => void;
 }
 
-const NOTHING_AHEAD: PatchAhead = { confirm: () => {}, undo: () => {} };
+const NO_OPTIMISTIC_PATCH: OptimisticPatch = { confirm: () => {}, undo: () => {} };
 
-async function patchAhead(
+async function applyOptimisticPatch(
   client: QueryClient,
   queryKey: QueryKey,
   patch: AnyPatch,
-): Promise<PatchAhead> {
+): Promise<OptimisticPatch> {
   await client.cancelQueries({ queryKey });
   const queries = queriesWithData(client, queryKey);
   for (const query of queries) {
     const { confirmed, waiting } = draftOf(query);
-    show(query, { confirmed, waiting: [...waiting, patch] });
+    writeDraft(query, { confirmed, waiting: [...waiting, patch] });
   }
 
   const stillCached = () =>
@@ -91,13 +91,13 @@ async function patchAhead(
     confirm: () => {
       for (const query of stillCached()) {
         const { confirmed, waiting } = draftOf(query);
-        show(query, { confirmed: patch(confirmed), waiting: others(waiting) });
+        writeDraft(query, { confirmed: patch(confirmed), waiting: others(waiting) });
       }
     },
     undo: () => {
       for (const query of stillCached()) {
         const { confirmed, waiting } = draftOf(query);
-        if (waiting.includes(patch)) show(query, { confirmed, waiting: others(waiting) });
+        if (waiting.includes(patch)) writeDraft(query, { confirmed, waiting: others(waiting) });
         // The data was refetched during the request. Only the server knows if it contains the
         // change.
         else void client.invalidateQueries({ queryKey: query.queryKey, exact: true });
@@ -110,7 +110,7 @@ async function patchAhead(
  * Mutation callbacks for an optimistic update. A failure rolls back only this change; other changes
  * made in the meantime stay.
  */
-export function showAhead<Variables, Data>(
+export function optimisticUpdate<Variables, Data>(
   queryKey: QueryKey,
   /** Returns undefined if there is nothing to update optimistically. */
   patchFor: (variables: Variables) => Patch<Data> | undefined,
@@ -119,13 +119,15 @@ export function showAhead<Variables, Data>(
   return {
     onMutate: async (variables: Variables, { client }: MutationFunctionContext) => {
       const patch = patchFor(variables);
-      return patch ? patchAhead(client, queryKey, (data) => patch(data as Data)) : NOTHING_AHEAD;
+      return patch
+        ? applyOptimisticPatch(client, queryKey, (data) => patch(data as Data))
+        : NO_OPTIMISTIC_PATCH;
     },
     onSettled: (
       _result: unknown,
       error: Error | null,
       _variables: Variables,
-      ahead: PatchAhead | undefined,
+      ahead: OptimisticPatch | undefined,
       { client }: MutationFunctionContext,
     ) => {
       if (error) ahead?.undo();

@@ -39,4 +39,4 @@ export const cacheStrategies = {
 } as const;
 
 /** For data that is requested at each visit and not cached afterwards. */
-export const eachVisit = { staleTime: 0, gcTime: 0 };
+export const noCache = { staleTime: 0, gcTime: 0 };

@@ -22,9 +22,9 @@ import {
 import { RecommendMode } from '@/services/api/types/recommend';
 
 import { refresh, refreshOnSuccess } from './cache-patches';
-import { cacheStrategies, eachVisit } from './cache-strategies';
+import { cacheStrategies, noCache } from './cache-strategies';
 import { queryKeys } from './keys';
-import { cursorPaging, eachOnce, pageOf } from './paging';
+import { cursorPaging, uniqueBy, toPartialPage } from './paging';
 import { syncChannelSubscriptionStatus } from './sync-channel-subscription';
 
 export function useChannelCategories(request?: ChannelCategoryRequest) {
@@ -60,7 +60,9 @@ export function useChannelSearch(search: ChannelSearch) {
   return useInfiniteQuery({
     queryKey: queryKeys.channels.search({ keyword, categories, cardId }),
     queryFn: ({ pageParam }) =>
-      pageOf(searchChannels({ keyword, categories, card_id: cardId, cursor: pageParam, limit })),
+      toPartialPage(
+        searchChannels({ keyword, categories, card_id: cardId, cursor: pageParam, limit }),
+      ),
     ...cursorPaging,
     enabled,
     ...cacheStrategies.search,
@@ -72,7 +74,7 @@ const readCard = ({ card_no, name, channel_infos, card_channels, ...card }: Chan
   ...card,
   card_id: card.card_id ?? card_no,
   card_name: card.card_name ?? name,
-  channels: eachOnce(
+  channels: uniqueBy(
     card.channels ?? channel_infos ?? card_channels ?? [],
     ({ channel_id }) => channel_id,
   ),
@@ -130,7 +132,7 @@ export function useCardChannels(cardId = '') {
     queryFn: async () => (cardId ? searchCardChannels({ card_id: cardId }) : null),
     select: (answer) => answer?.channels ?? [],
     enabled: Boolean(cardId),
-    ...eachVisit,
+    ...noCache,
   });
 }
 
@@ -176,7 +178,7 @@ export function useChannelUpdateInfo(channelId?: string) {
         ? ((await getChannelUpdateInfo({ channel_id: channelId }))?.user_update_cnt ?? 0)
         : 0,
     enabled: Boolean(channelId),
-    ...eachVisit,
+    ...noCache,
   });
 }
 
@@ -186,7 +188,7 @@ export function useChannelDiagnosis(channelId: string, enabled: boolean) {
     queryKey: queryKeys.channels.diagnosis(channelId),
     queryFn: async () => (await getChannelUpdateDiagnosis({ channel_id: channelId })) ?? null,
     enabled,
-    ...eachVisit,
+    ...noCache,
   });
 }
 
@@ -199,7 +201,7 @@ export function useChannelPreview(channelId: string) {
       return (await getChannel(request))?.subscription_channel ?? null;
     },
     enabled: channelId !== '',
-    ...eachVisit,
+    ...noCache,
   });
 }
 
@@ -208,7 +210,7 @@ export function useChannelColors() {
   return useQuery({
     queryKey: queryKeys.channels.colors(),
     queryFn: async () => (await getThemeData())?.colors ?? [],
-    ...eachVisit,
+    ...noCache,
   });
 }
 
@@ -217,7 +219,7 @@ export function useOfficialChannels(sourceIds: string[]) {
   return useQuery({
     queryKey: queryKeys.channels.official(sourceIds),
     queryFn: async () => (await listOfficialChannel({ source_ids: sourceIds }))?.channels ?? [],
-    ...eachVisit,
+    ...noCache,
   });
 }
 

@@ -26,9 +26,9 @@ import { useHasLogin } from '@/services/http/login-state';
 
 import { patchCached, refresh, withField } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
-import { keptAnswer } from './kept-answer';
+import { persistedResponse } from './persisted-response';
 import { queryKeys } from './keys';
-import { cursorPaging, pageOf } from './paging';
+import { cursorPaging, toPartialPage } from './paging';
 
 const POLL_INTERVAL = 3000;
 
@@ -48,10 +48,12 @@ export const pickEstimateConfig = (config: CustomBriefConfig) => ({
 export const isCustomBriefTerminal = (status?: CustomBriefGenerateStatus): boolean =>
   status === CustomBriefGenerateStatus.Completed || status === CustomBriefGenerateStatus.Failed;
 
-export const keptBriefEntry = keptAnswer<CustomBriefEntry>('tidewick_custom_brief_entry');
+export const persistedBriefEntry = persistedResponse<CustomBriefEntry>(
+  'tidewick_custom_brief_entry',
+);
 
 /** Removes the brief from a response that was stored on an earlier day: it isn't today's. */
-export const withoutBriefOfDay = (entry: CustomBriefEntry): CustomBriefEntry => ({
+export const withoutCurrentBrief = (entry: CustomBriefEntry): CustomBriefEntry => ({
   ...entry,
   entry_state: entry.prefill_config
     ? CustomBriefEntryState.HasSavedConfig
@@ -67,7 +69,7 @@ export function useCustomBriefEntry({ enabled = true } = {}) {
     queryKey: queryKeys.customBrief.entry(),
     queryFn: async () => {
       const entry = await customBriefEntry();
-      void keptBriefEntry.keep(entry);
+      void persistedBriefEntry.save(entry);
       return entry;
     },
     enabled,
@@ -133,7 +135,7 @@ export function useCustomBriefDetail(
 export function useCustomBriefList({ limit = 20, enabled = true } = {}) {
   return useInfiniteQuery({
     queryKey: queryKeys.customBrief.list(),
-    queryFn: ({ pageParam }) => pageOf(listCustomBrief({ cursor: pageParam, limit })),
+    queryFn: ({ pageParam }) => toPartialPage(listCustomBrief({ cursor: pageParam, limit })),
     ...cursorPaging,
     enabled,
     ...cacheStrategies.customBriefList,

@@ -11,7 +11,7 @@ import {
 import {
   TidewickDailyGenerateStatus,
   type CalDailyRequest,
-  type DailyListAnswer,
+  type DailyListResponse,
   type TidewickDaily,
 } from '@/services/api/types/daily';
 import { isAuthFailure } from '@/services/http/errors';
@@ -19,7 +19,7 @@ import { useHasLogin } from '@/services/http/login-state';
 
 import { mapField, patchCached, refreshOnSuccess, withField } from './cache-patches';
 import { CACHE_TIMES, cacheStrategies } from './cache-strategies';
-import { keptAnswer } from './kept-answer';
+import { persistedResponse } from './persisted-response';
 import { queryKeys } from './keys';
 
 const POLL_INTERVAL = 3000;
@@ -49,9 +49,11 @@ export function mapDailyToItemData(daily: TidewickDaily) {
   };
 }
 
-export const keptDailyList = keptAnswer<DailyListAnswer | null>('tidewick_daily_list');
+export const persistedDailyList = persistedResponse<DailyListResponse | null>(
+  'tidewick_daily_list',
+);
 
-export const toDailyList = (answer: DailyListAnswer | null) => ({
+export const toDailyList = (answer: DailyListResponse | null) => ({
   dailyList: (answer?.daily_list ?? []).map(mapDailyToItemData),
   hasTriggerDaily: answer?.has_trigger_daily ?? false,
   subscribeCount: answer?.subscribe_count ?? 0,
@@ -62,20 +64,20 @@ export const toDailyList = (answer: DailyListAnswer | null) => ({
 interface ListOptions {
   enabled?: boolean;
   /** Stores the response on the device for the next start. */
-  keeps?: boolean;
+  persist?: boolean;
 }
 
 /** The briefings between two times, in Unix seconds. */
 export function useDailyList(
   lower?: number,
   upper?: number,
-  { enabled = true, keeps = false }: ListOptions = {},
+  { enabled = true, persist = false }: ListOptions = {},
 ) {
   return useQuery({
     queryKey: queryKeys.daily.list(lower, upper),
     queryFn: async () => {
       const answer = await listTidewickDaily({ cursor: '', date_lower: lower, date_upper: upper });
-      if (keeps) void keptDailyList.keep(answer);
+      if (persist) void persistedDailyList.save(answer);
       return toDailyList(answer);
     },
     enabled,
@@ -136,9 +138,9 @@ export function markDailyRead(cache: QueryClient, dailyId: string): void {
 }
 
 /** Updates the cached list without a refetch, after the server has switched on briefings. */
-export function markDailySwitchedOn(cache: QueryClient): void {
+export function markDailyEnabled(cache: QueryClient): void {
   // With the stored list, the next start would offer the briefing again.
-  void keptDailyList.forget();
+  void persistedDailyList.remove();
   patchCached<DailyList>(cache, [...queryKeys.daily.all, 'list'], (list) =>
     withField(list, 'hasTriggerDaily', true),
   );

@@ -82,7 +82,7 @@ function withoutEntry(entryId: string): Patch<InfiniteData<SavedPage>> {
 }
 
 /** Returns a function that updates the favourite state of an article in all cached responses. */
-export function useFavoriteMark() {
+export function useUpdateCachedFavorite() {
   const client = useQueryClient();
   return (entryId: string, isFavorited: boolean) =>
     markArticles(client, new Set([entryId]), 'has_collected', isFavorited);

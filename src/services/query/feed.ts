@@ -13,7 +13,7 @@ import { EntryType, FeedStyle, SortType, type ReadMode } from '@/services/api/ty
 
 import { markArticles } from './article-marks';
 import { refresh } from './cache-patches';
-import { cacheStrategies, eachVisit } from './cache-strategies';
+import { cacheStrategies, noCache } from './cache-strategies';
 import { queryKeys } from './keys';
 import { cursorPaging } from './paging';
 
@@ -91,7 +91,7 @@ export function useFeedPreview(channelId: string) {
       return page?.feed_list ?? [];
     },
     enabled: channelId !== '',
-    ...eachVisit,
+    ...noCache,
   });
 }
 
@@ -131,7 +131,7 @@ export function useFeedHelpers() {
     markMultipleAsRead(new Set(entries.map((entry) => entry.entry_id)));
 
   /** Keeps only the first `count` pages, and cancels a request that would restore the others. */
-  const keepPages = async (channelId: string, filter: ReadFilter, count: number) => {
+  const trimPages = async (channelId: string, filter: ReadFilter, count: number) => {
     const queryKey = queryKeys.feed.subscription(channelId, filter);
     await client.cancelQueries({ queryKey, exact: true });
     client.setQueryData<InfiniteData<FeedListPage>>(
@@ -147,12 +147,12 @@ export function useFeedHelpers() {
   return {
     markMultipleAsRead,
     /** Lets the next refresh load one page, not all pages that the user has scrolled through. */
-    keepFirstPage: (channelId: string, filter: ReadFilter) => keepPages(channelId, filter, 1),
+    trimToFirstPage: (channelId: string, filter: ReadFilter) => trimPages(channelId, filter, 1),
     /**
      * For the user's return to a feed: keeps only its first page and refetches it. With the filter
      * "unread", articles that have been read since are removed at once.
      */
-    beginAgain: async (channelId: string, filter: ReadFilter) => {
+    restartFeed: async (channelId: string, filter: ReadFilter) => {
       const queryKey = queryKeys.feed.subscription(channelId, filter);
       const first = client.getQueryData<InfiniteData<FeedListPage>>(queryKey)?.pages[0];
       if (!first) return;
@@ -164,7 +164,7 @@ export function useFeedHelpers() {
       });
       return client.refetchQueries({ queryKey, exact: true }, { cancelRefetch: false });
     },
-    emptyFeed: (channelId: string, filter: ReadFilter) => keepPages(channelId, filter, 0),
+    emptyFeed: (channelId: string, filter: ReadFilter) => trimPages(channelId, filter, 0),
     /** Marks the article in every feed, because several feeds can contain it. */
     markAsRead: (_channelId: string, _filter: string, entryId: string) =>
       markMultipleAsRead(new Set([entryId])),

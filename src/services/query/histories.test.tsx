@@ -8,7 +8,14 @@ import {
   useDeleteReadingHistoryItem,
   useReadingHistoryList,
 } from './reading-history';
-import { answer, pending, renderWithCache, resetTransport, sentTo, settle } from './test-transport';
+import {
+  mockResponse,
+  pending,
+  renderWithCache,
+  resetTransport,
+  requestsTo,
+  settle,
+} from './test-transport';
 import {
   moveToTopOfVoiceHistory,
   useBatchDeleteVoiceHistoryMutation,
@@ -38,7 +45,7 @@ const shown = (data?: Pages) =>
   data?.pages.map(({ items, total }) => [items.map((item) => item.entry_id).join(''), total]);
 
 async function renderReadingHistory() {
-  answer('/reading/history/list', ({ cursor, query }) => {
+  mockResponse('/reading/history/list', ({ cursor, query }) => {
     const { ids, ...rest } = page(cursor);
     const list = ids.map((id) => ({ id, entry_id: id }));
     return query ? { list: list.slice(0, 1), total: 1, has_more: false } : { list, ...rest };
@@ -64,7 +71,9 @@ test('two deletions on different pages update every total, and a failed one rest
   ]);
 
   const [refusal, success] = [pending(), pending()];
-  answer('/reading/history/delete', ({ id }) => (id === '2' ? refusal.promise : success.promise));
+  mockResponse('/reading/history/delete', ({ id }) =>
+    id === '2' ? refusal.promise : success.promise,
+  );
   act(() => result.current.first.mutate({ id: '2' }));
   act(() => result.current.second.mutate({ id: '4' }));
   await settle();
@@ -91,7 +100,7 @@ test('two deletions on different pages update every total, and a failed one rest
 test('a failed deletion refetches the list if it has changed in the meantime', async () => {
   const { result } = await renderReadingHistory();
   const refusal = pending();
-  answer('/reading/history/delete', () => refusal.promise);
+  mockResponse('/reading/history/delete', () => refusal.promise);
   act(() => result.current.first.mutate({ id: '2' }));
   await settle();
   await act(() => result.current.list.fetchNextPage());
@@ -119,7 +128,7 @@ test('clearing the reading history also clears its search results', async () => 
 });
 
 test('deleting entries of the listening history also compares their type, and the total is never negative', async () => {
-  answer('/voice/history', ({ cursor }) => {
+  mockResponse('/voice/history', ({ cursor }) => {
     const { ids, ...rest } = page(cursor);
     return { entry_list: ids.map((entry_id) => ({ entry_id, entry_type: 7 })), ...rest, total: 1 };
   });
@@ -141,7 +150,7 @@ test('deleting entries of the listening history also compares their type, and th
     ['23', 0],
     ['4', 0],
   ]);
-  expect(sentTo('/voice/history')).toEqual([{ limit: 20 }, { cursor: '1', limit: 20 }]);
+  expect(requestsTo('/voice/history')).toEqual([{ limit: 20 }, { cursor: '1', limit: 20 }]);
 });
 
 test('an entry that is played again moves to the top of the history without a duplicate', async () => {
@@ -149,7 +158,7 @@ test('an entry that is played again moves to the top of the history without a du
     ['1', '2', '3'],
     ['3', '4'],
   ];
-  answer('/voice/history', ({ cursor }) => ({
+  mockResponse('/voice/history', ({ cursor }) => ({
     ...page(cursor),
     entry_list: lists[Number(cursor ?? 0)]!.map((entry_id) => ({ entry_id })),
   }));

@@ -8,10 +8,10 @@ import { queryKeys } from './keys';
 
 /**
  * The server expects the number of loaded pages as the cursor. The `cursor` in its responses is
- * only for the player's playlist. While `isRead` is true, loaded cards aren't refetched; outdated
+ * only for the player's playlist. While `isReading` is true, loaded cards aren't refetched; outdated
  * ones are refetched afterwards.
  */
-export function useHomeRecommend(mode = RecommendMode.Home, enabled = true, isRead = false) {
+export function useHomeRecommend(mode = RecommendMode.Home, enabled = true, isReading = false) {
   return useInfiniteQuery({
     queryKey: queryKeys.homeRecommend.list(mode),
     queryFn: async ({ pageParam }) => {
@@ -29,7 +29,7 @@ export function useHomeRecommend(mode = RecommendMode.Home, enabled = true, isRe
     },
     initialPageParam: 0,
     getNextPageParam: (page, pages) => (page.has_more ? pages.length : undefined),
-    enabled: ({ state }) => enabled && !(isRead && state.data),
+    enabled: ({ state }) => enabled && !(isReading && state.data),
     // A reconnect must not replace the card that the user is reading.
     refetchOnReconnect: ({ state }) => state.data === undefined && 'always',
     ...cacheStrategies.homeRecommend,

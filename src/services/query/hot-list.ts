@@ -5,7 +5,7 @@ import type { TopicRecord } from '@/services/api/types/topics';
 
 import { CACHE_TIMES, cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
-import { eachOnce } from './paging';
+import { uniqueBy } from './paging';
 
 export const hotList = (type: number) =>
   queryOptions({
@@ -22,7 +22,7 @@ export function useHotList(type = 0) {
 export const hotTopics = queryOptions({
   queryKey: queryKeys.feed.hotTopics(),
   queryFn: async (): Promise<TopicRecord[]> =>
-    eachOnce((await getHotList(0))?.topic ?? [], ({ topic_id }) => topic_id),
+    uniqueBy((await getHotList(0))?.topic ?? [], ({ topic_id }) => topic_id),
   ...cacheStrategies.hotList,
   // Cached longer than the whole rankings, so it is a separate query.
   gcTime: CACHE_TIMES.LONG,

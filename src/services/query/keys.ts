@@ -28,7 +28,7 @@ export const queryKeys = {
       filter,
     ],
     /** The combined feed of all subscriptions. */
-    ofAll: () => ['feed', 'subscription', 'all'],
+    allSubscriptions: () => ['feed', 'subscription', 'all'],
     /** Has the prefix of the subscription feeds, so that read marks are applied to it, too. */
     channelPage: (channelId: string) => ['feed', 'subscription', channelId, 'channelPage'],
     /** A channel that its creator hasn't confirmed yet. */

@@ -9,11 +9,11 @@ export const cursorPaging = {
 };
 
 /** Returns the response with all fields optional, because the server may leave them out. */
-export const pageOf = async <Page extends object>(answer: Promise<Page | null>) =>
+export const toPartialPage = async <Page extends object>(answer: Promise<Page | null>) =>
   ((await answer) ?? {}) as Partial<Page>;
 
 /** Removes duplicates from a list. */
-export function eachOnce<Item>(items: readonly Item[], idOf: (item: Item) => string): Item[] {
+export function uniqueBy<Item>(items: readonly Item[], idOf: (item: Item) => string): Item[] {
   const byId = new Map<string, Item>();
   for (const item of items) {
     if (!byId.has(idOf(item))) byId.set(idOf(item), item);
@@ -30,7 +30,7 @@ export const joinPages = <Page, Item>(
   itemsOf: (page: Page) => readonly Item[] | undefined,
   idOf: (item: Item) => string,
 ): Item[] =>
-  eachOnce(
+  uniqueBy(
     (pages ?? []).flatMap((page) => itemsOf(page) ?? []),
     idOf,
   );

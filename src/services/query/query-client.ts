@@ -37,7 +37,7 @@ export function clearServerState(): void {
 }
 
 /** Queries whose responses depend on the account's subscriptions, briefs or favourites. */
-const OF_THE_READER: readonly QueryKey[] = [
+const ACCOUNT_QUERY_KEYS: readonly QueryKey[] = [
   queryKeys.articles.all,
   queryKeys.channels.all,
   queryKeys.subscriptions.all,
@@ -55,8 +55,8 @@ const OF_THE_READER: readonly QueryKey[] = [
 ];
 
 /** Refetches what a guest has open: after the login, the responses may differ. */
-export function refreshGuestState(): void {
-  for (const queryKey of OF_THE_READER) {
+export function refetchAfterLogin(): void {
+  for (const queryKey of ACCOUNT_QUERY_KEYS) {
     void queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });
   }
 }
@@ -65,10 +65,10 @@ export function refreshGuestState(): void {
  * After login the server merges the guest's data into the account. Responses requested before that
  * may lack it, so pending queries are cancelled and refetched.
  */
-export async function refreshBoundState(): Promise<void> {
+export async function refetchAfterGuestMerge(): Promise<void> {
   const { feed, user, readingHistory } = queryKeys;
   const feeds = [...feed.all, 'subscription'];
-  for (const queryKey of [...OF_THE_READER, feeds, user.extra(), readingHistory.all]) {
+  for (const queryKey of [...ACCOUNT_QUERY_KEYS, feeds, user.extra(), readingHistory.all]) {
     // `invalidateQueries` alone doesn't restart the first request of a query.
     await queryClient.cancelQueries({ queryKey, type: 'active' });
     void queryClient.invalidateQueries({ queryKey });

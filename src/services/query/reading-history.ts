@@ -11,7 +11,7 @@ import { ReadMode } from '@/services/api/types/enums';
 import type { ReadingHistoryItem } from '@/services/api/types/history';
 
 import { markArticles } from './article-marks';
-import { refresh, showAhead } from './cache-patches';
+import { refresh, optimisticUpdate } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
 import { emptyHistory, historyPaging, withoutItems } from './history-pages';
 import { queryKeys } from './keys';
@@ -40,7 +40,7 @@ export function useDeleteReadingHistoryItem() {
   return useMutation({
     mutationFn: ({ id }: { id: string }) => deleteReadingHistoryItem({ id }),
     // The key includes searches, which show the same records.
-    ...showAhead(queryKeys.readingHistory.all, ({ id }: { id: string }) =>
+    ...optimisticUpdate(queryKeys.readingHistory.all, ({ id }: { id: string }) =>
       withoutItems<ReadingHistoryItem>((item) => item.id === id),
     ),
   });

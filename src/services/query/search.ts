@@ -6,7 +6,7 @@ import { ApiError } from '@/services/http/errors';
 
 import { cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
-import { cursorPaging, pageOf } from './paging';
+import { cursorPaging, toPartialPage } from './paging';
 
 const NEWEST_FIRST = 2;
 
@@ -26,7 +26,7 @@ const retry = (failureCount: number, error: Error) =>
   !(error instanceof ApiError) && failureCount < 1;
 
 /** Returns a function that restarts the open searches from their first page. */
-export function useSearchAgain() {
+export function useRestartSearches() {
   const client = useQueryClient();
   return () => void client.resetQueries({ queryKey: queryKeys.search.all, type: 'active' });
 }
@@ -90,7 +90,7 @@ export function useInfoSourceSearch(category: number, query = '') {
   return useInfiniteQuery({
     queryKey: queryKeys.search.infoSource(category, query),
     queryFn: ({ pageParam }) =>
-      pageOf(searchInfoSource({ category, query, cursor: pageParam, limit: 30 })),
+      toPartialPage(searchInfoSource({ category, query, cursor: pageParam, limit: 30 })),
     ...cursorPaging,
     retry,
     ...cacheStrategies.search,

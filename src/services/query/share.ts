@@ -15,7 +15,7 @@ import type { EntryType } from '@/services/api/types/enums';
 
 import { queryKeys } from './keys';
 
-const FRESH = 300_000;
+const STALE_TIME = 300_000;
 
 export interface SharedArticle {
   entryId: string;
@@ -72,7 +72,7 @@ export function useShareSnapshot(shareId?: string) {
     queryKey: queryKeys.share.snapshot(shareId ?? ''),
     queryFn: async () => (shareId ? getShareSnapshot({ share_id: shareId }) : null),
     enabled: Boolean(shareId),
-    staleTime: FRESH,
+    staleTime: STALE_TIME,
   });
 }
 
@@ -91,6 +91,6 @@ export function useShareImage(scene?: ShareScene, entryId?: string, entryType?: 
       });
     },
     enabled: Boolean(scene && entryId && entryType),
-    staleTime: FRESH,
+    staleTime: STALE_TIME,
   });
 }

@@ -5,7 +5,7 @@ import type { ChannelCardContainer, SubscriptionChannel } from '@/services/api/t
 import type { FeedEntry } from '@/services/api/types/feed';
 import type { HotListResult } from '@/services/api/types/hot-list';
 import type { RecommendPage } from '@/services/api/types/recommend';
-import type { SubscriptionListAnswer } from '@/services/api/types/subscriptions';
+import type { SubscriptionListResponse } from '@/services/api/types/subscriptions';
 import { ApiError } from '@/services/http/errors';
 
 import { useDeleteChannel } from './channels';
@@ -17,7 +17,14 @@ import {
   useUpdateSubscription,
   useWatchedSubscriptionList,
 } from './subscriptions';
-import { answer, pending, renderWithCache, resetTransport, sentTo, settle } from './test-transport';
+import {
+  mockResponse,
+  pending,
+  renderWithCache,
+  resetTransport,
+  requestsTo,
+  settle,
+} from './test-transport';
 
 jest.mock('@/services/http/clients', () => jest.requireActual('./test-transport'));
 afterEach(resetTransport);
@@ -31,7 +38,7 @@ const rows = [channel('a'), group('news', 'b'), group('tech', 'c', 'd'), channel
 const unsubscribe = (channelId: string) => ({ channelId, hasSubscribed: true });
 
 function renderLists() {
-  answer('/user_subscribe/list', () => ({ user_subscribes: rows }));
+  mockResponse('/user_subscribe/list', () => ({ user_subscribes: rows }));
   return renderWithCache(() => ({
     all: useSubscriptionList().data,
     grouped: useSubscriptionList({ grouped: true }).data,
@@ -46,7 +53,7 @@ test("unsubscribing from a group's only channel removes the group from every own
   const { result } = renderLists();
   await waitFor(() => expect(result.current).toMatchObject({ all: rows, watched: rows }));
   const refusal = pending();
-  answer('/user_subscribe/delete', () => refusal.promise);
+  mockResponse('/user_subscribe/delete', () => refusal.promise);
 
   act(() => result.current.first.mutate(unsubscribe('b')));
   await settle();
@@ -54,7 +61,7 @@ test("unsubscribing from a group's only channel removes the group from every own
   // The lists of other users stay unchanged.
   expect(result.current).toMatchObject({ all: without, grouped: without, watched: rows });
 
-  answer('/user_subscribe/list', () => pending().promise);
+  mockResponse('/user_subscribe/list', () => pending().promise);
   refusal.reject(new ApiError(500, ''));
   await settle();
   expect(result.current).toMatchObject({ all: rows, grouped: rows, watched: rows });
@@ -64,7 +71,7 @@ test('if one of two pending removals fails, only its own channel is restored', a
   const { result } = renderLists();
   await waitFor(() => expect(result.current.all).toEqual(rows));
   const [refusal, success] = [pending(), pending()];
-  answer('/user_subscribe/delete', ({ channel_ids }) =>
+  mockResponse('/user_subscribe/delete', ({ channel_ids }) =>
     String(channel_ids) === 'c' ? refusal.promise : success.promise,
   );
   act(() => result.current.first.mutate(unsubscribe('c')));
@@ -72,7 +79,7 @@ test('if one of two pending removals fails, only its own channel is restored', a
   await settle();
   expect(result.current.all).toEqual([rows[0], rows[1], rows[3]]);
 
-  answer('/user_subscribe/list', () => pending().promise);
+  mockResponse('/user_subscribe/list', () => pending().promise);
   // A change that the server confirms in the meantime isn't rolled back.
   await act(() => result.current.update.mutateAsync({ channelId: 'a', isAttention: true }));
   refusal.reject(new ApiError(500, ''));
@@ -90,7 +97,7 @@ test('the lists are refetched once the last of several removals has settled', as
   const { result } = renderLists();
   await waitFor(() => expect(result.current).toMatchObject({ all: rows, watched: rows }));
   const slow = pending();
-  answer('/user_subscribe/delete', ({ channel_ids }) =>
+  mockResponse('/user_subscribe/delete', ({ channel_ids }) =>
     String(channel_ids) === 'a' ? {} : slow.promise,
   );
   act(() => result.current.first.mutate(unsubscribe('a')));
@@ -98,7 +105,7 @@ test('the lists are refetched once the last of several removals has settled', as
   await settle();
   expect(result.current.all).toEqual([rows[1], rows[2]]);
 
-  answer('/user_subscribe/list', () => ({ user_subscribes: [rows[1]] }));
+  mockResponse('/user_subscribe/list', () => ({ user_subscribes: [rows[1]] }));
   slow.resolve({});
   await waitFor(() => expect(result.current.all).toEqual([rows[1]]));
 });
@@ -107,13 +114,13 @@ test('a failed removal does not change data that was fetched after it', async ()
   const { result, cache } = renderLists();
   await waitFor(() => expect(result.current.all).toEqual(rows));
   const refusal = pending();
-  answer('/user_subscribe/delete', () => refusal.promise);
+  mockResponse('/user_subscribe/delete', () => refusal.promise);
   act(() => result.current.first.mutate(unsubscribe('a')));
   await settle();
 
-  answer('/user_subscribe/list', () => ({ user_subscribes: [channel('z')] }));
+  mockResponse('/user_subscribe/list', () => ({ user_subscribes: [channel('z')] }));
   await act(() => cache.invalidateQueries({ queryKey: queryKeys.subscriptions.all }));
-  answer('/user_subscribe/list', () => pending().promise);
+  mockResponse('/user_subscribe/list', () => pending().promise);
   refusal.reject(new ApiError(500, ''));
   await settle();
   expect(result.current.all).toEqual([channel('z')]);
@@ -144,7 +151,7 @@ test('a new subscription updates every cached copy of the channel, if the server
       { container_name: '编辑精选', card_infos: [{ channels: list }] },
       { container_name: '按兴趣找' },
     ];
-    const shared: SubscriptionListAnswer = {
+    const shared: SubscriptionListResponse = {
       user_subscribes: [
         { subscription_channel: one },
         { subscription_group: { group_id: 'g', channels: list } },
@@ -172,7 +179,7 @@ test('a new subscription updates every cached copy of the channel, if the server
   for (const [key, data] of copies(false)) cache.setQueryData(key, data);
   const untouched = cache.getQueryData(queryKeys.channels.detail('y'));
 
-  answer('/batch_upsert', () => ({ channel_2_subscribe_id: { x: '1' } }));
+  mockResponse('/batch_upsert', () => ({ channel_2_subscribe_id: { x: '1' } }));
   const confirmed = await act(() => result.current.mutateAsync({ channelIds: ['x', 'y'] }));
   expect(confirmed).toEqual({ succeededIds: ['x'] });
   for (const [key, data] of copies(true))
@@ -181,7 +188,7 @@ test('a new subscription updates every cached copy of the channel, if the server
 });
 
 test('deleting a channel also removes its subscription and its cached feed', async () => {
-  answer('/user_subscribe/list', () => ({ user_subscribes: rows }));
+  mockResponse('/user_subscribe/list', () => ({ user_subscribes: rows }));
   const { result, cache } = renderWithCache(() => ({
     list: useSubscriptionList().data,
     remove: useDeleteChannel(),
@@ -190,12 +197,12 @@ test('deleting a channel also removes its subscription and its cached feed', asy
   const feeds = ['a', 'b', 'all'].map((id) => queryKeys.feed.subscription(id, 'all'));
   for (const key of feeds) cache.setQueryData(key, { pages: [], pageParams: [] });
 
-  answer('/subscription_channel/upsert', () => Promise.reject(new ApiError(500, '')));
+  mockResponse('/subscription_channel/upsert', () => Promise.reject(new ApiError(500, '')));
   await act(() => result.current.remove.mutateAsync({ channel_id: 'a' }).catch(() => {}));
   expect(cache.getQueryData(feeds[0]!)).toBeDefined();
 
-  answer('/subscription_channel/upsert', () => ({}));
-  answer('/user_subscribe/list', () => ({ user_subscribes: rows.slice(1) }));
+  mockResponse('/subscription_channel/upsert', () => ({}));
+  mockResponse('/user_subscribe/list', () => ({ user_subscribes: rows.slice(1) }));
   await act(() => result.current.remove.mutateAsync({ channel_id: 'a' }));
   expect(result.current.list).toEqual(rows.slice(1));
   expect(feeds.map((key) => cache.getQueryState(key)?.isInvalidated)).toEqual([
@@ -208,7 +215,7 @@ test('deleting a channel also removes its subscription and its cached feed', asy
 test('the list is requested with its filter, sorted by the latest update', async () => {
   renderLists();
   await settle();
-  expect(sentTo('/user_subscribe/list')).toEqual([
+  expect(requestsTo('/user_subscribe/list')).toEqual([
     { sort_type: 2 },
     { grouped: true, sort_type: 2 },
     { watched_user_id: 'friend', sort_type: 3 },

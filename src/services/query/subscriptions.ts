@@ -22,17 +22,23 @@ import type {
 } from '@/services/api/types/channels';
 import {
   UserSubscribeSortType,
-  type SubscriptionListAnswer,
+  type SubscriptionListResponse,
   type SubscriptionListRequest,
 } from '@/services/api/types/subscriptions';
 
-import { patchCached, refresh, refreshOnSuccess, showAhead, withField } from './cache-patches';
+import {
+  patchCached,
+  refresh,
+  refreshOnSuccess,
+  optimisticUpdate,
+  withField,
+} from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
 import { changeSubscribedChannels, removeChannelFromSubscriptions } from './subscription-rows';
 import { syncChannelSubscriptionStatus } from './sync-channel-subscription';
 
-const fetchList = async (request: SubscriptionListRequest): Promise<SubscriptionListAnswer> =>
+const fetchList = async (request: SubscriptionListRequest): Promise<SubscriptionListResponse> =>
   (await listUserSubscribe(request)) ?? {};
 
 /** The user's subscribed channels and groups, in the server's order. */
@@ -117,7 +123,7 @@ export function useMoveSubscriptionGroup() {
   });
 }
 
-const withoutChannels = (channelIds: string[]) => (answer: SubscriptionListAnswer) =>
+const withoutChannels = (channelIds: string[]) => (answer: SubscriptionListResponse) =>
   withField(
     answer,
     'user_subscribes',
@@ -138,7 +144,7 @@ export function useToggleSubscription() {
       else await upsertUserSubscribe({ channel_id: channelId });
       return { channelId, subscribed: !hasSubscribed };
     },
-    ...showAhead(
+    ...optimisticUpdate(
       queryKeys.subscriptions.all,
       ({ channelId, hasSubscribed }: ChannelState) =>
         hasSubscribed ? withoutChannels([channelId]) : undefined,
@@ -155,7 +161,7 @@ export function useBatchUnsubscribe() {
       await delUserSubscribe({ channel_ids: channelIds });
       return { channelIds };
     },
-    ...showAhead(
+    ...optimisticUpdate(
       queryKeys.subscriptions.all,
       ({ channelIds }: { channelIds: string[] }) => withoutChannels(channelIds),
       { refreshWhenSettled: true },
@@ -197,7 +203,7 @@ function writeFlags(client: QueryClient, channelIds: string[], flags: Subscripti
     subscribe_status: subscribeStatus ?? channel.subscribe_status,
     push_type: pushType ?? channel.push_type,
   });
-  patchCached<SubscriptionListAnswer>(client, queryKeys.subscriptions.all, (answer) =>
+  patchCached<SubscriptionListResponse>(client, queryKeys.subscriptions.all, (answer) =>
     withField(
       answer,
       'user_subscribes',

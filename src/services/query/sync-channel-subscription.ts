@@ -36,7 +36,7 @@ export function syncChannelSubscriptionStatus(
   refresh(client, queryKeys.channels.created(), [...queryKeys.topics.all, 'todayInfinite']);
   // The optimistic update removes a channel from the lists before the server does. A combined feed
   // that was fetched in between may still contain its articles.
-  if (!hasSubscribed) refresh(client, queryKeys.feed.ofAll());
+  if (!hasSubscribed) refresh(client, queryKeys.feed.allSubscriptions());
 }
 
 export function useSyncChannelSubscriptionStatus() {

@@ -43,7 +43,7 @@ export function useDeleteTag() {
     mutationFn: async (ids: TagId[], { client }) => {
       const remove = async (id: TagId) => {
         await deleteCollectionTag({ id: String(id) });
-        dropTag(client, String(id));
+        removeTagFromCache(client, String(id));
       };
       await Promise.all(ids.map(remove));
     },
@@ -53,7 +53,7 @@ export function useDeleteTag() {
 }
 
 /** Removes a tag that the server has deleted from the cached tags and favourites. */
-function dropTag(client: QueryClient, deleted: string): void {
+function removeTagFromCache(client: QueryClient, deleted: string): void {
   patchCached<CollectionTag[]>(client, queryKeys.tags.list(), (tags) =>
     tags.filter(({ id }) => String(id) !== deleted),
   );

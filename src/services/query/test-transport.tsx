@@ -26,12 +26,12 @@ export const tidewickClient = client;
 export const passportClient = client;
 
 /** Sets the response to every request whose path ends with `path`. */
-export function answer(path: string, handler: Handler): void {
+export function mockResponse(path: string, handler: Handler): void {
   handlers.set(path, handler);
 }
 
 /** The bodies that were sent to a path, oldest first. */
-export const sentTo = (path: string) =>
+export const requestsTo = (path: string) =>
   calls.filter((call) => call.path.endsWith(path)).map((call) => call.body);
 
 export function resetTransport(): void {

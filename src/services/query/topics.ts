@@ -14,7 +14,7 @@ import type { TopicFeedPage, TopicListPage, TopicRecord } from '@/services/api/t
 import { mapPages, patchCached, refresh, withField } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
-import { cursorPaging, pageOf } from './paging';
+import { cursorPaging, toPartialPage } from './paging';
 
 const DAY = 86_400_000;
 
@@ -45,7 +45,7 @@ export function useTodayTopicsInfinite(limit = TODAY_PAGE) {
   return useInfiniteQuery({
     queryKey: queryKeys.topics.todayListInfinite(limit),
     queryFn: async ({ pageParam }) => {
-      const page = await pageOf(listTopic({ cursor: pageParam, limit, today_topic: true }));
+      const page = await toPartialPage(listTopic({ cursor: pageParam, limit, today_topic: true }));
       if (!pageParam) void storeTopics(page);
       return page;
     },
@@ -71,13 +71,13 @@ export async function restoreTodayTopics(client: QueryClient): Promise<void> {
   client.setQueryData(queryKey, { pages: [page], pageParams: [''] }, { updatedAt: 0 });
 }
 
-export const forgetTodayTopics = () => storedTopics.remove();
+export const clearStoredTopics = () => storedTopics.remove();
 
 export function useTopicList(todayOnly = false) {
   return useInfiniteQuery({
     queryKey: queryKeys.topics.list({ todayOnly }),
     queryFn: ({ pageParam }) =>
-      pageOf(listTopic({ cursor: pageParam, limit: 20, today_topic: todayOnly })),
+      toPartialPage(listTopic({ cursor: pageParam, limit: 20, today_topic: todayOnly })),
     ...cursorPaging,
     ...cacheStrategies.topics,
   });

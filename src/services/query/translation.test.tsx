@@ -1,6 +1,6 @@
 import { act, waitFor } from '@testing-library/react-native';
 
-import { answer, renderWithCache, resetTransport } from './test-transport';
+import { mockResponse, renderWithCache, resetTransport } from './test-transport';
 import {
   useClearTranslationSettings,
   useRestoreTranslationSettings,
@@ -17,7 +17,7 @@ beforeEach(() => {
 afterEach(resetTransport);
 
 test('the translation settings of the last article are stored, restored after a restart and can be cleared', async () => {
-  answer('/novel_form/get', ({ entry_id }) => {
+  mockResponse('/novel_form/get', ({ entry_id }) => {
     if (entry_id === 'lost') throw new Error('offline');
     return entry_id === 'a'
       ? { translatable: true, translate_type: 2, source_language: 'en', target_language: 'zh' }
@@ -61,7 +61,7 @@ test('requests nothing without an article id', () => {
 
 test('uses a loaded translation even if it cannot be stored', async () => {
   jest.spyOn(translationStorage, 'saveTranslatable').mockRejectedValueOnce(new Error('full'));
-  answer('/novel_form/get', () => ({ translatable: true, translated_title: '潮汐' }));
+  mockResponse('/novel_form/get', () => ({ translatable: true, translated_title: '潮汐' }));
   const { result } = renderWithCache(() => useTranslationInfo('c', 7));
   await waitFor(() => expect(result.current.data?.translatedTitle).toBe('潮汐'));
   expect(useTranslationStore.getState().translatable).toBe(true);

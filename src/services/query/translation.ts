@@ -49,7 +49,7 @@ export async function getTranslationInfo(article: ArticleRequest): Promise<Trans
   }
 }
 
-async function fetchAndKeepInfo(article: ArticleRequest): Promise<TranslationInfo> {
+async function fetchAndStoreInfo(article: ArticleRequest): Promise<TranslationInfo> {
   const info = await getTranslationInfo(article);
   console.log('[useTranslationInfo] 获取翻译信息:', info);
   const { translatable, translateType, sourceLanguage, targetLanguage } = info;
@@ -69,7 +69,7 @@ export function useTranslationInfo(entryId: string, entryType?: EntryType, chann
   return useQuery({
     queryKey: translationKeys.info(entryId, entryType),
     queryFn: () =>
-      fetchAndKeepInfo({ entry_id: entryId, entry_type: entryType, channel_id: channelId }),
+      fetchAndStoreInfo({ entry_id: entryId, entry_type: entryType, channel_id: channelId }),
     enabled: entryId !== '',
   });
 }

@@ -6,7 +6,7 @@ import {
   getWechatQrcode,
   updateUserProfile,
 } from '@/services/api/user';
-import { createAccountTurns } from '@/services/http/account-work';
+import { createAccountQueue } from '@/services/http/account-work';
 
 import { cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
@@ -22,13 +22,13 @@ export function useUserExtraData(enabled = true) {
 }
 
 /** A form that opens during a save must wait, or it would load and later save the old text. */
-const introductionInTurn = createAccountTurns();
+const runInIntroductionQueue = createAccountQueue();
 
 /** The user's self-introduction, requested at each visit. */
 export function useIntroduction() {
   return useQuery({
     queryKey: queryKeys.user.introduction(),
-    queryFn: async () => (await introductionInTurn(getUserProfile))?.profile ?? '',
+    queryFn: async () => (await runInIntroductionQueue(getUserProfile))?.profile ?? '',
     staleTime: Infinity,
     gcTime: 0,
   });
@@ -36,12 +36,12 @@ export function useIntroduction() {
 
 export function useSaveIntroduction() {
   return useMutation({
-    mutationFn: (text: string) => introductionInTurn(() => updateUserProfile(text)),
+    mutationFn: (text: string) => runInIntroductionQueue(() => updateUserProfile(text)),
   });
 }
 
 /** URL of the reading assistant's QR code; null if the server returns none. */
-export function useAssistantCode() {
+export function useAssistantQrCode() {
   return useQuery({
     queryKey: queryKeys.user.assistantCode(),
     queryFn: async () => (await getWechatQrcode())?.[0]?.url || null,

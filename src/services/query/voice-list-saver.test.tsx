@@ -1,10 +1,10 @@
 import { act, renderHook } from '@testing-library/react-native';
 
 import { setDeviceOwner } from '@/services/http/account-work';
-import { AccountLeftError } from '@/services/http/errors';
+import { AccountChangedError } from '@/services/http/errors';
 import { clearTokens, saveTokens } from '@/services/http/token-store';
 
-import { answer, pending, resetTransport, sentTo } from './test-transport';
+import { mockResponse, pending, resetTransport, requestsTo } from './test-transport';
 import { useSaveVoiceListMutation } from './voice';
 import { voiceListSaver } from './voice-list-saver';
 
@@ -36,20 +36,20 @@ test('only the last of several quick changes is sent, even after the screen has 
   }
   unmount();
   await pass(199);
-  expect(sentTo('/save_list')).toEqual([]);
+  expect(requestsTo('/save_list')).toEqual([]);
   await pass(1);
-  expect(sentTo('/save_list')).toEqual([list('c')]);
+  expect(requestsTo('/save_list')).toEqual([list('c')]);
   expect(await voiceListSaver.hasUnsaved()).toBe(false);
 });
 
 test('a change is unsaved until the server has the last one, and only for its own account', async () => {
-  answer('/save_list', () => Promise.reject(new Error('offline')));
+  mockResponse('/save_list', () => Promise.reject(new Error('offline')));
   voiceListSaver.save(list('a'));
   await pass(300);
   expect(await voiceListSaver.hasUnsaved()).toBe(true);
 
   const slow = pending();
-  answer('/save_list', () => slow.promise);
+  mockResponse('/save_list', () => slow.promise);
   const sync = voiceListSaver.saveNow(list('a'));
   voiceListSaver.save(list('b'));
   slow.resolve({});
@@ -58,7 +58,7 @@ test('a change is unsaved until the server has the last one, and only for its ow
 
   await logIn('other');
   await pass(300);
-  expect(sentTo('/save_list')).not.toContainEqual(list('b'));
+  expect(requestsTo('/save_list')).not.toContainEqual(list('b'));
   expect(await voiceListSaver.hasUnsaved()).toBe(false);
 });
 
@@ -69,12 +69,12 @@ test('an unsaved change is kept after the login expires, but only for the same u
   await pass(300);
   expect(await voiceListSaver.hasUnsaved()).toBe(true);
   await expect(voiceListSaver.saveNow(list('a'))).rejects.toThrow();
-  expect(sentTo('/save_list')).toEqual([]);
+  expect(requestsTo('/save_list')).toEqual([]);
 
   await logIn('reader');
   expect(await voiceListSaver.hasUnsaved()).toBe(true);
   await voiceListSaver.saveNow(list('a'));
-  expect(sentTo('/save_list')).toEqual([list('a')]);
+  expect(requestsTo('/save_list')).toEqual([list('a')]);
   expect(await voiceListSaver.hasUnsaved()).toBe(false);
 });
 
@@ -82,8 +82,8 @@ test('a logout discards the unsent change, even if the same user logs in again',
   voiceListSaver.save(list('a'));
   await voiceListSaver.discard();
   await pass(1000);
-  expect(sentTo('/save_list')).toEqual([]);
-  answer('/save_list', () => Promise.reject(new AccountLeftError()));
+  expect(requestsTo('/save_list')).toEqual([]);
+  mockResponse('/save_list', () => Promise.reject(new AccountChangedError()));
   await expect(voiceListSaver.saveNow(list())).rejects.toThrow();
   expect(await voiceListSaver.hasUnsaved()).toBe(false);
   resetTransport();
@@ -93,5 +93,5 @@ test('a list that is sent at once replaces the waiting one', async () => {
   voiceListSaver.save(list('a'));
   await voiceListSaver.saveNow(list());
   await pass(1000);
-  expect(sentTo('/save_list')).toEqual([list()]);
+  expect(requestsTo('/save_list')).toEqual([list()]);
 });

@@ -1,9 +1,9 @@
 import { asText, storedValue } from '@/platform/storage/stored-value';
-import { createTurns } from '@/platform/turns';
+import { createTaskQueue } from '@/platform/task-queue';
 import type { VoiceEntries } from '@/services/api/types/voice';
 import { saveVoiceList } from '@/services/api/voice';
 import { currentAccount } from '@/services/http/account-work';
-import { AccountLeftError } from '@/services/http/errors';
+import { AccountChangedError } from '@/services/http/errors';
 import { getUserId } from '@/services/http/token-store';
 
 const DELAY = 300;
@@ -22,7 +22,7 @@ class VoiceListSaver {
   private waiting: VoiceEntries | null = null;
   private changes = 0;
   /** Requests run one after another, so that an older list can't arrive last. */
-  private readonly inTurn = createTurns();
+  private readonly inTurn = createTaskQueue();
 
   /** Debounced: sends only the last of several lists. */
   save = (list: VoiceEntries): void => {
@@ -54,7 +54,7 @@ class VoiceListSaver {
         await this.send(list, owner, changes);
       } catch (error) {
         // The server may have saved the list despite the error. After a logout, no mark may be set.
-        if (!(error instanceof AccountLeftError)) await unsavedMark.set(owner);
+        if (!(error instanceof AccountChangedError)) await unsavedMark.set(owner);
         throw error;
       }
     });

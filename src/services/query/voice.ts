@@ -10,7 +10,7 @@ import {
   reportVoicePlay,
 } from '@/services/api/voice';
 
-import { patchCached, showAhead } from './cache-patches';
+import { patchCached, optimisticUpdate } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
 import { emptyHistory, historyPaging, withItemOnTop, withoutItems } from './history-pages';
 import { queryKeys } from './keys';
@@ -62,7 +62,7 @@ const matchKey = ({ entry_id, entry_type }: EntryRef | PlaylistArticle) =>
 export function useBatchDeleteVoiceHistoryMutation() {
   return useMutation({
     mutationFn: batchDeleteVoicePlayHistory,
-    ...showAhead(queryKeys.voice.history(), ({ entry_list }: VoiceEntries) => {
+    ...optimisticUpdate(queryKeys.voice.history(), ({ entry_list }: VoiceEntries) => {
       const deleted = new Set(entry_list.map(matchKey));
       return withoutItems<PlaylistArticle>((item) => deleted.has(matchKey(item)));
     }),

@@ -12,7 +12,7 @@ import {
   initTokenCache,
   saveUserInfo,
 } from '@/services/http/token-store';
-import { refreshGuestState } from '@/services/query/query-client';
+import { refetchAfterLogin } from '@/services/query/query-client';
 
 import { analytics } from '../analytics/analytics';
 import { dropUserUnitFlags, refreshFeatureFlags } from '../flags/feature-flags';
@@ -91,7 +91,7 @@ export function createAuthSession() {
     }
     userFetched = true;
     enterAccount(user.uid);
-    if (!store.getState().hasTokens) refreshGuestState();
+    if (!store.getState().hasTokens) refetchAfterLogin();
     store.setState({ user, hasTokens: true });
     void saveUserInfo(user);
   }

@@ -1,7 +1,7 @@
 import { asText, storedValue } from '@/platform/storage/stored-value';
 import { anonymousLoginBind } from '@/services/api/account';
 import { getUserId } from '@/services/http/token-store';
-import { refreshBoundState } from '@/services/query/query-client';
+import { refetchAfterGuestMerge } from '@/services/query/query-client';
 
 /** The account that the server still has to merge the guest's data into. */
 const unboundMark = storedValue('tidewick_unbound_account', asText, null);
@@ -43,5 +43,5 @@ async function bind(uid: string, retryAfter = FIRST_RETRY): Promise<void> {
   }
   if (uid !== getUserId()) return;
   void unboundMark.remove();
-  await refreshBoundState();
+  await refetchAfterGuestMerge();
 }

@@ -1,6 +1,6 @@
 import { asText, storedValue } from '@/platform/storage/stored-value';
 import { deviceOwner, setDeviceOwner } from '@/services/http/account-work';
-import { forgetFirstScreen } from '@/services/query/first-screen';
+import { clearStoredHome } from '@/services/query/home-cache';
 import { clearServerState } from '@/services/query/query-client';
 import { voiceListSaver } from '@/services/query/voice-list-saver';
 
@@ -42,7 +42,7 @@ export function leaveAccount(): void {
 function clearAccountData(): void {
   leaveListeners.forEach((tell) => tell());
   clearServerState();
-  forgetFirstScreen();
+  clearStoredHome();
   void voiceListSaver.discard();
   useVoicePlaylistStore.getState().clear();
   playerService.clearQueue().catch((error) => {

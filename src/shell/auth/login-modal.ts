@@ -2,7 +2,7 @@ import type { ImperativeRouter } from 'expo-router';
 import { Keyboard } from 'react-native';
 
 import { generateTraceId } from '@/services/http/trace-id';
-import { putLayersAside } from '@/ui/layers';
+import { setOverlaysHidden } from '@/ui/overlays';
 import { toast, useToastStore } from '@/ui/toast';
 
 export const LOGIN_ROUTE = '/(modals)/login';
@@ -17,7 +17,7 @@ let loginFlowId: string | null = null;
 
 function setOpen(next: boolean) {
   open = next;
-  putLayersAside(next);
+  setOverlaysHidden(next);
 }
 
 /** The loading toast blocks all touches and would be on top of the login screen. */

@@ -29,7 +29,7 @@ export function findJVerification(): JVerification | null {
 }
 
 /** Resolves to the SDK's result, or to false if the call fails or takes longer than `limit`. */
-function answerWithin(
+function withTimeout(
   limit: number,
   ask: (answer: (value: boolean) => void) => void,
 ): Promise<boolean> {
@@ -55,7 +55,7 @@ export async function initJVerification(time = INIT_TIME): Promise<boolean> {
   if (initialised) return true;
   const sdk = findJVerification();
   if (!sdk) return false;
-  initialising ??= answerWithin(time + GRACE, (answer) =>
+  initialising ??= withTimeout(time + GRACE, (answer) =>
     sdk.init({ time }, ({ code }) => {
       initialised = code === INIT_SUCCESS;
       answer(initialised);
@@ -70,7 +70,7 @@ export async function initJVerification(time = INIT_TIME): Promise<boolean> {
 export async function checkOneClickAvailable(): Promise<boolean> {
   const sdk = findJVerification();
   if (!sdk) return false;
-  return answerWithin(AVAILABILITY_LIMIT, (answer) =>
+  return withTimeout(AVAILABILITY_LIMIT, (answer) =>
     sdk.checkVerifyEnable(false, ({ enable }) => answer(enable)),
   );
 }
@@ -79,7 +79,7 @@ export async function checkOneClickAvailable(): Promise<boolean> {
 export async function preLogin(time = 5000): Promise<boolean> {
   const sdk = findJVerification();
   if (!sdk) return false;
-  return answerWithin(time + GRACE, (answer) =>
+  return withTimeout(time + GRACE, (answer) =>
     sdk.preLogin(time, ({ code }) => answer(code === PRE_LOGIN_SUCCESS)),
   );
 }

@@ -20,7 +20,7 @@ interface RefreshOptions {
 }
 
 let inFlight: Promise<void> | null = null;
-let accountsLeft = 0;
+let accountVersion = 0;
 let watchingForeground = false;
 
 /** Fetches the flags if they are due or `force` is set. Never rejects. */
@@ -42,10 +42,10 @@ export function refreshFeatureFlags({ force = false, now }: RefreshOptions = {})
 }
 
 async function fetchFlags(startedAt: number): Promise<void> {
-  const account = accountsLeft;
+  const account = accountVersion;
   try {
     const answer: unknown = await getFeatureFlags();
-    if (account !== accountsLeft || !isValidFlagsPayload(answer)) return;
+    if (account !== accountVersion || !isValidFlagsPayload(answer)) return;
     const flags = sanitizeFlags(answer.flags);
     useFeatureFlagStore.getState().setFlags(flags, answer.server_time ?? 0, startedAt);
     applyFlagsToPostHog(flags);
@@ -68,7 +68,7 @@ export function reapplyFeatureFlagsToPostHog(): void {
 
 /** Call it on logout: removes the account's flags and keeps the device's own. */
 export function dropUserUnitFlags(): void {
-  accountsLeft += 1;
+  accountVersion += 1;
   const { flags, serverTime, fetchedAt, setFlags } = useFeatureFlagStore.getState();
   const kept = Object.fromEntries(Object.entries(flags).filter(([key]) => !isUserUnitKey(key)));
   setFlags(kept, serverTime, fetchedAt);

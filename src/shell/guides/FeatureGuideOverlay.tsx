@@ -5,7 +5,7 @@ import Svg, { Path, Rect } from 'react-native-svg';
 
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { FontWeights } from '@/ui/colors';
-import { TapShield, useShieldAfter } from '@/ui/TapShield';
+import { DoubleTapGuard, useBlockSecondTapOnClose } from '@/ui/DoubleTapGuard';
 import { useColors } from '@/ui/theme';
 
 import {
@@ -49,7 +49,7 @@ export function FeatureGuideOverlay({
   const analytics = useAnalytics();
   const [shown, setShown] = useState<ShownStep | null>(null);
   useReportVisibility(shown !== null);
-  useShieldAfter(shown !== null);
+  useBlockSecondTapOnClose(shown !== null);
 
   const capture = useEffectEvent(analytics.capture);
   const findTarget = useEffectEvent(getTargetRect);
@@ -91,7 +91,7 @@ export function FeatureGuideOverlay({
         <Spotlight step={shown.step} target={shown.rect} />
         <Tooltip key={shown.step.id} step={shown.step} target={shown.rect} />
       </Pressable>
-      <TapShield />
+      <DoubleTapGuard />
     </Modal>
   );
 }

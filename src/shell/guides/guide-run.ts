@@ -2,9 +2,9 @@ import type { GuideRect } from './guide-geometry';
 import { buildGuideStepProps, type GuideStep } from './guide-steps';
 import { hasShownGuideStep, markGuideStepShown } from './guide-storage';
 
-const LOOK_INTERVAL = 100;
+const ATTEMPT_INTERVAL = 100;
 /** How many times the guide checks for a target that hasn't been laid out yet. Then it gives up. */
-const MAX_LOOKS = 30;
+const MAX_ATTEMPTS = 30;
 
 export interface ShownStep {
   step: GuideStep;
@@ -50,7 +50,7 @@ export class GuideRun {
 
   private present(index: number, looks = 1): void {
     const step = this.pending[index];
-    if (!step || looks > MAX_LOOKS) return;
+    if (!step || looks > MAX_ATTEMPTS) return;
     this.timer = setTimeout(() => {
       const rect = this.options.getTargetRect(step.id);
       if (!rect) {
@@ -65,7 +65,7 @@ export class GuideRun {
       };
       this.options.show({ step, rect, complete });
       this.report('feature_guide_step_viewed', step);
-    }, LOOK_INTERVAL);
+    }, ATTEMPT_INTERVAL);
   }
 
   private async complete(index: number, step: GuideStep): Promise<void> {

@@ -21,4 +21,4 @@ export const DIRECT_ROUTES = [
  * of the same sites stay in the browser.
  */
 export const WEB_PATHS = ['/switch-tab', '/share-resolve', ...DIRECT_ROUTES] as const;
-export const WEB_FOLDERS = ['/app/', '/s/'] as const;
+export const WEB_PATH_PREFIXES = ['/app/', '/s/'] as const;

@@ -1,5 +1,5 @@
 import { APP_SCHEME } from '@/brand';
-import { closeLayers } from '@/ui/layers';
+import { closeOverlays } from '@/ui/overlays';
 
 import { isLoginModalOpen } from '../auth/login-modal';
 import { resolveIntentUrl } from './resolve-intent-url';
@@ -21,7 +21,7 @@ const WECHAT_RETURN = new RegExp(
 export function redirectSystemPath({ path }: { path: string }): string {
   const [isWeChatReturn, appFolder, route] = WECHAT_RETURN.exec(path) ?? [];
   if (!isWeChatReturn) {
-    closeLayers();
+    closeOverlays();
     return resolveIntentUrl(path) ?? '/(tabs)';
   }
   // The open login screen gets the result from the WeChat SDK.

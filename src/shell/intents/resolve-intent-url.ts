@@ -7,7 +7,7 @@ const SCHEME_PREFIX = `${APP_SCHEME}://`;
 const WEB_BASE = SERVER_HOSTS.prod.h5;
 const WEB_HOSTS = LINK_SITES.map((site) => new URL(site).hostname);
 /** Parameters that screens show directly, before their data has loaded or instead of it. */
-const SHOWN_PARAMETERS = /(name|title|icon|avatar|url)$/i;
+const DISPLAYED_PARAMETERS = /(name|title|icon|avatar|url)$/i;
 
 interface Target {
   /** Starts with a slash. */
@@ -58,7 +58,7 @@ function toRoute({ path, query }: Target, shareId: string | null): string | null
   const sharedId = shareId || listShareId;
   if (sharedId) return `/share-resolve?shareId=${encodeURIComponent(sharedId)}`;
   const route = DIRECT_ROUTES.find((each) => each === path);
-  const identifiers = withoutShownParameters(query);
+  const identifiers = removeDisplayedParameters(query);
   return route ? route + (identifiers && `?${identifiers}`) : null;
 }
 
@@ -66,12 +66,13 @@ function toRoute({ path, query }: Target, shareId: string | null): string | null
  * Anybody can write a link. It may choose what the app opens, but not show its own text or images
  * there.
  */
-function withoutShownParameters(query: string): string {
+function removeDisplayedParameters(query: string): string {
   return query
     .replace(/[\t\n\r]/g, '') // The router's parser also removes these, even inside a name.
     .split('&')
     .filter(
-      (part) => ![...new URLSearchParams(part).keys()].some((key) => SHOWN_PARAMETERS.test(key)),
+      (part) =>
+        ![...new URLSearchParams(part).keys()].some((key) => DISPLAYED_PARAMETERS.test(key)),
     )
     .join('&');
 }

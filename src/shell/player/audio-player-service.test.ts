@@ -3,7 +3,7 @@ import { AppState } from 'react-native';
 import { audioPlayerService as service } from './audio-player-service';
 import { usePlayerStore } from './player-store';
 import {
-  answerAudio,
+  mockAudioResponse,
   audioCalls,
   emit,
   fileTrack,
@@ -71,7 +71,7 @@ test('in the background the next speech starts without a timer', async () => {
 
 test('a start that a newer one has replaced opens no speech', async () => {
   let answer!: () => void;
-  answerAudio('playQueue', () => new Promise((resolve) => (answer = resolve)));
+  mockAudioResponse('playQueue', () => new Promise((resolve) => (answer = resolve)));
   const slow = service.playQueue([a, b]);
   const answerSlow = answer;
   const newer = service.play(c);
@@ -82,7 +82,7 @@ test('a start that a newer one has replaced opens no speech', async () => {
   expect(speaking()).toEqual(['c']);
 
   // A skip in the same tick as the start also wins.
-  answerAudio('playQueue', async () => {});
+  mockAudioResponse('playQueue', async () => {});
   const start = service.playQueue([a, b]);
   void service.skipTo(1);
   emit('trackChanged', { currentIndex: 1 });
@@ -106,7 +106,7 @@ test('a queue has one source type and no duplicates, and accepts tracks only for
   expect(queued()).toEqual(['a', 'c', 'b', 'd']);
   expect(called('insertAtIndex').map(([, index]) => index)).toEqual([1, 3]);
 
-  answerAudio('insertAtIndex', () => Promise.reject(new Error('full')));
+  mockAudioResponse('insertAtIndex', () => Promise.reject(new Error('full')));
   await expect(service.insertAfterCurrent(speechTrack('e'))).rejects.toThrow('full');
   jest.spyOn(console, 'warn').mockImplementationOnce(() => {});
   expect(await service.appendToQueue([speechTrack('e')])).toBe(false);

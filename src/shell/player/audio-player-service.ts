@@ -45,7 +45,7 @@ export class AudioPlayerService implements PlayerService {
    * Incremented when the current speech ends. A speech that was still waiting to start is then
    * cancelled.
    */
-  private speechTurn = 0;
+  private speechVersion = 0;
   private lastReportedTrackId: string | null = null;
   private lastReadReportedTrackId: string | null = null;
   private reportPlayCallback: ListeningReport | null = null;
@@ -229,11 +229,11 @@ export class AudioPlayerService implements PlayerService {
     tracks: readonly PlayerTrack[],
     options?: QueueOptions,
   ): Promise<void> {
-    const turn = this.speechTurn;
+    const turn = this.speechVersion;
     const queue = tracks.map(this.toQueueTrack);
     await (options ? AudioPlayer.playQueue(queue, options) : AudioPlayer.playQueue(queue));
     // The user may have skipped or started another queue while this one was opening.
-    if (turn === this.speechTurn && tracks[0]) this.startSpeech(tracks[0]);
+    if (turn === this.speechVersion && tracks[0]) this.startSpeech(tracks[0]);
   }
 
   private startSpeech(track: PlayerTrack): void {
@@ -247,7 +247,7 @@ export class AudioPlayerService implements PlayerService {
   }
 
   private endSpeech(): void {
-    this.speechTurn += 1;
+    this.speechVersion += 1;
     this.currentTtsSource?.abort();
     this.currentTtsSource = null;
   }
@@ -343,9 +343,9 @@ export class AudioPlayerService implements PlayerService {
     if (track?.sourceType !== 'tts') return;
 
     this.endSpeech();
-    const turn = this.speechTurn;
+    const turn = this.speechVersion;
     const start = () => {
-      if (turn === this.speechTurn) this.startSpeech(track);
+      if (turn === this.speechVersion) this.startSpeech(track);
     };
     // Let the UI show the new track first. In the background, timers don't run.
     if (AppState.currentState === 'active') setTimeout(start, 0);

@@ -7,7 +7,7 @@ import type { PlaybackState, PlayerTrack, SubtitleTiming } from './types';
 
 type SourceType = PlayerTrack['sourceType'];
 
-interface KeptState {
+interface PersistedState {
   /** The rate that the user last chose for each kind of audio. */
   playbackRates: Record<SourceType, number>;
   queue: PlayerTrack[];
@@ -19,7 +19,7 @@ interface KeptState {
   miniBarPosition: { x: number; y: number };
 }
 
-interface PlayerFields extends KeptState {
+interface PlayerFields extends PersistedState {
   playbackState: PlaybackState;
   currentTrack: PlayerTrack | null;
   /** In seconds, like `duration`. */
@@ -113,8 +113,8 @@ export const usePlayerStore = create<PlayerState>()(
     }),
     {
       name: 'player-storage',
-      storage: storedState<KeptState>(START),
-      partialize: ({ playbackRates, queue, currentIndex, miniBarPosition }): KeptState => ({
+      storage: storedState<PersistedState>(START),
+      partialize: ({ playbackRates, queue, currentIndex, miniBarPosition }): PersistedState => ({
         playbackRates,
         queue,
         currentIndex,
@@ -123,8 +123,8 @@ export const usePlayerStore = create<PlayerState>()(
       // Keep a queue that was started or cleared before the stored one was read: it is newer.
       merge: (saved, current) => {
         const { queue, currentIndex } = current;
-        const begun = queue !== START.queue && { queue, currentIndex };
-        return { ...current, ...(saved as KeptState | undefined), ...begun };
+        const newerQueue = queue !== START.queue && { queue, currentIndex };
+        return { ...current, ...(saved as PersistedState | undefined), ...newerQueue };
       },
     },
   ),

@@ -1,6 +1,12 @@
 import type { FeedEntry } from '@/services/api/types/feed';
 import { VoiceListType } from '@/services/api/types/voice';
-import { answer, pending, resetTransport, sentTo, settle } from '@/services/query/test-transport';
+import {
+  mockResponse,
+  pending,
+  resetTransport,
+  requestsTo,
+  settle,
+} from '@/services/query/test-transport';
 
 import { audioPlayerService } from './audio-player-service';
 import { usePlayerStore } from './player-store';
@@ -51,7 +57,7 @@ beforeEach(async () => {
 
 test('a feed plays from the chosen card on, and the server fills up the list', async () => {
   const more = [card('b'), card('mute', { abstract: ' ' }), card('x'), card('x'), card('y')];
-  answer('/article_list', () => ({ entry_list: more }));
+  mockResponse('/article_list', () => ({ entry_list: more }));
   const feed = [
     card('a'),
     card('chosen', { abstract: '' }),
@@ -68,7 +74,7 @@ test('a feed plays from the chosen card on, and the server fills up the list', a
     { entry_id: 'd', entry_type: 7, channel_id: 'c', play_channel: true },
   ]);
   await settle();
-  expect(sentTo('/article_list')).toEqual([
+  expect(requestsTo('/article_list')).toEqual([
     { voice_list_type: 2, limit: 48, channel_ids: ['all'], cursor: 'next' },
   ]);
   expect(queued()).toEqual(['b', 'd', 'x', 'y']);
@@ -81,15 +87,15 @@ test('a long feed needs no articles from the server', async () => {
   await settle();
   expect(listed()).toHaveLength(50);
   expect(listed()[0]).toBe('0');
-  expect(sentTo('/article_list')).toEqual([]);
+  expect(requestsTo('/article_list')).toEqual([]);
 });
 
 test('without playable cards the playlist comes from the server', async () => {
-  answer('/article_list', () => ({}));
+  mockResponse('/article_list', () => ({}));
   jest.spyOn(console, 'warn').mockImplementationOnce(() => {});
   await start([]);
   expect(navigateToPlayer).not.toHaveBeenCalled();
-  answer('/article_list', () => ({ entry_list: [card('x')] }));
+  mockResponse('/article_list', () => ({ entry_list: [card('x')] }));
   isShown.mockReturnValueOnce(false);
   await start([]);
   expect(navigateToPlayer).not.toHaveBeenCalled();
@@ -103,7 +109,7 @@ test.each([
   ['a late list', []],
 ])('%s: playback that was started meanwhile continues', async (_, feed) => {
   const slow = pending();
-  answer('/article_list', () => slow.promise);
+  mockResponse('/article_list', () => slow.promise);
   const flow = start(feed);
   await settle();
   navigateToPlayer.mockClear();

@@ -18,7 +18,7 @@ interface VoicePlaylistState {
   /** Replaces the whole list and marks it as complete. */
   setArticles(articles: PlaylistArticle[]): void;
   /** Restores the list after a failed change. */
-  restore(before: Kept): void;
+  restore(before: PersistedPlaylist): void;
   /**
    * Inserts the article directly before the anchor, or at the top. Moves it if it is already
    * listed.
@@ -35,9 +35,9 @@ interface VoicePlaylistState {
   clear(): void;
 }
 
-type Kept = Pick<VoicePlaylistState, 'articles' | 'isKnown'>;
+type PersistedPlaylist = Pick<VoicePlaylistState, 'articles' | 'isKnown'>;
 
-const START: Kept = { articles: [], isKnown: false };
+const START: PersistedPlaylist = { articles: [], isKnown: false };
 
 /**
  * The device's listening playlist. It is the source of truth; the server stores the last saved
@@ -54,7 +54,7 @@ export const useVoicePlaylistStore = create<VoicePlaylistState>()(
         }));
       const without = (entryId: string) =>
         get().articles.filter(({ entry_id }) => entry_id !== entryId);
-      /** `placeOf` gets the list without the article, and returns the article's new index. */
+      /** `getCardStyle` gets the list without the article, and returns the article's new index. */
       const insert = (article: PlaylistArticle, placeOf: (others: PlaylistArticle[]) => number) => {
         const others = without(article.entry_id);
         change(insertAt(others, placeOf(others), article));
@@ -89,13 +89,17 @@ export const useVoicePlaylistStore = create<VoicePlaylistState>()(
     {
       name: 'voice-playlist-storage',
       storage: storedState(START),
-      partialize: ({ articles, isKnown }): Kept => ({ articles, isKnown }),
+      partialize: ({ articles, isKnown }): PersistedPlaylist => ({ articles, isKnown }),
       // Keep a list that was changed before the stored one was read: it is newer.
       merge: (saved, current) => {
         if (current.revision > 0) return current;
-        const kept = saved as Partial<Kept> | undefined;
+        const persistedPlaylist = saved as Partial<PersistedPlaylist> | undefined;
         // Older versions of the app stored no `isKnown`. Their lists were complete.
-        return { ...current, isKnown: Boolean(kept?.articles?.length), ...kept };
+        return {
+          ...current,
+          isKnown: Boolean(persistedPlaylist?.articles?.length),
+          ...persistedPlaylist,
+        };
       },
     },
   ),

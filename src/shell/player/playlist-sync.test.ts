@@ -1,7 +1,7 @@
 import type { VoiceEntries } from '@/services/api/types/voice';
 import { setDeviceOwner } from '@/services/http/account-work';
 import { clearTokens, saveTokens } from '@/services/http/token-store';
-import { answer, pending, resetTransport, sentTo } from '@/services/query/test-transport';
+import { mockResponse, pending, resetTransport, requestsTo } from '@/services/query/test-transport';
 import { voiceListSaver } from '@/services/query/voice-list-saver';
 
 import { useVoicePlaylistStore } from './playlist-store';
@@ -16,7 +16,7 @@ const playlist = () => useVoicePlaylistStore.getState();
 const ids = () => playlist().articles.map(({ entry_id }) => entry_id);
 const logIn = (userId: string) =>
   saveTokens({ accessToken: 'access', authToken: 'auth', userId, bId: '' });
-const asked = () => sentTo('/voice/list').length;
+const asked = () => requestsTo('/voice/list').length;
 
 beforeEach(async () => {
   resetTransport();
@@ -27,11 +27,13 @@ beforeEach(async () => {
 
 test('the server’s list is fetched at most once a minute, even after a failure', async () => {
   const now = jest.spyOn(Date, 'now').mockReturnValue(1e12);
-  answer('/voice/list', () => ({ entry_list: null }));
+  mockResponse('/voice/list', () => ({ entry_list: null }));
   await syncVoicePlaylist();
   expect(ids()).toEqual(['old']);
 
-  answer('/voice/list', () => ({ entry_list: [item('a'), null, item('mute', ' '), item('b')] }));
+  mockResponse('/voice/list', () => ({
+    entry_list: [item('a'), null, item('mute', ' '), item('b')],
+  }));
   now.mockReturnValue(1e12 + 59_999);
   await syncVoicePlaylist();
   expect(asked()).toBe(1);
@@ -47,7 +49,7 @@ test('the server’s list is fetched at most once a minute, even after a failure
 
 test('changes made during a sync are kept', async () => {
   const slow = pending();
-  answer('/voice/list', () => slow.promise);
+  mockResponse('/voice/list', () => slow.promise);
   const sync = syncVoicePlaylist(true);
   await new Promise((resolve) => setTimeout(resolve, 0));
   playlist().setArticles([]);
@@ -57,13 +59,13 @@ test('changes made during a sync are kept', async () => {
 });
 
 test('an unsaved change is sent and not overwritten', async () => {
-  answer('/save_list', () => Promise.reject(new Error('offline')));
+  mockResponse('/save_list', () => Promise.reject(new Error('offline')));
   await voiceListSaver.saveNow({ entry_list: [] }).catch(() => {});
   voiceListSaver.save({ entry_list: [] });
-  answer('/save_list', () => ({}));
+  mockResponse('/save_list', () => ({}));
   await syncVoicePlaylist(true);
   expect(asked()).toBe(0);
-  expect(sentTo('/save_list').at(-1)).toMatchObject({ entry_list: [{ entry_id: 'old' }] });
+  expect(requestsTo('/save_list').at(-1)).toMatchObject({ entry_list: [{ entry_id: 'old' }] });
   expect(await voiceListSaver.hasUnsaved()).toBe(false);
 });
 
@@ -75,23 +77,23 @@ test('an article deleted at the start of a sync does not return', async () => {
     return true;
   });
   await syncVoicePlaylist(true);
-  expect(sentTo('/save_list').at(-1)).toMatchObject({ entry_list: [{ entry_id: 'b' }] });
+  expect(requestsTo('/save_list').at(-1)).toMatchObject({ entry_list: [{ entry_id: 'b' }] });
 });
 
 test('an older list is never sent after a newer one', async () => {
   const lists = () =>
-    (sentTo('/save_list') as VoiceEntries[]).map(({ entry_list }) =>
+    (requestsTo('/save_list') as VoiceEntries[]).map(({ entry_list }) =>
       entry_list.map(({ entry_id }) => entry_id).join(),
     );
   jest.useFakeTimers();
-  answer('/save_list', () => Promise.reject(new Error('offline')));
+  mockResponse('/save_list', () => Promise.reject(new Error('offline')));
   savePlaylist();
   await jest.advanceTimersByTimeAsync(300);
 
   // The user deletes the whole list, and the app returns to the foreground before the server
   // responds.
   const slow = pending();
-  answer('/save_list', () => slow.promise);
+  mockResponse('/save_list', () => slow.promise);
   const deletion = voiceListSaver
     .saveNow({ entry_list: [] })
     .then(() => playlist().setArticles([]));
@@ -103,7 +105,7 @@ test('an older list is never sent after a newer one', async () => {
 
   // The save of "a" is slow. A sync waits behind it and sends the changes made meanwhile.
   const slower = pending();
-  answer('/save_list', () => slower.promise);
+  mockResponse('/save_list', () => slower.promise);
   const change = (id: string) => {
     playlist().insertAbove(null, article(id));
     savePlaylist();
@@ -124,16 +126,16 @@ test('an older list is never sent after a newer one', async () => {
 test('a list started on an empty device is merged with the server’s before it is saved', async () => {
   jest.useFakeTimers();
   playlist().clear();
-  answer('/voice/list', () => Promise.reject(new Error('offline')));
+  mockResponse('/voice/list', () => Promise.reject(new Error('offline')));
   playlist().insertAbove(null, article('x'));
   savePlaylist();
   await jest.advanceTimersByTimeAsync(1000);
-  expect([asked(), sentTo('/save_list')]).toEqual([1, []]);
+  expect([asked(), requestsTo('/save_list')]).toEqual([1, []]);
 
-  answer('/voice/list', () => ({ entry_list: [item('a'), item('x'), item('b')] }));
+  mockResponse('/voice/list', () => ({ entry_list: [item('a'), item('x'), item('b')] }));
   await jest.advanceTimersByTimeAsync(4000);
   expect(ids()).toEqual(['x', 'a', 'b']);
-  expect(sentTo('/save_list')).toMatchObject([
+  expect(requestsTo('/save_list')).toMatchObject([
     { entry_list: [{ entry_id: 'x' }, { entry_id: 'a' }, { entry_id: 'b' }] },
   ]);
   jest.useRealTimers();

@@ -13,16 +13,16 @@ import { audioPlayerService } from './audio-player-service';
 import { useVoicePlaylistStore, voicePlaylistRead } from './playlist-store';
 import { articleToTrack, toEntryList } from './tracks';
 
-const SPACING = 60_000;
+const MIN_SYNC_INTERVAL = 60_000;
 /**
  * Delay before a failed sync is retried while the device's list is incomplete, in milliseconds.
  * Doubles with each failure.
  */
-const FIRST_PAUSE = 3000;
+const FIRST_RETRY_DELAY = 3000;
 
 let lastRead = { time: -Infinity, account: '' };
-let pause = FIRST_PAUSE;
-let nextTry: ReturnType<typeof setTimeout> | undefined;
+let retryDelay = FIRST_RETRY_DELAY;
+let retryTimer: ReturnType<typeof setTimeout> | undefined;
 
 /**
  * Syncs the device's listening playlist with the server's, at most once a minute per account.
@@ -34,8 +34,8 @@ export async function syncVoicePlaylist(force = false): Promise<void> {
   // A guest has no playlist on the server. The list of an account whose login has expired stays as
   // it is until that account logs in again.
   if (!account || account !== (deviceOwner() ?? account)) return;
-  const isSpaced = account !== lastRead.account || Date.now() - lastRead.time >= SPACING;
-  if (!force && !isSpaced) return;
+  const isDue = account !== lastRead.account || Date.now() - lastRead.time >= MIN_SYNC_INTERVAL;
+  if (!force && !isDue) return;
   lastRead = { time: Date.now(), account };
   try {
     await voicePlaylistRead();
@@ -48,24 +48,24 @@ export async function syncVoicePlaylist(force = false): Promise<void> {
       .filter((item) => item?.entry_id)
       .map(serverItemToArticle)
       .filter(({ has_abstract }) => has_abstract);
-    pause = FIRST_PAUSE;
-    clearTimeout(nextTry);
+    retryDelay = FIRST_RETRY_DELAY;
+    clearTimeout(retryTimer);
     if (account !== getUserId()) return;
     const playlist = useVoicePlaylistStore.getState();
-    if (!playlist.isKnown) await joinServerList(usable);
+    if (!playlist.isKnown) await mergeServerList(usable);
     else if (playlist.revision === revision) playlist.setArticles(usable);
   } catch (error) {
     console.warn('[useVoicePlaylistSync] fetch failed', error);
     const { isKnown, articles } = useVoicePlaylistStore.getState();
     if (isKnown || articles.length === 0) return;
-    clearTimeout(nextTry);
-    nextTry = setTimeout(() => void syncVoicePlaylist(true), pause);
-    pause = Math.min(2 * pause, SPACING);
+    clearTimeout(retryTimer);
+    retryTimer = setTimeout(() => void syncVoicePlaylist(true), retryDelay);
+    retryDelay = Math.min(2 * retryDelay, MIN_SYNC_INTERVAL);
   }
 }
 
 /** Appends the server's list to the articles added on this device, also in the player's queue. */
-async function joinServerList(saved: PlaylistArticle[]): Promise<void> {
+async function mergeServerList(saved: PlaylistArticle[]): Promise<void> {
   const { articles: begun, setArticles, appendArticles } = useVoicePlaylistStore.getState();
   setArticles(begun);
   appendArticles(saved);

@@ -20,7 +20,7 @@ export function emit<N extends Name>(name: N, event: AudioPlayerEvents[N]): void
 const answers = new Map<Operation, () => Promise<void>>();
 
 /** Sets the fake audio player's response to `operation`. */
-export const answerAudio = (operation: Operation, answer: () => Promise<void>) =>
+export const mockAudioResponse = (operation: Operation, answer: () => Promise<void>) =>
   void answers.set(operation, answer);
 
 /**

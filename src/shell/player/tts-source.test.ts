@@ -1,6 +1,6 @@
 import { usePlayerStore } from './player-store';
 import { PrefetchedTts } from './prefetch';
-import { answerAudio, audioCalls, resetAudio, speechTrack, streams } from './test-audio';
+import { mockAudioResponse, audioCalls, resetAudio, speechTrack, streams } from './test-audio';
 import { TtsSource } from './tts-source';
 
 jest.mock('@/platform/audio/audio-player', () => jest.requireActual('./test-audio'));
@@ -33,7 +33,7 @@ beforeEach(() => {
 test('speech reaches the player in order, and all of it counts for the subtitle timings', async () => {
   // The audio player takes long to accept a chunk.
   let take!: () => void;
-  answerAudio('enqueueAudioChunk', () => new Promise((resolve) => (take = resolve)));
+  mockAudioResponse('enqueueAudioChunk', () => new Promise((resolve) => (take = resolve)));
   const source = new TtsSource(speechTrack('a'));
   source.start();
   stream().onMetadata(META);
@@ -64,7 +64,7 @@ test('speech reaches the player in order, and all of it counts for the subtitle 
 
 test('an aborted session does not change the next track', async () => {
   let prepared!: () => void;
-  answerAudio('prepareAudioStream', () => new Promise((resolve) => (prepared = resolve)));
+  mockAudioResponse('prepareAudioStream', () => new Promise((resolve) => (prepared = resolve)));
   const source = new TtsSource(speechTrack('a'));
   source.start();
   stream().onMetadata(META);

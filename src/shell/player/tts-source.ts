@@ -103,13 +103,13 @@ export class TtsSource {
 
   private async handleAudioChunk(chunk: VoiceAudioChunk): Promise<void> {
     const { audioBase64, clipStart, clipEnd, content } = chunk;
-    const taken =
+    const enqueued =
       audioBase64 && AudioPlayer.enqueueAudioChunk(this.sessionId, audioBase64, clipStart, clipEnd);
     // Not after the `await`: the audio player may finish the chunks in a different order.
     const line = content && this.mapper?.processChunk(clipStart, clipEnd, content);
     if (line) this.showSubtitles();
     try {
-      await taken;
+      await enqueued;
     } catch (error) {
       console.warn('[TtsSource] enqueueAudioChunk failed', error);
     }

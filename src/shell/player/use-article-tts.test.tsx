@@ -6,7 +6,7 @@ import { toast } from '@/ui/toast';
 import { audioPlayerService } from './audio-player-service';
 import { usePlayerStore } from './player-store';
 import { useVoicePlaylistStore } from './playlist-store';
-import { answerAudio, audioCalls, emit, fileTrack, resetAudio } from './test-audio';
+import { mockAudioResponse, audioCalls, emit, fileTrack, resetAudio } from './test-audio';
 import type { ListenableArticle } from './types';
 import { detailToArticle, useArticleTts } from './use-article-tts';
 
@@ -88,7 +88,7 @@ test('a queued article follows the current one, and a failed insertion is rolled
 });
 
 test('a start that fails shows as an error', async () => {
-  answerAudio('playQueue', () => Promise.reject(new Error('no sound')));
+  mockAudioResponse('playQueue', () => Promise.reject(new Error('no sound')));
   jest.spyOn(console, 'warn').mockImplementationOnce(() => {});
   await listen('a');
   expect(usePlayerStore.getState().playbackState).toBe('error');

@@ -88,16 +88,16 @@ export function useArticleTts(
       if (playbackState === 'paused') await audioPlayerService.resume();
       return;
     }
-    const place = () =>
+    const findIndexInPlaylist = () =>
       useVoicePlaylistStore
         .getState()
         .articles.findIndex(({ entry_id }) => entry_id === article.entry_id);
-    if (place() < 0) {
+    if (findIndexInPlaylist() < 0) {
       useVoicePlaylistStore.getState().insertAbove(spokenEntryId(currentTrack), article);
       savePlaylist();
     }
     openPlayer();
-    await playPlaylist(place());
+    await playPlaylist(findIndexInPlaylist());
   };
 
   const startPlay = async (detail: ListenableArticle) => {

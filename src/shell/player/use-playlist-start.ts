@@ -2,7 +2,7 @@ import { useNavigation, useRouter } from 'expo-router';
 import { useRef } from 'react';
 
 import { useSaveVoiceListMutation } from '@/services/query/voice';
-import { closeLayers } from '@/ui/layers';
+import { closeOverlays } from '@/ui/overlays';
 
 import { startPlaylistFlow } from './playlist-flow';
 import type { PlaylistStart } from './types';
@@ -25,7 +25,7 @@ export function usePlaylistStart() {
       isShown: () => navigation.isFocused(),
       navigateToPlayer: () => {
         // Loading may have taken a while, and the user may have opened a sheet meanwhile.
-        closeLayers();
+        closeOverlays();
         router.navigate('/(player)/player');
       },
       saveVoiceList: save,

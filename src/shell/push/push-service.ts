@@ -63,7 +63,7 @@ export function createPushService() {
   /**
    * Replaces all tags. Otherwise the device would still receive notifications for the last account.
    */
-  function tieAccount(): void {
+  function bindAccount(): void {
     if (accountId) void setTags([accountId]);
     void bindRegistrationId();
   }
@@ -105,7 +105,7 @@ export function createPushService() {
       sdk.addListener('connect', ({ connectEnable }) => {
         if (!connectEnable) return;
         // Calls made before the service was connected are lost, so repeat them.
-        tieAccount();
+        bindAccount();
         void setDeviceAlias();
       });
       sdk.addListener('notification', (notification) => {
@@ -117,7 +117,7 @@ export function createPushService() {
 
     setAccount(uid: string): void {
       accountId = uid;
-      tieAccount();
+      bindAccount();
     },
 
     /** Sets the function that opens the route of a tapped notification. */

@@ -4,7 +4,7 @@ import { renderRouter } from 'expo-router/testing-library';
 import { useEffect } from 'react';
 
 import ModalsLayout from '@/app/(modals)/_layout';
-import { useWhenOnTop } from '@/platform/navigation/use-when-on-top';
+import { useRedirectWhenFocused } from '@/platform/navigation/use-redirect-when-focused';
 import { useBackButton } from '@/ui/use-back-button';
 
 import { redirectSystemPath } from '../intents/redirect-system-path';
@@ -27,7 +27,7 @@ const Empty = () => null;
 
 let isLoggedIn = true;
 function OfAccount() {
-  useWhenOnTop(!isLoggedIn, () => router.dismissTo('/'));
+  useRedirectWhenFocused(!isLoggedIn, () => router.dismissTo('/'));
   return null;
 }
 

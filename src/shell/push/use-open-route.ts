@@ -1,6 +1,6 @@
 import { type Href, useNavigationContainerRef, useRouter } from 'expo-router';
 
-import { closeLayers } from '@/ui/layers';
+import { closeOverlays } from '@/ui/overlays';
 
 import { isTabSwitchRoute } from '../intents/resolve-intent-url';
 
@@ -10,8 +10,8 @@ export function useOpenRoute() {
   const container = useNavigationContainerRef();
 
   return (route: string): void => {
-    closeLayers();
-    // Reads the current state, because `closeLayers` may have just closed a login above the tabs.
+    closeOverlays();
+    // Reads the current state, because `closeOverlays` may have just closed a login above the tabs.
     const pages = container.getRootState()?.routes[0]?.state;
     const isAboveTabs = pages?.routes[pages.index ?? 0]?.name !== '(tabs)';
     if (isTabSwitchRoute(route) && isAboveTabs) router.dismissTo(route as Href);

@@ -12,9 +12,9 @@ import {
   ReadingPreferencesContext,
 } from './use-reading-preferences';
 
-type Known = Partial<ReadingPreferences>;
+type KnownPreferences = Partial<ReadingPreferences>;
 
-const stored = storedValue<Known>(
+const stored = storedValue<KnownPreferences>(
   'reading_preferences',
   asJson((value) => (typeof value === 'object' && value ? value : undefined)),
   {},
@@ -23,7 +23,7 @@ const stored = storedValue<Known>(
 /** Stores the preferences on the device, and syncs two of them with the account. */
 export function ReadingPreferencesProvider({ children }: { children: ReactNode }) {
   const { isLoggedIn, isLoading } = useAuth();
-  const [known, setKnown] = useState<Known>({});
+  const [known, setKnown] = useState<KnownPreferences>({});
   const [loaded, setLoaded] = useState(false);
 
   useEffect(() => {
@@ -40,9 +40,9 @@ export function ReadingPreferencesProvider({ children }: { children: ReactNode }
 
   const [account] = useState(() => new AccountSettings());
   useEffect(() => onAccountLeft(account.discard), [account]);
-  const asksAccount = loaded && isLoggedIn && !isLoading;
+  const shouldFetchSettings = loaded && isLoggedIn && !isLoading;
   useEffect(() => {
-    if (!asksAccount) return;
+    if (!shouldFetchSettings) return;
     let current = true;
     account.read().then(
       (settings) => {
@@ -53,9 +53,9 @@ export function ReadingPreferencesProvider({ children }: { children: ReactNode }
     return () => {
       current = false;
     };
-  }, [asksAccount, account]);
+  }, [shouldFetchSettings, account]);
 
-  const updatePreferences = (changes: Known) => {
+  const updatePreferences = (changes: KnownPreferences) => {
     setKnown((before) => ({ ...before, ...changes }));
     account.change(toAccount(changes));
   };
@@ -68,14 +68,17 @@ export function ReadingPreferencesProvider({ children }: { children: ReactNode }
   return <ReadingPreferencesContext value={value}>{children}</ReadingPreferencesContext>;
 }
 
-function fromAccount({ is_slide_reader, is_translated }: UserSettings): Known {
+function fromAccount({ is_slide_reader, is_translated }: UserSettings): KnownPreferences {
   return {
     ...(is_slide_reader !== undefined && { autoMarkReadOnScroll: is_slide_reader }),
     ...(is_translated !== undefined && { preferTranslatedTitle: is_translated }),
   };
 }
 
-function toAccount({ autoMarkReadOnScroll, preferTranslatedTitle }: Known): UserSettings {
+function toAccount({
+  autoMarkReadOnScroll,
+  preferTranslatedTitle,
+}: KnownPreferences): UserSettings {
   return {
     ...(autoMarkReadOnScroll !== undefined && { is_slide_reader: autoMarkReadOnScroll }),
     ...(preferTranslatedTitle !== undefined && { is_translated: preferTranslatedTitle }),

@@ -1,5 +1,5 @@
 import { asJson, storedValue } from '@/platform/storage/stored-value';
-import { createTurns } from '@/platform/turns';
+import { createTaskQueue } from '@/platform/task-queue';
 import type { UserSettings } from '@/services/api/types/user';
 import { getUserSettings, updateUserSettings } from '@/services/api/user';
 import { currentAccount } from '@/services/http/account-work';
@@ -27,7 +27,7 @@ const stored = storedValue<Unsent | null>(
  */
 export class AccountSettings {
   /** Sends one request after another, so that no response is older than a saved change. */
-  private readonly inTurn = createTurns();
+  private readonly inTurn = createTaskQueue();
   private unsent: Unsent | null = null;
   private readonly restored = stored.get().then((found) => {
     this.unsent ??= found;
@@ -40,7 +40,7 @@ export class AccountSettings {
   change(settings: UserSettings): void {
     const account = currentAccount();
     if (!account || Object.keys(settings).length === 0) return;
-    this.hold(account, { ...this.unsentOf(account), ...settings });
+    this.storeUnsent(account, { ...this.unsentFor(account), ...settings });
     this.inTurn(this.send).catch(() => {});
   }
 
@@ -49,7 +49,7 @@ export class AccountSettings {
     return this.inTurn(async () => {
       await this.send().catch(() => {});
       const answer = await getUserSettings();
-      return { ...answer?.settings, ...this.unsentOf(getUserId()) };
+      return { ...answer?.settings, ...this.unsentFor(getUserId()) };
     });
   }
 
@@ -59,25 +59,25 @@ export class AccountSettings {
     void stored.remove();
   };
 
-  private unsentOf(account: string | null): UserSettings | undefined {
+  private unsentFor(account: string | null): UserSettings | undefined {
     return this.unsent?.account === account ? this.unsent?.settings : undefined;
   }
 
-  private hold(account: string, settings: UserSettings): void {
+  private storeUnsent(account: string, settings: UserSettings): void {
     this.unsent = { account, settings };
     void stored.set(this.unsent);
   }
 
   private readonly send = async (): Promise<void> => {
     const account = getUserId();
-    const sent = this.unsentOf(account);
+    const sent = this.unsentFor(account);
     if (!account || !sent) return;
     await updateUserSettings(sent);
-    const left = Object.entries(this.unsentOf(account) ?? {}).filter(
+    const left = Object.entries(this.unsentFor(account) ?? {}).filter(
       // Settings that were changed during the request still have to be sent.
       ([name, value]) => value !== sent[name as keyof UserSettings],
     );
-    if (left.length > 0) this.hold(account, Object.fromEntries(left));
-    else if (this.unsentOf(account)) this.discard();
+    if (left.length > 0) this.storeUnsent(account, Object.fromEntries(left));
+    else if (this.unsentFor(account)) this.discard();
   };
 }

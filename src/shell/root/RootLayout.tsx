@@ -11,7 +11,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { useSystemColorScheme } from '@/platform/color-scheme';
-import { useLastingRoot } from '@/platform/navigation/lasting-root';
+import { useStableRootRoute } from '@/platform/navigation/stable-root-route';
 import { EnvProvider } from '@/services/http/EnvProvider';
 import { queryClient } from '@/services/query/query-client';
 import { ErrorBoundary } from '@/shell/analytics/ErrorBoundary';
@@ -46,7 +46,7 @@ async function agree() {
 
 export function RootLayout() {
   const [stage, setStage] = useState<Stage>('starting');
-  useLastingRoot();
+  useStableRootRoute();
 
   // Don't do this in the first render: a browser time-slices that one, and the router creates the
   // history entry for back navigation only after it.

@@ -19,16 +19,16 @@ import { UpdateModal } from '@/shell/update/UpdateModal';
 import { useAppUpdateCheck } from '@/shell/update/use-app-update-check';
 import { useWechat } from '@/shell/wechat/use-wechat';
 import { useWidgetSync } from '@/shell/widgets/use-widget-sync';
-import { Afterwards } from '@/ui/Afterwards';
-import { BeneathSheets } from '@/ui/BeneathSheets';
-import { closeLayersBehindLogin } from '@/ui/layers';
-import { PageShield } from '@/ui/TapShield';
+import { Deferred } from '@/ui/Deferred';
+import { CoveredBySheets } from '@/ui/CoveredBySheets';
+import { closeOverlaysExceptLogin } from '@/ui/overlays';
+import { PageDoubleTapGuard } from '@/ui/DoubleTapGuard';
 import { useTheme } from '@/ui/theme';
 import { ToastRoot } from '@/ui/ToastRoot';
 
-import { fetchLaterScreens } from './later-screen';
+import { prefetchScreens } from './lazy-screen';
 import { RootStack } from './RootStack';
-import { useShieldedScreens } from './use-shielded-screens';
+import { useShieldOnNavigation } from './use-shield-on-navigation';
 
 /**
  * The running app: its app-wide hooks, its stack of screens and everything that floats above them.
@@ -47,18 +47,18 @@ export function RootLayoutNav() {
             <ModalQueueProvider>
               <DailyReportNotificationProvider>
                 <DailyDigestPopupProvider>
-                  <BeneathSheets>
+                  <CoveredBySheets>
                     <RootStack />
-                  </BeneathSheets>
+                  </CoveredBySheets>
                   <StatusBar style={dark ? 'light' : 'dark'} />
-                  <Afterwards>
+                  <Deferred>
                     <Services />
                     <FloatingMiniPlayer />
                     <DebugEntryBall />
-                    <PageShield />
+                    <PageDoubleTapGuard />
                     <ToastRoot />
                     <UpdatePrompt />
-                  </Afterwards>
+                  </Deferred>
                 </DailyDigestPopupProvider>
               </DailyReportNotificationProvider>
             </ModalQueueProvider>
@@ -73,8 +73,8 @@ export function RootLayoutNav() {
 function Services() {
   useWechat();
   useWidgetSync();
-  useShieldedScreens();
-  useEffect(fetchLaterScreens, []);
+  useShieldOnNavigation();
+  useEffect(prefetchScreens, []);
   useEffect(() => {
     void playerService.init();
     return () => playerService.destroy();
@@ -94,7 +94,7 @@ function useLoginOnExpiry() {
  * When an account leaves the device, closes its open sheets and deletes its unsaved channel draft.
  */
 function useAccountCleanup() {
-  useEffect(() => onAccountLeft(closeLayersBehindLogin), []);
+  useEffect(() => onAccountLeft(closeOverlaysExceptLogin), []);
   useEffect(() => onAccountLeft(() => useCreateChannelStore.getState().clearAll()), []);
 }
 

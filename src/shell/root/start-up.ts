@@ -4,7 +4,7 @@ import { getDeviceId } from '@/services/http/device-id';
 import { restoreEnvironment } from '@/services/http/EnvProvider';
 import { initTokenCache } from '@/services/http/token-store';
 import { getTrackInfoRaw } from '@/services/http/track-info';
-import { restoreFirstScreen } from '@/services/query/first-screen';
+import { restoreHomeCache } from '@/services/query/home-cache';
 import { setupOnlineManager } from '@/services/query/online-manager';
 import { queryClient } from '@/services/query/query-client';
 import { initAndIdentifyPostHogClient } from '@/shell/analytics/start-analytics';
@@ -21,7 +21,7 @@ import { restoreThemeMode } from '@/ui/theme';
 const STEP_LIMIT = 10_000;
 
 /** Runs one step of the startup. If it fails or takes too long, the startup continues. */
-async function attempt(step: () => unknown): Promise<void> {
+async function runStep(step: () => unknown): Promise<void> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const limit = new Promise((resolve) => {
     timer = setTimeout(resolve, STEP_LIMIT);
@@ -36,33 +36,33 @@ async function attempt(step: () => unknown): Promise<void> {
 }
 
 /** Starts the services that may run only after the user has accepted the agreements. */
-async function wakeServices({ justAgreed }: { justAgreed: boolean }): Promise<void> {
-  await attempt(() => setJiguangAuthEnabled(true));
-  await attempt(setupOnlineManager);
-  await attempt(initDeviceTrack);
-  await attempt(initAndIdentifyPostHogClient);
-  await attempt(async () => getPostHogClient().register({ imei: await getDeviceId() }));
+async function startServices({ justAgreed }: { justAgreed: boolean }): Promise<void> {
+  await runStep(() => setJiguangAuthEnabled(true));
+  await runStep(setupOnlineManager);
+  await runStep(initDeviceTrack);
+  await runStep(initAndIdentifyPostHogClient);
+  await runStep(async () => getPostHogClient().register({ imei: await getDeviceId() }));
   if (justAgreed) {
-    await attempt(async () =>
+    await runStep(async () =>
       getPostHogClient().capture('app_install', { trackInfo: await getTrackInfoRaw() }),
     );
   }
-  await attempt(hydrateFeatureFlags);
-  await attempt(initFeatureFlags);
-  await attempt(() => restoreFirstScreen(queryClient, sectionBounds(new Date())));
-  await attempt(hasCompletedOnboarding);
+  await runStep(hydrateFeatureFlags);
+  await runStep(initFeatureFlags);
+  await runStep(() => restoreHomeCache(queryClient, sectionBounds(new Date())));
+  await runStep(hasCompletedOnboarding);
 }
 
 /** Prepares the app. Resolves to whether the user has accepted the agreements. */
 export async function startUp(): Promise<boolean> {
-  await attempt(restoreEnvironment);
-  await attempt(restoreThemeMode);
-  await attempt(initTokenCache);
+  await runStep(restoreEnvironment);
+  await runStep(restoreThemeMode);
+  await runStep(initTokenCache);
   let agreed = false;
-  await attempt(async () => {
+  await runStep(async () => {
     agreed = await hasAgreedToTerms();
   });
-  if (agreed) await wakeServices({ justAgreed: false });
+  if (agreed) await startServices({ justAgreed: false });
   return agreed;
 }
 
@@ -70,6 +70,6 @@ let accepting: Promise<void> | undefined;
 
 /** Stores the consent and starts the services. Repeated calls return the same promise. */
 export function acceptAgreements(): Promise<void> {
-  accepting ??= attempt(setAgreementAccepted).then(() => wakeServices({ justAgreed: true }));
+  accepting ??= runStep(setAgreementAccepted).then(() => startServices({ justAgreed: true }));
   return accepting;
 }

@@ -4,7 +4,12 @@ import { Linking } from 'react-native';
 import { onReturnToForeground } from '@/platform/foreground';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import { type AppVersionInfo, UpdateType } from '@/services/api/types/version';
-import { answer, renderWithCache, resetTransport, settle } from '@/services/query/test-transport';
+import {
+  mockResponse,
+  renderWithCache,
+  resetTransport,
+  settle,
+} from '@/services/query/test-transport';
 import { ThemeContextProvider } from '@/ui/theme';
 
 import { compareVersions, isDownloadAddress } from './update-rules';
@@ -52,7 +57,7 @@ describe('the check', () => {
   };
   async function start(update?: AppVersionInfo) {
     latest = update;
-    answer('/app_version/latest', () => ({ app_version: latest }));
+    mockResponse('/app_version/latest', () => ({ app_version: latest }));
     const { result } = renderWithCache(useAppUpdateCheck);
     await settle();
     return result;
@@ -107,7 +112,7 @@ describe('the check', () => {
     const check = await start(release(Force));
     act(() => check.current.handleUpdate());
     expect(open).toHaveBeenCalledWith('https://example.com/app');
-    answer('/app_version/latest', () => {
+    mockResponse('/app_version/latest', () => {
       throw new Error('offline');
     });
     await comeBack();

@@ -6,7 +6,7 @@ import { onReturnToForeground } from '@/platform/foreground';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import { type AppVersionInfo, UpdateType } from '@/services/api/types/version';
 import { useLatestAppVersion } from '@/services/query/app-update';
-import { useNewest } from '@/ui/use-newest';
+import { useLatestRequest } from '@/ui/use-latest-request';
 
 import { isDownloadAddress, shouldShowUpdate } from './update-rules';
 
@@ -17,7 +17,7 @@ const INSTALLED_VERSION = Constants.expoConfig?.version ?? '1.0.0';
 export function useAppUpdateCheck() {
   const { refetch } = useLatestAppVersion();
   const [updateInfo, setUpdateInfo] = useState<AppVersionInfo | null>(null);
-  const checks = useNewest();
+  const checks = useLatestRequest();
 
   const findUpdate = useEffectEvent(async (): Promise<AppVersionInfo | null> => {
     const latest = (await refetch()).data?.app_version;

@@ -45,7 +45,7 @@ export function useWechat() {
 
   useEffect(() => () => stopObserving.current(), []);
 
-  const reach = () => {
+  const requireInstalledWeChat = () => {
     const sdk = requireWeChatSdk();
     if (!isWeChatInstalled) throw new Error('请先安装微信');
     return sdk;
@@ -57,7 +57,7 @@ export function useWechat() {
 
     /** Only the newest login calls its observers, and only while the screen is mounted. */
     login: async (observers: WeChatLoginObservers = {}) => {
-      const sdk = reach();
+      const sdk = requireInstalledWeChat();
       stopObserving.current();
       const stop = observe(observers);
       stopObserving.current = stop;
@@ -68,12 +68,12 @@ export function useWechat() {
     forgetLogin: () => stopObserving.current(),
 
     shareWebpage: async ({ scene = WeChatScene.Session, ...page }: SceneOptional<SharedWebpage>) =>
-      checkShared(await reach().shareWebpage({ ...page, scene })),
+      checkShared(await requireInstalledWeChat().shareWebpage({ ...page, scene })),
 
     shareImage: async ({ scene = WeChatScene.Session, imageUrl }: SceneOptional<SharedImage>) =>
-      checkShared(await reach().shareImage({ imageUrl, scene })),
+      checkShared(await requireInstalledWeChat().shareImage({ imageUrl, scene })),
 
-    openWeChatApp: async () => reach().openWXApp(),
+    openWeChatApp: async () => requireInstalledWeChat().openWXApp(),
   };
 }
 

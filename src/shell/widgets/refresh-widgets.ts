@@ -1,7 +1,7 @@
 import { getHotList } from '@/services/api/channels';
 import { calTidewickDaily, getTidewickDaily, listTidewickDaily } from '@/services/api/daily';
 import type { TidewickDaily } from '@/services/api/types/daily';
-import { AccountLeftError } from '@/services/http/errors';
+import { AccountChangedError } from '@/services/http/errors';
 import type { DailyItemData } from '@/services/query/daily';
 import { hotTopics } from '@/services/query/hot-list';
 import { queryKeys } from '@/services/query/keys';
@@ -45,16 +45,16 @@ async function syncWeek(): Promise<void> {
 async function syncToday(): Promise<void> {
   const daily = (await calTidewickDaily({}))?.tidewick_daily;
   if (!daily?.daily_id) return;
-  syncDailyLargeWidget(daily.blocks?.length ? daily : await readAgain(daily));
+  syncDailyLargeWidget(daily.blocks?.length ? daily : await refetchDaily(daily));
 }
 
-async function readAgain(daily: TidewickDaily): Promise<TidewickDaily> {
+async function refetchDaily(daily: TidewickDaily): Promise<TidewickDaily> {
   const { daily_id } = daily;
   try {
     const answer = await getTidewickDaily({ daily_id, query_generated: false });
     return answer?.tidewick_daily ?? daily;
   } catch (error) {
-    if (error instanceof AccountLeftError) throw error;
+    if (error instanceof AccountChangedError) throw error;
     return daily;
   }
 }

@@ -24,7 +24,7 @@ function findBridge(): WidgetBridgeModule | null {
 }
 
 /** Null if the native module is missing or fails. */
-async function ask<T>(call: (module: WidgetBridgeModule) => Promise<T>): Promise<T | null> {
+async function callBridge<T>(call: (module: WidgetBridgeModule) => Promise<T>): Promise<T | null> {
   try {
     return bridge && (await call(bridge));
   } catch {
@@ -54,16 +54,16 @@ export async function syncWidgetData(kind: keyof WidgetPayloads, json: string): 
 
 /** Makes all widgets render again. */
 export async function reloadWidgets(): Promise<void> {
-  await ask((module) => module.reloadWidgets());
+  await callBridge((module) => module.reloadWidgets());
 }
 
 /** The link of the last tapped widget. Each link is returned only once. */
 export function consumePendingURL(): Promise<string | null> {
-  return ask((module) => module.consumePendingURL());
+  return callBridge((module) => module.consumePendingURL());
 }
 
 export function getInstalledWidgetKinds(): Promise<string[] | null> {
-  return ask((module) => module.getInstalledWidgetKinds());
+  return callBridge((module) => module.getInstalledWidgetKinds());
 }
 
 /** Null if the installed kinds aren't known. */
@@ -72,5 +72,5 @@ export async function isWidgetInstalled(kind: string): Promise<boolean | null> {
 }
 
 export async function downloadImageForWidget(url: string, target: string): Promise<string | null> {
-  return url ? ask((module) => module.downloadImageForWidget(url, target)) : null;
+  return url ? callBridge((module) => module.downloadImageForWidget(url, target)) : null;
 }

@@ -25,34 +25,34 @@ export function ImagePager() {
   const targetRef = useRef<number | null>(null);
   const restTimerRef = useRef<ReturnType<typeof setTimeout>>(undefined);
 
-  function turnTo(page: number) {
+  function scrollToPage(page: number) {
     targetRef.current = page;
     listRef.current?.scrollToIndex({ index: page, animated: true });
-    awaitRest();
+    checkWhenSettled();
   }
 
   /**
    * A list that still settles after a swipe may ignore a programmatic scroll, so repeat the scroll
    * until it reaches its page.
    */
-  function awaitRest() {
+  function checkWhenSettled() {
     clearTimeout(restTimerRef.current);
     restTimerRef.current = setTimeout(() => {
       const target = targetRef.current;
       if (target === pageRef.current) targetRef.current = null;
-      else if (target !== null) turnTo(target);
+      else if (target !== null) scrollToPage(target);
     }, REST_MS);
   }
 
   const follow = useEffectEvent((index: number) => {
-    if ((targetRef.current ?? pageRef.current) !== index) turnTo(index);
+    if ((targetRef.current ?? pageRef.current) !== index) scrollToPage(index);
   });
   useEffect(() => follow(currentIndex), [currentIndex]);
 
   useEffect(() => () => clearTimeout(restTimerRef.current), []);
 
   const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    awaitRest();
+    checkWhenSettled();
     const page = Math.round(nativeEvent.contentOffset.x / width);
     pageRef.current = page;
     if (targetRef.current !== null || page === currentIndex) return;

@@ -2,8 +2,8 @@ import { StatusBar } from 'expo-status-bar';
 import { Modal, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
-import { useIsAside } from '../layers';
-import { TapShield, useShieldAfter } from '../TapShield';
+import { useIsHiddenByLogin } from '../overlays';
+import { DoubleTapGuard, useBlockSecondTapOnClose } from '../DoubleTapGuard';
 import { ToastRoot } from '../ToastRoot';
 import { useBackButton } from '../use-back-button';
 
@@ -15,10 +15,10 @@ import { TopControls } from './TopControls';
 
 export function ImageViewerContainer() {
   const { images, sliderVisible, toolsVisible, onClose } = useImageViewer();
-  const isAside = useIsAside();
-  const isShown = sliderVisible && !isAside;
+  const isHiddenByLogin = useIsHiddenByLogin();
+  const isShown = sliderVisible && !isHiddenByLogin;
   useBackButton(sliderVisible, onClose);
-  useShieldAfter(isShown);
+  useBlockSecondTapOnClose(isShown);
   return (
     <Modal
       transparent
@@ -33,7 +33,7 @@ export function ImageViewerContainer() {
         {toolsVisible && <TopControls />}
         <DescViewer />
         {toolsVisible && images.length > 1 && <Thumbnails />}
-        {isShown && <TapShield />}
+        {isShown && <DoubleTapGuard />}
         {/* A Modal is a window of its own, so the app's toasts would be hidden behind it. */}
         {isShown && <ToastRoot />}
       </GestureHandlerRootView>

@@ -32,7 +32,7 @@ export function CardContentRenderer(props: CardContentRendererProps) {
   const report = useCardReport({ cardInfo, contentEntity: pressed, source: SOURCE });
 
   const press = (open: () => void) => () => {
-    if (guard.isRaised) return;
+    if (guard.isActive) return;
     report('card_clicked');
     open();
   };

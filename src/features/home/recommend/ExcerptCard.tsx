@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { CardInfo, ContentEntity } from '@/components/cards/card-analytics';
 import { CardFooter } from '@/components/cards/CardFooter';
-import { useCardTurns } from '@/components/cards/card-turns';
+import { useStackActions } from '@/components/cards/stack-actions';
 import type { DislikeReason } from '@/components/cards/dislike-reasons';
 import type { TextLine } from '@/platform/text/text-line-groups';
 import { useTextLines } from '@/platform/text/text-lines';
@@ -14,9 +14,9 @@ import { useColors, useTheme } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
-import { PaperGround } from './grounds';
+import { PaperBackground } from './backgrounds';
 import { SOURCE } from './recommend-cards';
-import { useCardReasons } from './use-card-reasons';
+import { useNotInterestedPopover } from './use-not-interested-popover';
 
 interface ExcerptCardProps {
   excerpt: RecommendSentence;
@@ -42,9 +42,9 @@ export function ExcerptCard({
   const isDark = colorScheme === 'dark';
   const { type, stunt, explanation, title, channel, entry_id } = excerpt;
   const isQuote = type === 'quotes';
-  const turns = useCardTurns();
+  const stackActions = useStackActions();
   const card = { cardInfo, contentEntity, source: SOURCE };
-  const reasons = useCardReasons({
+  const reasons = useNotInterestedPopover({
     ...card,
     showChannelOption: !channel?.has_subscribed,
     isExcerpt: true,
@@ -55,14 +55,14 @@ export function ExcerptCard({
     <>
       <Touchable
         accessibilityRole={onPress && 'link'}
-        {...turns}
+        {...stackActions}
         pressedOpacity={0.85}
         unstable_pressDelay={100}
         onPress={onPress}
         onLongPress={reasons.onLongPress}
         style={[styles.card, { height: cardHeight, borderColor: colors.color_gray_5 }]}
       >
-        <PaperGround scheme={colorScheme} />
+        <PaperBackground scheme={colorScheme} />
         <View style={styles.body}>
           <View style={styles.top}>
             <ThemedText style={styles.label}>{isQuote ? '金句摘录' : '关键数字'}</ThemedText>

@@ -2,20 +2,20 @@ import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import type { CardInfo } from '@/components/cards/card-analytics';
-import { useCardTurns } from '@/components/cards/card-turns';
+import { useStackActions } from '@/components/cards/stack-actions';
 import { withoutHighlights } from '@/components/cards/highlights';
 import { usePressGuard } from '@/components/cards/press-guard';
-import { gatheredText, topicRoute } from '@/components/topics/topic-record';
+import { getArticleCountText, topicRoute } from '@/components/topics/topic-record';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { getCoverUrl } from '@/ui/oss-image';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
-import { NightGround } from './grounds';
+import { NightBackground } from './backgrounds';
 import { formatTime, type HotTopicSummary, type RecommendCard, SOURCE } from './recommend-cards';
 
 interface HotTopicsCardContentProps {
@@ -37,11 +37,11 @@ export function HotTopicsCardContent({ card, cardHeight, cardInfo }: HotTopicsCa
   const router = useRouter();
   const { capture } = useAnalytics();
   const guard = usePressGuard();
-  const turns = useCardTurns();
+  const stackActions = useStackActions();
   const room = Math.max(1, Math.floor((cardHeight - FRAME) / ROW));
 
   const openTopic = ({ id, title = '' }: HotTopicSummary) => {
-    if (guard.isRaised) return;
+    if (guard.isActive) return;
     capture('card_interacted', {
       card_info: cardInfo,
       source: SOURCE,
@@ -53,7 +53,7 @@ export function HotTopicsCardContent({ card, cardHeight, cardInfo }: HotTopicsCa
 
   return (
     <View style={[styles.card, { height: cardHeight }]}>
-      <NightGround />
+      <NightBackground />
       <ThemedText accessibilityRole="header" numberOfLines={1} style={styles.heading}>
         精选热门专题 🔥
       </ThemedText>
@@ -64,9 +64,9 @@ export function HotTopicsCardContent({ card, cardHeight, cardInfo }: HotTopicsCa
       </View>
       <Touchable
         accessibilityRole="link"
-        {...turns}
+        {...stackActions}
         onPress={() => {
-          if (!guard.isRaised) router.push('/hot-topics');
+          if (!guard.isActive) router.push('/hot-topics');
         }}
         style={styles.more}
       >
@@ -79,12 +79,12 @@ export function HotTopicsCardContent({ card, cardHeight, cardInfo }: HotTopicsCa
 
 function TopicRow({ topic, onPress }: { topic: HotTopicSummary; onPress: () => void }) {
   const { updateTime, articleCount, title, description, thumbnail } = topic;
-  const age = useAge(() => (updateTime ? formatTime(updateTime) : ''));
+  const timeText = useTimeText(() => (updateTime ? formatTime(updateTime) : ''));
   return (
-    <Touchable accessibilityRole="link" {...useCardTurns()} onPress={onPress} style={styles.row}>
+    <Touchable accessibilityRole="link" {...useStackActions()} onPress={onPress} style={styles.row}>
       <View style={styles.texts}>
         <ThemedText numberOfLines={1} maxFontSizeMultiplier={LARGEST_TEXT} style={styles.meta}>
-          {`${age}・${gatheredText(articleCount)}`}
+          {`${timeText}・${getArticleCountText(articleCount)}`}
         </ThemedText>
         <ThemedText numberOfLines={2} maxFontSizeMultiplier={LARGEST_TEXT} style={styles.title}>
           {title}

@@ -3,7 +3,7 @@ import { useRef } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { CardInfo, ContentEntity } from '@/components/cards/card-analytics';
-import { useCardTurns } from '@/components/cards/card-turns';
+import { useStackActions } from '@/components/cards/stack-actions';
 import type { DislikeReason } from '@/components/cards/dislike-reasons';
 import { Highlighted } from '@/components/cards/Highlighted';
 import { withoutHighlights } from '@/components/cards/highlights';
@@ -11,14 +11,14 @@ import { useCardReport } from '@/components/cards/use-card-report';
 import { FavoriteButtonWithBanner } from '@/components/favorite/FavoriteButtonWithBanner';
 import { ShareIcon } from '@/components/share/ShareIcon';
 import { useShareContext } from '@/components/share/ShareProvider';
-import { gatheredText } from '@/components/topics/topic-record';
+import { getArticleCountText } from '@/components/topics/topic-record';
 import type { TopicRecord } from '@/services/api/types/topics';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { withAlpha } from '@/ui/format/color';
 import { formatRelativeTime } from '@/ui/format/time';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { measureElement } from '@/ui/measure-element';
 import { getCoverUrl } from '@/ui/oss-image';
@@ -27,7 +27,7 @@ import { Touchable } from '@/ui/Touchable';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 import { SOURCE } from './recommend-cards';
-import { useCardReasons } from './use-card-reasons';
+import { useNotInterestedPopover } from './use-not-interested-popover';
 
 interface TopicDetailCardContentProps {
   topic: TopicRecord;
@@ -50,16 +50,16 @@ export function TopicDetailCardContent({
   const color = colorOf(topic, 'low_lightness_rgb', '#3B82F6');
   const highlight = colorOf(topic, 'high_lightness_rgb', '#60A5FA');
   const card = { ...described, source: SOURCE };
-  const reasons = useCardReasons({ ...card, showChannelOption: false, onFeedbackSubmit });
+  const reasons = useNotInterestedPopover({ ...card, showChannelOption: false, onFeedbackSubmit });
   const abstract = topic.abstract || topic.hook;
-  const turns = useCardTurns();
-  const facts = useAge(() => factsOf(topic));
+  const stackActions = useStackActions();
+  const facts = useTimeText(() => factsOf(topic));
 
   return (
     <>
       <Touchable
         accessibilityRole="link"
-        {...turns}
+        {...stackActions}
         pressedOpacity={0.85}
         unstable_pressDelay={100}
         onPress={onPress}
@@ -104,7 +104,7 @@ const colorOf = ({ theme_color: color }: TopicRecord, shade: Shade, otherwise: s
 const factsOf = ({ last_update_time, single_doc_cnt }: TopicRecord) =>
   [
     last_update_time && formatRelativeTime(last_update_time * 1000),
-    single_doc_cnt && gatheredText(single_doc_cnt),
+    single_doc_cnt && getArticleCountText(single_doc_cnt),
   ]
     .filter(Boolean)
     .join(' · ');

@@ -2,7 +2,7 @@ import type { RecommendFeedItem } from '@/services/api/types/recommend';
 
 import { extractFromSecondPageCard } from './playlist';
 import { buildCards, formatTime, transformRecommendData } from './recommend-cards';
-import { landOnCard } from './stack-landing';
+import { cardAfterRelease } from './stack-landing';
 
 const channel = { channel_id: 'c', name: '频道' };
 const article = (entry_id: string) => ({ article: { entry_id, channel, abstract: '摘要' } });
@@ -77,5 +77,7 @@ test.each([
   ['a flick back', 2.1, 301, 1],
   ['a flick past the last card', 9, -900, 3],
 ])('%s', (_, position, speed, target) => {
-  expect(landOnCard({ from: 2, position: position * 600, speed, step: 600, last: 9 })).toBe(target);
+  expect(cardAfterRelease({ from: 2, position: position * 600, speed, step: 600, last: 9 })).toBe(
+    target,
+  );
 });

@@ -11,7 +11,7 @@ const CARRY = 0.25;
 const TURN = 0.2;
 
 /** Index of the card on which the stack settles after a drag. */
-export function landOnCard({ from, position, speed, step, last }: StackRelease): number {
+export function cardAfterRelease({ from, position, speed, step, last }: StackRelease): number {
   'worklet';
   const way = (position - speed * CARRY) / step;
   let target = way > from ? Math.ceil(way - TURN) : Math.floor(way + TURN);

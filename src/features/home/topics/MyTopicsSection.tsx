@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { NextPageState } from '@/components/loading/NextPageState';
-import { Saucer } from '@/components/Saucer';
+import { UfoIcon } from '@/components/UfoIcon';
 import { topicEntity, topicRoute } from '@/components/topics/topic-record';
 import { impact } from '@/platform/haptics';
 import type { TopicRecord } from '@/services/api/types/topics';
@@ -93,7 +93,7 @@ function NoTopics() {
   const openHistory = useTopicHistory();
   return (
     <View style={styles.empty}>
-      <Saucer size={48} color={colors.color_gray_3} line={colors.text_disable} />
+      <UfoIcon size={48} color={colors.color_gray_3} line={colors.text_disable} />
       <View>
         <ThemedText tone="text_second" style={styles.emptyText}>
           今天你订阅的内容还没有专题

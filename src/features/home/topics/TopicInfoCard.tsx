@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol } from '@/ui/IconSymbol';
-import { afterRemoval } from '@/ui/TapShield';
+import { blockingSecondTap } from '@/ui/DoubleTapGuard';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
@@ -36,7 +36,7 @@ export function TopicInfoCard() {
           accessibilityRole="button"
           accessibilityLabel="关闭"
           hitSlop={14}
-          onPress={afterRemoval(close)}
+          onPress={blockingSecondTap(close)}
         >
           <IconSymbol name="xmark" size={16} color={colors.text_second} />
         </Touchable>

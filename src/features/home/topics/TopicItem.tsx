@@ -3,13 +3,13 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 
 import { TopicCover } from '@/components/topics/TopicCover';
-import { contained } from '@/platform/scrolling/row-style';
+import { CONTAINED_ROW } from '@/platform/scrolling/row-style';
 import type { TopicRecord } from '@/services/api/types/topics';
 import { FontWeights } from '@/ui/colors';
 import { formatRelativeTime } from '@/ui/format/time';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { IconSymbol } from '@/ui/IconSymbol';
-import { afterRemoval } from '@/ui/TapShield';
+import { blockingSecondTap } from '@/ui/DoubleTapGuard';
 import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
@@ -38,10 +38,12 @@ export const TopicItem = memo(function TopicItem({
   const colors = useColors();
   const accent = useAccent();
   const { topic_id, name, hook, surface_url, last_update_time, user_subscribe_cnt = 0 } = item;
-  const age = useAge(() => (last_update_time ? formatRelativeTime(last_update_time * 1000) : ''));
+  const timeText = useTimeText(() =>
+    last_update_time ? formatRelativeTime(last_update_time * 1000) : '',
+  );
   return (
     <View
-      style={contained}
+      style={CONTAINED_ROW}
       onLayout={({ nativeEvent: { layout } }) => onPlace(topic_id, layout.y, layout.height)}
     >
       <Touchable
@@ -59,7 +61,7 @@ export const TopicItem = memo(function TopicItem({
               {name}
             </ThemedText>
             <ThemedText numberOfLines={1} tone="text_third" style={styles.time}>
-              {age}
+              {timeText}
             </ThemedText>
           </View>
           {!!hook && (
@@ -99,7 +101,7 @@ export const TopicItem = memo(function TopicItem({
             accessibilityRole="button"
             accessibilityLabel="移出我的专题"
             aria-busy={isRemoving}
-            onPress={afterRemoval(() => onRemove(item))}
+            onPress={blockingSecondTap(() => onRemove(item))}
             style={styles.remove}
           >
             {isRemoving ? (
@@ -113,7 +115,7 @@ export const TopicItem = memo(function TopicItem({
             accessibilityRole="button"
             accessibilityLabel="关闭"
             hitSlop={12}
-            onPress={afterRemoval(() => onOverlay())}
+            onPress={blockingSecondTap(() => onOverlay())}
             style={styles.close}
           >
             <IconSymbol name="xmark" size={20} color="white" />

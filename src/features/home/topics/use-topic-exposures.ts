@@ -5,7 +5,7 @@ import { topicEntity } from '@/components/topics/topic-record';
 import { whileFocused } from '@/platform/navigation/while-focused';
 import { reportTopicExposure } from '@/services/api/topics';
 import type { TopicRecord } from '@/services/api/types/topics';
-import { useSendingAccount } from '@/services/http/login-state';
+import { useCurrentUserId } from '@/services/http/login-state';
 import { useAnalytics } from '@/shell/analytics/analytics';
 
 import { type Exposure, TopicExposures } from './topic-exposures';
@@ -17,7 +17,7 @@ const LOOK_DELAY = 300;
 export function useTopicExposures(topics: readonly TopicRecord[], isShown: boolean) {
   const { capture } = useAnalytics();
   const navigation = useNavigation();
-  const account = useSendingAccount();
+  const account = useCurrentUserId();
   const [exposures] = useState(() => new TopicExposures());
   /** Also contains seen topics that a refresh has removed. */
   const known = useRef(new Map<string, TopicRecord>());

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { pressedBySpace } from '@/platform/text/space-key';
+import { spaceKeyProps } from '@/platform/text/space-key';
 import { AGREEMENT_TITLES } from '@/shell/web/agreement-urls';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
@@ -43,7 +43,7 @@ export function AgreementCheckbox({
         aria-label="同意用户协议和隐私政策"
         hitSlop={4}
         onPress={onToggle}
-        {...pressedBySpace(onToggle)}
+        {...spaceKeyProps(onToggle)}
         style={[
           styles.circle,
           { borderColor: colors.text_third },

@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CrossPlatformWebView } from '@/shell/web/CrossPlatformWebView';
 import { PageLoading } from '@/shell/web/PageLoading';
 import { IconSymbol } from '@/ui/IconSymbol';
-import { TapShield, useShieldAfter } from '@/ui/TapShield';
+import { DoubleTapGuard, useBlockSecondTapOnClose } from '@/ui/DoubleTapGuard';
 import { ThemedText } from '@/ui/ThemedText';
 import { useBackButton } from '@/ui/use-back-button';
 
@@ -19,7 +19,7 @@ interface WebViewModalProps {
 /** Shows a web page in a full-height modal that is dark in both themes. */
 export function WebViewModal({ visible, url, title, onClose }: WebViewModalProps) {
   useBackButton(visible, onClose);
-  useShieldAfter(visible);
+  useBlockSecondTapOnClose(visible);
   const { top, bottom } = useSafeAreaInsets();
   return (
     <Modal
@@ -48,7 +48,7 @@ export function WebViewModal({ visible, url, title, onClose }: WebViewModalProps
           forceColorScheme="dark"
           renderLoading={() => <PageLoading color={TEXT} background={SURFACE} />}
         />
-        <TapShield />
+        <DoubleTapGuard />
       </View>
     </Modal>
   );

@@ -1,12 +1,12 @@
 import { getPostHogClient } from '@/services/http/analytics-client';
 import { getLoginFlowId } from '@/shell/auth/login-modal';
 
-type Way = '一键' | '验证码' | '账号密码' | '微信';
+type MethodName = '一键' | '验证码' | '账号密码' | '微信';
 
-export type LoginMethod = `${Way}登录`;
+export type LoginMethod = `${MethodName}登录`;
 
 /** A first login, which creates the account, is reported as a registration. */
-type LoginType = LoginMethod | `${Way}注册`;
+type LoginType = LoginMethod | `${MethodName}注册`;
 
 export type LoginStep =
   | 'one_click_prelogin'

@@ -1,7 +1,7 @@
-import type { LoginAnswer } from '@/services/api/types/account';
+import type { LoginResponse } from '@/services/api/types/account';
 import type { LoadingHudState } from '@/ui/use-loading-hud';
 
-import { pauseBeforeLeaving, storeTokens, useEnterAccount } from './enter-account';
+import { pauseBeforeLeaving, storeTokens, useCompleteLogin } from './complete-login';
 import {
   type Failure,
   type LoginMethod,
@@ -13,11 +13,11 @@ import { describeFailure } from './login-failure';
 interface LoginRequest {
   method: LoginMethod;
   step: LoginStep;
-  send: () => Promise<LoginAnswer>;
+  send: () => Promise<LoginResponse>;
   loadingText: string;
   /** Shown if the server returns no error message. */
   failureText: string;
-  onEntered?: (answer: LoginAnswer) => void;
+  onEntered?: (answer: LoginResponse) => void;
   onFinished: () => void;
   onFailed?: (failure: Failure) => void;
 }
@@ -25,7 +25,7 @@ interface LoginRequest {
 /** Sends a login request and completes the login, unless the screen has closed meanwhile. */
 export function useLoginRequest({ showLoading, hideHud, showErrorAfterHide }: LoadingHudState) {
   const analytics = useLoginAnalytics();
-  const enterAccount = useEnterAccount();
+  const completeLogin = useCompleteLogin();
 
   return async (isGone: () => boolean, request: LoginRequest) => {
     showLoading(request.loadingText);
@@ -33,7 +33,7 @@ export function useLoginRequest({ showLoading, hideHud, showErrorAfterHide }: Lo
       const answer = await request.send();
       if (isGone()) return;
       await storeTokens(answer);
-      await enterAccount(answer);
+      await completeLogin(answer);
       request.onEntered?.(answer);
     } catch (error) {
       if (isGone()) return;

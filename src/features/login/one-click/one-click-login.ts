@@ -73,8 +73,8 @@ function configureLoginUI(sdk: JVerification): void {
 function showLoginPage(sdk: JVerification, signal: AbortSignal): Promise<OneClickLoginResult> {
   return new Promise((resolve) => {
     let finished = false;
-    let gone = false;
-    let closingWith: OneClickLoginResult | null = null;
+    let isPageClosed = false;
+    let pendingResult: OneClickLoginResult | null = null;
     let closingTimer: ReturnType<typeof setTimeout> | undefined;
 
     const finish = (result: OneClickLoginResult) => {
@@ -87,8 +87,8 @@ function showLoginPage(sdk: JVerification, signal: AbortSignal): Promise<OneClic
     };
 
     /** Closes the page, and resolves only when it has closed. */
-    const closeWith = (result: OneClickLoginResult) => {
-      closingWith = result;
+    const closePageWith = (result: OneClickLoginResult) => {
+      pendingResult = result;
       clearTimeout(pageTimer);
       closingTimer = setTimeout(() => finish(result), CLOSING_TIME);
       sdk.dismissLoginAuthActivity();
@@ -97,21 +97,21 @@ function showLoginPage(sdk: JVerification, signal: AbortSignal): Promise<OneClic
     const taps = DeviceEventEmitter.addListener(
       'ClickWidgetEvent',
       (event: { eventId?: string; widgetId?: string }) => {
-        if (finished || closingWith) return;
+        if (finished || pendingResult) return;
         switch (event.eventId || event.widgetId) {
           case WIDGET_IDS.WECHAT_ICON_BTN:
           case WIDGET_IDS.WECHAT_LABEL:
             // Keep the page open until WeChat has responded.
             return finish({ type: 'switch', target: 'wechat' });
           case WIDGET_IDS.OTHER_PHONE_BTN:
-            return closeWith({ type: 'switch', target: 'otp' });
+            return closePageWith({ type: 'switch', target: 'otp' });
           case WIDGET_IDS.PASSWORD_ICON_BTN:
           case WIDGET_IDS.PASSWORD_LABEL:
-            return closeWith({ type: 'switch', target: 'password' });
+            return closePageWith({ type: 'switch', target: 'password' });
           case WIDGET_IDS.CLOSE_BTN:
-            return closeWith({ type: 'closed' });
+            return closePageWith({ type: 'closed' });
           default:
-            return closeWith(FAILED);
+            return closePageWith(FAILED);
         }
       },
     );
@@ -123,20 +123,20 @@ function showLoginPage(sdk: JVerification, signal: AbortSignal): Promise<OneClic
 
     const abort = () => {
       finish(FAILED);
-      if (gone) return;
+      if (isPageClosed) return;
       onAuthPageDismissed = null;
       sdk.dismissLoginAuthActivity();
       // If the page was just about to open, it opens after that call, so close it again.
       setTimeout(() => {
-        if (!gone && !running) sdk.dismissLoginAuthActivity();
+        if (!isPageClosed && !running) sdk.dismissLoginAuthActivity();
       }, PAGE_TIME);
     };
     signal.addEventListener('abort', abort);
 
     trackLogin('login_method_will_show', { login_method: '一键登录' });
     sdk.loginAuth(true, PAGE_TIME, ({ code, content }) => {
-      gone = true;
-      if (closingWith) return finish(closingWith);
+      isPageClosed = true;
+      if (pendingResult) return finish(pendingResult);
       if (finished) {
         const callback = onAuthPageDismissed;
         onAuthPageDismissed = null;

@@ -6,7 +6,7 @@ import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { CACHE_POLICIES } from '@/ui/image-settings';
-import { afterRemoval } from '@/ui/TapShield';
+import { blockingSecondTap } from '@/ui/DoubleTapGuard';
 import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
@@ -124,7 +124,7 @@ export const VoiceItem = memo(function VoiceItem({
         accessibilityRole="button"
         accessibilityLabel="删除"
         hitSlop={8}
-        onPress={afterRemoval(onDelete)}
+        onPress={blockingSecondTap(onDelete)}
         style={styles.delete}
       >
         <IconSymbol name="xmark" size={18} color={colors.text_third} />

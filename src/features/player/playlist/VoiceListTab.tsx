@@ -29,13 +29,13 @@ import {
 import { speechTrackId } from '@/shell/player/tracks';
 import { useReadingPreferences } from '@/shell/reading-preferences/use-reading-preferences';
 import { formatRelativeTime } from '@/ui/format/time';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { SheetFlatList } from '@/ui/sheet-parts';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
 import { formatDuration } from '../clock';
-import { order } from '../order';
+import { logPlayerFailure } from '../log-player-failure';
 
 import { useDeleteItem, usePlayFromHistory } from './playlist-actions';
 import type { PlaylistTab } from './TabHeader';
@@ -43,7 +43,7 @@ import { rowHeightOf, VoiceItem } from './VoiceItem';
 
 const SEPARATOR = 1;
 /** More rows than the sheet can show at once. */
-const SCREENFUL = 10;
+const VISIBLE_ROWS = 10;
 
 /** One of the sheet's lists. Both stay mounted, so that each keeps its scroll position. */
 export function VoiceListTab({ source, isShown }: { source: PlaylistTab; isShown: boolean }) {
@@ -68,8 +68,8 @@ function Playlist() {
   const play = (article: PlaylistArticle) => {
     const { currentTrack, playbackState } = usePlayerStore.getState();
     if (currentTrack?.id === speechTrackId(article.entry_id)) {
-      if (playbackState === 'playing') order(playerService.pause());
-      if (playbackState === 'paused') order(playerService.resume());
+      if (playbackState === 'playing') logPlayerFailure(playerService.pause());
+      if (playbackState === 'paused') logPlayerFailure(playerService.resume());
       return;
     }
     const { articles: playlist } = useVoicePlaylistStore.getState();
@@ -78,7 +78,7 @@ function Playlist() {
     );
   };
 
-  if (articles.length === 0) return <Nothing text="暂无可读内容" />;
+  if (articles.length === 0) return <EmptyMessage text="暂无可读内容" />;
   return (
     <Rows
       articles={articles}
@@ -103,7 +103,7 @@ function History() {
   );
 
   if (!data) return <LoadState query={query} />;
-  if (articles.length === 0 && !hasNextPage) return <Nothing text="暂无播放历史" />;
+  if (articles.length === 0 && !hasNextPage) return <EmptyMessage text="暂无播放历史" />;
   return (
     <Rows
       articles={articles}
@@ -115,7 +115,7 @@ function History() {
   );
 }
 
-const Nothing = ({ text }: { text: string }) => (
+const EmptyMessage = ({ text }: { text: string }) => (
   <View style={styles.nothing}>
     <ThemedText tone="text_second">{text}</ThemedText>
   </View>
@@ -172,9 +172,9 @@ function Rows({
         offset: (rowHeight + SEPARATOR) * index,
         index,
       })}
-      initialNumToRender={start + SCREENFUL}
+      initialNumToRender={start + VISIBLE_ROWS}
       onContentSizeChange={goToStart}
-      focusHook={useWhileShown}
+      focusHook={useEffectWhileShown}
       onEndReachedThreshold={0.5}
       onEndReached={onEndReached}
       ListFooterComponent={foot}
@@ -185,7 +185,7 @@ function Rows({
 const ShownContext = createContext(true);
 
 /** Connects the sheet's drag gesture to the visible list only. */
-function useWhileShown(effect: EffectCallback) {
+function useEffectWhileShown(effect: EffectCallback) {
   const isShown = use(ShownContext);
   useEffect(() => (isShown ? effect() : undefined), [isShown, effect]);
 }
@@ -207,12 +207,12 @@ const Row = memo(function Row({
 }: RowProps) {
   const { title, translatedFrom } = shownTitle(article, preferTranslated);
   const { pub_time, play_time, channel_surface_theme_color, theme_color } = article;
-  const age = useAge(() => (pub_time ? formatRelativeTime(pub_time * 1000) : ''));
+  const timeText = useTimeText(() => (pub_time ? formatRelativeTime(pub_time * 1000) : ''));
   return (
     <VoiceItem
       title={title}
       translateInfo={translatedFrom ? { sourceLanguage: translatedFrom } : undefined}
-      subTextLeft={age || undefined}
+      subTextLeft={timeText || undefined}
       subTextRight={play_time ? formatDuration(play_time / 1000) : undefined}
       isCurrent={isCurrent}
       channelName={article.channel_name}

@@ -5,7 +5,7 @@ import {
   moveToTopOfVoiceHistory,
   useBatchDeleteVoiceHistoryMutation,
 } from '@/services/query/voice';
-import { useAccountChange } from '@/shell/auth/use-account-change';
+import { useAccountAction } from '@/shell/auth/use-account-action';
 import { playPlaylist, savePlaylist, useVoicePlaylistStore } from '@/shell/player/player';
 import { toEntryList } from '@/shell/player/tracks';
 import { toastFailure } from '@/shell/toast-failure';
@@ -15,7 +15,7 @@ import type { PlaylistTab } from './TabHeader';
 /** Removes an entry from its list. If the player has already queued it, it is still played. */
 export function useDeleteItem(source: PlaylistTab): (article: PlaylistArticle) => void {
   const { mutateAsync: deleteFromHistory } = useBatchDeleteVoiceHistoryMutation();
-  const asAccount = useAccountChange();
+  const asAccount = useAccountAction();
   return (article) => {
     if (source === 'history') {
       // Not `mutate` with callbacks: React Query calls those only for the latest deletion.

@@ -1,40 +1,40 @@
 import { useRouter } from 'expo-router';
 
-import { useOnceOnTop } from '@/platform/navigation/use-when-on-top';
+import { useRunWhenFocused } from '@/platform/navigation/use-redirect-when-focused';
 import { useClearVoiceHistoryMutation } from '@/services/query/voice';
 import { voiceListSaver } from '@/services/query/voice-list-saver';
-import { useAccountChange } from '@/shell/auth/use-account-change';
+import { useAccountAction } from '@/shell/auth/use-account-action';
 import { playerService, savePlaylist, useVoicePlaylistStore } from '@/shell/player/player';
 import { toastFailure } from '@/shell/toast-failure';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
 
 import type { PlaylistTab } from './TabHeader';
 
-const NOTHING = { entry_list: [] };
+const EMPTY_LIST = { entry_list: [] };
 
 /** Empties the active tab's list after the user has confirmed it. */
 export function useDeleteAll(activeTab: PlaylistTab, close: () => unknown) {
   const router = useRouter();
-  const onceOnTop = useOnceOnTop();
+  const runWhenFocused = useRunWhenFocused();
   const { mutateAsync: clearHistory } = useClearVoiceHistoryMutation();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
-  const asAccount = useAccountChange();
+  const asAccount = useAccountAction();
 
   /**
    * Empties the playlist and stops its queue, unless the user has started another one since the
    * request.
    */
-  const endPlaylist = async (revision: number, session: number) => {
+  const clearDeletedPlaylist = async (revision: number, session: number) => {
     const playlist = useVoicePlaylistStore.getState();
     const isChanged = playlist.revision !== revision;
     const isOtherQueue = playerService.queueSession !== session;
     // The user has started another playlist. The server has just deleted it, so save it again.
     if (isChanged && isOtherQueue) return savePlaylist();
     playlist.setArticles([]);
-    if (isChanged) voiceListSaver.save(NOTHING);
+    if (isChanged) voiceListSaver.save(EMPTY_LIST);
     if (isOtherQueue) return;
     await playerService.clearQueue();
-    onceOnTop(async () => {
+    runWhenFocused(async () => {
       await close();
       router.back();
     });
@@ -52,12 +52,12 @@ export function useDeleteAll(activeTab: PlaylistTab, close: () => unknown) {
           const { revision } = useVoicePlaylistStore.getState();
           const { queueSession } = playerService;
           try {
-            await (isHistory ? clearHistory() : voiceListSaver.saveNow(NOTHING));
+            await (isHistory ? clearHistory() : voiceListSaver.saveNow(EMPTY_LIST));
           } catch (error) {
             toastFailure(error, '删除失败，请重试');
             return;
           }
-          if (!isHistory) await endPlaylist(revision, queueSession);
+          if (!isHistory) await clearDeletedPlaylist(revision, queueSession);
         }),
     });
   };

@@ -7,7 +7,7 @@ import { TaggedTitle } from '@/components/translation/TranslatableText';
 import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { formatTimeAgo } from '@/ui/format/time';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
@@ -81,11 +81,11 @@ export function ArticleHeader({
 /** Publication time and information source. */
 function Meta({ dataInfo: { pub_time, infoSources } }: Pick<ArticleHeaderProps, 'dataInfo'>) {
   const [source] = infoSources;
-  const age = useAge(() => formatTimeAgo(pub_time));
+  const timeText = useTimeText(() => formatTimeAgo(pub_time));
   const kind = SOURCE_KINDS.get(source?.info_source_statics?.inner_source_type ?? 0);
   return (
     <View style={styles.meta}>
-      <ThemedText style={styles.small}>{age}</ThemedText>
+      <ThemedText style={styles.small}>{timeText}</ThemedText>
       {source && (
         <>
           <ThemedText style={styles.small}>{' · '}</ThemedText>

@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { LoadFailed } from '@/components/loading/LoadFailed';
-import { useListRecovery } from '@/components/loading/use-list-recovery';
+import { useRefetchIfMissing } from '@/components/loading/use-refetch-if-missing';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -14,7 +14,7 @@ interface ArticleLoadStateProps {
 /** Full-screen loading or error state of an article. */
 export function ArticleLoadState({ query: { isFetching, refetch } }: ArticleLoadStateProps) {
   const colors = useColors();
-  useListRecovery(!isFetching, refetch);
+  useRefetchIfMissing(!isFetching, refetch);
   return (
     <ThemedView style={styles.fill}>
       <ScreenHeader />

@@ -9,7 +9,7 @@ import { GenModelSwitcher } from '@/components/gen-model/GenModelSwitcher';
 import { useRouteParams } from '@/platform/navigation/route-params';
 import { useRestoreTranslationSettings, useTranslationInfo } from '@/services/query/translation';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
-import { hiddenIf } from '@/ui/BeneathSheets';
+import { hiddenFromScreenReaderIf } from '@/ui/CoveredBySheets';
 import { ImageViewerOverlay } from '@/ui/image-viewer/ImageViewerOverlay';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -189,7 +189,7 @@ export function ArticleSummaryScreen() {
   return (
     <>
       {/* The article must keep its position in the tree, or React remounts its web view. */}
-      <ThemedView {...hiddenIf(original.isCovered)} style={styles.columns}>
+      <ThemedView {...hiddenFromScreenReaderIf(original.isCovered)} style={styles.columns}>
         {article}
         {docked && original.pane && (
           <View style={[styles.pane, { backgroundColor: colors.bg_container }]}>

@@ -139,7 +139,7 @@ function ArticleBody({
 
   const { attachPage } = feed;
   const retry = async () => {
-    const askAgain = feed.beginAnew();
+    const askAgain = feed.prepareRetry();
     // Refetch the article first: streams don't detect that the login has ended.
     if (onlineManager.isOnline()) await reload();
     askAgain();

@@ -3,9 +3,9 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { channelRoute } from '@/components/channel/channel-route';
-import { ASK_TO_END_UPDATES } from '@/components/channel/unsubscribe-questions';
+import { UNSUBSCRIBE_DIALOG_IN_SETTINGS } from '@/components/channel/unsubscribe-dialogs';
 import { EntryType } from '@/services/api/types/enums';
-import { useAccountChange } from '@/shell/auth/use-account-change';
+import { useAccountAction } from '@/shell/auth/use-account-action';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { useConfirmDialog } from '@/ui/confirm-dialog';
 import { FallbackImage } from '@/ui/FallbackImage';
@@ -31,11 +31,11 @@ export interface InfoSubscribeProps {
 export function InfoSubscribe(props: InfoSubscribeProps) {
   const { bind_entry_type, channels } = props.dataInfo;
   if (bind_entry_type === EntryType.Multi && channels.length > 0)
-    return <GatheredFrom {...props} />;
+    return <SourceChannels {...props} />;
   return channels[0]?.name ? <ChannelRow {...props} /> : null;
 }
 
-function GatheredFrom({ dataInfo }: InfoSubscribeProps) {
+function SourceChannels({ dataInfo }: InfoSubscribeProps) {
   const [isOpen, setOpen] = useState(false);
   const { channels, related_resource = [] } = dataInfo;
   const ids = channels.map(({ channel_id }) => channel_id);
@@ -68,7 +68,7 @@ function GatheredFrom({ dataInfo }: InfoSubscribeProps) {
 function ChannelRow({ dataInfo, onTrackAction }: InfoSubscribeProps) {
   const router = useRouter();
   const requireLogin = useRequireLogin();
-  const asAccount = useAccountChange();
+  const asAccount = useAccountAction();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const { change, busyIds } = useSubscriptionChange();
   const [channel] = dataInfo.channels;
@@ -90,7 +90,7 @@ function ChannelRow({ dataInfo, onTrackAction }: InfoSubscribeProps) {
       if (!id) return;
       if (has_subscribed) {
         confirm({
-          ...ASK_TO_END_UPDATES,
+          ...UNSUBSCRIBE_DIALOG_IN_SETTINGS,
           onConfirm: () => asAccount(() => change(id, true)),
         });
       } else {

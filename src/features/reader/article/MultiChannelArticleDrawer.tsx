@@ -16,7 +16,7 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
-import { type GatheredSources, sourcesByChannel } from './sources-by-channel';
+import { type MultiSourceData, sourcesByChannel } from './sources-by-channel';
 import { SubscribeButton, SubscribedButton } from './SubscribeButtons';
 import { useSubscriptionChange } from './use-subscription-change';
 
@@ -25,7 +25,7 @@ const SNAP_POINTS = ['60%'];
 export interface MultiChannelArticleDrawerProps {
   isOpen: boolean;
   onClose: () => void;
-  dataInfo: GatheredSources & { themeColor?: ThemeColor };
+  dataInfo: MultiSourceData & { themeColor?: ThemeColor };
 }
 
 /** The channels of a multi-source article, each with its source articles. */
@@ -49,7 +49,7 @@ export function MultiChannelArticleDrawer({
   /**
    * Closes the sheet, which is on top of all screens, before calling `next`. Ignores a second tap.
    */
-  const leave = (next: () => void) => {
+  const closeThen = (next: () => void) => {
     if (!isOpen) return;
     onClose();
     next();
@@ -57,7 +57,7 @@ export function MultiChannelArticleDrawer({
   const toggle = ({ channel_id, has_subscribed = false }: SubscriptionChannel) => {
     const start = () => requireLogin(() => void change(channel_id, has_subscribed));
     if (isLoggedIn) start();
-    else leave(start);
+    else closeThen(start);
   };
 
   const themeFill = dataInfo.themeColor?.low_lightness_rgb || colors.brand_color_6;
@@ -84,7 +84,7 @@ export function MultiChannelArticleDrawer({
               <Touchable
                 accessibilityRole="link"
                 onPress={() =>
-                  leave(() =>
+                  closeThen(() =>
                     router.push({
                       pathname: '/channel-detail',
                       params: { channel_id: channel.channel_id },
@@ -128,7 +128,9 @@ export function MultiChannelArticleDrawer({
                 key={entry_id}
                 accessibilityRole="link"
                 onPress={() =>
-                  leave(() => openArticle({ entry_id, entry_type, channel_id: channel.channel_id }))
+                  closeThen(() =>
+                    openArticle({ entry_id, entry_type, channel_id: channel.channel_id }),
+                  )
                 }
                 style={styles.article}
               >

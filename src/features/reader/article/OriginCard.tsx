@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { FallbackImage } from '@/ui/FallbackImage';
 import { formatTimeAgo } from '@/ui/format/time';
-import { useAge } from '@/ui/format/use-age';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -32,8 +32,8 @@ export function OriginCard({
   onPress,
 }: OriginCardProps) {
   const colors = useColors();
-  const age = useAge(() => (pubTime ? formatTimeAgo(pubTime) : ''));
-  const meta = ['原文', source, age].filter(Boolean).join(' · ');
+  const timeText = useTimeText(() => (pubTime ? formatTimeAgo(pubTime) : ''));
+  const meta = ['原文', source, timeText].filter(Boolean).join(' · ');
   return (
     <View style={[styles.card, { backgroundColor: colors.bg_container }]}>
       <View style={styles.head}>

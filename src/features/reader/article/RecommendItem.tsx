@@ -12,7 +12,7 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
-const GATHERED_FROM_THE_WEB = 13;
+const MERGED_WEB_SOURCES = 13;
 const COVER = 52;
 
 interface RecommendItemProps {
@@ -23,7 +23,7 @@ interface RecommendItemProps {
 export function RecommendItem({ item, onPress }: RecommendItemProps) {
   const colors = useColors();
   const cover = item.surface_img || item.surface_url;
-  const isConverged = item.recommend_source === GATHERED_FROM_THE_WEB;
+  const isConverged = item.recommend_source === MERGED_WEB_SOURCES;
   return (
     <Touchable
       accessibilityRole="link"

@@ -13,7 +13,7 @@ import { ThemedText } from '@/ui/ThemedText';
 import type { ArticleDataInfo } from './article-data';
 import { RecommendItem } from './RecommendItem';
 
-const FEWEST_ROWS = 3;
+const MIN_ROWS = 3;
 const LEFT = { x: 0, y: 0 };
 const RIGHT = { x: 1, y: 0 };
 
@@ -33,7 +33,7 @@ export function RecommendList({ entryId, currentItem, onHeightChange }: Recommen
 
   return (
     <View onLayout={({ nativeEvent }) => onHeightChange?.(nativeEvent.layout.height)}>
-      {(isLoading || articles.length >= FEWEST_ROWS) && (
+      {(isLoading || articles.length >= MIN_ROWS) && (
         <View style={styles.list}>
           <View style={styles.header}>
             <FadingLine from={RIGHT} to={LEFT} />

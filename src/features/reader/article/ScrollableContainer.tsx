@@ -78,7 +78,7 @@ export function ScrollableContainer({
     return throttle.cancel;
   }, []);
 
-  const takeScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+  const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
     scrollY.set(contentOffset.y);
     offsetRef.current = contentOffset.y;
@@ -94,7 +94,7 @@ export function ScrollableContainer({
       <ScrollView
         ref={scrollerRef}
         scrollEnabled={scrollEnabled}
-        onScroll={takeScroll}
+        onScroll={handleScroll}
         scrollEventThrottle={16}
         bounces={false}
         overScrollMode="never"

@@ -7,7 +7,7 @@ import { hexToRgba } from '@/ui/format/color';
 import { TOP_FADE, useTopBarHeight } from './use-header-top-inset';
 
 /** Scroll offsets between which the band fades in, while the text reaches the top buttons. */
-const COVERING = [40, 110];
+const BAND_FADE_RANGE = [40, 110];
 
 interface TopFadeProps {
   color: string;
@@ -22,7 +22,7 @@ export function TopFade({ color, scrollY }: TopFadeProps) {
   const solid = hexToRgba(color) ?? '#000000';
   const clear = hexToRgba(color, 0) ?? 'transparent';
   const band = useAnimatedStyle(() => ({
-    opacity: interpolate(scrollY.get(), COVERING, [0, 1], 'clamp'),
+    opacity: interpolate(scrollY.get(), BAND_FADE_RANGE, [0, 1], 'clamp'),
   }));
   return (
     // This View has `pointerEvents: 'none'`, so that the gradients don't block touches.

@@ -4,7 +4,7 @@ import { persist } from 'zustand/middleware';
 import { storedState } from '@/platform/storage/stored-value';
 
 /** The user's settings for the article screen. Only these are persisted. */
-interface KeptChoices {
+interface PersistedSettings {
   defaultExpandAll: boolean;
   /** Shows the original page beside the article if the window is wide enough. */
   showOriginalPane: boolean;
@@ -13,7 +13,7 @@ interface KeptChoices {
   preferOutlineTab: boolean;
 }
 
-export interface ArticleSummaryState extends KeptChoices {
+export interface ArticleSummaryState extends PersistedSettings {
   /** Whether the outline of the open article is expanded. */
   expandAll: boolean;
   setExpandAll(expandAll: boolean): void;
@@ -23,7 +23,7 @@ export interface ArticleSummaryState extends KeptChoices {
   setPreferOutlineTab(preferOutlineTab: boolean): void;
 }
 
-const START: KeptChoices = {
+const INITIAL_SETTINGS: PersistedSettings = {
   defaultExpandAll: true,
   showOriginalPane: true,
   paneCloseConfirmed: false,
@@ -33,7 +33,7 @@ const START: KeptChoices = {
 export const useArticleSummaryStore = create<ArticleSummaryState>()(
   persist(
     (set) => ({
-      ...START,
+      ...INITIAL_SETTINGS,
       expandAll: true,
       setExpandAll: (expandAll) => set({ expandAll }),
       setDefaultExpandAll: (defaultExpandAll) => set({ defaultExpandAll }),
@@ -44,13 +44,13 @@ export const useArticleSummaryStore = create<ArticleSummaryState>()(
     {
       name: 'article-summary-storage',
       version: 0,
-      storage: storedState(START),
+      storage: storedState(INITIAL_SETTINGS),
       partialize: ({
         defaultExpandAll,
         showOriginalPane,
         paneCloseConfirmed,
         preferOutlineTab,
-      }): KeptChoices => ({
+      }): PersistedSettings => ({
         defaultExpandAll,
         showOriginalPane,
         paneCloseConfirmed,

@@ -1,6 +1,6 @@
 import type { ArticleDataInfo } from './article-data';
 
-export type GatheredSources = Partial<
+export type MultiSourceData = Partial<
   Pick<ArticleDataInfo, 'channels' | 'entry_info_channel_id_map' | 'related_resource'>
 >;
 
@@ -9,7 +9,7 @@ export function sourcesByChannel({
   channels = [],
   entry_info_channel_id_map: channelOf = {},
   related_resource = [],
-}: GatheredSources) {
+}: MultiSourceData) {
   return channels.map((channel) => ({
     channel,
     articles: related_resource.filter(({ entry_id = '' }) => {

@@ -9,7 +9,7 @@ import type { ArticleParams } from './article-params';
 /** Loads the article and marks it as read. */
 export function useArticle(params: ArticleParams) {
   const { entityId, entryType, channelId } = params;
-  useReadReport(params);
+  useMarkAsRead(params);
   const query = useArticleDetail(entityId, channelId);
   const detail = query.data;
   const resource = useResource(entityId, entryType);
@@ -22,7 +22,7 @@ export function useArticle(params: ArticleParams) {
   };
 }
 
-function useReadReport({ entryId, entryType, channelId = '' }: ArticleParams) {
+function useMarkAsRead({ entryId, entryType, channelId = '' }: ArticleParams) {
   useEffect(() => {
     if (!entryId) return;
     void reportOpened({ entry_id: entryId, channel_id: channelId, entry_type: entryType });

@@ -124,7 +124,7 @@ export function ArticleBodyWebView({
     handlers.onGalleryDrag?.(false);
   }
 
-  function takeLoss(crashed: boolean) {
+  function handleLoss(crashed: boolean) {
     endGestures();
     const gap = Date.now() - lastLoss.current;
     lastLoss.current = Date.now();
@@ -139,7 +139,7 @@ export function ArticleBodyWebView({
     }
   }
 
-  function takeMessage(text: string) {
+  function handleMessage(text: string) {
     dispatchFromWebView(text, {
       ...handlers,
       onReady() {
@@ -157,21 +157,21 @@ export function ArticleBodyWebView({
   }
 
   const height = resolveLayoutHeight(reportedHeight, windowHeight, contentSettled);
-  const isDrawn = reportedHeight > 0;
+  const hasRendered = reportedHeight > 0;
   return (
     <View style={{ height, backgroundColor: tokens.bg_default }}>
       {loadFailed && <LoadFailed onRetry={() => setLoadFailed(false)} />}
-      {!isDrawn && !loadFailed && <BodySkeleton />}
+      {!hasRendered && !loadFailed && <BodySkeleton />}
       {html !== undefined && !loadFailed && (
         // Hidden until its first paint: an empty web view is white, even in the dark theme.
-        <View style={[StyleSheet.absoluteFill, !isDrawn && styles.unseen]}>
+        <View style={[StyleSheet.absoluteFill, !hasRendered && styles.unseen]}>
           <PageView
             key={lostPages}
             ref={attachPage}
             html={html}
             onLoadEnd={queue.markLoadEnd}
-            onMessage={takeMessage}
-            onLost={takeLoss}
+            onMessage={handleMessage}
+            onLost={handleLoss}
           />
         </View>
       )}

@@ -148,7 +148,7 @@ test('retries failed streams without content, but accepts an empty outline', () 
   expect(sent().at(-2)).toMatchObject({ type: 'patch_outline', complete: true, failed: true });
   expect(listener.onSettledTabs).toHaveBeenLastCalledWith([]);
 
-  feed.beginAnew()();
+  feed.prepareRetry()();
   expect(sent()[0]).toMatchObject({ type: 'patch_outline', complete: false });
   outlines[1]!.onChunk(null, true);
   expect(listener.onSettledTabs).toHaveBeenLastCalledWith([1]);
@@ -183,7 +183,7 @@ test('keeps partial content until a retry, which then requests the same tab', ()
   sent();
   feed.pageReady();
   expect(sent()[0]).toMatchObject({ delta: '半', complete: true, failed: true });
-  const askAgain = feed.beginAnew();
+  const askAgain = feed.prepareRetry();
   expect(sent()).toEqual([{ type: 'patch_keypoints', delta: '', complete: false, replace: true }]);
   expect(listener.onSettledTabs).toHaveBeenLastCalledWith([]);
   change({ tab: 1 });

@@ -66,7 +66,7 @@ export class ArticleFeed {
 
     if (changed('modelName')) {
       if (last) this.send({ type: 'reset_generation' });
-      this.startAfresh(next.modelName);
+      this.resetFeeds(next.modelName);
     } else if (changed('locateEnabled')) {
       this.outline?.resend();
     }
@@ -92,12 +92,12 @@ export class ArticleFeed {
    * immediately. The returned function requests the content again, even if another tab is visible
    * by then.
    */
-  beginAnew(): () => void {
+  prepareRetry(): () => void {
     const tab = this.inputs?.tab;
     if (tab === undefined) return () => {};
     this.settled = this.settled.filter((one) => one !== tab);
     this.listener.onSettledTabs(this.settled);
-    this.feedOf(tab)?.giveUp();
+    this.feedOf(tab)?.discard();
     return () => {
       if (this.inputs?.isLoggedIn) this.feedOf(tab)?.start();
     };
@@ -126,7 +126,7 @@ export class ArticleFeed {
     this.outline?.stop();
   }
 
-  private startAfresh(modelName: string) {
+  private resetFeeds(modelName: string) {
     this.stop();
     this.settled = [];
     this.listener.onSettledTabs(this.settled);

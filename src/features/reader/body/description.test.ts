@@ -1,6 +1,6 @@
 import { buildDescriptionHtml } from './description';
 import { markHighlights } from './html';
-import { finishForNow } from './page/unfinished';
+import { closeOpenMarkup } from './page/open-markup';
 
 const summary = (description: string) => buildDescriptionHtml({ description }, { isArxiv: false });
 
@@ -47,5 +47,5 @@ test.each([
   ['```\n**a', '```\n**a'],
   ['`a*b` 和 $a**b$ 之后', '`a*b` 和 $a**b$ 之后'],
 ])('while streaming, %j is rendered as %j', (text, shown) => {
-  expect(finishForNow(text)).toBe(shown);
+  expect(closeOpenMarkup(text)).toBe(shown);
 });

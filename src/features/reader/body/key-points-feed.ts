@@ -51,7 +51,7 @@ export function createKeyPointsFeed(
     start() {
       if (state === 'idle') run();
     },
-    giveUp() {
+    discard() {
       if (state !== 'idle' && state !== 'broken') return;
       state = 'idle';
       text = '';

@@ -1,4 +1,4 @@
-import { endsFormula } from './dollars';
+import { isClosingDollar } from './closing-dollar';
 
 const CLOSERS: Record<string, string> = { $$: '$$', $: '$', '\\(': '\\)', '\\[': '\\]' };
 
@@ -22,7 +22,7 @@ export function createLineBreakReader() {
     if (closer !== undefined) {
       if (token === closer) {
         // A dollar that doesn't close a formula may open one. The dollar before it was a price.
-        if (closer !== '$' || endsFormula(formula, next)) closer = undefined;
+        if (closer !== '$' || isClosingDollar(formula, next)) closer = undefined;
         formula = '';
         return token;
       }

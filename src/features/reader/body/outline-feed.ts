@@ -101,7 +101,7 @@ export function createOutlineFeed(
     start() {
       if (state === 'idle') run();
     },
-    giveUp() {
+    discard() {
       if (state !== 'idle' && state !== 'broken') return;
       state = 'idle';
       nodes = [];

@@ -5,7 +5,7 @@ export interface PaneFeed {
   /** Requests the content, unless it is loading or has already arrived, at least in part. */
   start(): void;
   /** Discards failed or incomplete content, so that `start` requests it again. */
-  giveUp(): void;
+  discard(): void;
   /** Sends all content received so far to a page that has reloaded. */
   resend(): void;
   /** Stops the stream. */

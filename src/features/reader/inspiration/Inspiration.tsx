@@ -14,7 +14,7 @@ import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
 import type { TrackAction } from '../article/use-article-events';
-import { cutBoldRuns } from './inspiration-text';
+import { splitBoldRuns } from './inspiration-text';
 import { Tooltip } from './Tooltip';
 import { useInspiration } from './use-inspiration';
 
@@ -150,7 +150,7 @@ function TypedText({ text }: { text: string }) {
   const underline = { textDecorationColor: colors.underline_color };
   return (
     <ThemedText style={styles.text}>
-      {cutBoldRuns(text).map((run, index) => (
+      {splitBoldRuns(text).map((run, index) => (
         <ThemedText key={index} style={[styles.text, run.bold && [styles.bold, underline]]}>
           {run.text}
         </ThemedText>

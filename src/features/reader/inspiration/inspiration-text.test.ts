@@ -1,7 +1,7 @@
-import { createTextReader, cutBoldRuns, readText } from './inspiration-text';
+import { createTextReader, splitBoldRuns, readText } from './inspiration-text';
 
 const plain = (text: string) => text.replaceAll('\u200b', '');
-const runs = (text: string) => cutBoldRuns(text).map((run) => (run.bold ? [run.text] : run.text));
+const runs = (text: string) => splitBoldRuns(text).map((run) => (run.bold ? [run.text] : run.text));
 
 test('text between two pairs of asterisks on one line is bold', () => {
   expect(readText('a**b**c')).toHaveLength(11);

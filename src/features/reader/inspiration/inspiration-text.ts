@@ -1,12 +1,12 @@
 import { createLineBreakReader } from '../body/line-breaks';
 
 /** Adds zero-width spaces, so that lines can break before and after bold text. */
-const markBreaks = (text: string) => text.replaceAll('**', '\u200b**\u200b');
+const addBreakOpportunities = (text: string) => text.replaceAll('**', '\u200b**\u200b');
 
 /** Converts text from the server that arrives in chunks: adds line breaks and zero-width spaces. */
 export function createTextReader() {
   const lineBreaks = createLineBreakReader();
-  return (piece: string, isLast: boolean) => markBreaks(lineBreaks.take(piece, isLast));
+  return (piece: string, isLast: boolean) => addBreakOpportunities(lineBreaks.take(piece, isLast));
 }
 
 export const readText = (text = '') => createTextReader()(text, true);
@@ -20,7 +20,7 @@ const AFTER_OPENING = /([（【《「『“‘([])\u200b\*\*\u200b/g;
 const BEFORE_CLOSING = /\u200b\*\*\u200b(?=[，。、；：！？）】》」』”’…,.;:!?)\]])/g;
 
 /** Splits a text into plain and bold runs. A `**` that isn't closed yet stays in the text. */
-export function cutBoldRuns(text: string): TextRun[] {
+export function splitBoldRuns(text: string): TextRun[] {
   return (
     text
       // Removes the zero-width spaces beside brackets and punctuation, where no line may break.

@@ -12,7 +12,8 @@ export interface Typed {
 }
 
 /** Leaves out half of a surrogate pair, which would be shown as a box. */
-const inView = ({ full, count }: TypedText) => full.slice(0, count).replace(/[\ud800-\udbff]$/, '');
+const visibleText = ({ full, count }: TypedText) =>
+  full.slice(0, count).replace(/[\ud800-\udbff]$/, '');
 
 /**
  * Reveals two texts one character after another, first `main`, then `second`. The speed is
@@ -31,7 +32,7 @@ export function createTypewriter(onTyped: (typed: Typed) => void) {
     else if (!mainDone && main.full) mainDone = true;
     else if (mainDone && !isWhole(second)) second.count += 1;
     else return stop();
-    onTyped({ main: inView(main), second: inView(second) });
+    onTyped({ main: visibleText(main), second: visibleText(second) });
   }
 
   function stop() {

@@ -6,7 +6,7 @@ import { useStore } from 'zustand';
 
 import {
   OutsidePage,
-  reachesEveryPage,
+  canScriptEveryPage,
   type OutsidePageHandle,
 } from '@/platform/web-pages/outside-page';
 import { Button } from '@/ui/Button';
@@ -71,7 +71,7 @@ export function OriginalWebContent({
   const address = shownUrl || url;
   // In the browser, the app can't run scripts in other sites' pages. A text fragment in the URL
   // makes the browser itself find the passage.
-  const browserAddress = reachesEveryPage ? address : buildPassageUrl(address, anchor ?? '');
+  const browserAddress = canScriptEveryPage ? address : buildPassageUrl(address, anchor ?? '');
 
   useEffect(() => visit.show(url, open), [visit, url, open]);
   useEffect(() => () => visit.cancelNotFound(), [visit]);
@@ -131,7 +131,7 @@ export function OriginalWebContent({
         <ThemedText numberOfLines={1} tone="text_second" style={styles.host}>
           {extractHostname(address)}
         </ThemedText>
-        {(showBrowserButton || !reachesEveryPage) && (
+        {(showBrowserButton || !canScriptEveryPage) && (
           <HeaderButton {...icon} name="globe" label="用浏览器打开" onPress={openBrowser} />
         )}
         {!showBrowserButton && onExpand && (
@@ -162,14 +162,14 @@ export function OriginalWebContent({
             injectedJavaScript={anchor ? buildWebLocateScript(anchor) : buildWebClearScript()}
             onMessage={(text) => {
               const result = readLocateResult(text);
-              if (result) visit.answered(result.found);
+              if (result) visit.locateFinished(result.found);
             }}
             onLoadStart={(started) => visit.loadStarted(started)}
             onProgress={(part) => visit.progressed(part)}
             onLoadEnd={() => visit.loadEnded()}
             onNavigate={(place) => visit.navigated(place)}
-            onHttpError={(failure) => visit.refused(failure)}
-            onLost={(lost) => visit.lost(lost)}
+            onHttpError={(failure) => visit.httpFailed(failure)}
+            onLost={(lost) => visit.loadFailed(lost)}
           />
         )}
         {failed && <PageFailed onOpenBrowser={leaveFailedPage} onRetry={() => visit.reload()} />}

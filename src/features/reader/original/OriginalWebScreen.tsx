@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useRouteParams } from '@/platform/navigation/route-params';
-import { reachesEveryPage } from '@/platform/web-pages/outside-page';
+import { canScriptEveryPage } from '@/platform/web-pages/outside-page';
 import { useColors } from '@/ui/theme';
 
 import { getExpandedPassage } from './expanded-passage';
@@ -35,7 +35,7 @@ export function OriginalWebScreen() {
         closeIcon="back"
         headerVariant="nav"
         showBrowserButton
-        interceptBackPress={reachesEveryPage}
+        interceptBackPress={canScriptEveryPage}
         topInset={top}
       />
     </View>

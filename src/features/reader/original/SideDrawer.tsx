@@ -13,16 +13,16 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 
-import { holdModalScreen } from '@/platform/navigation/modal-screen';
-import { hiddenIf } from '@/ui/BeneathSheets';
+import { trapFocus } from '@/platform/navigation/modal-screen';
+import { hiddenFromScreenReaderIf } from '@/ui/CoveredBySheets';
 import { IconSymbol } from '@/ui/IconSymbol';
-import { ReaderStart } from '@/ui/ReaderStart';
+import { ScreenReaderStart } from '@/ui/ScreenReaderStart';
 import { useColors } from '@/ui/theme';
 
 const MOVE = { duration: 300 };
 const WIDTH = 0.83;
 /** A drag that ends beyond this fraction of the drawer's width closes it. */
-const CLOSING_PULL = 0.3;
+const CLOSING_DISTANCE = 0.3;
 const CLOSING_SPEED = 500;
 /** The swipe area starts below this height, so that it doesn't cover the header's buttons. */
 const HEADER = 48;
@@ -75,9 +75,9 @@ export function SideDrawer({
   const offset = useSharedValue(width);
   const scrim = useSharedValue(0);
 
-  const tellClosed = useEffectEvent(() => onClose());
+  const notifyClosed = useEffectEvent(() => onClose());
   useEffect(() => {
-    if (phase === 'closed') tellClosed();
+    if (phase === 'closed') notifyClosed();
   }, [phase]);
 
   const slideIn = () => {
@@ -109,12 +109,12 @@ export function SideDrawer({
   });
   useEffect(() => fitWidth(), [width]);
 
-  const pull = Gesture.Pan()
+  const closeGesture = Gesture.Pan()
     .onUpdate(({ translationX }) => {
       if (translationX > 0) offset.set(translationX);
     })
     .onEnd(({ translationX, velocityX }) => {
-      if (translationX > width * CLOSING_PULL || velocityX > CLOSING_SPEED) scheduleOnRN(close);
+      if (translationX > width * CLOSING_DISTANCE || velocityX > CLOSING_SPEED) scheduleOnRN(close);
       else offset.set(withTiming(0, MOVE));
     });
 
@@ -123,7 +123,7 @@ export function SideDrawer({
   const isShown = phase === 'shown';
   const leave = useEffectEvent(() => close());
   useEffect(() => {
-    if (isShown) return holdModalScreen(layer.current, () => leave(), start.current);
+    if (isShown) return trapFocus(layer.current, () => leave(), start.current);
   }, [isShown]);
 
   const scrimStyle = useAnimatedStyle(() => ({ opacity: scrim.get() }));
@@ -154,7 +154,7 @@ export function SideDrawer({
         ]}
       >
         <View style={styles.content}>
-          <ReaderStart ref={start} label={label} />
+          <ScreenReaderStart ref={start} label={label} />
           {showCloseButton && (
             <Pressable
               accessibilityRole="button"
@@ -168,7 +168,7 @@ export function SideDrawer({
           )}
           {children}
         </View>
-        <GestureDetector gesture={pull}>
+        <GestureDetector gesture={closeGesture}>
           <View style={[styles.edge, { top: insets.top + HEADER }]} />
         </GestureDetector>
       </Animated.View>
@@ -187,7 +187,7 @@ export function SideDrawer({
       ref={layer}
       style={[StyleSheet.absoluteFill, { zIndex, elevation: zIndex }]}
       pointerEvents={isShown ? 'auto' : 'none'}
-      {...hiddenIf(!isShown || isCovered)}
+      {...hiddenFromScreenReaderIf(!isShown || isCovered)}
     >
       {drawer}
     </View>

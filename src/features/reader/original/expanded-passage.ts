@@ -11,7 +11,7 @@ let expanded: Passage | undefined;
  * Stores the passage of a page that is about to open in full screen, because it is too long for a
  * URL. Pass undefined for a page without one, or the page finds the passage stored before.
  */
-export function keepExpandedPassage(passage: Passage | undefined): void {
+export function setExpandedPassage(passage: Passage | undefined): void {
   expanded = passage;
 }
 

@@ -1,6 +1,6 @@
-import { toWholeText } from '@/platform/text/whole-text';
+import { toWellFormed } from '@/platform/text/well-formed';
 
-const MOST_PIECES = 200;
+const MAX_PIECES = 200;
 const LENGTH_BUDGET = 4000;
 const LONGEST_WHOLE_LINE = 29;
 const LINE_START = 20;
@@ -23,7 +23,7 @@ export function buildAnchor(
   const pieces: string[] = [];
   let length = 0;
   for (const position of positions ?? []) {
-    if (pieces.length >= MOST_PIECES || length >= LENGTH_BUDGET) break;
+    if (pieces.length >= MAX_PIECES || length >= LENGTH_BUDGET) break;
     const content = position?.content;
     const piece = typeof content === 'string' ? extractReadableText(content) : '';
     if (!piece) continue;
@@ -35,7 +35,7 @@ export function buildAnchor(
 
 // An unescaped hyphen would mark a prefix or suffix in a text fragment.
 const encodeDirective = (text: string) =>
-  encodeURIComponent(toWholeText(text)).replaceAll('-', '%2D');
+  encodeURIComponent(toWellFormed(text)).replaceAll('-', '%2D');
 
 /** Adds a text fragment to the URL, with which the browser finds the passage's longest line. */
 export function buildTextFragmentUrl(url: string, anchor: string): string {

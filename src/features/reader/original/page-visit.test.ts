@@ -19,14 +19,14 @@ afterEach(() => jest.useRealTimers());
 
 test.each<[string, number, (visit: PageVisit) => void]>([
   ['nothing else happens', 1, () => {}],
-  ['the passage is found after all', 0, (visit) => visit.answered(true)],
+  ['the passage is found after all', 0, (visit) => visit.locateFinished(true)],
   ['the page loads anew', 0, (visit) => visit.loadStarted(URL)],
   ['the page is closed', 0, (visit) => visit.show(URL, false)],
   ['another passage is asked for', 0, (visit) => visit.locate(true)],
-  ['the page says so twice', 1, (visit) => visit.answered(false)],
+  ['the page says so twice', 1, (visit) => visit.locateFinished(false)],
 ])('reports a missing passage after two seconds; if %s: %i times', (_, times, then) => {
   const visit = openPage();
-  visit.answered(false);
+  visit.locateFinished(false);
   jest.advanceTimersByTime(1900);
   expect(tellNotFound).not.toHaveBeenCalled();
   then(visit);
@@ -37,12 +37,12 @@ test.each<[string, number, (visit: PageVisit) => void]>([
 test.each<[string, (visit: PageVisit) => void]>([
   ['the page is still loading', (visit) => visit.progressed(0.4)],
   ['the reader has gone to another site', (visit) => visit.loadStarted('https://b.cn/')],
-  ['the page has failed', (visit) => visit.lost()],
+  ['the page has failed', (visit) => visit.loadFailed()],
   ['no passage is looked for', (visit) => visit.locate(false)],
 ])("doesn't report a missing passage if %s", (_, before) => {
   const visit = openPage();
   before(visit);
-  visit.answered(false);
+  visit.locateFinished(false);
   jest.runAllTimers();
   expect(tellNotFound).not.toHaveBeenCalled();
 });
@@ -50,13 +50,13 @@ test.each<[string, (visit: PageVisit) => void]>([
 test('shows the error of a failed page until another page loads', () => {
   const visit = openPage();
   const failed = () => visit.store.getState().failed;
-  visit.refused({ url: 'https://a.cn/picture.png', status: 404 });
+  visit.httpFailed({ url: 'https://a.cn/picture.png', status: 404 });
   expect(failed()).toBe(false);
-  visit.refused({ url: URL, status: 404 });
+  visit.httpFailed({ url: URL, status: 404 });
   expect(failed()).toBe(true);
   visit.loadStarted(URL);
   expect(failed()).toBe(true);
-  visit.refused({ url: 'https://a.cn/next', status: 500 });
+  visit.httpFailed({ url: 'https://a.cn/next', status: 500 });
   visit.loadStarted('https://a.cn/next');
   expect(failed()).toBe(true);
   visit.loadStarted('https://a.cn/last');
@@ -85,6 +85,6 @@ test('reloads a page on reopening if it failed or the user had followed a link',
   expect(reopen()).toMatchObject({ reloads: 0, canGoBack: true });
   visit.navigated({ url: 'https://a.cn/other', canGoBack: true });
   expect(reopen()).toMatchObject({ reloads: 1, shownUrl: URL, canGoBack: false });
-  visit.lost();
+  visit.loadFailed();
   expect(reopen()).toMatchObject({ reloads: 2, failed: false });
 });

@@ -91,18 +91,18 @@ export class PageVisit {
   }
 
   /** The server responded with an error to the request for the page or for a resource in it. */
-  refused({ url, status }: { url: string; status: number }) {
+  httpFailed({ url, status }: { url: string; status: number }) {
     if (status >= 400) this.failures.add(url);
-    if (isMainDocumentHttpError(url, this.startedUrl, status)) this.lost(url);
+    if (isMainDocumentHttpError(url, this.startedUrl, status)) this.loadFailed(url);
   }
 
-  lost(url = this.store.getState().shownUrl) {
+  loadFailed(url = this.store.getState().shownUrl) {
     this.failures.add(url);
     this.store.setState({ failed: true });
   }
 
   /** Called with the result that the locate script posts. */
-  answered(found: boolean) {
+  locateFinished(found: boolean) {
     if (!this.isLocating || this.store.getState().failed) return;
     if (found) {
       this.isLocating = false;

@@ -2,9 +2,9 @@ import { useFocusEffect, useNavigation, useRouter } from 'expo-router';
 import { useCallback, useState } from 'react';
 
 import { toast } from '@/ui/toast';
-import { useNewest } from '@/ui/use-newest';
+import { useLatestRequest } from '@/ui/use-latest-request';
 
-import { keepExpandedPassage } from './expanded-passage';
+import { setExpandedPassage } from './expanded-passage';
 import { buildPassageUrl } from './locate-anchor';
 import { openOriginalInSystemBrowser } from './open-in-browser';
 import { OriginalWebDrawer } from './OriginalWebDrawer';
@@ -27,7 +27,7 @@ export function useLocateOriginal({ docked = false } = {}) {
   const [target, setTarget] = useState<LocateTarget>();
   const [isOpen, setIsOpen] = useState(false);
   /** Drops passages that arrive after the user requested another one or closed the page. */
-  const requests = useNewest();
+  const requests = useLatestRequest();
 
   const resetTarget = useCallback(() => {
     requests.drop();
@@ -68,7 +68,7 @@ export function useLocateOriginal({ docked = false } = {}) {
   const handleExpand = (address: string) => {
     const url = address.trim();
     if (!/^https?:\/\//i.test(url) || !navigation.isFocused()) return;
-    keepExpandedPassage(target?.anchor ? { url: target.url, anchor: target.anchor } : undefined);
+    setExpandedPassage(target?.anchor ? { url: target.url, anchor: target.anchor } : undefined);
     resetTarget();
     router.push({ pathname: '/original-web', params: { url } });
   };

@@ -1,14 +1,14 @@
 import { useNavigation, useRouter } from 'expo-router';
 import { Platform } from 'react-native';
 
-import { reachesPage } from '@/platform/web-pages/outside-page';
+import { canScriptPage } from '@/platform/web-pages/outside-page';
 
-import { keepExpandedPassage } from './expanded-passage';
+import { setExpandedPassage } from './expanded-passage';
 import { openOriginalInSystemBrowser } from './open-in-browser';
 import { shouldUseInAppWebView } from './original-rules';
 
 /** Whether the page opens inside the app, where passages in it can be located. */
-export const opensInApp = (url: string) => shouldUseInAppWebView(Platform.OS) || reachesPage(url);
+export const opensInApp = (url: string) => shouldUseInAppWebView(Platform.OS) || canScriptPage(url);
 
 /** Opens original pages in full screen. Does nothing while another screen is on top. */
 export function useOpenOriginal() {
@@ -19,7 +19,7 @@ export function useOpenOriginal() {
     const url = address.trim();
     if (!url || !navigation.isFocused()) return;
     if (!opensInApp(url)) return void openOriginalInSystemBrowser(url);
-    keepExpandedPassage(undefined);
+    setExpandedPassage(undefined);
     router.push({ pathname: '/original-web', params: { url } });
   };
   return { openOriginal };

@@ -10,7 +10,7 @@ export interface UserInfo {
   binding_wechat?: boolean;
 }
 
-export interface LoginAnswer extends UserInfo {
+export interface LoginResponse extends UserInfo {
   access_token: string;
   auth_token: string;
   b_id: string;
@@ -21,7 +21,7 @@ export interface LoginAnswer extends UserInfo {
 }
 
 /** If `uid` or `binding_phone` is missing, the user must still bind a phone number. */
-export type WeChatLoginAnswer = Omit<LoginAnswer, 'uid'> & { uid?: string };
+export type WeChatLoginResponse = Omit<LoginResponse, 'uid'> & { uid?: string };
 
 export enum SmsCodeAction {
   Login = 1,
@@ -33,7 +33,7 @@ export enum SmsCodeAction {
 export type UserInfoUpdate =
   { user_name: string } | { icon: string; icon_type: 'defined' | 'default' };
 
-export interface UserInfoUpdateAnswer {
+export interface UserInfoUpdateResponse {
   user_name?: string;
   icon?: string;
 }

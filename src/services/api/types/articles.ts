@@ -119,7 +119,7 @@ export interface EntryRequest {
 }
 
 /** The original page of an entry. */
-export interface EntryDetailAnswer {
+export interface EntryDetailResponse {
   resource?: { orig_url?: string; title?: string };
 }
 
@@ -137,7 +137,7 @@ export interface ArticlePosition {
   translated_content?: string;
 }
 
-export interface GenerateModelsAnswer {
+export interface GenerateModelsResponse {
   models?: string[];
   default_model?: string;
 }

@@ -155,11 +155,11 @@ export interface ChannelCategoryRequest {
   version?: string;
 }
 
-export interface ChannelCategoryAnswer {
+export interface ChannelCategoryResponse {
   channel_categories: ChannelCategory[];
 }
 
-export interface ChannelThemeAnswer {
+export interface ChannelThemeResponse {
   colors?: ThemeColor[];
 }
 
@@ -168,7 +168,7 @@ export interface ChannelRequest {
   status?: SubscriptionChannelStatus;
 }
 
-export interface ChannelAnswer {
+export interface ChannelResponse {
   subscription_channel?: SubscriptionChannel;
 }
 
@@ -196,7 +196,7 @@ export interface CardChannelsRequest {
   offset?: number;
 }
 
-export interface ChannelListAnswer {
+export interface ChannelListResponse {
   channels?: SubscriptionChannel[];
 }
 
@@ -204,7 +204,7 @@ export interface UpsertChannelRequest {
   subscription_channel: SubscriptionChannel;
 }
 
-export interface UpsertChannelAnswer {
+export interface UpsertChannelResponse {
   channel_id?: string;
   /** The keys are the words that the server rejected. */
   unsafe_word?: Record<string, unknown>;
@@ -227,7 +227,7 @@ export interface ChannelUpdateDiagnosis {
   prompt_message?: string;
 }
 
-export interface ActivateChannelAnswer {
+export interface ActivateChannelResponse {
   /** Above 0 if the dormant channel was reactivated. */
   activated_count?: number;
 }

@@ -55,7 +55,7 @@ export interface CollectionsPage {
   has_more?: boolean;
 }
 
-export interface CollectionTagsAnswer {
+export interface CollectionTagsResponse {
   tags?: CollectionTag[];
 }
 
@@ -65,10 +65,10 @@ export interface UpsertTagRequest {
   name: string;
 }
 
-export interface UpsertTagAnswer {
+export interface UpsertTagResponse {
   tag_id?: TagId;
 }
 
-export interface TagSearchAnswer {
+export interface TagSearchResponse {
   tags?: TagReference[];
 }

@@ -125,7 +125,7 @@ export interface EstimateBriefRequest {
   config: Omit<CustomBriefConfig, 'name'>;
 }
 
-export interface EstimateBriefAnswer {
+export interface EstimateBriefResponse {
   total_count?: number;
 }
 
@@ -138,7 +138,7 @@ export interface GenerateBriefRequest {
   model_name?: string;
 }
 
-export interface GenerateBriefAnswer {
+export interface GenerateBriefResponse {
   result: CustomBriefGenerateResult;
   brief_id?: string;
 }
@@ -148,7 +148,7 @@ export interface CustomBriefRequest {
   model_name?: string;
 }
 
-export interface CustomBriefAnswer {
+export interface CustomBriefResponse {
   /** Missing if the brief doesn't exist. */
   brief?: CustomBriefRecord;
 }

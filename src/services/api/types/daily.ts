@@ -97,7 +97,7 @@ export interface CalDailyRequest {
   model_name?: string;
 }
 
-export interface CalDailyAnswer {
+export interface CalDailyResponse {
   tidewick_daily?: TidewickDaily;
 }
 
@@ -109,7 +109,7 @@ export interface DailyListRequest {
   date_upper?: number;
 }
 
-export interface DailyListAnswer extends Partial<CursorPage> {
+export interface DailyListResponse extends Partial<CursorPage> {
   daily_list?: TidewickDaily[];
   /** Whether the user has switched on the daily briefing. */
   has_trigger_daily?: boolean;
@@ -122,7 +122,7 @@ export interface DailyRequest {
   model_name?: string;
 }
 
-export interface DailyAnswer {
+export interface DailyResponse {
   tidewick_daily?: TidewickDaily;
   has_generated?: boolean;
   use_new_daily?: boolean;
@@ -133,6 +133,6 @@ export interface DailyPollingRequest {
   daily_list: number[];
 }
 
-export interface DailyPollingAnswer {
+export interface DailyPollingResponse {
   daily_list?: TidewickDaily[];
 }

@@ -1,6 +1,6 @@
 import type { EntryRef } from './common';
 
-export interface UploadImageAnswer {
+export interface UploadImageResponse {
   /** URL of the uploaded image. */
   oss_url: string;
 }

@@ -73,6 +73,6 @@ export interface ShareImage {
   url: string;
 }
 
-export interface ShareImagesAnswer {
+export interface ShareImagesResponse {
   images?: ShareImage[];
 }

@@ -12,6 +12,6 @@ export interface OpStatusReport extends OpStatusRequest {
   value: string;
 }
 
-export interface OpStatusAnswer {
+export interface OpStatusResponse {
   value?: string;
 }

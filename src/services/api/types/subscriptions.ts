@@ -26,7 +26,7 @@ export interface UserSubscribe {
   subscription_group?: SubscriptionGroup;
 }
 
-export interface SubscriptionGroupsAnswer {
+export interface SubscriptionGroupsResponse {
   groups?: SubscriptionGroup[];
 }
 
@@ -53,7 +53,7 @@ export interface SubscriptionListRequest {
   ungrouped?: boolean;
 }
 
-export interface SubscriptionListAnswer {
+export interface SubscriptionListResponse {
   user_subscribes?: UserSubscribe[];
   watched_user_info?: { avatar?: string; nickname?: string };
 }
@@ -73,7 +73,7 @@ export interface BatchSubscribeRequest {
   subscribe_status?: UserSubscribeStatus;
 }
 
-export interface BatchSubscribeAnswer {
+export interface BatchSubscribeResponse {
   /** Has one key for each channel that was subscribed to. */
   channel_2_subscribe_id?: Record<string, unknown>;
 }

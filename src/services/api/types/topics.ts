@@ -23,7 +23,7 @@ export interface TopicRecord {
   related_article?: FeedEntry[];
 }
 
-export interface TopicAnswer {
+export interface TopicResponse {
   /** Null if the topic doesn't exist. */
   topic?: TopicRecord | null;
 }
@@ -55,6 +55,6 @@ export interface TopicListPage extends CursorPage {
   topic_update_cnt_today?: number;
 }
 
-export interface RelatedTopicsAnswer {
+export interface RelatedTopicsResponse {
   topics?: TopicRecord[];
 }

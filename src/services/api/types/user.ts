@@ -1,4 +1,4 @@
-export interface UserProfileAnswer {
+export interface UserProfileResponse {
   /** The user's self-introduction. */
   profile?: string;
 }
@@ -17,7 +17,7 @@ export interface UserSettings {
   is_translated?: boolean;
 }
 
-export interface UserSettingsAnswer {
+export interface UserSettingsResponse {
   settings?: UserSettings;
 }
 
@@ -37,7 +37,7 @@ export interface UserConfigRequest {
   config_keys: number[];
 }
 
-export interface UserConfigAnswer {
+export interface UserConfigResponse {
   config_map_ext?: {
     user_left_create_channel_limit?: string;
     user_create_channel_num?: string;

@@ -19,6 +19,6 @@ export interface AppVersionRequest {
   os_type: number;
 }
 
-export interface AppVersionAnswer {
+export interface AppVersionResponse {
   app_version?: AppVersionInfo;
 }

@@ -37,7 +37,7 @@ export interface PlaylistArticle {
   play_channel?: boolean;
 }
 
-export interface VoiceListAnswer {
+export interface VoiceListResponse {
   entry_list?: VoiceItem[];
 }
 

@@ -55,7 +55,7 @@ function TabScreen({ route, children }: { route: string; children: ReactNode }) 
     if (pageName !== 'profile') capture('page_viewed', { page_name: pageName });
   });
   return (
-    <ScreenFrame isTab showsKept={route === 'index'}>
+    <ScreenFrame isTab showsStoredData={route === 'index'}>
       {children}
     </ScreenFrame>
   );

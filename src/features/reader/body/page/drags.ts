@@ -1,5 +1,5 @@
 /** Movement after which a touch counts as either a horizontal drag or a vertical scroll. */
-const CHOICE_PX = 6;
+const DIRECTION_THRESHOLD_PX = 6;
 
 /** Calls `onChange` when a horizontal drag starts in the area, and when it ends. */
 export function watchDrags(area: HTMLElement, onChange: (dragging: boolean) => void) {
@@ -11,7 +11,7 @@ export function watchDrags(area: HTMLElement, onChange: (dragging: boolean) => v
     if (!start || !touch) return;
     const across = Math.abs(touch.clientX - start.clientX);
     const along = Math.abs(touch.clientY - start.clientY);
-    if (Math.max(across, along) <= CHOICE_PX) return;
+    if (Math.max(across, along) <= DIRECTION_THRESHOLD_PX) return;
     // Decide only once per touch: while the article scrolls, the page moves along with the finger.
     start = undefined;
     dragging = across > along;

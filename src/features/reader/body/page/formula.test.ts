@@ -1,10 +1,10 @@
-import { drawRichText } from './markdown';
-import { findCut, finishForNow } from './unfinished';
+import { renderRichText } from './markdown';
+import { findSplitOffset, closeOpenMarkup } from './open-markup';
 
 jest.mock('markdown-it-cjk-friendly', () => () => {});
 
 const formulasIn = (text: string) =>
-  [...drawRichText(text).matchAll(/aria-label="(.*?)"/g)].map(([, tex]) => tex);
+  [...renderRichText(text).matchAll(/aria-label="(.*?)"/g)].map(([, tex]) => tex);
 
 test.each([
   ['每台只要$5万，能量由$E=mc^2$给出', ['E=mc^2']],
@@ -27,10 +27,10 @@ const text = '一台只要$5万，也有人买$AAPL，能量由$E=mc^2$给出，
 test('a streamed text is never split inside a formula, and shows no incomplete one', () => {
   const formulas = formulasIn(text);
   for (let length = 400; length < text.length; length++) {
-    const cut = findCut(text.slice(0, length));
+    const cut = findSplitOffset(text.slice(0, length));
     expect(cut).toBeGreaterThan(length - 250);
     expect([...formulasIn(text.slice(0, cut)), ...formulasIn(text.slice(cut))]).toEqual(formulas);
-    const shown = drawRichText(finishForNow(text.slice(0, length))).replace(/<[^>]*>/g, '');
+    const shown = renderRichText(closeOpenMarkup(text.slice(0, length))).replace(/<[^>]*>/g, '');
     expect(/.{0,9}[\\^]/.exec(shown)).toBeNull();
   }
 });

@@ -1,6 +1,6 @@
 import katex from 'katex';
 
-import { endsFormula } from '../dollars';
+import { isClosingDollar } from '../closing-dollar';
 import { escapeHtml } from '../html';
 
 export interface Formula {
@@ -49,7 +49,7 @@ export function readFormula(text: string, start: number): Formula | undefined {
   const tex = text.slice(from, to);
   if (to === -1 || !tex.trim() || /\n[ \t]*\n/.test(tex)) return undefined;
   const end = to + pair.close.length;
-  if (pair.open === '$' && !endsFormula(tex, text[end])) return undefined;
+  if (pair.open === '$' && !isClosingDollar(tex, text[end])) return undefined;
   const sign = /^[，。；：！？、）》」”’,.;:!?)]/.exec(text.slice(end, end + 1))?.[0] ?? '';
   const source = text.slice(start, end) + sign;
   return { tex, display: pair.display, sign, source, end: start + source.length };
@@ -59,7 +59,7 @@ export function readFormula(text: string, start: number): Formula | undefined {
  * In a text that is still being streamed, replaces closed formulas and code with spaces, and also
  * dollars that don't start a formula. Their characters then can't be taken for open Markdown.
  */
-export function blankClosed(text: string): string {
+export function maskClosedMarkup(text: string): string {
   const signs = /(`+)[^`][^]*?\1|\\[^([]|[$\\]/g;
   let blanked = '';
   for (let sign = signs.exec(text); sign; sign = signs.exec(text)) {
@@ -109,7 +109,7 @@ function typeset({ tex, display }: Formula): string | undefined {
  * Returns the formula as HTML, or its original text if it can't be typeset. The result is cached,
  * because a stream renders its last paragraph many times.
  */
-export function drawFormula(formula: Formula): string {
+export function renderFormula(formula: Formula): string {
   const { tex, display, sign, source } = formula;
   let html = drawn.get(source);
   if (html === undefined) {

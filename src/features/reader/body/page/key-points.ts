@@ -1,8 +1,8 @@
 import { readUnits, type Unit } from './markdown';
 import { morph } from './morph';
-import { findCut, finishForNow } from './unfinished';
+import { findSplitOffset, closeOpenMarkup } from './open-markup';
 
-interface DrawnUnit extends Unit {
+interface RenderedUnit extends Unit {
   element: Element;
 }
 
@@ -41,15 +41,15 @@ const TABLE =
 export class KeyPointsText {
   readonly element = document.createElement('div');
   private rest = '';
-  private drawn: DrawnUnit[] = [];
+  private drawn: RenderedUnit[] = [];
   /**
    * The list item that `rest` starts with, if it continues a list whose earlier items are final.
    */
-  private goesOn: Unit | undefined;
+  private continuedItem: Unit | undefined;
   /** The header of the table that `rest` continues. It is parsed together with `rest`. */
   private tableHead = '';
   /** The final part of the paragraph that `rest` continues, and its number of DOM nodes. */
-  private beginning = { text: '', nodes: 0 };
+  private settledParagraph = { text: '', nodes: 0 };
 
   constructor() {
     this.element.className = 'kp-container';
@@ -65,9 +65,9 @@ export class KeyPointsText {
   append(piece: string, complete: boolean) {
     this.rest += piece;
     let units = this.read(complete);
-    if (this.beginning.text && !isParagraph(units[0])) {
+    if (this.settledParagraph.text && !isParagraph(units[0])) {
       // With the new chunk, the paragraph has become the header of a table.
-      this.rest = this.beginning.text + this.rest;
+      this.rest = this.settledParagraph.text + this.rest;
       this.startBlock();
       units = this.read(complete);
     }
@@ -76,17 +76,20 @@ export class KeyPointsText {
   }
 
   private startBlock() {
-    this.goesOn = undefined;
+    this.continuedItem = undefined;
     this.tableHead = '';
-    this.beginning = { text: '', nodes: 0 };
+    this.settledParagraph = { text: '', nodes: 0 };
   }
 
   private read(complete: boolean): Unit[] {
     const text = this.tableHead + this.rest;
-    const units = readUnits(complete ? text : finishForNow(text), this.goesOn?.item?.number);
+    const units = readUnits(
+      complete ? text : closeOpenMarkup(text),
+      this.continuedItem?.item?.number,
+    );
     if (this.tableHead) units.shift();
     const first = units[0];
-    if (first?.item && this.goesOn && isOrdered(first) === isOrdered(this.goesOn))
+    if (first?.item && this.continuedItem && isOrdered(first) === isOrdered(this.continuedItem))
       first.item.startsList = false;
     return units;
   }
@@ -98,7 +101,7 @@ export class KeyPointsText {
       kept++;
     }
     const [grown, next] = [this.drawn[kept], units[kept]];
-    const settledNodes = kept === 0 ? this.beginning.nodes : 0;
+    const settledNodes = kept === 0 ? this.settledParagraph.nodes : 0;
     if (
       grown &&
       next &&
@@ -145,7 +148,7 @@ export class KeyPointsText {
     const next = this.drawn[index];
     if (!next || index === 0) {
       const [first, second] = this.drawn;
-      if (isParagraph(first) && !second) this.settleBeginning(first!);
+      if (isParagraph(first) && !second) this.settleParagraph(first!);
       return;
     }
     this.startBlock();
@@ -155,22 +158,22 @@ export class KeyPointsText {
     }
     this.rest = text.slice(endOfLines(text, next.line));
     this.drawn = this.drawn.slice(index);
-    this.goesOn = next.item && !next.item.startsList ? next : undefined;
+    this.continuedItem = next.item && !next.item.startsList ? next : undefined;
   }
 
   /** Makes the first part of a long paragraph final while the paragraph is still growing. */
-  private settleBeginning(paragraph: DrawnUnit) {
-    const cut = findCut(this.rest);
+  private settleParagraph(paragraph: RenderedUnit) {
+    const cut = findSplitOffset(this.rest);
     const [settled] = readUnits(this.rest.slice(0, cut));
-    const [open] = readUnits(finishForNow(this.rest.slice(cut)));
+    const [open] = readUnits(closeOpenMarkup(this.rest.slice(cut)));
     if (!settled || !open || !isParagraph(settled) || !isParagraph(open)) return;
     const whole = createElement(settled.html);
-    const nodes = this.beginning.nodes + whole.childNodes.length;
+    const nodes = this.settledParagraph.nodes + whole.childNodes.length;
     // A later chunk could still close this asterisk.
     if (whole.textContent.includes('*')) return;
     whole.append(...createElement(open.html).childNodes);
-    morph(paragraph.element, whole, this.beginning.nodes);
-    this.beginning = { text: this.beginning.text + this.rest.slice(0, cut), nodes };
+    morph(paragraph.element, whole, this.settledParagraph.nodes);
+    this.settledParagraph = { text: this.settledParagraph.text + this.rest.slice(0, cut), nodes };
     this.rest = this.rest.slice(cut);
     Object.assign(paragraph, open);
   }

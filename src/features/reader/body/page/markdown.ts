@@ -3,7 +3,7 @@ import type { Token } from 'markdown-it';
 import cjkFriendly from 'markdown-it-cjk-friendly';
 
 import { markHighlights } from '../html';
-import { drawFormula, readFormula } from './formula';
+import { renderFormula, readFormula } from './formula';
 import { HEADING_ICON } from './icons';
 
 /**
@@ -42,7 +42,7 @@ function addFormulas(md: MarkdownIt) {
     state.pos = formula.end;
     return true;
   });
-  md.renderer.rules.formula = (tokens, index) => drawFormula(tokens[index]!.meta);
+  md.renderer.rules.formula = (tokens, index) => renderFormula(tokens[index]!.meta);
 }
 
 const md = new MarkdownIt({ html: false, breaks: true }).use(cjkFriendly).use(addFormulas);
@@ -184,6 +184,6 @@ export function readUnits(text: string, firstNumber?: number): Unit[] {
 const plain = new MarkdownIt('zero').use(addFormulas);
 
 /** Renders text without Markdown: escapes it, typesets formulas and highlights marked words. */
-export function drawRichText(text?: string | null): string {
+export function renderRichText(text?: string | null): string {
   return markHighlights(plain.renderInline(text ?? ''));
 }

@@ -2,7 +2,7 @@ import { escapeHtml } from '../html';
 import type { BodyImage } from '../protocol';
 import { createElement, fill } from './elements';
 
-function drawImage(image: BodyImage, inGallery: boolean) {
+function renderImage(image: BodyImage, inGallery: boolean) {
   const address = escapeHtml(image.croppedUrl || image.url);
   const caption = escapeHtml(image.caption);
   const conditional = inGallery && !image.cropReason ? ' ct-image-view-original--conditional' : '';
@@ -41,6 +41,6 @@ export class OutlineImages {
     const sorted = [...images].sort((a, b) => a.index - b.index);
     const inGallery = sorted.length > 1;
     this.element.classList.toggle('ct-images--gallery', inGallery);
-    fill(this.element, sorted.map((image) => drawImage(image, inGallery)).join(''));
+    fill(this.element, sorted.map((image) => renderImage(image, inGallery)).join(''));
   }
 }

@@ -1,6 +1,6 @@
 import type { OutlineTable } from '../protocol';
 import { SWIPE_ICON } from './icons';
-import { drawRichText } from './markdown';
+import { renderRichText } from './markdown';
 
 /** Narrower columns are hard to read, so the table scrolls horizontally instead. */
 const MIN_COLUMN_PX = 84;
@@ -33,7 +33,7 @@ export function layOutCells({ cells, merge = [] }: Pick<OutlineTable, 'cells' | 
   });
 }
 
-function drawCell({ text, row, column, colSpan, rowSpan }: Cell) {
+function renderCell({ text, row, column, colSpan, rowSpan }: Cell) {
   const tag = row === 0 ? 'th' : 'td';
   const [cell, inner] =
     row === 0
@@ -41,14 +41,14 @@ function drawCell({ text, row, column, colSpan, rowSpan }: Cell) {
       : ['ct-table-cell', 'ct-table-cell-text'];
   const spans = `${colSpan > 1 ? ` colspan="${colSpan}"` : ''}${rowSpan > 1 ? ` rowspan="${rowSpan}"` : ''}`;
   const inside = column > 0 ? ' data-inner' : '';
-  return `<${tag} class="${cell}"${inside}${spans}><span class="${inner}">${drawRichText(text)}</span></${tag}>`;
+  return `<${tag} class="${cell}"${inside}${spans}><span class="${inner}">${renderRichText(text)}</span></${tag}>`;
 }
 
-function drawGrid(table: OutlineTable) {
+function renderGrid(table: OutlineTable) {
   const rows = layOutCells(table)
     .map(
       (cells, row) =>
-        `<tr class="ct-table-row${row === 0 ? ' ct-table-row--header' : ''}">${cells.map(drawCell).join('')}</tr>`,
+        `<tr class="ct-table-row${row === 0 ? ' ct-table-row--header' : ''}">${cells.map(renderCell).join('')}</tr>`,
     )
     .join('');
   const columns = Math.max(0, ...table.cells.map((row) => row.length));
@@ -57,28 +57,28 @@ function drawGrid(table: OutlineTable) {
   const narrowest = Math.min(...widths) / total;
   const minWidth = Math.min(MIN_COLUMN_PX / narrowest, columns * MIN_COLUMN_PX * 2);
   const overview = table.overview
-    ? `<div class="ct-table-overview"><div class="ct-quotes-wrapper">${drawRichText(table.overview)}</div></div>`
+    ? `<div class="ct-table-overview"><div class="ct-quotes-wrapper">${renderRichText(table.overview)}</div></div>`
     : '';
   const columnTags = widths.map((width) => `<col style="width:${(width / total) * 100}%">`);
   return `<div class="ct-table ct-table--grid">${overview}<div class="ct-table-scroll"><div class="ct-table-scroll-content" style="min-width:max(100%,${Math.round(minWidth)}px)"><table class="ct-table-rows"><colgroup>${columnTags.join('')}</colgroup>${rows}</table></div></div><div class="ct-table-footer"><button type="button" class="ct-table-footer-text" data-unfold>展开全部 ${table.cells.length - 1} 行</button><span class="ct-table-scroll-tip">${SWIPE_ICON}<span class="ct-table-scroll-tip-text">左右滑动查看</span></span></div></div>`;
 }
 
-function drawCompare({ overview, cells, widths = [30, 70] }: OutlineTable) {
+function renderCompare({ overview, cells, widths = [30, 70] }: OutlineTable) {
   const rows = cells.map(
     ([left, ...right]) =>
-      `<div class="ct-table-compare-row"><div class="ct-table-compare-left" style="width:${widths[0]}%"><span class="ct-table-compare-left-text">${drawRichText(left)}</span></div><div class="ct-table-compare-right"><span class="ct-table-compare-right-text">${drawRichText(right.join('\n'))}</span></div></div>`,
+      `<div class="ct-table-compare-row"><div class="ct-table-compare-left" style="width:${widths[0]}%"><span class="ct-table-compare-left-text">${renderRichText(left)}</span></div><div class="ct-table-compare-right"><span class="ct-table-compare-right-text">${renderRichText(right.join('\n'))}</span></div></div>`,
   );
   // The "VS" badge is only shown between two rows. More rows are a plain list.
   const versus =
     '<div class="ct-table-compare-vs"><div class="ct-table-compare-vs-badge"><span class="ct-table-compare-vs-text">VS</span></div></div>';
-  const title = overview && `<div class="ct-table-compare-title">${drawRichText(overview)}</div>`;
+  const title = overview && `<div class="ct-table-compare-title">${renderRichText(overview)}</div>`;
   return `<div class="ct-table ct-table--compare">${title}<div class="ct-table-compare-rows">${rows.join(rows.length === 2 ? versus : '')}</div></div>`;
 }
 
-export function drawTables(tables: OutlineTable[]): string {
+export function renderTables(tables: OutlineTable[]): string {
   return tables
     .filter(({ cells }) => cells.length > 0)
-    .map((table) => (table.kind === 'grid' ? drawGrid(table) : drawCompare(table)))
+    .map((table) => (table.kind === 'grid' ? renderGrid(table) : renderCompare(table)))
     .join('');
 }
 

@@ -1,9 +1,9 @@
 import type { BodyImage, OutlineOp } from '../protocol';
 import { createElement, fill } from './elements';
 import { ARROW_ICON } from './icons';
-import { drawRichText } from './markdown';
+import { renderRichText } from './markdown';
 import { OutlineImages } from './outline-images';
-import { drawTables, watchTables } from './outline-table';
+import { renderTables, watchTables } from './outline-table';
 import { post } from './post';
 
 /**
@@ -30,7 +30,7 @@ interface Node {
   children: HTMLElement;
 }
 
-function locateMark(op: OutlineOp, className: string) {
+function locateButton(op: OutlineOp, className: string) {
   if (!op.hasPosition) return '';
   return `<button type="button" class="ct-mark ${className}" data-locate aria-label="查看原文出处"><span class="ct-mark-icon"></span></button>`;
 }
@@ -38,7 +38,7 @@ function locateMark(op: OutlineOp, className: string) {
 /**
  * Keeps the last character and the button after it together, so that the button never wraps alone.
  */
-function withMark(html: string, mark: string) {
+function withLocateButton(html: string, mark: string) {
   const last = mark && /[^>;\s]$/u.exec(html)?.[0];
   return last
     ? `${html.slice(0, -last.length)}<span class="ct-text-end">${last}${mark}</span>`
@@ -48,13 +48,13 @@ function withMark(html: string, mark: string) {
 /** The node's theme, text and button as one run of text. Empty without theme and text. */
 function quoteLine(op: OutlineOp, theme = '') {
   if (!theme && !op.content) return '';
-  const mark = locateMark(op, 'ct-locate-icon');
+  const mark = locateButton(op, 'ct-locate-icon');
   const span = (part: string, html: string) => `<span class="ct-quotes-${part}">${html}</span>`;
   if (!op.content) {
-    return `<div class="ct-quotes-wrapper">${span('theme', withMark(drawRichText(theme), mark))}</div>`;
+    return `<div class="ct-quotes-wrapper">${span('theme', withLocateButton(renderRichText(theme), mark))}</div>`;
   }
-  const head = theme && span('theme', drawRichText(theme));
-  return `<div class="ct-quotes-wrapper">${head}${span('text', withMark(drawRichText(op.content), mark))}</div>`;
+  const head = theme && span('theme', renderRichText(theme));
+  return `<div class="ct-quotes-wrapper">${head}${span('text', withLocateButton(renderRichText(op.content), mark))}</div>`;
 }
 
 function formOf({ level = 1 }: OutlineOp): Form {
@@ -159,25 +159,27 @@ export class Outline {
 
   private draw({ op, form, header, text, tables, element }: Node) {
     if (form === 'ct-l1') {
-      const subject = op.subject && `<div class="ct-l1-subject">${drawRichText(op.subject)}</div>`;
+      const subject =
+        op.subject && `<div class="ct-l1-subject">${renderRichText(op.subject)}</div>`;
       fill(
         header,
-        `<div class="ct-l1-title-wrap"><span class="ct-l1-number"></span><div class="ct-l1-title-content">${subject}<h2 class="ct-l1-title">${withMark(drawRichText(op.theme), locateMark(op, 'ct-l1-quotes-btn'))}</h2></div></div>`,
+        `<div class="ct-l1-title-wrap"><span class="ct-l1-number"></span><div class="ct-l1-title-content">${subject}<h2 class="ct-l1-title">${withLocateButton(renderRichText(op.theme), locateButton(op, 'ct-l1-quotes-btn'))}</h2></div></div>`,
       );
-      const lead = withMark(drawRichText(op.content), locateMark(op, 'ct-quotes-btn'));
+      const lead = withLocateButton(renderRichText(op.content), locateButton(op, 'ct-quotes-btn'));
       fill(text, op.content ? `<span class="ct-content-text">${lead}</span>` : '');
     } else if (form === 'ct-l2-wrap') {
-      const subject = op.subject && `<div class="ct-l2-subject">${drawRichText(op.subject)}</div>`;
+      const subject =
+        op.subject && `<div class="ct-l2-subject">${renderRichText(op.subject)}</div>`;
       fill(
         header,
-        `<div class="ct-l2-title-content">${subject}<h3 class="ct-l2-title">${withMark(drawRichText(op.theme), locateMark(op, 'ct-l2-quotes-btn'))}</h3></div><button type="button" class="ct-l2-arrow" aria-label="展开或收起">${ARROW_ICON}</button>`,
+        `<div class="ct-l2-title-content">${subject}<h3 class="ct-l2-title">${withLocateButton(renderRichText(op.theme), locateButton(op, 'ct-l2-quotes-btn'))}</h3></div><button type="button" class="ct-l2-arrow" aria-label="展开或收起">${ARROW_ICON}</button>`,
       );
-      this.tellExpanded(element);
+      this.updateAriaExpanded(element);
       fill(text, quoteLine(op));
     } else {
       fill(text, quoteLine(op, op.theme));
     }
-    fill(tables, drawTables(op.tables ?? []));
+    fill(tables, renderTables(op.tables ?? []));
     watchTables(tables);
   }
 
@@ -240,10 +242,10 @@ export class Outline {
   private setExpanded({ form, element }: Node, expanded: boolean) {
     if (form !== 'ct-l2-wrap') return;
     element.setAttribute('data-expanded', String(expanded));
-    this.tellExpanded(element);
+    this.updateAriaExpanded(element);
   }
 
-  private tellExpanded(element: HTMLElement) {
+  private updateAriaExpanded(element: HTMLElement) {
     const expanded = element.getAttribute('data-expanded')!;
     element.querySelector('.ct-l2-arrow')?.setAttribute('aria-expanded', expanded);
   }

@@ -1,8 +1,8 @@
 import type { PaneState } from '../protocol';
 import { reportPaneStart } from './pane-start';
 import {
-  drawInterruption,
-  drawPlaceholder,
+  renderInterruptedNotice,
+  renderPlaceholder,
   type Placeholder,
   type PlaceholderTexts,
 } from './placeholders';
@@ -52,9 +52,9 @@ export class Pane {
       this.element.replaceChildren(this.content);
     } else if (next === 'part') {
       this.element.replaceChildren(this.content);
-      this.element.insertAdjacentHTML('beforeend', drawInterruption());
+      this.element.insertAdjacentHTML('beforeend', renderInterruptedNotice());
     } else {
-      this.element.innerHTML = drawPlaceholder(next, this.texts);
+      this.element.innerHTML = renderPlaceholder(next, this.texts);
     }
     if (isEmptied && this.element.hasAttribute('data-visible')) reportPaneStart();
   }

@@ -21,7 +21,7 @@ function message(icon: string, title: string, action?: { kind: string; label: st
 const retry = { kind: 'retry', label: '重新生成' };
 
 /** Shown below incomplete content. */
-export const drawInterruption = () =>
+export const renderInterruptedNotice = () =>
   `<div class="ph-part" role="status">内容没有生成完<button type="button" class="ph-login-link" data-placeholder="${retry.kind}">${retry.label}</button></div>`;
 
 const LINES_PER_GROUP = [3, 4, 3];
@@ -34,7 +34,7 @@ function skeleton(notice: string) {
   return `<div class="ph-skeleton" role="status"><div class="ph-skeleton-notice"><span class="ph-skeleton-notice-dot"></span><span class="ph-skeleton-notice-text">${notice}</span></div><div class="ph-skeleton-groups">${groups.join('')}</div></div>`;
 }
 
-export function drawPlaceholder(kind: Placeholder, texts: PlaceholderTexts): string {
+export function renderPlaceholder(kind: Placeholder, texts: PlaceholderTexts): string {
   switch (kind) {
     case 'login':
       return message(LOCK_ICON, texts.login, { kind: 'login', label: '立即登录' });

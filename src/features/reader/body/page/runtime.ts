@@ -121,8 +121,8 @@ document.addEventListener('keydown', (event) => {
 
 let selecting = false;
 /** `selectionchange` doesn't fire if the selected text is replaced or hidden. */
-const selectedText = new MutationObserver(noteSelection);
-function noteSelection() {
+const selectedText = new MutationObserver(updateSelection);
+function updateSelection() {
   const active = Boolean(document.getSelection()?.toString());
   if (active === selecting) return;
   selecting = active;
@@ -136,7 +136,7 @@ function noteSelection() {
   }
   post({ type: 'selection_change', active });
 }
-document.addEventListener('selectionchange', noteSelection);
+document.addEventListener('selectionchange', updateSelection);
 
 window.addEventListener('error', ({ error, message }) => reportFault(error ?? message));
 window.__twBody = { handle };

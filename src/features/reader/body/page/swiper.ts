@@ -11,9 +11,9 @@ export class Swiper {
   private current: BodyTab = 0;
   private width = 0;
   private dragged = false;
-  private place = 0;
+  private lastScrollLeft = 0;
   /** The last horizontal movement. Negative towards the first tab. */
-  private heading = 0;
+  private lastDelta = 0;
   private tabs: HTMLElement[] = [];
 
   constructor(
@@ -21,12 +21,12 @@ export class Swiper {
     private readonly swiper: HTMLElement,
     private readonly panes: HTMLElement[],
   ) {
-    swiper.addEventListener('scroll', () => this.follow());
+    swiper.addEventListener('scroll', () => this.handleScroll());
     watchDrags(swiper, (dragging) => {
       this.dragged = dragging;
       // Makes the app stop scrolling the article, which would cancel the touch in the page.
       post({ type: 'gallery_drag', active: dragging });
-      this.follow();
+      this.handleScroll();
     });
     new ResizeObserver(([entry]) => {
       const { width } = entry!.contentRect;
@@ -59,12 +59,12 @@ export class Swiper {
     this.swiper.scrollTo({ left: tab * this.swiper.clientWidth, behavior });
   }
 
-  private follow() {
+  private handleScroll() {
     // Dragging a selection past the edge can scroll the panes vertically.
     if (this.swiper.scrollTop !== 0) this.swiper.scrollTop = 0;
     const { scrollLeft, clientWidth } = this.swiper;
-    if (scrollLeft !== this.place) this.heading = scrollLeft - this.place;
-    this.place = scrollLeft;
+    if (scrollLeft !== this.lastScrollLeft) this.lastDelta = scrollLeft - this.lastScrollLeft;
+    this.lastScrollLeft = scrollLeft;
     // During a drag the user may still turn back, and nothing should jump under the finger.
     if (this.dragged) return;
     // After a rotation, the old scroll offset doesn't fit the new width yet.
@@ -72,7 +72,7 @@ export class Swiper {
     const tab: BodyTab = scrollLeft > clientWidth / 2 ? 1 : 0;
     if (tab === this.current || this.tabs.length === 0) return;
     // Panes released while moving back will snap back, even from beyond the middle.
-    if (tab === 1 ? this.heading < 0 : this.heading > 0) return;
+    if (tab === 1 ? this.lastDelta < 0 : this.lastDelta > 0) return;
     this.mark(tab);
     reportPaneStart();
     post({ type: 'tab_change', index: tab });

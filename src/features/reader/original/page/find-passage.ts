@@ -15,7 +15,7 @@ export interface Match {
 }
 
 const UNIT_LENGTH = 4;
-const MOST_CANDIDATES = 10;
+const MAX_CANDIDATES = 10;
 const FILTER_STEPS = 8;
 const BLOCK_END_UNITS = 3;
 const BLOCK_TRIES = 5;
@@ -71,7 +71,7 @@ export function findPassage(page: string, segments: Segment[]) {
 }
 
 /** Counts the lines that occur in a range of the page. */
-function countHeld(page: string, units: Segment[], start: number, end: number): number {
+function countLinesIn(page: string, units: Segment[], start: number, end: number): number {
   const stretch = page.slice(start, end);
   return units.filter(({ text }) => stretch.includes(text)).length;
 }
@@ -86,7 +86,7 @@ function resolveRegionStart(page: string, units: Segment[], reach: number): numb
   if (!first) return -1;
   let candidates: number[] = [];
   let at = page.indexOf(first.text);
-  while (at !== -1 && candidates.length < MOST_CANDIDATES) {
+  while (at !== -1 && candidates.length < MAX_CANDIDATES) {
     candidates.push(at);
     at = page.indexOf(first.text, at + 1);
   }
@@ -100,9 +100,9 @@ function resolveRegionStart(page: string, units: Segment[], reach: number): numb
   // A mention shortly before the passage is followed by the later lines, too. Skip it if as many
   // lines follow the next occurrence.
   return candidates.reduce((start, next) => {
-    const all = countHeld(page, units, start, start + reach);
-    const isMention = countHeld(page, units, start, next) < all;
-    return isMention && countHeld(page, units, next, next + reach) >= all ? next : start;
+    const all = countLinesIn(page, units, start, start + reach);
+    const isMention = countLinesIn(page, units, start, next) < all;
+    return isMention && countLinesIn(page, units, next, next + reach) >= all ? next : start;
   });
 }
 
@@ -146,9 +146,9 @@ function findBlockEnd(page: string, units: Segment[], start: number, last: Match
   const line = page.slice(last.start, last.end);
   const within = page.slice(0, limit);
   let end = last.end;
-  let held = countHeld(page, units, start, end);
+  let held = countLinesIn(page, units, start, end);
   for (let at = last.start; at !== -1 && held < units.length; at = within.indexOf(line, at + 1)) {
-    const heldHere = countHeld(page, units, start, at + line.length);
+    const heldHere = countLinesIn(page, units, start, at + line.length);
     if (heldHere > held) [held, end] = [heldHere, at + line.length];
   }
   return end;

@@ -7,7 +7,7 @@ import {
   removeStyle,
   scrollToMatch,
 } from './highlight';
-import { piecesOf, readPage } from './page-text';
+import { toNodePieces, readPage } from './page-text';
 import { trackSounds } from './sounds';
 
 export { silence } from './sounds';
@@ -54,7 +54,7 @@ export function locate(anchor: string): void {
     clearOld();
     const page = readPage(document.body);
     const { matches, complete } = findPassage(page.text, segments);
-    const pieces = matches.map((match) => piecesOf(page, match));
+    const pieces = matches.map((match) => toNodePieces(page, match));
     const [first] = pieces;
     const start = first?.[0]?.node;
     if (!start) return { found: false, complete: false };

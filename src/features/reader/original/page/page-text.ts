@@ -1,7 +1,7 @@
 import { normalizeForMatch } from '../normalize-for-match';
 import type { Match } from './find-passage';
 
-const UNREAD = new Set(['SCRIPT', 'STYLE', 'NOSCRIPT', 'TEMPLATE']);
+const SKIPPED_TAGS = new Set(['SCRIPT', 'STYLE', 'NOSCRIPT', 'TEMPLATE']);
 /** Skipped, because tables of contents repeat the article's headings. */
 const NAVIGATION = 'nav, [role=navigation]';
 
@@ -22,11 +22,11 @@ export interface NodePiece {
 type Answers = Map<Element, boolean>;
 
 /** Whether the search skips an element: scripts, navigation and hidden elements. */
-function isPassedOver(element: Element, known: Answers): boolean {
+function isSkipped(element: Element, known: Answers): boolean {
   const answer = known.get(element);
   if (answer !== undefined) return answer;
   const passedOver =
-    UNREAD.has(element.tagName.toUpperCase()) ||
+    SKIPPED_TAGS.has(element.tagName.toUpperCase()) ||
     element.closest(NAVIGATION) !== null ||
     !isShown(element, known);
   known.set(element, passedOver);
@@ -39,7 +39,7 @@ function isShown(element: Element, known: Answers): boolean {
   const { display, visibility } = getComputedStyle(element);
   if (display === 'none' || visibility === 'hidden') return false;
   const { parentElement } = element;
-  return !parentElement || element === document.body || !isPassedOver(parentElement, known);
+  return !parentElement || element === document.body || !isSkipped(parentElement, known);
 }
 
 export function readPage(body: Element): PageText {
@@ -51,7 +51,7 @@ export function readPage(body: Element): PageText {
   let length = 0;
   while (walker.nextNode()) {
     const node = walker.currentNode as Text;
-    if (!node.parentElement || isPassedOver(node.parentElement, known)) continue;
+    if (!node.parentElement || isSkipped(node.parentElement, known)) continue;
     const text = normalizeForMatch(node.data);
     if (!text) continue;
     texts.push(text);
@@ -87,7 +87,7 @@ function toRaw(raw: string, start: number, end: number) {
 }
 
 /** The parts of text nodes that a match covers. */
-export function piecesOf({ nodes, starts, text }: PageText, match: Match): NodePiece[] {
+export function toNodePieces({ nodes, starts, text }: PageText, match: Match): NodePiece[] {
   const pieces: NodePiece[] = [];
   for (let index = nodeAt(starts, match.start); index < nodes.length; index++) {
     const from = starts[index] ?? 0;

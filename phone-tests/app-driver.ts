@@ -1,0 +1,146 @@
+// Starts the app as on a phone, and simulates a user who reads the screen and taps.
+import { setImmediate as realTurn } from 'node:timers/promises';
+import { format } from 'node:util';
+
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, render, screen } from '@testing-library/react-native/pure';
+import { ExpoRoot, type Href, router } from 'expo-router';
+import { store } from 'expo-router/build/global-state/router-store';
+import { getMockContext } from 'expo-router/build/testing-library/mock-config';
+import * as SecureStore from 'expo-secure-store';
+import { createElement } from 'react';
+import { DeviceEventEmitter, StyleSheet } from 'react-native';
+import type { ReactTestRendererJSON as View } from 'react-test-renderer';
+
+import { SECURE_PREFIX } from '@/platform/storage/browser-storage';
+
+import { fault } from './faults';
+import { waitForServer, connectNetwork, hasOpenRequests, server } from './network';
+
+/** In milliseconds of the fake clock. */
+const FRAME = 50;
+const REST = 1000;
+const PATIENCE = 30_000;
+
+const HOLDS_TEXT = /^(RCT(Virtual|Selectable)?Text|AndroidTextInput)$/;
+const BROKEN_SCREEN = '小芯加载页面失败';
+
+/** Starts the app with these stored values. The keys are the same as in a browser's storage. */
+export async function start(stored: Record<string, string> = {}) {
+  connectNetwork();
+  server.control.setModelPace(0);
+  for (const [key, value] of Object.entries(stored)) {
+    if (!key.startsWith(SECURE_PREFIX)) await AsyncStorage.setItem(key, value);
+    else await SecureStore.setItemAsync(key.slice(SECURE_PREFIX.length), value);
+  }
+  // React captures a stack trace for each element that it creates.
+  Error.stackTraceLimit = 8;
+  console.log = () => {};
+  console.warn = console.error = (...parts) => fault(`On the console: ${format(...parts)}`);
+  // In Jest, react-native-worklets runs animation frames without any delay between them.
+  globalThis.requestAnimationFrame = (draw) =>
+    Number(setTimeout(() => draw(performance.now()), FRAME));
+  globalThis.cancelAnimationFrame = (frame) => clearTimeout(frame ?? undefined);
+
+  render(createElement(ExpoRoot, { context: getMockContext('src/app'), location: '/' }));
+  await waitForIdle();
+}
+
+/** Runs `event`, waits for the server's responses, and checks the rendered views. */
+async function actAndInspect(event: () => void) {
+  try {
+    await act(async () => {
+      event();
+      await realTurn();
+      await waitForServer();
+      await realTurn();
+    });
+  } catch (error) {
+    fault(`Thrown: ${format(error)}`);
+  }
+  roots().forEach(inspect);
+}
+
+/** Advances the fake clock until no request has been running for a while. */
+async function waitForIdle() {
+  for (let time = 0, quiet = 0; quiet < REST; time += FRAME) {
+    if (time > PATIENCE) throw new Error(`The app keeps asking. It says: ${shownText()}`);
+    await actAndInspect(() => jest.advanceTimersByTime(FRAME));
+    quiet = hasOpenRequests() ? 0 : quiet + FRAME;
+  }
+}
+
+const roots = (): View[] => [screen.toJSON() ?? []].flat();
+
+const textOf = (view: View | string): string =>
+  typeof view === 'string' ? view : (view.children ?? []).map(textOf).join('');
+
+function inspect(view: View) {
+  for (const child of view.children ?? []) {
+    if (typeof child !== 'string') inspect(child);
+    else if (child === BROKEN_SCREEN) fault('The page of a broken screen shows');
+    else if (!HOLDS_TEXT.test(view.type)) {
+      fault(`"${child}" stands outside Text, in "${textOf(view).slice(0, 60)}"`);
+    }
+  }
+}
+
+function isHidden({ props }: View): boolean {
+  return (
+    props.importantForAccessibility === 'no-hide-descendants' ||
+    props.activityState === 0 ||
+    StyleSheet.flatten(props.style)?.display === 'none'
+  );
+}
+
+/** The visible views: only the top screen of a stack, and only the selected tab. */
+function shown(views: (View | string)[] = roots()): View[] {
+  return views.flatMap((view) => {
+    if (typeof view === 'string' || isHidden(view)) return [];
+    const children = view.children ?? [];
+    return [view, ...shown(view.type === 'RNSScreenStack' ? children.slice(-1) : children)];
+  });
+}
+
+export const shownText = () =>
+  shown()
+    .flatMap(({ children }) => children?.filter((child) => typeof child === 'string') ?? [])
+    .join(' ');
+
+/** Whether a skeleton or a spinner is visible. */
+export const isLoading = () =>
+  shown().some(
+    ({ type, props }) => type === 'AndroidProgressBar' || props.accessibilityLabel === '加载中',
+  );
+
+/** The path of the visible route's file, without the extension. */
+export const shownRoute = () => store.getRouteInfo().segments.join('/');
+
+async function sendEvent(label: string, listener: string, nativeEvent: object = {}) {
+  const view = shown().findLast(
+    (one) => one.props[listener] && (one.props.accessibilityLabel ?? textOf(one)).includes(label),
+  );
+  if (!view) throw new Error(`There is no "${label}". The app says: ${shownText()}`);
+  await actAndInspect(() =>
+    view.props[listener]({ nativeEvent, persist() {}, stopPropagation() {} }),
+  );
+  await waitForIdle();
+}
+
+export const press = (label: string) => sendEvent(label, 'onClick');
+
+export const fill = (label: string, text: string) =>
+  sendEvent(label, 'onChange', { text, eventCount: 1 });
+
+export async function open(address: string) {
+  await actAndInspect(() => router.navigate(address as Href));
+  await waitForIdle();
+}
+
+/** Presses the phone's back button until the tabs are visible. */
+export async function backToTabs() {
+  for (let step = 0; step < 5 && router.canDismiss(); step++) {
+    await actAndInspect(() => DeviceEventEmitter.emit('hardwareBackPress'));
+    await waitForIdle();
+  }
+}

@@ -1,0 +1,117 @@
+import { escapeMarkup } from '../escape';
+import { type Chapter, paragraphsOf, sentencesOf } from '../world/document';
+import { stripHighlights } from '../world/text';
+import { plainParagraph, type ParagraphWriter } from './text';
+
+/** How a website builds its pages. The app must find a cited passage in all of these variants. */
+export interface PageVariant {
+  writing?: ParagraphWriter;
+  /** Inserts the article's HTML into the page. */
+  place?: (html: string, chapters: Chapter[]) => string;
+  style?: string;
+  headers?: Record<string, string>;
+}
+
+const asScript = (html: string) => JSON.stringify(html).replaceAll('<', '\\u003c');
+const later = (html: string, code: string) =>
+  `<div id="story"></div><script>{const html=${asScript(html)},story=document.getElementById('story');${code}}</script>`;
+
+const fullWidth = (text: string) =>
+  text
+    .replace(/[0-9A-Za-z%]/g, (sign) => String.fromCharCode(sign.charCodeAt(0) + 0xfee0))
+    .replaceAll('，', ', ')
+    .replaceAll('：', ':');
+
+/** A comment section that makes the page about one megabyte large. */
+function comments(chapters: Chapter[]): string {
+  const said = paragraphsOf(chapters).flatMap(({ text }) => sentencesOf(stripHighlights(text)));
+  const one = (index: number) => {
+    const sentence = said[index % said.length] ?? '';
+    const quoted = escapeMarkup(sentence.slice(0, 12 + (index % 9)));
+    return `<li class="comment"><b>读者${10_000 + index}</b><span>“${quoted}……”这一段我读了两遍，和朋友讨论以后还是有不同的看法。</span></li>`;
+  };
+  return `<ol>${Array.from({ length: 5200 }, (_, index) => one(index)).join('')}</ol>`;
+}
+
+export const PAGE_VARIANTS = {
+  plain: {},
+  /** Parts of a passage are links, bold or emphasized. */
+  inline: {
+    writing: (text) =>
+      `<p>${escapeMarkup(text)
+        .replace(/[“「](.+?)[”」]/g, '“<em>$1</em>”')
+        .replace(/(?<!&#)\b\d+(?!\d*;)/g, '<a href="#"><span>$&</span></a>')
+        .replace(/([，：；])([\u4e00-\u9fff]{3})/g, '$1<strong>$2</strong>')}</p>`,
+  },
+  /** The table of contents repeats text of the article. */
+  contents: {
+    place: (html, chapters) =>
+      `<nav><b>本文内容</b><ol>${chapters
+        .map(
+          ({ paragraphs: [first] }) =>
+            `<li>${escapeMarkup(stripHighlights(first?.text ?? ''))}</li>`,
+        )
+        .join('')}</ol></nav>${html}`,
+    style: 'nav { background: #8882; padding: 12px 16px; font-size: 14px }',
+  },
+  /** The text is inserted some time after the page has loaded. */
+  late: { place: (html) => later(html, 'setTimeout(()=>{story.innerHTML=html},1500)') },
+  /** The text is laid out in tables, as on old websites. */
+  table: {
+    writing: (text, { id }) =>
+      `<table><tr><td width="32">${id}</td><td>${escapeMarkup(text)}</td></tr></table>`,
+  },
+  /** Digits and letters are full-width, some punctuation is half-width. */
+  width: { writing: (text, paragraph) => plainParagraph(fullWidth(text), paragraph) },
+  /** The text contains soft hyphens and zero-width spaces. */
+  hyphens: {
+    writing: (text) =>
+      `<p>${escapeMarkup(text)
+        .replace(/([a-z]{4})(?=[a-z]{3})/g, '$1&shy;')
+        .replace(/([\u4e00-\u9fff]{7})/g, '$1&#8203;')
+        .replace(/([\u4e00-\u9fff]{5})(?=[\u4e00-\u9fff]{3})/g, '$1&shy;')}</p>`,
+  },
+  heavy: { place: (html, chapters) => `${html}<h2>评论</h2>${comments(chapters)}` },
+  /** Each sentence is nested in its own elements, as editors for WeChat official accounts do it. */
+  boxes: {
+    writing: (text) =>
+      `<section style="margin:1em 0">${sentencesOf(text)
+        .map(
+          (one) =>
+            `<section><span style="letter-spacing:1px"><span>${escapeMarkup(one)}</span></span></section>`,
+        )
+        .join('')}</section>`,
+  },
+  /** A framework renders the text again a few seconds later. */
+  redrawn: {
+    place: (html) =>
+      later(html, 'story.innerHTML=html;setTimeout(()=>{story.innerHTML=html},2500)'),
+  },
+  /** The article scrolls in a box, and a hidden copy for printing comes before it. */
+  box: {
+    place: (html) =>
+      `<div hidden>${html}</div><div style="display:none">${html}</div><div class="box">${html}</div>`,
+    style: '.box { height: 70vh; overflow: auto; border: 1px solid #8884; padding: 0 12px }',
+  },
+  /** Lines break inside sentences, and the page's security policy allows only its own styles. */
+  strict: {
+    writing: (text) => `<p>${escapeMarkup(text).replace(/(.{19})/gu, '$1<br>\n      ')}</p>`,
+    headers: { 'Content-Security-Policy': "style-src 'nonce-site'" },
+  },
+  /** The page doesn't allow iframes. */
+  closed: { headers: { 'X-Frame-Options': 'DENY' } },
+} satisfies Record<string, PageVariant>;
+
+export type VariantName = keyof typeof PAGE_VARIANTS;
+const NAMES = Object.keys(PAGE_VARIANTS) as VariantName[];
+
+/**
+ * Each source has one variant. "closed" is excluded: a wide browser window shows the page in an
+ * iframe beside the article, and would show an error there.
+ */
+export function variantOfSource(sourceId: string): VariantName {
+  const name = NAMES[Number(sourceId) % NAMES.length];
+  return name && name !== 'closed' ? name : 'plain';
+}
+
+export const isVariantName = (name: string): name is VariantName => name in PAGE_VARIANTS;

@@ -1,0 +1,23 @@
+import { createContext, use } from 'react';
+import type { AccessibilityProps } from 'react-native';
+
+type StackActions = Pick<AccessibilityProps, 'accessibilityActions' | 'onAccessibilityAction'>;
+
+/** Accessibility actions of the card stack that contains a card. */
+export const StackActionsContext = createContext<StackActions>({});
+
+/**
+ * Props for the part of a card that gets screen reader focus. Screen readers use swipes themselves,
+ * so these actions move through the stack instead.
+ */
+export const useStackActions = () => use(StackActionsContext);
+
+const ACTIONS = [
+  { name: 'next', label: '下一张' },
+  { name: 'previous', label: '上一张' },
+];
+
+export const createStackActions = (turn: (by: 1 | -1) => void): StackActions => ({
+  accessibilityActions: ACTIONS,
+  onAccessibilityAction: ({ nativeEvent }) => turn(nativeEvent.actionName === 'next' ? 1 : -1),
+});

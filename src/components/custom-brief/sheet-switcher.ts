@@ -1,0 +1,49 @@
+import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
+
+/** In milliseconds. @gorhom/bottom-sheet may ignore `dismiss` while a sheet is still opening. */
+const DISMISS_RETRY_DELAYS = [120, 400];
+
+async function dismissWithRetries(sheet: BottomSheetModalHandle): Promise<void> {
+  const again = DISMISS_RETRY_DELAYS.map((wait) => setTimeout(() => void sheet.dismiss(), wait));
+  await sheet.dismiss();
+  again.forEach(clearTimeout);
+}
+
+/** Opens one of several sheets at a time; the next one waits until the last one has closed. */
+export class SheetSwitcher<Name extends string> {
+  private readonly sheets = new Map<Name, BottomSheetModalHandle>();
+  private readonly closing = new Map<Name, Promise<void>>();
+  private open: Name | null = null;
+  private turn = 0;
+
+  attach(name: Name, sheet: BottomSheetModalHandle | null): void {
+    if (sheet) this.sheets.set(name, sheet);
+    else this.sheets.delete(name);
+  }
+
+  /** Resolves with false if another call of `show` came in the meantime. */
+  async show(next: Name | null): Promise<boolean> {
+    const turn = ++this.turn;
+    if (this.open && this.open !== next) this.close(this.open);
+    await Promise.all(this.closing.values());
+    if (turn !== this.turn) return false;
+    if (next && this.open !== next) this.sheets.get(next)?.present();
+    this.open = next;
+    return true;
+  }
+
+  /** Call this when a sheet has closed. Returns whether the user closed it. */
+  handleDismissed(name: Name): boolean {
+    if (this.open !== name) return false;
+    this.open = null;
+    return true;
+  }
+
+  private close(name: Name): void {
+    const sheet = this.sheets.get(name);
+    this.open = null;
+    if (!sheet) return;
+    const closed = dismissWithRetries(sheet).then(() => void this.closing.delete(name));
+    this.closing.set(name, closed);
+  }
+}

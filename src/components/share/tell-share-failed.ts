@@ -1,6 +1,0 @@
-import { toastFailure } from '@/shell/toast-failure';
-
-export function tellShareFailed(error: unknown): void {
-  console.error('生成分享链接失败:', error);
-  toastFailure(error, '生成分享链接失败，请稍后重试');
-}

@@ -1,0 +1,45 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+import type { CustomBriefRecord } from '@/services/api/types/custom-brief';
+import { useAnalytics } from '@/shell/analytics/analytics';
+
+/** Groups that contain items. */
+export const filledGroups = (brief?: CustomBriefRecord) =>
+  brief?.groups?.filter(({ items }) => items?.length) ?? [];
+
+/** Reports each brief that is shown and, on unmount, how long and how far it was read. */
+export function useBriefTracking(brief: CustomBriefRecord | undefined, source: string) {
+  const { capture } = useAnalytics();
+  const since = useRef(0);
+  const seen = useRef(new Set<number>());
+
+  const reportOpening = useEffectEvent(() => {
+    if (!brief) return;
+    const { brief_id, config, total_count } = brief;
+    capture('custom_brief_open', { brief_id, depth: config?.depth, total_count, source });
+  });
+  useEffect(() => reportOpening(), [brief?.brief_id]);
+
+  const reportDuration = useEffectEvent(() => {
+    if (!brief) return;
+    const groups = filledGroups(brief);
+    const read = groups.filter((_, position) => seen.current.has(position)).length;
+    capture('content_duration', {
+      content_entity: {
+        entity_type: 'custom_brief',
+        entity_id: brief.brief_id,
+        entity_title: brief.name ?? '',
+      },
+      consume_detail: {
+        duration: Date.now() - since.current,
+        progress: groups.length && Math.round((read / groups.length) * 100),
+      },
+    });
+  });
+  useEffect(() => {
+    since.current = Date.now();
+    return () => reportDuration();
+  }, []);
+
+  return { markGroupSeen: (position: number) => void seen.current.add(position) };
+}

@@ -1,8 +1,0 @@
-import type { TidewickDaily } from '@/services/api/types/daily';
-
-const SHOWN_OF_ID = 10;
-
-/** Name of the user for whom a briefing was generated. */
-export function readerName({ user_nickname, user_id }: NonNullable<TidewickDaily['user']> = {}) {
-  return user_nickname || `用户_${user_id?.slice(-SHOWN_OF_ID) || '未知'}`;
-}

@@ -1,0 +1,35 @@
+import type { LoginResponse, WeChatLoginResponse } from '@/services/api/types/account';
+import { getUserId, saveTokens } from '@/services/http/token-store';
+import { bindGuest } from '@/shell/auth/guest-binding';
+import { useAuth } from '@/shell/auth/use-auth';
+
+/**
+ * Stores a login's tokens. A first login with WeChat may return neither tokens nor a user id,
+ * because the account doesn't exist yet.
+ */
+export function storeTokens(answer: Partial<WeChatLoginResponse>): Promise<void> {
+  return saveTokens({
+    accessToken: answer.access_token ?? '',
+    authToken: answer.auth_token ?? '',
+    userId: answer.uid ?? '',
+    bId: answer.b_id ?? '',
+  });
+}
+
+/**
+ * Makes the account the app's current user, after asking the server to merge the guest's data into
+ * it. Call `storeTokens` first.
+ */
+export function useCompleteLogin() {
+  const { setUser } = useAuth();
+  return async (answer: LoginResponse): Promise<void> => {
+    await bindGuest(answer.uid);
+    // Meanwhile the user may have logged out or logged in to another account.
+    if (getUserId() === answer.uid) setUser(answer);
+  };
+}
+
+/** Waits before a login screen closes, so that the user sees the loading message disappear. */
+export function pauseBeforeLeaving(): Promise<void> {
+  return new Promise((resolve) => setTimeout(resolve, 100));
+}

@@ -1,0 +1,29 @@
+import { Image } from 'expo-image';
+import { Pressable } from 'react-native';
+
+import { CUSTOMER_SERVICE_CODE_URL } from '@/settings';
+
+interface CustomerServiceCodeProps {
+  size: number;
+  onSave: (address: string) => Promise<void>;
+}
+
+/** A QR code to scan with WeChat. A long press saves the image. */
+export function CustomerServiceQrCode({ size, onSave }: CustomerServiceCodeProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="潮芯客服二维码"
+      accessibilityHint="长按保存"
+      delayLongPress={500}
+      onLongPress={() => void onSave(CUSTOMER_SERVICE_CODE_URL)}
+    >
+      <Image
+        source={{ uri: CUSTOMER_SERVICE_CODE_URL }}
+        contentFit="contain"
+        draggable={false}
+        style={{ width: size, height: size }}
+      />
+    </Pressable>
+  );
+}

@@ -1,0 +1,25 @@
+import type { FeedEntry } from '@/services/api/types/feed';
+
+/** Remembers the user's current article, so that the feed opens there in another view style. */
+export class ReadingPosition {
+  private feed = '';
+  private entryId = '';
+
+  keep(feed: string, entryId: string): void {
+    this.feed = feed;
+    this.entryId = entryId;
+  }
+
+  forget(): void {
+    this.keep('', '');
+  }
+
+  /** Index of that article in a feed; 0 if it belongs to another feed or is gone. */
+  indexIn(feed: string, entries: readonly FeedEntry[]): number {
+    if (feed !== this.feed) return 0;
+    return Math.max(
+      entries.findIndex(({ entry_id }) => entry_id === this.entryId),
+      0,
+    );
+  }
+}

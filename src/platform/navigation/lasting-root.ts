@@ -1,2 +1,0 @@
-/** Only needed in browsers, where the user can go back to pages from before a reload. */
-export function useLastingRoot(): void {}

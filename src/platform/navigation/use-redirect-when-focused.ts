@@ -1,0 +1,33 @@
+import { useIsFocused, useNavigation } from 'expo-router';
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
+
+/**
+ * Calls `leadOn`, which opens another screen, once `isDue` is true and this screen is focused.
+ * Before that, it waits for a timer and checks the focus again: a link or notification first closes
+ * the login and then opens its own page, which `leadOn` must not replace.
+ */
+export function useRedirectWhenFocused(isDue: boolean, leadOn: () => void, delay = 0): void {
+  const navigation = useNavigation();
+  const isFocused = useIsFocused();
+  const act = useEffectEvent(leadOn);
+  useEffect(() => {
+    if (!isDue || !isFocused) return;
+    const timer = setTimeout(() => {
+      if (navigation.isFocused()) act();
+    }, delay);
+    return () => clearTimeout(timer);
+  }, [isDue, isFocused, navigation, delay]);
+}
+
+/**
+ * Returns a function for navigation after a screen's work is done. It navigates at once or, if
+ * another screen is on top, when the user returns. It does nothing after the screen is unmounted.
+ */
+export function useRunWhenFocused(): (act: () => void) => void {
+  const [due, setDue] = useState<{ act: () => void }>();
+  useRedirectWhenFocused(due !== undefined, () => {
+    setDue(undefined);
+    due?.act();
+  });
+  return useCallback((act) => setDue({ act }), []);
+}

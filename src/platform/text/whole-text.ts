@@ -1,2 +1,0 @@
-/** Replaces unpaired surrogates, such as half an emoji: `encodeURIComponent` throws for them. */
-export const toWholeText = (text: string) => text.replace(/[\uD800-\uDFFF]/gu, '\uFFFD');

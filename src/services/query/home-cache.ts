@@ -1,0 +1,42 @@
+import type { Query, QueryClient } from '@tanstack/react-query';
+
+import { persistedBriefEntry, withoutCurrentBrief } from './custom-brief';
+import { persistedDailyList, toDailyList } from './daily';
+import { queryKeys } from './keys';
+import { clearStoredTopics, restoreTodayTopics } from './topics';
+
+/**
+ * Fills the cache with the data that the home tab showed last, before the first render. `dailies`
+ * is the current time window of the list of briefings; the stored list may be from an earlier one.
+ */
+export const restoreHomeCache = (client: QueryClient, dailies: { lower: number; upper: number }) =>
+  Promise.all([
+    restoreTodayTopics(client),
+    persistedDailyList.restore(
+      client,
+      queryKeys.daily.list(dailies.lower, dailies.upper),
+      toDailyList,
+    ),
+    persistedBriefEntry.restore(client, queryKeys.customBrief.entry(), (entry, isOfToday) =>
+      isOfToday ? entry : withoutCurrentBrief(entry),
+    ),
+  ]);
+
+export function clearStoredHome(): void {
+  void clearStoredTopics();
+  void persistedDailyList.remove();
+  void persistedBriefEntry.remove();
+}
+
+/**
+ * Removes the restored data from the cache and the device, because it can't be rendered. Returns
+ * false if there was none.
+ */
+export function discardRestoredHome(client: QueryClient): boolean {
+  // Only restored data has the update time 0.
+  const isKept = ({ state }: Query) => state.data !== undefined && state.dataUpdatedAt === 0;
+  if (!client.getQueryCache().getAll().some(isKept)) return false;
+  clearStoredHome();
+  void client.resetQueries({ predicate: isKept });
+  return true;
+}

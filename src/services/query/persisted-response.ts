@@ -1,0 +1,38 @@
+import type { QueryClient, QueryKey } from '@tanstack/react-query';
+
+import { asJson, storedValue } from '@/platform/storage/stored-value';
+
+interface Kept<Answer> {
+  answer: Answer;
+  /** Unix time in milliseconds. */
+  keptAt: number;
+}
+
+/**
+ * Stores the latest response of a query of the home tab. The next start shows it at once, until the
+ * server responds.
+ */
+export function persistedResponse<Answer>(storageKey: string) {
+  const stored = storedValue(
+    storageKey,
+    asJson((kept) => kept as Kept<Answer>),
+    null,
+  );
+  return {
+    save: (answer: Answer) => stored.set({ answer, keptAt: Date.now() }),
+    async restore(
+      client: QueryClient,
+      queryKey: QueryKey,
+      toData: (answer: Answer, isOfToday: boolean) => unknown,
+    ): Promise<void> {
+      const { answer, keptAt } = (await stored.get()) ?? {};
+      // Earlier versions of the app stored no date.
+      if (!answer || !keptAt || client.getQueryData(queryKey) !== undefined) return;
+      const isOfToday = new Date(keptAt).toDateString() === new Date().toDateString();
+      // `updatedAt: 0` marks the data as stale, so it is refetched when a component first uses it.
+      client.setQueryData(queryKey, toData(answer, isOfToday), { updatedAt: 0 });
+    },
+    /** Call this at logout: the next user must not see the data. */
+    remove: stored.remove,
+  };
+}

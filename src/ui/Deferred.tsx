@@ -1,0 +1,23 @@
+import { type ReactNode, startTransition, useEffect, useState } from 'react';
+
+interface AfterwardsProps {
+  /** Renders the children immediately, because their data is loaded or the user asks for them. */
+  atOnce?: boolean;
+  /** Rendered until then. */
+  fallback?: ReactNode;
+  children: ReactNode | (() => ReactNode);
+}
+
+/**
+ * Renders its children after the first paint, as a transition, so that they delay neither the
+ * screen nor the user's touches.
+ */
+export function Deferred({ atOnce = false, fallback = null, children }: AfterwardsProps) {
+  const [isTurn, setTurn] = useState(atOnce);
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => startTransition(() => setTurn(true)));
+    return () => cancelAnimationFrame(frame);
+  }, []);
+  if (!isTurn && !atOnce) return fallback;
+  return typeof children === 'function' ? children() : children;
+}

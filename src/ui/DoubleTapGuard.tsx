@@ -1,0 +1,70 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { create } from 'zustand';
+
+import { DOUBLE_TAP } from '@/platform/double-tap';
+
+/**
+ * A practically invisible background for views that block touches. On Android,
+ * react-native-gesture-handler lets gestures pass through views without a background.
+ */
+export const TOUCH_BLOCKING_BACKGROUND = 'rgba(0, 0, 0, 0.004)';
+
+function Shield() {
+  const [isUp, setUp] = useState(true);
+  useEffect(() => {
+    const timer = setTimeout(() => setUp(false), DOUBLE_TAP);
+    return () => clearTimeout(timer);
+  }, []);
+  return isUp && <View testID="tap-shield" style={styles.shield} />;
+}
+
+const usePageChanges = create(() => 0);
+
+/**
+ * Blocks touches for the length of a double tap. Call it when a tap changes what is under the
+ * user's finger.
+ */
+export const blockSecondTap = () => usePageChanges.setState((count) => count + 1, true);
+
+/**
+ * Wraps the handler of a button that removes itself, so that the second tap of a double tap doesn't
+ * press what appears in its place.
+ */
+export const blockingSecondTap = (remove: () => void) => () => {
+  remove();
+  blockSecondTap();
+};
+
+/**
+ * Blocks the second tap of a double tap. Without it, the first tap opens a window and the second
+ * one presses something in that window, or closes it again. Blocks for a moment when it mounts and
+ * after every `blockSecondTap()`.
+ */
+export function DoubleTapGuard() {
+  return <Shield key={usePageChanges()} />;
+}
+
+/**
+ * The `DoubleTapGuard` for the app's screens and sheets. Render it once, on top of everything that
+ * floats over them.
+ */
+export function PageDoubleTapGuard() {
+  return usePageChanges() > 0 && <DoubleTapGuard />;
+}
+
+/**
+ * Blocks touches on the page when a window on top of it closes, so that the second tap of a double
+ * tap doesn't reach the page.
+ */
+export function useBlockSecondTapOnClose(open: boolean): void {
+  useEffect(() => (open ? blockSecondTap : undefined), [open]);
+}
+
+const styles = StyleSheet.create({
+  shield: {
+    ...StyleSheet.absoluteFill,
+    zIndex: 9999,
+    backgroundColor: TOUCH_BLOCKING_BACKGROUND,
+  },
+});

@@ -1,0 +1,24 @@
+import { type RefObject, useRef } from 'react';
+
+import type { BottomSheetModalHandle } from './BottomSheetModal';
+
+/**
+ * Lets a request close the sheet that sent it, unless the sheet has been closed meanwhile and
+ * perhaps opened again for something else.
+ */
+export function useSheetOpening(sheet: RefObject<BottomSheetModalHandle | null>) {
+  const visit = useRef(0);
+  return {
+    /** Pass this to the sheet's `onDismiss`. */
+    onDismiss: () => {
+      visit.current += 1;
+    },
+    /** Call it before the request. The returned function closes only this opening of the sheet. */
+    closer: () => {
+      const asked = visit.current;
+      return async () => {
+        if (visit.current === asked) await sheet.current?.dismiss();
+      };
+    },
+  };
+}
