@@ -59,7 +59,8 @@ function stopAll() {
   stopping.abort();
   for (const child of children) {
     // Windows doesn't pass a signal on to the processes that the child has started.
-    if (process.platform === 'win32') spawnSync('taskkill', ['/pid', child.pid, '/t', '/f']);
+    if (process.platform === 'win32')
+      spawnSync('taskkill', ['/pid', String(child.pid), '/t', '/f']);
     else child.kill();
   }
 }
