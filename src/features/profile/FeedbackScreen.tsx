@@ -46,6 +46,7 @@ function Feedback() {
       // The browser's back button works during the dialog, so this screen may be gone already.
       const leave = () => runWhenFocused(() => router.back());
       alert('提示', THANKS, [{ text: '确定', onPress: leave }]);
+      // If another screen is on top, `alert` shows a toast, which has no button.
       if (!navigation.isFocused()) leave();
     });
 

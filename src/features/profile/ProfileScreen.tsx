@@ -179,7 +179,8 @@ function Profile() {
 /** The numbers in the menu, refetched at each visit. */
 function useCounts() {
   const { data, refetch } = useUserExtraData();
-  // A login on another tab mounts this one and loads the numbers: refetch at the first visit.
+  // After a login on another tab, this screen may mount in the background and load the numbers long
+  // before the user first visits it.
   useRefetchOnReturn(refetch, { atFirst: true });
   return data;
 }

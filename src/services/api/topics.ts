@@ -9,7 +9,7 @@ import type {
   TopicListRequest,
 } from './types/topics';
 
-/** The `length_type` for articles of any length. */
+/** The `length_type` for articles of any length. A list with values selects only those lengths. */
 export const ANY_LENGTH: number[] = [];
 
 export function getTopic(topicId: string) {

@@ -14,7 +14,7 @@ const running = new Set<Work>();
 /** The account whose data is on this device, even after its login has expired. */
 export const deviceOwner = (): string | null => owner;
 
-/** Null for a guest. */
+/** Null for a guest. An account counts even after its login has expired. */
 export const currentAccount = (): string | null => getUserId() || owner;
 
 export function setDeviceOwner(uid: string | null): void {

@@ -1,7 +1,7 @@
 import { getHost } from './environment';
 import { createClient } from './request';
 
-/** The main API, paths under `/api/tidewick/v1/`. */
+/** The main API. Nearly all its paths start with `/api/tidewick/v1/`. */
 export const publicClient = createClient(() => getHost('public'));
 
 /** The older main API, paths under `/api/`. */

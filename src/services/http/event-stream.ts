@@ -21,9 +21,10 @@ export interface EventStreamHandlers {
 }
 
 /**
- * Sends a POST request whose response is a stream of `data:` lines, each with one JSON packet.
- * Unlike `request`, it has no total time limit, only one for silence, and a login-required code is
- * an ordinary error. The returned function stops the stream; no callback is called after it.
+ * Sends a POST request whose response is a stream of `data:` lines, each with one JSON packet. The
+ * stream may take any time, but fails if no data arrives for a while. Unlike in `request`, a
+ * login-required code is an ordinary error. The returned function stops the stream; no callback is
+ * called after it.
  */
 export function openEventStream(
   path: string,

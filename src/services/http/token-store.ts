@@ -88,6 +88,7 @@ export function saveTokens(tokens: LoginTokens): Promise<void> {
 export function saveRefreshedTokens(renewed: SentTokens, tokens: LoginTokens): Promise<boolean> {
   return enqueue(async () => {
     if (!isStoredLogin(renewed)) return false;
+    // Don't overwrite the login that another browser tab has stored.
     if (await readLoginOfOtherTab()) setCache({ ...cache, ...tokens });
     else await writeTokens(tokens);
     return true;

@@ -15,7 +15,10 @@ export function setOAID(next: string): void {
   enciphered = null;
 }
 
-/** The encrypted device description that is sent with every request. */
+/**
+ * The encrypted device description that is sent with every request. It is cached, with the IP address
+ * that was known when it was created.
+ */
 export async function getTrackInfo(): Promise<string> {
   if (enciphered?.env === getEnv()) return enciphered.text;
   const ids = await readIds();

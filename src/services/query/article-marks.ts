@@ -10,8 +10,8 @@ import { queryKeys } from './keys';
 type Mark = 'has_read' | 'has_collected';
 
 /**
- * Marks articles as read or as favourites in every cached response that shows it: feeds, channel
- * pages, recommendations and the articles themselves.
+ * Updates the read or favourite mark of articles in all cached responses that contain it: feeds,
+ * channel pages, recommendations and the articles themselves.
  */
 export function markArticles(
   client: QueryClient,

@@ -22,7 +22,10 @@ interface Draft {
 
 const drafts = new WeakMap<Query, Draft & { shown: unknown; updatedAt: number }>();
 
-/** If the query has received new data since, that data replaces the draft and its updates. */
+/**
+ * Returns the query's draft. If the query has received new data since the last `writeDraft`, that
+ * data replaces the draft, including its optimistic updates.
+ */
 function draftOf(query: Query): Draft {
   const draft = drafts.get(query);
   const { data, dataUpdatedAt } = query.state;
@@ -36,6 +39,7 @@ function writeDraft(query: Query, { confirmed, waiting }: Draft): void {
   if (data !== before) {
     // Keep `updatedAt`: a local change doesn't make the data fresher.
     query.setData(data, { updatedAt, manual: true });
+    // `setData` has reset this flag.
     if (isInvalidated) query.invalidate();
   }
   if (waiting.length === 0) drafts.delete(query);

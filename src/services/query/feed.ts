@@ -95,6 +95,11 @@ export function useFeedPreview(channelId: string) {
   });
 }
 
+/**
+ * Reports entries as read to the server. With `BatchAbove` and `BatchBelow`, the server marks the
+ * articles above or below the reported entry in the feed of its `channel_id`. For a group, the first
+ * entry is therefore sent once for each of its channels (`channelIds`).
+ */
 function reportRead(
   entries: FeedEntry[],
   readMode: ReadMode,

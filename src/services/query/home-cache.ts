@@ -29,8 +29,8 @@ export function clearStoredHome(): void {
 }
 
 /**
- * Removes the restored data from the cache and the device, because it can't be rendered. Returns
- * false if there was none.
+ * Removes the restored data from the cache and the device. Call this if a screen fails to render,
+ * because that data may be the cause. Returns false if there was none.
  */
 export function discardRestoredHome(client: QueryClient): boolean {
   // Only restored data has the update time 0.

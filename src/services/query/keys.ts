@@ -3,7 +3,8 @@ type Filter = object;
 
 /**
  * Keys of the query cache, grouped by domain. `all` is the prefix of every key in its group. An
- * omitted argument is still an element of the key.
+ * omitted argument stays in the key as `undefined`: `favorites.list()` matches only the unfiltered
+ * list, not every list of favourites.
  */
 export const queryKeys = {
   subscriptions: {

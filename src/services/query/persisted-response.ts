@@ -2,6 +2,7 @@ import type { QueryClient, QueryKey } from '@tanstack/react-query';
 
 import { asJson, storedValue } from '@/platform/storage/stored-value';
 
+/** Stored as JSON: other field names would lose the data of earlier versions of the app. */
 interface Kept<Answer> {
   answer: Answer;
   /** Unix time in milliseconds. */

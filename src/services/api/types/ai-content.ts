@@ -61,7 +61,7 @@ export interface OutlineItem {
   content?: string;
   subject?: string;
   extends?: OutlineExtend[];
-  /** A string is the image's URL. */
+  /** The images shown with the node. A string is the image's URL. */
   mount_images?: (string | MountImage)[];
   /** The passages that a node cites, if the article has one source. */
   position_ids?: number[];

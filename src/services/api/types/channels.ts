@@ -106,12 +106,14 @@ export interface SubscriptionChannel {
 
   /** This field and those below describe the current user's subscription. */
   has_subscribed?: boolean;
+  /** The user gives the channel "special attention" (特别关注): its updates are shown first. */
   is_attention?: boolean;
   subscribe_status?: UserSubscribeStatus;
   push_type?: UserSubscribeChannelPushType;
   has_updated?: boolean;
   /** Number of articles since the user's last visit. */
   user_update_count?: number;
+  /** Marks the built-in row "全部" of a subscription list, which isn't a real channel. */
   is_uniq?: boolean;
 }
 
@@ -130,8 +132,8 @@ export interface ChannelCategory {
 }
 
 /**
- * Some endpoints send `card_no`, `name` and `channel_infos` or `card_channels` instead of
- * `card_id`, `card_name` and `channels`.
+ * A curated collection of channels. Some endpoints send `card_no`, `name` and `channel_infos` or
+ * `card_channels` instead of `card_id`, `card_name` and `channels`.
  */
 export interface ChannelCard {
   card_id?: string;

@@ -12,6 +12,7 @@ export interface ThemeColor {
   low_lightness_rgb?: string;
   /** For the dark scheme. */
   high_lightness_rgb?: string;
+  /** `rgb_2` to `rgb_8` are shades of the colour, from dark to light. */
   rgb_2?: string;
   rgb_3?: string;
   rgb_4?: string;
@@ -24,6 +25,6 @@ export interface EntryRef {
   entry_type: EntryType;
   /** The channel in which the user opened the entry; empty if there is none. */
   channel_id?: string;
-  /** Only used by the listening playlist. */
+  /** True for the articles of a listening playlist that mixes several channels. */
   play_channel?: boolean;
 }

@@ -62,6 +62,10 @@ export interface CustomBriefConfig {
   name?: string;
 }
 
+/**
+ * The state of the user's custom briefs, as the home tab shows it in the entry point to them. Not an
+ * article, unlike other entries.
+ */
 export interface CustomBriefEntry {
   entry_state?: CustomBriefEntryState;
   /** The latest brief, or the one that is being generated. */

@@ -5,7 +5,9 @@
 export enum ReadMode {
   Exposure = 1,
   Manual = 2,
+  /** All articles above the reported one in its feed. */
   BatchAbove = 3,
+  /** All articles below the reported one in its feed. */
   BatchBelow = 4,
 }
 

@@ -45,11 +45,14 @@ export interface MoveToGroupRequest {
 
 export interface SubscriptionListRequest {
   sort_type?: UserSubscribeSortType;
+  /** Lists the subscriptions of the user who created this share link. */
   share_id?: string;
   /** Lists the subscriptions of this user instead of the current user's. */
   watched_user_id?: string;
   is_attention?: boolean;
+  /** Lists only the groups. */
   grouped?: boolean;
+  /** Lists only the channels that are in no group. */
   ungrouped?: boolean;
 }
 
