@@ -64,19 +64,19 @@ export const PASSPORT_AES_IVS = {
 export const PUBLIC_IP_SERVICES = [
   {
     url: process.env.EXPO_PUBLIC_IP_TEXT_URL_1 || `${STAND_IN_SERVER}/public-ip`,
-    answer: 'text',
+    format: 'text',
   },
   {
     url: process.env.EXPO_PUBLIC_IP_TEXT_URL_2 || `${STAND_IN_SERVER}/public-ip`,
-    answer: 'text',
+    format: 'text',
   },
   {
     url: process.env.EXPO_PUBLIC_IP_JSON_URL_1 || `${STAND_IN_SERVER}/public-ip.json`,
-    answer: 'json',
+    format: 'json',
   },
   {
     url: process.env.EXPO_PUBLIC_IP_JSON_URL_2 || `${STAND_IN_SERVER}/public-ip.json`,
-    answer: 'json',
+    format: 'json',
   },
 ] as const;
 

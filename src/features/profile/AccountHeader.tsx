@@ -30,7 +30,7 @@ export function AccountHeader({ user }: { user: UserInfo | null }) {
           style={styles.avatar}
         />
       ) : (
-        <View style={[styles.nobody, { backgroundColor: colors.color_gray_0 }]}>
+        <View style={[styles.placeholder, { backgroundColor: colors.color_gray_0 }]}>
           <IconSymbol name="person.fill" size={40} color={colors.text_third} />
         </View>
       )}
@@ -47,7 +47,7 @@ export function AccountHeader({ user }: { user: UserInfo | null }) {
 const styles = StyleSheet.create({
   header: { alignSelf: 'center', maxWidth: '100%', alignItems: 'center', gap: 10, padding: 16 },
   avatar: { width: 70, height: 70, borderRadius: 35 },
-  nobody: {
+  placeholder: {
     width: 80,
     height: 80,
     alignItems: 'center',

@@ -3,13 +3,13 @@ import { Pressable } from 'react-native';
 
 import { CUSTOMER_SERVICE_CODE_URL } from '@/settings';
 
-interface CustomerServiceCodeProps {
+interface CustomerServiceQrCodeProps {
   size: number;
-  onSave: (address: string) => Promise<void>;
+  onSave: (url: string) => Promise<void>;
 }
 
 /** A QR code to scan with WeChat. A long press saves the image. */
-export function CustomerServiceQrCode({ size, onSave }: CustomerServiceCodeProps) {
+export function CustomerServiceQrCode({ size, onSave }: CustomerServiceQrCodeProps) {
   return (
     <Pressable
       accessibilityRole="button"

@@ -75,7 +75,7 @@ function Feedback() {
           textAlignVertical="top"
           style={styles.content}
         />
-        <Screenshots addresses={screenshots} onChange={setScreenshots} />
+        <Screenshots uris={screenshots} onChange={setScreenshots} />
         <Label isRequired>联系方式</Label>
         <Field
           label="联系方式"
@@ -92,9 +92,7 @@ function Feedback() {
 /** If an upload fails, nothing is saved, so that the user can submit everything again. */
 async function sendFeedback(content: string, contact: string, screenshots: string[]) {
   const uploads = await Promise.all(
-    screenshots.map((address, index) =>
-      uploadImage(address, `feedback_${Date.now()}_${index}.png`),
-    ),
+    screenshots.map((uri, index) => uploadImage(uri, `feedback_${Date.now()}_${index}.png`)),
   );
   const multimedia_urls = uploads.length > 0 ? uploads.map(({ oss_url }) => oss_url) : undefined;
   await saveFeedback({ content, contact, multimedia_urls });

@@ -201,13 +201,13 @@ function useVisitTracking() {
   const { user, refreshUser } = useAuth();
   useTrackPageName(PAGE_NAME);
   usePageDuration(PAGE_NAME);
-  const begin = useEffectEvent(() => {
+  const trackVisit = useEffectEvent(() => {
     capture('page_viewed', { page_name: PAGE_NAME });
     if (!user) void refreshUser();
   });
   const isFocused = useIsFocused();
   useEffect(() => {
-    if (isFocused) begin();
+    if (isFocused) trackVisit();
   }, [isFocused]);
 }
 

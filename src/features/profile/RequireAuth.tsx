@@ -31,7 +31,7 @@ export function RequireAuth({ children, returnRoute, onClose }: RequireAuthProps
     if (onClose) onClose();
     else router.replace('/');
   });
-  const ask = useEffectEvent(() => {
+  const requestLogin = useEffectEvent(() => {
     if (isLoading || isLoggedIn || hasOpenedLogin.current) return;
     // The login may already be open, because the previous login has just ended.
     if (!openLoginModal(router) && !isLoginModalOpen()) return;
@@ -47,7 +47,7 @@ export function RequireAuth({ children, returnRoute, onClose }: RequireAuthProps
   const wasFocused = useRef(true);
   useEffect(() => {
     // If a login has just ended, the login modal may already have taken the focus.
-    if (isFocused || (wasFocused.current && isLoginModalOpen())) ask();
+    if (isFocused || (wasFocused.current && isLoginModalOpen())) requestLogin();
     wasFocused.current = isFocused;
   }, [isFocused, isLoading, isLoggedIn]);
 

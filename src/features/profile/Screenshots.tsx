@@ -16,11 +16,11 @@ const MAX_SCREENSHOTS = 4;
 
 interface ScreenshotsProps {
   /** URIs of files on the device, in the order in which the user added them. */
-  addresses: string[];
+  uris: string[];
   onChange: (change: (before: string[]) => string[]) => void;
 }
 
-export function Screenshots({ addresses, onChange }: ScreenshotsProps) {
+export function Screenshots({ uris, onChange }: ScreenshotsProps) {
   const colors = useColors();
   const { run } = useScreenTask();
   const [isExplaining, setExplaining] = useState(false);
@@ -33,8 +33,8 @@ export function Screenshots({ addresses, onChange }: ScreenshotsProps) {
           toast.text('请先允许访问相册');
           return;
         }
-        const address = await pickPicture();
-        if (address) onChange((before) => [...before, address].slice(0, MAX_SCREENSHOTS));
+        const uri = await pickPicture();
+        if (uri) onChange((before) => [...before, uri].slice(0, MAX_SCREENSHOTS));
       } catch (error) {
         console.warn('Picking a screenshot failed:', error);
         toast.text('选择图片失败，请重试');
@@ -45,32 +45,32 @@ export function Screenshots({ addresses, onChange }: ScreenshotsProps) {
   return (
     <>
       <ThemedText style={styles.label}>
-        上传截图 ({addresses.length}/{MAX_SCREENSHOTS})
+        上传截图 ({uris.length}/{MAX_SCREENSHOTS})
       </ThemedText>
       <View style={styles.row}>
-        {addresses.map((address, index) => (
+        {uris.map((uri, index) => (
           // The index makes the key unique: the user may add the same image twice.
-          <View key={`${index} ${address}`}>
-            <Image source={{ uri: address }} contentFit="cover" style={styles.tile} />
+          <View key={`${index} ${uri}`}>
+            <Image source={{ uri }} contentFit="cover" style={styles.tile} />
             <Pressable
               accessibilityRole="button"
               accessibilityLabel={`移除截图 ${index + 1}`}
               hitSlop={8}
               onPress={blockingSecondTap(() =>
-                onChange((before) => before.filter((_, place) => place !== index)),
+                onChange((before) => before.filter((_, position) => position !== index)),
               )}
-              style={styles.removal}
+              style={styles.removeButton}
             >
               <IconSymbol name="xmark" size={12} color="#fff" />
             </Pressable>
           </View>
         ))}
-        {addresses.length < MAX_SCREENSHOTS && (
+        {uris.length < MAX_SCREENSHOTS && (
           <Touchable
             accessibilityRole="button"
             accessibilityLabel="添加截图"
             onPress={() => setExplaining(true)}
-            style={[styles.tile, styles.addition, { backgroundColor: colors.bg_container }]}
+            style={[styles.tile, styles.addButton, { backgroundColor: colors.bg_container }]}
           >
             <IconSymbol name="camera.badge.plus" size={28} color={colors.text_third} />
           </Touchable>
@@ -91,8 +91,8 @@ const styles = StyleSheet.create({
   label: { fontSize: 15, lineHeight: 22, fontWeight: '600' },
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
   tile: { width: 72, height: 72, borderRadius: 8 },
-  addition: { alignItems: 'center', justifyContent: 'center' },
-  removal: {
+  addButton: { alignItems: 'center', justifyContent: 'center' },
+  removeButton: {
     position: 'absolute',
     top: -6,
     right: -6,

@@ -91,7 +91,7 @@ function CacheItem() {
     const result = await clearCache();
     toast.text(result.success ? '缓存已清除' : result.error);
   };
-  const ask = () => {
+  const confirmClearing = () => {
     if (isClearing) return;
     systemAlert('清除缓存', '确定要清除缓存吗？这将清除所有图片和数据缓存。', [
       { text: '取消', style: 'cancel' },
@@ -102,7 +102,7 @@ function CacheItem() {
     <SettingsValueItem
       label="清除缓存"
       value={isClearing ? '清除中...' : cacheSizeFormatted}
-      onPress={ask}
+      onPress={confirmClearing}
     />
   );
 }

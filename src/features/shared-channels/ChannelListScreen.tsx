@@ -119,7 +119,7 @@ function ListBar({ channelCount, groupCount, unsubscribedChannels }: ListBarProp
   const colors = useColors();
   const accent = useAccent();
   const { busy, subscribeAll } = useSubscribeAll();
-  const isOpen = unsubscribedChannels.length > 0;
+  const canSubscribe = unsubscribedChannels.length > 0;
   return (
     <View style={styles.bar}>
       <ThemedText tone="text_third" style={styles.figures}>
@@ -129,14 +129,14 @@ function ListBar({ channelCount, groupCount, unsubscribedChannels }: ListBarProp
         accessibilityRole="button"
         accessibilityLabel="一键订阅"
         aria-busy={busy}
-        disabled={!isOpen || busy}
+        disabled={!canSubscribe || busy}
         hitSlop={12}
         onPress={() => subscribeAll(unsubscribedChannels)}
       >
         {busy ? (
           <ActivityIndicator size="small" color={colors.brand_color_6} />
         ) : (
-          <ThemedText tone={isOpen ? accent : 'text_third'} style={styles.all}>
+          <ThemedText tone={canSubscribe ? accent : 'text_third'} style={styles.all}>
             一键订阅
           </ThemedText>
         )}

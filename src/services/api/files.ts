@@ -44,15 +44,15 @@ async function readFullBody(response: Response): Promise<Uint8Array<ArrayBuffer>
     length += next.value.length;
   }
   // In a browser, `content-length` is the compressed size, so `length` may be larger.
-  const promised = Number(response.headers.get('content-length'));
-  if (length < promised) throw new Error(`Only ${length} of ${promised} bytes have come`);
-  const whole = new Uint8Array(length);
+  const expected = Number(response.headers.get('content-length'));
+  if (length < expected) throw new Error(`Only ${length} of ${expected} bytes have come`);
+  const bytes = new Uint8Array(length);
   let offset = 0;
   for (const piece of pieces) {
-    whole.set(piece, offset);
+    bytes.set(piece, offset);
     offset += piece.length;
   }
-  return whole;
+  return bytes;
 }
 
 /** Throws if the text is an error envelope: the server sends those with status 200, too. */

@@ -11,30 +11,30 @@ import type {
 // Reached milestones are stored on the device, because they never change. This cache only saves a
 // request, so its errors are ignored.
 
-const copyKey = (type: OpStatusType) => `op_status_${type}`;
+const cacheKey = (type: OpStatusType) => `op_status_${type}`;
 
-const writeCopy = (type: OpStatusType, value: string) =>
-  setSecureItem(copyKey(type), value).catch(() => {});
+const writeCache = (type: OpStatusType, value: string) =>
+  setSecureItem(cacheKey(type), value).catch(() => {});
 
 export async function reportOpStatus({ report_type, value }: OpStatusReport): Promise<unknown> {
-  const answer = await publicClient.post('/api/tidewick/v1/op_status/report', {
+  const response = await publicClient.post('/api/tidewick/v1/op_status/report', {
     report_type,
     value,
   });
-  await writeCopy(report_type, value);
-  return answer;
+  await writeCache(report_type, value);
+  return response;
 }
 
 export async function getOpStatus({ report_type }: OpStatusRequest): Promise<OpStatusResponse> {
-  const copy = await getSecureItem(copyKey(report_type)).catch(() => null);
-  if (copy) return { value: copy };
-  const answer = await publicClient.post<OpStatusResponse>('/api/tidewick/v1/op_status/get', {
+  const cached = await getSecureItem(cacheKey(report_type)).catch(() => null);
+  if (cached) return { value: cached };
+  const response = await publicClient.post<OpStatusResponse>('/api/tidewick/v1/op_status/get', {
     report_type,
   });
-  if (answer?.value) await writeCopy(report_type, answer.value);
-  return answer;
+  if (response?.value) await writeCache(report_type, response.value);
+  return response;
 }
 
 export async function clearOpStatusCache(type: OpStatusType): Promise<void> {
-  await deleteSecureItem(copyKey(type)).catch(() => {});
+  await deleteSecureItem(cacheKey(type)).catch(() => {});
 }

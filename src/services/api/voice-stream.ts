@@ -53,19 +53,19 @@ export function streamEntryVoice(
     onError(error);
   };
   const onPacket = (packet: unknown) => {
-    const { code, msg, data, ...facts } = packet as VoicePacket;
+    const { code, msg, data, ...metadata } = packet as VoicePacket;
     if (code !== 0) {
       abort();
       fail(new Error(msg || 'API error'));
       return;
     }
-    if (!hasMetadata && facts.estimated_duration) {
+    if (!hasMetadata && metadata.estimated_duration) {
       hasMetadata = true;
       onMetadata({
-        estimatedDuration: facts.estimated_duration,
-        format: facts.format ?? 'pcm',
-        sampleRate: facts.sample_rate || 22050,
-        content: facts.content ?? [],
+        estimatedDuration: metadata.estimated_duration,
+        format: metadata.format ?? 'pcm',
+        sampleRate: metadata.sample_rate || 22050,
+        content: metadata.content ?? [],
       });
     }
     for (const piece of data?.voice_to_text_infos ?? []) {

@@ -17,23 +17,23 @@ interface EnvContextValue {
   lockDebug: () => Promise<void>;
 }
 
-let knownDebug = false;
+let isDebugUnlocked = false;
 
 /** Applies the stored environment. Must finish before the first request and the first render. */
 export async function restoreEnvironment(): Promise<void> {
   const stored = await readStoredEnv();
   if (stored.env) setCurrentEnv(stored.env);
-  knownDebug = stored.debugEnabled;
+  isDebugUnlocked = stored.debugEnabled;
 }
 
 const EnvContext = createContext<EnvContextValue | null>(null);
 
 export function EnvProvider({ children }: { children: ReactNode }) {
   const [env, setEnvState] = useState(getEnv);
-  const [debugEnabled, setDebugState] = useState(knownDebug);
+  const [debugEnabled, setDebugState] = useState(isDebugUnlocked);
 
   function setDebugEnabled(enabled: boolean) {
-    knownDebug = enabled;
+    isDebugUnlocked = enabled;
     setDebugState(enabled);
   }
 

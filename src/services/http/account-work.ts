@@ -49,10 +49,10 @@ export function runForAccount<T>(work: (signal: AbortSignal) => Promise<T>): Pro
  * another user logs in, the waiting ones are not sent.
  */
 export function createAccountQueue() {
-  const inTurn = createTaskQueue();
+  const enqueue = createTaskQueue();
   return <T>(work: () => Promise<T>): Promise<T> =>
     runForAccount((signal) =>
-      inTurn(async () => {
+      enqueue(async () => {
         if (signal.aborted) throw new AccountChangedError();
         return work();
       }),

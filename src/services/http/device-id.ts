@@ -30,9 +30,9 @@ async function newRawId(): Promise<string> {
 
 function randomUuid(): string {
   return 'xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx'
-    .replace(/[xy]/g, (place) => {
+    .replace(/[xy]/g, (letter) => {
       const digit = Math.floor(Math.random() * 16);
-      return (place === 'y' ? (digit & 0x3) | 0x8 : digit).toString(16);
+      return (letter === 'y' ? (digit & 0x3) | 0x8 : digit).toString(16);
     })
     .toUpperCase();
 }

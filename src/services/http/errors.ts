@@ -41,8 +41,8 @@ export class AccountChangedError extends Error {
 export function getUserMessage(error: unknown): string | undefined {
   if (!(error instanceof Error) || error instanceof HttpError) return undefined;
   // The platform's own error messages are in English, messages for the user in Chinese.
-  const isForReaders = error instanceof ApiError || /\p{Script=Han}/u.test(error.message);
-  return (isForReaders && error.message) || undefined;
+  const isForUsers = error instanceof ApiError || /\p{Script=Han}/u.test(error.message);
+  return (isForUsers && error.message) || undefined;
 }
 
 /** The user must log in again. */

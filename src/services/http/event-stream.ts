@@ -52,16 +52,16 @@ export function openEventStream(
       throw new Error(`服务器返回了非预期的内容类型: ${type}`);
     }
     let expired: ApiError | undefined;
-    let heard = false;
+    let hasPacket = false;
     const lines = createLineReader((text) => {
       if (stopped || expired || text === LAST_LINE) return;
       try {
         const packet = JSON.parse(text);
-        if (!heard && TOKEN_EXPIRED_CODES.includes(packet?.code)) {
+        if (!hasPacket && TOKEN_EXPIRED_CODES.includes(packet?.code)) {
           expired = new ApiError(packet.code, packet.msg);
           return;
         }
-        heard = true;
+        hasPacket = true;
         onPacket(packet);
       } catch (error) {
         console.warn(tag, 'Skipped a packet:', error);
@@ -74,13 +74,13 @@ export function openEventStream(
       if (stopped) return;
       if (done) break;
       watch.hear();
-      lines.take(decoder.decode(value, { stream: true }));
+      lines.add(decoder.decode(value, { stream: true }));
       if (expired) {
         void reader.cancel().catch(() => {});
         throw expired;
       }
     }
-    const failure = describeFailure(response, type, lines.textBeforePackets());
+    const failure = describeFailure(response, type, lines.getPlainText());
     if (failure) throw failure;
   }
 
@@ -112,24 +112,24 @@ function throwNetworkError(): never {
 /** Splits the received chunks into lines. An unterminated last line never reaches `onData`. */
 function createLineReader(onData: (text: string) => void) {
   let tail = '';
-  let unframed = '';
-  let framed = false;
+  let plainText = '';
+  let hasData = false;
   return {
-    take(text: string) {
+    add(text: string) {
       const lines = (tail + text).split('\n');
       tail = lines.pop() ?? '';
       for (const line of lines) {
         const data = line.startsWith('data:') && line.slice('data:'.length).trim();
         if (data) {
-          framed = true;
+          hasData = true;
           if (data !== '[DONE]') onData(data);
-        } else if (!framed) {
-          unframed += `${line}\n`;
+        } else if (!hasData) {
+          plainText += `${line}\n`;
         }
       }
     },
     /** The whole text of a response without `data:` lines, such as an error; otherwise empty. */
-    textBeforePackets: () => (framed ? '' : unframed + tail),
+    getPlainText: () => (hasData ? '' : plainText + tail),
   };
 }
 

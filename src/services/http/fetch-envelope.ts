@@ -5,7 +5,7 @@ import { TimeLimitError, withTimeLimit } from '@/platform/time-limit';
 /** Request timeout in milliseconds. `fetchEnvelope` applies it until the response headers arrive. */
 export const REQUEST_TIME_LIMIT = 60_000;
 
-const UNREADABLE_ANSWER = '服务器响应格式错误，请检查网络连接或稍后重试';
+const UNREADABLE_RESPONSE = '服务器响应格式错误，请检查网络连接或稍后重试';
 
 export type FailureKind = 'timeout' | 'fetch_error' | 'http_error' | 'parse_error';
 
@@ -69,14 +69,14 @@ async function readEnvelope(response: Response, log: (text: string) => void): Pr
   } catch (error) {
     const { message } = error as Error;
     log(`JSON 解析失败，服务器可能返回了错误页面: ${message}`);
-    throw new FetchEnvelopeError('parse_error', new Error(UNREADABLE_ANSWER), message);
+    throw new FetchEnvelopeError('parse_error', new Error(UNREADABLE_RESPONSE), message);
   }
 }
 
 function parseEnvelope(text: string): ApiEnvelope {
-  const answer: unknown = JSON.parse(text);
-  if (typeof answer !== 'object' || !answer) throw new Error(`Not an envelope: ${text}`);
-  return answer as ApiEnvelope;
+  const envelope: unknown = JSON.parse(text);
+  if (typeof envelope !== 'object' || !envelope) throw new Error(`Not an envelope: ${text}`);
+  return envelope as ApiEnvelope;
 }
 
 async function readFailure(response: Response): Promise<string> {

@@ -16,8 +16,8 @@ const switches = new Map<string, boolean>();
 const switchKey = (name: string) => `log_enabled_${name}`;
 
 export async function isLogEnabled(name: string): Promise<boolean> {
-  const known = switches.get(name);
-  if (known !== undefined) return known;
+  const cached = switches.get(name);
+  if (cached !== undefined) return cached;
   try {
     const enabled = (await keyValueStore.getItem(switchKey(name))) === 'true';
     switches.set(name, enabled);

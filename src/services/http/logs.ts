@@ -17,8 +17,8 @@ export interface NetworkLogRecord {
   duration?: number;
 }
 
-const RULE = '='.repeat(60);
-const SLOW = 1000;
+const SEPARATOR = '='.repeat(60);
+const SLOW_MS = 1000;
 
 /** Always false, even if logging was switched on: requests and responses are never printed. */
 export async function isNetworkLogEnabled(): Promise<boolean> {
@@ -96,7 +96,7 @@ async function log(record: NetworkLogRecord): Promise<void> {
 export function renderRecord(record: NetworkLogRecord): string {
   const { url, headers, body, status, responseData, error, duration } = hideSecrets(record);
   const lines = [
-    RULE,
+    SEPARATOR,
     `[Network][${record.type.toUpperCase()}] ${record.timestamp}`,
     `URL: ${[record.method, url].filter(Boolean).join(' ')}`,
   ];
@@ -107,9 +107,9 @@ export function renderRecord(record: NetworkLogRecord): string {
   if (error !== undefined) lines.push(`Error: ${error}`);
   if (duration !== undefined) {
     const text = `Duration: ${duration}ms`;
-    lines.push(duration > SLOW ? `\x1b[1;31m[warning] ${text}\x1b[0m` : text);
+    lines.push(duration > SLOW_MS ? `\x1b[1;31m[warning] ${text}\x1b[0m` : text);
   }
-  return [...lines, RULE].join('\n');
+  return [...lines, SEPARATOR].join('\n');
 }
 
 const toText = (value: unknown) => JSON.stringify(value, null, 2);

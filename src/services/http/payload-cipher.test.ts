@@ -11,6 +11,6 @@ test.each([
   ['13800138000', '45YtxytQkl9IOclDwertxA=='],
   ['潮芯读者', '+q+2jtgN3ZAK22YsOW8/5A=='],
   ['', 'kbOGinbruvbCmuBJZbNbiA=='],
-])('encrypts "%s"', (text, enciphered) => {
-  expect(encrypt(text)).toBe(enciphered);
+])('encrypts "%s"', (text, encrypted) => {
+  expect(encrypt(text)).toBe(encrypted);
 });

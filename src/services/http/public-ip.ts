@@ -27,9 +27,9 @@ export function getPublicIPCached(): string {
 
 async function lookUp(): Promise<string> {
   for (const service of PUBLIC_IP_SERVICES) {
-    const answer = await requestAddress(service).catch(() => '');
-    if (IPV4.test(answer)) {
-      address = answer;
+    const ip = await requestAddress(service).catch(() => '');
+    if (IPV4.test(ip)) {
+      address = ip;
       return address;
     }
   }
@@ -38,10 +38,10 @@ async function lookUp(): Promise<string> {
 
 async function requestAddress({
   url,
-  answer,
+  format,
 }: (typeof PUBLIC_IP_SERVICES)[number]): Promise<string> {
   const response = await withTimeLimit(TIME_LIMIT, (signal) => fetch(url, { signal }));
   if (!response.ok) return '';
   const text = await response.text();
-  return answer === 'json' ? (JSON.parse(text) as { ip: string }).ip : text.trim();
+  return format === 'json' ? (JSON.parse(text) as { ip: string }).ip : text.trim();
 }

@@ -13,8 +13,8 @@ const KEY_MAPS = new Set(['channel_2_subscribe_id', 'unsafe_word']);
  */
 export function dropNulls<T>(data: T): T {
   if (Array.isArray(data)) {
-    const fits = data.some(isRecord) ? isRecord : (item: unknown) => (item ?? null) !== null;
-    return data.filter(fits).map(dropNulls) as T;
+    const isValid = data.some(isRecord) ? isRecord : (item: unknown) => (item ?? null) !== null;
+    return data.filter(isValid).map(dropNulls) as T;
   }
   if (!isRecord(data)) return data;
   return Object.fromEntries(

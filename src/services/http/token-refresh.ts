@@ -16,7 +16,7 @@ import {
   getBId,
   getUserId,
   hasValidToken,
-  isStoredLogin,
+  isCurrentLogin,
   saveRefreshedTokens,
   type SentTokens,
 } from './token-store';
@@ -70,7 +70,7 @@ export function sendWithTokenRefresh<T>(
 async function handleTokenExpired(sentHeaders: HeaderMap): Promise<boolean> {
   const login = sentTokens(sentHeaders);
   if (pending && isSameLogin(pending.login, login)) return pending.renewed;
-  if (!isStoredLogin(login)) {
+  if (!isCurrentLogin(login)) {
     // During the request, the tokens were refreshed, or the user logged out or changed.
     return hasValidToken() && (getUserId() ?? '') === (sentHeaders['U-Id'] ?? '');
   }
@@ -85,7 +85,7 @@ async function handleTokenExpired(sentHeaders: HeaderMap): Promise<boolean> {
 
 /** Ends the login that a request was sent with, unless a newer one has replaced it. */
 export async function endLogin(sentHeaders: HeaderMap): Promise<void> {
-  await endStoredLogin(sentTokens(sentHeaders));
+  await endLoginIfCurrent(sentTokens(sentHeaders));
 }
 
 async function refreshLogin(login: SentTokens): Promise<boolean> {
@@ -99,8 +99,8 @@ async function refreshLogin(login: SentTokens): Promise<boolean> {
       bId: tokens.b_id || getBId() || '',
     });
   } catch {
-    await endStoredLogin(login);
-    // The refresh also fails if another browser tab refreshed first. `endStoredLogin` has then
+    await endLoginIfCurrent(login);
+    // The refresh also fails if another browser tab refreshed first. `endLoginIfCurrent` has then
     // loaded that tab's tokens.
     return hasValidToken() && getUserId() === userId;
   }
@@ -124,7 +124,7 @@ async function doRefreshToken(login: SentTokens): Promise<RefreshedTokens> {
   return data;
 }
 
-async function endStoredLogin(login: SentTokens): Promise<void> {
+async function endLoginIfCurrent(login: SentTokens): Promise<void> {
   // The user must be asked to log in even if the stored tokens can't be deleted.
   const ended = await clearLogin(login).catch(() => true);
   if (ended) emitTokenExpired();

@@ -85,9 +85,9 @@ export function saveTokens(tokens: LoginTokens): Promise<void> {
 }
 
 /** Saves refreshed tokens if their login is still the current one. Resolves to whether it was. */
-export function saveRefreshedTokens(renewed: SentTokens, tokens: LoginTokens): Promise<boolean> {
+export function saveRefreshedTokens(previous: SentTokens, tokens: LoginTokens): Promise<boolean> {
   return enqueue(async () => {
-    if (!isStoredLogin(renewed)) return false;
+    if (!isCurrentLogin(previous)) return false;
     // Don't overwrite the login that another browser tab has stored.
     if (await readLoginOfOtherTab()) setCache({ ...cache, ...tokens });
     else await writeTokens(tokens);
@@ -112,7 +112,7 @@ export function clearTokens(): Promise<void> {
 /** Ends this login if it is still the current one. Resolves to whether this tab is logged out. */
 export function clearLogin(ended: SentTokens): Promise<boolean> {
   return enqueue(async () => {
-    if (!isStoredLogin(ended)) return false;
+    if (!isCurrentLogin(ended)) return false;
     const other = await readLoginOfOtherTab();
     if (!other) {
       await deleteAll();
@@ -134,7 +134,7 @@ async function deleteAll(): Promise<void> {
   }
 }
 
-export function isStoredLogin({ accessToken, authToken }: SentTokens): boolean {
+export function isCurrentLogin({ accessToken, authToken }: SentTokens): boolean {
   return (cache.accessToken ?? '') === accessToken && (cache.authToken ?? '') === authToken;
 }
 

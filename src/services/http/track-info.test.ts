@@ -3,10 +3,10 @@ import { getTrackInfo, setOAID } from './track-info';
 jest.mock('@/settings', () => ({
   ...jest.requireActual('@/settings'),
   PUBLIC_IP_SERVICES: [
-    { url: 'one', answer: 'text' },
-    { url: 'two', answer: 'text' },
-    { url: 'three', answer: 'json' },
-    { url: 'four', answer: 'json' },
+    { url: 'one', format: 'text' },
+    { url: 'two', format: 'text' },
+    { url: 'three', format: 'json' },
+    { url: 'four', format: 'json' },
   ],
 }));
 

@@ -6,13 +6,13 @@ import { encrypt } from './payload-cipher';
 import { getPublicIPCached, prefetchPublicIP } from './public-ip';
 
 let oaid = '';
-let enciphered: { env: Environment; text: string } | null = null;
+let encrypted: { env: Environment; text: string } | null = null;
 
 /** Sets the advertising identifier. An empty one is ignored. */
 export function setOAID(next: string): void {
   if (!next || next === oaid) return;
   oaid = next;
-  enciphered = null;
+  encrypted = null;
 }
 
 /**
@@ -20,11 +20,11 @@ export function setOAID(next: string): void {
  * that was known when it was created.
  */
 export async function getTrackInfo(): Promise<string> {
-  if (enciphered?.env === getEnv()) return enciphered.text;
+  if (encrypted?.env === getEnv()) return encrypted.text;
   const ids = await readIds();
   // No `await` after this line, or an advertising identifier that is set meanwhile would be lost.
-  enciphered = { env: getEnv(), text: encrypt(JSON.stringify(buildTrackInfoData(ids))) };
-  return enciphered.text;
+  encrypted = { env: getEnv(), text: encrypt(JSON.stringify(buildTrackInfoData(ids))) };
+  return encrypted.text;
 }
 
 /** The device description as unencrypted JSON. */

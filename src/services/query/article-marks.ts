@@ -19,11 +19,11 @@ export function markArticles(
   mark: Mark,
   value: boolean,
 ): void {
-  const inEntry = (entry: FeedEntry) =>
+  const markEntry = (entry: FeedEntry) =>
     entryIds.has(entry.entry_id) ? withField(entry, mark, value) : entry;
-  const inItem = (item: RecommendFeedItem): RecommendFeedItem => {
+  const markItem = (item: RecommendFeedItem): RecommendFeedItem => {
     const { article, topic } = item;
-    if (article) return withField(item, 'article', inEntry(article));
+    if (article) return withField(item, 'article', markEntry(article));
     // A topic is a favourite if its first article is one.
     const first = topic?.related_article?.[0]?.entry_id;
     if (mark === 'has_read' || !first || !entryIds.has(first)) return item;
@@ -33,12 +33,12 @@ export function markArticles(
   patchCached(
     client,
     [...queryKeys.feed.all, 'subscription'],
-    mapPages<FeedListPage>((page) => mapField(page, 'feed_list', inEntry)),
+    mapPages<FeedListPage>((page) => mapField(page, 'feed_list', markEntry)),
   );
   patchCached(
     client,
     queryKeys.homeRecommend.all,
-    mapPages<RecommendPage>((page) => mapField(page, 'feed_list', inItem)),
+    mapPages<RecommendPage>((page) => mapField(page, 'feed_list', markItem)),
   );
   if (mark === 'has_read') return;
   for (const entryId of entryIds) {

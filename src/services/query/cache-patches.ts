@@ -131,11 +131,11 @@ export function optimisticUpdate<Variables, Data>(
       _result: unknown,
       error: Error | null,
       _variables: Variables,
-      ahead: OptimisticPatch | undefined,
+      optimisticPatch: OptimisticPatch | undefined,
       { client }: MutationFunctionContext,
     ) => {
-      if (error) ahead?.undo();
-      else ahead?.confirm();
+      if (error) optimisticPatch?.undo();
+      else optimisticPatch?.confirm();
       // While another change is still pending, a refetch would overwrite its optimistic update.
       const isLast = queriesWithData(client, queryKey).every(
         (query) => draftOf(query).waiting.length === 0,
@@ -155,7 +155,7 @@ export function refreshOnSuccess(...queryKeys: QueryKey[]) {
   return (
     _result: unknown,
     _variables: unknown,
-    _ahead: unknown,
+    _onMutateResult: unknown,
     context: MutationFunctionContext,
   ) => refresh(context.client, ...queryKeys);
 }

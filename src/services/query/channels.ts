@@ -70,7 +70,7 @@ export function useChannelSearch(search: ChannelSearch) {
 }
 
 /** Some endpoints use different names for a card's fields. */
-const readCard = ({ card_no, name, channel_infos, card_channels, ...card }: ChannelCard) => ({
+const normalizeCard = ({ card_no, name, channel_infos, card_channels, ...card }: ChannelCard) => ({
   ...card,
   card_id: card.card_id ?? card_no,
   card_name: card.card_name ?? name,
@@ -80,10 +80,10 @@ const readCard = ({ card_no, name, channel_infos, card_channels, ...card }: Chan
   ),
 });
 
-const readContainers = (containers?: ChannelCardContainer[]) =>
+const normalizeContainers = (containers?: ChannelCardContainer[]) =>
   containers?.map((container) => ({
     ...container,
-    card_infos: container.card_infos?.map(readCard),
+    card_infos: container.card_infos?.map(normalizeCard),
   }));
 
 /** The curated cards of a category. */
@@ -91,7 +91,7 @@ export function useFeaturedChannels(category: number, enabled = true) {
   return useQuery({
     queryKey: queryKeys.channels.featured(category),
     queryFn: async () =>
-      readContainers(
+      normalizeContainers(
         (await searchChannels({ categories: [category], limit: 20 }))?.card_containers,
       ) ?? [],
     placeholderData: keepPreviousData,
@@ -105,7 +105,7 @@ export function useCategoryChannels(category: number, enabled = true) {
     queryKey: queryKeys.channels.byCategory(category),
     queryFn: async ({ pageParam }) => {
       const page = await searchChannels({ categories: [category], limit: 20, cursor: pageParam });
-      return { ...page, card_containers: readContainers(page?.card_containers) };
+      return { ...page, card_containers: normalizeContainers(page?.card_containers) };
     },
     ...cursorPaging,
     placeholderData: keepPreviousData,
@@ -130,7 +130,7 @@ export function useCardChannels(cardId = '') {
   return useQuery({
     queryKey: queryKeys.channels.card(cardId),
     queryFn: async () => (cardId ? searchCardChannels({ card_id: cardId }) : null),
-    select: (answer) => answer?.channels ?? [],
+    select: (response) => response?.channels ?? [],
     enabled: Boolean(cardId),
     ...noCache,
   });
@@ -161,8 +161,8 @@ export function useCreatedChannels(enabled = true) {
   return useQuery({
     queryKey: queryKeys.channels.created(),
     queryFn: async () => {
-      const answer = await searchChannels({ query_self_created: true, limit: 1000 });
-      return (answer?.channels ?? []).map(toCreatedChannel);
+      const response = await searchChannels({ query_self_created: true, limit: 1000 });
+      return (response?.channels ?? []).map(toCreatedChannel);
     },
     enabled,
     ...cacheStrategies.subscriptions,
@@ -229,7 +229,7 @@ export function useConfirmChannel() {
     mutationFn: async (channel: SubscriptionChannel) => {
       await upsertSubscriptionChannel({ subscription_channel: channel });
     },
-    onSuccess: (_result, { channel_id }, _ahead, { client }) =>
+    onSuccess: (_result, { channel_id }, _onMutateResult, { client }) =>
       refresh(
         client,
         queryKeys.channels.created(),
@@ -250,7 +250,7 @@ export function useDeleteChannel() {
         subscription_channel: { channel_id, name, info_sources, status },
       });
     },
-    onSuccess: async (_result, { channel_id }, _ahead, { client }) => {
+    onSuccess: async (_result, { channel_id }, _onMutateResult, { client }) => {
       syncChannelSubscriptionStatus(client, channel_id, false);
       // Refetch the list first: the subscribe tab shows the feed while the list contains the
       // channel.

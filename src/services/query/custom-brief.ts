@@ -109,22 +109,23 @@ export function useCustomBriefDetail(
     queryKey: queryKeys.customBrief.detail(briefId ?? '', modelName),
     queryFn: async ({ client }) => {
       if (!briefId) throw new Error('brief_id is required');
-      const answer = await getCustomBrief({ brief_id: briefId, model_name: modelName });
+      const response = await getCustomBrief({ brief_id: briefId, model_name: modelName });
       // With this response, the server has marked the brief as read.
       patchCached<CustomBriefEntry>(client, queryKeys.customBrief.entry(), (entry) =>
         withField(entry, 'has_unread', false),
       );
       refresh(client, queryKeys.customBrief.entry());
-      return answer;
+      return response;
     },
     enabled: enabled && Boolean(briefId),
     // The polling reports the end of the generation only once. If the request that then loads the
     // brief fails, it is repeated here.
     refetchInterval: ({ state }) => {
       const polling = queryKeys.customBrief.polling(briefId ?? '', modelName);
-      const told = client.getQueryData<CustomBriefPollResult>(polling)?.generate_status;
-      const shown = state.data?.brief?.generate_status;
-      return isCustomBriefTerminal(told) && shown === CustomBriefGenerateStatus.Pending
+      const polledStatus = client.getQueryData<CustomBriefPollResult>(polling)?.generate_status;
+      const loadedStatus = state.data?.brief?.generate_status;
+      return isCustomBriefTerminal(polledStatus) &&
+        loadedStatus === CustomBriefGenerateStatus.Pending
         ? POLL_INTERVAL
         : false;
     },
@@ -165,7 +166,7 @@ export function useCustomBriefPolling(
 export function useGenerateCustomBrief() {
   return useMutation({
     mutationFn: generateCustomBrief,
-    onSuccess: ({ result, brief_id }, { config }, _ahead, { client }) => {
+    onSuccess: ({ result, brief_id }, { config }, _onMutateResult, { client }) => {
       const { Accepted, AlreadyRunning } = CustomBriefGenerateResult;
       if (result === Accepted || result === AlreadyRunning) {
         patchCached<CustomBriefEntry>(client, queryKeys.customBrief.entry(), (entry) => ({

@@ -53,12 +53,12 @@ export const persistedDailyList = persistedResponse<DailyListResponse | null>(
   'tidewick_daily_list',
 );
 
-export const toDailyList = (answer: DailyListResponse | null) => ({
-  dailyList: (answer?.daily_list ?? []).map(mapDailyToItemData),
-  hasTriggerDaily: answer?.has_trigger_daily ?? false,
-  subscribeCount: answer?.subscribe_count ?? 0,
-  hasMore: answer?.has_more ?? false,
-  cursor: answer?.cursor ?? '',
+export const toDailyList = (response: DailyListResponse | null) => ({
+  dailyList: (response?.daily_list ?? []).map(mapDailyToItemData),
+  hasTriggerDaily: response?.has_trigger_daily ?? false,
+  subscribeCount: response?.subscribe_count ?? 0,
+  hasMore: response?.has_more ?? false,
+  cursor: response?.cursor ?? '',
 });
 
 interface ListOptions {
@@ -76,9 +76,13 @@ export function useDailyList(
   return useQuery({
     queryKey: queryKeys.daily.list(lower, upper),
     queryFn: async () => {
-      const answer = await listTidewickDaily({ cursor: '', date_lower: lower, date_upper: upper });
-      if (persist) void persistedDailyList.save(answer);
-      return toDailyList(answer);
+      const response = await listTidewickDaily({
+        cursor: '',
+        date_lower: lower,
+        date_upper: upper,
+      });
+      if (persist) void persistedDailyList.save(response);
+      return toDailyList(response);
     },
     enabled,
     ...cacheStrategies.dailyList,
@@ -92,15 +96,15 @@ export function useDailyDetail(dailyId?: string, queryGenerated = false, modelNa
     queryKey: queryKeys.daily.detail(dailyId ?? '', modelName),
     queryFn: async () => {
       if (!dailyId) throw new Error('Daily ID is required');
-      const answer = await getTidewickDaily({
+      const response = await getTidewickDaily({
         daily_id: dailyId,
         query_generated: queryGenerated,
         model_name: modelName || undefined,
       });
       return {
-        daily: answer?.tidewick_daily,
-        hasGenerated: answer?.has_generated,
-        useNewDaily: answer?.use_new_daily,
+        daily: response?.tidewick_daily,
+        hasGenerated: response?.has_generated,
+        useNewDaily: response?.use_new_daily,
       };
     },
     enabled: Boolean(dailyId),
@@ -178,22 +182,24 @@ export function useDailyPolling(
   { enabled = true, refetchInterval }: PollingOptions = {},
 ) {
   const isLoggedIn = useHasLogin();
-  const isOn = enabled && upperTimes.length > 0;
-  const owner = useId();
-  const asked = isOn ? `${isLoggedIn}:${upperTimes.join()}` : '';
-  const [polling, setPolling] = useState({ asked, times: upperTimes, run: 0 });
-  if (polling.asked !== asked) {
-    setPolling(isOn ? { asked, times: upperTimes, run: polling.run + 1 } : { ...polling, asked });
+  const isPolling = enabled && upperTimes.length > 0;
+  const hookId = useId();
+  const target = isPolling ? `${isLoggedIn}:${upperTimes.join()}` : '';
+  const [polling, setPolling] = useState({ target, times: upperTimes, run: 0 });
+  if (polling.target !== target) {
+    setPolling(
+      isPolling ? { target, times: upperTimes, run: polling.run + 1 } : { ...polling, target },
+    );
   }
   const { times, run } = polling;
 
   return useQuery({
-    queryKey: [...queryKeys.daily.polling(times), owner, run],
+    queryKey: [...queryKeys.daily.polling(times), hookId, run],
     queryFn: async () => {
-      const answer = await tidewickDailyPolling({ daily_list: times });
-      return (answer?.daily_list ?? []).map(mapDailyToItemData);
+      const response = await tidewickDailyPolling({ daily_list: times });
+      return (response?.daily_list ?? []).map(mapDailyToItemData);
     },
-    enabled: isOn,
+    enabled: isPolling,
     refetchInterval: ({ state }) => (isAuthFailure(state.error) ? false : refetchInterval),
     gcTime: 0,
   });

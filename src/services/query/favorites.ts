@@ -37,7 +37,7 @@ export function useToggleFavorite() {
       });
       return { entryId, entryType, favorited: !isFavorited };
     },
-    onSuccess: ({ entryId, entryType, favorited }, _variables, _ahead, { client }) => {
+    onSuccess: ({ entryId, entryType, favorited }, _variables, _onMutateResult, { client }) => {
       if (!favorited) patchCached(client, queryKeys.favorites.lists(), withoutEntry(entryId));
       refresh(
         client,
@@ -74,10 +74,10 @@ interface SavedPage {
 function withoutEntry(entryId: string): Patch<InfiniteData<SavedPage>> {
   const remove = withoutItems<CollectionItem, SavedPage>(({ entry_id }) => entry_id === entryId);
   return (data) => {
-    const rest = remove(data);
-    if (rest === data) return data;
+    const remaining = remove(data);
+    if (remaining === data) return data;
     // The server's list has become shorter, too, so the next page starts one entry earlier.
-    return mapPages<SavedPage>((page) => ({ ...page, nextOffset: page.nextOffset - 1 }))(rest);
+    return mapPages<SavedPage>((page) => ({ ...page, nextOffset: page.nextOffset - 1 }))(remaining);
   };
 }
 
@@ -103,16 +103,16 @@ export function useSavedArticles(options: SavedArticlesOptions = {}) {
   return useInfiniteQuery({
     queryKey: queryKeys.favorites.list(tagId, text),
     queryFn: async ({ pageParam: offset }): Promise<SavedPage> => {
-      const answer = await listCollections({
+      const response = await listCollections({
         offset,
         limit: pageSize,
         tag_ids: tagId === undefined ? undefined : [tagId],
         query: text,
       });
       return {
-        items: answer?.items ?? [],
-        total: answer?.total ?? 0,
-        hasMore: answer?.has_more ?? false,
+        items: response?.items ?? [],
+        total: response?.total ?? 0,
+        hasMore: response?.has_more ?? false,
         nextOffset: offset + pageSize,
       };
     },
@@ -142,9 +142,9 @@ export function useCopyToLibrary(copy: LibraryCopy) {
         channel_type: channelType,
       };
       console.log('[useCopyToLibrary] 请求参数:', request);
-      const answer = await copyToPersonalLibrary(request);
-      console.log('[useCopyToLibrary] 响应数据:', answer);
-      return answer;
+      const response = await copyToPersonalLibrary(request);
+      console.log('[useCopyToLibrary] 响应数据:', response);
+      return response;
     },
     enabled: entryId !== '',
     ...cacheStrategies.articleDetail,

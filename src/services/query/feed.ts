@@ -108,15 +108,15 @@ function reportRead(
 ): void {
   const [first] = entries;
   if (!first) return;
-  const reference = (entry: FeedEntry, channel_id: string) => ({
+  const toEntryRef = (entry: FeedEntry, channel_id: string) => ({
     entry_id: entry.entry_id,
     entry_type: entry.entry_type ?? EntryType.Web,
     channel_id,
   });
   const entry_list = channelIds?.length
-    ? channelIds.map((id) => reference(first, id))
+    ? channelIds.map((id) => toEntryRef(first, id))
     : entries.map((entry) =>
-        reference(entry, channelId === 'all' ? '' : (entry.channel?.channel_id ?? '')),
+        toEntryRef(entry, channelId === 'all' ? '' : (entry.channel?.channel_id ?? '')),
       );
   // Errors are ignored: the articles stay marked as read on the device.
   reportArticleRead({ entry_list, read_mode: readMode }).catch(() => {});
@@ -161,10 +161,12 @@ export function useFeedHelpers() {
       const queryKey = queryKeys.feed.subscription(channelId, filter);
       const first = client.getQueryData<InfiniteData<FeedListPage>>(queryKey)?.pages[0];
       if (!first) return;
-      const kept = (first.feed_list ?? []).filter(({ has_read }) => filter === 'all' || !has_read);
-      if (kept.length === 0) return client.resetQueries({ queryKey, exact: true });
+      const remaining = (first.feed_list ?? []).filter(
+        ({ has_read }) => filter === 'all' || !has_read,
+      );
+      if (remaining.length === 0) return client.resetQueries({ queryKey, exact: true });
       client.setQueryData<InfiniteData<FeedListPage>>(queryKey, {
-        pages: [{ ...first, feed_list: kept }],
+        pages: [{ ...first, feed_list: remaining }],
         pageParams: [cursorPaging.initialPageParam],
       });
       return client.refetchQueries({ queryKey, exact: true }, { cancelRefetch: false });

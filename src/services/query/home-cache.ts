@@ -34,9 +34,9 @@ export function clearStoredHome(): void {
  */
 export function discardRestoredHome(client: QueryClient): boolean {
   // Only restored data has the update time 0.
-  const isKept = ({ state }: Query) => state.data !== undefined && state.dataUpdatedAt === 0;
-  if (!client.getQueryCache().getAll().some(isKept)) return false;
+  const isRestored = ({ state }: Query) => state.data !== undefined && state.dataUpdatedAt === 0;
+  if (!client.getQueryCache().getAll().some(isRestored)) return false;
   clearStoredHome();
-  void client.resetQueries({ predicate: isKept });
+  void client.resetQueries({ predicate: isRestored });
   return true;
 }

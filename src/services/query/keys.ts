@@ -69,7 +69,7 @@ export const queryKeys = {
     all: ['recommend'],
     channels: () => ['recommend', 'channels'],
     /** Each component that shows the rankings has its own copy. */
-    rankings: (place: string) => ['recommend', 'rankings', place],
+    rankings: (componentId: string) => ['recommend', 'rankings', componentId],
   },
   topics: {
     all: ['topics'],

@@ -9,8 +9,8 @@ export const cursorPaging = {
 };
 
 /** Returns the response with all fields optional, because the server may leave them out. */
-export const toPartialPage = async <Page extends object>(answer: Promise<Page | null>) =>
-  ((await answer) ?? {}) as Partial<Page>;
+export const toPartialPage = async <Page extends object>(response: Promise<Page | null>) =>
+  ((await response) ?? {}) as Partial<Page>;
 
 /** Removes duplicates from a list. */
 export function uniqueBy<Item>(items: readonly Item[], idOf: (item: Item) => string): Item[] {

@@ -3,8 +3,8 @@ import type { QueryClient, QueryKey } from '@tanstack/react-query';
 import { asJson, storedValue } from '@/platform/storage/stored-value';
 
 /** Stored as JSON: other field names would lose the data of earlier versions of the app. */
-interface Kept<Answer> {
-  answer: Answer;
+interface StoredResponse<Data> {
+  answer: Data;
   /** Unix time in milliseconds. */
   keptAt: number;
 }
@@ -13,18 +13,18 @@ interface Kept<Answer> {
  * Stores the latest response of a query of the home tab. The next start shows it at once, until the
  * server responds.
  */
-export function persistedResponse<Answer>(storageKey: string) {
+export function persistedResponse<Data>(storageKey: string) {
   const stored = storedValue(
     storageKey,
-    asJson((kept) => kept as Kept<Answer>),
+    asJson((value) => value as StoredResponse<Data>),
     null,
   );
   return {
-    save: (answer: Answer) => stored.set({ answer, keptAt: Date.now() }),
+    save: (response: Data) => stored.set({ answer: response, keptAt: Date.now() }),
     async restore(
       client: QueryClient,
       queryKey: QueryKey,
-      toData: (answer: Answer, isOfToday: boolean) => unknown,
+      toData: (response: Data, isOfToday: boolean) => unknown,
     ): Promise<void> {
       const { answer, keptAt } = (await stored.get()) ?? {};
       // Earlier versions of the app stored no date.

@@ -22,12 +22,12 @@ export function useReadingHistoryList({ query = '', enabled = true } = {}) {
   return useInfiniteQuery({
     queryKey: queryKeys.readingHistory.list(text),
     queryFn: async ({ pageParam }) => {
-      const answer = await getReadingHistoryList({ cursor: pageParam, limit: 20, query: text });
+      const response = await getReadingHistoryList({ cursor: pageParam, limit: 20, query: text });
       return {
-        items: answer?.list ?? [],
-        cursor: answer?.cursor ?? '',
-        hasMore: answer?.has_more ?? false,
-        total: answer?.total ?? 0,
+        items: response?.list ?? [],
+        cursor: response?.cursor ?? '',
+        hasMore: response?.has_more ?? false,
+        total: response?.total ?? 0,
       };
     },
     ...historyPaging,
@@ -49,7 +49,7 @@ export function useDeleteReadingHistoryItem() {
 export function useClearReadingHistory() {
   return useMutation({
     mutationFn: deleteReadingHistory,
-    onSuccess: async (_result, _variables, _ahead, { client }) => {
+    onSuccess: async (_result, _variables, _onMutateResult, { client }) => {
       // The key includes searches. A running request would restore the deleted records.
       await client.cancelQueries({ queryKey: queryKeys.readingHistory.all });
       client.setQueriesData({ queryKey: queryKeys.readingHistory.all }, emptyHistory);

@@ -12,12 +12,12 @@ const NEWEST_FIRST = 2;
 
 async function fetchResults({ query, ...request }: SearchRequest, latestFirst: boolean) {
   const sort_type = latestFirst ? NEWEST_FIRST : undefined;
-  const answer = query ? await search({ query, ...request, sort_type }) : undefined;
+  const response = query ? await search({ query, ...request, sort_type }) : undefined;
   return {
-    channels: answer?.channels ?? [],
-    topics: answer?.topics ?? [],
-    articles: answer?.articles ?? [],
-    has_more: answer?.has_more ?? false,
+    channels: response?.channels ?? [],
+    topics: response?.topics ?? [],
+    articles: response?.articles ?? [],
+    has_more: response?.has_more ?? false,
   };
 }
 

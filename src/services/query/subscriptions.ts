@@ -56,7 +56,7 @@ export function useSubscriptionList(
         sort_type: filter?.sort_type ?? UserSubscribeSortType.RecentlyUpdated,
       }),
     enabled: isFlag ? filterOrEnabled : enabled,
-    select: (answer) => answer.user_subscribes ?? [],
+    select: (response) => response.user_subscribes ?? [],
     ...cacheStrategies.subscriptions,
   });
 }
@@ -123,12 +123,12 @@ export function useMoveSubscriptionGroup() {
   });
 }
 
-const withoutChannels = (channelIds: string[]) => (answer: SubscriptionListResponse) =>
+const withoutChannels = (channelIds: string[]) => (response: SubscriptionListResponse) =>
   withField(
-    answer,
+    response,
     'user_subscribes',
-    answer.user_subscribes &&
-      removeChannelFromSubscriptions(answer.user_subscribes, new Set(channelIds)),
+    response.user_subscribes &&
+      removeChannelFromSubscriptions(response.user_subscribes, new Set(channelIds)),
   );
 
 interface ChannelState {
@@ -150,7 +150,7 @@ export function useToggleSubscription() {
         hasSubscribed ? withoutChannels([channelId]) : undefined,
       { refreshWhenSettled: true },
     ),
-    onSuccess: ({ channelId, subscribed }, _variables, _ahead, { client }) =>
+    onSuccess: ({ channelId, subscribed }, _variables, _onMutateResult, { client }) =>
       syncChannelSubscriptionStatus(client, channelId, subscribed),
   });
 }
@@ -166,7 +166,7 @@ export function useBatchUnsubscribe() {
       ({ channelIds }: { channelIds: string[] }) => withoutChannels(channelIds),
       { refreshWhenSettled: true },
     ),
-    onSuccess: ({ channelIds }, _variables, _ahead, { client }) => {
+    onSuccess: ({ channelIds }, _variables, _onMutateResult, { client }) => {
       syncChannelSubscriptionStatus(client, channelIds, false);
     },
   });
@@ -176,13 +176,13 @@ export function useBatchUnsubscribe() {
 export function useBatchSubscribe() {
   return useMutation({
     mutationFn: async (wanted: { channelIds: string[]; subscribeStatus?: UserSubscribeStatus }) => {
-      const answer = await batchUpsertUserSubscribe({
+      const response = await batchUpsertUserSubscribe({
         channel_ids: wanted.channelIds,
         subscribe_status: wanted.subscribeStatus,
       });
-      return { succeededIds: Object.keys(answer?.channel_2_subscribe_id ?? {}) };
+      return { succeededIds: Object.keys(response?.channel_2_subscribe_id ?? {}) };
     },
-    onSuccess: ({ succeededIds }, _variables, _ahead, { client }) => {
+    onSuccess: ({ succeededIds }, _variables, _onMutateResult, { client }) => {
       syncChannelSubscriptionStatus(client, succeededIds, true);
       refresh(client, queryKeys.subscriptions.all);
     },
@@ -203,12 +203,12 @@ function writeFlags(client: QueryClient, channelIds: string[], flags: Subscripti
     subscribe_status: subscribeStatus ?? channel.subscribe_status,
     push_type: pushType ?? channel.push_type,
   });
-  patchCached<SubscriptionListResponse>(client, queryKeys.subscriptions.all, (answer) =>
+  patchCached<SubscriptionListResponse>(client, queryKeys.subscriptions.all, (response) =>
     withField(
-      answer,
+      response,
       'user_subscribes',
-      answer.user_subscribes &&
-        changeSubscribedChannels(answer.user_subscribes, (channel) =>
+      response.user_subscribes &&
+        changeSubscribedChannels(response.user_subscribes, (channel) =>
           channelIds.includes(channel.channel_id) ? write(channel) : channel,
         ),
     ),
@@ -226,7 +226,7 @@ const refreshSubscriptions = (
   _result: unknown,
   _error: unknown,
   _variables: unknown,
-  _ahead: unknown,
+  _onMutateResult: unknown,
   { client }: MutationFunctionContext,
 ) => refresh(client, queryKeys.subscriptions.all);
 
@@ -243,7 +243,7 @@ export function useUpdateSubscription() {
       });
       return change;
     },
-    onSuccess: ({ channelId, ...flags }, _variables, _ahead, { client }) =>
+    onSuccess: ({ channelId, ...flags }, _variables, _onMutateResult, { client }) =>
       writeFlags(client, [channelId], flags),
     onSettled: refreshSubscriptions,
   });
@@ -260,7 +260,7 @@ export function useBatchUpdateSubscriptions() {
       });
       return change;
     },
-    onSuccess: ({ channelIds, ...flags }, _variables, _ahead, { client }) =>
+    onSuccess: ({ channelIds, ...flags }, _variables, _onMutateResult, { client }) =>
       writeFlags(client, channelIds, flags),
     onSettled: refreshSubscriptions,
   });

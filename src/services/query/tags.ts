@@ -47,7 +47,7 @@ export function useDeleteTag() {
       };
       await Promise.all(ids.map(remove));
     },
-    onSettled: (_result, _error, _ids, _ahead, { client }) =>
+    onSettled: (_result, _error, _ids, _onMutateResult, { client }) =>
       refresh(client, queryKeys.tags.all, queryKeys.favorites.lists()),
   });
 }

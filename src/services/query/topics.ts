@@ -16,7 +16,7 @@ import { cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
 import { cursorPaging, toPartialPage } from './paging';
 
-const DAY = 86_400_000;
+const DAY_MS = 86_400_000;
 
 export interface TodayTopics {
   topics: TopicRecord[];
@@ -34,14 +34,14 @@ const storedTopics = storedValue(
 /** Today's topics as stored on the device, if they are less than a day old. */
 export async function getPersistedTopics(): Promise<TodayTopics | null> {
   const stored = await storedTopics.get();
-  if (!stored || Date.now() - stored.timestamp >= DAY) return null;
+  if (!stored || Date.now() - stored.timestamp >= DAY_MS) return null;
   return { topics: stored.topics, totalCount: stored.totalCount };
 }
 
-const TODAY_PAGE = 10;
+const TODAY_PAGE_SIZE = 10;
 
 /** Today's topics in pages. The first page is stored on the device for the next start. */
-export function useTodayTopicsInfinite(limit = TODAY_PAGE) {
+export function useTodayTopicsInfinite(limit = TODAY_PAGE_SIZE) {
   return useInfiniteQuery({
     queryKey: queryKeys.topics.todayListInfinite(limit),
     queryFn: async ({ pageParam }) => {
@@ -64,7 +64,7 @@ const storeTopics = ({ topics = [], topic_update_cnt_today }: Partial<TopicListP
 /** Puts the stored topics into the cache, where they are shown until the server responds. */
 export async function restoreTodayTopics(client: QueryClient): Promise<void> {
   const stored = await getPersistedTopics();
-  const queryKey = queryKeys.topics.todayListInfinite(TODAY_PAGE);
+  const queryKey = queryKeys.topics.todayListInfinite(TODAY_PAGE_SIZE);
   if (!stored?.topics?.length || client.getQueryData(queryKey)) return;
   const { topics, totalCount } = stored;
   const page = { topics, topic_update_cnt_today: totalCount, cursor: '', has_more: false };
@@ -149,7 +149,7 @@ export function useSubscribeTopic() {
       await (isSubscribed ? unsubscribeTopic : subscribeTopic)(topicId);
       return { topicId, subscribed: !isSubscribed };
     },
-    onSuccess: ({ topicId, subscribed }, _variables, _ahead, { client }) => {
+    onSuccess: ({ topicId, subscribed }, _variables, _onMutateResult, { client }) => {
       patchCached<TopicRecord | null>(
         client,
         queryKeys.topics.detail(topicId),
@@ -159,7 +159,7 @@ export function useSubscribeTopic() {
         // Remove the topic at once, without waiting for the refetch.
         patchCached(
           client,
-          queryKeys.topics.todayListInfinite(TODAY_PAGE),
+          queryKeys.topics.todayListInfinite(TODAY_PAGE_SIZE),
           mapPages<TopicListPage>((page) => withoutTopic(page, topicId)),
         );
       }

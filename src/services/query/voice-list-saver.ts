@@ -6,7 +6,7 @@ import { currentAccount } from '@/services/http/account-work';
 import { AccountChangedError } from '@/services/http/errors';
 import { getUserId } from '@/services/http/token-store';
 
-const DELAY = 300;
+const DEBOUNCE_MS = 300;
 
 /** The id of the account whose last playlist change the server may not have. */
 const unsavedMark = storedValue('tidewick_voice_list_unsaved', asText, null);
@@ -22,7 +22,7 @@ class VoiceListSaver {
   private waiting: VoiceEntries | null = null;
   private changes = 0;
   /** Requests run one after another, so that an older list can't arrive last. */
-  private readonly inTurn = createTaskQueue();
+  private readonly enqueue = createTaskQueue();
 
   /** Debounced: sends only the last of several lists. */
   save = (list: VoiceEntries): void => {
@@ -32,13 +32,13 @@ class VoiceListSaver {
     void unsavedMark.set(owner);
     clearTimeout(this.timer);
     this.timer = setTimeout(() => {
-      const sent = this.inTurn(async () => {
+      const sent = this.enqueue(async () => {
         // Another task in the queue may already have sent the last list.
         if (this.waiting) await this.send(this.waiting, owner);
       });
       // After an error, the next save or sync sends the list again.
       sent.catch(() => {});
-    }, DELAY);
+    }, DEBOUNCE_MS);
   };
 
   /**
@@ -49,7 +49,7 @@ class VoiceListSaver {
     this.dropWaiting();
     const owner = this.account();
     const { changes } = this;
-    return this.inTurn(async () => {
+    return this.enqueue(async () => {
       try {
         await this.send(list, owner, changes);
       } catch (error) {
@@ -66,7 +66,7 @@ class VoiceListSaver {
    * deletion changes the server first.
    */
   sendUnsaved = (currentList: () => VoiceEntries): Promise<boolean> =>
-    this.inTurn(async () => {
+    this.enqueue(async () => {
       if (!(await this.hasUnsaved())) return false;
       await this.send(currentList(), this.account());
       return true;

@@ -22,7 +22,7 @@ export function useVoiceList() {
   return useQuery({
     queryKey: queryKeys.voice.list(),
     queryFn: getVoiceList,
-    select: (answer) => answer?.entry_list ?? [],
+    select: (response) => response?.entry_list ?? [],
     ...cacheStrategies.voice,
   });
 }
@@ -33,12 +33,12 @@ export function useVoicePlayHistory() {
   return useInfiniteQuery({
     queryKey: queryKeys.voice.history(),
     queryFn: async ({ pageParam }) => {
-      const answer = await getVoicePlayHistory({ cursor: pageParam, limit: 20 });
+      const response = await getVoicePlayHistory({ cursor: pageParam, limit: 20 });
       return {
-        items: (answer?.entry_list ?? []).map(serverItemToArticle),
-        cursor: answer?.cursor ?? '',
-        hasMore: answer?.has_more ?? false,
-        total: answer?.total ?? 0,
+        items: (response?.entry_list ?? []).map(serverItemToArticle),
+        cursor: response?.cursor ?? '',
+        hasMore: response?.has_more ?? false,
+        total: response?.total ?? 0,
       };
     },
     ...historyPaging,
@@ -49,7 +49,7 @@ export function useVoicePlayHistory() {
 export function useClearVoiceHistoryMutation() {
   return useMutation({
     mutationFn: clearVoicePlayHistory,
-    onSuccess: async (_result, _variables, _ahead, { client }) => {
+    onSuccess: async (_result, _variables, _onMutateResult, { client }) => {
       await client.cancelQueries({ queryKey: queryKeys.voice.history() });
       client.setQueryData(queryKeys.voice.history(), emptyHistory);
     },
