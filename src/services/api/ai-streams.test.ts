@@ -11,26 +11,32 @@ jest.mock('@/platform/network', () => ({ onNetworkChange: jest.fn(() => () => {}
 jest.mock('@/services/http/public-ip');
 
 const request = { entry_id: '9', entry_type: EntryType.Web, media_type: 0 } as const;
-const respond = jest.mocked(fetch) as unknown as jest.Mock;
-const quiet = [jest.spyOn(console, 'error'), jest.spyOn(console, 'warn')];
+const fetchMock = jest.mocked(fetch) as unknown as jest.Mock;
+const consoleSpies = [jest.spyOn(console, 'error'), jest.spyOn(console, 'warn')];
 
 beforeEach(async () => {
-  quiet.forEach((log) => log.mockImplementation(() => {}));
+  consoleSpies.forEach((log) => log.mockImplementation(() => {}));
   await saveTokens({ accessToken: 'a', authToken: 'b', userId: 'reader', bId: '' });
 });
 
 /** Responds with these chunks. An error breaks the stream. */
-function answer(pieces: (string | Uint8Array | Error)[], type = 'text/event-stream', status = 200) {
-  const left = [...pieces];
+function mockStream(
+  pieces: (string | Uint8Array | Error)[],
+  type = 'text/event-stream',
+  status = 200,
+) {
+  const remaining = [...pieces];
   const body = new ReadableStream({
     pull(controller) {
-      const piece = left.shift();
+      const piece = remaining.shift();
       if (piece === undefined) controller.close();
       else if (piece instanceof Error) controller.error(piece);
       else controller.enqueue(typeof piece === 'string' ? new TextEncoder().encode(piece) : piece);
     },
   });
-  respond.mockResolvedValueOnce(new Response(body, { status, headers: { 'Content-Type': type } }));
+  fetchMock.mockResolvedValueOnce(
+    new Response(body, { status, headers: { 'Content-Type': type } }),
+  );
 }
 
 /** Resolves to all handler calls of a stream, in order. */
@@ -53,7 +59,7 @@ const keyPoints = (text: string) => `data: ${JSON.stringify({ data: { text } })}
 test('reads packets that are split between chunks and skips invalid ones', async () => {
   const bytes = new TextEncoder().encode(keyPoints('潮汐'));
   const cut = bytes.indexOf(0xe6) + 1;
-  answer([
+  mockStream([
     `: hello\r\nevent: x\ndata:{"data":{"text":"","content":"一"}}\r\n`,
     bytes.slice(0, cut),
     bytes.slice(cut),
@@ -66,16 +72,16 @@ test('reads packets that are split between chunks and skips invalid ones', async
     ['潮汐', false],
     ['', true],
   ]);
-  const [url, sent] = respond.mock.lastCall!;
+  const [url, sent] = fetchMock.mock.lastCall!;
   expect(url).toMatch(/\/api\/tidewick\/v1\/model\/smart_outline$/);
   expect(sent.headers).toMatchObject({ Accept: 'text/event-stream', 'Access-Token': 'a' });
   expect(JSON.parse(sent.body)).toEqual(request);
 });
 
 test('passes on outline packets whole and inspiration as two texts', async () => {
-  answer(['data: {"data":{"outlines":[{"id":1}]}}\n']);
+  mockStream(['data: {"data":{"outlines":[{"id":1}]}}\n']);
   expect(await listen(streamOutline)).toContainEqual([{ data: { outlines: [{ id: 1 }] } }, false]);
-  answer(['data: {"data":{"connection_point":"二"}}\n']);
+  mockStream(['data: {"data":{"connection_point":"二"}}\n']);
   expect(await listen(streamInspiration)).toEqual([['start'], ['', '二', false], ['', '', true]]);
 });
 
@@ -86,7 +92,7 @@ test.each([
   ['a web page', ['<html>'], 'text/html', 200, '服务器返回了非预期的内容类型: text/html'],
   ['a broken connection', [new Error('reset')], undefined, 200, 'Network error'],
 ])('reports %s before the end', async (_, pieces, type, status, message) => {
-  answer(pieces, type, status);
+  mockStream(pieces, type, status);
   expect(await listen(streamKeyPoints)).toEqual([['start'], ['error', message], ['', true]]);
 });
 
@@ -97,23 +103,23 @@ test.each([
   const tokens = { access_token: 'new', auth_token: 'newer' };
   const refresh = jest.spyOn(global, 'fetch');
   refresh.mockResolvedValue(new Response(JSON.stringify({ code: 0, data: tokens })));
-  answer([refusal], type);
-  answer([keyPoints('潮汐')]);
+  mockStream([refusal], type);
+  mockStream([keyPoints('潮汐')]);
   expect(await listen(streamKeyPoints)).toEqual([['start'], ['潮汐', false], ['', true]]);
-  expect(respond.mock.lastCall![1].headers).toHaveProperty('Access-Token', 'new');
+  expect(fetchMock.mock.lastCall![1].headers).toHaveProperty('Access-Token', 'new');
 
   refresh.mockResolvedValue(new Response(JSON.stringify({ code: 0, data: tokens })));
-  answer([refusal], type);
-  answer([refusal], type);
+  mockStream([refusal], type);
+  mockStream([refusal], type);
   expect(await listen(streamKeyPoints)).toEqual([['start'], ['error', '过期'], ['', true]]);
   expect(refresh).toHaveBeenCalledTimes(2);
   refresh.mockRestore();
 });
 
 test('reports a network error without a connection, and no error for an envelope with code 0', async () => {
-  respond.mockRejectedValueOnce(new Error('offline'));
+  fetchMock.mockRejectedValueOnce(new Error('offline'));
   expect(await listen(streamKeyPoints)).toContainEqual(['error', 'Network error']);
-  answer(['{"code":0,"msg":"ok","data":{}}'], 'application/json');
+  mockStream(['{"code":0,"msg":"ok","data":{}}'], 'application/json');
   expect(await listen(streamKeyPoints)).toEqual([['start'], ['', true]]);
 });
 
@@ -122,20 +128,20 @@ test.each([
   ['it has been silent for 30 s', () => jest.advanceTimersByTime(30_000)],
 ])('closes an open connection once %s', async (_, happen) => {
   jest.useFakeTimers();
-  respond.mockImplementationOnce(
+  fetchMock.mockImplementationOnce(
     (_, { signal }: RequestInit) =>
       new Promise((_resolve, reject) => signal!.addEventListener('abort', reject)),
   );
   const calls = listen(streamKeyPoints);
   await jest.advanceTimersByTimeAsync(29_000);
-  expect(respond.mock.lastCall![1].signal.aborted).toBe(false);
+  expect(fetchMock.mock.lastCall![1].signal.aborted).toBe(false);
   happen();
   expect(await calls).toEqual([['start'], ['error', 'Network error'], ['', true]]);
   jest.useRealTimers();
 });
 
 test('calls no handler after the stream was stopped', async () => {
-  answer([keyPoints('一'), keyPoints('二'), keyPoints('三')]);
+  mockStream([keyPoints('一'), keyPoints('二'), keyPoints('三')]);
   const onChunk = jest.fn();
   const stop: () => void = streamKeyPoints(request, {
     onChunk: (...chunk) => {
@@ -145,17 +151,17 @@ test('calls no handler after the stream was stopped', async () => {
   });
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect(onChunk.mock.calls).toEqual([['一', false]]);
-  expect(respond.mock.lastCall![1].signal.aborted).toBe(true);
+  expect(fetchMock.mock.lastCall![1].signal.aborted).toBe(true);
 });
 
 test('a login with another account ends the stream and closes its connection', async () => {
   const body = new ReadableStream({
     start: (controller) => controller.enqueue(new TextEncoder().encode(keyPoints('潮汐'))),
   });
-  respond.mockResolvedValueOnce(new Response(body));
+  fetchMock.mockResolvedValueOnce(new Response(body));
   const calls = listen(streamKeyPoints);
   await new Promise((resolve) => setTimeout(resolve, 50));
   await saveTokens({ accessToken: 'c', authToken: 'd', userId: 'other', bId: '' });
   expect(await calls).toEqual([['start'], ['潮汐', false], ['error', ''], ['', true]]);
-  expect(respond.mock.lastCall![1].signal.aborted).toBe(true);
+  expect(fetchMock.mock.lastCall![1].signal.aborted).toBe(true);
 });

@@ -44,10 +44,10 @@ interface Call {
 }
 
 let calls: Call[];
-let answer: { status?: number; text: string };
+let nextResponse: { status?: number; text: string };
 
 const succeedWith = (data: unknown) => {
-  answer = { text: JSON.stringify({ code: 0, msg: '', data }) };
+  nextResponse = { text: JSON.stringify({ code: 0, msg: '', data }) };
 };
 const lastCall = () => calls.at(-1)!;
 const lastBody = () => JSON.parse(lastCall().body as string) as unknown;
@@ -64,8 +64,8 @@ beforeEach(async () => {
       headers: init?.headers as Record<string, string>,
       body: init?.body,
     });
-    return new Response(answer.text, {
-      status: answer.status ?? 200,
+    return new Response(nextResponse.text, {
+      status: nextResponse.status ?? 200,
       headers: { 'content-type': 'application/json' },
     });
   });
@@ -157,15 +157,15 @@ describe('search', () => {
   it.each([
     ['search', () => search({ query: '芯片' })],
     ['link detection', () => parseSearchStatus({ keyword: 'https://example.com' })],
-  ])('works for guests: %s', async (_, ask) => {
-    await ask();
+  ])('works for guests: %s', async (_, send) => {
+    await send();
     expect(lastCall().headers).toHaveProperty('Access-Token', 'access');
 
     // With only one of the two tokens, the user isn't logged in.
     await clearTokens();
     await saveTokens({ accessToken: 'access', authToken: '', userId: '', bId: '' });
-    answer = { text: '{"code":998,"msg":"请登录"}' };
-    await expect(ask()).rejects.toMatchObject({ code: 998, message: '请登录' });
+    nextResponse = { text: '{"code":998,"msg":"请登录"}' };
+    await expect(send()).rejects.toMatchObject({ code: 998, message: '请登录' });
     expect(lastCall().headers).not.toHaveProperty('Access-Token');
   });
 });
@@ -187,12 +187,12 @@ describe('share links', () => {
       { entry_id: 'c', entry_type: 14, share_scene: 10, meta: { channel_id: 'c' } },
     ],
     [
-      'a gathered article without its own id',
+      'a multi-source article without its own id',
       () => createArticleShareLink('e', '', EntryType.Multi),
       { entry_id: 'e', entry_type: 7 },
     ],
     [
-      'a gathered article',
+      'a multi-source article',
       () => createArticleShareLink('e', 'c', EntryType.Multi, 'm'),
       { share_scene: 1, multi_id: 'm', first_entry_id: 'e', first_entry_type: 7, channel_id: 'c' },
     ],
@@ -235,7 +235,7 @@ describe('files', () => {
   it.each(['# 周报', '', '{"code":0,"msg":"示例"}', '[1]', 'null', '{"code":7}'])(
     'exports the document %j unchanged',
     async (text) => {
-      answer = { text };
+      nextResponse = { text };
       await expect(exportMarkdown({ format: 1, entry_list: [] })).resolves.toBe(text);
       expect(lastCall().headers).toMatchObject({
         'Access-Token': 'access',
@@ -245,14 +245,14 @@ describe('files', () => {
   );
 
   it('rejects if the server returns an error instead of a file', async () => {
-    answer = { text: '{"code":300,"msg":"没有权限","data":null}' };
+    nextResponse = { text: '{"code":300,"msg":"没有权限","data":null}' };
     await expect(exportMarkdown({ format: 1, entry_list: [] })).rejects.toMatchObject({
       name: 'ApiError',
       code: 300,
       message: '没有权限',
     });
     await expect(downloadPdfFile({ fileUrl: 'a' })).rejects.toThrow('没有权限');
-    answer = { status: 500, text: '' };
+    nextResponse = { status: 500, text: '' };
     await expect(exportMarkdown({ format: 1, entry_list: [] })).rejects.toThrow(
       '导出失败: HTTP 500',
     );
@@ -300,7 +300,7 @@ describe('milestones', () => {
   });
 
   it('caches a milestone only after the server has accepted it', async () => {
-    answer = { text: '{"code":1,"msg":"失败"}' };
+    nextResponse = { text: '{"code":1,"msg":"失败"}' };
     await expect(reportOpStatus({ report_type, value: '1' })).rejects.toThrow('失败');
     await expect(getSecureItem('op_status_2')).resolves.toBeNull();
     succeedWith(null);

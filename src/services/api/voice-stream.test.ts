@@ -7,19 +7,19 @@ jest.mock('@/services/http/event-stream', () => ({ openEventStream: jest.fn() })
 const request = { entryId: '9', entryType: '7' };
 
 /** Simulates a response with these packets and returns all handler calls. */
-function hear(packets: unknown[], { abortAfter = Infinity, failure = '' } = {}) {
+function simulateStream(packets: unknown[], { abortAfter = Infinity, failure = '' } = {}) {
   const stop = jest.fn();
   jest.mocked(openEventStream).mockReturnValueOnce(stop);
-  const heard: unknown[] = [];
-  const take = (fact: unknown) => {
-    heard.push(fact);
-    if (heard.length === abortAfter) stream.abort();
+  const calls: unknown[] = [];
+  const record = (call: unknown) => {
+    calls.push(call);
+    if (calls.length === abortAfter) stream.abort();
   };
   const stream = streamEntryVoice(request, {
-    onMetadata: take,
-    onAudioChunk: ({ content }) => take(content),
-    onComplete: () => take('complete'),
-    onError: ({ message }) => take(message),
+    onMetadata: record,
+    onAudioChunk: ({ content }) => record(content),
+    onComplete: () => record('complete'),
+    onError: ({ message }) => record(message),
   });
   const handlers = jest.mocked(openEventStream).mock.lastCall![2];
   for (const packet of packets) {
@@ -29,7 +29,7 @@ function hear(packets: unknown[], { abortAfter = Infinity, failure = '' } = {}) 
     if (failure) handlers.onError?.(new Error(failure));
     handlers.onEnd();
   }
-  return heard;
+  return calls;
 }
 
 const speech = (...texts: string[]) => ({
@@ -41,7 +41,7 @@ const meta = { estimatedDuration: 900, format: 'pcm', sampleRate: 22050, content
 test('reports the metadata of the speech once, then the audio chunks', () => {
   const first = { ...speech('潮'), estimated_duration: 900, content: ['潮汐'] };
   const packets = [{ code: 0, estimated_duration: 0 }, first, { ...speech('汐'), ...first }];
-  expect(hear(packets)).toEqual([meta, '潮', '潮', 'complete']);
+  expect(simulateStream(packets)).toEqual([meta, '潮', '潮', 'complete']);
   expect(jest.mocked(openEventStream).mock.lastCall!.slice(0, 2)).toEqual([
     '/api/tidewick/v1/entry/voice/get',
     { entry_id: '9', entry_type: '7', channel_id: undefined, play_channel: false },
@@ -49,11 +49,14 @@ test('reports the metadata of the speech once, then the audio chunks', () => {
 });
 
 test('calls no handler after an error, not even onComplete', () => {
-  expect(hear([speech('潮'), { code: 500 }, speech('汐')])).toEqual(['潮', 'API error']);
-  expect(hear([{ msg: '忙' }])).toEqual(['忙']);
-  expect(hear([speech('潮')], { failure: 'Network error' })).toEqual(['潮', 'Network error']);
+  expect(simulateStream([speech('潮'), { code: 500 }, speech('汐')])).toEqual(['潮', 'API error']);
+  expect(simulateStream([{ msg: '忙' }])).toEqual(['忙']);
+  expect(simulateStream([speech('潮')], { failure: 'Network error' })).toEqual([
+    '潮',
+    'Network error',
+  ]);
 });
 
 test('skips the rest of a packet after an abort', () => {
-  expect(hear([speech('潮', '汐')], { abortAfter: 1 })).toEqual(['潮']);
+  expect(simulateStream([speech('潮', '汐')], { abortAfter: 1 })).toEqual(['潮']);
 });

@@ -17,25 +17,25 @@ beforeEach(async () => {
         respond = (data) => resolve(Response.json({ code: 0, msg: '', data }));
       }),
   );
-  await leave();
+  await logOut();
 });
 
 async function logIn(userId: string) {
   await saveTokens({ accessToken: userId, authToken: userId, userId, bId: '' });
   setDeviceOwner(userId);
 }
-async function leave() {
+async function logOut() {
   await clearTokens();
   setDeviceOwner(null);
 }
-const AFTER: [string, () => Promise<void>, string][] = [
-  ['logs out', leave, 'AccountChangedError'],
-  ['gives way to another login', () => logIn('other'), 'AccountChangedError'],
+const CHANGES: [string, () => Promise<void>, string][] = [
+  ['logs out', logOut, 'AccountChangedError'],
+  ['is replaced by another user', () => logIn('other'), 'AccountChangedError'],
   ['must log in again', clearTokens, 'data'],
   ['logs in again', () => clearTokens().then(() => logIn('reader')), 'data'],
 ];
 
-test.each(AFTER)('the pending request of a user who %s', async (_, change, outcome) => {
+test.each(CHANGES)('the pending request of a user who %s', async (_, change, outcome) => {
   await logIn('reader');
   const call = request(URL).catch(({ name }: Error) => name);
   await settle();
@@ -52,21 +52,21 @@ test('the request of a guest continues after a login, but not after the followin
   await logIn('reader');
   expect(await second).toBe('data');
   const rejected = expect(first).rejects.toMatchObject({ name: 'AccountChangedError' });
-  await leave();
+  await logOut();
   await rejected;
 });
 
 test('a request that was not sent before another user logged in is never sent', async () => {
   await logIn('reader');
-  let goOn = () => {};
-  const waiting = new Promise<void>((resolve) => (goOn = resolve));
+  let resume = () => {};
+  const waiting = new Promise<void>((resolve) => (resume = resolve));
   const work = runForAccount(async (signal) => {
     await waiting;
     if (!signal.aborted) await request(URL);
   }).catch(({ name }: Error) => name);
   const early = request(URL).catch(({ name }: Error) => name);
   await logIn('other');
-  goOn();
+  resume();
   expect([await work, await early]).toEqual(['AccountChangedError', 'AccountChangedError']);
   await settle();
   expect(fetchMock).not.toHaveBeenCalled();

@@ -10,7 +10,7 @@ const write = jest.mocked(setSecureItem);
 const UUID = /^IMEI-[0-9A-F]{8}-[0-9A-F]{4}-4[0-9A-F]{3}-[89AB][0-9A-F]{3}-[0-9A-F]{12}$/;
 
 /** Loads the module again, as after a restart of the app. */
-function startAgain(): typeof import('./device-id') {
+function restart(): typeof import('./device-id') {
   jest.resetModules();
   jest.doMock('@/platform/device', () => ({ getAndroidId: androidId }));
   jest.doMock('@/platform/storage/secure-store', () => ({
@@ -27,7 +27,7 @@ beforeEach(() => {
 });
 
 test('simultaneous calls get the same id, which is stored without its prefix', async () => {
-  const { getDeviceId } = startAgain();
+  const { getDeviceId } = restart();
   const [one, other] = await Promise.all([getDeviceId(), getDeviceId()]);
   expect(one).toMatch(UUID);
   expect(other).toBe(one);
@@ -36,15 +36,15 @@ test('simultaneous calls get the same id, which is stored without its prefix', a
 
 test('a stored id is preferred to the Android ID', async () => {
   androidId.mockResolvedValue('android');
-  await expect(startAgain().getDeviceId()).resolves.toBe('IMEI-android');
+  await expect(restart().getDeviceId()).resolves.toBe('IMEI-android');
   read.mockResolvedValue('stored');
-  await expect(startAgain().getDeviceId()).resolves.toBe('IMEI-stored');
+  await expect(restart().getDeviceId()).resolves.toBe('IMEI-stored');
 });
 
 test('returns an id even if the storage fails', async () => {
   write.mockRejectedValue(new Error('full'));
-  await expect(startAgain().getDeviceId()).resolves.toMatch(UUID);
+  await expect(restart().getDeviceId()).resolves.toMatch(UUID);
   read.mockRejectedValue(new Error('locked'));
   androidId.mockRejectedValue(new Error('none'));
-  await expect(startAgain().getDeviceId()).resolves.toMatch(UUID);
+  await expect(restart().getDeviceId()).resolves.toMatch(UUID);
 });

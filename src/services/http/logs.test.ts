@@ -13,11 +13,11 @@ test('a formatted record contains no token', () => {
     type: 'response',
     url: 'https://api.test',
     headers: { 'Access-Token': 'abcdefghijkl', 'Auth-Token': 'short' },
-    responseData: { data: { access_token: 'secret-of-the-answer' } },
+    responseData: { data: { access_token: 'secret-of-the-response' } },
     duration: 1200,
   });
   expect(text).toContain('"Access-Token": "abcd***ijkl"');
   expect(text).toContain('"Auth-Token": "***"');
-  expect(text).not.toContain('secret-of-the-answer');
+  expect(text).not.toContain('secret-of-the-response');
   expect(text).toContain('[warning] Duration: 1200ms');
 });

@@ -20,14 +20,19 @@ const login = (name: string, userId = 'reader') => ({
   bId: 'b',
 });
 
-const envelope = (code: number, msg = '', data: unknown = null) => answer({ code, msg, data });
+const envelope = (code: number, msg = '', data: unknown = null) =>
+  createResponse({ code, msg, data });
 
-function answer(body: unknown, init: ResponseInit = {}, type = 'application/json; charset=utf-8') {
+function createResponse(
+  body: unknown,
+  init: ResponseInit = {},
+  type = 'application/json; charset=utf-8',
+) {
   const text = typeof body === 'string' ? body : JSON.stringify(body);
   return new Response(text, { ...init, headers: { 'Content-Type': type } });
 }
 
-const renewed = (name: string) =>
+const refreshed = (name: string) =>
   envelope(0, '', { access_token: `${name}-access`, auth_token: `${name}-auth` });
 
 const isRefresh = (url: string) => url.endsWith('/api/user/refresh_token');
@@ -44,13 +49,13 @@ function serve(
   );
 }
 
-function silence(_url: string, init: RequestInit): Promise<Response> {
+function neverRespond(_url: string, init: RequestInit): Promise<Response> {
   return new Promise((_, reject) => {
     init.signal?.addEventListener('abort', () => reject(new Error('Aborted')));
   });
 }
 
-function later<T>() {
+function deferred<T>() {
   let resolve!: (value: T) => void;
   const promise = new Promise<T>((settle) => (resolve = settle));
   return { promise, resolve };
@@ -84,15 +89,15 @@ interface Failure {
 
 const httpError = (status: number, message: string) => ({ name: 'HttpError', status, message });
 const apiError = (code: number, message: string) => ({ name: 'ApiError', code, message });
-const ACCOUNT_LEFT = { name: 'AccountChangedError' };
+const ACCOUNT_CHANGED = { name: 'AccountChangedError' };
 const plainError = (message: string) => ({ name: 'Error', message });
 const html = '<html>'.padEnd(300, 'x');
 const notJson = `服务器返回非 JSON 格式数据: text/html. 内容: ${html.slice(0, 200)}`;
 
 const failures: Failure[] = [
   {
-    name: 'no answer within a minute',
-    reply: silence,
+    name: 'no response within a minute',
+    reply: neverRespond,
     error: plainError('请求超时，请检查网络连接或稍后重试'),
     uploadError: plainError('文件上传超时，请检查网络连接或稍后重试'),
     report: {
@@ -109,37 +114,37 @@ const failures: Failure[] = [
   },
   {
     name: 'a failed status with a message',
-    reply: async () => answer({ msg: '服务繁忙' }, { status: 500 }),
+    reply: async () => createResponse({ msg: '服务繁忙' }, { status: 500 }),
     error: httpError(500, '服务繁忙'),
     report: { error_type: 'http_error', status: 500, message: '服务繁忙' },
   },
   {
     name: 'a failed status without a message',
-    reply: async () => answer({}, { status: 502, statusText: 'Bad Gateway' }),
+    reply: async () => createResponse({}, { status: 502, statusText: 'Bad Gateway' }),
     error: httpError(502, 'HTTP 502: Bad Gateway'),
     report: { error_type: 'http_error', status: 502, message: 'HTTP 502: Bad Gateway' },
   },
   {
-    name: 'a failed status with a page',
-    reply: async () => answer(html, { status: 404 }, 'text/html'),
+    name: 'a failed status with a web page',
+    reply: async () => createResponse(html, { status: 404 }, 'text/html'),
     error: httpError(404, html.slice(0, 200)),
     report: { error_type: 'http_error', status: 404, message: html.slice(0, 200) },
   },
   {
-    name: 'a page in place of JSON',
-    reply: async () => answer(html, {}, 'text/html'),
+    name: 'a web page instead of JSON',
+    reply: async () => createResponse(html, {}, 'text/html'),
     error: httpError(200, notJson),
     report: { error_type: 'parse_error', message: notJson },
   },
   {
-    name: 'JSON cut short',
-    reply: async () => answer('{"code":0,'),
+    name: 'incomplete JSON',
+    reply: async () => createResponse('{"code":0,'),
     error: plainError(UNREADABLE),
     report: { error_type: 'parse_error', message: expect.stringContaining('JSON') },
   },
   {
-    name: 'JSON that is no envelope',
-    reply: async () => answer('null'),
+    name: 'JSON without an envelope',
+    reply: async () => createResponse('null'),
     error: plainError(UNREADABLE),
     report: { error_type: 'parse_error' },
   },
@@ -160,7 +165,7 @@ const failures: Failure[] = [
   },
   {
     name: 'a token that has expired again on the retry',
-    reply: async (url) => (isRefresh(url) ? renewed('new') : envelope(988, '令牌过期')),
+    reply: async (url) => (isRefresh(url) ? refreshed('new') : envelope(988, '令牌过期')),
     error: apiError(988, '令牌过期'),
     report: { error_type: 'token_expired', code: 988, message: '令牌过期' },
     reports: 2,
@@ -224,7 +229,7 @@ test.each([998, 10010])('without login headers, code %d is an ordinary error', a
 
 test('a request that fails before the agreements are accepted sends no analytics event', async () => {
   setPostHogClient(null);
-  serve(() => answer({ msg: '服务繁忙' }, { status: 500 }));
+  serve(() => createResponse({ msg: '服务繁忙' }, { status: 500 }));
   await expect(request(URL)).rejects.toMatchObject(httpError(500, '服务繁忙'));
 });
 
@@ -250,9 +255,9 @@ describe('expired tokens', () => {
     sent === token ? envelope(0, '', sent) : envelope(10010);
 
   test('ten simultaneous requests share one refresh and are all sent again', async () => {
-    serve(expiredUnless('new-access'), () => renewed('new'));
-    const answers = await Promise.all(Array.from({ length: 10 }, () => request(URL)));
-    expect(answers).toEqual(Array(10).fill('new-access'));
+    serve(expiredUnless('new-access'), () => refreshed('new'));
+    const results = await Promise.all(Array.from({ length: 10 }, () => request(URL)));
+    expect(results).toEqual(Array(10).fill('new-access'));
     expect(refreshes()).toHaveLength(1);
     expect(refreshes()[0]![1]).toMatchObject({
       method: 'POST',
@@ -263,7 +268,7 @@ describe('expired tokens', () => {
   });
 
   test('a request that fails after the refresh is sent again without another refresh', async () => {
-    const slow = later<Response>();
+    const slow = deferred<Response>();
     let first = true;
     serve(
       (token) => {
@@ -271,7 +276,7 @@ describe('expired tokens', () => {
         first = false;
         return slow.promise;
       },
-      () => renewed('new'),
+      () => refreshed('new'),
     );
     const late = request(URL);
     await settle();
@@ -282,7 +287,7 @@ describe('expired tokens', () => {
   });
 
   test('a rejected refresh opens the login only once, even for late responses', async () => {
-    const slow = later<Response>();
+    const slow = deferred<Response>();
     let calls = 0;
     serve(() => (++calls === 1 ? slow.promise : envelope(10010)));
     const outcomes = Promise.allSettled(Array.from({ length: 10 }, () => request(URL)));
@@ -298,21 +303,21 @@ describe('expired tokens', () => {
   test('a refresh times out after a minute', async () => {
     jest.useFakeTimers();
     fetchMock.mockImplementation((url, init) =>
-      isRefresh(url) ? silence(url, init) : Promise.resolve(envelope(10010)),
+      isRefresh(url) ? neverRespond(url, init) : Promise.resolve(envelope(10010)),
     );
     expect(await outcomeOf(request(URL))).toMatchObject(apiError(10010, EXPIRED));
     expect(getAccessToken()).toBeNull();
   });
 
   test.each([
-    ['a login', () => saveTokens(login('newer', 'other')), 'newer-access', ACCOUNT_LEFT],
+    ['a login', () => saveTokens(login('newer', 'other')), 'newer-access', ACCOUNT_CHANGED],
     ['a logout', () => clearTokens(), null, apiError(10010, EXPIRED)],
   ])(
     '%s during the refresh is respected, whether the refresh succeeds or fails',
     async (_, change, token, error) => {
-      for (const reply of [renewed('stale'), envelope(1, 'refused')]) {
+      for (const reply of [refreshed('stale'), envelope(1, 'refused')]) {
         await saveTokens(login('old'));
-        const refresh = later<Response>();
+        const refresh = deferred<Response>();
         serve(
           () => envelope(10010),
           () => refresh.promise,
@@ -334,7 +339,7 @@ describe('expired tokens', () => {
 test.each([998, 10010])(
   'a late response with code %d to a request of the old login does not end the new one',
   async (code) => {
-    const slow = later<Response>();
+    const slow = deferred<Response>();
     serve(() => slow.promise);
     const call = request(URL).catch((error: unknown) => error);
     await settle();
@@ -342,7 +347,7 @@ test.each([998, 10010])(
     const saved = saveTokens(login('newer', 'other'));
     if (code === 10010) await saved;
     slow.resolve(envelope(code));
-    expect(await call).toMatchObject(ACCOUNT_LEFT);
+    expect(await call).toMatchObject(ACCOUNT_CHANGED);
     await saved;
     expect(getAccessToken()).toBe('newer-access');
     expect(fetchMock).toHaveBeenCalledTimes(1);

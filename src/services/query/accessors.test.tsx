@@ -44,7 +44,7 @@ import {
 jest.mock('@/services/http/clients', () => jest.requireActual('./test-transport'));
 
 const logIn = () => saveTokens({ accessToken: 'access', authToken: 'auth', userId: 'me', bId: '' });
-const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
+const advanceTime = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
 
 beforeEach(logIn);
 afterEach(() => {
@@ -174,14 +174,14 @@ test('subscribing to a topic updates the cache at once, and its feed requests ar
   const { result } = renderWithCache(() => ({
     topic: useTopicDetail('t'),
     feed: useTopicFeed('t', { sortType: 1 }),
-    join: useSubscribeTopic(),
+    subscribe: useSubscribeTopic(),
   }));
   await waitFor(() => expect(result.current.topic.data).toBeTruthy());
   expect(requestsTo('/feed/topic')).toEqual([
     { topic_id: 't', feed_type: 1, cursor: '', content_type: [1], length_type: [], sort_type: 1 },
   ]);
   mockResponse('/topic/get', () => pending().promise);
-  await act(() => result.current.join.mutateAsync({ topicId: 't', isSubscribed: false }));
+  await act(() => result.current.subscribe.mutateAsync({ topicId: 't', isSubscribed: false }));
   expect(result.current.topic.data).toMatchObject({ has_subscribe: true });
 });
 
@@ -249,7 +249,7 @@ test('a search trims its text and retries after a network error, but not after a
     useSearchInfinite('茶', QueryType.All),
     useSearch('  '),
   ]);
-  await pass(5000);
+  await advanceTime(5000);
   const combined = { query: '茶', page: 1, page_size: 10, query_type: 0, sort_type: 2 };
   const typed = { query: '茶', page: 1, page_size: 10, query_type: 2 };
   expect(requestsTo('/search')).toEqual([combined, typed, combined]);
@@ -266,7 +266,7 @@ describe('briefings', () => {
     const { result, rerender } = renderWithCache(() =>
       useDailyPolling(times, { refetchInterval: 5000 }),
     );
-    await pass(5000);
+    await advanceTime(5000);
     expect(result.current.data).toMatchObject([{ id: 'd', title: '潮芯日报', generateStatus: 0 }]);
     expect(requestsTo('/polling')).toHaveLength(2);
 
@@ -275,20 +275,20 @@ describe('briefings', () => {
     mockResponse('/polling', () => pending().promise);
     times = [5];
     rerender({});
-    await pass(0);
+    await advanceTime(0);
     expect(result.current.data).toBeUndefined();
     expect(requestsTo('/polling')).toHaveLength(3);
 
     mockResponse('/polling', () => ({}));
     await act(clearTokens);
-    await pass(5000);
+    await advanceTime(5000);
     expect(requestsTo('/polling')).toHaveLength(5);
     mockResponse('/polling', () => Promise.reject(new ApiError(998, '')));
-    await pass(60_000);
+    await advanceTime(60_000);
     expect(requestsTo('/polling')).toHaveLength(6);
     mockResponse('/polling', () => ({}));
     await act(logIn);
-    await pass(0);
+    await advanceTime(0);
     expect(requestsTo('/polling')).toHaveLength(7);
   });
 
@@ -298,7 +298,7 @@ describe('briefings', () => {
       tidewick_daily: { generate_status: states.shift() },
     }));
     renderWithCache(() => useDailyDetail('d', false, 'model'));
-    await pass(30_000);
+    await advanceTime(30_000);
     expect(states).toEqual([1]);
   });
 });
@@ -317,14 +317,14 @@ describe('custom briefs', () => {
       entry: useCustomBriefEntry(),
       generate: useGenerateCustomBrief(),
     }));
-    await pass(10_000);
+    await advanceTime(10_000);
     expect(states).toEqual([3, 3, 4]);
 
     const stalled = pending();
     mockResponse('/custom_brief/entry', () => stalled.promise);
     mockResponse('/generate', () => ({ result: 4 }));
     act(() => result.current.generate.mutate({ config, save_config: true, source: 'home' }));
-    await pass(0);
+    await advanceTime(0);
     expect(result.current.entry.data).toEqual({
       entry_state: 3,
       current_brief_id: 'old',
@@ -337,7 +337,7 @@ describe('custom briefs', () => {
     await act(clearTokens);
     stalled.resolve({ entry_state: 3 });
     const before = requestsTo('/custom_brief/entry').length;
-    await pass(30_000);
+    await advanceTime(30_000);
     expect(requestsTo('/custom_brief/entry')).toHaveLength(before);
   });
 
@@ -346,7 +346,7 @@ describe('custom briefs', () => {
     const states = [0, 0, 2, 0];
     mockResponse('/custom_brief/polling', () => ({ generate_status: states.shift() }));
     renderWithCache(() => useCustomBriefPolling('b'));
-    await pass(30_000);
+    await advanceTime(30_000);
     expect(states).toEqual([0]);
   });
 

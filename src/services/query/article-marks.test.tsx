@@ -20,7 +20,7 @@ test.each([
   ['a feed', queryKeys.feed.subscription('all', 'unread'), paged([article]), [1, 1]],
   ["a channel's page", queryKeys.feed.channelPage('c'), paged([article]), [1, 1]],
   ['a recommendation', queryKeys.homeRecommend.list(1), paged([{ article }]), [1, 1]],
-  ["a recommended topic's star", queryKeys.homeRecommend.list(1), paged([{ topic }]), [0, 1]],
+  ['a recommended topic', queryKeys.homeRecommend.list(1), paged([{ topic }]), [0, 1]],
   ['the article', queryKeys.articles.detail('a', 'c'), { novel_form: {} }, [0, 1]],
   ["the article's source", [...queryKeys.articles.detail('a'), 'raw'], { resource: {} }, [0, 0]],
   ['another article', queryKeys.articles.detail('b'), { novel_form: {} }, [0, 0]],
@@ -44,11 +44,11 @@ test('an opened article is marked as read at once, even when an older feed respo
   expect(isRead()).toBe(true);
 
   const feed = pending<object>();
-  const asked = queryClient.fetchQuery({ queryKey, queryFn: () => feed.promise });
+  const request = queryClient.fetchQuery({ queryKey, queryFn: () => feed.promise });
   report.resolve({});
   await settle();
   feed.resolve(paged([article]));
-  await asked;
+  await request;
   await settle();
   expect(isRead()).toBe(true);
 });

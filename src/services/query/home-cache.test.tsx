@@ -61,7 +61,7 @@ test("the next day starts with the stored briefings, but without yesterday's cus
 });
 
 test('ignores stored data without a date', async () => {
-  const kept = { queryKey: queryKeys.daily.list(3, 4), answer: { has_trigger_daily: true } };
-  await AsyncStorage.setItem('tidewick_daily_list', JSON.stringify(kept));
+  const stored = { queryKey: queryKeys.daily.list(3, 4), answer: { has_trigger_daily: true } };
+  await AsyncStorage.setItem('tidewick_daily_list', JSON.stringify(stored));
   expect((await startAt(EVENING)).dailies).toBeUndefined();
 });

@@ -7,10 +7,10 @@ import { ApiError, HttpError } from '@/services/http/errors';
 import { setupOnlineManager } from './online-manager';
 import { clearServerState, queryClient } from './query-client';
 
-let tellNetwork: (connected: boolean) => void = () => {};
+let setConnected: (connected: boolean) => void = () => {};
 jest.mock('@/platform/network', () => ({
   onNetworkChange: (listener: (connected: boolean) => void) => {
-    tellNetwork = listener;
+    setConnected = listener;
     return () => {};
   },
 }));
@@ -42,7 +42,7 @@ test.each([
 
 test('a query that starts offline waits for the connection', async () => {
   setupOnlineManager();
-  tellNetwork(false);
+  setConnected(false);
   const fetch = jest.fn().mockResolvedValue('read');
   const { result } = renderHook(() => useQuery({ queryKey: ['waiting'], queryFn: fetch }), {
     wrapper,
@@ -50,19 +50,19 @@ test('a query that starts offline waits for the connection', async () => {
   expect(result.current.fetchStatus).toBe('paused');
   expect(fetch).not.toHaveBeenCalled();
 
-  act(() => tellNetwork(true));
+  act(() => setConnected(true));
   await waitFor(() => expect(result.current.data).toBe('read'));
   expect(onlineManager.isOnline()).toBe(true);
 });
 
 test('a mutation fails at once when offline', async () => {
   setupOnlineManager();
-  tellNetwork(false);
+  setConnected(false);
   const mutation = queryClient.getMutationCache().build(queryClient, {
     mutationFn: () => Promise.reject(new TypeError('Network request failed')),
   });
   await expect(mutation.execute(undefined)).rejects.toThrow('Network request failed');
-  tellNetwork(true);
+  setConnected(true);
 });
 
 test('clearing the cache removes the data from a mounted screen and refetches it', async () => {

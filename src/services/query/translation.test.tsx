@@ -25,13 +25,13 @@ test('the translation settings of the last article are stored, restored after a 
   });
   const { result } = renderWithCache(() => ({
     first: useTranslationInfo('a', 7),
-    lost: useTranslationInfo('lost', 7),
+    failed: useTranslationInfo('lost', 7),
     restore: useRestoreTranslationSettings(),
     clear: useClearTranslationSettings(),
     type: useTranslateTypeSwitch(),
   }));
   await waitFor(() => expect(result.current.first.data?.sourceLanguage).toBe('en'));
-  await waitFor(() => expect(result.current.lost.data?.translatable).toBe(false));
+  await waitFor(() => expect(result.current.failed.data?.translatable).toBe(false));
 
   const { result: next } = renderWithCache(() => useTranslationInfo('b', 7));
   await waitFor(() => expect(next.current.isSuccess).toBe(true));

@@ -15,14 +15,14 @@ const list = (...ids: string[]) => ({
 });
 const logIn = (userId: string) =>
   saveTokens({ accessToken: 'access', authToken: 'auth', userId, bId: '' });
-const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
+const advanceTime = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
 
 beforeEach(async () => {
   jest.useFakeTimers();
   await logIn('reader');
 });
 afterEach(async () => {
-  await pass(1000);
+  await advanceTime(1000);
   await voiceListSaver.saveNow(list());
   resetTransport();
   jest.useRealTimers();
@@ -32,12 +32,12 @@ test('only the last of several quick changes is sent, even after the screen has 
   const { result, unmount } = renderHook(useSaveVoiceListMutation);
   for (const id of ['a', 'b', 'c']) {
     result.current.save(list(id));
-    await pass(100);
+    await advanceTime(100);
   }
   unmount();
-  await pass(199);
+  await advanceTime(199);
   expect(requestsTo('/save_list')).toEqual([]);
-  await pass(1);
+  await advanceTime(1);
   expect(requestsTo('/save_list')).toEqual([list('c')]);
   expect(await voiceListSaver.hasUnsaved()).toBe(false);
 });
@@ -45,7 +45,7 @@ test('only the last of several quick changes is sent, even after the screen has 
 test('a change is unsaved until the server has the last one, and only for its own account', async () => {
   mockResponse('/save_list', () => Promise.reject(new Error('offline')));
   voiceListSaver.save(list('a'));
-  await pass(300);
+  await advanceTime(300);
   expect(await voiceListSaver.hasUnsaved()).toBe(true);
 
   const slow = pending();
@@ -57,7 +57,7 @@ test('a change is unsaved until the server has the last one, and only for its ow
   expect(await voiceListSaver.hasUnsaved()).toBe(true);
 
   await logIn('other');
-  await pass(300);
+  await advanceTime(300);
   expect(requestsTo('/save_list')).not.toContainEqual(list('b'));
   expect(await voiceListSaver.hasUnsaved()).toBe(false);
 });
@@ -66,7 +66,7 @@ test('an unsaved change is kept after the login expires, but only for the same u
   setDeviceOwner('reader');
   await clearTokens();
   voiceListSaver.save(list('a'));
-  await pass(300);
+  await advanceTime(300);
   expect(await voiceListSaver.hasUnsaved()).toBe(true);
   await expect(voiceListSaver.saveNow(list('a'))).rejects.toThrow();
   expect(requestsTo('/save_list')).toEqual([]);
@@ -81,7 +81,7 @@ test('an unsaved change is kept after the login expires, but only for the same u
 test('a logout discards the unsent change, even if the same user logs in again', async () => {
   voiceListSaver.save(list('a'));
   await voiceListSaver.discard();
-  await pass(1000);
+  await advanceTime(1000);
   expect(requestsTo('/save_list')).toEqual([]);
   mockResponse('/save_list', () => Promise.reject(new AccountChangedError()));
   await expect(voiceListSaver.saveNow(list())).rejects.toThrow();
@@ -92,6 +92,6 @@ test('a logout discards the unsent change, even if the same user logs in again',
 test('a list that is sent at once replaces the waiting one', async () => {
   voiceListSaver.save(list('a'));
   await voiceListSaver.saveNow(list());
-  await pass(1000);
+  await advanceTime(1000);
   expect(requestsTo('/save_list')).toEqual([list()]);
 });
