@@ -38,6 +38,7 @@ export function ShareImageScreen() {
   >();
   const query = useShareImage(Number(shareScene), entryId, Number(entryType));
   const [theme, setTheme] = useState(0);
+  // The usual ratio of these images, until the first one has loaded.
   const [ratio, setRatio] = useState(667 / 375);
   const images = query.data?.images ?? [];
   const url = images.find((image) => image.theme === theme)?.url || images[0]?.url;
