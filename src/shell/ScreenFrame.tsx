@@ -59,7 +59,7 @@ function BrokenScreen({ isTab, showsStoredData, onRetry }: BrokenScreenProps) {
   const client = useQueryClient();
   const goBack = () => (router.canGoBack() ? router.back() : router.replace('/(tabs)'));
   const tryAgain = () => {
-    // The cached data may have caused the error. Removes the queries that no mounted screen uses.
+    // Cached data may have caused the error, so remove all queries that no mounted screen uses.
     client.removeQueries({ predicate: (query) => query.getObserversCount() === 0 });
     onRetry();
   };

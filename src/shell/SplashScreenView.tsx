@@ -12,7 +12,7 @@ const MAX_ASPECT_RATIO = 0.6;
 
 /**
  * The splash image, shown while the app starts and behind the consent dialog. It fills a phone's
- * window, or a column in a wide window. `isActive` moves it up, so that the dialog doesn't cover
+ * window, or a column in a wide window. `isRaised` moves it up, so that the dialog doesn't cover
  * the logo.
  */
 export function SplashScreenView({ isRaised = false }: { isRaised?: boolean }) {

@@ -15,7 +15,12 @@ import type {
   QueueOptions,
 } from './types';
 
+/**
+ * After a seek, the audio player may still report the old position. It is ignored until the new one
+ * arrives, but at most this long, in milliseconds.
+ */
 const SEEK_SETTLE_TIME = 1500;
+/** An article counts as read when this part of its speech has played. */
 const READ_PART = 0.8;
 
 const PLAYBACK_STATES: Record<string, PlaybackState> = {
@@ -217,6 +222,7 @@ export class AudioPlayerService implements PlayerService {
     setPlaybackState('loading');
   }
 
+  /** Shows the target of a skip. Returns false if the queue has no such track. */
   private showTarget(index: number): boolean {
     const target = this.currentQueue[index];
     if (!target) return false;

@@ -50,6 +50,10 @@ export interface PlayerState extends PlayerFields {
   reset(): void;
 }
 
+/**
+ * A function, so that each reset creates a new `queue` array. `merge` compares it with the initial
+ * one to find out whether the queue has changed.
+ */
 const startFields = (): Omit<PlayerFields, 'playbackRates'> => ({
   playbackState: 'idle',
   currentTrack: null,

@@ -87,7 +87,7 @@ export async function buildPlaylistFromCards<Card>(
   return [...local, ...(await fetchSupplementPlaylist(request))];
 }
 
-/** Sets `play_channel`, which is always false for multi-source articles. */
+/** Sets `play_channel`. Multi-source articles belong to no single channel, so theirs is false. */
 export function withPlayChannel(
   articles: readonly PlaylistArticle[],
   playChannel: boolean,

@@ -54,7 +54,7 @@ export const useVoicePlaylistStore = create<VoicePlaylistState>()(
         }));
       const without = (entryId: string) =>
         get().articles.filter(({ entry_id }) => entry_id !== entryId);
-      /** `getCardStyle` gets the list without the article, and returns the article's new index. */
+      /** `placeOf` gets the list without the article, and returns the index to insert it at. */
       const insert = (article: PlaylistArticle, placeOf: (others: PlaylistArticle[]) => number) => {
         const others = without(article.entry_id);
         change(insertAt(others, placeOf(others), article));

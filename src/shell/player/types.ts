@@ -102,6 +102,7 @@ export interface PlaylistStart<Card> {
   extract: (card: Card) => PlaylistArticle | null | undefined;
   /** Which list on the server fills up a short playlist. */
   voiceListType: VoiceListType;
+  /** The articles' `play_channel`: true for recommendations and the feed of all subscriptions. */
   playChannel: boolean;
   /** If no card has this id, playback starts at the first card. */
   startEntryId?: string;

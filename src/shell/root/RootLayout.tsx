@@ -1,4 +1,5 @@
-// Imported for their side effects, which must start before anything uses the exports.
+// Imported for what they do when they load: the first one restores the stored article settings, the
+// others handle the back button and the Enter key in browsers.
 import '@/features/reader/article/article-summary-store';
 import '@/platform/navigation/back-button';
 import '@/platform/navigation/link-keys';
@@ -48,8 +49,9 @@ export function RootLayout() {
   const [stage, setStage] = useState<Stage>('starting');
   useStableRootRoute();
 
-  // Don't do this in the first render: a browser time-slices that one, and the router creates the
-  // history entry for back navigation only after it.
+  // The app must not mount in the first render, even if the startup has already finished. Browsers
+  // time-slice that render, and the router creates its first history entry only after it. Back
+  // navigation would then lead to a screen that doesn't exist.
   useLayoutEffect(() => {
     void start.then(setStage);
   }, []);

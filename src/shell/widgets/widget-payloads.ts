@@ -32,6 +32,7 @@ export function buildDailySmallPayload(briefings: (TidewickDaily | DailyItemData
   const records = briefings.map(toRecord);
   const recordOfDay = new Map(records.map((record) => [localDate(record.upper_time), record]));
   const days = Array.from({ length: DAYS }, (_, index) => {
+    // Counted from noon, so that a change to or from summer time doesn't repeat or skip a day.
     const date = localDate(new Date().setHours(12, 0, 0, 0) / 1000 - (DAYS - 1 - index) * 86_400);
     const record = recordOfDay.get(date);
     return {
