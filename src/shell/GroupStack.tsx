@@ -20,7 +20,7 @@ interface GroupStackProps {
 /** The `params` objects of all screens that have another screen of their group on top. */
 const covered = new WeakSet<object>();
 
-function noteCovered({ routes }: { routes: readonly { params?: object }[] }) {
+function updateCovered({ routes }: { routes: readonly { params?: object }[] }) {
   routes.forEach(({ params }, index) => {
     if (!params) return;
     if (index < routes.length - 1) covered.add(params);
@@ -36,16 +36,16 @@ type GetScreenId = (name: string, params: Record<string, unknown>) => string | u
  * its touches or renders nothing, so covered screens get an id that never matches.
  */
 export const singularScreenId =
-  (tellApart: GetScreenId = (name, params) => `${name} ${JSON.stringify(params)}`): GetScreenId =>
+  (getId: GetScreenId = (name, params) => `${name} ${JSON.stringify(params)}`): GetScreenId =>
   (name, params) =>
-    covered.has(params) ? 'covered' : tellApart(name, params);
+    covered.has(params) ? 'covered' : getId(name, params);
 
 /** The stack of a route group: no navigator headers, and an error boundary around each screen. */
 export function GroupStack({ once = [], wide, children }: GroupStackProps) {
   const { colorScheme } = useTheme();
   return (
     <Stack
-      screenListeners={{ state: ({ data }) => noteCovered(data.state) }}
+      screenListeners={{ state: ({ data }) => updateCovered(data.state) }}
       screenLayout={({ children }) => <ScreenFrame wide={wide}>{children}</ScreenFrame>}
       screenOptions={{
         headerShown: false,

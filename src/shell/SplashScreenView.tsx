@@ -19,7 +19,7 @@ export function SplashScreenView({ isRaised = false }: { isRaised?: boolean }) {
   const { height } = useWindowDimensions();
   const width = Math.min(useColumn().width, height * MAX_ASPECT_RATIO);
   return (
-    <View style={[styles.ground, { minHeight: height }]}>
+    <View style={[styles.background, { minHeight: height }]}>
       <View style={[styles.column, isRaised && styles.wave]}>
         <Picture
           source={PICTURE}
@@ -30,12 +30,12 @@ export function SplashScreenView({ isRaised = false }: { isRaised?: boolean }) {
   );
 }
 
-const GROUND = '#474646';
+const BACKGROUND = '#474646';
 
 const styles = StyleSheet.create({
-  ground: { ...StyleSheet.absoluteFill, alignItems: 'center', backgroundColor: GROUND },
+  background: { ...StyleSheet.absoluteFill, alignItems: 'center', backgroundColor: BACKGROUND },
   column: { flex: 1, overflow: 'hidden' },
   // Continues the lowest wave of the image below its bottom edge.
   wave: { backgroundColor: '#595B5F' },
-  picture: { backgroundColor: GROUND },
+  picture: { backgroundColor: BACKGROUND },
 });

@@ -5,15 +5,15 @@ import { markLoginModalClosed, openLoginModal } from './auth/login-modal';
 import { toastFailure } from './toast-failure';
 
 test('an authentication error shows a toast unless the login screen is open', () => {
-  const tell = jest.spyOn(toast, 'text').mockImplementation();
+  const showToast = jest.spyOn(toast, 'text').mockImplementation();
   const refused = new ApiError(998, '');
   toastFailure(refused, '提交失败');
-  expect(tell).toHaveBeenCalledTimes(1);
+  expect(showToast).toHaveBeenCalledTimes(1);
 
   openLoginModal({ push: () => {} });
   toastFailure(refused, '提交失败');
-  expect(tell).toHaveBeenCalledTimes(1);
+  expect(showToast).toHaveBeenCalledTimes(1);
   toastFailure(new ApiError(500, ''), '提交失败');
-  expect(tell).toHaveBeenCalledTimes(2);
+  expect(showToast).toHaveBeenCalledTimes(2);
   markLoginModalClosed();
 });

@@ -96,7 +96,7 @@ test('there is one client, which uses our flags and never fetches its own', asyn
   await client.reloadFeatureFlagsAsync();
   await client.shutdown();
 
-  const asked = fetch.mock.calls.map(([url]) => String(url));
-  expect(asked).toContainEqual(expect.stringContaining('https://analytics.test/batch'));
-  expect(asked.filter((url) => url.includes('/flags'))).toEqual([]);
+  const requestedUrls = fetch.mock.calls.map(([url]) => String(url));
+  expect(requestedUrls).toContainEqual(expect.stringContaining('https://analytics.test/batch'));
+  expect(requestedUrls.filter((url) => url.includes('/flags'))).toEqual([]);
 });

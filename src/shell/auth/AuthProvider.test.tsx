@@ -31,7 +31,7 @@ jest.mock('@/services/api/account', () => ({
 }));
 jest.mock('@/services/api/flags', () => ({ getFeatureFlags: jest.fn() }));
 
-const askUser = jest.mocked(getUserInfo);
+const fetchUser = jest.mocked(getUserInfo);
 const clearQueue = jest.spyOn(playerService, 'clearQueue');
 const posthog = {
   capture: jest.fn(),
@@ -65,15 +65,15 @@ function connect() {
   return act(async () => listener(true));
 }
 
-function holdUserAnswer() {
-  let answer: (user: UserInfo) => void = () => {};
-  askUser.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
-  return (user: UserInfo) => act(async () => answer(user));
+function delayUserResponse() {
+  let respond: (user: UserInfo) => void = () => {};
+  fetchUser.mockReturnValueOnce(new Promise((resolve) => (respond = resolve)));
+  return (user: UserInfo) => act(async () => respond(user));
 }
 
 beforeEach(() => {
   setPostHogClient(posthog as never);
-  askUser.mockRejectedValue(new Error('offline'));
+  fetchUser.mockRejectedValue(new Error('offline'));
   jest.mocked(getFeatureFlags).mockResolvedValue({ flags: {}, server_time: 1 });
 });
 
@@ -86,7 +86,7 @@ test('without both tokens the user is a guest and no request is sent', async () 
   await setSecureItem('tidewick_access_token', 'alone');
   const auth = await start();
   expect(auth.current).toMatchObject({ user: null, isLoggedIn: false });
-  expect(askUser).not.toHaveBeenCalled();
+  expect(fetchUser).not.toHaveBeenCalled();
 });
 
 test('a stored login shows its user immediately and is refreshed when the network is back', async () => {
@@ -94,15 +94,15 @@ test('a stored login shows its user immediately and is refreshed when the networ
   await saveUserInfo(LIN);
   const auth = await start();
   expect(auth.current).toMatchObject({ user: LIN, isLoggedIn: true });
-  expect(askUser).toHaveBeenCalledTimes(1);
+  expect(fetchUser).toHaveBeenCalledTimes(1);
   expect(posthog.identify).toHaveBeenCalledWith('lin', { uid: 'lin' });
 
   const renamed = { ...LIN, user_name: '林小溪' };
-  askUser.mockResolvedValueOnce(renamed);
+  fetchUser.mockResolvedValueOnce(renamed);
   await connect();
   expect(auth.current.user).toEqual(renamed);
   await connect();
-  expect(askUser).toHaveBeenCalledTimes(2);
+  expect(fetchUser).toHaveBeenCalledTimes(2);
 });
 
 test.each([
@@ -115,11 +115,11 @@ test.each([
   ],
 ])('an account record that arrives after %s is ignored', async (_, change, user) => {
   await storeLogin(LIN);
-  const answer = holdUserAnswer();
+  const respond = delayUserResponse();
   const auth = await start();
   jest.mocked(logout).mockRejectedValue(new Error('offline'));
   await act(() => change(auth));
-  await answer(LIN);
+  await respond(LIN);
   expect(auth.current.user).toEqual(user);
   expect(auth.current.isLoggedIn).toBe(user !== null);
   expect(await getSecureItem('tidewick_user_info')).toBe(user && JSON.stringify(user));
@@ -129,13 +129,13 @@ test('after an expired login the cache and the player are cleared only for a dif
   await storeLogin(LIN);
   await saveUserInfo(LIN);
   const auth = await start();
-  const askForLogin = jest.fn();
-  auth.current.setNavigateToLogin(askForLogin);
+  const navigateToLogin = jest.fn();
+  auth.current.setNavigateToLogin(navigateToLogin);
   queryClient.setQueryData(['mine'], 'read by lin');
 
   await expireLogin();
   expect(auth.current).toMatchObject({ user: null, isLoggedIn: false });
-  expect(askForLogin).toHaveBeenCalledTimes(1);
+  expect(navigateToLogin).toHaveBeenCalledTimes(1);
   act(() => auth.current.setUser(LIN));
   expect(queryClient.getQueryData(['mine'])).toBe('read by lin');
   expect(clearQueue).not.toHaveBeenCalled();
@@ -169,14 +169,16 @@ test('a logout deletes all data of the account, even if the server call fails', 
 test('a late logout response does not end a new login', async () => {
   await storeLogin(LIN);
   const auth = await start();
-  let answer = () => {};
-  jest.mocked(logout).mockReturnValueOnce(new Promise((resolve) => (answer = () => resolve(null))));
-  const leaving = auth.current.logout();
+  let respond = () => {};
+  jest
+    .mocked(logout)
+    .mockReturnValueOnce(new Promise((resolve) => (respond = () => resolve(null))));
+  const loggingOut = auth.current.logout();
   await act(expireLogin);
   // The new login has only tokens, no user record yet.
   await storeLogin(ZHOU);
-  answer();
-  await act(() => leaving);
+  respond();
+  await act(() => loggingOut);
   expect(hasValidToken()).toBe(true);
 });
 

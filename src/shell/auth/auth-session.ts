@@ -62,10 +62,10 @@ export function createAuthSession() {
   }
 
   async function fetchUser(): Promise<void> {
-    const asked = version;
+    const requestVersion = version;
     try {
       const user = await getUserInfo();
-      if (asked !== version) return;
+      if (requestVersion !== version) return;
       userFetched = true;
       enterAccount(user.uid);
       store.setState({ user });
@@ -73,7 +73,7 @@ export function createAuthSession() {
     } catch {
       // Keep the current record. The next reconnection tries again.
     } finally {
-      if (refreshing?.version === asked) refreshing = null;
+      if (refreshing?.version === requestVersion) refreshing = null;
     }
   }
 

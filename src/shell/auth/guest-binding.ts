@@ -4,8 +4,8 @@ import { getUserId } from '@/services/http/token-store';
 import { refetchAfterGuestMerge } from '@/services/query/query-client';
 
 /** The account that the server still has to merge the guest's data into. */
-const unboundMark = storedValue('tidewick_unbound_account', asText, null);
-const FIRST_RETRY = 2000;
+const unboundAccount = storedValue('tidewick_unbound_account', asText, null);
+const FIRST_RETRY_DELAY = 2000;
 /** A login waits at most this long for the first attempt, in milliseconds. */
 const LONGEST_WAIT = 3000;
 
@@ -18,18 +18,18 @@ let retry: ReturnType<typeof setTimeout> | undefined;
  * guest's. A failed attempt is retried, also after a restart.
  */
 export async function bindGuest(uid: string): Promise<void> {
-  void unboundMark.set(uid);
+  void unboundAccount.set(uid);
   const limit = new Promise<void>((resolve) => setTimeout(resolve, LONGEST_WAIT));
   await Promise.race([bind(uid), limit]);
 }
 
 /** Retries an unfinished merge. Call it when the server may be reachable again. */
 export async function resumeGuestBinding(): Promise<void> {
-  const uid = await unboundMark.get();
+  const uid = await unboundAccount.get();
   if (uid) await bind(uid);
 }
 
-async function bind(uid: string, retryAfter = FIRST_RETRY): Promise<void> {
+async function bind(uid: string, retryAfter = FIRST_RETRY_DELAY): Promise<void> {
   if (running === uid || uid !== getUserId()) return;
   clearTimeout(retry);
   running = uid;
@@ -42,6 +42,6 @@ async function bind(uid: string, retryAfter = FIRST_RETRY): Promise<void> {
     if (running === uid) running = null;
   }
   if (uid !== getUserId()) return;
-  void unboundMark.remove();
+  void unboundAccount.remove();
   await refetchAfterGuestMerge();
 }

@@ -40,7 +40,7 @@ export function leaveAccount(): void {
 }
 
 function clearAccountData(): void {
-  leaveListeners.forEach((tell) => tell());
+  leaveListeners.forEach((listener) => listener());
   clearServerState();
   clearStoredHome();
   void voiceListSaver.discard();

@@ -11,7 +11,7 @@ async function startApp() {
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-const answers = (code: number) => (_: unknown, callback: (answer: { code: number }) => void) =>
+const respondWith = (code: number) => (_: unknown, callback: (result: { code: number }) => void) =>
   callback({ code });
 
 test('callers share one start, and a late success counts for the next call', async () => {
@@ -29,13 +29,13 @@ test('callers share one start, and a late success counts for the next call', asy
 
 test('the warm-up tries twice to start the SDK, and preloads the login only if it has started', async () => {
   const { warmUpJVerification } = await startApp();
-  sdk.init.mockImplementation(answers(8005));
+  sdk.init.mockImplementation(respondWith(8005));
   await warmUpJVerification();
   expect(sdk.init).toHaveBeenCalledTimes(2);
   expect(sdk.preLogin).not.toHaveBeenCalled();
 
-  sdk.init.mockImplementation(answers(8000));
-  sdk.preLogin.mockImplementation(answers(7000));
+  sdk.init.mockImplementation(respondWith(8000));
+  sdk.preLogin.mockImplementation(respondWith(7000));
   await warmUpJVerification();
   expect(sdk.preLogin).toHaveBeenCalledWith(8000, expect.any(Function));
 });

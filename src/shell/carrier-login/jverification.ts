@@ -8,18 +8,18 @@ const AVAILABILITY_LIMIT = 2000;
 /** How much longer than its own time limit an SDK call may take, in milliseconds. */
 const GRACE = 1500;
 
-type CodeCallback = (answer: { code: number }) => void;
+type CodeCallback = (result: { code: number }) => void;
 
 /** The part of the carrier login's native module that the app uses. */
 export interface JVerification {
   init(options: { time: number }, callback: CodeCallback): void;
-  checkVerifyEnable(withCode: boolean, callback: (answer: { enable: boolean }) => void): void;
+  checkVerifyEnable(withCode: boolean, callback: (result: { enable: boolean }) => void): void;
   preLogin(time: number, callback: CodeCallback): void;
   setCustomUIWithConfig(config: object, landscapeConfig: object): void;
   loginAuth(
     autoFinish: boolean,
     time: number,
-    callback: (answer: { code: number; content: string }) => void,
+    callback: (result: { code: number; content: string }) => void,
   ): void;
   dismissLoginAuthActivity(): void;
 }
@@ -31,18 +31,18 @@ export function findJVerification(): JVerification | null {
 /** Resolves to the SDK's result, or to false if the call fails or takes longer than `limit`. */
 function withTimeout(
   limit: number,
-  ask: (answer: (value: boolean) => void) => void,
+  call: (settle: (value: boolean) => void) => void,
 ): Promise<boolean> {
   return new Promise((resolve) => {
     const timer = setTimeout(() => resolve(false), limit);
-    const answer = (value: boolean) => {
+    const settle = (value: boolean) => {
       clearTimeout(timer);
       resolve(value);
     };
     try {
-      ask(answer);
+      call(settle);
     } catch {
-      answer(false);
+      settle(false);
     }
   });
 }
@@ -55,10 +55,10 @@ export async function initJVerification(time = INIT_TIME): Promise<boolean> {
   if (initialised) return true;
   const sdk = findJVerification();
   if (!sdk) return false;
-  initialising ??= withTimeout(time + GRACE, (answer) =>
+  initialising ??= withTimeout(time + GRACE, (settle) =>
     sdk.init({ time }, ({ code }) => {
       initialised = code === INIT_SUCCESS;
-      answer(initialised);
+      settle(initialised);
     }),
   ).finally(() => {
     initialising = null;
@@ -70,8 +70,8 @@ export async function initJVerification(time = INIT_TIME): Promise<boolean> {
 export async function checkOneClickAvailable(): Promise<boolean> {
   const sdk = findJVerification();
   if (!sdk) return false;
-  return withTimeout(AVAILABILITY_LIMIT, (answer) =>
-    sdk.checkVerifyEnable(false, ({ enable }) => answer(enable)),
+  return withTimeout(AVAILABILITY_LIMIT, (settle) =>
+    sdk.checkVerifyEnable(false, ({ enable }) => settle(enable)),
   );
 }
 
@@ -79,8 +79,8 @@ export async function checkOneClickAvailable(): Promise<boolean> {
 export async function preLogin(time = 5000): Promise<boolean> {
   const sdk = findJVerification();
   if (!sdk) return false;
-  return withTimeout(time + GRACE, (answer) =>
-    sdk.preLogin(time, ({ code }) => answer(code === PRE_LOGIN_SUCCESS)),
+  return withTimeout(time + GRACE, (settle) =>
+    sdk.preLogin(time, ({ code }) => settle(code === PRE_LOGIN_SUCCESS)),
   );
 }
 

@@ -55,39 +55,39 @@ test('a response replaces the flags, and an empty one removes the overrides', as
 
 test.each([[{ flags: [] }], [{ flags: null }], [{}], [null], [new Error('offline')]])(
   'an invalid response changes nothing (%p)',
-  async (answer) => {
+  async (response) => {
     state().setFlags({ digest: 'test' }, 1, 2);
-    if (answer instanceof Error) fetchFlags.mockRejectedValueOnce(answer);
-    else fetchFlags.mockResolvedValueOnce(answer);
+    if (response instanceof Error) fetchFlags.mockRejectedValueOnce(response);
+    else fetchFlags.mockResolvedValueOnce(response);
     await refreshFeatureFlags({ force: true });
     expect(state()).toMatchObject({ flags: { digest: 'test' }, fetchedAt: 2 });
   },
 );
 
 test('refreshes share one request, and a forced one sends another after it', async () => {
-  const answers: ((answer: unknown) => void)[] = [];
-  fetchFlags.mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
+  const responders: ((response: unknown) => void)[] = [];
+  fetchFlags.mockImplementation(() => new Promise((resolve) => responders.push(resolve)));
   const first = refreshFeatureFlags();
   expect(refreshFeatureFlags()).toBe(first);
   const forced = refreshFeatureFlags({ force: true });
   expect(fetchFlags).toHaveBeenCalledTimes(1);
 
-  answers[0]!({ flags: { digest: 'old' } });
+  responders[0]!({ flags: { digest: 'old' } });
   await first;
   await Promise.resolve();
   expect(fetchFlags).toHaveBeenCalledTimes(2);
-  answers[1]!({ flags: { digest: 'new' } });
+  responders[1]!({ flags: { digest: 'new' } });
   await forced;
   expect(state().flags).toEqual({ digest: 'new' });
 });
 
 test("a logout removes the account's flags, and ignores a pending response", async () => {
   state().setFlags({ pay_by_user: 'on', pay_by_user_v2: 'on' }, 1, 2);
-  let answer: (answer: unknown) => void = () => {};
-  fetchFlags.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  let respond: (response: unknown) => void = () => {};
+  fetchFlags.mockReturnValueOnce(new Promise((resolve) => (respond = resolve)));
   const refresh = refreshFeatureFlags({ force: true });
   dropUserUnitFlags();
-  answer({ flags: { pay_by_user: 'on' } });
+  respond({ flags: { pay_by_user: 'on' } });
   await refresh;
   expect(state()).toMatchObject({ flags: { pay_by_user_v2: 'on' }, fetchedAt: 2 });
   expect(posthog.overrideFeatureFlag).toHaveBeenLastCalledWith({ pay_by_user_v2: 'on' });

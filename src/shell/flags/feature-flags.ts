@@ -44,10 +44,10 @@ export function refreshFeatureFlags({ force = false, now }: RefreshOptions = {})
 async function fetchFlags(startedAt: number): Promise<void> {
   const account = accountVersion;
   try {
-    const answer: unknown = await getFeatureFlags();
-    if (account !== accountVersion || !isValidFlagsPayload(answer)) return;
-    const flags = sanitizeFlags(answer.flags);
-    useFeatureFlagStore.getState().setFlags(flags, answer.server_time ?? 0, startedAt);
+    const response: unknown = await getFeatureFlags();
+    if (account !== accountVersion || !isValidFlagsPayload(response)) return;
+    const flags = sanitizeFlags(response.flags);
+    useFeatureFlagStore.getState().setFlags(flags, response.server_time ?? 0, startedAt);
     applyFlagsToPostHog(flags);
   } catch {
     // Keep the current flags. The next return to the foreground tries again.
@@ -70,9 +70,11 @@ export function reapplyFeatureFlagsToPostHog(): void {
 export function dropUserUnitFlags(): void {
   accountVersion += 1;
   const { flags, serverTime, fetchedAt, setFlags } = useFeatureFlagStore.getState();
-  const kept = Object.fromEntries(Object.entries(flags).filter(([key]) => !isUserUnitKey(key)));
-  setFlags(kept, serverTime, fetchedAt);
-  applyFlagsToPostHog(kept);
+  const deviceFlags = Object.fromEntries(
+    Object.entries(flags).filter(([key]) => !isUserUnitKey(key)),
+  );
+  setFlags(deviceFlags, serverTime, fetchedAt);
+  applyFlagsToPostHog(deviceFlags);
 }
 
 /**

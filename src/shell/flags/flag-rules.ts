@@ -24,10 +24,10 @@ function isRecord(value: unknown): value is Record<string, unknown> {
 }
 
 export function sanitizeFlags(flags: Record<string, unknown>): FlagMap {
-  const kept = Object.entries(flags).filter(
+  const validEntries = Object.entries(flags).filter(
     (entry): entry is [string, string] => typeof entry[1] === 'string' && entry[1] !== '',
   );
-  return Object.fromEntries(kept);
+  return Object.fromEntries(validEntries);
 }
 
 export function shouldRefetch(fetchedAt: number, now: number, interval: number): boolean {

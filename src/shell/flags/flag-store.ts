@@ -21,12 +21,12 @@ interface FeatureFlagState extends SavedFlags {
   markHydrated(): void;
 }
 
-const START: SavedFlags = { flags: {}, fetchedAt: 0, serverTime: 0 };
+const INITIAL_FLAGS: SavedFlags = { flags: {}, fetchedAt: 0, serverTime: 0 };
 
 export const useFeatureFlagStore = create<FeatureFlagState>()(
   persist(
     (set) => ({
-      ...START,
+      ...INITIAL_FLAGS,
       hydrated: false,
       setFlags: (flags, serverTime, fetchedAt) => set({ flags, serverTime, fetchedAt }),
       markHydrated: () => set({ hydrated: true }),
@@ -34,7 +34,7 @@ export const useFeatureFlagStore = create<FeatureFlagState>()(
     {
       name: FEATURE_FLAGS_STORAGE_NAME,
       version: 1,
-      storage: storedState(START),
+      storage: storedState(INITIAL_FLAGS),
       partialize: ({ flags, fetchedAt, serverTime }): SavedFlags => ({
         flags,
         fetchedAt,

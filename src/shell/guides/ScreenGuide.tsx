@@ -27,13 +27,13 @@ export function ScreenGuide({ name, steps, ready = true }: ScreenGuideProps) {
 
   useEffect(() => {
     if (!due) return;
-    let left = false;
+    let cancelled = false;
     let timer: ReturnType<typeof setTimeout> | undefined;
     void hasShownAllGuideSteps(steps.map(({ id }) => id)).then((seen) => {
-      if (!seen && !left) timer = setTimeout(() => setVisible(true), SETTLING_DELAY);
+      if (!seen && !cancelled) timer = setTimeout(() => setVisible(true), SETTLING_DELAY);
     });
     return () => {
-      left = true;
+      cancelled = true;
       clearTimeout(timer);
       setVisible(false);
     };

@@ -82,7 +82,7 @@ export function calculateTooltipPosition(
   const { tooltipOffset, arrowSize } = GUIDE_STYLES;
   const centerX = highlight.x + highlight.width / 2;
   const centerY = highlight.y + highlight.height / 2;
-  const place = {
+  const position = {
     up: {
       left: centerX - tooltipWidth / 2,
       top: highlight.y - tooltipOffset - tooltipHeight - arrowSize.height,
@@ -101,8 +101,8 @@ export function calculateTooltipPosition(
     },
   }[resolveDirection(highlight, direction)];
   const lastLeft = Dimensions.get('window').width - tooltipWidth - TOOLTIP_MARGIN;
-  const left = Math.max(TOOLTIP_MARGIN, Math.min(place.left, lastLeft));
-  return { left, top: place.top, arrowOffset: centerX - (left + tooltipWidth / 2) };
+  const left = Math.max(TOOLTIP_MARGIN, Math.min(position.left, lastLeft));
+  return { left, top: position.top, arrowOffset: centerX - (left + tooltipWidth / 2) };
 }
 
 /** A triangle on the tooltip's edge that faces the target. `offset` moves it sideways. */

@@ -48,13 +48,13 @@ export class GuideRun {
     this.options.show(null);
   }
 
-  private present(index: number, looks = 1): void {
+  private present(index: number, attempt = 1): void {
     const step = this.pending[index];
-    if (!step || looks > MAX_ATTEMPTS) return;
+    if (!step || attempt > MAX_ATTEMPTS) return;
     this.timer = setTimeout(() => {
       const rect = this.options.getTargetRect(step.id);
       if (!rect) {
-        this.present(index, looks + 1);
+        this.present(index, attempt + 1);
         return;
       }
       let completed = false;

@@ -48,37 +48,37 @@ describe('geometry', () => {
     ['down', { ...RECT, x: 320 }, { left: 185, top: 160, arrowOffset: 75 }],
     ['right', RECT, { left: 185, top: 100, arrowOffset: -145 }],
     ['left', { ...RECT, x: 300 }, { left: 73.5, top: 100, arrowOffset: 166.5 }],
-  ] as const)('a tooltip %s of %j', (direction, highlight, place) => {
-    expect(calculateTooltipPosition(highlight, direction)).toEqual(place);
+  ] as const)('a tooltip %s of %j', (direction, highlight, position) => {
+    expect(calculateTooltipPosition(highlight, direction)).toEqual(position);
   });
 });
 
 test('a target is measured while it is mounted, and removed when it unmounts', () => {
   const targets = new GuideTargets();
-  let answer: (x: number, y: number, width: number, height: number) => void = () => {};
-  const view = { current: { measureInWindow: (callback: typeof answer) => (answer = callback) } };
+  let respond: (x: number, y: number, width: number, height: number) => void = () => {};
+  const view = { current: { measureInWindow: (callback: typeof respond) => (respond = callback) } };
   const measured = jest.fn();
   targets.measureTarget('tab', measured);
   expect(measured).toHaveBeenLastCalledWith(null);
 
   targets.registerTarget('tab', view as never);
   targets.measureTarget('tab', measured);
-  answer(1, 2, 30, 40);
+  respond(1, 2, 30, 40);
   const rect = { x: 1, y: 2, width: 30, height: 40 };
   expect(measured).toHaveBeenLastCalledWith(rect);
-  answer(1, 2, 0, 0);
+  respond(1, 2, 0, 0);
   expect(measured).toHaveBeenLastCalledWith(null);
   expect(targets.getTargetRect('tab')).toEqual(rect);
 
   targets.unregisterTarget('tab');
-  answer(1, 2, 30, 40);
+  respond(1, 2, 30, 40);
   expect(targets.getTargetRect('tab')).toBeNull();
 });
 
 describe('the overlay', () => {
   const capture = jest.fn();
   const onClose = jest.fn();
-  const heard = jest.fn();
+  const onVisibilityChange = jest.fn();
   const events = () =>
     capture.mock.calls.map(([event, { step_index }]) =>
       [event.replace('feature_guide_', ''), step_index].filter(Boolean).join(' '),
@@ -112,7 +112,7 @@ describe('the overlay', () => {
 
   beforeEach(() => {
     jest.useFakeTimers();
-    stopListening = subscribeGuideOverlayVisibility(heard);
+    stopListening = subscribeGuideOverlayVisibility(onVisibilityChange);
   });
   afterEach(async () => {
     stopListening();
@@ -136,7 +136,7 @@ describe('the overlay', () => {
       'group_completed',
     ]);
     hide();
-    expect(heard.mock.calls.flat()).toEqual([true, false, true, false]);
+    expect(onVisibilityChange.mock.calls.flat()).toEqual([true, false, true, false]);
     expect(await hasShownAllGuideSteps(SUBSCRIPTION_GUIDE_STEPS.map(({ id }) => id))).toBe(true);
   });
 
@@ -155,17 +155,17 @@ describe('the overlay', () => {
 
   test('retries a target that is not laid out yet, but not while the guide is hidden', async () => {
     let rect: GuideRect | null = null;
-    const look = jest.fn(() => rect);
-    const hide = open(look);
+    const getTargetRect = jest.fn(() => rect);
+    const hide = open(getTargetRect);
     await wait(250);
     expect(screen.queryByText(FIRST)).toBeNull();
     rect = RECT;
     await wait(100);
     expect(screen.getByText(FIRST)).toBeTruthy();
-    expect(look).toHaveBeenCalledTimes(3);
+    expect(getTargetRect).toHaveBeenCalledTimes(3);
     hide();
     await wait(1000);
-    expect(look).toHaveBeenCalledTimes(3);
+    expect(getTargetRect).toHaveBeenCalledTimes(3);
     expect(screen.queryByText(FIRST)).toBeNull();
   });
 
@@ -180,10 +180,10 @@ describe('the overlay', () => {
 
   test("a screen's guide waits for popups and a delay, and closes when the screen loses focus", async () => {
     function Button({ ref }: { ref: Ref<View> }) {
-      const place = {
-        measureInWindow: (tell: (...at: number[]) => void) => tell(100, 100, 80, 40),
+      const fakeView = {
+        measureInWindow: (callback: (...at: number[]) => void) => callback(100, 100, 80, 40),
       };
-      useImperativeHandle(ref, () => place as View);
+      useImperativeHandle(ref, () => fakeView as View);
       return null;
     }
     let popups!: ReturnType<typeof useModalQueue>;

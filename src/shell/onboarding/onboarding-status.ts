@@ -6,7 +6,7 @@ import { OpStatusType } from '@/services/api/types/status';
 
 /** Set while the server doesn't know yet that the user has finished the onboarding. */
 const unreportedMark = storedValue('tidewick_onboarding_unreported', asText, null);
-const FIRST_RETRY = 5_000;
+const FIRST_RETRY_DELAY = 5_000;
 
 /** Null until the server has responded. A failed request doesn't change it. */
 export const useOnboardingStatus = create<boolean | null>()(() => null);
@@ -19,9 +19,9 @@ export async function hasCompletedOnboarding(): Promise<boolean> {
     return true;
   }
   try {
-    const answer = await getOpStatus({ report_type: OpStatusType.OnboardingCompleted });
+    const response = await getOpStatus({ report_type: OpStatusType.OnboardingCompleted });
     // The user may have finished the onboarding while the request was running.
-    setOnboardingStatusCache(getOnboardingStatusSync() === true || Boolean(answer?.value));
+    setOnboardingStatusCache(getOnboardingStatusSync() === true || Boolean(response?.value));
   } catch {
     // The next call sends the request again.
   }
@@ -44,7 +44,7 @@ export async function completeOnboarding(): Promise<void> {
   await reportCompletion();
 }
 
-async function reportCompletion(retryAfter = FIRST_RETRY): Promise<void> {
+async function reportCompletion(retryAfter = FIRST_RETRY_DELAY): Promise<void> {
   try {
     await reportOpStatus({ report_type: OpStatusType.OnboardingCompleted, value: '1' });
   } catch (error) {

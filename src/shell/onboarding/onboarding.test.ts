@@ -5,14 +5,17 @@ type Status = typeof import('./onboarding-status');
 
 jest.mock('@/services/api/status', () => ({ getOpStatus: jest.fn(), reportOpStatus: jest.fn() }));
 
-const ask = jest.mocked(getOpStatus);
-const report = jest.mocked(reportOpStatus);
+const fetchStatus = jest.mocked(getOpStatus);
+const reportStatus = jest.mocked(reportOpStatus);
 
 /** Loads the module again, as a restart of the app does. */
 function restart(): Status {
   let status: Status | undefined;
   jest.isolateModules(() => {
-    jest.doMock('@/services/api/status', () => ({ getOpStatus: ask, reportOpStatus: report }));
+    jest.doMock('@/services/api/status', () => ({
+      getOpStatus: fetchStatus,
+      reportOpStatus: reportStatus,
+    }));
     jest.doMock('@/platform/storage/key-value-store', () => ({ keyValueStore }));
     status = jest.requireActual<Status>('./onboarding-status');
   });
@@ -22,41 +25,41 @@ function restart(): Status {
 beforeEach(async () => {
   jest.useFakeTimers();
   await keyValueStore.clear();
-  report.mockResolvedValue({});
+  reportStatus.mockResolvedValue({});
 });
 afterEach(() => jest.useRealTimers());
 
 describe('the onboarding status', () => {
   test('comes from the server, and stays unknown until it responds', async () => {
     const status = restart();
-    ask.mockRejectedValueOnce(new Error('offline'));
+    fetchStatus.mockRejectedValueOnce(new Error('offline'));
     expect(await status.hasCompletedOnboarding()).toBe(false);
     expect(status.getOnboardingStatusSync()).toBeNull();
 
-    ask.mockResolvedValueOnce({ value: '' });
+    fetchStatus.mockResolvedValueOnce({ value: '' });
     expect(await status.hasCompletedOnboarding()).toBe(false);
     expect(status.getOnboardingStatusSync()).toBe(false);
 
-    ask.mockResolvedValueOnce({ value: '1' });
+    fetchStatus.mockResolvedValueOnce({ value: '1' });
     expect(await status.hasCompletedOnboarding()).toBe(true);
   });
 
   test('a user who has finished keeps access if the report fails, and the report is retried', async () => {
     const status = restart();
-    report.mockRejectedValueOnce(new Error('busy')).mockRejectedValueOnce(new Error('busy'));
+    reportStatus.mockRejectedValueOnce(new Error('busy')).mockRejectedValueOnce(new Error('busy'));
     const warn = jest.spyOn(console, 'warn').mockImplementation();
 
-    let answer: (value: object) => void = () => {};
-    ask.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
-    const earlierQuestion = status.hasCompletedOnboarding();
+    let respond: (value: object) => void = () => {};
+    fetchStatus.mockReturnValueOnce(new Promise((resolve) => (respond = resolve)));
+    const earlierRequest = status.hasCompletedOnboarding();
     await status.completeOnboarding();
-    answer({ value: '' });
-    expect(await earlierQuestion).toBe(true);
+    respond({ value: '' });
+    expect(await earlierRequest).toBe(true);
     expect(status.getOnboardingStatusSync()).toBe(true);
 
     const nextRun = restart();
     expect(await nextRun.hasCompletedOnboarding()).toBe(true);
-    expect(report).toHaveBeenCalledTimes(2);
+    expect(reportStatus).toHaveBeenCalledTimes(2);
 
     await jest.advanceTimersByTimeAsync(60_000);
     expect(await keyValueStore.getAllKeys()).toEqual([]);
@@ -67,9 +70,9 @@ describe('the onboarding status', () => {
     const status = restart();
     const listener = jest.fn();
     status.onOnboardingCompleted(listener);
-    const leave = status.onOnboardingCompleted(listener);
+    const unsubscribe = status.onOnboardingCompleted(listener);
     status.notifyOnboardingCompleted();
-    leave();
+    unsubscribe();
     status.notifyOnboardingCompleted();
     expect(listener).toHaveBeenCalledTimes(1);
   });

@@ -17,10 +17,10 @@ function drain(queue: ReturnType<typeof setUp>) {
 }
 
 test.each([
-  ['equals in the order they asked', 'a0 b0 c0', 'abc'],
-  ['a higher priority first, but never before the one that shows', 'a0 b0 c5 d5 e1', 'acdeb'],
-  ['one that asks again keeps its place', 'a0 b0 c0 a9 c9', 'abc'],
-  ['a popup that gives up leaves the others alone', 'a0 b0 c0 -b -x', 'ac'],
+  ['equal priorities in the order of their requests', 'a0 b0 c0', 'abc'],
+  ['a higher priority first, but never before the visible popup', 'a0 b0 c5 d5 e1', 'acdeb'],
+  ['a repeated request keeps its position', 'a0 b0 c0 a9 c9', 'abc'],
+  ['a released popup does not affect the others', 'a0 b0 c0 -b -x', 'ac'],
 ])('%s', (_, steps, order) => {
   const queue = setUp(ModalQueueProvider);
   act(() => {

@@ -13,10 +13,10 @@ export function requestTurn(queue: PopupQueue, id: string, priority = 0): PopupQ
   const { activeId, waiting } = queue;
   if (activeId === null) return { activeId: id, waiting };
   if (activeId === id || waiting.some((entry) => entry.id === id)) return queue;
-  const behind = waiting.findIndex((entry) => entry.priority < priority);
-  const place = behind < 0 ? waiting.length : behind;
+  const firstLower = waiting.findIndex((entry) => entry.priority < priority);
+  const index = firstLower < 0 ? waiting.length : firstLower;
   const entry = { id, priority };
-  return { activeId, waiting: [...waiting.slice(0, place), entry, ...waiting.slice(place)] };
+  return { activeId, waiting: [...waiting.slice(0, index), entry, ...waiting.slice(index)] };
 }
 
 export function releaseTurn(queue: PopupQueue, id: string): PopupQueue {

@@ -26,7 +26,7 @@ function Root() {
 const Empty = () => null;
 
 let isLoggedIn = true;
-function OfAccount() {
+function AccountScreen() {
   useRedirectWhenFocused(!isLoggedIn, () => router.dismissTo('/'));
   return null;
 }
@@ -41,7 +41,7 @@ beforeEach(() => {
     '(article)/article-detail': Empty,
     '(article)/original-web': Empty,
     '(settings)/_layout': () => <Stack />,
-    '(settings)/nickname': OfAccount,
+    '(settings)/nickname': AccountScreen,
     '(modals)/_layout': ModalsLayout,
     '(modals)/login': Empty,
   });

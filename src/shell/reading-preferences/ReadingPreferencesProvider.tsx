@@ -12,9 +12,9 @@ import {
   ReadingPreferencesContext,
 } from './use-reading-preferences';
 
-type KnownPreferences = Partial<ReadingPreferences>;
+type PartialPreferences = Partial<ReadingPreferences>;
 
-const stored = storedValue<KnownPreferences>(
+const stored = storedValue<PartialPreferences>(
   'reading_preferences',
   asJson((value) => (typeof value === 'object' && value ? value : undefined)),
   {},
@@ -23,20 +23,20 @@ const stored = storedValue<KnownPreferences>(
 /** Stores the preferences on the device, and syncs two of them with the account. */
 export function ReadingPreferencesProvider({ children }: { children: ReactNode }) {
   const { isLoggedIn, isLoading } = useAuth();
-  const [known, setKnown] = useState<KnownPreferences>({});
+  const [overrides, setOverrides] = useState<PartialPreferences>({});
   const [loaded, setLoaded] = useState(false);
 
   useEffect(() => {
     void stored.get().then((found) => {
       // Changes made while the storage was being read are newer.
-      setKnown((changed) => ({ ...found, ...changed }));
+      setOverrides((changed) => ({ ...found, ...changed }));
       setLoaded(true);
     });
   }, []);
 
   useEffect(() => {
-    if (loaded) void stored.set({ ...DEFAULT_READING_PREFERENCES, ...known });
-  }, [loaded, known]);
+    if (loaded) void stored.set({ ...DEFAULT_READING_PREFERENCES, ...overrides });
+  }, [loaded, overrides]);
 
   const [account] = useState(() => new AccountSettings());
   useEffect(() => onAccountLeft(account.discard), [account]);
@@ -46,7 +46,7 @@ export function ReadingPreferencesProvider({ children }: { children: ReactNode }
     let current = true;
     account.read().then(
       (settings) => {
-        if (current) setKnown((before) => ({ ...before, ...fromAccount(settings) }));
+        if (current) setOverrides((before) => ({ ...before, ...fromAccount(settings) }));
       },
       () => {},
     );
@@ -55,20 +55,20 @@ export function ReadingPreferencesProvider({ children }: { children: ReactNode }
     };
   }, [shouldFetchSettings, account]);
 
-  const updatePreferences = (changes: KnownPreferences) => {
-    setKnown((before) => ({ ...before, ...changes }));
+  const updatePreferences = (changes: PartialPreferences) => {
+    setOverrides((before) => ({ ...before, ...changes }));
     account.change(toAccount(changes));
   };
 
   const value = {
-    preferences: { ...DEFAULT_READING_PREFERENCES, ...known },
+    preferences: { ...DEFAULT_READING_PREFERENCES, ...overrides },
     updatePreferences,
-    resetPreferences: () => setKnown(DEFAULT_READING_PREFERENCES),
+    resetPreferences: () => setOverrides(DEFAULT_READING_PREFERENCES),
   };
   return <ReadingPreferencesContext value={value}>{children}</ReadingPreferencesContext>;
 }
 
-function fromAccount({ is_slide_reader, is_translated }: UserSettings): KnownPreferences {
+function fromAccount({ is_slide_reader, is_translated }: UserSettings): PartialPreferences {
   return {
     ...(is_slide_reader !== undefined && { autoMarkReadOnScroll: is_slide_reader }),
     ...(is_translated !== undefined && { preferTranslatedTitle: is_translated }),
@@ -78,7 +78,7 @@ function fromAccount({ is_slide_reader, is_translated }: UserSettings): KnownPre
 function toAccount({
   autoMarkReadOnScroll,
   preferTranslatedTitle,
-}: KnownPreferences): UserSettings {
+}: PartialPreferences): UserSettings {
   return {
     ...(autoMarkReadOnScroll !== undefined && { is_slide_reader: autoMarkReadOnScroll }),
     ...(preferTranslatedTitle !== undefined && { is_translated: preferTranslatedTitle }),

@@ -27,7 +27,7 @@ const stored = storedValue<Unsent | null>(
  */
 export class AccountSettings {
   /** Sends one request after another, so that no response is older than a saved change. */
-  private readonly inTurn = createTaskQueue();
+  private readonly enqueue = createTaskQueue();
   private unsent: Unsent | null = null;
   private readonly restored = stored.get().then((found) => {
     this.unsent ??= found;
@@ -41,15 +41,15 @@ export class AccountSettings {
     const account = currentAccount();
     if (!account || Object.keys(settings).length === 0) return;
     this.storeUnsent(account, { ...this.unsentFor(account), ...settings });
-    this.inTurn(this.send).catch(() => {});
+    this.enqueue(this.send).catch(() => {});
   }
 
   async read(): Promise<UserSettings> {
     await this.restored;
-    return this.inTurn(async () => {
+    return this.enqueue(async () => {
       await this.send().catch(() => {});
-      const answer = await getUserSettings();
-      return { ...answer?.settings, ...this.unsentFor(getUserId()) };
+      const response = await getUserSettings();
+      return { ...response?.settings, ...this.unsentFor(getUserId()) };
     });
   }
 
@@ -73,11 +73,11 @@ export class AccountSettings {
     const sent = this.unsentFor(account);
     if (!account || !sent) return;
     await updateUserSettings(sent);
-    const left = Object.entries(this.unsentFor(account) ?? {}).filter(
+    const remaining = Object.entries(this.unsentFor(account) ?? {}).filter(
       // Settings that were changed during the request still have to be sent.
       ([name, value]) => value !== sent[name as keyof UserSettings],
     );
-    if (left.length > 0) this.storeUnsent(account, Object.fromEntries(left));
+    if (remaining.length > 0) this.storeUnsent(account, Object.fromEntries(remaining));
     else if (this.unsentFor(account)) this.discard();
   };
 }

@@ -6,8 +6,8 @@ export const DEFAULT_ARTICLE_FONT_PERCENT = 100;
 /** The nearest size that the user can choose. Anything that isn't a number gives the default. */
 export function clampArticleFontPercent(value: unknown): number {
   if (typeof value !== 'number' || !Number.isFinite(value)) return DEFAULT_ARTICLE_FONT_PERCENT;
-  const held = Math.min(ARTICLE_FONT_PERCENT_MAX, Math.max(ARTICLE_FONT_PERCENT_MIN, value));
-  const steps = Math.round((held - ARTICLE_FONT_PERCENT_MIN) / ARTICLE_FONT_PERCENT_STEP);
+  const clamped = Math.min(ARTICLE_FONT_PERCENT_MAX, Math.max(ARTICLE_FONT_PERCENT_MIN, value));
+  const steps = Math.round((clamped - ARTICLE_FONT_PERCENT_MIN) / ARTICLE_FONT_PERCENT_STEP);
   return ARTICLE_FONT_PERCENT_MIN + steps * ARTICLE_FONT_PERCENT_STEP;
 }
 

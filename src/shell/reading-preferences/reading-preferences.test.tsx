@@ -89,15 +89,15 @@ test('a guest’s changes stay on the device until the account’s settings over
   expect(sent()).toEqual([{ is_translated: true }]);
 
   // A response that was requested before the user's change is outdated.
-  let answer = (_: { settings: object }) => {};
-  jest.mocked(getUserSettings).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  let respond = (_: { settings: object }) => {};
+  jest.mocked(getUserSettings).mockReturnValueOnce(new Promise((resolve) => (respond = resolve)));
   isLoggedIn = false;
   rerender({});
   isLoggedIn = true;
   rerender({});
   await act(async () => {});
   await act(async () => result.current.updatePreferences({ preferTranslatedTitle: false }));
-  await act(async () => answer({ settings: { is_slide_reader: true, is_translated: true } }));
+  await act(async () => respond({ settings: { is_slide_reader: true, is_translated: true } }));
   expect(result.current.preferences).toMatchObject({
     autoMarkReadOnScroll: true,
     preferTranslatedTitle: false,

@@ -37,12 +37,12 @@ void SplashScreen.preventAutoHideAsync();
 type Stage = 'starting' | 'consent' | 'running';
 
 /** Starts before the first render. */
-let start = startUp().then((agreed): Stage => (agreed ? 'running' : 'consent'));
+let stageAfterStartUp = startUp().then((agreed): Stage => (agreed ? 'running' : 'consent'));
 
 /** Android can remount the app without restarting its JS, and the user must not be asked again. */
 async function agree() {
   await acceptAgreements();
-  start = Promise.resolve('running');
+  stageAfterStartUp = Promise.resolve('running');
 }
 
 export function RootLayout() {
@@ -53,7 +53,7 @@ export function RootLayout() {
   // time-slice that render, and the router creates its first history entry only after it. Back
   // navigation would then lead to a screen that doesn't exist.
   useLayoutEffect(() => {
-    void start.then(setStage);
+    void stageAfterStartUp.then(setStage);
   }, []);
 
   useEffect(() => {

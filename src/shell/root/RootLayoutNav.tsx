@@ -28,7 +28,7 @@ import { ToastRoot } from '@/ui/ToastRoot';
 
 import { prefetchScreens } from './lazy-screen';
 import { RootStack } from './RootStack';
-import { useShieldOnNavigation } from './use-shield-on-navigation';
+import { useNavigationTapGuard } from './use-navigation-tap-guard';
 
 /**
  * The running app: its app-wide hooks, its stack of screens and everything that floats above them.
@@ -73,7 +73,7 @@ export function RootLayoutNav() {
 function Services() {
   useWechat();
   useWidgetSync();
-  useShieldOnNavigation();
+  useNavigationTapGuard();
   useEffect(prefetchScreens, []);
   useEffect(() => {
     void playerService.init();

@@ -31,6 +31,6 @@ export function shouldShowUpdate(
  * Whether a URL opens a web page or an app store. Other schemes could open something else on the
  * device.
  */
-export function isDownloadAddress(address: string): boolean {
-  return /^(https?|market):\/\/[^/]/i.test(address);
+export function isDownloadUrl(url: string): boolean {
+  return /^(https?|market):\/\/[^/]/i.test(url);
 }

@@ -12,7 +12,7 @@ import {
 } from '@/services/query/test-transport';
 import { ThemeContextProvider } from '@/ui/theme';
 
-import { compareVersions, isDownloadAddress } from './update-rules';
+import { compareVersions, isDownloadUrl } from './update-rules';
 import { UpdateModal } from './UpdateModal';
 import { useAppUpdateCheck } from './use-app-update-check';
 
@@ -39,8 +39,8 @@ test.each([
   ['javascript:alert(1)', false],
   ['file:///sdcard/app.apk', false],
   ['intent://x#Intent;end', false],
-])('"%s" may be opened: %s', (address, allowed) => {
-  expect(isDownloadAddress(address)).toBe(allowed);
+])('"%s" may be opened: %s', (url, allowed) => {
+  expect(isDownloadUrl(url)).toBe(allowed);
 });
 
 describe('the check', () => {
@@ -51,7 +51,7 @@ describe('the check', () => {
   });
   let latest: AppVersionInfo | undefined;
 
-  const comeBack = async () => {
+  const returnToForeground = async () => {
     act(jest.mocked(onReturnToForeground).mock.lastCall![0]);
     await settle();
   };
@@ -81,10 +81,10 @@ describe('the check', () => {
     const check = await start(release(Optional));
     expect(check.current).toMatchObject({ visible: true, isForceUpdate: false });
     await act(() => check.current.handleSkip());
-    await comeBack();
+    await returnToForeground();
     expect(check.current.visible).toBe(false);
     latest = release(Optional, '1.6.0');
-    await comeBack();
+    await returnToForeground();
     expect(check.current.updateInfo?.version).toBe('1.6.0');
   });
 
@@ -96,7 +96,7 @@ describe('the check', () => {
     });
     await settle();
     expect(check.current.visible).toBe(false);
-    await comeBack();
+    await returnToForeground();
     expect(check.current.visible).toBe(true);
   });
 
@@ -115,7 +115,7 @@ describe('the check', () => {
     mockResponse('/app_version/latest', () => {
       throw new Error('offline');
     });
-    await comeBack();
+    await returnToForeground();
     expect(check.current).toMatchObject({ visible: true, isForceUpdate: true });
   });
 });

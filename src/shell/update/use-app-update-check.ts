@@ -8,7 +8,7 @@ import { type AppVersionInfo, UpdateType } from '@/services/api/types/version';
 import { useLatestAppVersion } from '@/services/query/app-update';
 import { useLatestRequest } from '@/ui/use-latest-request';
 
-import { isDownloadAddress, shouldShowUpdate } from './update-rules';
+import { isDownloadUrl, shouldShowUpdate } from './update-rules';
 
 const SKIPPED_VERSION_KEY = 'app_update_skipped_version';
 const INSTALLED_VERSION = Constants.expoConfig?.version ?? '1.0.0';
@@ -42,9 +42,9 @@ export function useAppUpdateCheck() {
   }, [checks]);
 
   const handleUpdate = () => {
-    const address = updateInfo?.download_url ?? '';
-    if (!isDownloadAddress(address)) return;
-    Linking.openURL(address).catch((error) => {
+    const url = updateInfo?.download_url ?? '';
+    if (!isDownloadUrl(url)) return;
+    Linking.openURL(url).catch((error) => {
       console.warn('[AppUpdate] the download page did not open:', error);
     });
   };

@@ -85,17 +85,17 @@ test('a link back from WeChat reaches only the newest login, and none after forg
   });
   sdk.sendAuthRequest.mockReturnValue(new Promise(() => {}));
   const [first, second] = [jest.fn(), jest.fn()];
-  const comeBack = () => {
+  const openReturnLink = () => {
     const url = `${WECHAT_CONFIG.UNIVERSAL_LINK}${WECHAT_CONFIG.APP_ID}/oauth?code=c1`;
     listeners.forEach((listener) => listener({ url }));
   };
   void wechat.current.login({ onUrlCallback: first });
   void wechat.current.login({ onUrlCallback: second });
-  comeBack();
+  openReturnLink();
   expect(first).not.toHaveBeenCalled();
   expect(second).toHaveBeenCalledTimes(1);
   wechat.current.forgetLogin();
-  comeBack();
+  openReturnLink();
   expect(second).toHaveBeenCalledTimes(1);
 });
 

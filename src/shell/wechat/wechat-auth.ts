@@ -54,7 +54,7 @@ export function errorNumber(error: unknown): number | undefined {
 
 /** Calls the listener for each link with which WeChat returns to the app after an authorization. */
 export function onWeChatReturn(
-  listener: (answer: { code: string | null; state: string | null }) => void,
+  listener: (result: { code: string | null; state: string | null }) => void,
 ): () => void {
   const subscription = Linking.addEventListener('url', ({ url }) => {
     if (!url.includes(WECHAT_CONFIG.APP_ID) || !url.includes('/oauth')) return;

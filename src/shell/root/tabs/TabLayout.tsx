@@ -39,11 +39,11 @@ export function TabLayout() {
 
 function useOnboarded(): boolean | null {
   const status = useOnboardingStatus();
-  const [answer, setAnswer] = useState<boolean | null>(null);
+  const [fetchedStatus, setFetchedStatus] = useState<boolean | null>(null);
   useEffect(() => {
-    if (status === null) void hasCompletedOnboarding().then(setAnswer);
+    if (status === null) void hasCompletedOnboarding().then(setFetchedStatus);
   }, [status]);
-  return status ?? answer;
+  return status ?? fetchedStatus;
 }
 
 /** Reports a page view whenever the tab gains focus, also at startup. */

@@ -24,7 +24,7 @@ export function useShellServices(onboarded: boolean) {
     void reportOpened({ entry_id: entryId, entry_type: entryType, channel_id: channelId });
   });
   useEffect(() => {
-    playerService.setReportReadCallback((...heard) => reportRead(...heard));
+    playerService.setReportReadCallback((...args) => reportRead(...args));
     return () => playerService.setReportReadCallback(null);
   }, []);
 }

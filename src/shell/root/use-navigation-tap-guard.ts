@@ -24,7 +24,7 @@ const STARTUP_TIME = 300;
  * Blocks touches for a moment when a screen opens or closes. Otherwise the second tap of a double
  * tap would hit the screen that has just appeared.
  */
-export function useShieldOnNavigation(): void {
+export function useNavigationTapGuard(): void {
   const container = useNavigationContainerRef();
   useEffect(() => {
     let shown: string | undefined;
