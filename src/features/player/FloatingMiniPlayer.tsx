@@ -16,7 +16,14 @@ import { useColors, useTheme } from '@/ui/theme';
 import { Touchable } from '@/ui/Touchable';
 
 import { CircularProgress } from './CircularProgress';
-import { cornerOf, HEIGHT, placeAt, startPlace, WIDTH, type Place } from './mini-player-place';
+import {
+  HEIGHT,
+  initialSnapPosition,
+  type SnapPosition,
+  snapPositionAt,
+  topLeftOf,
+  WIDTH,
+} from './mini-player-position';
 import { logPlayerFailure } from './log-player-failure';
 import { TrackPicture } from './TrackPicture';
 
@@ -31,31 +38,37 @@ export function FloatingMiniPlayer() {
   const pathname = usePathname();
   const isVisible = usePlayerStore((state) => state.miniBarVisible && !!state.currentTrack);
   const stored = usePlayerStore((state) => state.miniBarPosition);
-  const [start, setStart] = useState(stored);
-  const [place, setPlace] = useState<Place>();
+  const [initialPosition, setInitialPosition] = useState(stored);
+  const [snapPosition, setSnapPosition] = useState<SnapPosition>();
   // Closing the player resets the stored position, but this only takes effect at the next start.
-  if (stored.x >= 0 && stored !== start) setStart(stored);
+  if (stored.x >= 0 && stored !== initialPosition) setInitialPosition(stored);
   if (!isVisible || HIDDEN_AT.includes(pathname)) return null;
-  return <Capsule start={start} place={place} onPlace={setPlace} />;
+  return (
+    <Capsule
+      initialPosition={initialPosition}
+      snapPosition={snapPosition}
+      onSnap={setSnapPosition}
+    />
+  );
 }
 
 interface CapsuleProps {
   /** The stored position. */
-  start: { x: number; y: number };
+  initialPosition: { x: number; y: number };
   /** Undefined until the user first moves the mini player after a start of the app. */
-  place?: Place;
-  onPlace: (place: Place) => void;
+  snapPosition?: SnapPosition;
+  onSnap: (snapPosition: SnapPosition) => void;
 }
 
-function Capsule({ start, place, onPlace }: CapsuleProps) {
+function Capsule({ initialPosition, snapPosition, onSnap }: CapsuleProps) {
   const { colorScheme } = useTheme();
   const colors = useColors();
   const router = useRouter();
   const { width, height } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
-  const room = { width, height, top, bottom };
-  const [first] = useState(() => startPlace(start, room));
-  const corner = cornerOf(place ?? first, room);
+  const safeWindow = { width, height, top, bottom };
+  const [initialSnap] = useState(() => initialSnapPosition(initialPosition, safeWindow));
+  const corner = topLeftOf(snapPosition ?? initialSnap, safeWindow);
   const { x, y, drag } = useFloatingDrag(corner, drop);
 
   /** Keeps the mini player inside the window when the window's size changes. */
@@ -65,13 +78,13 @@ function Capsule({ start, place, onPlace }: CapsuleProps) {
   });
   useEffect(() => settle(), [width, height, top, bottom]);
 
-  function drop(left: number, upper: number) {
-    const dropped = placeAt(left, upper, room);
-    const rest = cornerOf(dropped, room);
-    x.set(withSpring(rest.x, SNAP));
-    y.set(withSpring(rest.y, SNAP));
-    onPlace({ ...dropped, top: rest.y });
-    usePlayerStore.getState().setMiniBarPosition(rest.x, rest.y);
+  function drop(droppedX: number, droppedY: number) {
+    const snapped = snapPositionAt(droppedX, droppedY, safeWindow);
+    const target = topLeftOf(snapped, safeWindow);
+    x.set(withSpring(target.x, SNAP));
+    y.set(withSpring(target.y, SNAP));
+    onSnap({ ...snapped, top: target.y });
+    usePlayerStore.getState().setMiniBarPosition(target.x, target.y);
   }
   const moving = useAnimatedStyle(() => ({
     transform: [{ translateX: x.get() }, { translateY: y.get() }],
@@ -80,7 +93,7 @@ function Capsule({ start, place, onPlace }: CapsuleProps) {
   return (
     <Animated.View
       {...hiddenFromScreenReaderIf(useIsCoveredBySheet())}
-      style={[styles.place, moving]}
+      style={[styles.container, moving]}
     >
       <DragArea>
         <GestureDetector gesture={drag} touchAction="none">
@@ -169,7 +182,7 @@ function CapsuleButton({ icon, label, onPress }: CapsuleButtonProps) {
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', top: 0, left: 0, width: WIDTH, height: HEIGHT },
+  container: { position: 'absolute', top: 0, left: 0, width: WIDTH, height: HEIGHT },
   shadow: { borderRadius: HEIGHT / 2, boxShadow: '0 2px 12px rgba(0, 0, 0, 0.2)' },
   capsule: {
     flexDirection: 'row',

@@ -42,14 +42,14 @@ export function PlayerControls({ playbackState, isSeeking, onSeekingChange }: Pl
   }, [seekDisabled]);
 
   const timeAt = (x: number): number | undefined => {
-    const { duration: whole } = usePlayerStore.getState();
+    const { duration: total } = usePlayerStore.getState();
     const width = barWidth.current;
-    if (width <= 0 || whole <= 0) return undefined;
-    return Math.floor(Math.min(1, Math.max(0, x / width)) * whole);
+    if (width <= 0 || total <= 0) return undefined;
+    return Math.floor(Math.min(1, Math.max(0, x / width)) * total);
   };
   const skip = (seconds: number) => {
-    const { position, duration: whole } = usePlayerStore.getState();
-    logPlayerFailure(playerService.seekTo(Math.min(whole, Math.max(0, position + seconds))));
+    const { position, duration: total } = usePlayerStore.getState();
+    logPlayerFailure(playerService.seekTo(Math.min(total, Math.max(0, position + seconds))));
   };
 
   const togglePlay = () => {

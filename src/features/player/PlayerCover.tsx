@@ -15,7 +15,7 @@ function between(expanded: number, collapsed: number, motion: number): number {
 /**
  * In points. In a lower window, for example in split screen, the controls need the cover's space.
  */
-const LOWEST_WINDOW = 540;
+const MIN_WINDOW_HEIGHT = 540;
 
 interface PlayerCoverProps {
   track: PlayerTrack | null;
@@ -43,7 +43,7 @@ export function PlayerCover({ track, motion }: PlayerCoverProps) {
       <Animated.Text numberOfLines={1} style={[styles.title, titleStyle]}>
         {track?.title}
       </Animated.Text>
-      {height >= LOWEST_WINDOW && (
+      {height >= MIN_WINDOW_HEIGHT && (
         <Animated.View style={[styles.cover, coverStyle]}>
           {track && <TrackPicture track={track} iconSize={56} style={styles.picture} />}
         </Animated.View>

@@ -44,7 +44,7 @@ export function SeekBar({
     .enabled(!disabled)
     .onBegin(({ x }) => onSeekStart(x))
     .onUpdate(({ x }) => onSeekMove(x))
-    .onFinalize(({ x }, isDone) => (isDone ? onSeekEnd(x) : onSeekCancel()));
+    .onFinalize(({ x }, isSuccess) => (isSuccess ? onSeekEnd(x) : onSeekCancel()));
   const tap = Gesture.Tap()
     .runOnJS(true)
     .enabled(!disabled)
@@ -55,8 +55,8 @@ export function SeekBar({
 
   const move = (step: 1 | -1) => disabled || onStep(step);
 
-  const done = total > 0 ? Math.min(1, Math.max(0, time / total)) : 0;
-  const reached = `${done * 100}%` as const;
+  const progress = total > 0 ? Math.min(1, Math.max(0, time / total)) : 0;
+  const reached = `${progress * 100}%` as const;
   return (
     <View style={styles.area}>
       <GestureDetector gesture={Gesture.Race(drag, tap)} touchAction="none">

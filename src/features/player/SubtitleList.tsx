@@ -27,20 +27,20 @@ export function SubtitleList({
   const track = usePlayerStore(({ currentTrack }) => currentTrack);
   const lines = usePlayerStore(({ subtitles }) => subtitles);
   const activeIndex = usePlayerStore(({ activeSubtitleIndex }) => activeSubtitleIndex);
-  const { scroller, onScrollerLayout, onLineLayout, centre, restart } = useLineCentring();
+  const { scroller, onScrollerLayout, onLineLayout, centre, reset } = useLineCentring();
   const trackId = track?.id ?? 'none';
-  const centred = useRef(-1);
-  const shown = useRef(trackId);
+  const centredIndex = useRef(-1);
+  const shownTrackId = useRef(trackId);
 
   const follow = useEffectEvent(() => {
-    if (shown.current !== trackId) {
-      shown.current = trackId;
-      centred.current = -1;
-      restart();
+    if (shownTrackId.current !== trackId) {
+      shownTrackId.current = trackId;
+      centredIndex.current = -1;
+      reset();
       onTrackChange();
     }
-    if (isSeeking || activeIndex < 0 || activeIndex === centred.current) return;
-    if (centre(activeIndex)) centred.current = activeIndex;
+    if (isSeeking || activeIndex < 0 || activeIndex === centredIndex.current) return;
+    if (centre(activeIndex)) centredIndex.current = activeIndex;
   });
   useEffect(() => follow(), [trackId, activeIndex, isSeeking, lines.length]);
 

@@ -25,10 +25,10 @@ export function SubtitleScroller({
   onEntryPress,
 }: SubtitleScrollerProps) {
   const { scroller, onScrollerLayout, onLineLayout, centre } = useLineCentring();
-  const handled = useRef(-1);
+  const followedIndex = useRef(-1);
   const follow = useEffectEvent((index: number) => {
-    if (index < 0 || index === handled.current) return;
-    handled.current = index;
+    if (index < 0 || index === followedIndex.current) return;
+    followedIndex.current = index;
     centre(index);
   });
   useEffect(() => follow(activeIndex), [activeIndex]);

@@ -32,19 +32,19 @@ export function decideCoverTransition(scroll: CoverScroll): 'collapse' | 'expand
   return currentY < 0 || isFlick ? 'expand' : 'none';
 }
 
-const START = { y: 0, time: 0, collapsed: false, movesUntil: 0 };
+const INITIAL_SCROLL = { y: 0, time: 0, collapsed: false, animatesUntil: 0 };
 /** A scroll event may arrive this long after the scrolling, in milliseconds. */
 const MAX_EVENT_DELAY = 100;
 
 /** Collapses and expands the cover when the user scrolls the text below it. */
 export function useCoverMotion() {
   const motion = useSharedValue(0);
-  const last = useRef(START);
+  const last = useRef(INITIAL_SCROLL);
 
   return {
     motion,
     scrollTo: (y: number) => {
-      const { y: prevY, time, collapsed, movesUntil } = last.current;
+      const { y: prevY, time, collapsed, animatesUntil } = last.current;
       const now = Date.now();
       const dy = y - prevY;
       const decided = decideCoverTransition({
@@ -59,7 +59,7 @@ export function useCoverMotion() {
       });
       // The cover's animation moves the text. If the user is touching the text, Android scrolls it
       // back by the same distance, and that must not count as scrolling.
-      const transition = now < movesUntil ? 'none' : decided;
+      const transition = now < animatesUntil ? 'none' : decided;
       if (transition !== 'none') {
         motion.set(withTiming(transition === 'collapse' ? COLLAPSED : 0, MOVE));
       }
@@ -67,12 +67,13 @@ export function useCoverMotion() {
         y,
         time: now,
         collapsed: transition === 'none' ? collapsed : transition === 'collapse',
-        movesUntil: transition === 'none' ? movesUntil : now + MOVE.duration + MAX_EVENT_DELAY,
+        animatesUntil:
+          transition === 'none' ? animatesUntil : now + MOVE.duration + MAX_EVENT_DELAY,
       };
     },
     expandAtOnce: () => {
       motion.set(0);
-      last.current = START;
+      last.current = INITIAL_SCROLL;
     },
   };
 }

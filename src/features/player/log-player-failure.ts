@@ -1,4 +1,4 @@
 /** For player calls that nobody awaits: logs a failure, which the player's state also shows. */
-export function logPlayerFailure(done: Promise<unknown>): void {
-  done.catch((error: unknown) => console.warn('[Player]', error));
+export function logPlayerFailure(playerCall: Promise<unknown>): void {
+  playerCall.catch((error: unknown) => console.warn('[Player]', error));
 }

@@ -1,6 +1,6 @@
 import { formatClock, formatDuration } from './clock';
 import { decideCoverTransition } from './cover-motion';
-import { cornerOf, placeAt, startPlace } from './mini-player-place';
+import { initialSnapPosition, snapPositionAt, topLeftOf } from './mini-player-position';
 import { shadeFor } from './shade';
 
 const THRESHOLDS = { upScrollDelta: 1, atTopThreshold: 8, velocityThreshold: 1 };
@@ -18,20 +18,23 @@ test.each([
   expect(decideCoverTransition(scroll)).toBe(expected);
 });
 
-const room = { width: 400, height: 800, top: 30, bottom: 20 };
+const safeWindow = { width: 400, height: 800, top: 30, bottom: 20 };
 
 test('the mini player snaps to the side of its left edge, and stays inside the window', () => {
-  expect(startPlace({ x: -1, y: -1 }, room)).toEqual({ side: 'right', top: 600 });
-  expect(startPlace({ x: 12, y: 90 }, room)).toEqual({ side: 'left', top: 90 });
-  expect(cornerOf(placeAt(200, 300, room), room)).toEqual({ x: 270, y: 300 });
-  expect(cornerOf(placeAt(199, -50, room), room)).toEqual({ x: 12, y: 42 });
-  expect(cornerOf(placeAt(500, 900, room), room)).toEqual({ x: 270, y: 728 });
+  expect(initialSnapPosition({ x: -1, y: -1 }, safeWindow)).toEqual({ side: 'right', top: 600 });
+  expect(initialSnapPosition({ x: 12, y: 90 }, safeWindow)).toEqual({ side: 'left', top: 90 });
+  expect(topLeftOf(snapPositionAt(200, 300, safeWindow), safeWindow)).toEqual({ x: 270, y: 300 });
+  expect(topLeftOf(snapPositionAt(199, -50, safeWindow), safeWindow)).toEqual({ x: 12, y: 42 });
+  expect(topLeftOf(snapPositionAt(500, 900, safeWindow), safeWindow)).toEqual({ x: 270, y: 728 });
 });
 
 test('in a smaller window the mini player stays visible, on the same side', () => {
-  const place = placeAt(270, 700, room);
-  expect(cornerOf(place, { ...room, width: 320, height: 500 })).toEqual({ x: 190, y: 428 });
-  expect(cornerOf(place, { ...room, width: 900 })).toEqual({ x: 770, y: 700 });
+  const snapPosition = snapPositionAt(270, 700, safeWindow);
+  expect(topLeftOf(snapPosition, { ...safeWindow, width: 320, height: 500 })).toEqual({
+    x: 190,
+    y: 428,
+  });
+  expect(topLeftOf(snapPosition, { ...safeWindow, width: 900 })).toEqual({ x: 770, y: 700 });
 });
 
 test.each([

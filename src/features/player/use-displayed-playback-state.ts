@@ -13,14 +13,14 @@ export function useDisplayedPlaybackState(): PlaybackState {
   const state = usePlayerStore(({ playbackState }) => playbackState);
   const trackId = usePlayerStore(({ currentTrack }) => currentTrack?.id);
   const [shown, setShown] = useState({ state, trackId });
-  const isHeldBack = state === 'loading' && trackId === shown.trackId;
-  if (!isHeldBack && (shown.state !== state || shown.trackId !== trackId)) {
+  const isDelayed = state === 'loading' && trackId === shown.trackId;
+  if (!isDelayed && (shown.state !== state || shown.trackId !== trackId)) {
     setShown({ state, trackId });
   }
   useEffect(() => {
-    if (!isHeldBack) return;
+    if (!isDelayed) return;
     const timer = setTimeout(() => setShown({ state: 'loading', trackId }), LOADING_DELAY);
     return () => clearTimeout(timer);
-  }, [isHeldBack, trackId]);
+  }, [isDelayed, trackId]);
   return shown.state;
 }

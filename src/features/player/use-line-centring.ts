@@ -4,7 +4,7 @@ import type { LayoutChangeEvent, LayoutRectangle, ScrollView } from 'react-nativ
 /**
  * Stores the layout of each line of a text, and can scroll a line to the middle of the scroll view.
  */
-function lineCentring() {
+function createLineCentring() {
   let scroller: ScrollView | null = null;
   let height = 0;
   const lines = new Map<number, LayoutRectangle>();
@@ -26,7 +26,7 @@ function lineCentring() {
       return true;
     },
     /** Call it when the text changes. */
-    restart: () => {
+    reset: () => {
       lines.clear();
       scroller?.scrollTo({ y: 0, animated: false });
     },
@@ -34,5 +34,5 @@ function lineCentring() {
 }
 
 export function useLineCentring() {
-  return useState(lineCentring)[0];
+  return useState(createLineCentring)[0];
 }

@@ -29,7 +29,7 @@ const changeTrack = (currentIndex: number) => {
   emit('trackChanged', { currentIndex });
   jest.advanceTimersByTime(0);
 };
-const pass = (time = 0) => jest.advanceTimersByTimeAsync(time);
+const wait = (time = 0) => jest.advanceTimersByTimeAsync(time);
 
 beforeEach(async () => {
   jest.useFakeTimers();
@@ -51,7 +51,7 @@ test('only one speech stream is open at a time, even after fast skips', async ()
     await service.skipToNext();
     emit('trackChanged', { currentIndex: index });
   }
-  await pass();
+  await wait();
   expect(speaking()).toEqual(['d']);
   expect(streams).toHaveLength(2);
   expect(state()).toMatchObject({ currentIndex: 3, currentTrack: d, playbackState: 'loading' });
@@ -70,14 +70,14 @@ test('in the background the next speech starts without a timer', async () => {
 });
 
 test('a start that a newer one has replaced opens no speech', async () => {
-  let answer!: () => void;
-  mockAudioResponse('playQueue', () => new Promise((resolve) => (answer = resolve)));
+  let respond!: () => void;
+  mockAudioResponse('playQueue', () => new Promise((resolve) => (respond = resolve)));
   const slow = service.playQueue([a, b]);
-  const answerSlow = answer;
+  const respondToSlow = respond;
   const newer = service.play(c);
-  answer();
+  respond();
   await newer;
-  answerSlow();
+  respondToSlow();
   await slow;
   expect(speaking()).toEqual(['c']);
 
@@ -87,7 +87,7 @@ test('a start that a newer one has replaced opens no speech', async () => {
   void service.skipTo(1);
   emit('trackChanged', { currentIndex: 1 });
   await start;
-  await pass();
+  await wait();
   expect(speaking()).toEqual(['b']);
 });
 
@@ -151,7 +151,7 @@ test('after a seek the old position is not shown again', async () => {
   expect(state().duration).toBe(100);
 
   await service.seekTo(80);
-  await pass(1501);
+  await wait(1501);
   emit('progress', { position: 13, duration: 100 });
   expect(state().position).toBe(13);
   await service.seekTo(80);

@@ -21,7 +21,7 @@ import type {
  */
 const SEEK_SETTLE_TIME = 1500;
 /** An article counts as read when this part of its speech has played. */
-const READ_PART = 0.8;
+const READ_THRESHOLD = 0.8;
 
 const PLAYBACK_STATES: Record<string, PlaybackState> = {
   preparing: 'loading',
@@ -112,17 +112,17 @@ export class AudioPlayerService implements PlayerService {
   }
 
   async skipTo(index: number): Promise<void> {
-    if (this.showTarget(index)) await AudioPlayer.skipTo(index);
+    if (this.showSkipTarget(index)) await AudioPlayer.skipTo(index);
   }
 
   async skipToNext(): Promise<void> {
     const { currentIndex } = usePlayerStore.getState();
-    if (this.showTarget(currentIndex + 1)) await AudioPlayer.skipToNext();
+    if (this.showSkipTarget(currentIndex + 1)) await AudioPlayer.skipToNext();
   }
 
   async skipToPrevious(): Promise<void> {
     const { currentIndex } = usePlayerStore.getState();
-    if (this.showTarget(currentIndex - 1)) await AudioPlayer.skipToPrevious();
+    if (this.showSkipTarget(currentIndex - 1)) await AudioPlayer.skipToPrevious();
   }
 
   async pause(): Promise<void> {
@@ -223,7 +223,7 @@ export class AudioPlayerService implements PlayerService {
   }
 
   /** Shows the target of a skip. Returns false if the queue has no such track. */
-  private showTarget(index: number): boolean {
+  private showSkipTarget(index: number): boolean {
     const target = this.currentQueue[index];
     if (!target) return false;
     if (this.warmPrefetch && this.warmPrefetch.trackId !== target.id) this.discardWarm();
@@ -235,11 +235,11 @@ export class AudioPlayerService implements PlayerService {
     tracks: readonly PlayerTrack[],
     options?: QueueOptions,
   ): Promise<void> {
-    const turn = this.speechVersion;
+    const version = this.speechVersion;
     const queue = tracks.map(this.toQueueTrack);
     await (options ? AudioPlayer.playQueue(queue, options) : AudioPlayer.playQueue(queue));
     // The user may have skipped or started another queue while this one was opening.
-    if (turn === this.speechVersion && tracks[0]) this.startSpeech(tracks[0]);
+    if (version === this.speechVersion && tracks[0]) this.startSpeech(tracks[0]);
   }
 
   private startSpeech(track: PlayerTrack): void {
@@ -323,7 +323,7 @@ export class AudioPlayerService implements PlayerService {
     this.prefetcher.onProgressUpdate(position, duration, this.currentQueue, currentIndex);
 
     if (!currentTrack || currentTrack.id === this.lastReadReportedTrackId) return;
-    if (duration > 0 && position / duration >= READ_PART) {
+    if (duration > 0 && position / duration >= READ_THRESHOLD) {
       if (report(currentTrack, this.reportReadCallback)) {
         this.lastReadReportedTrackId = currentTrack.id;
       }
@@ -349,9 +349,9 @@ export class AudioPlayerService implements PlayerService {
     if (track?.sourceType !== 'tts') return;
 
     this.endSpeech();
-    const turn = this.speechVersion;
+    const version = this.speechVersion;
     const start = () => {
-      if (turn === this.speechVersion) this.startSpeech(track);
+      if (version === this.speechVersion) this.startSpeech(track);
     };
     // Let the UI show the new track first. In the background, timers don't run.
     if (AppState.currentState === 'active') setTimeout(start, 0);

@@ -54,7 +54,7 @@ export interface PlayerState extends PlayerFields {
  * A function, so that each reset creates a new `queue` array. `merge` compares it with the initial
  * one to find out whether the queue has changed.
  */
-const startFields = (): Omit<PlayerFields, 'playbackRates'> => ({
+const createInitialFields = (): Omit<PlayerFields, 'playbackRates'> => ({
   playbackState: 'idle',
   currentTrack: null,
   position: 0,
@@ -69,7 +69,10 @@ const startFields = (): Omit<PlayerFields, 'playbackRates'> => ({
   ttsStreamReady: false,
 });
 
-const START: PlayerFields = { ...startFields(), playbackRates: { pregenerated: 1, tts: 1 } };
+const INITIAL_STATE: PlayerFields = {
+  ...createInitialFields(),
+  playbackRates: { pregenerated: 1, tts: 1 },
+};
 
 /** Lines without timings start and end at 0, so they are never active. */
 export function computeActiveSubtitle(lines: SubtitleTiming[], position: number): number {
@@ -80,7 +83,7 @@ export function computeActiveSubtitle(lines: SubtitleTiming[], position: number)
 export const usePlayerStore = create<PlayerState>()(
   persist(
     (set) => ({
-      ...START,
+      ...INITIAL_STATE,
       setPlaybackState: (playbackState) => set({ playbackState }),
       setCurrentTrack: (track) =>
         set(({ playbackRate, playbackRates }) => ({
@@ -113,11 +116,11 @@ export const usePlayerStore = create<PlayerState>()(
         })),
       setMiniBarPosition: (x, y) => set({ miniBarPosition: { x, y } }),
       setTtsStreamReady: (ttsStreamReady) => set({ ttsStreamReady }),
-      reset: () => set(startFields()),
+      reset: () => set(createInitialFields()),
     }),
     {
       name: 'player-storage',
-      storage: storedState<PersistedState>(START),
+      storage: storedState<PersistedState>(INITIAL_STATE),
       partialize: ({ playbackRates, queue, currentIndex, miniBarPosition }): PersistedState => ({
         playbackRates,
         queue,
@@ -127,7 +130,7 @@ export const usePlayerStore = create<PlayerState>()(
       // Keep a queue that was started or cleared before the stored one was read: it is newer.
       merge: (saved, current) => {
         const { queue, currentIndex } = current;
-        const newerQueue = queue !== START.queue && { queue, currentIndex };
+        const newerQueue = queue !== INITIAL_STATE.queue && { queue, currentIndex };
         return { ...current, ...(saved as PersistedState | undefined), ...newerQueue };
       },
     },

@@ -10,7 +10,7 @@ import { PLAYLIST_LIMIT, useVoicePlaylistStore } from './playlist-store';
 import { articleToTrack, toEntryList } from './tracks';
 import type { PlaylistStart } from './types';
 
-type Extract<Card> = PlaylistStart<Card>['extract'];
+type ExtractArticle<Card> = PlaylistStart<Card>['extract'];
 
 /** Converts a feed entry to a playlist article. Null if the entry has no id or no channel. */
 export function extractFromFeedItem(entry: FeedEntry): PlaylistArticle | null {
@@ -26,16 +26,16 @@ export function extractFromFeedItem(entry: FeedEntry): PlaylistArticle | null {
 /** The cards that can be played, starting at `startIndex`, without duplicates. */
 export function buildLocalPlaylist<Card>(
   cards: readonly Card[],
-  extract: Extract<Card>,
+  extract: ExtractArticle<Card>,
   startIndex = 0,
 ): PlaylistArticle[] {
-  const taken = new Map<string, PlaylistArticle>();
+  const byId = new Map<string, PlaylistArticle>();
   for (const card of cards.slice(Math.max(0, startIndex))) {
-    if (taken.size === PLAYLIST_LIMIT) break;
+    if (byId.size === PLAYLIST_LIMIT) break;
     const article = extract(card);
-    if (article?.has_abstract && !taken.has(article.entry_id)) taken.set(article.entry_id, article);
+    if (article?.has_abstract && !byId.has(article.entry_id)) byId.set(article.entry_id, article);
   }
-  return [...taken.values()];
+  return [...byId.values()];
 }
 
 interface SupplementRequest {
@@ -56,15 +56,17 @@ export async function fetchSupplementPlaylist({
 }: SupplementRequest): Promise<PlaylistArticle[]> {
   if (need <= 0) return [];
   try {
-    const answer = await getVoiceArticleList({
+    const response = await getVoiceArticleList({
       voice_list_type: voiceListType,
       limit: need,
       ...(channelIds && { channel_ids: channelIds }),
       ...(cursor && { cursor }),
     });
-    if (!answer?.entry_list) throw new Error('The answer has no list');
-    const known = new Set(excludeIds);
-    const items = answer.entry_list.filter((item) => item?.entry_id && !known.has(item.entry_id));
+    if (!response?.entry_list) throw new Error('The answer has no list');
+    const excluded = new Set(excludeIds);
+    const items = response.entry_list.filter(
+      (item) => item?.entry_id && !excluded.has(item.entry_id),
+    );
     return buildLocalPlaylist(items, serverItemToArticle).slice(0, need);
   } catch (error) {
     console.warn('[fetchSupplementPlaylist] article_list failed', error);
@@ -76,7 +78,7 @@ export async function fetchSupplementPlaylist({
 export async function buildPlaylistFromCards<Card>(
   cards: readonly Card[],
   voiceListType: VoiceArticlesRequest['voice_list_type'],
-  extract: Extract<Card>,
+  extract: ExtractArticle<Card>,
   channelIds?: string[],
   startIndex = 0,
 ): Promise<PlaylistArticle[]> {
@@ -143,16 +145,16 @@ export async function startPlaylistFlow<Card>({
     const before = audioPlayerService.queueSession;
     const found = await supplement([]);
     // Don't replace what the user has started meanwhile.
-    const isOvertaken = flow !== newestFlow || before !== audioPlayerService.queueSession;
-    if (found.length > 0 && !isOvertaken && isShown()) play(found);
+    const isReplaced = flow !== newestFlow || before !== audioPlayerService.queueSession;
+    if (found.length > 0 && !isReplaced && isShown()) play(found);
     return;
   }
   const session = play(local);
   if (local.length === PLAYLIST_LIMIT) return;
-  void supplement(local.map(({ entry_id }) => entry_id)).then(async (late) => {
-    if (late.length === 0) return;
-    if (!(await audioPlayerService.appendToQueue(late.map(articleToTrack), session))) return;
-    useVoicePlaylistStore.getState().appendArticles(late);
+  void supplement(local.map(({ entry_id }) => entry_id)).then(async (supplements) => {
+    if (supplements.length === 0) return;
+    if (!(await audioPlayerService.appendToQueue(supplements.map(articleToTrack), session))) return;
+    useVoicePlaylistStore.getState().appendArticles(supplements);
     save();
   });
 }

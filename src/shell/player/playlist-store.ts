@@ -37,7 +37,7 @@ interface VoicePlaylistState {
 
 type PersistedPlaylist = Pick<VoicePlaylistState, 'articles' | 'isKnown'>;
 
-const START: PersistedPlaylist = { articles: [], isKnown: false };
+const EMPTY_PLAYLIST: PersistedPlaylist = { articles: [], isKnown: false };
 
 /**
  * The device's listening playlist. It is the source of truth; the server stores the last saved
@@ -54,16 +54,19 @@ export const useVoicePlaylistStore = create<VoicePlaylistState>()(
         }));
       const without = (entryId: string) =>
         get().articles.filter(({ entry_id }) => entry_id !== entryId);
-      /** `placeOf` gets the list without the article, and returns the index to insert it at. */
-      const insert = (article: PlaylistArticle, placeOf: (others: PlaylistArticle[]) => number) => {
+      /** `getIndex` gets the list without the article, and returns the index to insert it at. */
+      const insert = (
+        article: PlaylistArticle,
+        getIndex: (others: PlaylistArticle[]) => number,
+      ) => {
         const others = without(article.entry_id);
-        change(insertAt(others, placeOf(others), article));
+        change(insertAt(others, getIndex(others), article));
       };
       const indexOf = (anchorId: string | null, list: PlaylistArticle[]) =>
         list.findIndex(({ entry_id }) => entry_id === anchorId);
 
       return {
-        ...START,
+        ...EMPTY_PLAYLIST,
         revision: 0,
         setArticles: (articles) => change(articles, true),
         restore: ({ articles, isKnown }) => change(articles, isKnown),
@@ -72,8 +75,8 @@ export const useVoicePlaylistStore = create<VoicePlaylistState>()(
         insertBelow: (anchorId, article) =>
           insert(article, (others) => indexOf(anchorId, others) + 1 || others.length),
         removeIfPresent: (entryId) => {
-          const rest = without(entryId);
-          if (rest.length < get().articles.length) change(rest);
+          const remaining = without(entryId);
+          if (remaining.length < get().articles.length) change(remaining);
         },
         appendArticles: (articles) => {
           const byId = new Map(get().articles.map((article) => [article.entry_id, article]));
@@ -88,7 +91,7 @@ export const useVoicePlaylistStore = create<VoicePlaylistState>()(
     },
     {
       name: 'voice-playlist-storage',
-      storage: storedState(START),
+      storage: storedState(EMPTY_PLAYLIST),
       partialize: ({ articles, isKnown }): PersistedPlaylist => ({ articles, isKnown }),
       // Keep a list that was changed before the stored one was read: it is newer.
       merge: (saved, current) => {
@@ -106,7 +109,7 @@ export const useVoicePlaylistStore = create<VoicePlaylistState>()(
 );
 
 /** Resolves once the stored playlist has been read. */
-export function voicePlaylistRead(): Promise<void> {
+export function waitForStoredPlaylist(): Promise<void> {
   const { hasHydrated, onFinishHydration } = useVoicePlaylistStore.persist;
   if (hasHydrated()) return Promise.resolve();
   return new Promise((resolve) => {

@@ -16,7 +16,7 @@ const playlist = () => useVoicePlaylistStore.getState();
 const ids = () => playlist().articles.map(({ entry_id }) => entry_id);
 const logIn = (userId: string) =>
   saveTokens({ accessToken: 'access', authToken: 'auth', userId, bId: '' });
-const asked = () => requestsTo('/voice/list').length;
+const requestCount = () => requestsTo('/voice/list').length;
 
 beforeEach(async () => {
   resetTransport();
@@ -36,14 +36,14 @@ test('the server’s list is fetched at most once a minute, even after a failure
   }));
   now.mockReturnValue(1e12 + 59_999);
   await syncVoicePlaylist();
-  expect(asked()).toBe(1);
+  expect(requestCount()).toBe(1);
   now.mockReturnValue(1e12 + 60_000);
   await syncVoicePlaylist();
   expect(ids()).toEqual(['a', 'b']);
 
   await logIn('other');
   await syncVoicePlaylist();
-  expect(asked()).toBe(3);
+  expect(requestCount()).toBe(3);
   now.mockRestore();
 });
 
@@ -64,7 +64,7 @@ test('an unsaved change is sent and not overwritten', async () => {
   voiceListSaver.save({ entry_list: [] });
   mockResponse('/save_list', () => ({}));
   await syncVoicePlaylist(true);
-  expect(asked()).toBe(0);
+  expect(requestCount()).toBe(0);
   expect(requestsTo('/save_list').at(-1)).toMatchObject({ entry_list: [{ entry_id: 'old' }] });
   expect(await voiceListSaver.hasUnsaved()).toBe(false);
 });
@@ -130,7 +130,7 @@ test('a list started on an empty device is merged with the server’s before it 
   playlist().insertAbove(null, article('x'));
   savePlaylist();
   await jest.advanceTimersByTimeAsync(1000);
-  expect([asked(), requestsTo('/save_list')]).toEqual([1, []]);
+  expect([requestCount(), requestsTo('/save_list')]).toEqual([1, []]);
 
   mockResponse('/voice/list', () => ({ entry_list: [item('a'), item('x'), item('b')] }));
   await jest.advanceTimersByTimeAsync(4000);
@@ -145,6 +145,6 @@ test('after an expired login the list is kept for the same account', async () =>
   setDeviceOwner('reader');
   await clearTokens();
   await syncVoicePlaylist(true);
-  expect(asked()).toBe(0);
+  expect(requestCount()).toBe(0);
   setDeviceOwner(null);
 });

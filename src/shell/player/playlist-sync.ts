@@ -10,7 +10,7 @@ import { voiceListSaver } from '@/services/query/voice-list-saver';
 
 import { useAuth } from '../auth/use-auth';
 import { audioPlayerService } from './audio-player-service';
-import { useVoicePlaylistStore, voicePlaylistRead } from './playlist-store';
+import { useVoicePlaylistStore, waitForStoredPlaylist } from './playlist-store';
 import { articleToTrack, toEntryList } from './tracks';
 
 const MIN_SYNC_INTERVAL = 60_000;
@@ -20,7 +20,7 @@ const MIN_SYNC_INTERVAL = 60_000;
  */
 const FIRST_RETRY_DELAY = 3000;
 
-let lastRead = { time: -Infinity, account: '' };
+let lastSync = { time: -Infinity, account: '' };
 let retryDelay = FIRST_RETRY_DELAY;
 let retryTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -34,17 +34,17 @@ export async function syncVoicePlaylist(force = false): Promise<void> {
   // A guest has no playlist on the server. The list of an account whose login has expired stays as
   // it is until that account logs in again.
   if (!account || account !== (deviceOwner() ?? account)) return;
-  const isDue = account !== lastRead.account || Date.now() - lastRead.time >= MIN_SYNC_INTERVAL;
+  const isDue = account !== lastSync.account || Date.now() - lastSync.time >= MIN_SYNC_INTERVAL;
   if (!force && !isDue) return;
-  lastRead = { time: Date.now(), account };
+  lastSync = { time: Date.now(), account };
   try {
-    await voicePlaylistRead();
+    await waitForStoredPlaylist();
     const { isKnown, revision } = useVoicePlaylistStore.getState();
     const currentList = () => toEntryList(useVoicePlaylistStore.getState().articles);
     if (isKnown && (await voiceListSaver.sendUnsaved(currentList))) return;
-    const answer = await fetchVoiceList();
-    if (!answer?.entry_list) throw new Error('The answer has no list');
-    const usable = answer.entry_list
+    const response = await fetchVoiceList();
+    if (!response?.entry_list) throw new Error('The answer has no list');
+    const playable = response.entry_list
       .filter((item) => item?.entry_id)
       .map(serverItemToArticle)
       .filter(({ has_abstract }) => has_abstract);
@@ -52,8 +52,8 @@ export async function syncVoicePlaylist(force = false): Promise<void> {
     clearTimeout(retryTimer);
     if (account !== getUserId()) return;
     const playlist = useVoicePlaylistStore.getState();
-    if (!playlist.isKnown) await mergeServerList(usable);
-    else if (playlist.revision === revision) playlist.setArticles(usable);
+    if (!playlist.isKnown) await mergeServerList(playable);
+    else if (playlist.revision === revision) playlist.setArticles(playable);
   } catch (error) {
     console.warn('[useVoicePlaylistSync] fetch failed', error);
     const { isKnown, articles } = useVoicePlaylistStore.getState();
@@ -65,11 +65,11 @@ export async function syncVoicePlaylist(force = false): Promise<void> {
 }
 
 /** Appends the server's list to the articles added on this device, also in the player's queue. */
-async function mergeServerList(saved: PlaylistArticle[]): Promise<void> {
-  const { articles: begun, setArticles, appendArticles } = useVoicePlaylistStore.getState();
-  setArticles(begun);
-  appendArticles(saved);
-  if (begun.length > 0) savePlaylist();
+async function mergeServerList(serverArticles: PlaylistArticle[]): Promise<void> {
+  const { articles: localArticles, setArticles, appendArticles } = useVoicePlaylistStore.getState();
+  setArticles(localArticles);
+  appendArticles(serverArticles);
+  if (localArticles.length > 0) savePlaylist();
   const tracks = useVoicePlaylistStore.getState().articles.map(articleToTrack);
   await audioPlayerService.appendToQueue(tracks, audioPlayerService.queueSession);
 }

@@ -27,7 +27,7 @@ async function startApp() {
   jest.resetModules();
   const player = (await import('./player-store')).usePlayerStore;
   const playlist = await import('./playlist-store');
-  return { player, playlist: playlist.useVoicePlaylistStore, read: playlist.voicePlaylistRead };
+  return { player, playlist: playlist.useVoicePlaylistStore, read: playlist.waitForStoredPlaylist };
 }
 
 beforeEach(() => mockDevice.clear());
@@ -67,10 +67,10 @@ test('a slow read of the stored state does not undo changes made since the start
   first.playlist.getState().setArticles([article('old')]);
   await new Promise((resolve) => setTimeout(resolve, 0));
 
-  const kept = await startApp();
-  await kept.read();
-  expect(kept.playlist.getState()).toMatchObject({ revision: 0, articles: [article('old')] });
-  expect(kept.player.getState()).toMatchObject({ queue: [track('old')], currentTrack: null });
+  const restarted = await startApp();
+  await restarted.read();
+  expect(restarted.playlist.getState()).toMatchObject({ revision: 0, articles: [article('old')] });
+  expect(restarted.player.getState()).toMatchObject({ queue: [track('old')], currentTrack: null });
 
   const changed = await startApp();
   changed.playlist.getState().clear();

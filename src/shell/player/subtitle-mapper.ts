@@ -51,12 +51,13 @@ export class SubtitleMapper {
 
   /** Distributes the rest of the stream's estimated duration over the sections without timings. */
   finalize(estimatedMs: number): void {
-    const rest = this.sections.slice(this.sectionIndex);
+    const untimedSections = this.sections.slice(this.sectionIndex);
     let start = this.currentSectionStartTime ?? this.lastClipEndMs;
     const remaining = Math.max(0, estimatedMs - start);
-    const letters = rest.reduce((sum, { length }) => sum + length, 0);
-    for (const section of rest) {
-      const end = letters > 0 ? start + (section.length / letters) * remaining : start;
+    const characterCount = untimedSections.reduce((sum, { length }) => sum + length, 0);
+    for (const section of untimedSections) {
+      const end =
+        characterCount > 0 ? start + (section.length / characterCount) * remaining : start;
       this.addLine(section, start, end);
       start = end;
     }

@@ -14,14 +14,16 @@ export const audioCalls: [Operation, ...unknown[]][] = [];
 
 /** Emits an event of the fake audio player. */
 export function emit<N extends Name>(name: N, event: AudioPlayerEvents[N]): void {
-  handlers.filter((sub) => sub.name === name).forEach(({ handler }) => handler(event as never));
+  handlers
+    .filter((subscription) => subscription.name === name)
+    .forEach(({ handler }) => handler(event as never));
 }
 
-const answers = new Map<Operation, () => Promise<void>>();
+const responses = new Map<Operation, () => Promise<void>>();
 
 /** Sets the fake audio player's response to `operation`. */
-export const mockAudioResponse = (operation: Operation, answer: () => Promise<void>) =>
-  void answers.set(operation, answer);
+export const mockAudioResponse = (operation: Operation, respond: () => Promise<void>) =>
+  void responses.set(operation, respond);
 
 /**
  * Replaces `platform/audio/audio-player`. Accepts every call, and emits only the events that a test
@@ -31,15 +33,15 @@ export const AudioPlayer = new Proxy({} as AudioPlayerModule, {
   get(_, property) {
     if (property === 'addListener') {
       return (name: Name, handler: (event: never) => void) => {
-        const sub = { name, handler };
-        handlers.push(sub);
-        return { remove: () => void handlers.splice(handlers.indexOf(sub), 1) };
+        const subscription = { name, handler };
+        handlers.push(subscription);
+        return { remove: () => void handlers.splice(handlers.indexOf(subscription), 1) };
       };
     }
     const operation = property as Operation;
     return async (...args: unknown[]) => {
       audioCalls.push([operation, ...args]);
-      await answers.get(operation)?.();
+      await responses.get(operation)?.();
     };
   },
 });
@@ -62,7 +64,7 @@ export function streamEntryVoice(request: EntryVoiceRequest, streamHandlers: Voi
 export function resetAudio(): void {
   audioCalls.length = 0;
   streams.length = 0;
-  answers.clear();
+  responses.clear();
 }
 
 export const speechTrack = (entryId: string): PlayerTrack => ({

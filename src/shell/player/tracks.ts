@@ -4,13 +4,13 @@ import type { PlaylistArticle, VoiceEntries } from '@/services/api/types/voice';
 
 import type { PlayerTrack } from './types';
 
-const SPEECH_ID = 'tts_';
+const SPEECH_ID_PREFIX = 'tts_';
 
-export const speechTrackId = (entryId: string) => SPEECH_ID + entryId;
+export const speechTrackId = (entryId: string) => SPEECH_ID_PREFIX + entryId;
 
 /** The id of the article that a track speaks. Null for a briefing's audio file. */
 export function spokenEntryId(track: PlayerTrack | null): string | null {
-  return track?.id.startsWith(SPEECH_ID) ? track.id.slice(SPEECH_ID.length) : null;
+  return track?.id.startsWith(SPEECH_ID_PREFIX) ? track.id.slice(SPEECH_ID_PREFIX.length) : null;
 }
 
 /** The colours of the player's background gradient, from top to bottom. */

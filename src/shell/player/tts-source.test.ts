@@ -32,8 +32,8 @@ beforeEach(() => {
 
 test('speech reaches the player in order, and all of it counts for the subtitle timings', async () => {
   // The audio player takes long to accept a chunk.
-  let take!: () => void;
-  mockAudioResponse('enqueueAudioChunk', () => new Promise((resolve) => (take = resolve)));
+  let acceptChunk!: () => void;
+  mockAudioResponse('enqueueAudioChunk', () => new Promise((resolve) => (acceptChunk = resolve)));
   const source = new TtsSource(speechTrack('a'));
   source.start();
   stream().onMetadata(META);
@@ -53,7 +53,7 @@ test('speech reaches the player in order, and all of it counts for the subtitle 
     estimatedDurationMs: 3000,
   });
   await settle();
-  take();
+  acceptChunk();
   await settle();
   expect(lines()).toEqual([
     [0, 1],
@@ -80,13 +80,13 @@ test('an aborted session does not change the next track', async () => {
 });
 
 test('prefetched speech is replayed in order, before the events that arrive later', async () => {
-  const warm = new PrefetchedTts(speechTrack('a'));
-  warm.start();
+  const prefetched = new PrefetchedTts(speechTrack('a'));
+  prefetched.start();
   stream().onMetadata(META);
   stream().onAudioChunk(piece(0, 1000, '潮汐'));
   expect(audioCalls).toEqual([]);
   const source = new TtsSource(speechTrack('a'));
-  const replayed = warm.attachTo(source);
+  const replayed = prefetched.attachTo(source);
   stream().onError(new Error('Network error'));
   await replayed;
   await settle();

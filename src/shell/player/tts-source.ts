@@ -16,20 +16,20 @@ export type SpeechEvent =
   | { type: 'complete' }
   | { type: 'error'; error: Error };
 
-/** Requests a track's speech and passes each event of the stream to `take`. */
+/** Requests a track's speech and passes each event of the stream to `onEvent`. */
 export function openSpeech(
   { ttsPayload }: PlayerTrack,
-  take: (event: SpeechEvent) => void,
+  onEvent: (event: SpeechEvent) => void,
 ): VoiceStream | null {
   if (!ttsPayload) {
-    take({ type: 'error', error: new Error('The track has nothing to speak') });
+    onEvent({ type: 'error', error: new Error('The track has nothing to speak') });
     return null;
   }
   return streamEntryVoice(ttsPayload, {
-    onMetadata: (meta) => take({ type: 'metadata', meta }),
-    onAudioChunk: (chunk) => take({ type: 'chunk', chunk }),
-    onComplete: () => take({ type: 'complete' }),
-    onError: (error) => take({ type: 'error', error }),
+    onMetadata: (meta) => onEvent({ type: 'metadata', meta }),
+    onAudioChunk: (chunk) => onEvent({ type: 'chunk', chunk }),
+    onComplete: () => onEvent({ type: 'complete' }),
+    onError: (error) => onEvent({ type: 'error', error }),
   });
 }
 

@@ -26,11 +26,11 @@ const saved = () =>
 /** Renders the hook as the article's screen does, and plays or queues the article. */
 async function listen(
   entryId: string,
-  way: 'startPlay' | 'addToQueue' = 'startPlay',
+  method: 'startPlay' | 'addToQueue' = 'startPlay',
   record: ListenableArticle = { title: entryId, abstract: '潮汐' },
 ) {
   const { result } = renderHook(() => useArticleTts(entryId, 'c', '7'));
-  await act(() => result.current[way](record));
+  await act(() => result.current[method](record));
 }
 const current = () => usePlayerStore.getState().currentTrack?.title;
 const operations = () => audioCalls.map(([operation]) => operation);

@@ -30,7 +30,7 @@ export function detailToArticle(
   if (!entry_id || !channel_id || !title) return null;
 
   const entry_type = Number(detail.entry_type ?? detail.entryType ?? entryType) || 1;
-  const gathered = detail.topic?.single_doc_cnt ?? detail.related_resource?.length;
+  const sourceCount = detail.topic?.single_doc_cnt ?? detail.related_resource?.length;
   const theme = detail.themeColor ?? detail.theme_color;
   return {
     entry_id,
@@ -45,7 +45,7 @@ export function detailToArticle(
     channel_name: channel?.name,
     theme_color: theme,
     has_abstract: Boolean((detail.abstract ?? detail.description)?.trim()),
-    topic_single_doc_cnt: entry_type === EntryType.Multi ? gathered : undefined,
+    topic_single_doc_cnt: entry_type === EntryType.Multi ? sourceCount : undefined,
   };
 }
 
@@ -73,7 +73,7 @@ export function useArticleTts(
   const openPlayer = () => router.navigate('/(player)/player');
 
   /** Shows a toast and returns null if the article can't be played. */
-  const listenable = (detail: ListenableArticle): PlaylistArticle | null => {
+  const getPlayableArticle = (detail: ListenableArticle): PlaylistArticle | null => {
     const article = detailToArticle(detail, { entryId, channelId, entryType });
     if (!article) toast.text('文章数据不完整，暂不支持播放');
     else if (!article.has_abstract) toast.text('该文章暂无精华速览，不支持播放');
@@ -101,13 +101,13 @@ export function useArticleTts(
   };
 
   const startPlay = async (detail: ListenableArticle) => {
-    const article = listenable(detail);
+    const article = getPlayableArticle(detail);
     if (!article) return;
     await play(article).catch((error) => console.warn('[useArticleTts] play failed', error));
   };
 
   const addToQueue = async (detail: ListenableArticle) => {
-    const article = listenable(detail);
+    const article = getPlayableArticle(detail);
     if (!article) return;
     const { currentTrack } = usePlayerStore.getState();
     if (!currentTrack) return startPlay(detail);

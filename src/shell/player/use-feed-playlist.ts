@@ -12,7 +12,7 @@ export function useFeedPlaylist(
   cursor?: string,
 ): { startPlaylist: (startEntryId?: string) => Promise<void> } {
   const start = usePlaylistStart();
-  const ownChannel = channelId ? [channelId] : undefined;
+  const singleChannel = channelId ? [channelId] : undefined;
   const startPlaylist = async (startEntryId?: string) => {
     // A channel group without channels has nothing to play.
     if (channelIds?.length === 0) return;
@@ -22,7 +22,7 @@ export function useFeedPlaylist(
       voiceListType: VoiceListType.SubscriptionList,
       playChannel: channelId === 'all',
       startEntryId,
-      channelIds: channelIds ?? ownChannel,
+      channelIds: channelIds ?? singleChannel,
       cursor,
     });
   };

@@ -33,13 +33,13 @@ async function syncTopics(): Promise<void> {
 
 async function syncWeek(): Promise<void> {
   const now = Math.floor(Date.now() / 1000);
-  const answer = await listTidewickDaily({
+  const response = await listTidewickDaily({
     cursor: '',
     limit: 7,
     date_lower: now - WEEK,
     date_upper: now,
   });
-  if (answer?.daily_list?.length) syncDailySmallWidget(answer.daily_list);
+  if (response?.daily_list?.length) syncDailySmallWidget(response.daily_list);
 }
 
 async function syncToday(): Promise<void> {
@@ -51,8 +51,8 @@ async function syncToday(): Promise<void> {
 async function refetchDaily(daily: TidewickDaily): Promise<TidewickDaily> {
   const { daily_id } = daily;
   try {
-    const answer = await getTidewickDaily({ daily_id, query_generated: false });
-    return answer?.tidewick_daily ?? daily;
+    const response = await getTidewickDaily({ daily_id, query_generated: false });
+    return response?.tidewick_daily ?? daily;
   } catch (error) {
     if (error instanceof AccountChangedError) throw error;
     return daily;

@@ -11,10 +11,10 @@ import { clearDailyWidgets } from './widget-sync';
 
 /** Keeps the home-screen widgets up to date, and opens the link of a tapped widget. */
 export function useWidgetSync(): void {
-  useEffect(() => (hasWidgetBridge ? serveWidgets() : undefined), []);
+  useEffect(() => (hasWidgetBridge ? startWidgetSync() : undefined), []);
 }
 
-function serveWidgets(): () => void {
+function startWidgetSync(): () => void {
   void syncWidgetsOnLaunch();
   void openPendingLink();
   const stopWatching = [

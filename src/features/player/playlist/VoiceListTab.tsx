@@ -63,7 +63,7 @@ function Playlist() {
   const isCurrent = ({ entry_id }: PlaylistArticle) => speechTrackId(entry_id) === currentId;
   // The sheet remounts its content whenever it opens, and the list then starts at the current
   // track.
-  const [start] = useState(() => articles.findIndex(isCurrent));
+  const [startIndex] = useState(() => articles.findIndex(isCurrent));
 
   const play = (article: PlaylistArticle) => {
     const { currentTrack, playbackState } = usePlayerStore.getState();
@@ -82,7 +82,7 @@ function Playlist() {
   return (
     <Rows
       articles={articles}
-      start={start}
+      startIndex={startIndex}
       isCurrent={isCurrent}
       onPress={play}
       onDelete={deleteItem}
@@ -110,13 +110,13 @@ function History() {
       onPress={playFromHistory}
       onDelete={deleteItem}
       onEndReached={loadMore}
-      foot={<NextPageState query={query} endText="没有更多数据了" />}
+      footer={<NextPageState query={query} endText="没有更多数据了" />}
     />
   );
 }
 
 const EmptyMessage = ({ text }: { text: string }) => (
-  <View style={styles.nothing}>
+  <View style={styles.empty}>
     <ThemedText tone="text_second">{text}</ThemedText>
   </View>
 );
@@ -124,32 +124,32 @@ const EmptyMessage = ({ text }: { text: string }) => (
 interface RowsProps {
   articles: PlaylistArticle[];
   /** The index of the row that the list first scrolls to. */
-  start?: number;
+  startIndex?: number;
   isCurrent?: (article: PlaylistArticle) => boolean;
   onPress: (article: PlaylistArticle) => void;
   onDelete: (article: PlaylistArticle) => void;
   onEndReached?: () => void;
-  foot?: ReactElement;
+  footer?: ReactElement;
 }
 
 function Rows({
   articles,
-  start = 0,
+  startIndex = 0,
   isCurrent,
   onPress,
   onDelete,
   onEndReached,
-  foot,
+  footer,
 }: RowsProps) {
   const { preferences } = useReadingPreferences();
   const rowHeight = rowHeightOf(useWindowDimensions().fontScale);
   const list = useRef<ComponentRef<typeof SheetFlatList>>(null);
-  const isPlaced = useRef(false);
+  const hasScrolledToStart = useRef(false);
   // `initialScrollIndex` hides the rows above it if the list is too short to scroll.
-  const goToStart = () => {
-    if (isPlaced.current) return;
-    isPlaced.current = true;
-    const offset = (rowHeight + SEPARATOR) * start;
+  const scrollToStart = () => {
+    if (hasScrolledToStart.current) return;
+    hasScrolledToStart.current = true;
+    const offset = (rowHeight + SEPARATOR) * startIndex;
     if (offset > 0) list.current?.scrollToOffset({ offset, animated: false });
   };
   return (
@@ -172,12 +172,12 @@ function Rows({
         offset: (rowHeight + SEPARATOR) * index,
         index,
       })}
-      initialNumToRender={start + VISIBLE_ROWS}
-      onContentSizeChange={goToStart}
+      initialNumToRender={startIndex + VISIBLE_ROWS}
+      onContentSizeChange={scrollToStart}
       focusHook={useEffectWhileShown}
       onEndReachedThreshold={0.5}
       onEndReached={onEndReached}
-      ListFooterComponent={foot}
+      ListFooterComponent={footer}
     />
   );
 }
@@ -238,6 +238,6 @@ function Separator() {
 const styles = StyleSheet.create({
   panel: { flex: 1 },
   hidden: { display: 'none' },
-  nothing: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  empty: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   separator: { height: SEPARATOR, marginHorizontal: 16 },
 });
