@@ -167,6 +167,7 @@ export function CardStack<Item>({
       position.set(Math.min(Math.max(to, 0), last * step));
     })
     .onEnd(({ velocityY }, isReleased) => {
+      // `velocityY` can be 0 in busy browsers, so `DragArea` measures the speed there.
       const speed = velocityY || dragSpeed.get();
       const pulled = pullScrollY.get();
       const previous = current.get();

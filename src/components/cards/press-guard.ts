@@ -8,7 +8,7 @@ export interface PressGuard {
   isActive: boolean;
 }
 
-/** Guard of the card stack that contains a card. */
+/** The guard of the surrounding card stack. Outside of a stack it is never active. */
 export const PressGuardContext = createContext<PressGuard>({ isActive: false });
 
 /** Links inside a card check this guard before they open something. */

@@ -3,7 +3,7 @@ import type { AccessibilityProps } from 'react-native';
 
 type StackActions = Pick<AccessibilityProps, 'accessibilityActions' | 'onAccessibilityAction'>;
 
-/** Accessibility actions of the card stack that contains a card. */
+/** The accessibility actions of the surrounding card stack. */
 export const StackActionsContext = createContext<StackActions>({});
 
 /**

@@ -32,7 +32,7 @@ interface FoundChannelRowProps {
   children: ReactNode;
 }
 
-/** A channel in search results or rankings. Tapping the row opens it. */
+/** A channel in search results, rankings and similar lists. Tapping the row opens it. */
 export function FoundChannelRow({
   channel,
   onPress,

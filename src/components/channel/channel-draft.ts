@@ -56,7 +56,7 @@ const EMPTY = {
   contentFilter: false,
   specialFollow: false,
   privateSubscribe: false,
-  /** The source after which the channel was last named automatically. */
+  /** The source whose name was last used to name the channel automatically. */
   firstSourceId: '',
   hasManuallyEditedName: false,
   /** True while creating a channel, false while editing an existing one. */

@@ -9,6 +9,7 @@ import { toast } from '@/ui/toast';
 export function useChannelActivation(channelId?: string, onActivated?: () => void) {
   const requireLogin = useRequireLogin();
   const [state, setState] = useState({ channelId, activating: false, activated: false });
+  /** Replaced with each `channelId`, so that responses for an earlier channel are ignored. */
   const current = useRef<{ channelId?: string; running: boolean }>({ channelId, running: false });
   if (state.channelId !== channelId) setState({ channelId, activating: false, activated: false });
 

@@ -52,6 +52,7 @@ export function DateSelector({
   pageWidth,
 }: DateSelectorProps) {
   const row = useRef<SnapRowHandle>(null);
+  // On each side, the page has a margin of 12 and this row one of 8.
   const slot = (pageWidth - 40) / WEEK;
   const days = daysUntil(today);
   const weeks = Array.from({ length: DAYS / WEEK }, (_, week) =>

@@ -51,6 +51,7 @@ export function MyDailySection({ ref, isRefreshing }: MyDailySectionProps) {
   );
 }
 
+/** The card is narrower than the section, so that the edge of the next card is visible. */
 function computeCardLayout(pageWidth: number) {
   const card = pageWidth - 2 * PAGE_MARGIN - 32;
   return { card, slot: card + 2 * CARD_MARGIN };
@@ -76,7 +77,10 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
   const isMissing = list.isError || (!list.data && !list.isFetching);
   useRefetchIfMissing(isMissing, list.refetch);
 
-  /** The persisted list from the last start may be outdated: the day may have a briefing by now. */
+  /**
+   * The day may have a briefing by now: the list is the persisted one, whose `dataUpdatedAt` is 0,
+   * and the server hasn't responded yet.
+   */
   const mayBeOutdated = ({ type }: SectionDay) =>
     type === 'not_completed' && list.dataUpdatedAt === 0 && list.isFetching;
 

@@ -62,7 +62,10 @@ function withPolling(state: SectionState, polling: number[], now: number): Secti
   return { ...state, polling, pollingEnds };
 }
 
-/** Merges a day's changes with the server's new list. */
+/**
+ * Merges a day's override with the server's new list. If they are about different briefings or
+ * states, the list may be outdated, so the override stays.
+ */
 function mergeWithList(learnt: DailyItemData, listed: DailyItemData | undefined): DailyItemData {
   if (!listed) return learnt;
   const isSame = listed.id === learnt.id && listed.generateStatus === learnt.generateStatus;

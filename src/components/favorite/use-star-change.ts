@@ -47,6 +47,7 @@ export function useStarChange() {
   ): Promise<{ isFavorited: boolean; error?: unknown }> => {
     const { entryId } = entry;
     const star = getPendingChanges(entryId);
+    // `toggle` expects the state before the change.
     const answer = star.change(isFavorited, () => toggle({ ...entry, isFavorited: !isFavorited }));
     useOptimisticFavorites.setState({ [entryId]: isFavorited });
     mark(entryId, isFavorited);

@@ -91,7 +91,7 @@ export function ShareButtonWithSheet({
       accessibilityLabel="分享"
       aria-disabled={isLoading || task.busy}
       hitSlop={hitSlop}
-      // Not `disabled`, because presses would then go to the card behind the button.
+      // Not `disabled`, because presses would then go to the card that contains the button.
       onPress={() => isLoading || task.busy || requireLogin(start)}
       style={[styles.button, style]}
     >

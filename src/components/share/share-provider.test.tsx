@@ -27,7 +27,7 @@ function Share() {
 
 test('opens the share sheet even right after the app has started', async () => {
   mockResponse('/share/link/create', () => Promise.resolve({ share_url: 'https://a.example/s/1' }));
-  // Without this frame, `Afterwards` doesn't mount the share sheet before the press.
+  // Without this frame, `Deferred` doesn't mount the share sheet before the press.
   jest.spyOn(globalThis, 'requestAnimationFrame').mockReturnValueOnce(0);
   render(
     <QueryClientProvider client={new QueryClient()}>

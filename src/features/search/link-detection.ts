@@ -6,6 +6,7 @@ const PAUSE = 500;
 /** Maximum number of requests for one `start`. */
 const MAX_REQUESTS = 101;
 
+/** The server's statuses while it is adding the channel. */
 export const ADDING: readonly number[] = [0, 1];
 const ADDED = 2;
 const INVALID_FEED = 3;
