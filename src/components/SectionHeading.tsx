@@ -4,8 +4,8 @@ import { FontWeights } from '@/ui/colors';
 import { useAccent } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
-/** Maximum font scale: on narrow phones, the heading and the links must fit on one line. */
-const LARGEST_TEXT = 1.4;
+/** On narrow phones, the heading and the links must fit on one line. */
+const MAX_FONT_SCALE = 1.4;
 
 /** Heading of a section in the home tab. `subject` is highlighted. */
 export function SectionHeading({ lead, subject }: { lead: string; subject: string }) {
@@ -13,7 +13,7 @@ export function SectionHeading({ lead, subject }: { lead: string; subject: strin
   return (
     <ThemedText
       accessibilityRole="header"
-      maxFontSizeMultiplier={LARGEST_TEXT}
+      maxFontSizeMultiplier={MAX_FONT_SCALE}
       style={styles.heading}
     >
       {lead}

@@ -52,21 +52,21 @@ export const ArticleLargeCard = memo(function ArticleLargeCard({
     source,
   };
   const report = useCardReport(card);
-  const reasons = usePopover<{ x: number; y: number }>();
+  const feedbackPopover = usePopover<{ x: number; y: number }>();
 
   const open = () => {
     if (onPress) return onPress(item);
     openArticle(item);
   };
-  const holdAt = (touch: { x: number; y: number }) => {
+  const handleLongPress = (touch: { x: number; y: number }) => {
     if (onLongPress) return onLongPress(item, touch.y);
     report('long_press_feedback_recommend');
-    reasons.open(touch);
+    feedbackPopover.open(touch);
   };
 
   return (
     <>
-      <CardShell size="large" cardHeight={cardHeight} onPress={open} onLongPress={holdAt}>
+      <CardShell size="large" cardHeight={cardHeight} onPress={open} onLongPress={handleLongPress}>
         <CardHeader
           item={item}
           cardHeight={cardHeight}
@@ -80,14 +80,14 @@ export const ArticleLargeCard = memo(function ArticleLargeCard({
           onFeedbackSubmit={onFeedbackSubmit}
         />
       </CardShell>
-      {reasons.anchor && (
+      {feedbackPopover.anchor && (
         <FeedbackPopover
-          visible={reasons.isOpen}
-          anchorPosition={reasons.anchor}
+          visible={feedbackPopover.isOpen}
+          anchorPosition={feedbackPopover.anchor}
           showChannelOption={!item.channel?.has_subscribed}
           cardInfo={card.cardInfo}
           contentEntity={card.contentEntity}
-          onClose={reasons.close}
+          onClose={feedbackPopover.close}
           onConfirm={(chosen) => onFeedbackSubmit?.(chosen)}
         />
       )}
@@ -111,17 +111,20 @@ function Content({ item }: { item: FeedEntry }) {
 /** Fades the text out at the bottom if it doesn't fit. */
 function FadingArea({ children }: { children: ReactNode }) {
   const { bg_container: color } = useColors();
-  const [room, setRoom] = useState(0);
-  const [height, setHeight] = useState(0);
+  const [areaHeight, setAreaHeight] = useState(0);
+  const [textsHeight, setTextsHeight] = useState(0);
   return (
-    <View style={styles.area} onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}>
+    <View
+      style={styles.area}
+      onLayout={({ nativeEvent }) => setAreaHeight(nativeEvent.layout.height)}
+    >
       <View
         style={styles.texts}
-        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+        onLayout={({ nativeEvent }) => setTextsHeight(nativeEvent.layout.height)}
       >
         {children}
       </View>
-      {height > room + 1 && (
+      {textsHeight > areaHeight + 1 && (
         <LinearGradient
           colors={[withAlpha(color, 0) ?? 'transparent', color]}
           style={styles.fade}

@@ -76,12 +76,12 @@ function Footer({
   const router = useRouter();
   const report = useCardReport({ cardInfo, contentEntity, source });
   const moreButton = useRef<View>(null);
-  const reasons = usePopover<{ x: number; y: number }>();
+  const feedbackPopover = usePopover<{ x: number; y: number }>();
   const actionColor = themeBackgroundColor ? 'rgba(255, 255, 255, 0.8)' : colors.text_third;
 
-  const showReasons = () => {
+  const openFeedback = () => {
     report('content_feedbacked');
-    measureElement(moreButton.current, (x, y) => reasons.open({ x, y }));
+    measureElement(moreButton.current, (x, y) => feedbackPopover.open({ x, y }));
     onMorePress?.();
   };
 
@@ -154,22 +154,22 @@ function Footer({
             accessibilityRole="button"
             accessibilityLabel="更多"
             hitSlop={TOUCH_AREA}
-            onPress={showReasons}
+            onPress={openFeedback}
             style={styles.action}
           >
             <IconSymbol name="ellipsis" size={16} color={actionColor} />
           </Touchable>
         )}
       </View>
-      {reasons.anchor && (
+      {feedbackPopover.anchor && (
         <FeedbackPopover
-          visible={reasons.isOpen}
-          anchorPosition={reasons.anchor}
+          visible={feedbackPopover.isOpen}
+          anchorPosition={feedbackPopover.anchor}
           showChannelOption={channel?.has_subscribed !== true}
           isExcerpt={isExcerpt}
           cardInfo={cardInfo}
           contentEntity={contentEntity}
-          onClose={reasons.close}
+          onClose={feedbackPopover.close}
           onConfirm={(chosen) => onFeedbackSubmit?.(chosen)}
         />
       )}

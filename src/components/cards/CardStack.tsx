@@ -99,9 +99,9 @@ export function CardStack<Item>({
   const start = useSharedValue(0);
   const touchY = useSharedValue(0);
   const dragSpeed = useSharedValue(0);
-  const ownPull = useSharedValue(0);
-  const pullScrollY = pull?.scrollY ?? ownPull;
-  const { guard, raise, release } = useDragGuard();
+  const fallbackScrollY = useSharedValue(0);
+  const pullScrollY = pull?.scrollY ?? fallbackScrollY;
+  const { guard, blockPresses, unblockPresses } = useDragGuard();
 
   const changeTo = (previous: number, index: number) => {
     setSettled({ index, previous });
@@ -159,7 +159,7 @@ export function CardStack<Item>({
     .onStart(({ absoluteY }) => {
       // `translationY` starts at 0 here, although the finger may have moved far on a busy device.
       start.set(position.get() + touchY.get() - absoluteY);
-      scheduleOnRN(raise);
+      scheduleOnRN(blockPresses);
     })
     .onUpdate(({ translationY }) => {
       const to = start.get() - translationY;
@@ -186,7 +186,7 @@ export function CardStack<Item>({
       if (isReleased && previous === 0 && target === 0 && speed > FLING) scheduleOnRN(flingBack);
     })
     .onFinalize(() => {
-      scheduleOnRN(release);
+      scheduleOnRN(unblockPresses);
     });
 
   const footerStyle = useAnimatedStyle(() => ({
@@ -249,14 +249,14 @@ function StackedCard({
   isCurrent,
   children,
 }: StackedCardProps) {
-  const place = useAnimatedStyle(() => {
+  const animatedStyle = useAnimatedStyle(() => {
     const { opacity, translateY, scale } = getCardStyle(index, position.get(), step);
     return { opacity, transform: [{ translateY }, { scale }] };
   });
   return (
     <Animated.View
       {...(!isCurrent && COVERED)}
-      style={[styles.card, { height, pointerEvents: isReachable ? 'auto' : 'none' }, place]}
+      style={[styles.card, { height, pointerEvents: isReachable ? 'auto' : 'none' }, animatedStyle]}
     >
       {children}
     </Animated.View>

@@ -66,7 +66,7 @@ export const FeedItem = memo(function FeedItem({
 }: FeedItemProps) {
   const colors = useColors();
   const topic = topicOf(item);
-  const isHigh = hasTopLine(item);
+  const showsTopLine = hasTopLine(item);
   const cover = coverOf(item);
   const channelId = item.channel?.channel_id ?? '';
 
@@ -81,9 +81,9 @@ export const FeedItem = memo(function FeedItem({
       accessibilityRole="link"
       onPress={() => onPress(item)}
       onLongPress={onLongPress && (({ nativeEvent }) => onLongPress(item, nativeEvent.pageY))}
-      style={[styles.row, isHigh && styles.higherRow, { backgroundColor: colors.bg_modal }]}
+      style={[styles.row, showsTopLine && styles.higherRow, { backgroundColor: colors.bg_modal }]}
     >
-      {isHigh && (
+      {showsTopLine && (
         <View style={styles.topLine}>
           <FeedInfoBar {...getInfoBarProps(item)} />
           {topic && <TopicChip topic={topic} />}

@@ -41,7 +41,7 @@ export function FeedInfoBar({ variant = 'light', ...info }: FeedInfoBarProps) {
   return (
     <View style={[styles.pill, isDark ? styles.dark : { borderColor: colors.color_gray_5 }]}>
       {facts.map(({ icon, text, isShort }) => (
-        <View key={icon} style={[styles.fact, isShort && styles.whole]}>
+        <View key={icon} style={[styles.fact, isShort && styles.unshrinkable]}>
           <IconSymbol name={icon} size={16} color={color} />
           <ThemedText style={[styles.text, isDark && styles.bolder, { color }]} numberOfLines={1}>
             {text}
@@ -67,7 +67,7 @@ const styles = StyleSheet.create({
   },
   dark: { borderWidth: 0, backgroundColor: 'rgba(0, 0, 0, 0.4)' },
   fact: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: 4 },
-  whole: { flexShrink: 0 },
+  unshrinkable: { flexShrink: 0 },
   text: { flexShrink: 1, fontSize: 12, lineHeight: 16 },
   bolder: { fontWeight: '500' },
 });

@@ -30,11 +30,11 @@ const report = {
   source: 'recommendation',
 };
 const cache = new QueryClient({ defaultOptions: { mutations: { gcTime: Infinity } } });
-const SHOWN = ['homeRecommend', 'card'];
+const CHANNEL_KEY = ['homeRecommend', 'card'];
 const Card = () => (
   <CardFooter
     {...report}
-    channel={useQuery<EntryChannel>({ queryKey: SHOWN, queryFn: skipToken }).data}
+    channel={useQuery<EntryChannel>({ queryKey: CHANNEL_KEY, queryFn: skipToken }).data}
   />
 );
 const footer = () => (
@@ -48,7 +48,7 @@ const footer = () => (
 test('subscribes to a channel from a card, also after a failed first try', async () => {
   const path = '/user_subscribe/upsert';
   mockResponse(path, () => Promise.reject(new ApiError(500, '')));
-  cache.setQueryData(SHOWN, { channel_id: 'c', name: '海岸' });
+  cache.setQueryData(CHANNEL_KEY, { channel_id: 'c', name: '海岸' });
   render(footer());
   fireEvent.press(screen.getByLabelText('订阅'));
   fireEvent.press(screen.getByLabelText('订阅'));

@@ -32,18 +32,18 @@ test('provides defaults for rows and analytics if an entry lacks fields', () => 
 });
 
 test('pauses the card timing in the background and counts each card once', () => {
-  const clock = new CardViewSession();
-  expect(clock.pause(5)).toBeNull();
-  clock.resume(6);
-  expect(clock.switchTo(3, 10)).toBeNull();
-  expect(clock.pause(30)).toEqual({ index: 3, duration: 20 });
-  expect(clock.pause(40)).toBeNull();
-  clock.resume(100);
-  expect(clock.switchTo(4, 150)).toEqual({ index: 3, duration: 50 });
-  expect(clock.switchTo(5, 150)).toBeNull();
-  expect(clock.flush(160)).toEqual({ index: 5, duration: 10 });
-  clock.resume(170);
-  expect(clock.flush(200)).toBeNull();
+  const session = new CardViewSession();
+  expect(session.pause(5)).toBeNull();
+  session.resume(6);
+  expect(session.switchTo(3, 10)).toBeNull();
+  expect(session.pause(30)).toEqual({ index: 3, duration: 20 });
+  expect(session.pause(40)).toBeNull();
+  session.resume(100);
+  expect(session.switchTo(4, 150)).toEqual({ index: 3, duration: 50 });
+  expect(session.switchTo(5, 150)).toBeNull();
+  expect(session.flush(160)).toEqual({ index: 5, duration: 10 });
+  session.resume(170);
+  expect(session.flush(200)).toBeNull();
 });
 
 test('reports a card once when it appears, and marks it as read when the user leaves it', () => {

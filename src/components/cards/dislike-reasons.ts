@@ -26,7 +26,7 @@ export interface ReasonSection {
   reasons: { code: DislikeReason; text: string }[];
 }
 
-interface Offer {
+interface SectionOptions {
   showChannelOption: boolean;
   isExcerpt: boolean;
 }
@@ -35,7 +35,10 @@ const withTexts = (...codes: (DislikeReason | false)[]) =>
   codes.flatMap((code) => (code ? { code, text: TEXTS[code] } : []));
 
 /** The selectable reasons, in the order in which they are shown. */
-export const reasonSections = ({ showChannelOption, isExcerpt }: Offer): ReasonSection[] => [
+export const reasonSections = ({
+  showChannelOption,
+  isExcerpt,
+}: SectionOptions): ReasonSection[] => [
   {
     title: '💔 不感兴趣：',
     reasons: withTexts(
@@ -68,12 +71,12 @@ export function getPanelPosition(
   height: number,
   window: { width: number; height: number },
 ) {
-  const within = (place: number, room: number) => Math.max(GAP, Math.min(place, room - GAP));
+  const clamp = (position: number, space: number) => Math.max(GAP, Math.min(position, space - GAP));
   const isUpper = anchor.y < window.height / 2;
   return {
     width: WIDTH,
     height,
-    left: within(anchor.x - WIDTH / 2, window.width - WIDTH),
-    top: within(isUpper ? anchor.y + GAP : anchor.y - height - GAP, window.height - height),
+    left: clamp(anchor.x - WIDTH / 2, window.width - WIDTH),
+    top: clamp(isUpper ? anchor.y + GAP : anchor.y - height - GAP, window.height - height),
   };
 }

@@ -17,8 +17,8 @@ export const coverOf = (entry: FeedEntry) =>
   entry.surface_url || entry.novel_form_surface_url || undefined;
 
 /** Text for sharing an entry. If there is no abstract, rows and cards use different fields. */
-export const shareDescription = (entry: FeedEntry, otherwise: 'description' | 'content') =>
-  entry.abstract || entry[otherwise] || '';
+export const shareDescription = (entry: FeedEntry, fallbackField: 'description' | 'content') =>
+  entry.abstract || entry[fallbackField] || '';
 
 export const ageOf = ({ pub_time }: FeedEntry) =>
   pub_time ? formatRelativeTime(pub_time * 1000) : '';

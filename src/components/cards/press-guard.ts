@@ -17,23 +17,23 @@ export const usePressGuard = () => use(PressGuardContext);
 /** Ignores presses on the cards while the user drags through the stack. */
 export function useDragGuard() {
   const [guard] = useState(() => new DragGuard());
-  useEffect(() => guard.lower, [guard]);
-  return { guard, raise: guard.raise, release: guard.lowerSoon };
+  useEffect(() => guard.unblock, [guard]);
+  return { guard, blockPresses: guard.block, unblockPresses: guard.unblockSoon };
 }
 
 class DragGuard implements PressGuard {
   isActive = false;
   private timer?: ReturnType<typeof setTimeout>;
 
-  raise = () => {
+  block = () => {
     clearTimeout(this.timer);
     this.isActive = true;
   };
-  lowerSoon = () => {
+  unblockSoon = () => {
     clearTimeout(this.timer);
-    this.timer = setTimeout(this.lower, SETTLING);
+    this.timer = setTimeout(this.unblock, SETTLING);
   };
-  lower = () => {
+  unblock = () => {
     clearTimeout(this.timer);
     this.isActive = false;
   };

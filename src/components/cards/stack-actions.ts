@@ -17,7 +17,7 @@ const ACTIONS = [
   { name: 'previous', label: '上一张' },
 ];
 
-export const createStackActions = (turn: (by: 1 | -1) => void): StackActions => ({
+export const createStackActions = (moveBy: (by: 1 | -1) => void): StackActions => ({
   accessibilityActions: ACTIONS,
-  onAccessibilityAction: ({ nativeEvent }) => turn(nativeEvent.actionName === 'next' ? 1 : -1),
+  onAccessibilityAction: ({ nativeEvent }) => moveBy(nativeEvent.actionName === 'next' ? 1 : -1),
 });

@@ -3,11 +3,11 @@ import { getLandingIndex, mountedCards, getCardStyle, getCardStep } from './stac
 const STEP = getCardStep(630);
 
 test('shows one card and the top of the next one when idle', () => {
-  const place = (index: number) => getCardStyle(index, 3 * STEP, STEP);
-  expect(place(2)).toEqual({ opacity: 1, translateY: 0, scale: 0.95 });
-  expect(place(3)).toEqual({ opacity: 1, translateY: 0, scale: 1 });
-  expect(place(4)).toEqual({ opacity: 1, translateY: STEP, scale: 1 });
-  expect(place(5)).toEqual({ opacity: 0, translateY: STEP, scale: 1 });
+  const styleOf = (index: number) => getCardStyle(index, 3 * STEP, STEP);
+  expect(styleOf(2)).toEqual({ opacity: 1, translateY: 0, scale: 0.95 });
+  expect(styleOf(3)).toEqual({ opacity: 1, translateY: 0, scale: 1 });
+  expect(styleOf(4)).toEqual({ opacity: 1, translateY: STEP, scale: 1 });
+  expect(styleOf(5)).toEqual({ opacity: 0, translateY: STEP, scale: 1 });
 });
 
 test.each([

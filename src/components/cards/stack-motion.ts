@@ -51,9 +51,9 @@ export function mountedCards(
   current: number,
   previous: number,
   count: number,
-  ahead = 3,
+  cardsAhead = 3,
 ): number[] {
   const first = Math.max(0, Math.min(current - 1, previous));
-  const end = Math.min(count, current + ahead + 1);
+  const end = Math.min(count, current + cardsAhead + 1);
   return Array.from({ length: Math.max(0, end - first) }, (_, offset) => first + offset);
 }

@@ -53,7 +53,7 @@ export function ChannelFeedbackSheet({
   const [selected, setSelected] = useState<FeedbackType>();
   const [content, setContent] = useState('');
   /** The server's diagnosis, fetched at each opening. Responses of earlier openings are ignored. */
-  const diagnosisRequest = useRef<{ answer?: ChannelUpdateDiagnosis | null }>({});
+  const diagnosisRequest = useRef<{ diagnosis?: ChannelUpdateDiagnosis | null }>({});
 
   const clear = () => {
     setSelected(undefined);
@@ -62,12 +62,12 @@ export function ChannelFeedbackSheet({
   const present = () => {
     clear();
     sheet.current?.present();
-    const asked: typeof diagnosisRequest.current = {};
-    diagnosisRequest.current = asked;
+    const request: typeof diagnosisRequest.current = {};
+    diagnosisRequest.current = request;
     if (!channelId) return;
     getChannelUpdateDiagnosis({ channel_id: channelId }).then(
-      (answer) => {
-        asked.answer = answer;
+      (diagnosis) => {
+        request.diagnosis = diagnosis;
       },
       () => {},
     );
@@ -102,7 +102,7 @@ export function ChannelFeedbackSheet({
   };
 
   const submit = () => {
-    const { answer: diagnosis } = diagnosisRequest.current;
+    const { diagnosis } = diagnosisRequest.current;
     const isAlreadyShown = status !== undefined && status.reasonCode === diagnosis?.reason_code;
     const isAboutUpdates = selected === FeedbackType.UpdateNotTimely;
     const prompt = resolveDiagnosisPrompt(diagnosis, isAboutUpdates && !isAlreadyShown);

@@ -34,11 +34,11 @@ export function ChannelFilterHint({
   const isEmpty = variant === 'empty';
   const plain = { color: isEmpty ? colors.text_second : colors.text_third };
   const strong = [styles.strong, { color: isEmpty ? colors.text_first : colors.text_second }];
-  const isSetOff = ({ role }: SentencePiece) =>
+  const isEmphasized = ({ role }: SentencePiece) =>
     variant !== 'feed' && (role === 'rule' || role === 'keyword');
 
-  const draw = (piece: SentencePiece, key: number) => {
-    if (isSetOff(piece)) {
+  const renderPiece = (piece: SentencePiece, key: number) => {
+    if (isEmphasized(piece)) {
       return (
         <ThemedText key={key} style={[styles[variant], strong]}>
           {piece.text}
@@ -61,7 +61,7 @@ export function ChannelFilterHint({
     return (
       <Animated.View entering={FadeIn.duration(200)}>
         <ThemedText numberOfLines={2} style={[styles.detail, plain]}>
-          {pieces.map(draw)}
+          {pieces.map(renderPiece)}
         </ThemedText>
       </Animated.View>
     );
@@ -79,7 +79,7 @@ export function ChannelFilterHint({
           <View key={index} style={{ flexShrink }}>
             <ThemedText numberOfLines={1} style={[styles[variant], plain]}>
               {/* A `Text` drops a normal space at its end, so use a non-breaking one. */}
-              {draw({ ...piece, text: piece.text.replace(/ $/, '\u00a0') }, index)}
+              {renderPiece({ ...piece, text: piece.text.replace(/ $/, '\u00a0') }, index)}
             </ThemedText>
           </View>
         );

@@ -85,13 +85,13 @@ export function ChannelSettingsModal({
     }
   };
 
-  const offerPush = async (isGone: () => boolean) => {
-    const isUnwanted = await getNeverRemindPush();
-    const isAllowed = isUnwanted || (await checkPushAction());
-    // The screen has been removed, so no prompt can open, but the change is still confirmed.
-    if (isGone()) return onAttentionChange?.(true);
+  const offerPush = async (isUnmounted: () => boolean) => {
+    const neverRemind = await getNeverRemindPush();
+    const isAllowed = neverRemind || (await checkPushAction());
+    // No prompt can open without the screen, but the change is still confirmed.
+    if (isUnmounted()) return onAttentionChange?.(true);
     const isPushOn = pushType === UserSubscribeChannelPushType.Push;
-    if (!isUnwanted && isAllowed && !isPushOn) return runWhenFocused(() => setPromptOpen(true));
+    if (!neverRemind && isAllowed && !isPushOn) return runWhenFocused(() => setPromptOpen(true));
     onAttentionChange?.(true);
     if (isAllowed) return;
     runWhenFocused(() =>
@@ -100,7 +100,7 @@ export function ChannelSettingsModal({
   };
 
   const toggleAttention = () =>
-    task.run(async (isGone) => {
+    task.run(async (isUnmounted) => {
       setSavingAttention(true);
       const close = closer();
       const change = isAttention ? { isAttention: false, pushType } : { isAttention: true };
@@ -110,7 +110,7 @@ export function ChannelSettingsModal({
       onChannelUpdate?.();
       await close();
       if (isAttention) onAttentionChange?.(false);
-      else await offerPush(isGone);
+      else await offerPush(isUnmounted);
     });
 
   const togglePrivate = () =>
@@ -128,7 +128,7 @@ export function ChannelSettingsModal({
       setNewVisibility(undefined);
     });
 
-  const turnPushOn = () =>
+  const enablePush = () =>
     task.run(async () => {
       const change = { pushType: UserSubscribeChannelPushType.Push };
       if (await save(change, '推送设置失败，请稍后重试')) onChannelUpdate?.();
@@ -198,7 +198,7 @@ export function ChannelSettingsModal({
       <PushPrompt
         visible={isPromptOpen}
         onClose={() => setPromptOpen(false)}
-        onAccept={() => asAccount(turnPushOn)}
+        onAccept={() => asAccount(enablePush)}
       />
       {ConfirmDialogHolder}
     </>

@@ -28,22 +28,22 @@ export function ChannelStatusSheet({
   const sheet = useRef<BottomSheetModalHandle>(null);
   const [isOpen, setOpen] = useState(false);
   /** The last status: the open sheet keeps its content when the channel's status changes. */
-  const [kept, setKept] = useState(status);
-  if (isOpen && status && status !== kept) setKept(status);
-  const shown = status ?? (isOpen ? kept : undefined);
-  const isDue = isOpen && shown !== undefined;
+  const [lastStatus, setLastStatus] = useState(status);
+  if (isOpen && status && status !== lastStatus) setLastStatus(status);
+  const shown = status ?? (isOpen ? lastStatus : undefined);
+  const shouldPresent = isOpen && shown !== undefined;
 
   useImperativeHandle(ref, () => ({
     present: () => setOpen(true),
     dismiss: () => {
       // Without a status the sheet has not been presented yet, so `onDismiss` will not reset this.
-      if (!isDue) setOpen(false);
+      if (!shouldPresent) setOpen(false);
       return sheet.current?.dismiss();
     },
   }));
   useEffect(() => {
-    if (isDue) sheet.current?.present();
-  }, [isDue]);
+    if (shouldPresent) sheet.current?.present();
+  }, [shouldPresent]);
 
   const isWaiting = shown?.tone === 'waiting';
   const icon = (
@@ -60,7 +60,7 @@ export function ChannelStatusSheet({
       contentContainerStyle={styles.content}
       onDismiss={() => {
         setOpen(false);
-        setKept(undefined);
+        setLastStatus(undefined);
       }}
     >
       {shown && (

@@ -28,15 +28,15 @@ export function FilterPreview({ data, compact = false }: FilterPreviewProps) {
         <View key={index} style={styles.groups}>
           {index > 0 && <LogicDivider word="或者" />}
           <View style={[styles.group, { backgroundColor: colors.bg_input }]}>
-            {conditions.map(({ field, operator, value }, place) => (
-              <View key={place} style={place > 0 && styles.further}>
-                {place > 0 && !compact && (
+            {conditions.map(({ field, operator, value }, conditionIndex) => (
+              <View key={conditionIndex} style={conditionIndex > 0 && styles.further}>
+                {conditionIndex > 0 && !compact && (
                   <ThemedText tone="text_third" style={styles.joint}>
                     并且
                   </ThemedText>
                 )}
                 <ThemedText tone="text_second" style={styles.condition}>
-                  {`${place > 0 && compact ? '并且 ' : ''}${FIELDS[field] ?? unknown.field} ${OPERATORS[operator] ?? unknown.operator} "${value}"`}
+                  {`${conditionIndex > 0 && compact ? '并且 ' : ''}${FIELDS[field] ?? unknown.field} ${OPERATORS[operator] ?? unknown.operator} "${value}"`}
                 </ThemedText>
               </View>
             ))}

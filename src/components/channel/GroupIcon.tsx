@@ -4,20 +4,20 @@ import type { SubscriptionGroup } from '@/services/api/types/subscriptions';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { useColors } from '@/ui/theme';
 
-type Place = [left: number, top: number];
+type Position = [left: number, top: number];
 
-const MOSAICS: Record<number, { size: number; places: Place[] }> = {
-  1: { size: 42, places: [[3, 3]] },
+const MOSAICS: Record<number, { size: number; positions: Position[] }> = {
+  1: { size: 42, positions: [[3, 3]] },
   2: {
     size: 20,
-    places: [
+    positions: [
       [3, 14],
       [25, 14],
     ],
   },
   3: {
     size: 20,
-    places: [
+    positions: [
       [14, 3],
       [3, 25],
       [25, 25],
@@ -25,7 +25,7 @@ const MOSAICS: Record<number, { size: number; places: Place[] }> = {
   },
   4: {
     size: 20,
-    places: [
+    positions: [
       [3, 3],
       [25, 3],
       [3, 25],
@@ -38,7 +38,7 @@ const MOSAICS: Record<number, { size: number; places: Place[] }> = {
 export function GroupIcon({ group }: { group: SubscriptionGroup }) {
   const colors = useColors();
   const channels = group.channels?.slice(0, 4) ?? [];
-  const { size = 0, places = [] } = MOSAICS[channels.length] ?? {};
+  const { size = 0, positions = [] } = MOSAICS[channels.length] ?? {};
   return (
     <View
       style={[
@@ -47,7 +47,7 @@ export function GroupIcon({ group }: { group: SubscriptionGroup }) {
       ]}
     >
       {channels.length === 0 && <FallbackImage uri={group.surface_url} style={styles.whole} />}
-      {places.map(([left, top], index) => (
+      {positions.map(([left, top], index) => (
         <FallbackImage
           key={channels[index]?.channel_id}
           uri={channels[index]?.surface_url}

@@ -81,7 +81,7 @@ function OpenPicker({
 
   const handleSave = () => {
     if (!isCurrent) return;
-    task.run(async (isGone) => {
+    task.run(async (isUnmounted) => {
       try {
         await move.mutateAsync({ channelIds, dstGroupId: target ?? '' });
       } catch (error) {
@@ -89,14 +89,14 @@ function OpenPicker({
         return;
       }
       toast.text('设置分组成功');
-      if (isGone()) return;
+      if (isUnmounted()) return;
       onSaved?.();
       await sheet.current?.dismiss();
     });
   };
 
   const createNewGroup = (name: string) =>
-    task.run(async (isGone) => {
+    task.run(async (isUnmounted) => {
       try {
         await upsert.mutateAsync({
           groupId: renameGroupId ?? '',
@@ -108,7 +108,7 @@ function OpenPicker({
         toastFailure(error, message);
         return;
       }
-      if (isGone()) return;
+      if (isUnmounted()) return;
       onSaved?.();
       onClose();
     });

@@ -19,7 +19,7 @@ export function InfoSourceItem({ item }: { item: InfoSource }) {
   const accent = useAccent();
   const colors = useColors();
   const { info_source_description: description, info_source_root: host } = item;
-  const address = `https://${host}`;
+  const website = `https://${host}`;
   return (
     <View style={styles.row}>
       <SourceInfoItem
@@ -44,10 +44,10 @@ export function InfoSourceItem({ item }: { item: InfoSource }) {
           <Touchable
             accessibilityRole="link"
             hitSlop={6}
-            onPress={() => void openInBrowser(address).catch(() => toast.text('无法打开链接'))}
+            onPress={() => void openInBrowser(website).catch(() => toast.text('无法打开链接'))}
           >
-            <ThemedText tone={accent} numberOfLines={1} style={styles.address}>
-              {address}
+            <ThemedText tone={accent} numberOfLines={1} style={styles.website}>
+              {website}
             </ThemedText>
           </Touchable>
         )}
@@ -96,7 +96,7 @@ const styles = StyleSheet.create({
   about: { flex: 1, minWidth: 80, flexDirection: 'row', alignItems: 'center', gap: 8 },
   divider: { width: 1, height: 10 },
   description: { flex: 1, fontSize: 12, lineHeight: 18 },
-  address: { fontSize: 12, lineHeight: 18 },
+  website: { fontSize: 12, lineHeight: 18 },
   avatar: { minWidth: 32, alignItems: 'flex-start' },
   frame: { padding: 4, borderWidth: 1, borderRadius: 17 },
   picture: { width: 24, height: 24, borderRadius: 12 },

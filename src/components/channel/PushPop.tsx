@@ -44,10 +44,10 @@ export function PushPop({ channel, visible, onDismiss, onPushChange }: PushPopPr
   const selected = channel?.push_type === PushType.Push ? PushType.Push : PushType.NotPush;
 
   const choose = (pushType: PushType) =>
-    task.run(async (isGone) => {
+    task.run(async (isUnmounted) => {
       if (!channel) return;
       if (pushType === PushType.Push && !(await checkPushAction())) {
-        if (isGone()) return;
+        if (isUnmounted()) return;
         onDismiss();
         confirm({ ...PUSH_OFFER, confirmText: '开启通知', onConfirm: openPushSettings });
         return;
@@ -69,7 +69,7 @@ export function PushPop({ channel, visible, onDismiss, onPushChange }: PushPopPr
         return;
       }
       toast.text('推送设置已更新');
-      if (isGone()) return;
+      if (isUnmounted()) return;
       onPushChange?.(pushType);
       onDismiss();
     });

@@ -43,7 +43,7 @@ function Pill({
   const task = useScreenTask();
   const isSubscribed = channel.has_subscribed === true;
   const label = isSubscribed ? '已订阅' : '订阅';
-  const ground = isSubscribed ? subscribedFill : fill;
+  const background = isSubscribed ? subscribedFill : fill;
 
   return (
     <Touchable
@@ -58,15 +58,15 @@ function Pill({
       }}
       style={[
         styles.button,
-        ground
-          ? { backgroundColor: colors[ground], borderColor: colors[ground] }
+        background
+          ? { backgroundColor: colors[background], borderColor: colors[background] }
           : { borderColor: colors.text_disable },
       ]}
     >
       {task.busy ? (
         <ActivityIndicator
           size="small"
-          color={colors[ground === 'brand_color_6' ? tone : 'brand_color_6']}
+          color={colors[background === 'brand_color_6' ? tone : 'brand_color_6']}
         />
       ) : (
         <ThemedText tone={isSubscribed ? subscribedTone : tone} style={styles.label}>

@@ -96,8 +96,8 @@ export const useCreateChannelStore = create<ChannelDraft & DraftActions>()(
       setChannelDesc: (channelDesc) => set({ channelDesc }),
       addSources: (sources) =>
         set(({ selectedSources }) => {
-          const known = new Set(selectedSources.map(({ info_source_id }) => info_source_id));
-          const added = sources.filter(({ info_source_id }) => !known.has(info_source_id));
+          const existingIds = new Set(selectedSources.map(({ info_source_id }) => info_source_id));
+          const added = sources.filter(({ info_source_id }) => !existingIds.has(info_source_id));
           return { selectedSources: [...selectedSources, ...added] };
         }),
       removeSource: (sourceId) =>

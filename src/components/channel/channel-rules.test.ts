@@ -47,33 +47,38 @@ describe('a stored filter', () => {
         { id: 'g', conditions: [title('c')] },
       ),
     );
-    const ids = groups?.flatMap(({ id, conditions }) => [id, ...conditions.map((one) => one.id)]);
+    const ids = groups?.flatMap(({ id, conditions }) => [
+      id,
+      ...conditions.map((condition) => condition.id),
+    ]);
     expect(new Set(ids?.filter(Boolean)).size).toBe(7);
     expect(groups?.[0]?.conditions[1]?.value).toBe('');
   });
 });
 
 test('the sentence about a filter describes its results', () => {
-  const say = (groups: unknown[], before?: number, after?: number) =>
+  const sentenceOf = (groups: unknown[], before?: number, after?: number) =>
     filterSentence(parseFilterGroups(JSON.stringify(groups)), {
       pre_filter_last_7_count: before,
       last_7_article_count: after,
     })
       .map(({ text }) => text)
       .join('');
-  const one = [{ id: 'a', conditions: [title('AI')] }];
-  const three = [{ id: 'a', conditions: [title('AI'), title('b'), title('c')] }];
-  expect(countConditions(parseFilterGroups(JSON.stringify(three)))).toBe(3);
-  expect(say(one, 120, 30)).toBe('根据「标题含 AI」，近 7 天从 120 条更新中筛出 30 篇');
-  expect(say(three, 12345, 0)).toBe(
+  const oneCondition = [{ id: 'a', conditions: [title('AI')] }];
+  const threeConditions = [{ id: 'a', conditions: [title('AI'), title('b'), title('c')] }];
+  expect(countConditions(parseFilterGroups(JSON.stringify(threeConditions)))).toBe(3);
+  expect(sentenceOf(oneCondition, 120, 30)).toBe(
+    '根据「标题含 AI」，近 7 天从 120 条更新中筛出 30 篇',
+  );
+  expect(sentenceOf(threeConditions, 12345, 0)).toBe(
     '根据「标题含 AI」等 3 个筛选条件，近 7 天 1.2万 条更新筛出 0 篇',
   );
-  expect(say(one, 50, 50)).toBe('根据「标题含 AI」，近 7 天 50 条更新全部符合');
-  expect(say(one, 0, 0)).toBe('近 7 天信源没有更新');
-  expect(say(one, 10, 12)).toBe('已设置筛选条件「标题含 AI」');
-  expect(say(three)).toBe('已设置「标题含 AI」等 3 个筛选条件');
+  expect(sentenceOf(oneCondition, 50, 50)).toBe('根据「标题含 AI」，近 7 天 50 条更新全部符合');
+  expect(sentenceOf(oneCondition, 0, 0)).toBe('近 7 天信源没有更新');
+  expect(sentenceOf(oneCondition, 10, 12)).toBe('已设置筛选条件「标题含 AI」');
+  expect(sentenceOf(threeConditions)).toBe('已设置「标题含 AI」等 3 个筛选条件');
   // The 12th UTF-16 code unit is the first half of the emoji.
-  expect(say([{ id: 'a', conditions: [title('12345678901😀后')] }])).toBe(
+  expect(sentenceOf([{ id: 'a', conditions: [title('12345678901😀后')] }])).toBe(
     '已设置筛选条件「标题含 12345678901…」',
   );
   expect(updateSentence({ last_7_article_count: 0 })[0]?.text).toBe('近 7 天暂无更新');

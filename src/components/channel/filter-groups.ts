@@ -19,7 +19,7 @@ const records = (value: unknown): Stored[] => (Array.isArray(value) ? value.filt
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
 /** Old filters have groups without ids, and numbers instead of the field and operator names. */
-const isOldForm = ([first]: unknown[]) => !isRecord(first) || !('id' in first);
+const isOldFormat = ([first]: unknown[]) => !isRecord(first) || !('id' in first);
 
 function toCondition(condition: Stored, isOld: boolean, id = textOf(condition.id)) {
   const value = textOf(condition.value);
@@ -38,7 +38,7 @@ export function parseFilterGroups(stored?: string | null): FilterGroup[] {
     return [];
   }
   if (!Array.isArray(list)) return [];
-  const isOld = isOldForm(list);
+  const isOld = isOldFormat(list);
   return list
     .map((group: unknown, index) => {
       const { id, conditions } = isRecord(group) ? group : {};
@@ -72,12 +72,12 @@ export const createDefaultGroup = (): FilterGroup => ({
 
 /** Returns a function that keeps a record's id if it is unique, and replaces it otherwise. */
 function createIdDeduplicator() {
-  const given = new Set<string>();
-  return (id: unknown, otherwise: string): string => {
-    let own = textOf(id) || otherwise;
-    while (given.has(own)) own = generateId();
-    given.add(own);
-    return own;
+  const usedIds = new Set<string>();
+  return (id: unknown, fallback: string): string => {
+    let uniqueId = textOf(id) || fallback;
+    while (usedIds.has(uniqueId)) uniqueId = generateId();
+    usedIds.add(uniqueId);
+    return uniqueId;
   };
 }
 
@@ -89,7 +89,7 @@ export function convertLegacyFilterGroups(stored: string): FilterGroup[] | undef
   try {
     const list: unknown = JSON.parse(stored);
     if (!Array.isArray(list)) throw new Error('The filter is no list');
-    const isOld = isOldForm(list);
+    const isOld = isOldFormat(list);
     const groupId = createIdDeduplicator();
     const conditionId = createIdDeduplicator();
     return records(list)

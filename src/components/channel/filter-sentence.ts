@@ -46,10 +46,10 @@ export function filterSentence(
     return [{ text: count > 1 ? '已设置' : '已设置筛选条件' }, ...rule];
   }
   if (before === 0) return [{ text: '近 7 天信源没有更新' }];
-  const [all, kept] = [formatNumber(before), formatNumber(after)];
-  let result = `，近 7 天从 ${all} 条更新中筛出 ${kept} 篇`;
-  if (before === after) result = `，近 7 天 ${all} 条更新全部符合`;
-  else if (after === 0) result = `，近 7 天 ${all} 条更新筛出 0 篇`;
+  const [total, matching] = [formatNumber(before), formatNumber(after)];
+  let result = `，近 7 天从 ${total} 条更新中筛出 ${matching} 篇`;
+  if (before === after) result = `，近 7 天 ${total} 条更新全部符合`;
+  else if (after === 0) result = `，近 7 天 ${total} 条更新筛出 0 篇`;
   return [{ text: '根据' }, ...rule, { text: result }];
 }
 

@@ -19,7 +19,7 @@ export function targetGroup(
 }
 
 /** The number of channels in a group after the given ones have been added. */
-export function countAfterAdding(group: SubscriptionGroup, joining: readonly string[]): number {
-  const newcomers = joining.filter((id) => !isChannelInGroup(group, id));
+export function countAfterAdding(group: SubscriptionGroup, addedIds: readonly string[]): number {
+  const newcomers = addedIds.filter((id) => !isChannelInGroup(group, id));
   return (group.channels?.length ?? 0) + newcomers.length;
 }

@@ -10,33 +10,36 @@ export function useChannelActivation(channelId?: string, onActivated?: () => voi
   const requireLogin = useRequireLogin();
   const [state, setState] = useState({ channelId, activating: false, activated: false });
   /** Replaced with each `channelId`, so that responses for an earlier channel are ignored. */
-  const current = useRef<{ channelId?: string; running: boolean }>({ channelId, running: false });
+  const activation = useRef<{ channelId?: string; running: boolean }>({
+    channelId,
+    running: false,
+  });
   if (state.channelId !== channelId) setState({ channelId, activating: false, activated: false });
 
   useEffect(() => {
-    current.current = { channelId, running: false };
+    activation.current = { channelId, running: false };
     // After unmount, a late response must not show a toast or call `onActivated`.
     return () => {
-      current.current = { channelId: undefined, running: false };
+      activation.current = { channelId: undefined, running: false };
     };
   }, [channelId]);
 
   const activate = async () => {
-    const mine = current.current;
-    if (!mine.channelId || mine.running) return;
-    mine.running = true;
+    const started = activation.current;
+    if (!started.channelId || started.running) return;
+    started.running = true;
     setState((before) => ({ ...before, activating: true }));
     let activated = false;
     try {
-      const answer = await activateChannel({ channel_id: mine.channelId });
-      activated = (answer?.activated_count ?? 0) > 0;
-      if (current.current === mine && !activated) toast.text('暂时无法激活，请稍后重试');
+      const response = await activateChannel({ channel_id: started.channelId });
+      activated = (response?.activated_count ?? 0) > 0;
+      if (activation.current === started && !activated) toast.text('暂时无法激活，请稍后重试');
     } catch (error) {
       console.warn('Activate channel failed:', error);
-      if (current.current === mine) toastFailure(error, '激活失败，请重试');
+      if (activation.current === started) toastFailure(error, '激活失败，请重试');
     }
-    if (current.current !== mine) return;
-    mine.running = false;
+    if (activation.current !== started) return;
+    started.running = false;
     setState((before) => ({
       ...before,
       activating: false,

@@ -19,12 +19,12 @@ export function useChannelStatus(
 ) {
   const detail = useChannelDetail(channelId, Boolean(channelId));
   const channel = channelId ? detail.data : undefined;
-  const isDue =
+  const needsDiagnosis =
     feed.loadedAt > 0 &&
     !detail.isLoading &&
     channel?.channel_level !== ChannelLevel.LevelC &&
     hasNoRecentArticle(feed.newest, Math.floor(feed.loadedAt / 1000));
-  const diagnosis = useChannelDiagnosis(channelId ?? '', Boolean(channelId) && isDue);
+  const diagnosis = useChannelDiagnosis(channelId ?? '', Boolean(channelId) && needsDiagnosis);
   const activation = useChannelActivation(channelId, () => void detail.refetch());
 
   return {
@@ -34,7 +34,7 @@ export function useChannelStatus(
     status: channelId
       ? resolveChannelStatus({
           channelLevel: channel?.channel_level,
-          diagnosis: isDue ? diagnosis.data : undefined,
+          diagnosis: needsDiagnosis ? diagnosis.data : undefined,
           activated: activation.activated,
         })
       : undefined,

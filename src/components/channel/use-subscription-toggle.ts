@@ -11,7 +11,7 @@ interface ToggleOptions {
   /** Shows a confirmation dialog before unsubscribing. */
   needsConfirmation?: boolean;
   /** The kind of toast that confirms unsubscribing. */
-  endToast?: 'text' | 'success';
+  unsubscribedToast?: 'text' | 'success';
 }
 
 /**
@@ -20,7 +20,7 @@ interface ToggleOptions {
  */
 export function useSubscriptionToggle({
   needsConfirmation = true,
-  endToast = 'text',
+  unsubscribedToast = 'text',
 }: ToggleOptions = {}) {
   const { mutateAsync } = useToggleSubscription();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
@@ -39,7 +39,7 @@ export function useSubscriptionToggle({
         return toastFailure(error);
       }
       onDone?.(!hasSubscribed);
-      if (hasSubscribed) toast[endToast]('已取消订阅');
+      if (hasSubscribed) toast[unsubscribedToast]('已取消订阅');
       else toast.text('订阅成功');
     };
     if (!hasSubscribed || !needsConfirmation) return change();

@@ -15,8 +15,8 @@ import { DAYS, daysUntil, getDateKey, isSameDay } from './days';
 const WEEK = 7;
 const LAST_WEEK = DAYS / WEEK - 1;
 const BOX_WIDTH = 34;
-/** Maximum font scale: seven days must fit side by side. */
-const LARGEST_TEXT = 1.5;
+/** Seven days must fit side by side. */
+const MAX_FONT_SCALE = 1.5;
 const WEEKDAYS = ['周日', '周一', '周二', '周三', '周四', '周五', '周六'];
 
 const getPage = (index: number) => Math.floor(index / WEEK);
@@ -136,7 +136,7 @@ function Day({ date, isLast, isSelected, hasRead, isFinished, width, onPress }: 
       <View style={[styles.box, isSelected && { borderColor: colors.brand_color_5 }]}>
         <ThemedText
           tone={isFinished ? 'text_first' : 'text_third'}
-          maxFontSizeMultiplier={LARGEST_TEXT}
+          maxFontSizeMultiplier={MAX_FONT_SCALE}
           style={styles.number}
         >
           {isLast ? '今' : String(date.getDate()).padStart(2, '0')}
@@ -146,7 +146,7 @@ function Day({ date, isLast, isSelected, hasRead, isFinished, width, onPress }: 
         ) : (
           <ThemedText
             tone={isFinished ? 'text_second' : 'text_third'}
-            maxFontSizeMultiplier={LARGEST_TEXT}
+            maxFontSizeMultiplier={MAX_FONT_SCALE}
             style={styles.weekday}
           >
             {weekday}

@@ -6,7 +6,7 @@ import { ChannelCard } from './ChannelCard';
 
 /** The channel that was found for a link, with a subscribe button. */
 export function FoundChannel({ channel }: { channel: SubscriptionChannel }) {
-  const { toggle, ConfirmDialogHolder } = useSubscriptionToggle({ endToast: 'success' });
+  const { toggle, ConfirmDialogHolder } = useSubscriptionToggle({ unsubscribedToast: 'success' });
   return (
     <>
       <ChannelCard channel={channel} side={42}>

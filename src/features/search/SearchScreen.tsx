@@ -42,7 +42,7 @@ function Search() {
   const [tab, setTab] = useState<SearchTab>(source === 'discover' ? 'channel' : 'all');
   const [isLatestFirst, setLatestFirst] = useState(false);
   const [isTipOpen, setTipOpen] = useState(false);
-  const { toggle, ConfirmDialogHolder } = useSubscriptionToggle({ endToast: 'success' });
+  const { toggle, ConfirmDialogHolder } = useSubscriptionToggle({ unsubscribedToast: 'success' });
 
   const reportEntry = useEffectEvent(() => capture('search_entered', { tab_name: source }));
   useEffect(() => reportEntry(), []);
