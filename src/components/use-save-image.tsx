@@ -8,7 +8,7 @@ import { PermissionDialog } from '@/ui/PermissionDialog';
 import { toast } from '@/ui/toast';
 import { useAlbumSave } from '@/ui/use-album-save';
 
-interface PictureSavingOptions {
+interface SaveImageOptions {
   /** The word for the image in messages, such as "图片已保存到相册". */
   name: '图片' | '二维码';
   /** The reason shown in the permission dialog, such as "保存分享图片到相册". */
@@ -18,7 +18,7 @@ interface PictureSavingOptions {
 }
 
 /** Saves an image from a URL to the photo album. The screen must render `PermissionHolder` once. */
-export function useSaveImage({ name, purpose, filePrefix, onSaved }: PictureSavingOptions) {
+export function useSaveImage({ name, purpose, filePrefix, onSaved }: SaveImageOptions) {
   const { saving, asking, start, consent, refuse } = useAlbumSave(async (address) => {
     try {
       if (!(await requestPhotoAddPermission())) {
@@ -48,10 +48,10 @@ export function useSaveImage({ name, purpose, filePrefix, onSaved }: PictureSavi
 }
 
 /** Downloads an image to the cache folder and returns the file's URI. */
-export async function downloadImage(address: string, filePrefix: string): Promise<string> {
+export async function downloadImage(url: string, filePrefix: string): Promise<string> {
   const failure = '下载图片失败';
   try {
-    const { status, uri } = await downloadToCache(address, `${filePrefix}${Date.now()}.png`);
+    const { status, uri } = await downloadToCache(url, `${filePrefix}${Date.now()}.png`);
     if (status === 200) return uri;
   } catch (cause) {
     throw new Error(failure, { cause });

@@ -26,7 +26,7 @@ import { Touchable } from '@/ui/Touchable';
 
 import type { DailyCardType } from './card-type';
 import { isSameDay } from './days';
-import { CardBackground, ClosedEnvelope, OpenedEnvelope, PlayPicture } from './pictures';
+import { CardBackground, ClosedEnvelope, OpenedEnvelope, PlayIcon } from './pictures';
 
 interface DailyReportCardProps {
   date: Date;
@@ -65,7 +65,7 @@ interface DailyCardPlaceholderProps {
 export const DailyCardPlaceholder = ({ width, children }: DailyCardPlaceholderProps) => (
   <View
     // Remounts the view after loading: Android keeps an accessibility label whose prop is removed.
-    key={children ? 'told' : 'loading'}
+    key={children ? 'loaded' : 'loading'}
     {...(!children && LOADING)}
     style={[styles.place, { width, height: useCardHeight() }]}
   >
@@ -77,7 +77,7 @@ export const DailyCardPlaceholder = ({ width, children }: DailyCardPlaceholderPr
 );
 
 /** The same height in all states, so that the page doesn't jump when a day's state changes. */
-const useCardHeight = () => FRAME + TEXTS * useWindowDimensions().fontScale;
+const useCardHeight = () => FIXED_HEIGHT + TEXT_HEIGHT * useWindowDimensions().fontScale;
 
 function renderCard(props: DailyReportCardProps) {
   switch (props.cardType) {
@@ -133,14 +133,14 @@ function PendingCard({ date }: DailyReportCardProps) {
 
 /** A fake progress bar. The real progress is unknown. */
 function FakeProgressBar() {
-  const share = useSharedValue(0);
+  const progress = useSharedValue(0);
   useEffect(() => {
-    share.set(withTiming(0.95, { duration: 3000, easing: Easing.out(Easing.cubic) }));
-  }, [share]);
-  const grown = useAnimatedStyle(() => ({ width: `${share.get() * 100}%` }));
+    progress.set(withTiming(0.95, { duration: 3000, easing: Easing.out(Easing.cubic) }));
+  }, [progress]);
+  const barStyle = useAnimatedStyle(() => ({ width: `${progress.get() * 100}%` }));
   return (
     <View style={styles.track}>
-      <Animated.View style={[styles.bar, grown]}>
+      <Animated.View style={[styles.bar, barStyle]}>
         <LinearGradient
           colors={[Colors.light.brand_color_5, '#7BC0FF']}
           start={LEFT}
@@ -208,7 +208,9 @@ function CompletedUnreadCard(props: DailyReportCardProps) {
   return (
     <FinishedCard
       {...props}
-      ground={<LinearGradient colors={['#E4F0FF', '#C9E0FF']} style={StyleSheet.absoluteFill} />}
+      background={
+        <LinearGradient colors={['#E4F0FF', '#C9E0FF']} style={StyleSheet.absoluteFill} />
+      }
       picture={<ClosedEnvelope />}
       title={props.title || title}
       recReason={
@@ -240,11 +242,11 @@ function CompletedReadCard(props: DailyReportCardProps) {
   );
 }
 
-type LetterProps = Pick<
+type FinishedCardProps = Pick<
   DailyReportCardProps,
   'title' | 'recReason' | 'voicePlayAddress' | 'isVoiceLoading' | 'onPress' | 'onPlayPress'
 > & {
-  ground?: ReactNode;
+  background?: ReactNode;
   style?: StyleProp<ViewStyle>;
   picture: ReactNode;
   pill: string;
@@ -253,7 +255,7 @@ type LetterProps = Pick<
 
 /** A finished briefing. The play button is a sibling of the card's: buttons can't be nested. */
 function FinishedCard({
-  ground,
+  background,
   style,
   picture,
   title,
@@ -264,7 +266,7 @@ function FinishedCard({
   onPlayPress,
   pill,
   pillColor,
-}: LetterProps) {
+}: FinishedCardProps) {
   const colors = useColors();
   const accent = useAccent();
   const lineHeight = TITLE_LINE * useWindowDimensions().fontScale;
@@ -275,7 +277,7 @@ function FinishedCard({
         onPress={onPress}
         style={[styles.card, styles.letter, style]}
       >
-        {ground}
+        {background}
         <View>{picture}</View>
         <View style={styles.texts}>
           <ThemedText
@@ -303,11 +305,7 @@ function FinishedCard({
           onPress={onPlayPress}
           style={[styles.play, { height: lineHeight }]}
         >
-          {isVoiceLoading ? (
-            <ActivityIndicator size={24} color={colors[accent]} />
-          ) : (
-            <PlayPicture />
-          )}
+          {isVoiceLoading ? <ActivityIndicator size={24} color={colors[accent]} /> : <PlayIcon />}
         </Touchable>
       )}
     </>
@@ -317,9 +315,10 @@ function FinishedCard({
 const LEFT = { x: 0, y: 0.5 };
 const RIGHT = { x: 1, y: 0.5 };
 
-/** Parts of a card's height: `FRAME` is fixed, `TEXTS` grows with the system's font size. */
-const FRAME = 58;
-const TEXTS = 82;
+/** A card's height without its texts. */
+const FIXED_HEIGHT = 58;
+/** Height of a card's texts, which grows with the system's font size. */
+const TEXT_HEIGHT = 82;
 const TITLE_LINE = 24;
 /** Distance from the card's top to its title. Centres the title with two lines of text. */
 const TITLE_TOP = 19;

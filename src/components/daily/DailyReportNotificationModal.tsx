@@ -64,14 +64,14 @@ const Count = ({ value }: { value: number }) => (
   </ThemedText>
 );
 
-const GROUNDS = {
+const PALETTES = {
   light: { colors: ['#BFDCFF', '#FFFFFF'], letter: '#FFFFFF', flap: '#9CC4FF', line: '#C9DCF8' },
   dark: { colors: ['#234272', '#242424'], letter: '#3A465C', flap: '#5C8FD8', line: '#5A6C8C' },
 } as const;
 
 /** An envelope on waves. */
 function Background() {
-  const { colors, letter, flap, line } = GROUNDS[useTheme().colorScheme];
+  const { colors, letter, flap, line } = PALETTES[useTheme().colorScheme];
   return (
     <View style={styles.background}>
       <LinearGradient colors={colors} locations={[0, 0.62]} style={StyleSheet.absoluteFill} />

@@ -53,7 +53,7 @@ export function DateSelector({
 }: DateSelectorProps) {
   const row = useRef<SnapRowHandle>(null);
   // On each side, the page has a margin of 12 and this row one of 8.
-  const slot = (pageWidth - 40) / WEEK;
+  const dayWidth = (pageWidth - 40) / WEEK;
   const days = daysUntil(today);
   const weeks = Array.from({ length: DAYS / WEEK }, (_, week) =>
     days.slice(week * WEEK, (week + 1) * WEEK),
@@ -61,13 +61,13 @@ export function DateSelector({
   const selected = days.findIndex((day) => isSameDay(day, selectedDate));
   const page = useRef(LAST_WEEK);
 
-  const turnTo = (next: number, animated: boolean) => {
+  const scrollToPage = (next: number, animated: boolean) => {
     if (next === page.current) return;
     page.current = next;
     row.current?.scrollToStop(next, { animated });
   };
   useImperativeHandle(ref, () => ({
-    scrollToIndex: (index, animated = true) => turnTo(getPage(index), animated),
+    scrollToIndex: (index, animated = true) => scrollToPage(getPage(index), animated),
   }));
 
   useEffect(() => {
@@ -80,7 +80,7 @@ export function DateSelector({
   return (
     <SnapRow
       ref={row}
-      interval={WEEK * slot}
+      interval={WEEK * dayWidth}
       initialStop={LAST_WEEK}
       onMove={(next) => {
         page.current = next;
@@ -88,7 +88,7 @@ export function DateSelector({
       style={styles.row}
     >
       {weeks.map((week, index) => (
-        <View key={index} style={[styles.week, { width: WEEK * slot }]}>
+        <View key={index} style={[styles.week, { width: WEEK * dayWidth }]}>
           <Deferred atOnce={index === LAST_WEEK}>
             {() =>
               week.map((day) => (
@@ -99,7 +99,7 @@ export function DateSelector({
                   isSelected={isSameDay(day, selectedDate)}
                   hasRead={dailyReadStatus[getDateKey(day)] === true}
                   isFinished={dailyGeneratedStatus[getDateKey(day)] === Status.Completed}
-                  width={slot}
+                  width={dayWidth}
                   onPress={() => onSelectDate(day)}
                 />
               ))

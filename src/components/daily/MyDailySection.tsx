@@ -26,7 +26,7 @@ import { usePlayDaily } from './use-play-daily';
 /** The page's margin on each side of the section. */
 const PAGE_MARGIN = 12;
 const CARD_MARGIN = 4;
-const LAST = DAYS - 1;
+const LAST_INDEX = DAYS - 1;
 
 interface MyDailySectionProps {
   /** The outer view, for measuring the section's position. */
@@ -53,26 +53,26 @@ export function MyDailySection({ ref, isRefreshing }: MyDailySectionProps) {
 
 /** The card is narrower than the section, so that the edge of the next card is visible. */
 function computeCardLayout(pageWidth: number) {
-  const card = pageWidth - 2 * PAGE_MARGIN - 32;
-  return { card, slot: card + 2 * CARD_MARGIN };
+  const cardWidth = pageWidth - 2 * PAGE_MARGIN - 32;
+  return { cardWidth, slotWidth: cardWidth + 2 * CARD_MARGIN };
 }
 
 function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
   const router = useRouter();
   const { capture } = useAnalytics();
   const requireLogin = useRequireLogin();
-  const { state, tell, list, generate } = useDailySection(isRefreshing);
+  const { state, dispatch, list, generate } = useDailySection(isRefreshing);
   const { play, loadingId } = usePlayDaily();
-  const strip = useRef<DateSelectorHandle>(null);
+  const dateStrip = useRef<DateSelectorHandle>(null);
   const carousel = useRef<SnapRowHandle>(null);
   const seen = useRef(new Set<string>());
 
   const { anchor, selected, isOn } = state;
   const allDays = sectionDays(state);
-  const days = isOn ? allDays : allDays.slice(LAST);
+  const days = isOn ? allDays : allDays.slice(LAST_INDEX);
   const { width: pageWidth } = useColumn();
-  const { card, slot } = computeCardLayout(pageWidth);
-  const row = `${isOn} ${getDateKey(anchor)}`;
+  const { cardWidth, slotWidth } = computeCardLayout(pageWidth);
+  const rangeKey = `${isOn} ${getDateKey(anchor)}`;
 
   const isMissing = list.isError || (!list.data && !list.isFetching);
   useRefetchIfMissing(isMissing, list.refetch);
@@ -85,7 +85,7 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
     type === 'not_completed' && list.dataUpdatedAt === 0 && list.isFetching;
 
   // When the range of days changes, scroll to the last week.
-  useEffect(() => strip.current?.scrollToIndex(LAST, false), [row]);
+  useEffect(() => dateStrip.current?.scrollToIndex(LAST_INDEX, false), [rangeKey]);
 
   const report = (event: string, { item }: SectionDay, status = item?.generateStatus) =>
     capture(event, {
@@ -105,16 +105,16 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
     const day = days[index];
     if (!isOn || !day) return;
     report('daily_date_switched', day);
-    tell({ type: 'select', index });
+    dispatch({ type: 'select', index });
     carousel.current?.scrollToStop(index);
   };
 
-  const press = (day: SectionDay & { date: Date }) => {
+  const openDay = (day: SectionDay & { date: Date }) => {
     const { date, type, item } = day;
     report('daily_card_clicked', day);
     if (type === 'not_completed') void generate(date);
     else if (item?.id) {
-      tell({ type: 'read', day: date });
+      dispatch({ type: 'read', day: date });
       const params = { daily_id: item.id, date: date.toISOString() };
       router.push({ pathname: '/daily-detail', params });
     }
@@ -122,13 +122,13 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
 
   const playAudio = ({ date, item }: SectionDay & { date: Date }) => {
     if (!item?.id || !item.voicePlayAddress) return;
-    tell({ type: 'read', day: date });
+    dispatch({ type: 'read', day: date });
     play({ id: item.id, date, surfaceUrl: item.surfaceUrl });
   };
 
   const pressCard = useStableCallback((index: number) => {
     const day = days[index];
-    if (day) requireLogin(isOn ? () => press(day) : () => router.push('/enable-daily'));
+    if (day) requireLogin(isOn ? () => openDay(day) : () => router.push('/enable-daily'));
   });
   const playCard = useStableCallback((index: number) => {
     const day = days[index];
@@ -144,7 +144,7 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
         </View>
       </FixedScheme>
       <DateSelector
-        ref={strip}
+        ref={dateStrip}
         today={anchor}
         selectedDate={allDays[selected]?.date ?? anchor}
         onSelectDate={chooseDate}
@@ -154,24 +154,24 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
       />
       {!list.data ? (
         <View style={styles.placeholder}>
-          <DailyCardPlaceholder width={card}>
+          <DailyCardPlaceholder width={cardWidth}>
             {isMissing && <LoadFailed onRetry={list.refetch} />}
           </DailyCardPlaceholder>
         </View>
       ) : (
         <SnapRow
-          key={row}
+          key={rangeKey}
           ref={carousel}
-          interval={slot}
+          interval={slotWidth}
           inset={PAGE_MARGIN}
           initialStop={isOn ? selected : 0}
           scrollEnabled={isOn}
-          onMove={(index) => tell({ type: 'select', index })}
+          onMove={(index) => dispatch({ type: 'select', index })}
           onStopVisible={reportView}
         >
           {days.map((day, index) =>
             mayBeOutdated(day) ? (
-              <DailyCardPlaceholder key={day.date.toISOString()} width={card} />
+              <DailyCardPlaceholder key={day.date.toISOString()} width={cardWidth} />
             ) : (
               <DayCard
                 testID={`daily-card-${allDays.indexOf(day)}`}
@@ -179,7 +179,7 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
                 index={index}
                 time={day.date.getTime()}
                 cardType={day.type}
-                width={card}
+                width={cardWidth}
                 channelCount={day.item?.channelCount}
                 articleCount={day.item?.articleCount}
                 voicePlayAddress={day.item?.voicePlayAddress}
@@ -213,11 +213,11 @@ const DayCard = memo(function DayCard({
   time,
   onPress,
   onPlayPress,
-  ...look
+  ...cardProps
 }: DayCardProps) {
   return (
     <DailyReportCard
-      {...look}
+      {...cardProps}
       date={new Date(time)}
       onPress={() => onPress(index)}
       onPlayPress={() => onPlayPress(index)}
@@ -227,9 +227,9 @@ const DayCard = memo(function DayCard({
 
 function mapDays<Value>(
   days: (SectionDay & { date: Date })[],
-  read: (day: SectionDay) => Value,
+  getValue: (day: SectionDay) => Value,
 ): Record<string, Value> {
-  return Object.fromEntries(days.map((day) => [getDateKey(day.date), read(day)]));
+  return Object.fromEntries(days.map((day) => [getDateKey(day.date), getValue(day)]));
 }
 
 const styles = StyleSheet.create({

@@ -71,7 +71,7 @@ export const OpenedEnvelope = () => (
   </Svg>
 );
 
-export const PlayPicture = () => (
+export const PlayIcon = () => (
   <Svg width={24} height={24} viewBox="0 0 24 24">
     <Circle cx={12} cy={12} r={11} fill={INK} />
     <Path d="M9.7 7.6v8.8q0 .9.8.4l6.4-4.2q.7-.6 0-1.2l-6.4-4.2q-.8-.5-.8.4Z" fill="#FFFFFF" />

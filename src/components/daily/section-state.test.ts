@@ -4,7 +4,7 @@ import { getDateKey } from './days';
 import {
   canGenerate,
   findDay,
-  openSection,
+  createSectionState,
   reduceSection,
   type SectionEvent,
   type SectionState,
@@ -24,11 +24,16 @@ const endOf = (date: Date) => seconds(new Date(new Date(date).setHours(23, 59, 5
 
 const listed = (
   dailyList: DailyItemData[],
-  { isAnswer = true, now = noon, hasTriggerDaily = true } = {},
-): SectionEvent => ({ type: 'listed', list: { dailyList, hasTriggerDaily }, isAnswer, now });
+  { isServerResponse = true, now = noon, hasTriggerDaily = true } = {},
+): SectionEvent => ({
+  type: 'listed',
+  list: { dailyList, hasTriggerDaily },
+  isServerResponse,
+  now,
+});
 
 const run = (state: SectionState, ...events: SectionEvent[]) => events.reduce(reduceSection, state);
-const start = (...items: DailyItemData[]) => run(openSection(noon), listed(items));
+const start = (...items: DailyItemData[]) => run(createSectionState(noon), listed(items));
 const typeOf = (state: SectionState, day = today) => findDay(state, day).type;
 
 test('shows a requested briefing as pending until polling has finished', () => {
@@ -68,7 +73,7 @@ test.each([
   ['eight minutes after the start', noon, noon + 8 * MINUTE],
   ['at midnight', new Date(2026, 2, 14, 23, 58).getTime(), new Date(2026, 2, 15).getTime()],
 ])('stops polling %s, even if more briefings are added', (_, now, end) => {
-  let state = run(openSection(now), listed([item(today, PENDING)], { now }));
+  let state = run(createSectionState(now), listed([item(today, PENDING)], { now }));
   state = run(state, listed([item(yesterday, PENDING)], { now: now + MINUTE }));
   expect([state.polling.length, state.pollingEnds]).toEqual([2, end]);
   state = run(state, { type: 'pollingEnded' }, listed([item(today, PENDING)], { now: end }));
@@ -101,7 +106,7 @@ test('keeps the state during a refresh and replaces it with the response', () =>
     { type: 'generated', day: today, item: item(today, PENDING), now: noon },
     { type: 'generate', day: yesterday },
     { type: 'refresh', now: noon + MINUTE },
-    listed([], { isAnswer: false }),
+    listed([], { isServerResponse: false }),
   );
   expect([typeOf(state), typeOf(state, yesterday)]).toEqual(['pending', 'pending']);
   state = run(state, listed([]));
@@ -121,7 +126,10 @@ test('moves to the new day on the first refresh after midnight, and stays turned
 });
 
 test('shows only the offer while briefings are turned off', () => {
-  expect(typeOf(openSection(noon))).toBe('not_triggered');
-  const off = run(openSection(noon), listed([item(today, DONE)], { hasTriggerDaily: false }));
+  expect(typeOf(createSectionState(noon))).toBe('not_triggered');
+  const off = run(
+    createSectionState(noon),
+    listed([item(today, DONE)], { hasTriggerDaily: false }),
+  );
   expect(typeOf(off)).toBe('not_triggered');
 });

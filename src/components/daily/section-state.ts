@@ -30,7 +30,7 @@ export interface SectionState {
 }
 
 export type SectionEvent =
-  | { type: 'listed'; list: DailyList; isAnswer: boolean; now: number }
+  | { type: 'listed'; list: DailyList; isServerResponse: boolean; now: number }
   | { type: 'refresh'; now: number }
   | { type: 'select'; index: number }
   | { type: 'read'; day: Date }
@@ -40,7 +40,7 @@ export type SectionEvent =
   | { type: 'polled'; items: DailyItemData[] }
   | { type: 'pollingEnded' };
 
-export const openSection = (now: number): SectionState => ({
+export const createSectionState = (now: number): SectionState => ({
   anchor: new Date(now),
   selected: DAYS - 1,
   isOn: false,
@@ -66,15 +66,15 @@ function withPolling(state: SectionState, polling: number[], now: number): Secti
  * Merges a day's override with the server's new list. If they are about different briefings or
  * states, the list may be outdated, so the override stays.
  */
-function mergeWithList(learnt: DailyItemData, listed: DailyItemData | undefined): DailyItemData {
-  if (!listed) return learnt;
-  const isSame = listed.id === learnt.id && listed.generateStatus === learnt.generateStatus;
-  return isSame ? listed : { ...learnt, hasRead: listed.hasRead };
+function mergeWithList(override: DailyItemData, listed: DailyItemData | undefined): DailyItemData {
+  if (!listed) return override;
+  const isSame = listed.id === override.id && listed.generateStatus === override.generateStatus;
+  return isSame ? listed : { ...override, hasRead: listed.hasRead };
 }
 
-function takeList(state: SectionState, event: SectionEvent & { type: 'listed' }): SectionState {
+function applyList(state: SectionState, event: SectionEvent & { type: 'listed' }): SectionState {
   const { dailyList, hasTriggerDaily } = event.list;
-  const isNew = state.isRefreshing && event.isAnswer;
+  const isNew = state.isRefreshing && event.isServerResponse;
   const listed = Object.fromEntries(dailyList.map((item) => [getDateKey(item.date), item]));
   const pending = dailyList
     .filter((item) => item.generateStatus === Status.Pending)
@@ -100,7 +100,7 @@ function takeList(state: SectionState, event: SectionEvent & { type: 'listed' })
 export function reduceSection(state: SectionState, event: SectionEvent): SectionState {
   switch (event.type) {
     case 'listed':
-      return takeList(state, event);
+      return applyList(state, event);
     case 'refresh': {
       const now = new Date(event.now);
       const moved = isSameDay(state.anchor, now) ? {} : { anchor: now, selected: DAYS - 1 };
@@ -120,12 +120,12 @@ export function reduceSection(state: SectionState, event: SectionEvent): Section
       const { day, item, now } = event;
       const next = withoutRequest(state, day);
       if (!item) return next;
-      const known = withOverride(next, day, item);
-      if (item.generateStatus !== Status.Pending) return known;
-      return withPolling(known, [...new Set([...state.polling, dayBounds(day).end])], now);
+      const updated = withOverride(next, day, item);
+      if (item.generateStatus !== Status.Pending) return updated;
+      return withPolling(updated, [...new Set([...state.polling, dayBounds(day).end])], now);
     }
     case 'polled':
-      return takePolled(state, event.items);
+      return applyPolled(state, event.items);
     case 'pollingEnded':
       return { ...state, polling: [], pollingEnds: undefined };
   }
@@ -141,7 +141,7 @@ const withoutRequest = (state: SectionState, day: Date) => ({
   generating: state.generating.filter((start) => start !== dayBounds(day).start),
 });
 
-function takePolled(state: SectionState, items: DailyItemData[]): SectionState {
+function applyPolled(state: SectionState, items: DailyItemData[]): SectionState {
   const done = items.filter(
     ({ generateStatus }) =>
       generateStatus === Status.Completed || generateStatus === Status.NotCompleted,
@@ -165,8 +165,8 @@ export interface SectionDay {
 export function findDay(state: SectionState, day: Date): SectionDay {
   const key = getDateKey(day);
   const item = state.overrides[key] ?? state.listed[key];
-  const isAsked = state.isOn && state.generating.includes(dayBounds(day).start);
-  const type = isAsked
+  const isRequested = state.isOn && state.generating.includes(dayBounds(day).start);
+  const type = isRequested
     ? 'pending'
     : getDailyCardType(state.isOn, item?.generateStatus, item?.hasRead);
   return { type, item };

@@ -9,7 +9,7 @@ import { toastFailure } from '@/shell/toast-failure';
 import { syncDailyLargeWidget, syncDailySmallWidget } from '@/shell/widgets/widget-sync';
 
 import { dayBounds, sectionBounds } from './days';
-import { canGenerate, openSection, reduceSection } from './section-state';
+import { canGenerate, createSectionState, reduceSection } from './section-state';
 
 const POLL_INTERVAL = 5000;
 
@@ -18,13 +18,15 @@ export function useDailySection(isRefreshing: boolean) {
   const cache = useQueryClient();
   const [state, dispatch] = useReducer(reduceSection, undefined, () => {
     const now = Date.now();
-    const opened = openSection(now);
-    const { lower, upper } = sectionBounds(opened.anchor);
+    const initial = createSectionState(now);
+    const { lower, upper } = sectionBounds(initial.anchor);
     const list = cache.getQueryData<DailyList>(queryKeys.daily.list(lower, upper));
-    return list ? reduceSection(opened, { type: 'listed', list, isAnswer: false, now }) : opened;
+    return list
+      ? reduceSection(initial, { type: 'listed', list, isServerResponse: false, now })
+      : initial;
   });
   const { mutateAsync: calculate } = useCalDaily();
-  const isGone = useRef(false);
+  const isUnmounted = useRef(false);
 
   const { lower, upper } = sectionBounds(state.anchor);
   const list = useDailyList(lower, upper, { persist: true });
@@ -32,15 +34,15 @@ export function useDailySection(isRefreshing: boolean) {
 
   /** `dataUpdatedAt` of the last response. Local changes to the cached list keep that time. */
   const lastResponseAt = useRef(0);
-  const takeList = useEffectEvent((data: typeof list.data, updatedAt: number) => {
+  const applyList = useEffectEvent((data: typeof list.data, updatedAt: number) => {
     if (!data) return;
-    const isAnswer = updatedAt !== lastResponseAt.current;
+    const isServerResponse = updatedAt !== lastResponseAt.current;
     lastResponseAt.current = updatedAt;
-    dispatch({ type: 'listed', list: data, isAnswer, now: Date.now() });
-    if (isAnswer && data.dailyList.length > 0) syncDailySmallWidget(data.dailyList);
+    dispatch({ type: 'listed', list: data, isServerResponse, now: Date.now() });
+    if (isServerResponse && data.dailyList.length > 0) syncDailySmallWidget(data.dailyList);
   });
   // A layout effect, or the section would briefly offer briefings to users who already have them.
-  useLayoutEffect(() => takeList(list.data, list.dataUpdatedAt), [list.data, list.dataUpdatedAt]);
+  useLayoutEffect(() => applyList(list.data, list.dataUpdatedAt), [list.data, list.dataUpdatedAt]);
 
   useEffect(() => {
     if (polling.data) dispatch({ type: 'polled', items: polling.data });
@@ -62,9 +64,9 @@ export function useDailySection(isRefreshing: boolean) {
   }, [isRefreshing, cache]);
 
   useEffect(() => {
-    isGone.current = false;
+    isUnmounted.current = false;
     return () => {
-      isGone.current = true;
+      isUnmounted.current = true;
     };
   }, []);
 
@@ -81,16 +83,16 @@ export function useDailySection(isRefreshing: boolean) {
     dispatch({ type: 'generate', day });
     try {
       const { daily, itemData } = await calculate({ upper_time: end });
-      if (isGone.current) return;
+      if (isUnmounted.current) return;
       dispatch({ type: 'generated', day, item: itemData, now: Date.now() });
       const isReadable = daily?.generate_status === Status.Completed && daily.blocks?.length;
       if (isReadable) syncDailyLargeWidget(daily);
     } catch (error) {
-      if (isGone.current) return;
+      if (isUnmounted.current) return;
       dispatch({ type: 'failed', day });
       toastFailure(error, getUserMessage(error) ?? '生成失败，请稍后重试');
     }
   };
 
-  return { state, tell: dispatch, list, generate };
+  return { state, dispatch, list, generate };
 }

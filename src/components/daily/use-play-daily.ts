@@ -28,7 +28,7 @@ export function useOpenPlayer() {
   };
 }
 
-interface HeardDaily {
+interface PlayableDaily {
   id: string;
   date: Date;
   surfaceUrl?: string;
@@ -40,12 +40,12 @@ export function usePlayDaily() {
   const navigation = useNavigation();
   const openPlayer = useOpenPlayer();
   const task = useScreenTask();
-  const [asked, setAsked] = useState<string>();
+  const [requestedId, setRequestedId] = useState<string>();
 
-  const play = ({ id, date, surfaceUrl }: HeardDaily) => {
+  const play = ({ id, date, surfaceUrl }: PlayableDaily) => {
     if (toastIfOffline()) return;
     task.run(async () => {
-      setAsked(id);
+      setRequestedId(id);
       try {
         const voiceInfo = await cache.fetchQuery({
           ...dailyVoiceInfo(id),
@@ -65,6 +65,6 @@ export function usePlayDaily() {
   return {
     play,
     /** The briefing whose audio is being requested. */
-    loadingId: task.busy ? asked : undefined,
+    loadingId: task.busy ? requestedId : undefined,
   };
 }

@@ -4,7 +4,7 @@ import { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-
 const CLOSING = 150;
 const SPRING = { stiffness: 320, damping: 25, mass: 1 };
 
-/** Scales a dialog up when it opens. `close` scales it down and then calls `act`, only once. */
+/** Scales a dialog up when it opens. `close` scales it down and then calls `onClosed` once. */
 export function usePopUp(visible: boolean) {
   const scale = useSharedValue(0);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -24,10 +24,10 @@ export function usePopUp(visible: boolean) {
     transform: [{ scale: scale.get() }],
   }));
 
-  const close = (act: () => void) => {
+  const close = (onClosed: () => void) => {
     if (timer.current !== undefined) return;
     scale.set(withTiming(0, { duration: CLOSING }));
-    timer.current = setTimeout(act, CLOSING);
+    timer.current = setTimeout(onClosed, CLOSING);
   };
 
   return { style, close };

@@ -13,7 +13,7 @@ import { toastFailure } from '@/shell/toast-failure';
 import { useColors } from '@/ui/theme';
 import { Touchable } from '@/ui/Touchable';
 
-import { FilledStar, type IconDrawingProps, OutlineStar } from './star-icons';
+import { FilledStar, type StarIconProps, OutlineStar } from './star-icons';
 import { useStarChange, useOptimisticFavorite } from './use-star-change';
 
 export interface FavoriteButtonProps {
@@ -22,8 +22,8 @@ export interface FavoriteButtonProps {
   channelId?: string;
   /** Later changes of this prop are applied too, unless a change by the user is being saved. */
   initialFavorited?: boolean;
-  icon?: ComponentType<IconDrawingProps>;
-  activeIcon?: ComponentType<IconDrawingProps>;
+  icon?: ComponentType<StarIconProps>;
+  activeIcon?: ComponentType<StarIconProps>;
   size?: number;
   color?: ColorValue;
   activeColor?: ColorValue;
@@ -34,10 +34,10 @@ export interface FavoriteButtonProps {
   onTrackAction?: (action: string) => void;
 }
 
-const createState = (entryId: string, given: boolean) => ({
+const createState = (entryId: string, initial: boolean) => ({
   entryId,
-  given,
-  isFavorited: given,
+  initial,
+  isFavorited: initial,
 });
 
 /** The button without the banner. Screens use `FavoriteButtonWithBanner`. */
@@ -61,7 +61,7 @@ export function FavoriteButton({
   const change = useStarChange();
   const [star, setStar] = useState(() => createState(entryId, initialFavorited));
   // The prop has changed, or a recycled list row shows another entry.
-  if (star.entryId !== entryId || star.given !== initialFavorited) {
+  if (star.entryId !== entryId || star.initial !== initialFavorited) {
     setStar(createState(entryId, initialFavorited));
   }
   // A pending change takes precedence: responses from before it don't include it.
@@ -73,11 +73,11 @@ export function FavoriteButton({
     show(next);
     onFavoriteChange?.(next, false);
     if (next) onTrackAction?.('bookmarked');
-    const end = await change({ entryId, entryType, channelId }, next);
-    show(end.isFavorited);
-    if (!end.error) return;
-    onFavoriteChange?.(end.isFavorited, true);
-    toastFailure(end.error);
+    const result = await change({ entryId, entryType, channelId }, next);
+    show(result.isFavorited);
+    if (!result.error) return;
+    onFavoriteChange?.(result.isFavorited, true);
+    toastFailure(result.error);
   };
   const press = () => {
     // Decide before the login: the star may have changed when the login is done.

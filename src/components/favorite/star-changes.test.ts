@@ -29,24 +29,24 @@ test.each([
   [false, [true, false], true, 1],
   [true, [false, false], true, 1],
   [true, [true, false, false], false, 1],
-])('favourite: %s, responses %j, ends as %s', async (begins, answers, ends, failures) => {
-  const server = createServer(begins);
+])('favourite: %s, responses %j, ends as %s', async (initial, responses, final, errorCount) => {
+  const server = createServer(initial);
   const star = new StarChanges();
-  star.isFavorited = begins;
+  star.isFavorited = initial;
   const failed = jest.fn();
-  answers.forEach(() => {
+  responses.forEach(() => {
     const next = !star.isFavorited;
     star.change(next, () => server.send(next)).catch(failed);
   });
-  expect(star.isFavorited).toBe(begins !== (answers.length % 2 === 1));
-  for (const accepted of answers) {
+  expect(star.isFavorited).toBe(initial !== (responses.length % 2 === 1));
+  for (const accepted of responses) {
     await flush();
     expect(server.waiting).toHaveLength(1);
     server.waiting.pop()?.(accepted);
   }
   await flush();
-  expect([star.isFavorited, server.isSaved]).toEqual([ends, ends]);
-  expect(failed).toHaveBeenCalledTimes(failures);
+  expect([star.isFavorited, server.isSaved]).toEqual([final, final]);
+  expect(failed).toHaveBeenCalledTimes(errorCount);
 });
 
 test('sends tags after pending changes of the star, which makes the entry a favourite again', async () => {

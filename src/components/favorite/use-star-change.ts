@@ -31,7 +31,7 @@ function removeIfSettled(entryId: string, star: StarChanges): void {
 
 /** An entry's optimistic state on all screens. Undefined if no request is pending. */
 export const useOptimisticFavorite = (entryId: string) =>
-  useOptimisticFavorites((wishes) => wishes[entryId]);
+  useOptimisticFavorites((states) => states[entryId]);
 
 /**
  * Adds an entry to the favourites or removes it. All stars of the entry change optimistically, and
@@ -39,7 +39,7 @@ export const useOptimisticFavorite = (entryId: string) =>
  */
 export function useStarChange() {
   const { mutateAsync: toggle } = useToggleFavorite();
-  const mark = useUpdateCachedFavorite();
+  const updateCached = useUpdateCachedFavorite();
 
   return async (
     entry: StarredEntry,
@@ -48,18 +48,18 @@ export function useStarChange() {
     const { entryId } = entry;
     const star = getPendingChanges(entryId);
     // `toggle` expects the state before the change.
-    const answer = star.change(isFavorited, () => toggle({ ...entry, isFavorited: !isFavorited }));
+    const saving = star.change(isFavorited, () => toggle({ ...entry, isFavorited: !isFavorited }));
     useOptimisticFavorites.setState({ [entryId]: isFavorited });
-    mark(entryId, isFavorited);
+    updateCached(entryId, isFavorited);
     let failure: { error?: unknown } = {};
     try {
-      await answer;
+      await saving;
     } catch (error) {
       failure = { error };
     }
     removeIfSettled(entryId, star);
     // Lists fetched meanwhile may lack the change. After a logout, the cache is for the next user.
-    if (!(failure.error instanceof AccountChangedError)) mark(entryId, star.isFavorited);
+    if (!(failure.error instanceof AccountChangedError)) updateCached(entryId, star.isFavorited);
     return { isFavorited: star.isFavorited, ...failure };
   };
 }
@@ -67,7 +67,7 @@ export function useStarChange() {
 /** Adds tags to an entry, which also makes it a favourite. Waits for its pending requests. */
 export function useTagging() {
   const { mutateAsync: addTags } = useAddTags();
-  const mark = useUpdateCachedFavorite();
+  const updateCached = useUpdateCachedFavorite();
 
   return async (entry: StarredEntry, tagIds: TagId[]): Promise<void> => {
     const { entryId } = entry;
@@ -75,6 +75,6 @@ export function useTagging() {
     await star
       .save(() => addTags({ ...entry, tagIds }))
       .finally(() => removeIfSettled(entryId, star));
-    mark(entryId, star.isFavorited);
+    updateCached(entryId, star.isFavorited);
   };
 }

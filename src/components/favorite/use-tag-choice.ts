@@ -13,17 +13,17 @@ export function filterSystemTags(tags: CollectionTag[]): CollectionTag[] {
   return tags.filter(({ name }) => name !== SYSTEM_TAG);
 }
 
-export function useTagChoice(preset: TagId[]) {
+export function useTagChoice(initialIds: TagId[]) {
   const tagList = useTagList();
   const { text, name, results, isSearching, search } = useTagSearch();
   const { mutateAsync: createTag } = useCreateTag();
   const creation = useScreenTask();
   const [created, setCreated] = useState<CollectionTag[]>([]);
-  const [selectedIds, setSelectedIds] = useState(preset);
+  const [selectedIds, setSelectedIds] = useState(initialIds);
 
   const listed = (tagList.data ?? []).filter(({ id }) => id);
   // Show a new tag first until the server's list contains it.
-  const known = [...created.filter(({ id }) => !listed.some((tag) => tag.id === id)), ...listed];
+  const allTags = [...created.filter(({ id }) => !listed.some((tag) => tag.id === id)), ...listed];
   const isSearch = name !== '';
   const isLoading = isSearch ? isSearching : !tagList.data && tagList.isFetching;
 
@@ -38,11 +38,11 @@ export function useTagChoice(preset: TagId[]) {
     /** The user's tags could not be loaded. `reload` retries. */
     isMissing: !isSearch && !tagList.data && !isLoading,
     reload: tagList.refetch,
-    shown: filterSystemTags(isSearch ? results : known),
+    shown: filterSystemTags(isSearch ? results : allTags),
     canCreate: isSearch && !isLoading && results.length === 0,
     isCreating: creation.busy,
     selectedIds,
-    selected: selectedIds.flatMap((id) => known.find((tag) => tag.id === id) ?? []),
+    selected: selectedIds.flatMap((id) => allTags.find((tag) => tag.id === id) ?? []),
 
     toggle(id: TagId) {
       if (selectedIds.includes(id)) deselect(id);

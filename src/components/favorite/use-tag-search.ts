@@ -18,9 +18,9 @@ export function useTagSearch() {
     setSearching(name !== '');
     if (!name) return setResults([]);
     try {
-      const answer = await searchCollectionTags({ name });
+      const response = await searchCollectionTags({ name });
       if (!isNewest()) return;
-      const tags = answer?.tags ?? [];
+      const tags = response?.tags ?? [];
       setResults(tags.map(({ tag_id, tag_name }) => ({ id: tag_id, name: tag_name })));
     } catch {
       // Keep the previous results. The next change of the text searches again.

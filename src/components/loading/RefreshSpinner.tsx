@@ -30,23 +30,23 @@ type RefreshSpinnerProps = {
 
 /** Rendered behind a list, and visible above it while the list is pulled down or refreshing. */
 export function RefreshSpinner({ scrollY, isRefreshing }: RefreshSpinnerProps) {
-  const hold = useSharedValue(0);
+  const refreshOpacity = useSharedValue(0);
   useEffect(() => {
-    hold.set(isRefreshing ? 1 : withTiming(0, { duration: FADE_OUT }));
-  }, [hold, isRefreshing]);
+    refreshOpacity.set(isRefreshing ? 1 : withTiming(0, { duration: FADE_OUT }));
+  }, [refreshOpacity, isRefreshing]);
 
-  const fading = useAnimatedStyle(() => {
-    const pulled = interpolate(
+  const fadeStyle = useAnimatedStyle(() => {
+    const pullOpacity = interpolate(
       -scrollY.get(),
       [0, 0.4 * REFRESH_THRESHOLD, REFRESH_THRESHOLD],
       [0, 0.6, 1],
       'clamp',
     );
-    return { opacity: pulled + hold.get() * (1 - pulled) };
+    return { opacity: pullOpacity + refreshOpacity.get() * (1 - pullOpacity) };
   });
 
   return (
-    <Animated.View style={[styles.strip, fading]}>
+    <Animated.View style={[styles.strip, fadeStyle]}>
       <View style={styles.disc}>
         <Picture source={require('../../../assets/icon.png')} style={styles.icon} />
       </View>

@@ -1,15 +1,15 @@
 import { useEffect, useState } from 'react';
 
 /** Time for loading the visible content before anything is preloaded, in milliseconds. */
-const SETTLING = 1000;
+const PRELOAD_DELAY = 1000;
 
 /** Returns true once the screen has had time to load its visible content, and may preload more. */
 export function useCanPreload(hasLoaded = true): boolean {
-  const [isSpare, setSpare] = useState(false);
+  const [canPreload, setCanPreload] = useState(false);
   useEffect(() => {
     if (!hasLoaded) return;
-    const timer = setTimeout(() => setSpare(true), SETTLING);
+    const timer = setTimeout(() => setCanPreload(true), PRELOAD_DELAY);
     return () => clearTimeout(timer);
   }, [hasLoaded]);
-  return isSpare;
+  return canPreload;
 }

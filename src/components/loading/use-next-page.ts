@@ -12,9 +12,9 @@ interface PagedQuery {
 export function useLoadUntilNotEmpty(query: PagedQuery, isEmpty: boolean): void {
   const { hasNextPage, isFetching, isFetchNextPageError } = query;
   const wantsMore = isEmpty && hasNextPage && !isFetching && !isFetchNextPageError;
-  const lookFurther = useEffectEvent(() => void query.fetchNextPage());
+  const fetchMore = useEffectEvent(() => void query.fetchNextPage());
   useEffect(() => {
-    if (wantsMore) lookFurther();
+    if (wantsMore) fetchMore();
   }, [wantsMore]);
 }
 
@@ -25,20 +25,20 @@ export function useLoadUntilNotEmpty(query: PagedQuery, isEmpty: boolean): void 
  */
 export function useNextPage(query: PagedQuery): () => void {
   const { data, hasNextPage, isFetching, isFetchNextPageError, fetchNextPage } = query;
-  const loaded = data?.pages.length ?? 0;
+  const pageCount = data?.pages.length ?? 0;
   /** Number of loaded pages when the user reached the end. */
   const pagesAtEnd = useRef(0);
   const loadMore = () => {
     // Lists also call `onEndReached` while they are still empty, before the first page has loaded.
     if (!hasNextPage) return;
-    pagesAtEnd.current = loaded;
+    pagesAtEnd.current = pageCount;
     if (!isFetching) void fetchNextPage();
   };
-  const catchUp = useEffectEvent(() => {
-    if (loaded > 0 && pagesAtEnd.current === loaded && !isFetchNextPageError) loadMore();
+  const loadMissedPage = useEffectEvent(() => {
+    if (pageCount > 0 && pagesAtEnd.current === pageCount && !isFetchNextPageError) loadMore();
   });
   useEffect(() => {
-    if (!isFetching) catchUp();
+    if (!isFetching) loadMissedPage();
   }, [isFetching]);
   return loadMore;
 }

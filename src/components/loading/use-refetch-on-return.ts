@@ -14,9 +14,9 @@ export function useRefetchOnReturn(
   refetch: (options: { cancelRefetch: boolean }) => unknown,
   { atFirst = false }: RefetchOnReturnOptions = {},
 ): void {
-  const isBack = useRef(false);
+  const wasFocused = useRef(false);
   useFocusEffect(() => {
-    if (isBack.current || atFirst) void refetch({ cancelRefetch: isBack.current });
-    isBack.current = true;
+    if (wasFocused.current || atFirst) void refetch({ cancelRefetch: wasFocused.current });
+    wasFocused.current = true;
   });
 }

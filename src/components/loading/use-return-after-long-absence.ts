@@ -9,7 +9,7 @@ const LONG_ABSENCE = 1_800_000;
  * screen is not focused. Time spent on other screens of the app doesn't count.
  */
 export function useReturnAfterLongAbsence(onReturn: () => void): void {
-  const comeBack = useEffectEvent(onReturn);
+  const handleReturn = useEffectEvent(onReturn);
   useEffect(() => {
     let leftAt: number | undefined;
     const subscription = AppState.addEventListener('change', (state) => {
@@ -19,7 +19,7 @@ export function useReturnAfterLongAbsence(onReturn: () => void): void {
       }
       const isLong = leftAt !== undefined && Date.now() - leftAt >= LONG_ABSENCE;
       leftAt = undefined;
-      if (isLong) comeBack();
+      if (isLong) handleReturn();
     });
     return () => subscription.remove();
   }, []);

@@ -23,20 +23,20 @@ export function usePhoneCode({ action, onRequested, onCode }: PhoneCodeOptions) 
   const { busy, run } = useScreenTask();
   const code = useOtpInput(() => run(onCode));
 
-  const request = (afterwards: { sent: () => void; failed?: () => void }) =>
-    run(async (isGone) => {
+  const request = (callbacks: { onSent: () => void; onFailed?: () => void }) =>
+    run(async (isUnmounted) => {
       const failure = await sendCode({ phone, action }).then(
         () => null,
         (error: unknown) => ({ error }),
       );
-      if (isGone()) return;
+      if (isUnmounted()) return;
       if (failure) {
         onRequested(failure.error);
-        afterwards.failed?.();
+        callbacks.onFailed?.();
       } else {
         onRequested();
         code.startCountdown();
-        afterwards.sent();
+        callbacks.onSent();
       }
     });
 
@@ -51,14 +51,14 @@ export function usePhoneCode({ action, onRequested, onCode }: PhoneCodeOptions) 
     handleSendOtp: () => {
       if (phone.length !== PHONE_LENGTH) return;
       request({
-        sent: () => {
+        onSent: () => {
           setStep('otp');
           code.focusInput();
         },
       });
     },
     handleResendOtp: () => {
-      if (code.countdown === 0) request({ sent: code.resetOtp, failed: code.resetOtp });
+      if (code.countdown === 0) request({ onSent: code.resetOtp, onFailed: code.resetOtp });
     },
     /** Keeps the phone number, so that the user can correct it. */
     backToPhone: () => {

@@ -49,15 +49,15 @@ export function HotListWidget({
   const { toggle, ConfirmDialogHolder } = useSubscriptionToggle();
   // Reset the selection when these props change: without tabs, the user could not change it back.
   const resetKey = `${showTabs} ${defaultTab}`;
-  const [shown, setShown] = useState({ host: resetKey, kind: defaultTab, page: 0 });
-  if (shown.host !== resetKey) setShown({ host: resetKey, kind: defaultTab, page: 0 });
-  const { kind, page } = shown;
+  const [selection, setSelection] = useState({ resetKey, kind: defaultTab, page: 0 });
+  if (selection.resetKey !== resetKey) setSelection({ resetKey, kind: defaultTab, page: 0 });
+  const { kind, page } = selection;
 
   const isCard = variant === 'card';
   const count = rankings?.[kind].length ?? 0;
   const pages = Math.ceil(count / pageSize);
   const start = page * pageSize;
-  const visible = <Item,>(items: Item[] = []) =>
+  const visibleItems = <Item,>(items: Item[] = []) =>
     showPagination ? items.slice(start, start + pageSize) : items;
 
   const toggleRanked = (channel: SubscriptionChannel, rank: number) =>
@@ -72,23 +72,23 @@ export function HotListWidget({
     });
 
   const renderRows = () => {
-    const place = (index: number) => ({ rank: start + index + 1, isCard });
+    const rowProps = (index: number) => ({ rank: start + index + 1, isCard });
     if (kind === 'topic') {
-      return visible(rankings?.topic).map((topic, index) => (
-        <RankedTopic key={topic.topic_id} topic={topic} {...place(index)} />
+      return visibleItems(rankings?.topic).map((topic, index) => (
+        <RankedTopic key={topic.topic_id} topic={topic} {...rowProps(index)} />
       ));
     }
     if (kind === 'article') {
-      return visible(rankings?.article).map((article, index) => (
-        <RankedArticle key={article.entry_id} article={article} {...place(index)} />
+      return visibleItems(rankings?.article).map((article, index) => (
+        <RankedArticle key={article.entry_id} article={article} {...rowProps(index)} />
       ));
     }
-    return visible(rankings?.channel).map((channel, index) => (
+    return visibleItems(rankings?.channel).map((channel, index) => (
       <RankedChannel
         key={channel.channel_id}
         channel={channel}
-        onToggle={(pressed) => toggleRanked(pressed, place(index).rank)}
-        {...place(index)}
+        onToggle={(pressed) => toggleRanked(pressed, rowProps(index).rank)}
+        {...rowProps(index)}
       />
     ));
   };
@@ -118,7 +118,7 @@ export function HotListWidget({
             <PageButton
               label="上一页"
               icon={hasCard ? 'chevron.left' : undefined}
-              onPress={() => setShown({ ...shown, page: page - 1 })}
+              onPress={() => setSelection({ ...selection, page: page - 1 })}
             />
           ) : (
             <View />
@@ -127,7 +127,7 @@ export function HotListWidget({
             <PageButton
               label="下一页"
               icon={hasCard ? 'chevron.right' : undefined}
-              onPress={() => setShown({ ...shown, page: page + 1 })}
+              onPress={() => setSelection({ ...selection, page: page + 1 })}
             />
           )}
         </View>
@@ -141,7 +141,7 @@ export function HotListWidget({
       {showTabs && (
         <RankingTabs
           active={kind}
-          onChange={(next) => setShown({ ...shown, kind: next, page: 0 })}
+          onChange={(next) => setSelection({ ...selection, kind: next, page: 0 })}
         />
       )}
       {isLoading && renderLoading ? (

@@ -64,7 +64,7 @@ export function RankedTopic({ topic, rank, isCard }: RankedProps & { topic: Topi
           {name}
         </ThemedText>
       }
-      line={isCard && abstract ? parseHighlightText(abstract, accent) : hook}
+      summary={isCard && abstract ? parseHighlightText(abstract, accent) : hook}
       badge={<RankBadge rank={rank} />}
       onPress={() => router.push(topicRoute(topic))}
       style={isCard ? [styles.card, { backgroundColor: colors.bg_container }] : styles.row}

@@ -10,11 +10,11 @@ import { uniqueBy } from '@/services/query/paging';
 import { syncTopicWidget } from '@/shell/widgets/widget-sync';
 
 async function fetchRankings(): Promise<Required<HotListResult>> {
-  const answer = await getHotList().catch((error: unknown) => {
+  const response = await getHotList().catch((error: unknown) => {
     console.warn('Failed to load hot list:', error);
     throw error;
   });
-  const { channel, topic, article } = answer ?? {};
+  const { channel, topic, article } = response ?? {};
   if (topic?.length) syncTopicWidget(topic);
   return {
     channel: uniqueBy(channel ?? [], ({ channel_id }) => channel_id),

@@ -38,7 +38,7 @@ interface ShareContextValue {
 
 const ShareContext = createContext<ShareContextValue | null>(null);
 
-const pageOf = (container?: { getCurrentRoute(): unknown }) =>
+const getRouteKey = (container?: { getCurrentRoute(): unknown }) =>
   (container?.getCurrentRoute() as { key: string } | undefined)?.key;
 
 /** Renders one share sheet for all screens. */
@@ -56,11 +56,11 @@ export function ShareProvider({ children }: { children: ReactNode }) {
   }, [content]);
 
   const share = async (request: ShareRequest) => {
-    const page = pageOf(container);
+    const routeKey = getRouteKey(container);
     try {
-      const made = await createContent(request);
+      const created = await createContent(request);
       // Don't open the sheet if the user has gone to another page.
-      if (pageOf(container) === page) setContent(made);
+      if (getRouteKey(container) === routeKey) setContent(created);
     } catch (error) {
       toastShareFailed(error);
     }

@@ -14,7 +14,7 @@ interface FoundTopicRowProps {
   topic: TopicRecord;
   name: ReactNode;
   /** One line about the topic's content. */
-  line?: ReactNode;
+  summary?: ReactNode;
   /** Shown at the end of the last line. */
   badge?: ReactNode;
   onPress: () => void;
@@ -22,7 +22,7 @@ interface FoundTopicRowProps {
 }
 
 /** A topic in search results or rankings. */
-export function FoundTopicRow({ topic, name, line, badge, onPress, style }: FoundTopicRowProps) {
+export function FoundTopicRow({ topic, name, summary, badge, onPress, style }: FoundTopicRowProps) {
   const { topic_id, surface_url, last_update_time, single_doc_cnt } = topic;
   const timeText = useTimeText(() => formatElapsed(last_update_time));
   return (
@@ -30,9 +30,9 @@ export function FoundTopicRow({ topic, name, line, badge, onPress, style }: Foun
       <TopicCover uri={surface_url} recyclingKey={topic_id} />
       <View style={styles.texts}>
         {name}
-        {!!line && (
+        {!!summary && (
           <ThemedText tone="text_second" numberOfLines={1} style={styles.line}>
-            {line}
+            {summary}
           </ThemedText>
         )}
         <View style={styles.foot}>

@@ -16,20 +16,20 @@ interface TopicCoverProps {
 }
 
 /** Visible width of the pile behind the cover, relative to the cover's size. */
-const REACH = 0.18;
-const PIXELS = 3;
+const PILE_WIDTH = 0.18;
+const PIXELS_PER_POINT = 3;
 
 /** A topic's image on a pile of sheets, which stand for the topic's articles. */
 export function TopicCover({ uri, size = 46, recyclingKey, fallback }: TopicCoverProps) {
   const colors = useColors();
   const square = { width: size, height: size, borderRadius: size * 0.26 };
   return (
-    <View style={{ width: size * (1 + REACH), height: size }}>
+    <View style={{ width: size * (1 + PILE_WIDTH), height: size }}>
       <Pile size={size} />
       <View style={[styles.square, square, { backgroundColor: colors.border_primary }]}>
         {uri ? (
           <FallbackImage
-            uri={getOssImageUrl(uri, size * PIXELS, size * PIXELS)}
+            uri={getOssImageUrl(uri, size * PIXELS_PER_POINT, size * PIXELS_PER_POINT)}
             recyclingKey={recyclingKey}
             cachePolicy={CACHE_POLICIES.cover}
             style={StyleSheet.absoluteFill}
@@ -45,11 +45,11 @@ export function TopicCover({ uri, size = 46, recyclingKey, fallback }: TopicCove
 const SHEETS = { light: ['#e3e6ec', '#cfd4de'], dark: ['#3a3d44', '#4b4f58'] } as const;
 
 function Pile({ size }: { size: number }) {
-  const [far, near] = SHEETS[useTheme().colorScheme];
+  const [backColor, frontColor] = SHEETS[useTheme().colorScheme];
   return (
-    <Svg width={size * (1 + REACH)} height={size} viewBox="0 0 118 100" style={styles.pile}>
-      <Rect x={50} y={18} width={68} height={64} rx={14} fill={far} />
-      <Rect x={50} y={9} width={59} height={82} rx={16} fill={near} />
+    <Svg width={size * (1 + PILE_WIDTH)} height={size} viewBox="0 0 118 100" style={styles.pile}>
+      <Rect x={50} y={18} width={68} height={64} rx={14} fill={backColor} />
+      <Rect x={50} y={9} width={59} height={82} rx={16} fill={frontColor} />
     </Svg>
   );
 }

@@ -10,7 +10,7 @@ import { ThemedText } from '@/ui/ThemedText';
 
 import { popoverTop } from './popover-top';
 
-const SIDE = 20;
+const MARGIN = 20;
 const CJK = /[\u4e00-\u9fff\u3400-\u4dbf\uf900-\ufaff]/;
 
 type TranslatePopoverProps = {
@@ -86,7 +86,7 @@ const Original = ({ label, text }: { label: string; text: string }) => (
 );
 
 const styles = StyleSheet.create({
-  panel: { left: SIDE, right: SIDE, borderWidth: 1 },
+  panel: { left: MARGIN, right: MARGIN, borderWidth: 1 },
   unmeasured: { top: 0, opacity: 0 },
   texts: { maxHeight: 241 },
   textsContent: { gap: 12, padding: 16 },

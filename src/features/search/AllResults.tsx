@@ -21,20 +21,20 @@ const SECTIONS: [ResultKind, string][] = [
 ];
 
 interface AllResultsProps {
-  answer: SearchResultPage;
+  page: SearchResultPage;
   keyword: string;
   onToggle: (channel: SubscriptionChannel) => Promise<void>;
   onMore: (kind: ResultKind) => void;
 }
 
 /** The first results of each kind. */
-export function AllResults({ answer, keyword, onToggle, onMore }: AllResultsProps) {
+export function AllResults({ page, keyword, onToggle, onMore }: AllResultsProps) {
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();
   const sections = SECTIONS.map(([kind, label]) => ({
     kind,
     label,
-    results: resultsOf(kind, [answer]).slice(0, RESULTS_PER_KIND),
+    results: resultsOf(kind, [page]).slice(0, RESULTS_PER_KIND),
   })).filter(({ results }) => results.length > 0);
 
   return (

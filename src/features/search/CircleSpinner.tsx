@@ -3,11 +3,11 @@ import Svg, { Path } from 'react-native-svg';
 
 import { Spinning } from '@/ui/Spinning';
 
-const TURN = 1000;
+const PERIOD = 1000;
 
 /** A rotating ring with a gap. */
 export const CircleSpinner = ({ color, size = 66 }: { color: ColorValue; size?: number }) => (
-  <Spinning period={TURN}>
+  <Spinning period={PERIOD}>
     <Svg width={size} height={size} viewBox="0 0 67 66">
       {/* The gap at the top is one eighth of the circle. */}
       <Path

@@ -105,7 +105,7 @@ function TopicResult({ topic, keyword, style }: RowProps & { topic: TopicRecord 
           style={styles.title}
         />
       }
-      line={topic.hook}
+      summary={topic.hook}
       onPress={() => {
         report(topicEntity(topic));
         router.push(topicRoute(topic));

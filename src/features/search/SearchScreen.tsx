@@ -53,10 +53,10 @@ function Search() {
   };
 
   // Only the open tab's query is enabled. Results aren't cached, so opening a tab searches again.
-  const all = useSearch(tab === 'all' ? keyword : '');
-  const typed = useSearchInfinite(keyword, QUERY_TYPES[tab], { sortByLatest: isLatestFirst });
-  const results = tab === 'all' ? [] : resultsOf(tab, typed.data?.pages);
-  const query = tab === 'all' ? all : typed;
+  const allQuery = useSearch(tab === 'all' ? keyword : '');
+  const kindQuery = useSearchInfinite(keyword, QUERY_TYPES[tab], { sortByLatest: isLatestFirst });
+  const results = tab === 'all' ? [] : resultsOf(tab, kindQuery.data?.pages);
+  const query = tab === 'all' ? allQuery : kindQuery;
   const isLoading = keyword !== '' && !query.data && query.isFetching;
   const isMissing = keyword !== '' && !query.data && !query.isFetching;
   useRefetchIfMissing(isMissing && !isLinkError(query.error), query.refetch);
@@ -79,13 +79,13 @@ function Search() {
   };
   const submit = () => {
     Keyboard.dismiss();
-    const wanted = text.trim();
-    if (wanted) {
-      capture('search_performed', { search_text: wanted });
-      detection.pollingSearchStatus(wanted);
-      if (wanted === keyword) restartSearches();
+    const submitted = text.trim();
+    if (submitted) {
+      capture('search_performed', { search_text: submitted });
+      detection.pollingSearchStatus(submitted);
+      if (submitted === keyword) restartSearches();
     }
-    setKeyword(wanted);
+    setKeyword(submitted);
   };
 
   const renderContent = () => {
@@ -98,16 +98,16 @@ function Search() {
       return isLinkError(query.error) ? <NothingFound /> : <LoadFailed onRetry={query.refetch} />;
     }
     if (tab === 'all') {
-      if (!all.data) return <SearchAllSkeleton />;
+      if (!allQuery.data) return <SearchAllSkeleton />;
       return (
-        <AllResults answer={all.data} keyword={keyword} onToggle={toggle} onMore={changeTab} />
+        <AllResults page={allQuery.data} keyword={keyword} onToggle={toggle} onMore={changeTab} />
       );
     }
-    if (!typed.data) return <SearchTypedSkeleton type={tab} count={LOADING_ROWS} />;
+    if (!kindQuery.data) return <SearchTypedSkeleton type={tab} count={LOADING_ROWS} />;
     return (
       <TypedResults
         key={`${tab} ${isLatestFirst} ${keyword}`}
-        query={typed}
+        query={kindQuery}
         results={results}
         keyword={keyword}
         onToggle={toggle}

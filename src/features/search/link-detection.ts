@@ -27,8 +27,8 @@ export interface LinkDetectionState {
 /** Used if the request fails. Matches URLs, also without a scheme, and paths of feeds. */
 const LINK = /:\/\/|^\/|^\S+\.[a-z]{2,}\S*$/i;
 
-const CLOSED = { status: NONE, type: 0 };
-export const NOTHING_DETECTED: LinkDetectionState = { outcome: 'idle', ...CLOSED };
+const MODAL_CLOSED = { status: NONE, type: 0 };
+export const IDLE_STATE: LinkDetectionState = { outcome: 'idle', ...MODAL_CLOSED };
 
 /**
  * Asks the server whether a text is a link that can become a channel, and polls until the channel
@@ -38,12 +38,12 @@ export class LinkDetection {
   private text = '';
   /** The server has recognised the text as a link. */
   private isLink = false;
-  private newest = 0;
+  private currentRun = 0;
   private timer?: ReturnType<typeof setTimeout>;
-  private state = NOTHING_DETECTED;
+  private state = IDLE_STATE;
 
   constructor(
-    private readonly ask: (request: { keyword: string }) => Promise<LinkParseStatus>,
+    private readonly requestStatus: (request: { keyword: string }) => Promise<LinkParseStatus>,
     private readonly onChange: (state: LinkDetectionState) => void,
   ) {}
 
@@ -53,8 +53,8 @@ export class LinkDetection {
     this.text = text;
     this.isLink = false;
     this.stop();
-    this.set({ outcome: 'polling', ...CLOSED });
-    void this.poll(this.newest, 1, onLink);
+    this.set({ outcome: 'polling', ...MODAL_CLOSED });
+    void this.poll(this.currentRun, 1, onLink);
   }
 
   /** Call it when the screen searches for a text. If the text is a new one, the state is reset. */
@@ -62,38 +62,38 @@ export class LinkDetection {
     if (keyword === this.text) return;
     this.text = keyword;
     this.stop();
-    this.set(NOTHING_DETECTED);
+    this.set(IDLE_STATE);
   }
 
   /** Hides the modal. The outcome stays. */
   cancel(): void {
     this.stop();
-    this.set(CLOSED);
+    this.set(MODAL_CLOSED);
   }
 
   stop(): void {
-    this.newest += 1;
+    this.currentRun += 1;
     clearTimeout(this.timer);
   }
 
-  private async poll(start: number, question: number, onLink: () => void): Promise<void> {
+  private async poll(run: number, attempt: number, onLink: () => void): Promise<void> {
     try {
-      const answer = await this.ask({ keyword: this.text });
-      if (start !== this.newest) return;
-      if (answer?.is_text !== false) return this.set({ outcome: 'not_link', ...CLOSED });
+      const response = await this.requestStatus({ keyword: this.text });
+      if (run !== this.currentRun) return;
+      if (response?.is_text !== false) return this.set({ outcome: 'not_link', ...MODAL_CLOSED });
       this.isLink = true;
-      const { status, type = 0 } = answer;
+      const { status, type = 0 } = response;
       onLink();
-      if (status === ADDED) return this.set({ outcome: 'success', ...CLOSED });
+      if (status === ADDED) return this.set({ outcome: 'success', ...MODAL_CLOSED });
       if (!ADDING.includes(status)) {
         return this.set({ outcome: 'failed', status: status > ADDED ? status : FAILED, type });
       }
       this.set({ status, type });
-      if (question === MAX_REQUESTS) return;
-      this.timer = setTimeout(() => void this.poll(start, question + 1, onLink), PAUSE);
+      if (attempt === MAX_REQUESTS) return;
+      this.timer = setTimeout(() => void this.poll(run, attempt + 1, onLink), PAUSE);
     } catch (error) {
-      if (start !== this.newest) return;
-      if (isAuthFailure(error)) this.set(NOTHING_DETECTED);
+      if (run !== this.currentRun) return;
+      if (isAuthFailure(error)) this.set(IDLE_STATE);
       else if (this.isLink || LINK.test(this.text))
         this.set({ outcome: 'failed', status: INVALID_FEED });
       // Not a link, so don't cover the search results with a modal.

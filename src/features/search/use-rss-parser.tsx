@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { parseSearchStatus } from '@/services/api/search';
 
-import { LinkDetection, NOTHING_DETECTED } from './link-detection';
+import { LinkDetection, IDLE_STATE } from './link-detection';
 import { RssParserModal } from './RssParserModal';
 
 /**
@@ -10,7 +10,7 @@ import { RssParserModal } from './RssParserModal';
  * it searches for a text, and renders the element `RssParserModal` once.
  */
 export function useRssParser(keywords: string, onChangeTab: () => void) {
-  const [state, setState] = useState(NOTHING_DETECTED);
+  const [state, setState] = useState(IDLE_STATE);
   const [detection] = useState(() => new LinkDetection(parseSearchStatus, setState));
 
   useEffect(() => detection.onKeywordChange(keywords), [detection, keywords]);

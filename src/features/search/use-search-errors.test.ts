@@ -8,16 +8,16 @@ import { useSearchErrors } from './use-search-errors';
 type Detection = Parameters<typeof useSearchErrors>[1];
 
 const BAD_LINK = 300014;
-const told = jest.spyOn(toast, 'text');
-beforeEach(() => told.mockClear());
+const toastText = jest.spyOn(toast, 'text');
+beforeEach(() => toastText.mockClear());
 
-function refuse(code: number, ...course: Detection[]) {
+function countToasts(code: number, ...detections: Detection[]) {
   const error = new ApiError(code, '');
   const { rerender } = renderHook((detection: Detection) => useSearchErrors(error, detection), {
-    initialProps: course[0]!,
+    initialProps: detections[0]!,
   });
-  for (const detection of course) rerender(detection);
-  return told.mock.calls.length;
+  for (const detection of detections) rerender(detection);
+  return toastText.mock.calls.length;
 }
 
 const polling: Detection = { parseOutcome: 'polling', modalVisible: false };
@@ -38,7 +38,7 @@ test.each([
   ['an expired login without an open login screen', 998, [polling], 1],
 ] satisfies [string, number, Detection[], number][])(
   'shows the right number of toasts for %s',
-  (_name, code, course, times) => {
-    expect(refuse(code, ...course)).toBe(times);
+  (_name, code, detections, times) => {
+    expect(countToasts(code, ...detections)).toBe(times);
   },
 );
