@@ -1,5 +1,5 @@
 /** The app's layers, and which of them may import which. ARCHITECTURE.md explains them. */
-const room = (path) => `^src/${path}/`;
+const folder = (path) => `^src/${path}/`;
 const layer = (name, from, to) => ({
   name,
   severity: 'error',
@@ -12,32 +12,36 @@ module.exports = {
   forbidden: [
     { name: 'no-cycles', severity: 'error', from: {}, to: { circular: true } },
     layer(
-      'platform-stands-alone',
-      room('platform'),
+      'platform-imports-no-other-layer',
+      folder('platform'),
       '^src/(ui|services|shell|components|features|app)/',
     ),
-    layer('ui-uses-only-platform', room('ui'), '^src/(services|shell|components|features|app)/'),
-    layer('services-know-no-screen', room('services'), '^src/(ui|shell|components|features|app)/'),
     layer(
-      'requests-know-no-endpoint',
-      room('services/http'),
+      'ui-imports-only-platform',
+      folder('ui'),
+      '^src/(services|shell|components|features|app)/',
+    ),
+    layer('services-import-no-ui', folder('services'), '^src/(ui|shell|components|features|app)/'),
+    layer(
+      'http-imports-no-endpoints',
+      folder('services/http'),
       '^src/services/(api/(?!types/)|query/)',
     ),
-    layer('endpoints-know-no-query', room('services/api'), room('services/query')),
+    layer('api-imports-no-queries', folder('services/api'), folder('services/query')),
     layer(
-      'shell-knows-what-is-above-only-at-its-root',
+      'only-shell-root-imports-higher-layers',
       '^src/shell/(?!root/)',
       '^src/(components|features|app)/',
     ),
-    layer('components-know-no-feature', room('components'), '^src/(features|app)/'),
+    layer('components-import-no-features', folder('components'), '^src/(features|app)/'),
     {
-      name: 'features-know-no-other-feature',
+      name: 'features-import-no-other-features',
       severity: 'error',
       from: { path: '^src/features/([^/]+)/', pathNot: '\\.test\\.tsx?$' },
       to: { path: '^src/features/[^/]+/', pathNot: '^src/features/$1/' },
     },
-    layer('nobody-imports-routes', '^src/(?!app/)', room('app')),
-    layer('app-and-server-share-only-types', '^src/', '^server/'),
+    layer('no-imports-of-routes', '^src/(?!app/)', folder('app')),
+    layer('app-imports-no-server-code', '^src/', '^server/'),
   ],
   options: {
     doNotFollow: { path: 'node_modules' },

@@ -5,7 +5,7 @@ buildPage();
 // The days of the tests begin as their readers' do.
 process.env.TZ = 'Asia/Shanghai';
 
-const compiled = [
+const packagesToCompile = [
   '(jest-)?react-native',
   '@react-native(-community)?',
   'expo(nent)?',
@@ -31,7 +31,7 @@ module.exports = {
   roots: ['<rootDir>/src', '<rootDir>/server', '<rootDir>/scripts'],
   testMatch: ['**/*.test.{ts,tsx}'],
   transformIgnorePatterns: [
-    `/node_modules/(?!(${compiled}))`,
+    `/node_modules/(?!(${packagesToCompile}))`,
     '/node_modules/react-native-reanimated/plugin/',
   ],
   clearMocks: true,

@@ -5,12 +5,12 @@ const { AndroidConfig, withAndroidManifest } = require('expo/config-plugins');
  * first screen. The display density is left out on purpose: without a restart, text and drawings on
  * the screen would keep their old size.
  */
-const TAKEN = ['fontScale', 'locale', 'layoutDirection'];
+const HANDLED_CHANGES = ['fontScale', 'locale', 'layoutDirection'];
 
 module.exports = (config) =>
   withAndroidManifest(config, (config) => {
     const activity = AndroidConfig.Manifest.getMainActivityOrThrow(config.modResults);
-    const known = activity.$['android:configChanges']?.split('|') ?? [];
-    activity.$['android:configChanges'] = [...new Set([...known, ...TAKEN])].join('|');
+    const existing = activity.$['android:configChanges']?.split('|') ?? [];
+    activity.$['android:configChanges'] = [...new Set([...existing, ...HANDLED_CHANGES])].join('|');
     return config;
   });

@@ -31,7 +31,7 @@ export function Banner({ visible, text, bottomOffset, onHidden, children }: Bann
   return (
     <Animated.View
       style={[
-        styles.place,
+        styles.container,
         { bottom: bottomOffset + bottom, pointerEvents: children ? 'box-none' : 'none' },
         motion,
       ]}
@@ -50,7 +50,7 @@ export function Banner({ visible, text, bottomOffset, onHidden, children }: Bann
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', left: 16, right: 16 },
+  container: { position: 'absolute', left: 16, right: 16 },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -127,13 +127,13 @@ export function BottomSheetModal({
 }: BottomSheetModalProps) {
   const colors = useColors();
   const sheetRef = useRef<Sheet>(null);
-  const start = useRef<View & Text>(null);
+  const initialFocus = useRef<View & Text>(null);
   // The sheet is closing, or closed but still mounted.
   const [isClosing, setClosing] = useState(false);
   // Screens have many sheets, and most of them are never opened: render nothing until then.
   const [hasOpened, setOpened] = useState(false);
   const isOpen = useRef(false);
-  const waiting = useRef<(() => void)[]>([]);
+  const dismissResolvers = useRef<(() => void)[]>([]);
   const present = () => {
     isOpen.current = true;
     setClosing(false);
@@ -149,18 +149,18 @@ export function BottomSheetModal({
     new Promise<void>((resolve) => {
       if (!sheetRef.current) isOpen.current = false;
       if (!isOpen.current) return resolve();
-      waiting.current.push(resolve);
+      dismissResolvers.current.push(resolve);
       sheetRef.current?.dismiss();
     });
   useImperativeHandle(ref, () => ({ present, dismiss }));
 
   const name = useId();
   const { removePortal } = usePortal(useBottomSheetModalInternal().hostName);
-  const [closings, setClosings] = useState(0);
+  const [closeCount, setCloseCount] = useState(0);
   // If the sheet re-renders while it is being dismissed, @gorhom/portal adds the closed sheet
   // again. It is invisible, but it still handles the back button and blocks the next `present()`.
   useEffect(() => {
-    if (closings > 0 && !isOpen.current) removePortal(name);
+    if (closeCount > 0 && !isOpen.current) removePortal(name);
   });
 
   if (!hasOpened) return null;
@@ -171,13 +171,17 @@ export function BottomSheetModal({
   const content = (
     <>
       {!isClosing && (
-        <CloseHandlers start={start} onLeave={onLeave} onClose={() => setClosing(true)} />
+        <CloseHandlers
+          initialFocus={initialFocus}
+          onLeave={onLeave}
+          onClose={() => setClosing(true)}
+        />
       )}
-      {!title && <ScreenReaderStart ref={start} label={UNTITLED} />}
+      {!title && <ScreenReaderStart ref={initialFocus} label={UNTITLED} />}
       {(!!title || showCloseButton) && (
         <View style={[styles.header, showCloseButton && styles.headerWithButton]}>
           {!!title && (
-            <ThemedText ref={start} accessible role="heading" style={styles.title}>
+            <ThemedText ref={initialFocus} accessible role="heading" style={styles.title}>
               {title}
             </ThemedText>
           )}
@@ -229,9 +233,9 @@ export function BottomSheetModal({
       animationConfigs={SLIDE}
       onDismiss={() => {
         isOpen.current = false;
-        setClosings((count) => count + 1);
+        setCloseCount((count) => count + 1);
         onDismiss?.();
-        waiting.current.splice(0).forEach((resolve) => resolve());
+        dismissResolvers.current.splice(0).forEach((resolve) => resolve());
       }}
       onAnimate={(_from, to) => {
         if (to === -1) {
@@ -292,26 +296,26 @@ function DynamicFrame({ label, style, children }: FrameProps) {
   // around them.
   useAnimatedReaction(
     () => [height.get(), layout.get().contentHeight] as const,
-    ([own, taken]) => {
-      if (own === 0 || own === taken) return;
+    ([frameHeight, reportedHeight]) => {
+      if (frameHeight === 0 || frameHeight === reportedHeight) return;
       layout.modify((state) => {
         'worklet';
-        state.contentHeight = own;
+        state.contentHeight = frameHeight;
         return state;
       });
     },
   );
-  const room = windowHeight - top - HANDLE_HEIGHT;
+  const maxHeight = windowHeight - top - HANDLE_HEIGHT;
   // Shrink while the keyboard is open, so that the user can still scroll to everything.
-  const roomStyle = useAnimatedStyle(() => {
+  const maxHeightStyle = useAnimatedStyle(() => {
     const { status, heightWithinContainer } = keyboard.get();
     const covered = status === KEYBOARD_STATUS.SHOWN ? heightWithinContainer : 0;
-    return { maxHeight: room - covered };
+    return { maxHeight: maxHeight - covered };
   });
   return (
     <Animated.View
       onLayout={({ nativeEvent }) => height.set(nativeEvent.layout.height)}
-      style={[styles.growing, bottomInsetStyle, roomStyle]}
+      style={[styles.growing, bottomInsetStyle, maxHeightStyle]}
     >
       <View role="dialog" aria-label={label} style={[styles.shrinking, style]}>
         {children}
@@ -379,10 +383,10 @@ function Layer({ children }: { children?: ReactNode }) {
   const [sheet] = useState({ hostName });
   const isLower = useHasSheetAbove(sheet);
   const isHiddenByLogin = useIsHiddenByLogin();
-  const leaving = useRef<() => void>(null);
-  const leave = () => leaving.current?.();
+  const leaveRef = useRef<() => void>(null);
+  const leave = () => leaveRef.current?.();
   const setLeave = (next: () => void) => {
-    leaving.current = next;
+    leaveRef.current = next;
   };
   return (
     <LayerContext value={{ view, sheet, leave, setLeave }}>
@@ -397,9 +401,9 @@ function Layer({ children }: { children?: ReactNode }) {
   );
 }
 
-interface WayOutProps {
+interface CloseHandlersProps {
   /** Gets the screen reader's focus when the sheet opens. */
-  start: RefObject<View | null>;
+  initialFocus: RefObject<View | null>;
   onLeave?: () => void;
   onClose: () => void;
 }
@@ -408,7 +412,7 @@ interface WayOutProps {
  * Closes the sheet, or calls `onLeave`, on the back button and the Escape key. While it is mounted,
  * keyboard focus and screen readers stay inside the sheet.
  */
-function CloseHandlers({ start, onLeave, onClose }: WayOutProps) {
+function CloseHandlers({ initialFocus, onLeave, onClose }: CloseHandlersProps) {
   const { close } = useBottomSheet();
   const layer = use(LayerContext);
   const slideOut = () => {
@@ -422,8 +426,8 @@ function CloseHandlers({ start, onLeave, onClose }: WayOutProps) {
   useEffect(() => {
     layer?.setLeave(() => leave());
     if (isHiddenByLogin) return;
-    return trapFocus(layer?.view.current ?? null, () => leave(), start.current);
-  }, [layer, start, isHiddenByLogin]);
+    return trapFocus(layer?.view.current ?? null, () => leave(), initialFocus.current);
+  }, [layer, initialFocus, isHiddenByLogin]);
   const sheet = layer?.sheet;
   useEffect(
     () => (sheet && !isHiddenByLogin ? registerOpenSheet(sheet) : undefined),

@@ -7,7 +7,7 @@ import { IconSymbol } from './IconSymbol';
 import { useColors } from './theme';
 import { Touchable } from './Touchable';
 
-interface TickRowProps {
+interface CheckboxRowProps {
   label?: string;
   isTicked: boolean;
   onPress: () => void;
@@ -16,7 +16,7 @@ interface TickRowProps {
 }
 
 /** A row with a checkbox, for lists with multiple selection. */
-export function CheckboxRow({ label, isTicked, onPress, style, children }: TickRowProps) {
+export function CheckboxRow({ label, isTicked, onPress, style, children }: CheckboxRowProps) {
   const colors = useColors();
   return (
     <Touchable

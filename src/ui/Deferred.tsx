@@ -1,6 +1,6 @@
 import { type ReactNode, startTransition, useEffect, useState } from 'react';
 
-interface AfterwardsProps {
+interface DeferredProps {
   /** Renders the children immediately, because their data is loaded or the user asks for them. */
   atOnce?: boolean;
   /** Rendered until then. */
@@ -12,12 +12,12 @@ interface AfterwardsProps {
  * Renders its children after the first paint, as a transition, so that they delay neither the
  * screen nor the user's touches.
  */
-export function Deferred({ atOnce = false, fallback = null, children }: AfterwardsProps) {
-  const [isTurn, setTurn] = useState(atOnce);
+export function Deferred({ atOnce = false, fallback = null, children }: DeferredProps) {
+  const [isReady, setReady] = useState(atOnce);
   useEffect(() => {
-    const frame = requestAnimationFrame(() => startTransition(() => setTurn(true)));
+    const frame = requestAnimationFrame(() => startTransition(() => setReady(true)));
     return () => cancelAnimationFrame(frame);
   }, []);
-  if (!isTurn && !atOnce) return fallback;
+  if (!isReady && !atOnce) return fallback;
   return typeof children === 'function' ? children() : children;
 }

@@ -11,21 +11,21 @@ import { DOUBLE_TAP } from '@/platform/double-tap';
 export const TOUCH_BLOCKING_BACKGROUND = 'rgba(0, 0, 0, 0.004)';
 
 function Shield() {
-  const [isUp, setUp] = useState(true);
+  const [isBlocking, setBlocking] = useState(true);
   useEffect(() => {
-    const timer = setTimeout(() => setUp(false), DOUBLE_TAP);
+    const timer = setTimeout(() => setBlocking(false), DOUBLE_TAP);
     return () => clearTimeout(timer);
   }, []);
-  return isUp && <View testID="tap-shield" style={styles.shield} />;
+  return isBlocking && <View testID="tap-shield" style={styles.shield} />;
 }
 
-const usePageChanges = create(() => 0);
+const useBlockCount = create(() => 0);
 
 /**
  * Blocks touches for the length of a double tap. Call it when a tap changes what is under the
  * user's finger.
  */
-export const blockSecondTap = () => usePageChanges.setState((count) => count + 1, true);
+export const blockSecondTap = () => useBlockCount.setState((count) => count + 1, true);
 
 /**
  * Wraps the handler of a button that removes itself, so that the second tap of a double tap doesn't
@@ -42,7 +42,7 @@ export const blockingSecondTap = (remove: () => void) => () => {
  * after every `blockSecondTap()`.
  */
 export function DoubleTapGuard() {
-  return <Shield key={usePageChanges()} />;
+  return <Shield key={useBlockCount()} />;
 }
 
 /**
@@ -50,7 +50,7 @@ export function DoubleTapGuard() {
  * floats over them.
  */
 export function PageDoubleTapGuard() {
-  return usePageChanges() > 0 && <DoubleTapGuard />;
+  return useBlockCount() > 0 && <DoubleTapGuard />;
 }
 
 /**

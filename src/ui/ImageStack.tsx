@@ -27,14 +27,14 @@ export function ImageStack({
 }: ImageStackProps) {
   if (!images?.length) return null;
 
-  const kept = [...new Set(images)].filter(Boolean).slice(0, showLimit);
-  const drawn = isMul ? kept : kept.slice(0, 1);
-  const width = PICTURE_SIZE + STEP * Math.max(0, drawn.length - 1);
+  const uniqueImages = [...new Set(images)].filter(Boolean).slice(0, showLimit);
+  const shownImages = isMul ? uniqueImages : uniqueImages.slice(0, 1);
+  const width = PICTURE_SIZE + STEP * Math.max(0, shownImages.length - 1);
 
   return (
     <View style={styles.row}>
       <View style={[styles.stack, { width }]}>
-        {drawn.map((uri, index) => (
+        {shownImages.map((uri, index) => (
           <View
             key={uri}
             style={[styles.holder, isFull && styles.round, { left: STEP * index, zIndex: index }]}

@@ -33,16 +33,16 @@ test.each([
 );
 
 test('pinyin may exceed the limit until it is converted or the field loses focus', () => {
-  const heard = jest.fn();
+  const onChangeText = jest.fn();
   function Field() {
     const [name, setName] = useState('潮汐');
-    const hear = (text: string) => {
-      heard(text);
+    const handleChange = (text: string) => {
+      onChangeText(text);
       setName(text);
     };
     return (
       <>
-        <LimitedTextInput testID="name" maxLength={3} value={name} onChangeText={hear} />
+        <LimitedTextInput testID="name" maxLength={3} value={name} onChangeText={handleChange} />
         <Button title="清空" onPress={() => setName('')} />
       </>
     );
@@ -54,16 +54,16 @@ test('pinyin may exceed the limit until it is converted or the field loses focus
 
   type('潮汐biao');
   expect(shown()).toBe('潮汐biao');
-  expect(heard).not.toHaveBeenCalled();
+  expect(onChangeText).not.toHaveBeenCalled();
   type('潮汐表格');
   expect(shown()).toBe('潮汐表');
-  expect(heard.mock.calls).toEqual([['潮汐表']]);
+  expect(onChangeText.mock.calls).toEqual([['潮汐表']]);
 
   type('潮汐表ge');
   expect(shown()).toBe('潮汐表ge');
   fireEvent(screen.getByTestId('name'), 'blur');
   expect(shown()).toBe('潮汐表');
-  expect(heard).toHaveBeenCalledTimes(1);
+  expect(onChangeText).toHaveBeenCalledTimes(1);
 
   type('潮汐表ge');
   fireEvent.press(screen.getByText('清空'));

@@ -37,16 +37,16 @@ export function LimitedTextInput({
   const Input = useBottomSheetInternal(true) ? SheetTextInput : TextInput;
   const inputRef = useRef<TextInput>(null);
   useImperativeHandle(ref, () => inputRef.current as TextInput);
-  const [ownText, setOwnText] = useState(defaultValue);
+  const [internalText, setInternalText] = useState(defaultValue);
   const [composing, setComposing] = useState<{ from: string; to: string } | null>(null);
-  const text = value ?? ownText;
+  const text = value ?? internalText;
   // If the caller changes the value meanwhile, for example clears it, drop the composition.
   const unfinished = composing?.from === text ? composing.to : null;
 
   const accept = (newText: string) => {
     const limited = limitEdit(text, newText, maxLength, countBy);
     setComposing(null);
-    setOwnText(limited);
+    setInternalText(limited);
     if (limited !== text) onChangeText?.(limited);
   };
 

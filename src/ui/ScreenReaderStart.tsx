@@ -1,13 +1,13 @@
 import type { Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-interface ReaderStartProps {
+interface ScreenReaderStartProps {
   ref: Ref<View>;
   label: string;
 }
 
 /** An invisible heading that gets the screen reader's focus when a panel without a title opens. */
-export function ScreenReaderStart({ ref, label }: ReaderStartProps) {
+export function ScreenReaderStart({ ref, label }: ScreenReaderStartProps) {
   return <View ref={ref} accessible role="heading" aria-label={label} style={styles.start} />;
 }
 

@@ -27,11 +27,11 @@ export function SegmentedSwitch<Value extends string>({
 }: SegmentedSwitchProps<Value>) {
   const colors = useColors();
   // In the dark theme the bar must be darker than the selected segment.
-  const ground = useTheme().colorScheme === 'dark' ? 'color_gray_0' : 'color_gray_3';
+  const barColor = useTheme().colorScheme === 'dark' ? 'color_gray_0' : 'color_gray_3';
   return (
     <View
       role={role === 'tab' ? 'tablist' : 'radiogroup'}
-      style={[styles.bar, { backgroundColor: colors[ground] }, style]}
+      style={[styles.bar, { backgroundColor: colors[barColor] }, style]}
     >
       {options.map(([option, label]) => {
         const isChosen = option === value;

@@ -16,11 +16,11 @@ interface SpinningProps {
 
 /** Rotates its children continuously while mounted. */
 export function Spinning({ period, children }: SpinningProps) {
-  const turn = useSharedValue(0);
+  const angle = useSharedValue(0);
   useEffect(() => {
-    turn.set(withRepeat(withTiming(360, { duration: period, easing: Easing.linear }), -1));
-    return () => cancelAnimation(turn);
-  }, [turn, period]);
-  const style = useAnimatedStyle(() => ({ transform: [{ rotate: `${turn.get()}deg` }] }));
+    angle.set(withRepeat(withTiming(360, { duration: period, easing: Easing.linear }), -1));
+    return () => cancelAnimation(angle);
+  }, [angle, period]);
+  const style = useAnimatedStyle(() => ({ transform: [{ rotate: `${angle.get()}deg` }] }));
   return <Animated.View style={style}>{children}</Animated.View>;
 }

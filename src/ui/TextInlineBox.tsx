@@ -28,9 +28,9 @@ export function TextInlineBox({ height, width, children }: TextInlineBoxProps) {
   const measured = measuredWidth !== null;
   return (
     <View style={measured && { width: measuredWidth / fontScale, height: height / fontScale }}>
-      <View style={[styles.touchThrough, measured && [styles.pinned, styles.unsqueezed]]}>
+      <View style={[styles.touchThrough, measured && [styles.pinned, styles.unconstrained]]}>
         <View
-          style={styles.hugging}
+          style={styles.fitContent}
           onLayout={(event) => setMeasuredWidth(event.nativeEvent.layout.width)}
         >
           {children}
@@ -43,6 +43,6 @@ export function TextInlineBox({ height, width, children }: TextInlineBoxProps) {
 const styles = StyleSheet.create({
   pinned: { position: 'absolute', top: 0, left: 0 },
   touchThrough: { pointerEvents: 'box-none' },
-  unsqueezed: { width: 1000 },
-  hugging: { alignSelf: 'flex-start' },
+  unconstrained: { width: 1000 },
+  fitContent: { alignSelf: 'flex-start' },
 });

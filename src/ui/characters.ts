@@ -37,8 +37,8 @@ export function limitEdit(
   if (count(after) <= maxLength) return after;
   const { head, typed, tail } = findEdit(before, after);
   const [start, end] = [head.join(''), tail.join('')];
-  const room = Math.max(0, maxLength - count(start) - count(end));
-  return cut(start + cut(typed.join(''), room) + end, maxLength);
+  const remaining = Math.max(0, maxLength - count(start) - count(end));
+  return cut(start + cut(typed.join(''), remaining) + end, maxLength);
 }
 
 const countUnits = (text: string) => text.length;
@@ -47,13 +47,13 @@ export const countBytes = (text: string) => new TextEncoder().encode(text).lengt
 /**
  * Cuts a text to a number of UTF-16 units, or other units by `count`, but never splits an emoji.
  */
-export function cutText(text: string, room: number, count = countUnits): string {
-  if (count(text) <= room) return text;
+export function cutText(text: string, maxLength: number, count = countUnits): string {
+  if (count(text) <= maxLength) return text;
   let cut = '';
-  let taken = 0;
+  let length = 0;
   for (const character of splitCharacters(text)) {
-    taken += count(character);
-    if (taken > room) break;
+    length += count(character);
+    if (length > maxLength) break;
     cut += character;
   }
   return cut;

@@ -7,7 +7,7 @@ import { isKeyboardHidden } from '@/platform/text/keyboard';
  * Delay before the field is focused, in milliseconds. Earlier, the screen is still sliding in, and
  * a dialog's window can't open the keyboard yet.
  */
-const OPENING = 150;
+const FOCUS_DELAY_MS = 150;
 
 /** Focuses a field from code, and makes sure that the keyboard opens. */
 export function openKeyboard(field: TextInput | null): void {
@@ -21,7 +21,7 @@ export function openKeyboard(field: TextInput | null): void {
 export function useFocusOnOpen(field: RefObject<TextInput | null>, isOpen = true): void {
   useEffect(() => {
     if (!isOpen) return;
-    const timer = setTimeout(() => openKeyboard(field.current), OPENING);
+    const timer = setTimeout(() => openKeyboard(field.current), FOCUS_DELAY_MS);
     return () => clearTimeout(timer);
   }, [field, isOpen]);
 }

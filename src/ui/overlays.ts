@@ -36,13 +36,13 @@ const useOverlaysHidden = create(() => false);
  * Hides the overlays while the login is open. They stay mounted or keep their state, so what the
  * user typed is there again afterwards.
  */
-export const setOverlaysHidden = (isAside: boolean): void =>
-  useOverlaysHidden.setState(isAside, true);
+export const setOverlaysHidden = (isHidden: boolean): void =>
+  useOverlaysHidden.setState(isHidden, true);
 
 export const areOverlaysHidden = (): boolean => useOverlaysHidden.getState();
 
 /** Notifies when the overlays are hidden or shown again. Returns the unsubscribe function. */
-export const onOverlaysHiddenChange = (listener: (isAside: boolean) => void): (() => void) =>
+export const onOverlaysHiddenChange = (listener: (isHidden: boolean) => void): (() => void) =>
   useOverlaysHidden.subscribe(listener);
 
 /** `true` inside the login, whose own dialogs and sheets stay visible. */

@@ -4,7 +4,7 @@ import { useEffect, useState } from 'react';
 import { Banner } from './Banner';
 import { toast } from './toast';
 
-const SHOWN_FOR = 3000;
+const VISIBLE_MS = 3000;
 
 interface SuccessBannerOptions {
   /**
@@ -29,7 +29,7 @@ export function useSuccessBanner({ restartsForSameText = false }: SuccessBannerO
       );
     },
     BannerHolder: shown.text !== '' && (
-      <PassingBanner
+      <TemporaryBanner
         key={shown.call}
         text={shown.text}
         onHidden={() => setShown({ ...shown, text: '' })}
@@ -38,10 +38,10 @@ export function useSuccessBanner({ restartsForSameText = false }: SuccessBannerO
   };
 }
 
-function PassingBanner({ text, onHidden }: { text: string; onHidden: () => void }) {
+function TemporaryBanner({ text, onHidden }: { text: string; onHidden: () => void }) {
   const [visible, setVisible] = useState(true);
   useEffect(() => {
-    const timer = setTimeout(() => setVisible(false), SHOWN_FOR);
+    const timer = setTimeout(() => setVisible(false), VISIBLE_MS);
     return () => clearTimeout(timer);
   }, []);
   return <Banner visible={visible} text={text} bottomOffset={20} onHidden={onHidden} />;

@@ -19,25 +19,25 @@ const storedMode = storedValue<ThemeMode, null>(
   null,
 );
 
-let knownMode: ThemeMode = 'system';
+let currentMode: ThemeMode = 'system';
 
 /** Loads the stored theme. Call it before the first render to avoid a flash of wrong colours. */
 export async function restoreThemeMode(): Promise<void> {
-  knownMode = (await storedMode.get()) ?? 'system';
+  currentMode = (await storedMode.get()) ?? 'system';
 }
 
 const ThemeContext = createContext<ThemeContextValue | null>(null);
 
 export function ThemeContextProvider({ children }: { children: ReactNode }) {
   const systemScheme = useSystemColorScheme();
-  const [themeMode, setMode] = useState(knownMode);
+  const [themeMode, setMode] = useState(currentMode);
 
   useEffect(() => {
     forceColorScheme(themeMode === 'system' ? null : themeMode);
   }, [themeMode]);
 
   const setThemeMode = (mode: ThemeMode) => {
-    knownMode = mode;
+    currentMode = mode;
     setMode(mode);
     void storedMode.set(mode);
   };

@@ -7,7 +7,7 @@ import { hasPhotoPermission } from '@/platform/files/photo-library';
  * consent: show a `PermissionDialog` while `asking`. `save` must report its own errors.
  */
 export function useAlbumSave(
-  save: (address: string) => Promise<void>,
+  save: (url: string) => Promise<void>,
   hasPermission = hasPhotoPermission,
 ) {
   const [saving, setSaving] = useState(false);
@@ -15,30 +15,30 @@ export function useAlbumSave(
   // Set synchronously on the tap, so that a double tap starts one save.
   const busy = useRef(false);
   /** URL of the image that waits for the user's consent. */
-  const waiting = useRef<string | null>(null);
+  const pendingUrl = useRef<string | null>(null);
 
-  const run = async (address: string) => {
+  const run = async (url: string) => {
     setSaving(true);
-    await save(address);
+    await save(url);
     setSaving(false);
     busy.current = false;
   };
 
-  const start = async (address: string) => {
+  const start = async (url: string) => {
     if (busy.current) return;
     busy.current = true;
-    if (await hasPermission().catch(() => false)) return run(address);
-    waiting.current = address;
+    if (await hasPermission().catch(() => false)) return run(url);
+    pendingUrl.current = url;
     setAsking(true);
   };
 
-  const answer = (isAllowed: boolean) => {
-    const address = waiting.current;
+  const handleConsent = (isAllowed: boolean) => {
+    const url = pendingUrl.current;
     // The dialog can still be tapped while it fades out.
-    if (address === null) return;
-    waiting.current = null;
+    if (url === null) return;
+    pendingUrl.current = null;
     setAsking(false);
-    if (isAllowed) return run(address);
+    if (isAllowed) return run(url);
     busy.current = false;
   };
 
@@ -46,7 +46,7 @@ export function useAlbumSave(
     saving,
     asking,
     start,
-    consent: async () => answer(true),
-    refuse: () => void answer(false),
+    consent: async () => handleConsent(true),
+    refuse: () => void handleConsent(false),
   };
 }

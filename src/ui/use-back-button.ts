@@ -20,8 +20,8 @@ export function useBackButton(open: boolean, onBack: () => void, onClose = onBac
   // A layout effect: the user may go back as soon as the overlay is visible.
   useLayoutEffect(() => {
     if (!open) return;
-    const hold = () => addBackHandler(() => goBack());
-    return isInFront ? hold() : addHandlerUnlessHidden(hold);
+    const addHandler = () => addBackHandler(() => goBack());
+    return isInFront ? addHandler() : addHandlerUnlessHidden(addHandler);
   }, [open, isInFront]);
   useOverlay(open, onClose);
 }
@@ -30,11 +30,11 @@ export function useBackButton(open: boolean, onBack: () => void, onClose = onBac
  * Releases the back button while the login hides the overlays. After the login they take it again
  * in the order in which they were opened.
  */
-function addHandlerUnlessHidden(hold: () => () => void): () => void {
-  let release = areOverlaysHidden() ? undefined : hold();
-  const stopListening = onOverlaysHiddenChange((isAside) => {
+function addHandlerUnlessHidden(addHandler: () => () => void): () => void {
+  let release = areOverlaysHidden() ? undefined : addHandler();
+  const stopListening = onOverlaysHiddenChange((isHidden) => {
     release?.();
-    release = isAside ? undefined : hold();
+    release = isHidden ? undefined : addHandler();
   });
   return () => {
     stopListening();

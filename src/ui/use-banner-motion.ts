@@ -6,13 +6,13 @@ import { scheduleOnRN } from 'react-native-worklets';
 const SLIDE_DISTANCE = 40;
 
 /** Animates a banner in and out. Calls `onHidden` after the exit animation. */
-export function useBannerMotion(visible: boolean, onGone: () => void) {
+export function useBannerMotion(visible: boolean, onHidden: () => void) {
   const opacity = useSharedValue(0);
   const offset = useSharedValue(SLIDE_DISTANCE);
-  const notifyGone = useEffectEvent(onGone);
+  const notifyHidden = useEffectEvent(onHidden);
 
   useEffect(() => {
-    const gone = () => notifyGone();
+    const handleExit = () => notifyHidden();
     if (visible) {
       opacity.set(0);
       offset.set(SLIDE_DISTANCE);
@@ -22,7 +22,7 @@ export function useBannerMotion(visible: boolean, onGone: () => void) {
       opacity.set(withTiming(0, { duration: 120 }));
       offset.set(
         withTiming(SLIDE_DISTANCE, { duration: 160 }, (finished) => {
-          if (finished) scheduleOnRN(gone);
+          if (finished) scheduleOnRN(handleExit);
         }),
       );
     }

@@ -7,24 +7,24 @@ onlineManager.subscribe((isOnline) => {
   if (isOnline) reconnectCount += 1;
 });
 
-const begin = (uri: string | null | undefined, number: number) => ({
+const startAttempt = (uri: string | null | undefined, number: number) => ({
   uri,
   /** Used as the image's `key`: a new number remounts the image, which loads it again. */
   number,
-  begunAt: reconnectCount,
+  reconnectCountAtStart: reconnectCount,
   hasFailed: false,
 });
 
 /** Retries a failed image when the device comes back online. */
 export function useImageRetry(uri: string | null | undefined) {
-  const [attempt, setAttempt] = useState(() => begin(uri, 0));
-  if (attempt.uri !== uri) setAttempt(begin(uri, attempt.number));
+  const [attempt, setAttempt] = useState(() => startAttempt(uri, 0));
+  if (attempt.uri !== uri) setAttempt(startAttempt(uri, attempt.number));
   const { number, hasFailed } = attempt;
 
   useEffect(() => {
     if (!hasFailed) return;
     return onlineManager.subscribe((isOnline) => {
-      if (isOnline) setAttempt((failed) => begin(failed.uri, failed.number + 1));
+      if (isOnline) setAttempt((failed) => startAttempt(failed.uri, failed.number + 1));
     });
   }, [hasFailed]);
 
@@ -32,7 +32,8 @@ export function useImageRetry(uri: string | null | undefined) {
     setAttempt((current) => {
       if (current.hasFailed) return current;
       // The network was lost and came back during the request, so retry immediately.
-      if (current.begunAt !== reconnectCount) return begin(current.uri, current.number + 1);
+      if (current.reconnectCountAtStart !== reconnectCount)
+        return startAttempt(current.uri, current.number + 1);
       return { ...current, hasFailed: true };
     });
   return { number, hasFailed, fail };

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 
 /**
- * An async task of a screen. After each `await` it must check `isGone()`, which is true once the
+ * An async task of a screen. After each `await` it must check `isUnmounted()`, which is true once the
  * screen has unmounted.
  */
-export type ScreenTask = (isGone: () => boolean) => Promise<void>;
+export type ScreenTask = (isUnmounted: () => boolean) => Promise<void>;
 
 /**
  * Runs one task at a time and ignores further calls of `run` meanwhile. If the same buttons act on
@@ -13,12 +13,12 @@ export type ScreenTask = (isGone: () => boolean) => Promise<void>;
 export function useScreenTask(subject = '') {
   const [busy, setBusy] = useState<readonly string[]>([]);
   const running = useRef(new Set<string>());
-  const gone = useRef(false);
+  const unmounted = useRef(false);
 
   useEffect(() => {
-    gone.current = false;
+    unmounted.current = false;
     return () => {
-      gone.current = true;
+      unmounted.current = true;
     };
   }, []);
 
@@ -27,7 +27,7 @@ export function useScreenTask(subject = '') {
     if (tasks.has(subject)) return;
     tasks.add(subject);
     setBusy([...tasks]);
-    void task(() => gone.current).finally(() => {
+    void task(() => unmounted.current).finally(() => {
       tasks.delete(subject);
       setBusy([...tasks]);
     });

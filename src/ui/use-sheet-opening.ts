@@ -7,17 +7,17 @@ import type { BottomSheetModalHandle } from './BottomSheetModal';
  * perhaps opened again for something else.
  */
 export function useSheetOpening(sheet: RefObject<BottomSheetModalHandle | null>) {
-  const visit = useRef(0);
+  const closeCount = useRef(0);
   return {
     /** Pass this to the sheet's `onDismiss`. */
     onDismiss: () => {
-      visit.current += 1;
+      closeCount.current += 1;
     },
     /** Call it before the request. The returned function closes only this opening of the sheet. */
     closer: () => {
-      const asked = visit.current;
+      const countAtRequest = closeCount.current;
       return async () => {
-        if (visit.current === asked) await sheet.current?.dismiss();
+        if (closeCount.current === countAtRequest) await sheet.current?.dismiss();
       };
     },
   };

@@ -1,15 +1,15 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 
 /** A stable function that calls the newest `handler`, so that memoized rows don't re-render. */
-export function useStableCallback<Args extends unknown[]>(handler: (...facts: Args) => void) {
+export function useStableCallback<Args extends unknown[]>(handler: (...args: Args) => void) {
   const newest = useRef(handler);
   useLayoutEffect(() => {
     newest.current = handler;
   });
-  const [steady] = useState(
+  const [stableCallback] = useState(
     () =>
-      (...facts: Args) =>
-        newest.current(...facts),
+      (...args: Args) =>
+        newest.current(...args),
   );
-  return steady;
+  return stableCallback;
 }

@@ -8,12 +8,12 @@ import { InsideLoginContext, useOverlay } from '@/ui/overlays';
 export default function ModalsLayout() {
   return (
     <InsideLoginContext value>
-      <Window />
+      <LoginWindow />
     </InsideLoginContext>
   );
 }
 
-function Window() {
+function LoginWindow() {
   const navigation = useNavigation();
   // Removes only this route, even if another screen is on top of it.
   useOverlay(true, () =>

@@ -48,8 +48,8 @@ export function BindPhoneScreen({ openInfo, onBindSuccess, onBack }: BindPhoneSc
   const phoneCode = usePhoneCode({
     action: SmsCodeAction.BindPhone,
     onRequested: reportCodeRequest,
-    onCode: (isGone) =>
-      requestLogin(isGone, {
+    onCode: (isUnmounted) =>
+      requestLogin(isUnmounted, {
         method: METHOD,
         step: 'bind_phone',
         send: () =>

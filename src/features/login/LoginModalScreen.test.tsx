@@ -49,9 +49,10 @@ const LIN = {
 };
 
 const carrier = {
-  init: (_: unknown, callback: (answer: object) => void) => callback({ code: 8000 }),
-  checkVerifyEnable: (_: unknown, callback: (answer: object) => void) => callback({ enable: true }),
-  preLogin: (_: unknown, callback: (answer: object) => void) => callback({ code: 7000 }),
+  init: (_: unknown, callback: (response: object) => void) => callback({ code: 8000 }),
+  checkVerifyEnable: (_: unknown, callback: (response: object) => void) =>
+    callback({ enable: true }),
+  preLogin: (_: unknown, callback: (response: object) => void) => callback({ code: 7000 }),
   setCustomUIWithConfig: () => {},
   loginAuth: jest.fn(),
   dismissLoginAuthActivity: jest.fn(),
@@ -98,10 +99,11 @@ async function openPassword() {
   return view;
 }
 
-function hold<Answer>(request: { mockReturnValueOnce(answer: Promise<Answer>): unknown }) {
-  let answer: (value: Answer) => void = () => {};
-  request.mockReturnValueOnce(new Promise<Answer>((resolve) => (answer = resolve)));
-  return (value: Answer) => answer(value);
+/** Delays the response of the next request until the returned function is called with it. */
+function delayResponse<Result>(request: { mockReturnValueOnce(result: Promise<Result>): unknown }) {
+  let respond: (result: Result) => void = () => {};
+  request.mockReturnValueOnce(new Promise<Result>((resolve) => (respond = resolve)));
+  return (result: Result) => respond(result);
 }
 
 /** Simulates the link by which WeChat returns to the app. */
@@ -146,11 +148,11 @@ test('a login runs the pending action once and closes the screen, even after a d
 });
 
 test('ignores a login response after the modal has closed', async () => {
-  const answer = hold(api.loginWithPassword);
+  const respond = delayResponse(api.loginWithPassword);
   await openPassword();
   press('验证并登录');
   screen.unmount();
-  answer(LIN);
+  respond(LIN);
   await wait(200);
   expect(getAccessToken()).toBeNull();
   expect(auth.setUser).not.toHaveBeenCalled();
@@ -160,10 +162,10 @@ test('ignores a login response after the modal has closed', async () => {
 test.each([
   ['its close button', () => press('关闭'), 1],
   ["the system's back", () => {}, 0],
-])('leaving by %s drops the pending action', async (_, ask, dismissals) => {
+])('leaving by %s drops the pending action', async (_, close, dismissals) => {
   await open();
-  ask();
-  ask();
+  close();
+  close();
   expect(router.dismiss).toHaveBeenCalledTimes(dismissals);
   await leave();
   expect(auth.setPendingAction).toHaveBeenCalledWith(null);
@@ -204,27 +206,27 @@ describe('WeChat on the SMS screen', () => {
 
   test('the timeout ends with the code, even if our server is slow', async () => {
     weChat.sendAuthRequest.mockImplementation(authorise);
-    const answer = hold(api.loginWithWeChat);
+    const respond = delayResponse(api.loginWithWeChat);
     await choose();
     await wait(30_000);
     expect(screen.queryByText('微信授权超时，请重试')).toBeNull();
-    answer(LIN);
+    respond(LIN);
     await wait(200);
     await leave();
     expect(auth.executePendingAction).toHaveBeenCalledTimes(1);
   });
 
   test('a timed-out attempt does not affect the next one', async () => {
-    const answers: ((error: Error) => void)[] = [];
+    const rejections: ((error: Error) => void)[] = [];
     weChat.sendAuthRequest.mockImplementation(
-      () => new Promise((_, reject) => answers.push(reject)),
+      () => new Promise((_, reject) => rejections.push(reject)),
     );
     await choose();
     await wait(15_000);
     expect(screen.getByText('微信授权超时，请重试')).toBeVisible();
     press('微信登录');
     await wait(10_000);
-    answers[0]!(new Error('late'));
+    rejections[0]!(new Error('late'));
     await wait(4900);
     expect(screen.getByText('正在登录')).toBeVisible();
     expect(screen.queryByText('late')).toBeNull();
@@ -279,15 +281,15 @@ describe('WeChat on the SMS screen', () => {
 describe("the carrier's page", () => {
   const tap = (eventId: string) =>
     act(async () => void DeviceEventEmitter.emit('ClickWidgetEvent', { eventId }));
-  const answerPage = (answer: object) =>
-    act(async () => carrier.loginAuth.mock.lastCall![2](answer));
+  const endPage = (response: object) =>
+    act(async () => carrier.loginAuth.mock.lastCall![2](response));
 
   beforeEach(() => setNativeModuleForTests('JVerificationModule', carrier));
 
   test('logs in with its token, and opens the SMS login if the server refuses the token', async () => {
     api.loginWithAurora.mockResolvedValueOnce(LIN);
     await open();
-    await answerPage({ code: 6000, content: 'token' });
+    await endPage({ code: 6000, content: 'token' });
     await wait(200);
     expect(getAccessToken()).toBe('access');
     expect(router.back).toHaveBeenCalledTimes(1);
@@ -295,7 +297,7 @@ describe("the carrier's page", () => {
 
     api.loginWithAurora.mockRejectedValueOnce(new ApiError(100, '令牌无效'));
     await open();
-    await answerPage({ code: 6000, content: 'token' });
+    await endPage({ code: 6000, content: 'token' });
     await wait();
     expect(screen.getByText('未注册的手机号验证通过后将自动注册')).toBeVisible();
     expect(screen.queryByText('令牌无效')).toBeNull();
@@ -327,7 +329,7 @@ describe("the carrier's page", () => {
     await open();
     await tap('widget_wechat_icon');
     await wait();
-    await answerPage({ code: 6002 });
+    await endPage({ code: 6002 });
     expect(router.dismiss).toHaveBeenCalledTimes(1);
     screen.unmount();
     returnFromWeChat(`code=c1&state=${weChat.sendAuthRequest.mock.lastCall![1]}`);

@@ -30,11 +30,11 @@ interface OtpLoginScreenProps {
   onLoginSuccess: () => void;
   onSwitchToPassword?: () => void;
   /** Called if a first login with WeChat still needs a phone number. */
-  onNeedBindPhone: (answer: WeChatLoginResponse) => void;
+  onNeedBindPhone: (response: WeChatLoginResponse) => void;
 }
 
 const METHOD = '验证码登录';
-const WECHAT_LIMIT = 15_000;
+const WECHAT_TIMEOUT_MS = 15_000;
 
 export function OtpLoginScreen({
   showCloseButton = false,
@@ -57,15 +57,15 @@ export function OtpLoginScreen({
   const phoneCode = usePhoneCode({
     action: SmsCodeAction.Login,
     onRequested: reportCodeRequest,
-    onCode: async (isGone) => {
+    onCode: async (isUnmounted) => {
       analytics.submitted(METHOD);
-      await requestLogin(isGone, {
+      await requestLogin(isUnmounted, {
         method: METHOD,
         step: 'otp_verify',
         send: () => loginWithCode({ phone, code: code.otpString }),
         loadingText: '正在登录',
         failureText: '登录失败，请重试',
-        onEntered: (answer) => analytics.completed(getLoginType(METHOD, answer), METHOD),
+        onLoggedIn: (response) => analytics.completed(getLoginType(METHOD, response), METHOD),
         onFinished: onLoginSuccess,
         onFailed: code.resetOtp,
       });
@@ -74,7 +74,7 @@ export function OtpLoginScreen({
   const { phone, code, busy } = phoneCode;
   const canSend = phoneCode.isPhoneComplete && agreed;
 
-  const logInWithWeChat: ScreenTask = async (isGone) => {
+  const logInWithWeChat: ScreenTask = async (isUnmounted) => {
     hud.showLoading('正在登录');
     analytics.submitted('微信登录');
     analytics.wechatAuthStarted('otp', {
@@ -88,21 +88,21 @@ export function OtpLoginScreen({
         onAuthRespReceived: (code) => analytics.wechatAuthResp('otp', code),
         onUrlCallback: (hasCode) => analytics.wechatUrlCallback('otp', hasCode),
       });
-      const { code } = await withinAuthLimit(authorisation, WECHAT_LIMIT);
-      if (isGone()) return;
-      const answer = await loginWithWeChat({ code });
-      if (isGone()) return;
-      await storeTokens(answer);
-      if (!hasBoundPhone(answer)) {
+      const { code } = await withinAuthLimit(authorisation, WECHAT_TIMEOUT_MS);
+      if (isUnmounted()) return;
+      const response = await loginWithWeChat({ code });
+      if (isUnmounted()) return;
+      await storeTokens(response);
+      if (!hasBoundPhone(response)) {
         hud.hideHud();
         await pauseBeforeLeaving();
-        if (!isGone()) onNeedBindPhone(answer);
+        if (!isUnmounted()) onNeedBindPhone(response);
         return;
       }
-      await completeLogin(answer);
-      analytics.completed(getLoginType('微信登录', answer), '微信登录');
+      await completeLogin(response);
+      analytics.completed(getLoginType('微信登录', response), '微信登录');
     } catch (error) {
-      if (isGone()) return;
+      if (isUnmounted()) return;
       if (error instanceof WeChatAuthTimeout) {
         wechat.forgetLogin();
         hud.hideHud();

@@ -46,15 +46,15 @@ export function PasswordLoginScreen({
 
   const logIn = () => {
     if (!isValid) return;
-    run(async (isGone) => {
+    run(async (isUnmounted) => {
       analytics.submitted(METHOD);
-      await requestLogin(isGone, {
+      await requestLogin(isUnmounted, {
         method: METHOD,
         step: 'password_verify',
         send: () => loginWithPassword({ account, password }),
         loadingText: '正在登录',
         failureText: '登录失败，请重试',
-        onEntered: (answer) => analytics.completed(getLoginType(METHOD, answer), METHOD),
+        onLoggedIn: (response) => analytics.completed(getLoginType(METHOD, response), METHOD),
         onFinished: onLoginSuccess,
       });
     });

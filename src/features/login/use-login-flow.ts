@@ -85,16 +85,16 @@ export function useLoginFlow() {
     else router.back();
   };
 
-  const handleNeedBindPhone = (answer: WeChatLoginResponse) => {
-    setOpenInfo(answer.open_info);
+  const handleNeedBindPhone = (response: WeChatLoginResponse) => {
+    setOpenInfo(response.open_info);
     show('bindPhone');
   };
 
-  const reportResult = async <Answer>(method: LoginMethod, request: Promise<Answer>) => {
+  const reportResult = async <Result>(method: LoginMethod, request: Promise<Result>) => {
     try {
-      const answer = await request;
+      const result = await request;
       analytics.apiResult(method, { success: true });
-      return answer;
+      return result;
     } catch (error) {
       const message = error instanceof Error ? error.message : String(error);
       analytics.apiResult(method, { success: false, ...describeFailure(error, message) });
@@ -105,11 +105,11 @@ export function useLoginFlow() {
   const logInWithCarrierToken = async (token: string) => {
     analytics.submitted('一键登录');
     try {
-      const answer = await reportResult('一键登录', loginWithAurora({ token }));
+      const response = await reportResult('一键登录', loginWithAurora({ token }));
       if (outcome.current) return;
-      await storeTokens(answer);
-      await completeLogin(answer);
-      analytics.completed(getLoginType('一键登录', answer), '一键登录');
+      await storeTokens(response);
+      await completeLogin(response);
+      analytics.completed(getLoginType('一键登录', response), '一键登录');
     } catch (error) {
       if (outcome.current) return;
       analytics.failed('一键登录', {
@@ -124,7 +124,7 @@ export function useLoginFlow() {
   };
 
   /** Handles a tap on WeChat in the carrier's page, which stays open until WeChat has responded. */
-  const logInWithWeChat = async (leaving: AbortSignal) => {
+  const logInWithWeChat = async (signal: AbortSignal) => {
     const closeCarrierPage = () => {
       setOnAuthPageDismissed(null);
       dismissLoginAuth();
@@ -134,15 +134,15 @@ export function useLoginFlow() {
     lastMethod.current = '微信登录';
     setOnAuthPageDismissed(handleClose);
     try {
-      const code = await requestWeChatAuth(leaving);
+      const code = await requestWeChatAuth(signal);
       if (outcome.current) return;
-      const answer = await reportResult('微信登录', loginWithWeChat({ code }));
+      const response = await reportResult('微信登录', loginWithWeChat({ code }));
       if (outcome.current) return;
       closeCarrierPage();
-      await storeTokens(answer);
-      if (!hasBoundPhone(answer)) return handleNeedBindPhone(answer);
-      await completeLogin(answer);
-      analytics.completed(getLoginType('微信登录', answer), '微信登录');
+      await storeTokens(response);
+      if (!hasBoundPhone(response)) return handleNeedBindPhone(response);
+      await completeLogin(response);
+      analytics.completed(getLoginType('微信登录', response), '微信登录');
     } catch (error) {
       if (outcome.current) return;
       closeCarrierPage();
@@ -155,7 +155,7 @@ export function useLoginFlow() {
   };
 
   const handleOneClickResult = useEffectEvent(
-    (result: OneClickLoginResult, leaving: AbortSignal) => {
+    (result: OneClickLoginResult, signal: AbortSignal) => {
       if (outcome.current) return;
       switch (result.type) {
         case 'token':
@@ -167,7 +167,7 @@ export function useLoginFlow() {
           analytics.failed('一键登录', ONE_CLICK_UNAVAILABLE);
           return show('otp');
       }
-      return result.target === 'wechat' ? logInWithWeChat(leaving) : switchTo(result.target);
+      return result.target === 'wechat' ? logInWithWeChat(signal) : switchTo(result.target);
     },
   );
 
@@ -188,13 +188,13 @@ export function useLoginFlow() {
   useEffect(() => {
     markLoginModalOpen();
     analytics.flowStarted('一键登录');
-    const leaving = new AbortController();
-    void performOneClickLogin(leaving.signal).then((result) =>
-      handleOneClickResult(result, leaving.signal),
+    const controller = new AbortController();
+    void performOneClickLogin(controller.signal).then((result) =>
+      handleOneClickResult(result, controller.signal),
     );
     return () => {
       settlePendingActions();
-      leaving.abort();
+      controller.abort();
     };
   }, [analytics]);
 

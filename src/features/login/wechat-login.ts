@@ -4,8 +4,8 @@ import { describeFailure } from './kit/login-failure';
 import { useLoginAnalytics } from './kit/login-analytics';
 
 /** Whether the account has a phone number. Without one, the login isn't complete. */
-export function hasBoundPhone(answer: WeChatLoginResponse): answer is LoginResponse {
-  return Boolean(answer.uid && answer.binding_phone);
+export function hasBoundPhone(response: WeChatLoginResponse): response is LoginResponse {
+  return Boolean(response.uid && response.binding_phone);
 }
 
 /** Sends a failed WeChat login to analytics and returns the message for the user. */

@@ -15,9 +15,9 @@ import { Touchable } from '@/ui/Touchable';
 import { useColumn } from '@/ui/column';
 import type { ChannelDisplayItem } from './strip-entries';
 
-const SLOT = 68;
-const END = 4;
-const AVATAR = 44;
+const SLOT_WIDTH = 68;
+const STRIP_PADDING = 4;
+const AVATAR_SIZE = 44;
 
 interface ChannelSelectorProps {
   items: ChannelDisplayItem[];
@@ -44,7 +44,7 @@ export function ChannelSelector({
 
   useEffect(() => {
     if (selectedIndex < 0) return;
-    const centre = END + SLOT * selectedIndex + SLOT / 2;
+    const centre = STRIP_PADDING + SLOT_WIDTH * selectedIndex + SLOT_WIDTH / 2;
     list.current?.scrollToOffset({ offset: Math.max(0, centre - width / 2), animated: true });
   }, [selectedIndex, width]);
 
@@ -61,7 +61,11 @@ export function ChannelSelector({
       data={items}
       extraData={[selectedKey, visited]}
       keyExtractor={({ key }) => key}
-      getItemLayout={(_items, index) => ({ length: SLOT, offset: END + SLOT * index, index })}
+      getItemLayout={(_items, index) => ({
+        length: SLOT_WIDTH,
+        offset: STRIP_PADDING + SLOT_WIDTH * index,
+        index,
+      })}
       initialNumToRender={10}
       windowSize={5}
       showsHorizontalScrollIndicator={false}
@@ -191,7 +195,7 @@ function Avatar({ url, isSelected, isUpdated }: AvatarProps) {
     >
       {url ? (
         <FallbackImage
-          uri={getOssImageUrl(url, 3 * AVATAR, 3 * AVATAR)}
+          uri={getOssImageUrl(url, 3 * AVATAR_SIZE, 3 * AVATAR_SIZE)}
           cachePolicy={CACHE_POLICIES.avatar}
           style={styles.picture}
         />
@@ -227,7 +231,7 @@ export const ChannelSelectorSkeleton = () => (
   <View style={[styles.strip, styles.content, styles.skeleton]}>
     {[0, 1, 2, 3, 4].map((slot) => (
       <View key={slot} style={styles.slot}>
-        <SkeletonBlock width={AVATAR} height={AVATAR} radius={16} />
+        <SkeletonBlock width={AVATAR_SIZE} height={AVATAR_SIZE} radius={16} />
         <SkeletonBlock width={40} height={10} radius={5} style={styles.skeletonLabel} />
       </View>
     ))}
@@ -236,14 +240,14 @@ export const ChannelSelectorSkeleton = () => (
 
 const styles = StyleSheet.create({
   strip: { flexGrow: 0, height: 99 },
-  content: { paddingHorizontal: END },
+  content: { paddingHorizontal: STRIP_PADDING },
   skeleton: { flexDirection: 'row', overflow: 'hidden' },
   skeletonLabel: { marginTop: 6 },
-  slot: { width: SLOT, height: 99, alignItems: 'center', paddingTop: 12 },
+  slot: { width: SLOT_WIDTH, height: 99, alignItems: 'center', paddingTop: 12 },
   backdrop: { position: 'absolute', top: 0, left: 0, right: 0, height: 86 },
   backdropStart: { left: -2, borderTopLeftRadius: 14, borderBottomLeftRadius: 14 },
   backdropEnd: { right: 3, borderTopRightRadius: 14, borderBottomRightRadius: 14 },
-  avatarPlace: { height: AVATAR, justifyContent: 'center' },
+  avatarPlace: { height: AVATAR_SIZE, justifyContent: 'center' },
   ring: {
     width: 22,
     height: 22,
@@ -253,8 +257,8 @@ const styles = StyleSheet.create({
     borderRadius: 11,
   },
   avatar: {
-    width: AVATAR,
-    height: AVATAR,
+    width: AVATAR_SIZE,
+    height: AVATAR_SIZE,
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 2,
@@ -287,7 +291,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    maxWidth: SLOT - 8,
+    maxWidth: SLOT_WIDTH - 8,
     marginTop: 6,
   },
   label: { flexShrink: 1, fontSize: 10, lineHeight: 14 },

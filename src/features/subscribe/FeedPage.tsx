@@ -50,7 +50,7 @@ export interface FeedPageProps {
   /** Whether this is the visible page. Only the visible page loads its feed. */
   isActive: boolean;
   header: HeaderMotion;
-  place: ReadingPosition;
+  readingPosition: ReadingPosition;
   /** Height available for a stack of large cards. */
   stackHeight: number;
   /** Opens the channel menu, which replaces the channel strip in the large-card view. */
@@ -76,7 +76,7 @@ function Feed({
   viewStyle,
   isActive,
   header,
-  place,
+  readingPosition,
   stackHeight,
   onOpenChannels,
   refreshTrigger,
@@ -106,7 +106,7 @@ function Feed({
   useFilterLoadingToast(filter, isActive, feed.isFetching);
 
   const feedName = `${channelId}-${filter}`;
-  const isAtTop = () => place.indexIn(feedName, entries) === 0;
+  const isAtTop = () => readingPosition.indexIn(feedName, entries) === 0;
   const refresh = useFeedRefresh(feed, {
     isActive,
     isAtTop,
@@ -116,11 +116,11 @@ function Feed({
       if (channelId === 'all') invalidateSubscriptions();
     },
   });
-  const visit = useFeedRestart({
+  const restartCount = useFeedRestart({
     feed: feedName,
     isActive,
     keepsPosition: () => !isAtTop(),
-    beginAgain: () => {
+    reload: () => {
       refresh.markFresh();
       return restartFeed(channelId, filter);
     },
@@ -137,8 +137,8 @@ function Feed({
     entries,
     viewStyle,
     isActive,
-    place,
-    onPlace: refresh.catchUp,
+    readingPosition,
+    onPositionChange: refresh.refetchIfOutdated,
     confirm,
   });
   // Destructured, because `marks` changes with every loaded page: callbacks that depend on it would
@@ -176,7 +176,7 @@ function Feed({
   const isStack = viewStyle === 'large';
   const shared = {
     entries,
-    startIndex: () => place.indexIn(feedName, entries),
+    startIndex: () => readingPosition.indexIn(feedName, entries),
     isActive,
     refresh,
     refreshTrigger,
@@ -188,7 +188,7 @@ function Feed({
     <FeedList
       // Remounts the list: at the top for another filter, at the same article for another view
       // style.
-      key={`${filter}-${viewStyle}-${visit}`}
+      key={`${filter}-${viewStyle}-${restartCount}`}
       {...shared}
       viewStyle={viewStyle}
       header={header}

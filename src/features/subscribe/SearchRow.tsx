@@ -10,7 +10,7 @@ import { Touchable } from '@/ui/Touchable';
 
 import { useViewSettings } from './view-settings';
 
-export const SEARCH_ROW = 56;
+export const SEARCH_ROW_HEIGHT = 56;
 
 /** The buttons above the channel strip. */
 export function SearchRow({ report }: { report: (action: string) => void }) {
@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
-    height: SEARCH_ROW,
+    height: SEARCH_ROW_HEIGHT,
     paddingHorizontal: 16,
   },
   gap: { flex: 1 },

@@ -29,19 +29,19 @@ import { FeedPage } from './FeedPage';
 import { FilterTabs } from './FilterTabs';
 import { HeaderMotion } from './header-motion';
 import { ReadingPosition } from './reading-position';
-import { SEARCH_ROW, SearchRow } from './SearchRow';
+import { SEARCH_ROW_HEIGHT, SearchRow } from './SearchRow';
 import { classifyPageSwitch, type FeedPageItem, idOf } from './strip-entries';
 import { useSubscribeTab } from './use-subscribe-tab';
 import { useViewSettings } from './view-settings';
 
-const STRIP = 99;
+const STRIP_HEIGHT = 99;
 /** Height of the tab's header. The feeds move up by it when the header hides. */
-const HEADER = SEARCH_ROW + STRIP;
+const HEADER_HEIGHT = SEARCH_ROW_HEIGHT + STRIP_HEIGHT;
 /** The feeds' rounded top edge overlaps the channel strip by this much. */
 const OVERLAP = 6;
-const HEADER_TIME = 200;
+const HEADER_ANIMATION_MS = 200;
 /** Height of the feed's own header in the large-card view, which has no channel strip. */
-const STACK_HEADER = 48;
+const STACK_HEADER_HEIGHT = 48;
 
 export function SubscribeScreen() {
   const insets = useSafeAreaInsets();
@@ -55,9 +55,9 @@ export function SubscribeScreen() {
   const { header, offset } = useHeader();
   const [refreshTrigger, setRefreshTrigger] = useState(0);
   useActiveTabPress(() => setRefreshTrigger((count) => count + 1));
-  const [place] = useState(() => new ReadingPosition());
+  const [readingPosition] = useState(() => new ReadingPosition());
   const [frameHeight, setFrameHeight] = useState(0);
-  const [isChoosing, setChoosing] = useState(false);
+  const [isMenuOpen, setMenuOpen] = useState(false);
   const pager = useRef<PagerHandle>(null);
   const reportedIndex = useRef(0);
   /** The page that the pager shows or is moving to. */
@@ -90,12 +90,12 @@ export function SubscribeScreen() {
   };
   const openChannels = () => {
     tab.expandSelectedGroup();
-    setChoosing(true);
+    setMenuOpen(true);
   };
   const onPageChange = (position: number) => {
     const page = pages[position];
     if (!page) return;
-    const way = classifyPageSwitch({
+    const gesture = classifyPageSwitch({
       position,
       reportedIndex: reportedIndex.current,
       pendingTapIndex: pages.findIndex(({ key }) => key === tappedKey.current),
@@ -103,24 +103,24 @@ export function SubscribeScreen() {
     pagerIndex.current = position;
     reportedIndex.current = position;
     tappedKey.current = undefined;
-    if (way) report(`channel_list_${way}_switched`);
+    if (gesture) report(`channel_list_${gesture}_switched`);
     tab.select(page.key);
   };
 
-  const shift = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }));
-  const isKnown = subscriptions.data !== undefined && filter && viewStyle;
+  const headerOffsetStyle = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }));
+  const isLoaded = subscriptions.data !== undefined && filter && viewStyle;
 
   const isStack = viewStyle === 'large';
-  const stackHeight = frameHeight - SEARCH_ROW - STACK_HEADER;
+  const stackHeight = frameHeight - SEARCH_ROW_HEIGHT - STACK_HEADER_HEIGHT;
   const renderFeed = (page: FeedPageItem, isActive: boolean) => (
     <FeedPage
       key={page.key}
-      {...feedOf(page)}
+      {...feedProps(page)}
       filter={filter ?? 'all'}
       viewStyle={viewStyle ?? 'list'}
       isActive={isActive}
       header={header}
-      place={place}
+      readingPosition={readingPosition}
       stackHeight={stackHeight}
       onOpenChannels={openChannels}
       refreshTrigger={refreshTrigger}
@@ -128,9 +128,9 @@ export function SubscribeScreen() {
   );
 
   let feeds = <FeedSkeleton viewStyle={viewStyle} containerHeight={stackHeight} />;
-  if (isKnown && selected && isStack) {
+  if (isLoaded && selected && isStack) {
     feeds = renderFeed(selected, true);
-  } else if (isKnown && selected) {
+  } else if (isLoaded && selected) {
     feeds = (
       <Pager ref={pager} initialPage={selectedIndex} onPageChange={onPageChange}>
         {pages.map((page, index) =>
@@ -142,7 +142,7 @@ export function SubscribeScreen() {
         )}
       </Pager>
     );
-  } else if (isKnown) {
+  } else if (isLoaded) {
     feeds = (
       <ThemedText tone="text_third" style={styles.empty}>
         暂无订阅频道
@@ -165,7 +165,9 @@ export function SubscribeScreen() {
         style={styles.frame}
         onLayout={({ nativeEvent }) => setFrameHeight(nativeEvent.layout.height)}
       >
-        <Animated.View style={[styles.header, isStack && styles.lowHeader, shift]}>
+        <Animated.View
+          style={[styles.header, isStack && styles.headerWithoutStrip, headerOffsetStyle]}
+        >
           <SearchRow report={report} />
           {isStack ? null : subscriptions.data ? (
             <ChannelSelector
@@ -182,28 +184,28 @@ export function SubscribeScreen() {
             subscriptions.isFetching && <ChannelSelectorSkeleton />
           )}
         </Animated.View>
-        <Animated.View style={[styles.feeds, isStack && styles.stack, shift]}>
+        <Animated.View style={[styles.feeds, isStack && styles.stack, headerOffsetStyle]}>
           {feeds}
         </Animated.View>
         <FilterTabs
           activeFilter={filter}
           onFilterChange={(next) => {
             report('read_toggled');
-            if (next !== filter) place.forget();
+            if (next !== filter) readingPosition.forget();
             setFilter(next);
           }}
         />
       </View>
       <ChannelDropdown
-        visible={isStack && isChoosing}
-        top={SEARCH_ROW + STACK_HEADER}
+        visible={isStack && isMenuOpen}
+        top={SEARCH_ROW_HEIGHT + STACK_HEADER_HEIGHT}
         items={tab.items}
         selectedKey={selectedKey}
         onSelect={(item) => {
           report('channel_list_tap_switched');
           tab.selectFromMenu(item);
         }}
-        onClose={() => setChoosing(false)}
+        onClose={() => setMenuOpen(false)}
       />
       <ScreenGuide
         name="subscription"
@@ -214,7 +216,7 @@ export function SubscribeScreen() {
   );
 }
 
-function feedOf(page: FeedPageItem) {
+function feedProps(page: FeedPageItem) {
   const channelId = idOf(page);
   if (page.type !== 'group') return { channelId, name: page.channel.name };
   return {
@@ -228,8 +230,8 @@ function useHeader(): { header: HeaderMotion; offset: SharedValue<number> } {
   const offset = useSharedValue(0);
   const [header] = useState(
     () =>
-      new HeaderMotion(HEADER, (isVisible) =>
-        offset.set(withTiming(isVisible ? 0 : -HEADER, { duration: HEADER_TIME })),
+      new HeaderMotion(HEADER_HEIGHT, (isVisible) =>
+        offset.set(withTiming(isVisible ? 0 : -HEADER_HEIGHT, { duration: HEADER_ANIMATION_MS })),
       ),
   );
   return { header, offset };
@@ -244,9 +246,15 @@ const styles = StyleSheet.create({
     // this view.
     ...CLIPPED,
   },
-  header: { height: HEADER },
-  feeds: { position: 'absolute', top: HEADER - OVERLAP, bottom: -HEADER, left: 0, right: 0 },
-  lowHeader: { height: SEARCH_ROW },
-  stack: { top: SEARCH_ROW, bottom: 0 },
+  header: { height: HEADER_HEIGHT },
+  feeds: {
+    position: 'absolute',
+    top: HEADER_HEIGHT - OVERLAP,
+    bottom: -HEADER_HEIGHT,
+    left: 0,
+    right: 0,
+  },
+  headerWithoutStrip: { height: SEARCH_ROW_HEIGHT },
+  stack: { top: SEARCH_ROW_HEIGHT, bottom: 0 },
   empty: { marginTop: 160, textAlign: 'center' },
 });

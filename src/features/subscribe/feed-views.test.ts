@@ -11,16 +11,16 @@ const page = (fields: Partial<ViewedPage> = {}): ViewedPage => ({
   viewStyle: 'list',
   entries,
   marksWhileScrolling: true,
-  report: (reported) => log.push(`report ${reported.map((one) => one.entry_id).join()}`),
-  mark: (ids) => log.push(`mark ${[...ids].join()}`),
+  reportRead: (reported) => log.push(`report ${reported.map((one) => one.entry_id).join()}`),
+  markAsRead: (ids) => log.push(`mark ${[...ids].join()}`),
   reportView: ({ card_info, duration, content_entity }) =>
     log.push(`view ${content_entity.entity_id}@${card_info.list_index} ${duration}`),
-  keepPlace: () => {},
+  savePosition: () => {},
   ...fields,
 });
 const newViews = (fields?: Partial<ViewedPage>) => {
   const views = new FeedViews();
-  views.show(page(fields));
+  views.setPage(page(fields));
   views.setCurrent(true);
   return views;
 };

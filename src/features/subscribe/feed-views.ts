@@ -32,12 +32,12 @@ export interface ViewedPage {
   /** The user's setting to mark articles as read while scrolling. */
   marksWhileScrolling: boolean;
   /** Reports articles as read to the server. */
-  report: (entries: FeedEntry[]) => void;
+  reportRead: (entries: FeedEntry[]) => void;
   /** Shows articles as read, by updating the cache. */
-  mark: (entryIds: ReadonlySet<string>) => void;
+  markAsRead: (entryIds: ReadonlySet<string>) => void;
   reportView: (view: ViewReport) => void;
   /** Called with the first visible article, or with the current card. */
-  keepPlace: (entryId: string) => void;
+  savePosition: (entryId: string) => void;
 }
 
 /**
@@ -54,12 +54,12 @@ export class FeedViews {
   private visible = new Map<string, VisibleRow>();
   private timings = new Map<string, { index: number; since: number }>();
   private readonly seen = new Set<string>();
-  private look: () => VisibleRow[] = () => [];
-  private lookTimer: ReturnType<typeof setTimeout> | undefined;
-  private queue: FeedEntry[] = [];
-  private timer: ReturnType<typeof setTimeout> | undefined;
+  private getVisibleRows: () => VisibleRow[] = () => [];
+  private rowCheckTimer: ReturnType<typeof setTimeout> | undefined;
+  private reportQueue: FeedEntry[] = [];
+  private reportTimer: ReturnType<typeof setTimeout> | undefined;
 
-  show(page: ViewedPage): void {
+  setPage(page: ViewedPage): void {
     this.page = page;
   }
 
@@ -69,15 +69,15 @@ export class FeedViews {
     return Math.max(index, 0);
   }
 
-  setRowSource(look: () => VisibleRow[]): void {
-    this.look = look;
+  setRowSource(getVisibleRows: () => VisibleRow[]): void {
+    this.getVisibleRows = getVisibleRows;
   }
 
   /** Schedules a check of the visible rows. Call it when the list has scrolled or changed. */
   scheduleRowCheck = (): void => {
-    this.lookTimer ??= setTimeout(() => {
-      this.lookTimer = undefined;
-      this.onVisibleRows(this.look());
+    this.rowCheckTimer ??= setTimeout(() => {
+      this.rowCheckTimer = undefined;
+      this.onVisibleRows(this.getVisibleRows());
     }, ROW_CHECK_MS);
   };
 
@@ -94,7 +94,7 @@ export class FeedViews {
     const before = this.visible;
     this.visible = new Map(rows.map((row) => [row.entry.entry_id, row]));
     this.firstVisibleId = rows[0]?.entry.entry_id;
-    if (this.firstVisibleId) this.page?.keepPlace(this.firstVisibleId);
+    if (this.firstVisibleId) this.page?.savePosition(this.firstVisibleId);
     const arrived = rows.filter(({ entry }) => !before.has(entry.entry_id));
     const departed = [...before.values()].filter(({ entry }) => !this.visible.has(entry.entry_id));
 
@@ -112,18 +112,18 @@ export class FeedViews {
     const { page, seen } = this;
     this.onCardShown(next);
     if (!page?.marksWhileScrolling) return;
-    const left = page.entries[previous];
-    const { report, markCache } = onCardDepart(left, seen);
-    if (left && report) page.report([left]);
-    if (left && markCache) this.markRead([left.entry_id]);
+    const previousEntry = page.entries[previous];
+    const { report, markCache } = onCardDepart(previousEntry, seen);
+    if (previousEntry && report) page.reportRead([previousEntry]);
+    if (previousEntry && markCache) this.markRead([previousEntry.entry_id]);
   }
 
   onCardShown(index: number): void {
     const { page, seen } = this;
     const entry = page?.entries[Math.min(index, page.entries.length - 1)];
     if (!page || !entry) return;
-    page.keepPlace(entry.entry_id);
-    if (page.marksWhileScrolling && onCardArrive(entry, seen)) page.report([entry]);
+    page.savePosition(entry.entry_id);
+    if (page.marksWhileScrolling && onCardArrive(entry, seen)) page.reportRead([entry]);
   }
 
   /**
@@ -138,8 +138,8 @@ export class FeedViews {
 
   /** Call it when the user leaves the feed: sends everything that is still pending. */
   leave(): void {
-    clearTimeout(this.lookTimer);
-    this.lookTimer = undefined;
+    clearTimeout(this.rowCheckTimer);
+    this.rowCheckTimer = undefined;
     this.markRead([...this.seen]);
     this.seen.clear();
     this.reportNow();
@@ -150,20 +150,20 @@ export class FeedViews {
   }
 
   private markRead(entryIds: string[]): void {
-    if (entryIds.length > 0) this.page?.mark(new Set(entryIds));
+    if (entryIds.length > 0) this.page?.markAsRead(new Set(entryIds));
   }
 
   private reportSoon(entries: FeedEntry[]): void {
     if (entries.length === 0) return;
-    this.queue.push(...entries);
-    clearTimeout(this.timer);
-    this.timer = setTimeout(() => this.reportNow(), REPORT_DELAY);
+    this.reportQueue.push(...entries);
+    clearTimeout(this.reportTimer);
+    this.reportTimer = setTimeout(() => this.reportNow(), REPORT_DELAY);
   }
 
   private reportNow(): void {
-    clearTimeout(this.timer);
-    if (this.queue.length > 0) this.page?.report(this.queue);
-    this.queue = [];
+    clearTimeout(this.reportTimer);
+    if (this.reportQueue.length > 0) this.page?.reportRead(this.reportQueue);
+    this.reportQueue = [];
   }
 
   private endTiming(entry: FeedEntry, now: number): void {

@@ -9,7 +9,7 @@ const FLICK = 1;
  */
 export class HeaderMotion {
   isVisible = true;
-  private last = 0;
+  private lastOffset = 0;
   /** Distance scrolled in the current direction since the drag began. */
   private distance = 0;
   /** Whether the user started the scrolling. Programmatic scrolling must not hide the header. */
@@ -17,18 +17,18 @@ export class HeaderMotion {
 
   constructor(
     readonly height: number,
-    private readonly move: (isVisible: boolean) => void,
+    private readonly onVisibleChange: (isVisible: boolean) => void,
   ) {}
 
   beginDrag(offset: number): void {
-    this.last = offset;
+    this.lastOffset = offset;
     this.distance = 0;
     this.isUserScroll = true;
   }
 
   scroll(offset: number): void {
-    const step = offset - this.last;
-    this.last = offset;
+    const step = offset - this.lastOffset;
+    this.lastOffset = offset;
     if (!this.isUserScroll || Math.abs(step) < 1) return;
     if (this.distance * step < 0) this.distance = 0;
     this.distance += step;
@@ -46,17 +46,17 @@ export class HeaderMotion {
   show(): void {
     this.distance = 0;
     this.isUserScroll = false;
-    if (!this.isVisible) this.set(true);
+    if (!this.isVisible) this.setVisible(true);
   }
 
   private hideAt(offset: number): boolean {
     const hides = this.distance > SCROLL_THRESHOLD && offset > this.height;
-    if (hides && this.isVisible) this.set(false);
+    if (hides && this.isVisible) this.setVisible(false);
     return hides;
   }
 
-  private set(isVisible: boolean): void {
+  private setVisible(isVisible: boolean): void {
     this.isVisible = isVisible;
-    this.move(isVisible);
+    this.onVisibleChange(isVisible);
   }
 }

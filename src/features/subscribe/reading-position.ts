@@ -5,13 +5,13 @@ export class ReadingPosition {
   private feed = '';
   private entryId = '';
 
-  keep(feed: string, entryId: string): void {
+  save(feed: string, entryId: string): void {
     this.feed = feed;
     this.entryId = entryId;
   }
 
   forget(): void {
-    this.keep('', '');
+    this.save('', '');
   }
 
   /** Index of that article in a feed; 0 if it belongs to another feed or is gone. */

@@ -42,7 +42,7 @@ const memberKey = (groupId: string, { channel_id }: SubscriptionChannel) =>
 export const isMemberOf = (groupId: string, key?: string) =>
   key?.startsWith(memberKey(groupId, { channel_id: '' })) === true;
 
-const memberOf = (groupId: string) => (channel: SubscriptionChannel) => ({
+const toMemberItem = (groupId: string) => (channel: SubscriptionChannel) => ({
   type: 'group-child' as const,
   key: memberKey(groupId, channel),
   channelId: channel.channel_id,
@@ -94,7 +94,7 @@ export function buildStripEntries(
         expandState,
         channels,
       },
-      ...members.map(memberOf(groupId)),
+      ...members.map(toMemberItem(groupId)),
       ...(hasMore ? [{ type: 'expand-all' as const, key: `expand-${groupId}`, groupId }] : []),
     ];
   });
@@ -114,7 +114,7 @@ export const dropdownRows = (items: readonly ChannelDisplayItem[]): FeedPageItem
     if (item.type === 'channel') return [item];
     if (item.type !== 'group') return [];
     const isOpen = item.expandState !== 'collapsed';
-    return [item, ...(isOpen ? item.channels.map(memberOf(item.groupId)) : [])];
+    return [item, ...(isOpen ? item.channels.map(toMemberItem(item.groupId)) : [])];
   });
 
 /** The member that is selected when the user expands a group. */
@@ -133,7 +133,7 @@ export const signatureOf = (rows: readonly UserSubscribe[]) =>
     .join();
 
 /** A string that changes when a channel is added to a group or removed from it. */
-export const membersOf = (rows: readonly UserSubscribe[]) =>
+export const memberSignatureOf = (rows: readonly UserSubscribe[]) =>
   rows
     .flatMap(({ subscription_group: group }) =>
       (group?.channels ?? []).map((channel) => memberKey(group?.group_id ?? '', channel)),

@@ -9,8 +9,8 @@ import { impact } from '@/platform/haptics';
 import { toastFailure } from '@/shell/toast-failure';
 
 /** A refresh is ignored if another one started less than this long ago, in milliseconds. */
-const GUARD = 1000;
-const SETTLE = 200;
+const MIN_INTERVAL_MS = 1000;
+const SLIDE_BACK_MS = 200;
 
 interface Refreshable {
   data?: unknown;
@@ -34,31 +34,31 @@ export function useFeedRefresh(
   feed: Refreshable,
   { isActive, isAtTop, prepare }: FeedRefreshOptions,
 ) {
-  const [isAsked, setAsked] = useState(false);
+  const [isLoading, setLoading] = useState(false);
   const lastTime = useRef(-Infinity);
   /** Whether the feed is outdated, because the app was in the background for a long time. */
   const isOutdated = useRef(false);
   /** How far the list is moved down to show the spinner, in points. */
   const offset = useSharedValue(0);
   // While offline, the request is paused. Don't show the spinner then.
-  const isRefreshing = isAsked && feed.fetchStatus !== 'paused';
+  const isRefreshing = isLoading && feed.fetchStatus !== 'paused';
 
   useEffect(() => {
-    offset.set(isRefreshing ? SPINNER_HEIGHT : withTiming(0, { duration: SETTLE }));
+    offset.set(isRefreshing ? SPINNER_HEIGHT : withTiming(0, { duration: SLIDE_BACK_MS }));
   }, [isRefreshing, offset]);
 
   const load = async () => {
-    setAsked(true);
+    setLoading(true);
     await prepare();
     const { error } = await feed.refetch();
-    setAsked(false);
+    setLoading(false);
     if (!error) isOutdated.current = false;
     return error;
   };
-  const isGuarded = () => feed.isRefetching || Date.now() - lastTime.current < GUARD;
+  const isThrottled = () => feed.isRefetching || Date.now() - lastTime.current < MIN_INTERVAL_MS;
 
   const refresh = async () => {
-    if (isGuarded()) return;
+    if (isThrottled()) return;
     lastTime.current = Date.now();
     impact('light');
     if (toastIfOffline()) return;
@@ -69,7 +69,7 @@ export function useFeedRefresh(
   /** Refetches an outdated feed without any messages, as soon as the user is at the top. */
   const refetchIfOutdated = () => {
     if (!isOutdated.current || !isActive || !feed.data || !isAtTop()) return;
-    if (isGuarded() || !onlineManager.isOnline()) return;
+    if (isThrottled() || !onlineManager.isOnline()) return;
     lastTime.current = Date.now();
     void load();
   };
@@ -84,7 +84,7 @@ export function useFeedRefresh(
     isRefreshing,
     offset,
     refresh,
-    catchUp: refetchIfOutdated,
+    refetchIfOutdated,
     /** Call it when the feed is reloaded anyway. */
     markFresh: () => {
       isOutdated.current = false;

@@ -5,7 +5,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
  */
 const KEEP_POSITION_MS = 3000;
 
-interface Visited {
+interface FeedRestartOptions {
   /** Identifies the channel and the filter. */
   feed: string;
   isActive: boolean;
@@ -14,7 +14,7 @@ interface Visited {
    * reloaded.
    */
   keepsPosition: () => boolean;
-  beginAgain: () => unknown;
+  reload: () => unknown;
 }
 
 /**
@@ -22,23 +22,28 @@ interface Visited {
  * part of the list's `key`: it changes while the feed is hidden, so that the list jumps to the top
  * unseen.
  */
-export function useFeedRestart({ feed, isActive, keepsPosition, beginAgain }: Visited): number {
+export function useFeedRestart({
+  feed,
+  isActive,
+  keepsPosition,
+  reload,
+}: FeedRestartOptions): number {
   const [count, setCount] = useState(0);
   /** The feed whose scroll position is still kept. */
-  const current = useRef<string>(undefined);
+  const lastFeed = useRef<string>(undefined);
   const restart = useEffectEvent(() => {
-    if (!keepsPosition()) void beginAgain();
+    if (!keepsPosition()) void reload();
   });
 
   useEffect(() => {
     if (isActive) {
-      if (current.current !== feed) restart();
-      current.current = feed;
+      if (lastFeed.current !== feed) restart();
+      lastFeed.current = feed;
       return;
     }
-    if (!current.current) return;
+    if (!lastFeed.current) return;
     const timer = setTimeout(() => {
-      current.current = undefined;
+      lastFeed.current = undefined;
       setCount((before) => before + 1);
     }, KEEP_POSITION_MS);
     return () => clearTimeout(timer);

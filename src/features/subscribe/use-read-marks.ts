@@ -22,9 +22,9 @@ interface Feed {
   entries: FeedEntry[];
   viewStyle: FeedViewStyle;
   isActive: boolean;
-  place: ReadingPosition;
+  readingPosition: ReadingPosition;
   /** Called whenever the user's current article has been determined. */
-  onPlace: () => void;
+  onPositionChange: () => void;
   confirm: (question: ConfirmOptions) => void;
 }
 
@@ -33,24 +33,33 @@ interface Feed {
  * has seen.
  */
 export function useReadMarks(feed: Feed) {
-  const { channelId, channelIds, filter, entries, viewStyle, isActive, place, onPlace, confirm } =
-    feed;
+  const {
+    channelId,
+    channelIds,
+    filter,
+    entries,
+    viewStyle,
+    isActive,
+    readingPosition,
+    onPositionChange,
+    confirm,
+  } = feed;
   const { capture } = useAnalytics();
   const { preferences } = useReadingPreferences();
   const feeds = useFeedHelpers();
   const [views] = useState(() => new FeedViews());
 
   useEffect(() => {
-    views.show({
+    views.setPage({
       viewStyle,
       entries,
       marksWhileScrolling: preferences.autoMarkReadOnScroll,
-      report: (seen) => feeds.reportRead(seen, ReadMode.Exposure, channelId),
-      mark: feeds.markMultipleAsRead,
+      reportRead: (seen) => feeds.reportRead(seen, ReadMode.Exposure, channelId),
+      markAsRead: feeds.markMultipleAsRead,
       reportView: (view) => capture('card_viewed', { ...view }),
-      keepPlace: (entryId) => {
-        place.keep(`${channelId}-${filter}`, entryId);
-        onPlace();
+      savePosition: (entryId) => {
+        readingPosition.save(`${channelId}-${filter}`, entryId);
+        onPositionChange();
       },
     });
   });

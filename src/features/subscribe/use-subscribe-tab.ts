@@ -17,16 +17,16 @@ import {
   hasPage,
   idOf,
   isMemberOf,
-  membersOf,
+  memberSignatureOf,
   signatureOf,
 } from './strip-entries';
 
-const VISIT = 10;
+const VISIT_BEHAVIOR = 10;
 
 interface TabState {
   isLoggedIn: boolean;
   /** Result of `signatureOf` for the current subscriptions. */
-  list: string;
+  signature: string;
   selectedKey?: string;
   expandStates: GroupExpandStates;
   /** Ids of the opened channels and groups. They no longer show the dot for new articles. */
@@ -46,16 +46,18 @@ const INITIAL_STATE = {
 
 /** When the subscriptions change, keeps only the selected page and its group's state. */
 function resetForNewList(
-  list: string,
+  signature: string,
   { isLoggedIn, selectedKey, expandStates }: TabState,
 ): TabState {
-  const own = Object.entries(expandStates).filter(([groupId]) => isMemberOf(groupId, selectedKey));
+  const selectedGroupState = Object.entries(expandStates).filter(([groupId]) =>
+    isMemberOf(groupId, selectedKey),
+  );
   return {
     ...INITIAL_STATE,
     isLoggedIn,
-    list,
+    signature,
     selectedKey,
-    expandStates: Object.fromEntries(own),
+    expandStates: Object.fromEntries(selectedGroupState),
     chosenKeys: new Set(selectedKey && [selectedKey]),
   };
 }
@@ -63,12 +65,12 @@ function resetForNewList(
 /** State of the subscribe tab: the channel strip's entries, the feed pages and the selection. */
 export function useSubscribeTab(rows: readonly UserSubscribe[]) {
   const { isLoggedIn } = useAuth();
-  const list = signatureOf(rows);
-  const [stored, setTab] = useState<TabState>({ ...INITIAL_STATE, isLoggedIn, list });
+  const signature = signatureOf(rows);
+  const [stored, setTab] = useState<TabState>({ ...INITIAL_STATE, isLoggedIn, signature });
   let tab = stored;
-  if (tab.isLoggedIn !== isLoggedIn) tab = { ...INITIAL_STATE, isLoggedIn, list };
-  else if (tab.list !== list) tab = resetForNewList(list, tab);
-  useRefetchFeedsOnChange(list && `${list} ${membersOf(rows)}`, isLoggedIn);
+  if (tab.isLoggedIn !== isLoggedIn) tab = { ...INITIAL_STATE, isLoggedIn, signature };
+  else if (tab.signature !== signature) tab = resetForNewList(signature, tab);
+  useRefetchFeedsOnChange(signature && `${signature} ${memberSignatureOf(rows)}`, isLoggedIn);
 
   const items = buildStripEntries(rows, tab.expandStates, tab.chosenKeys);
   const pages = items.filter(hasPage);
@@ -170,7 +172,7 @@ function useRefetchFeedsOnChange(subscriptions: string, isLoggedIn: boolean): vo
 function reportVisit(id: string): void {
   reportUserBehavior({
     item_list: [{ entry_id: id, entry_type: EntryType.Subscription }],
-    behavior_type: VISIT,
+    behavior_type: VISIT_BEHAVIOR,
     behavior_value: '1',
     behavior_time: Math.floor(Date.now() / 1000),
   }).catch(() => {});

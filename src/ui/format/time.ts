@@ -27,7 +27,7 @@ export function formatTimeAgo(seconds?: number): string {
 export function formatElapsed(seconds?: number | null): string {
   if (!seconds) return '';
   const elapsed = Math.floor(Date.now() / 1000) - seconds;
-  const unit = AGO_UNITS.slice(2).find((one) => elapsed >= one.seconds);
+  const unit = AGO_UNITS.slice(2).find((candidate) => elapsed >= candidate.seconds);
   return unit ? `${Math.floor(elapsed / unit.seconds)} ${unit.name}` : '刚刚';
 }
 

@@ -10,7 +10,7 @@ import { ThemedText } from '../ThemedText';
 
 import { useImageViewer } from './ImageViewerProvider';
 import { useImageDownload } from './use-image-download';
-import { getImageAddress } from './viewer-image';
+import { getImageUrl } from './viewer-image';
 
 /**
  * The current image's caption, with buttons to download the image or to find it in the original
@@ -24,7 +24,7 @@ export function DescViewer() {
   const image = images[currentIndex];
   const locate = image?.position ? handleLocateImage : undefined;
   if (!image || (!image.caption && !locate)) return null;
-  const url = getImageAddress(image);
+  const url = getImageUrl(image);
 
   return (
     <View style={styles.panel}>

@@ -10,7 +10,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { useImageViewer } from './ImageViewerProvider';
-import { getImageAddress, type ViewerImage } from './viewer-image';
+import { getImageUrl, type ViewerImage } from './viewer-image';
 
 const MIN_SCALE = 1;
 const MAX_SCALE = 3;
@@ -43,18 +43,18 @@ export function ImageItemView({ image, testID }: { image: ViewerImage; testID: s
       scale.set(savedScale.get() * event.scale);
     })
     .onEnd(() => {
-      const rest = Math.min(MAX_SCALE, Math.max(MIN_SCALE, scale.get()));
-      savedScale.set(rest);
-      if (rest !== scale.get()) scale.set(withTiming(rest));
+      const targetScale = Math.min(MAX_SCALE, Math.max(MIN_SCALE, scale.get()));
+      savedScale.set(targetScale);
+      if (targetScale !== scale.get()) scale.set(withTiming(targetScale));
     });
   const doubleTap = Gesture.Tap()
     .numberOfTaps(2)
     .maxDistance(TAP_SLOP)
     .onTouchesDown(failWithTwoFingers)
     .onEnd(() => {
-      const rest = savedScale.get() > MIN_SCALE ? MIN_SCALE : DOUBLE_TAP_SCALE;
-      savedScale.set(rest);
-      scale.set(withTiming(rest));
+      const targetScale = savedScale.get() > MIN_SCALE ? MIN_SCALE : DOUBLE_TAP_SCALE;
+      savedScale.set(targetScale);
+      scale.set(withTiming(targetScale));
     });
   const singleTap = Gesture.Tap()
     .maxDistance(TAP_SLOP)
@@ -71,7 +71,7 @@ export function ImageItemView({ image, testID }: { image: ViewerImage; testID: s
       <View testID={testID} style={[styles.page, { width, height }]}>
         <Animated.View style={[{ width, height: height * 0.8 }, zoomStyle]}>
           <Image
-            source={{ uri: getImageAddress(image) }}
+            source={{ uri: getImageUrl(image) }}
             contentFit="contain"
             accessibilityLabel={image.caption ?? undefined}
             style={styles.picture}

@@ -10,7 +10,7 @@ import { ImageItemView } from './ImageItemView';
 import { useImageViewer } from './ImageViewerProvider';
 import type { ViewerImage } from './viewer-image';
 
-const REST_MS = 100;
+const SETTLE_MS = 100;
 
 /**
  * A horizontal pager with one page per image. It follows the user's swipes and scrolls to the image
@@ -23,7 +23,7 @@ export function ImagePager() {
   const pageRef = useRef(currentIndex);
   /** The target of a programmatic scroll. Pages passed on the way aren't reported as current. */
   const targetRef = useRef<number | null>(null);
-  const restTimerRef = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const settleTimerRef = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   function scrollToPage(page: number) {
     targetRef.current = page;
@@ -36,20 +36,20 @@ export function ImagePager() {
    * until it reaches its page.
    */
   function checkWhenSettled() {
-    clearTimeout(restTimerRef.current);
-    restTimerRef.current = setTimeout(() => {
+    clearTimeout(settleTimerRef.current);
+    settleTimerRef.current = setTimeout(() => {
       const target = targetRef.current;
       if (target === pageRef.current) targetRef.current = null;
       else if (target !== null) scrollToPage(target);
-    }, REST_MS);
+    }, SETTLE_MS);
   }
 
-  const follow = useEffectEvent((index: number) => {
+  const showSelected = useEffectEvent((index: number) => {
     if ((targetRef.current ?? pageRef.current) !== index) scrollToPage(index);
   });
-  useEffect(() => follow(currentIndex), [currentIndex]);
+  useEffect(() => showSelected(currentIndex), [currentIndex]);
 
-  useEffect(() => () => clearTimeout(restTimerRef.current), []);
+  useEffect(() => () => clearTimeout(settleTimerRef.current), []);
 
   const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     checkWhenSettled();

@@ -1,6 +1,6 @@
 import { createContext, useContext, useState, type ReactNode } from 'react';
 
-import { getImageAddress, type LocateImage, type ViewerImage } from './viewer-image';
+import { getImageUrl, type LocateImage, type ViewerImage } from './viewer-image';
 
 type ImageViewerState = {
   images: ViewerImage[];
@@ -34,10 +34,10 @@ export function ImageViewerProvider({
   children: ReactNode;
 }) {
   const { initialIndex = 0, initialVisible = false } = initialState;
-  const [images] = useState(() => initialState.images.filter(getImageAddress));
+  const [images] = useState(() => initialState.images.filter(getImageUrl));
   const [currentIndex, setCurrentIndex] = useState(() => {
     // Images without a URL are left out, which changes the index of the tapped image.
-    const before = initialState.images.slice(0, Math.max(0, initialIndex)).filter(getImageAddress);
+    const before = initialState.images.slice(0, Math.max(0, initialIndex)).filter(getImageUrl);
     return Math.max(0, Math.min(before.length, images.length - 1));
   });
   const [sliderVisible, setSliderVisible] = useState(initialVisible);

@@ -6,7 +6,7 @@ import { CACHE_POLICIES } from '../image-settings';
 import { getOssImageUrl } from '../oss-image';
 
 import { useImageViewer } from './ImageViewerProvider';
-import { getImageAddress } from './viewer-image';
+import { getImageUrl } from './viewer-image';
 
 const SIZE = 64;
 const GAP = 8;
@@ -36,7 +36,7 @@ export function Thumbnails() {
             onPress={() => setCurrentIndex(index)}
           >
             <Image
-              source={{ uri: getOssImageUrl(getImageAddress(image), 216, 216) }}
+              source={{ uri: getOssImageUrl(getImageUrl(image), 216, 216) }}
               cachePolicy={CACHE_POLICIES.thumbnail}
               contentFit="cover"
               style={[styles.thumbnail, index === currentIndex && styles.current]}

@@ -21,8 +21,8 @@ test.each([
   ['https://a.test/photos/%2e%2e', GENERATED],
   ['https://a.test/..%2Fcat.png', GENERATED],
   ['https://a.test/..%5Ccat.png', GENERATED],
-])('the file name of %s', (address, expected) => {
-  expect(getImageFileName(address)).toMatch(expected);
+])('the file name of %s', (url, expected) => {
+  expect(getImageFileName(url)).toMatch(expected);
 });
 
 describe('the message for the user', () => {

@@ -9,8 +9,8 @@ const PICTURE_NAME = /^[\w.()%-]+\.(avif|bmp|gif|heic|jpe?g|png|svg|webp)$/i;
  * Takes the file name from the URL if it has an image extension and can't lead out of its folder.
  * Otherwise returns a generated name.
  */
-export function getImageFileName(address: string): string {
-  const path = address.split('?')[0] ?? '';
+export function getImageFileName(url: string): string {
+  const path = url.split('?')[0] ?? '';
   const name = path.slice(path.lastIndexOf('/') + 1);
   return PICTURE_NAME.test(name) && isPlainFileName(name) ? name : `image_${Date.now()}.jpg`;
 }
@@ -26,14 +26,11 @@ export interface SaveOptions {
  * the caller has to show.
  */
 export async function saveImageToAlbum(
-  address: string,
+  url: string,
   { fileName, texts }: SaveOptions = {},
 ): Promise<string> {
   try {
-    const { status, uri } = await downloadToFile(
-      address,
-      fileName?.() ?? getImageFileName(address),
-    );
+    const { status, uri } = await downloadToFile(url, fileName?.() ?? getImageFileName(url));
     if (status !== 200) return texts?.notDownloaded ?? '无法下载图片，请重试';
     const message = await addToAlbum(uri, texts);
     await deleteFile(uri).catch((error: unknown) => {

@@ -4,14 +4,14 @@ import { saveImageToAlbum, type SaveOptions } from './save-image';
 
 /** Downloads images to the phone's album and shows the result in a toast. */
 export function useImageDownload(options?: SaveOptions) {
-  const { saving, start, ...consent } = useAlbumSave(async (address) =>
-    toast.text(await saveImageToAlbum(address, options)),
+  const { saving, start, ...consent } = useAlbumSave(async (url) =>
+    toast.text(await saveImageToAlbum(url, options)),
   );
   return {
     ...consent,
     downloading: saving,
-    download: async (address: string) => {
-      if (address) await start(address);
+    download: async (url: string) => {
+      if (url) await start(url);
       else toast.text('无法获取图片信息');
     },
   };

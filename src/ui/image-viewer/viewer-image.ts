@@ -11,6 +11,6 @@ export type LocateImage = (
   image: { url: string } & Pick<ViewerImage, 'entry_id' | 'position'>,
 ) => void;
 
-export function getImageAddress(image: ViewerImage | undefined): string {
+export function getImageUrl(image: ViewerImage | undefined): string {
   return image?.img_url || image?.url || '';
 }

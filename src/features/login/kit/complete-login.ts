@@ -7,12 +7,12 @@ import { useAuth } from '@/shell/auth/use-auth';
  * Stores a login's tokens. A first login with WeChat may return neither tokens nor a user id,
  * because the account doesn't exist yet.
  */
-export function storeTokens(answer: Partial<WeChatLoginResponse>): Promise<void> {
+export function storeTokens(response: Partial<WeChatLoginResponse>): Promise<void> {
   return saveTokens({
-    accessToken: answer.access_token ?? '',
-    authToken: answer.auth_token ?? '',
-    userId: answer.uid ?? '',
-    bId: answer.b_id ?? '',
+    accessToken: response.access_token ?? '',
+    authToken: response.auth_token ?? '',
+    userId: response.uid ?? '',
+    bId: response.b_id ?? '',
   });
 }
 
@@ -22,10 +22,10 @@ export function storeTokens(answer: Partial<WeChatLoginResponse>): Promise<void>
  */
 export function useCompleteLogin() {
   const { setUser } = useAuth();
-  return async (answer: LoginResponse): Promise<void> => {
-    await bindGuest(answer.uid);
+  return async (response: LoginResponse): Promise<void> => {
+    await bindGuest(response.uid);
     // Meanwhile the user may have logged out or logged in to another account.
-    if (getUserId() === answer.uid) setUser(answer);
+    if (getUserId() === response.uid) setUser(response);
   };
 }
 

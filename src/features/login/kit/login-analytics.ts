@@ -43,8 +43,8 @@ function trackLoginCompleted(loginType: LoginType, method: LoginMethod): void {
   trackLogin('user_login_completed', { login_type: loginType, login_method: method });
 }
 
-export function getLoginType(method: LoginMethod, answer: { login_type?: string }): LoginType {
-  return answer.login_type === 'regist' ? (method.replace('登录', '注册') as LoginType) : method;
+export function getLoginType(method: LoginMethod, response: { login_type?: string }): LoginType {
+  return response.login_type === 'regist' ? (method.replace('登录', '注册') as LoginType) : method;
 }
 
 const resultProperties = ({ success, errorCode, errorMessage }: Result) => ({

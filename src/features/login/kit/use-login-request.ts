@@ -17,7 +17,7 @@ interface LoginRequest {
   loadingText: string;
   /** Shown if the server returns no error message. */
   failureText: string;
-  onEntered?: (answer: LoginResponse) => void;
+  onLoggedIn?: (response: LoginResponse) => void;
   onFinished: () => void;
   onFailed?: (failure: Failure) => void;
 }
@@ -27,16 +27,16 @@ export function useLoginRequest({ showLoading, hideHud, showErrorAfterHide }: Lo
   const analytics = useLoginAnalytics();
   const completeLogin = useCompleteLogin();
 
-  return async (isGone: () => boolean, request: LoginRequest) => {
+  return async (isUnmounted: () => boolean, request: LoginRequest) => {
     showLoading(request.loadingText);
     try {
-      const answer = await request.send();
-      if (isGone()) return;
-      await storeTokens(answer);
-      await completeLogin(answer);
-      request.onEntered?.(answer);
+      const response = await request.send();
+      if (isUnmounted()) return;
+      await storeTokens(response);
+      await completeLogin(response);
+      request.onLoggedIn?.(response);
     } catch (error) {
-      if (isGone()) return;
+      if (isUnmounted()) return;
       const failure = describeFailure(error, request.failureText);
       analytics.failed(request.method, { ...failure, step: request.step });
       showErrorAfterHide(failure.errorMessage);

@@ -5,7 +5,7 @@ import { setNativeModuleForTests } from '@/platform/native-module';
 import { hslaToColorInt } from './color-int';
 import { performOneClickLogin, setOnAuthPageDismissed } from './one-click-login';
 
-type Callback<Answer> = (answer: Answer) => void;
+type Callback<Response> = (response: Response) => void;
 
 const sdk = {
   init: jest.fn((_: unknown, callback: Callback<{ code: number }>) => callback({ code: 8000 })),
@@ -18,13 +18,13 @@ const sdk = {
   dismissLoginAuthActivity: jest.fn(),
 };
 
-/** Opens the carrier's page. `answer` calls the SDK's callback, which ends the page. */
+/** Opens the carrier's page. `endPage` calls the SDK's callback, as when the page has closed. */
 async function openPage() {
-  const leaving = new AbortController();
-  const result = performOneClickLogin(leaving.signal);
+  const controller = new AbortController();
+  const result = performOneClickLogin(controller.signal);
   await jest.advanceTimersByTimeAsync(0);
-  const answer: Callback<{ code: number; content?: string }> = sdk.loginAuth.mock.lastCall![2];
-  return { result, answer, leave: () => leaving.abort() };
+  const endPage: Callback<{ code: number; content?: string }> = sdk.loginAuth.mock.lastCall![2];
+  return { result, endPage, abort: () => controller.abort() };
 }
 
 const tap = (eventId: string) => DeviceEventEmitter.emit('ClickWidgetEvent', { eventId });
@@ -43,11 +43,11 @@ test.each([
   [6002, { type: 'closed' }],
   [6004, { type: 'failed' }],
 ])('the page ends with code %i', async (code, expected) => {
-  const { result, answer } = await openPage();
+  const { result, endPage } = await openPage();
   await expect(performOneClickLogin(new AbortController().signal)).resolves.toEqual({
     type: 'failed',
   });
-  answer({ code, content: 'carrier-token' });
+  endPage({ code, content: 'carrier-token' });
   await expect(result).resolves.toEqual(expected);
 });
 
@@ -57,11 +57,11 @@ test.each([
   ['widget_password_label', { type: 'switch', target: 'password' }],
   ['widget_unknown', { type: 'failed' }],
 ])('a tap on %s closes the page before the promise resolves', async (widget, expected) => {
-  const { result, answer } = await openPage();
+  const { result, endPage } = await openPage();
   tap(widget);
   tap('widget_wechat_icon');
   expect(sdk.dismissLoginAuthActivity).toHaveBeenCalledTimes(1);
-  answer({ code: 6002 });
+  endPage({ code: 6002 });
   await expect(result).resolves.toEqual(expected);
 
   const silent = await openPage();
@@ -71,15 +71,15 @@ test.each([
 });
 
 test('choosing WeChat keeps the page open, and closing it later is reported once', async () => {
-  const { result, answer } = await openPage();
+  const { result, endPage } = await openPage();
   const onDismissed = jest.fn();
   tap('widget_wechat_label');
   await expect(result).resolves.toEqual({ type: 'switch', target: 'wechat' });
   setOnAuthPageDismissed(onDismissed);
   await jest.advanceTimersByTimeAsync(20_000);
   expect(sdk.dismissLoginAuthActivity).not.toHaveBeenCalled();
-  answer({ code: 6002 });
-  answer({ code: 6002 });
+  endPage({ code: 6002 });
+  endPage({ code: 6002 });
   expect(onDismissed).toHaveBeenCalledTimes(1);
 });
 
@@ -91,32 +91,32 @@ test('closes a page without a result after ten seconds', async () => {
 });
 
 test('aborting before the page opens keeps it closed, and allows the next attempt', async () => {
-  let answerPreLogin: Callback<{ code: number }> = () => {};
-  sdk.preLogin.mockImplementationOnce((_, callback) => (answerPreLogin = callback));
-  const leaving = new AbortController();
-  const result = performOneClickLogin(leaving.signal);
+  let finishPreLogin: Callback<{ code: number }> = () => {};
+  sdk.preLogin.mockImplementationOnce((_, callback) => (finishPreLogin = callback));
+  const controller = new AbortController();
+  const result = performOneClickLogin(controller.signal);
   await jest.advanceTimersByTimeAsync(0);
-  leaving.abort();
+  controller.abort();
 
   const next = await openPage();
-  answerPreLogin({ code: 7000 });
+  finishPreLogin({ code: 7000 });
   await result;
   expect(sdk.loginAuth).toHaveBeenCalledTimes(1);
-  next.answer({ code: 6002 });
+  next.endPage({ code: 6002 });
   await expect(next.result).resolves.toEqual({ type: 'closed' });
 });
 
 test('aborting closes the page, also after choosing WeChat or if it opens late', async () => {
-  const { result, answer, leave } = await openPage();
+  const { result, endPage, abort } = await openPage();
   tap('widget_wechat_icon');
   await result;
   const onDismissed = jest.fn();
   setOnAuthPageDismissed(onDismissed);
-  leave();
+  abort();
   expect(sdk.dismissLoginAuthActivity).toHaveBeenCalledTimes(1);
   await jest.advanceTimersByTimeAsync(2000);
   expect(sdk.dismissLoginAuthActivity).toHaveBeenCalledTimes(2);
-  answer({ code: 6002 });
+  endPage({ code: 6002 });
   expect(onDismissed).not.toHaveBeenCalled();
 });
 

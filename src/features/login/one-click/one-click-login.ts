@@ -20,14 +20,14 @@ export type OneClickLoginResult =
 const LOGIN_SUCCESS = 6000;
 const LOGIN_CANCELLED = 6002;
 
-const PRE_LOGIN_TIME = 8000;
-const PAGE_TIME = 2000;
-const PAGE_LIMIT = 10_000;
-const CLOSING_TIME = 1500;
+const PRE_LOGIN_TIMEOUT_MS = 8000;
+const PAGE_OPENING_TIMEOUT_MS = 2000;
+const PAGE_RESULT_TIMEOUT_MS = 10_000;
+const PAGE_CLOSING_TIMEOUT_MS = 1500;
 
 const FAILED: OneClickLoginResult = { type: 'failed' };
 
-let running: AbortSignal | null = null;
+let activeSignal: AbortSignal | null = null;
 let onAuthPageDismissed: (() => void) | null = null;
 
 /**
@@ -48,12 +48,12 @@ export function dismissLoginAuth(): void {
  */
 export async function performOneClickLogin(signal: AbortSignal): Promise<OneClickLoginResult> {
   const sdk = findJVerification();
-  if (!sdk || (running && !running.aborted)) return FAILED;
-  running = signal;
+  if (!sdk || (activeSignal && !activeSignal.aborted)) return FAILED;
+  activeSignal = signal;
   try {
     if (!(await initJVerification()) || signal.aborted) return FAILED;
     if (!(await checkOneClickAvailable()) || signal.aborted) return FAILED;
-    await preLogin(PRE_LOGIN_TIME);
+    await preLogin(PRE_LOGIN_TIMEOUT_MS);
     if (signal.aborted) return FAILED;
     configureLoginUI(sdk);
     return await showLoginPage(sdk, signal);
@@ -61,7 +61,7 @@ export async function performOneClickLogin(signal: AbortSignal): Promise<OneClic
     console.warn('[OneClickLogin] failed:', error);
     return FAILED;
   } finally {
-    if (running === signal) running = null;
+    if (activeSignal === signal) activeSignal = null;
   }
 }
 
@@ -82,7 +82,7 @@ function showLoginPage(sdk: JVerification, signal: AbortSignal): Promise<OneClic
       finished = true;
       clearTimeout(closingTimer);
       clearTimeout(pageTimer);
-      taps.remove();
+      tapSubscription.remove();
       resolve(result);
     };
 
@@ -90,11 +90,11 @@ function showLoginPage(sdk: JVerification, signal: AbortSignal): Promise<OneClic
     const closePageWith = (result: OneClickLoginResult) => {
       pendingResult = result;
       clearTimeout(pageTimer);
-      closingTimer = setTimeout(() => finish(result), CLOSING_TIME);
+      closingTimer = setTimeout(() => finish(result), PAGE_CLOSING_TIMEOUT_MS);
       sdk.dismissLoginAuthActivity();
     };
 
-    const taps = DeviceEventEmitter.addListener(
+    const tapSubscription = DeviceEventEmitter.addListener(
       'ClickWidgetEvent',
       (event: { eventId?: string; widgetId?: string }) => {
         if (finished || pendingResult) return;
@@ -119,7 +119,7 @@ function showLoginPage(sdk: JVerification, signal: AbortSignal): Promise<OneClic
     const pageTimer = setTimeout(() => {
       sdk.dismissLoginAuthActivity();
       finish(FAILED);
-    }, PAGE_LIMIT);
+    }, PAGE_RESULT_TIMEOUT_MS);
 
     const abort = () => {
       finish(FAILED);
@@ -128,13 +128,13 @@ function showLoginPage(sdk: JVerification, signal: AbortSignal): Promise<OneClic
       sdk.dismissLoginAuthActivity();
       // If the page was just about to open, it opens after that call, so close it again.
       setTimeout(() => {
-        if (!isPageClosed && !running) sdk.dismissLoginAuthActivity();
-      }, PAGE_TIME);
+        if (!isPageClosed && !activeSignal) sdk.dismissLoginAuthActivity();
+      }, PAGE_OPENING_TIMEOUT_MS);
     };
     signal.addEventListener('abort', abort);
 
     trackLogin('login_method_will_show', { login_method: '一键登录' });
-    sdk.loginAuth(true, PAGE_TIME, ({ code, content }) => {
+    sdk.loginAuth(true, PAGE_OPENING_TIMEOUT_MS, ({ code, content }) => {
       isPageClosed = true;
       if (pendingResult) return finish(pendingResult);
       if (finished) {

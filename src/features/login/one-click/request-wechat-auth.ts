@@ -33,20 +33,20 @@ export async function requestWeChatAuth(signal: AbortSignal): Promise<string> {
 
   const state = newAuthState();
   return new Promise((resolve, reject) => {
-    const stop = () => {
+    const cleanUp = () => {
       clearTimeout(timer);
       stopListening();
       stopWatching();
     };
     const fail = (error: unknown) => {
-      stop();
+      cleanUp();
       reject(error);
     };
     const stopWatching = onLeavingApp(() => track('login_wechat_app_backgrounded'));
-    const stopListening = onWeChatReturn((answer) => {
-      stop();
-      track('login_wechat_url_callback', { has_code: Boolean(answer.code) });
-      if (answer.code && answer.state === state) resolve(answer.code);
+    const stopListening = onWeChatReturn((params) => {
+      cleanUp();
+      track('login_wechat_url_callback', { has_code: Boolean(params.code) });
+      if (params.code && params.state === state) resolve(params.code);
       else reject(new Error('微信授权失败'));
     });
     const timer = setTimeout(() => fail(new Error('微信授权超时')), WECHAT_AUTH_LIMIT);
