@@ -19,11 +19,11 @@ module.exports = defineConfig([
         {
           name: 'expo-router',
           importNames: ['useLocalSearchParams', 'useGlobalSearchParams'],
-          message: 'A parameter may be a list. Take useRouteParams.',
+          message: 'Use useRouteParams: a parameter can be an array.',
         },
         {
           name: '@shopify/flash-list',
-          message: 'It throws when rows are deleted. Take platform/scrolling/flash-list.',
+          message: 'Use platform/scrolling/flash-list: the original throws when rows are deleted.',
         },
       ],
     },

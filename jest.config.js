@@ -2,9 +2,10 @@ const buildPage = require('./scripts/build-page');
 
 buildPage();
 
-// The days of the tests begin as their readers' do.
+// The time zone of the app's users. Tests expect dates in it.
 process.env.TZ = 'Asia/Shanghai';
 
+/** Packages whose published code has to be transpiled before Jest can run it. */
 const packagesToCompile = [
   '(jest-)?react-native',
   '@react-native(-community)?',
@@ -24,7 +25,7 @@ const packagesToCompile = [
 /** @type {import('jest').Config} */
 module.exports = {
   preset: 'jest-expo/android',
-  // Worklets have a form of their own for tests.
+  // Selects the JavaScript version of react-native-worklets: Jest has no native modules.
   resolver: 'react-native-worklets/jest/resolver.js',
   setupFiles: ['./jest.setup.js'],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
@@ -35,6 +36,6 @@ module.exports = {
     '/node_modules/react-native-reanimated/plugin/',
   ],
   clearMocks: true,
-  // A busy machine takes its time over a file's first render.
+  // On a busy machine, the first render in a test file can take many seconds.
   testTimeout: 30_000,
 };

@@ -2,7 +2,7 @@ import { defineConfig } from '@playwright/test';
 
 import { findChromium } from './scripts/chromium.mjs';
 
-/** Of the readers, and of the stand-in servers, which run in the tests' own processes. */
+/** Time zone of the browsers and of the stand-in servers, which run in the test processes. */
 const timezoneId = 'Asia/Shanghai';
 process.env.TZ = timezoneId;
 
@@ -21,7 +21,7 @@ export default defineConfig({
     hasTouch: true,
     launchOptions: {
       executablePath: findChromium(),
-      // Without it the browser gives downloads no Chinese names.
+      // Without a UTF-8 locale, Chromium removes Chinese characters from the names of downloads.
       env: { ...process.env, LANG: 'C.UTF-8' },
     },
     screenshot: 'only-on-failure',

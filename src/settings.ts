@@ -150,6 +150,7 @@ export const WECHAT_CONFIG = {
 /** The product's website. */
 export const WEB_SITE = process.env.EXPO_PUBLIC_WEB_SITE || SERVER_HOSTS.prod.h5;
 
+/** Sites whose links open the app. */
 export const LINK_SITES = [SERVER_HOSTS.prod.h5, SERVER_HOSTS.qa.h5, WEB_SITE];
 
 /** App key of the push service JPush: 24 lower-case hexadecimal characters. */

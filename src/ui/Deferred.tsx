@@ -3,7 +3,7 @@ import { type ReactNode, startTransition, useEffect, useState } from 'react';
 interface DeferredProps {
   /** Renders the children immediately, because their data is loaded or the user asks for them. */
   atOnce?: boolean;
-  /** Rendered until then. */
+  /** Rendered until the children are. */
   fallback?: ReactNode;
   children: ReactNode | (() => ReactNode);
 }

@@ -19,6 +19,7 @@ function Shield() {
   return isBlocking && <View testID="tap-shield" style={styles.shield} />;
 }
 
+/** How many times `blockSecondTap` has been called. */
 const useBlockCount = create(() => 0);
 
 /**
@@ -47,7 +48,8 @@ export function DoubleTapGuard() {
 
 /**
  * The `DoubleTapGuard` for the app's screens and sheets. Render it once, on top of everything that
- * floats over them.
+ * floats over them. It blocks nothing before the first `blockSecondTap()`, so that the user can tap
+ * as soon as the app has started.
  */
 export function PageDoubleTapGuard() {
   return useBlockCount() > 0 && <DoubleTapGuard />;

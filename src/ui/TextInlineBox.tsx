@@ -43,6 +43,7 @@ export function TextInlineBox({ height, width, children }: TextInlineBoxProps) {
 const styles = StyleSheet.create({
   pinned: { position: 'absolute', top: 0, left: 0 },
   touchThrough: { pointerEvents: 'box-none' },
+  // Wider than any content, so that `onLayout` reports the new width if the content grows.
   unconstrained: { width: 1000 },
   fitContent: { alignSelf: 'flex-start' },
 });

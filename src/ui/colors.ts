@@ -1,6 +1,6 @@
 /**
- * The app's colour tokens. Screens parse these strings and replace their alpha, so every value
- * keeps the exact format `hsla(H, S%, L%, A)`.
+ * The app's colour tokens. Other code parses these strings, for example to change their alpha, so
+ * keep the exact format `hsla(H, S%, L%, A)`. The only exception is `underline_color`.
  */
 const light = {
   text_first: 'hsla(0, 0%, 0%, 0.9)',

@@ -1,7 +1,10 @@
 import { createContext, use, useEffectEvent, useLayoutEffect } from 'react';
 import { create } from 'zustand';
 
-/** The open overlays (sheets, dialogs, menus, the login), the topmost last. */
+/**
+ * The open overlays (sheets, dialogs, menus, the login), the topmost last. `isInFront` is true for
+ * the login and the overlays inside it.
+ */
 const layers = new Set<{ close: () => void; isInFront: boolean }>();
 
 /** Lets `closeOverlays` close an overlay while it is `open`. `useBackButton` calls this for you. */

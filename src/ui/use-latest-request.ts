@@ -3,7 +3,10 @@ import { useState } from 'react';
 function createRequestTracker() {
   let newest = 0;
   return {
-    /** Call it when a request starts. The result tells whether that request is still the newest. */
+    /**
+     * Call it when a request starts. Returns a function that tells whether that request is still
+     * the newest.
+     */
     begin: () => {
       const request = ++newest;
       return () => request === newest;

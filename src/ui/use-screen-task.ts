@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 
 /**
- * An async task of a screen. After each `await` it must check `isUnmounted()`, which is true once the
- * screen has unmounted.
+ * An async task of a screen. After each `await` it must check `isUnmounted()`: the user may have
+ * left the screen.
  */
 export type ScreenTask = (isUnmounted: () => boolean) => Promise<void>;
 

@@ -33,7 +33,10 @@ const METHODS: Record<Mode, LoginMethod> = {
   bindPhone: '微信登录',
 };
 
-/** A login made on this screen closes it within this time, in milliseconds. */
+/**
+ * Delay before a login that was started on an earlier login screen closes this one, in
+ * milliseconds. A login on this screen closes it sooner.
+ */
 const CLOSE_AFTER_LOGIN_MS = 300;
 
 const ONE_CLICK_UNAVAILABLE = {

@@ -47,6 +47,7 @@ export function SubscribeScreen() {
   const insets = useSafeAreaInsets();
   const { capture } = useAnalytics();
   const subscriptions = useSubscriptionList();
+  // The server's list can contain a row with the id "topic", which isn't a channel.
   const rows = (subscriptions.data ?? []).filter(
     ({ subscription_channel }) => subscription_channel?.channel_id !== 'topic',
   );
@@ -59,9 +60,11 @@ export function SubscribeScreen() {
   const [frameHeight, setFrameHeight] = useState(0);
   const [isMenuOpen, setMenuOpen] = useState(false);
   const pager = useRef<PagerHandle>(null);
+  /** Index of the current page as analytics knows it. A switch to this index isn't reported. */
   const reportedIndex = useRef(0);
   /** The page that the pager shows or is moving to. */
   const pagerIndex = useRef(0);
+  /** Key of the entry that the user has tapped, until the pager shows its page. */
   const tappedKey = useRef<string | undefined>(undefined);
   useRefetchIfMissing(!subscriptions.data && !subscriptions.isFetching, subscriptions.refetch);
   useTrackPageName('subscription');

@@ -50,9 +50,11 @@ export class FeedViews {
   firstVisibleId: string | undefined;
   private page: ViewedPage | undefined;
   private isCurrent = false;
+  /** The list's visible rows, even while this page isn't the visible one. */
   private rows: VisibleRow[] = [];
   private visible = new Map<string, VisibleRow>();
   private timings = new Map<string, { index: number; since: number }>();
+  /** Ids of the articles that were reported as read but aren't shown as read yet. */
   private readonly seen = new Set<string>();
   private getVisibleRows: () => VisibleRow[] = () => [];
   private rowCheckTimer: ReturnType<typeof setTimeout> | undefined;

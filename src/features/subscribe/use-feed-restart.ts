@@ -18,9 +18,9 @@ interface FeedRestartOptions {
 }
 
 /**
- * Reloads a feed from its first page whenever the user returns to it. Use the returned number as
- * part of the list's `key`: it changes while the feed is hidden, so that the list jumps to the top
- * unseen.
+ * Reloads a feed from its first page when the user returns to it after more than
+ * `KEEP_POSITION_MS`. Use the returned number as part of the list's `key`: it changes while the
+ * feed is hidden, so that the list jumps to the top unseen.
  */
 export function useFeedRestart({
   feed,

@@ -10,6 +10,7 @@ import { ImageItemView } from './ImageItemView';
 import { useImageViewer } from './ImageViewerProvider';
 import type { ViewerImage } from './viewer-image';
 
+/** The list has settled once it hasn't scrolled for this long, in milliseconds. */
 const SETTLE_MS = 100;
 
 /**

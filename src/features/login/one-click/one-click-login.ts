@@ -22,11 +22,13 @@ const LOGIN_CANCELLED = 6002;
 
 const PRE_LOGIN_TIMEOUT_MS = 8000;
 const PAGE_OPENING_TIMEOUT_MS = 2000;
+/** The page closes if the user has done nothing on it for this long. */
 const PAGE_RESULT_TIMEOUT_MS = 10_000;
 const PAGE_CLOSING_TIMEOUT_MS = 1500;
 
 const FAILED: OneClickLoginResult = { type: 'failed' };
 
+/** The signal of the running login attempt. There can be only one at a time. */
 let activeSignal: AbortSignal | null = null;
 let onAuthPageDismissed: (() => void) | null = null;
 
