@@ -138,7 +138,7 @@ function Feed({
     viewStyle,
     isActive,
     readingPosition,
-    onPositionChange: refresh.refetchIfOutdated,
+    onPositionSaved: refresh.refetchIfOutdated,
     confirm,
   });
   // Destructured, because `marks` changes with every loaded page: callbacks that depend on it would

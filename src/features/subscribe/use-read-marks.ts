@@ -23,8 +23,8 @@ interface Feed {
   viewStyle: FeedViewStyle;
   isActive: boolean;
   readingPosition: ReadingPosition;
-  /** Called whenever the user's current article has been determined. */
-  onPositionChange: () => void;
+  /** Called each time the current article has been saved in `readingPosition`. */
+  onPositionSaved: () => void;
   confirm: (question: ConfirmOptions) => void;
 }
 
@@ -41,7 +41,7 @@ export function useReadMarks(feed: Feed) {
     viewStyle,
     isActive,
     readingPosition,
-    onPositionChange,
+    onPositionSaved,
     confirm,
   } = feed;
   const { capture } = useAnalytics();
@@ -59,7 +59,7 @@ export function useReadMarks(feed: Feed) {
       reportView: (view) => capture('card_viewed', { ...view }),
       savePosition: (entryId) => {
         readingPosition.save(`${channelId}-${filter}`, entryId);
-        onPositionChange();
+        onPositionSaved();
       },
     });
   });
