@@ -20,6 +20,7 @@ export class CardViews {
     for (const { item, index, isViewable } of changed) {
       if (!isViewable || isToolbarItem(item) || this.seen.has(item.entry_id)) continue;
       this.seen.add(item.entry_id);
+      // The toolbar is the first row.
       this.report(item, Math.max((index ?? 0) - 1, 0));
     }
   };

@@ -113,7 +113,7 @@ function ArticleBody({
   const [bodyPlace, setBodyPlace] = useState({ y: 0, height: 0 });
   const [settledTabs, setSettledTabs] = useState<readonly BodyTab[]>([]);
 
-  /** The entry that the AI content is generated for. */
+  /** The entry that the key points and the inspiration are generated for. */
   const bound = {
     entryId: dataInfo.bind_entry_id || dataInfo.entryId,
     entryType: dataInfo.bind_entry_type || dataInfo.entryType,

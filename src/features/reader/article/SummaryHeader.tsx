@@ -24,6 +24,7 @@ const ICON_COLOR = 'hsla(0, 0%, 100%, 0.9)';
 const TOUCH_AREA = { top: 8, bottom: 8, left: 4, right: 4 };
 
 interface SummaryHeaderProps {
+  /** The article's id in the route. */
   copyId: string;
   copyEntryType: EntryType;
   channelId?: string;

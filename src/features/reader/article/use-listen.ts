@@ -10,6 +10,7 @@ import type { ConfirmOptions } from '@/ui/confirm-dialog';
 import type { ArticleDataInfo } from './article-data';
 
 interface ListenInput {
+  /** The article's id in the route. */
   copyId: string;
   copyEntryType: EntryType;
   channelId?: string;

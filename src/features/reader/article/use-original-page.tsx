@@ -92,6 +92,7 @@ export function useOriginalPage({
     : canOpenOriginal(entryType, pageUrl);
   const locateEnabled = ENABLE_WEB_LOCATE && canLocate;
 
+  // Fetches the passages early, so that a tap on an outline point doesn't have to wait for them.
   const needsTexts = locateEnabled && !isGathered;
   useEffect(() => {
     if (needsTexts) void texts.get(entryId, entryType);

@@ -35,8 +35,8 @@ interface Page {
 
 /**
  * Streams the AI content of the visible tab into an article's page. Keeps all content, to send it
- * again when the page reloads. Another AI model stops the running streams, so that none of their
- * content reaches the page.
+ * again when the page reloads. When the user selects another AI model, the running streams are
+ * stopped, so that none of their content reaches the page.
  */
 export class ArticleFeed {
   private page: Page | null = null;

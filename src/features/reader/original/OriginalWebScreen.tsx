@@ -35,6 +35,7 @@ export function OriginalWebScreen() {
         closeIcon="back"
         headerVariant="nav"
         showBrowserButton
+        // In a browser, the back button itself goes back in the page first, then leaves the screen.
         interceptBackPress={canScriptEveryPage}
         topInset={top}
       />

@@ -20,6 +20,7 @@ import { ScreenReaderStart } from '@/ui/ScreenReaderStart';
 import { useColors } from '@/ui/theme';
 
 const MOVE = { duration: 300 };
+/** As a fraction of the window's width. */
 const WIDTH = 0.83;
 /** A drag that ends beyond this fraction of the drawer's width closes it. */
 const CLOSING_DISTANCE = 0.3;

@@ -2,6 +2,7 @@ import { toWellFormed } from '@/platform/text/well-formed';
 
 const MAX_PIECES = 200;
 const LENGTH_BUDGET = 4000;
+/** In a text fragment, only the start and the end of a longer line are given. */
 const LONGEST_WHOLE_LINE = 29;
 const LINE_START = 20;
 const LINE_END = 10;

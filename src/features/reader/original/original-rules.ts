@@ -11,7 +11,7 @@ export function readOriginalLabel(entryType?: EntryType, sourceCount = 0): strin
   return entryType === EntryType.Multi && sourceCount > 1 ? '查看来源文章' : '阅读原文';
 }
 
-/** Returns the URL's host name, or '' if it has none. */
+/** Returns the URL's host name, or '' if there is none or it has no dot. */
 export function extractHostname(url: string): string {
   const authority =
     url
@@ -36,7 +36,7 @@ export function shouldUseInAppWebView(platform: string): boolean {
   return platform === 'android' || platform === 'ios';
 }
 
-/** Whether two URLs differ only in their query and fragment. */
+/** Whether two URLs have the same host name and path. */
 export function isSameDocument(one: string, other: string): boolean {
   return (
     extractHostname(one) === extractHostname(other) &&

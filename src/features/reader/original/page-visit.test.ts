@@ -20,10 +20,10 @@ afterEach(() => jest.useRealTimers());
 test.each<[string, number, (visit: PageVisit) => void]>([
   ['nothing else happens', 1, () => {}],
   ['the passage is found after all', 0, (visit) => visit.locateFinished(true)],
-  ['the page loads anew', 0, (visit) => visit.loadStarted(URL)],
+  ['the page reloads', 0, (visit) => visit.loadStarted(URL)],
   ['the page is closed', 0, (visit) => visit.show(URL, false)],
-  ['another passage is asked for', 0, (visit) => visit.locate(true)],
-  ['the page says so twice', 1, (visit) => visit.locateFinished(false)],
+  ['another passage is requested', 0, (visit) => visit.locate(true)],
+  ['the page reports it twice', 1, (visit) => visit.locateFinished(false)],
 ])('reports a missing passage after two seconds; if %s: %i times', (_, times, then) => {
   const visit = openPage();
   visit.locateFinished(false);
@@ -36,9 +36,9 @@ test.each<[string, number, (visit: PageVisit) => void]>([
 
 test.each<[string, (visit: PageVisit) => void]>([
   ['the page is still loading', (visit) => visit.progressed(0.4)],
-  ['the reader has gone to another site', (visit) => visit.loadStarted('https://b.cn/')],
+  ['the user has opened another site', (visit) => visit.loadStarted('https://b.cn/')],
   ['the page has failed', (visit) => visit.loadFailed()],
-  ['no passage is looked for', (visit) => visit.locate(false)],
+  ['no passage was requested', (visit) => visit.locate(false)],
 ])("doesn't report a missing passage if %s", (_, before) => {
   const visit = openPage();
   before(visit);

@@ -4,6 +4,7 @@ import { isWebAddress } from '@/platform/web-pages/web-address';
 
 import { extractHostname, isMainDocumentHttpError, isSameDocument } from './original-rules';
 
+/** Delay of the message "not found": the page may still reload, and then contain the passage. */
 const NOT_FOUND_DELAY = 2000;
 
 interface Visit {

@@ -7,6 +7,7 @@ import {
   type PlaceholderTexts,
 } from './placeholders';
 
+/** "part" is interrupted content, with a retry button below it. */
 type Shown = Placeholder | 'content' | 'part';
 
 const hasText = (shown: Shown | undefined) => shown === 'content' || shown === 'part';

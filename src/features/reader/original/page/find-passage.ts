@@ -1,6 +1,6 @@
 import { normalizeForMatch } from '../normalize-for-match';
 
-/** A line of the passage, or a part of one. `ord` defines their order. */
+/** A line of the passage, or a part of one. `text` is `raw` normalized; `ord` defines the order. */
 export interface Segment {
   ord: number;
   raw: string;
@@ -14,13 +14,19 @@ export interface Match {
   end: number;
 }
 
+/** Shorter lines occur everywhere on a page. */
 const UNIT_LENGTH = 4;
 const MAX_CANDIDATES = 10;
+/** How many later lines are used to choose between the candidates. */
 const FILTER_STEPS = 8;
+/** How many of the first and last lines are tried as the block's start and end. */
 const BLOCK_END_UNITS = 3;
 const BLOCK_TRIES = 5;
+/** Maximum number of characters between the block and a short line that belongs to it. */
 const EXTENSION_GAP = 20;
+/** If neither a line nor its sentences are found, its start of this length is searched for. */
 const PREFIX_LENGTH = 40;
+/** Maximum distance of a short text from its only neighbour. */
 const NEIGHBOUR_REACH = 200;
 const SENTENCE_ENDERS = /[。！？!?\n]/;
 
