@@ -110,7 +110,7 @@ function ArticleBody({
   const { colorScheme } = useTheme();
   const modelName = useGenModelStore((state) => state.modelName);
   const [hasOutline, setHasOutline] = useState(false);
-  const [bodyPlace, setBodyPlace] = useState({ y: 0, height: 0 });
+  const [bodyLayout, setBodyLayout] = useState({ y: 0, height: 0 });
   const [settledTabs, setSettledTabs] = useState<readonly BodyTab[]>([]);
 
   /** The entry that the key points and the inspiration are generated for. */
@@ -132,23 +132,23 @@ function ArticleBody({
   );
 
   useEffect(() => {
-    const top = cardTop + bodyPlace.y;
+    const top = cardTop + bodyLayout.y;
     const isShown = isLoggedIn && hasOutline;
-    outlineArea.set(isShown ? { top, bottom: top + bodyPlace.height } : { top: 0, bottom: 0 });
-  }, [outlineArea, cardTop, bodyPlace, isLoggedIn, hasOutline]);
+    outlineArea.set(isShown ? { top, bottom: top + bodyLayout.height } : { top: 0, bottom: 0 });
+  }, [outlineArea, cardTop, bodyLayout, isLoggedIn, hasOutline]);
 
   const { attachPage } = feed;
   const retry = async () => {
-    const askAgain = feed.prepareRetry();
+    const requestAgain = feed.prepareRetry();
     // Refetch the article first: streams don't detect that the login has ended.
     if (onlineManager.isOnline()) await reload();
-    askAgain();
+    requestAgain();
   };
   const isSettled = settledTabs.includes(tab);
   const { low_lightness_rgb, high_lightness_rgb, rgb_8 } = dataInfo.themeColor;
   return (
     <>
-      <View onLayout={({ nativeEvent }) => setBodyPlace(nativeEvent.layout)}>
+      <View onLayout={({ nativeEvent }) => setBodyLayout(nativeEvent.layout)}>
         <ArticleBodyWebView
           ref={attachPage}
           descriptionHtml={buildDescriptionHtml(dataInfo, {
@@ -160,7 +160,7 @@ function ArticleBody({
           fontScale={resolveArticleFontScale(preferences.articleFontPercent)}
           contentSettled={!isLoggedIn || isSettled}
           onReady={() => feed.pageReady()}
-          onPaneStart={(top, isFolded) => onPaneStart(cardTop + bodyPlace.y + top, isFolded)}
+          onPaneStart={(top, isFolded) => onPaneStart(cardTop + bodyLayout.y + top, isFolded)}
           onTabChange={setSwiperIndex}
           onSelectionChange={onSelectionActiveChange}
           onGalleryDrag={onGalleryDragChange}

@@ -35,9 +35,9 @@ export function ExpandAll({ expandAll, onClick, scrollY, outlineArea }: ExpandAl
   const middle = height - bottom - SIZE / 2;
   useAnimatedReaction(
     () => {
-      const place = scrollY.get() + middle;
+      const buttonY = scrollY.get() + middle;
       const area = outlineArea.get();
-      return place > area.top && place < area.bottom;
+      return buttonY > area.top && buttonY < area.bottom;
     },
     (now, before) => {
       if (now !== before) scheduleOnRN(setOverOutline, now);

@@ -35,7 +35,7 @@ export function Footer({
   useFocusEffect(useCallback(() => () => void sheet.current?.dismiss(), []));
 
   const length = entryInfo?.novel_form_length;
-  const { original, rows, mostSaved } = estimateReading(length);
+  const { original, rows, maxSavedTime } = estimateReading(length);
   const readOriginal = () => {
     onTrackAction?.('read_original_clicked');
     handleOpenWeb();
@@ -82,7 +82,7 @@ export function Footer({
             <View>
               <ThemedText style={styles.text}>
                 节省{' '}
-                <ThemedText style={[styles.text, FontWeights.semibold]}>{mostSaved}</ThemedText>{' '}
+                <ThemedText style={[styles.text, FontWeights.semibold]}>{maxSavedTime}</ThemedText>{' '}
                 分钟
               </ThemedText>
               <DottedLine />

@@ -49,10 +49,10 @@ function SourceChannels({ dataInfo }: InfoSubscribeProps) {
         accessibilityRole="button"
         hitSlop={4}
         onPress={() => setOpen(true)}
-        style={styles.gathered}
+        style={styles.sourceChannels}
       >
         <ImageStack images={avatars} showLimit={3} isFull />
-        <ThemedText tone="text_white" style={styles.gatheredText}>
+        <ThemedText tone="text_white" style={styles.sourceChannelsText}>
           {`等聚合自 ${related_resource.length} 篇文章`}
         </ThemedText>
       </Touchable>
@@ -122,7 +122,7 @@ function ChannelRow({ dataInfo, onTrackAction }: InfoSubscribeProps) {
 }
 
 const styles = StyleSheet.create({
-  gathered: {
+  sourceChannels: {
     flexDirection: 'row',
     alignItems: 'center',
     alignSelf: 'flex-start',
@@ -133,7 +133,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.25)',
     borderRadius: 16,
   },
-  gatheredText: { fontSize: 13, lineHeight: 18 },
+  sourceChannelsText: { fontSize: 13, lineHeight: 18 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   channel: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: 8 },
   avatar: { width: 24, height: 24, borderRadius: 12 },

@@ -64,18 +64,18 @@ export function RecommendItem({ item, onPress }: RecommendItemProps) {
 
 function Origin({ item }: { item: FeedEntry }) {
   const { channel, related_article: sources = [] } = item;
-  const isGathered = item.entry_type === EntryType.Multi;
+  const isMultiSource = item.entry_type === EntryType.Multi;
   const avatars = sources.flatMap(({ info_source }) => info_source?.info_source_profile || []);
   return (
     <View style={styles.origin}>
-      {isGathered && <OriginText>聚合自</OriginText>}
-      {isGathered ? (
+      {isMultiSource && <OriginText>聚合自</OriginText>}
+      {isMultiSource ? (
         <ImageStack images={avatars} showLimit={1} isFull />
       ) : (
         !!channel?.surface_url && <ImageStack images={[channel.surface_url]} />
       )}
       <OriginText>
-        {isGathered
+        {isMultiSource
           ? `${avatars.length > 1 ? '等' : ''}的${sources.length}篇文章`
           : (channel?.name ?? '')}
       </OriginText>

@@ -82,7 +82,7 @@ export function ScrollableContainer({
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
     scrollY.set(contentOffset.y);
     offsetRef.current = contentOffset.y;
-    throttleRef.current?.take({
+    throttleRef.current?.schedule({
       y: contentOffset.y,
       contentHeight: contentSize.height,
       viewportHeight: layoutMeasurement.height,

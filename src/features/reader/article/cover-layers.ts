@@ -5,8 +5,8 @@ import { DEFAULT_THEME_COLOR } from './article-data';
 
 /** Colours that fade the cover image into the article's theme colour. */
 export function resolveCoverLayers(imageUrl: string, themeColor: ThemeColor = DEFAULT_THEME_COLOR) {
-  const own = themeColor.low_lightness_rgb ?? '';
-  const backgroundColor = hexToRgba(own) ? own : '#666666';
+  const coverColor = themeColor.low_lightness_rgb ?? '';
+  const backgroundColor = hexToRgba(coverColor) ? coverColor : '#666666';
   return {
     showImage: imageUrl !== '',
     backgroundColor,
@@ -18,7 +18,7 @@ export function resolveCoverLayers(imageUrl: string, themeColor: ThemeColor = DE
   };
 }
 
-const TINT = 0.6;
+const TINT_SHARE = 0.6;
 
 /**
  * Colour of the floating buttons: the article's tint mixed with the cover colour. Opaque, so that
@@ -29,6 +29,6 @@ export function resolveButtonFill(themeColor: ThemeColor): string {
   const cover = colorToRgba(hexToRgba(backgroundColor));
   const tint = colorToRgba(hexToRgba(themeColor.rgb_4));
   if (!cover || !tint) return backgroundColor;
-  const mix = (under: number, over: number) => Math.round(under + (over - under) * TINT);
+  const mix = (under: number, over: number) => Math.round(under + (over - under) * TINT_SHARE);
   return `rgb(${mix(cover.r, tint.r)}, ${mix(cover.g, tint.g)}, ${mix(cover.b, tint.b)})`;
 }

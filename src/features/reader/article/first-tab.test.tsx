@@ -9,10 +9,10 @@ const KEY = 'article-summary-storage';
 
 test('waits for the stored setting, but not longer than a second', async () => {
   jest.useFakeTimers();
-  let answer: (text: string) => void = () => {};
+  let resolveStored: (text: string) => void = () => {};
   jest
     .spyOn(keyValueStore, 'getItem')
-    .mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+    .mockReturnValueOnce(new Promise((resolve) => (resolveStored = resolve)));
   void useArticleSummaryStore.persist.rehydrate();
 
   const slow = renderHook(useInitialTabSeed);
@@ -21,7 +21,7 @@ test('waits for the stored setting, but not longer than a second', async () => {
   expect(slow.result.current).toEqual({ seeded: true, initialTab: 0 });
 
   const next = renderHook(useInitialTabSeed);
-  await act(async () => answer('{"state":{"preferOutlineTab":true},"version":0}'));
+  await act(async () => resolveStored('{"state":{"preferOutlineTab":true},"version":0}'));
   expect(next.result.current).toEqual({ seeded: true, initialTab: 1 });
   expect(useArticleSummaryStore.getState()).toMatchObject({ defaultExpandAll: true });
   jest.useRealTimers();

@@ -1,7 +1,7 @@
 import { estimateReading } from './reading-time';
 
 test('compares the reading times of the AI forms with the original', () => {
-  const { original, rows, mostSaved } = estimateReading({
+  const { original, rows, maxSavedTime } = estimateReading({
     resource_content_length: 5000,
     description_length: 300,
     smart_outline_length: 600,
@@ -13,15 +13,15 @@ test('compares the reading times of the AI forms with the original', () => {
     [2, 8],
     [3, 7],
   ]);
-  expect(mostSaved).toBe(9);
+  expect(maxSavedTime).toBe(9);
 });
 
 test('a longer AI form saves no time, and one without text is left out', () => {
-  const { rows, mostSaved } = estimateReading({
+  const { rows, maxSavedTime } = estimateReading({
     resource_content_length: 501,
     smart_outline_length: 2000,
   });
   expect(rows).toMatchObject([{ name: '要点透视', estimatedTime: 4, savedTime: 0 }]);
-  expect(mostSaved).toBe(0);
-  expect(estimateReading()).toEqual({ original: 0, rows: [], mostSaved: 0 });
+  expect(maxSavedTime).toBe(0);
+  expect(estimateReading()).toEqual({ original: 0, rows: [], maxSavedTime: 0 });
 });

@@ -18,5 +18,5 @@ export function estimateReading(length: NovelFormLength = {}) {
       const estimatedTime = toMinutes(characters);
       return { name, icon, estimatedTime, savedTime: Math.max(0, original - estimatedTime) };
     });
-  return { original, rows, mostSaved: Math.max(0, ...rows.map(({ savedTime }) => savedTime)) };
+  return { original, rows, maxSavedTime: Math.max(0, ...rows.map(({ savedTime }) => savedTime)) };
 }

@@ -14,7 +14,7 @@ test('handles the first and the last scroll event of a burst, 300 ms apart', () 
   const start = Date.now();
   const throttle = createScrollThrottle(({ y }) => handled.push([y, Date.now() - start]));
   for (let event = 1; event <= 10; event++) {
-    throttle.take(place(event));
+    throttle.schedule(place(event));
     jest.advanceTimersByTime(20);
   }
   jest.advanceTimersByTime(1000);
@@ -22,8 +22,8 @@ test('handles the first and the last scroll event of a burst, 300 ms apart', () 
     [1, 0],
     [10, 300],
   ]);
-  throttle.take(place(11));
-  throttle.take(place(12));
+  throttle.schedule(place(11));
+  throttle.schedule(place(12));
   throttle.cancel();
   jest.advanceTimersByTime(1000);
   expect(handled.at(-1)?.[0]).toBe(11);

@@ -1,4 +1,4 @@
-export interface ScrollPlace {
+export interface ScrollMetrics {
   y: number;
   contentHeight: number;
   viewportHeight: number;
@@ -10,27 +10,27 @@ const REPORT_INTERVAL_MS = 300;
  * Reading progress in percent, without the trailing part (recommendations). Undefined if the
  * content fits into the viewport.
  */
-export function readPercentage(place: ScrollPlace, trailingHeight: number): number | undefined {
-  const hidden = place.contentHeight - trailingHeight - place.viewportHeight;
-  return hidden > 0 ? Math.min(100, (place.y / hidden) * 100) : undefined;
+export function readPercentage(metrics: ScrollMetrics, trailingHeight: number): number | undefined {
+  const scrollableHeight = metrics.contentHeight - trailingHeight - metrics.viewportHeight;
+  return scrollableHeight > 0 ? Math.min(100, (metrics.y / scrollableHeight) * 100) : undefined;
 }
 
 /** Handles at most one scroll event per interval, and always the last one. */
-export function createScrollThrottle(handle: (place: ScrollPlace) => void) {
+export function createScrollThrottle(handle: (metrics: ScrollMetrics) => void) {
   let handledAt = 0;
   let pending: ReturnType<typeof setTimeout> | undefined;
 
-  function pass(place: ScrollPlace) {
+  function run(metrics: ScrollMetrics) {
     handledAt = Date.now();
-    handle(place);
+    handle(metrics);
   }
 
   return {
-    take(place: ScrollPlace) {
+    schedule(metrics: ScrollMetrics) {
       clearTimeout(pending);
       const wait = handledAt + REPORT_INTERVAL_MS - Date.now();
-      if (wait <= 0) pass(place);
-      else pending = setTimeout(() => pass(place), wait);
+      if (wait <= 0) run(metrics);
+      else pending = setTimeout(() => run(metrics), wait);
     },
     cancel: () => clearTimeout(pending),
   };

@@ -49,7 +49,7 @@ export function useArticleEvents(
 ): TrackAction {
   const { capture } = useAnalytics();
   const isFocused = useIsFocused();
-  const shownAtRef = useRef(0);
+  const openedAtRef = useRef(0);
   const viewedRef = useRef(false);
 
   const entity = (type: 'article' | 'multi_article') => ({
@@ -61,7 +61,7 @@ export function useArticleEvents(
   const contentEntity = () => entity(entryType === EntryType.Multi ? 'multi_article' : 'article');
 
   useEffect(() => {
-    shownAtRef.current = Date.now();
+    openedAtRef.current = Date.now();
   }, []);
 
   const reportView = useEffectEvent(() => {
@@ -80,7 +80,7 @@ export function useArticleEvents(
     capture('content_duration', {
       content_entity: contentEntity(),
       consume_detail: {
-        duration: Date.now() - shownAtRef.current,
+        duration: Date.now() - openedAtRef.current,
         progress: Math.min(100, Math.max(0, getProgress())),
       },
     });

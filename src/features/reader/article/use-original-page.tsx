@@ -65,7 +65,7 @@ export function useOriginalPage({
   docked,
   openSources,
 }: OriginalPageInput): OriginalPage {
-  const isGathered = entryType === EntryType.Multi;
+  const isMultiSource = entryType === EntryType.Multi;
   const resources = dataInfo?.related_resource ?? [];
   const names = {
     entryInfoChannelIdMap: detail?.entry_info_channel_id_map,
@@ -77,50 +77,50 @@ export function useOriginalPage({
   const { locateOriginal, locateDrawer, isLocating, locateTarget, resetTarget, handleExpand } =
     useLocateOriginal({ docked });
   const [texts] = useState(() => new PositionTexts());
-  const [picked, setPicked] = useState<WebLocateSource[]>([]);
+  const [sourceChoices, setSourceChoices] = useState<WebLocateSource[]>([]);
   const [isPicking, setIsPicking] = useState(false);
   useFocusEffect(useCallback(() => () => setIsPicking(false), [setIsPicking]));
 
-  const hasSources = isGathered && resources.length > 1;
-  const [onlySource] = isGathered ? resources : [];
+  const hasSources = isMultiSource && resources.length > 1;
+  const [onlySource] = isMultiSource ? resources : [];
   const target = onlySource
     ? { type: onlySource.entry_type || entryType, url: urlOf(onlySource) }
     : { type: entryType, url: pageUrl };
   const canOpenOrigin = hasSources || canOpenOriginal(target.type, target.url);
-  const canLocate = isGathered
+  const canLocate = isMultiSource
     ? resources.some((resource) => canOpenOriginal(resource.entry_type, urlOf(resource)))
     : canOpenOriginal(entryType, pageUrl);
   const locateEnabled = ENABLE_WEB_LOCATE && canLocate;
 
   // Fetches the passages early, so that a tap on an outline point doesn't have to wait for them.
-  const needsTexts = locateEnabled && !isGathered;
+  const needsTexts = locateEnabled && !isMultiSource;
   useEffect(() => {
     if (needsTexts) void texts.get(entryId, entryType);
   }, [needsTexts, texts, entryId, entryType]);
 
   const findPassage = ({ entryId: id, entryType: type, positions }: PassageSource) => {
-    const build = (known?: ReadonlyMap<number, string>) =>
+    const build = (textById?: ReadonlyMap<number, string>) =>
       buildAnchor(
         positions.map(({ position_id, content }) => ({
-          content: content?.trim() ? content : known?.get(Number(position_id)),
+          content: content?.trim() ? content : textById?.get(Number(position_id)),
         })),
       );
     if (positions.every(({ content }) => content?.trim())) return build();
-    const known = texts.get(id, type);
-    return known instanceof Promise ? known.then(build) : build(known);
+    const textById = texts.get(id, type);
+    return textById instanceof Promise ? textById.then(build) : build(textById);
   };
   const locateToWebSource = (source: PassageSource) =>
     void locateOriginal(source.url, source.positions.length > 0 ? findPassage(source) : undefined);
 
   const handleLocate = (cited: CitedPassages) => {
     if (!locateEnabled) return;
-    if (!isGathered) {
+    if (!isMultiSource) {
       locateToWebSource({ entryId, entryType, url: pageUrl, positions: extractPositions(cited) });
       return;
     }
     const sources = pickWebLocateSources(cited, resources, names);
     const [first] = sources;
-    setPicked(sources.length > 1 ? sources : []);
+    setSourceChoices(sources.length > 1 ? sources : []);
     if (!first) toast.text('该来源暂不支持原文定位');
     else if (sources.length === 1) locateToWebSource(first);
     else if (docked) resetTarget();
@@ -129,8 +129,9 @@ export function useOriginalPage({
 
   const { closePane, dialog } = useClosePane(resetTarget);
   const topInset = useHeaderTopInset();
-  const columnUrl = locateTarget?.url ?? (!isGathered && canLocate ? pageUrl : '');
-  const columnSources = picked.length > 0 ? picked : pickAllWebLocateSources(resources, names);
+  const columnUrl = locateTarget?.url ?? (!isMultiSource && canLocate ? pageUrl : '');
+  const columnSources =
+    sourceChoices.length > 0 ? sourceChoices : pickAllWebLocateSources(resources, names);
   const pane = !docked ? null : columnUrl ? (
     <OriginalWebContent
       open
@@ -139,16 +140,16 @@ export function useOriginalPage({
       anchorNonce={locateTarget?.anchorNonce}
       onExpand={handleExpand}
       interceptBackPress={false}
-      closeIcon={isGathered ? 'back' : 'x'}
-      onClose={isGathered ? resetTarget : closePane}
+      closeIcon={isMultiSource ? 'back' : 'x'}
+      onClose={isMultiSource ? resetTarget : closePane}
     />
-  ) : isGathered && columnSources.length > 0 ? (
+  ) : isMultiSource && columnSources.length > 0 ? (
     <MultiSourcePane
       sources={columnSources}
       onSelect={locateToWebSource}
-      picking={picked.length > 0}
+      picking={sourceChoices.length > 0}
       topInset={topInset}
-      onClose={picked.length > 0 ? () => setPicked([]) : closePane}
+      onClose={sourceChoices.length > 0 ? () => setSourceChoices([]) : closePane}
     />
   ) : (
     <View style={styles.empty}>
@@ -175,7 +176,7 @@ export function useOriginalPage({
           <LocateSourceDrawer
             open={isPicking}
             isCovered={isLocating}
-            sources={picked}
+            sources={sourceChoices}
             onSelect={locateToWebSource}
             onClose={() => setIsPicking(false)}
           />

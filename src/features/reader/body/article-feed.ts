@@ -73,7 +73,7 @@ export class ArticleFeed {
     if (!this.ready) return;
     if (changed('isLoggedIn')) this.sendTabStates(next);
     if (changed('expandAll')) this.sendExpandAll(next);
-    if (changed('isLoggedIn', 'tab', 'modelName')) this.visible()?.start();
+    if (changed('isLoggedIn', 'tab', 'modelName')) this.visibleFeed()?.start();
   }
 
   /** Called when the page has loaded or reloaded, and is empty. */
@@ -84,7 +84,7 @@ export class ArticleFeed {
     if (!this.inputs) return;
     this.sendTabStates(this.inputs);
     this.sendExpandAll(this.inputs);
-    this.visible()?.start();
+    this.visibleFeed()?.start();
   }
 
   /**
@@ -95,7 +95,7 @@ export class ArticleFeed {
   prepareRetry(): () => void {
     const tab = this.inputs?.tab;
     if (tab === undefined) return () => {};
-    this.settled = this.settled.filter((one) => one !== tab);
+    this.settled = this.settled.filter((settledTab) => settledTab !== tab);
     this.listener.onSettledTabs(this.settled);
     this.feedOf(tab)?.discard();
     return () => {
@@ -113,7 +113,7 @@ export class ArticleFeed {
     this.inputs = undefined;
   }
 
-  private visible(): PaneFeed | undefined {
+  private visibleFeed(): PaneFeed | undefined {
     return this.inputs?.isLoggedIn ? this.feedOf(this.inputs.tab) : undefined;
   }
 
@@ -132,18 +132,18 @@ export class ArticleFeed {
     this.listener.onSettledTabs(this.settled);
 
     const { bound, ...article } = this.article;
-    const ask = ({ entryId, entryType }: Entry, model: string): AiStreamRequest => ({
+    const buildRequest = ({ entryId, entryType }: Entry, model: string): AiStreamRequest => ({
       entry_id: entryId,
       entry_type: entryType,
       media_type: 0,
       ...(model && { model_name: model }),
     });
-    this.keyPoints = createKeyPointsFeed(ask(bound, modelName), this.send, () =>
+    this.keyPoints = createKeyPointsFeed(buildRequest(bound, modelName), this.send, () =>
       this.settle(KEY_POINTS_TAB),
     );
     this.outline = createOutlineFeed(
       // The server has only one model for outlines of multi-source articles.
-      ask(article, article.entryType === EntryType.Multi ? '' : modelName),
+      buildRequest(article, article.entryType === EntryType.Multi ? '' : modelName),
       () => this.inputs?.locateEnabled ?? false,
       this.send,
       { ...this.listener, onSettled: () => this.settle(OUTLINE_TAB) },

@@ -1,7 +1,7 @@
 import { streamKeyPoints } from '@/services/api/ai-streams';
 import type { AiStreamRequest } from '@/services/api/types/ai-content';
 
-import { createLineBreakReader } from './line-breaks';
+import { createLineBreakDecoder } from './line-breaks';
 import type { PaneFeed, SendCommand, StreamState } from './pane-feed';
 
 /**
@@ -29,14 +29,14 @@ export function createKeyPointsFeed(
     state = 'running';
     text = '';
     sendText('', true);
-    const lineBreaks = createLineBreakReader();
+    const lineBreaks = createLineBreakDecoder();
     let failed = false;
     stop = streamKeyPoints(request, {
       onError() {
         failed = true;
       },
       onChunk(piece, done) {
-        const delta = lineBreaks.take(piece, done);
+        const delta = lineBreaks.decode(piece, done);
         text += delta;
         if (done) state = failed ? 'broken' : 'done';
         if (delta || done) sendText(delta);

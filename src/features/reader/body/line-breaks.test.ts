@@ -1,4 +1,4 @@
-import { createLineBreakReader } from './line-breaks';
+import { createLineBreakDecoder } from './line-breaks';
 
 test.each([
   ['一\\n\\n二', '一\n\n二'],
@@ -13,11 +13,11 @@ test.each([
 ])('%j becomes %j, wherever it is split into chunks', (text, expected) => {
   for (let first = 0; first <= text.length; first++) {
     for (let second = first; second <= text.length; second++) {
-      const reader = createLineBreakReader();
+      const reader = createLineBreakDecoder();
       const read =
-        reader.take(text.slice(0, first), false) +
-        reader.take(text.slice(first, second), false) +
-        reader.take(text.slice(second), true);
+        reader.decode(text.slice(0, first), false) +
+        reader.decode(text.slice(first, second), false) +
+        reader.decode(text.slice(second), true);
       expect(read).toBe(expected);
     }
   }

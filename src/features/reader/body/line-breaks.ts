@@ -13,8 +13,8 @@ const COMMAND =
  * Replaces the two characters "\n" with a line break, in text that arrives in chunks. In formulas,
  * TeX commands such as `\neq` stay unchanged.
  */
-export function createLineBreakReader() {
-  let held = '';
+export function createLineBreakDecoder() {
+  let pendingText = '';
   let closer: string | undefined;
   let formula = '';
 
@@ -39,14 +39,14 @@ export function createLineBreakReader() {
 
   return {
     /** Returns the text that later chunks can't change. After the last chunk, returns all of it. */
-    take(piece: string, isLast: boolean): string {
-      const tokens = (held + piece).match(TOKEN) ?? [];
+    decode(piece: string, isLast: boolean): string {
+      const tokens = (pendingText + piece).match(TOKEN) ?? [];
       const last = tokens.pop() ?? '';
       const text = tokens.map((token, index) => read(token, tokens[index + 1] ?? last)).join('');
       // The next chunk may extend the last token.
       const isOpen = closer === undefined ? /^[$\\]$/ : /^([$\\]|\\n[A-Za-z]*)$/;
-      held = !isLast && isOpen.test(last) ? last : '';
-      return held ? text : text + read(last);
+      pendingText = !isLast && isOpen.test(last) ? last : '';
+      return pendingText ? text : text + read(last);
     },
   };
 }

@@ -24,7 +24,7 @@ export interface OutlineListener {
   onSettled: () => void;
   onImages: (registry: ImageRegistry) => void;
   /** Called with whether the outline has any nodes. */
-  onOutline: (isThere: boolean) => void;
+  onOutline: (hasNodes: boolean) => void;
 }
 
 export interface OutlineFeed extends PaneFeed {
@@ -63,19 +63,19 @@ export function createOutlineFeed(
     nodes = [];
     sendNodes(true);
     let failed = false;
-    const listen = <Packet>(nodesOf: (packet: Packet) => OutlineItem[] | undefined) =>
+    const createHandlers = <Packet>(nodesOf: (packet: Packet) => OutlineItem[] | undefined) =>
       ({
         onError() {
           failed = true;
         },
         onChunk(packet, done) {
-          const arrived = packet && nodesOf(packet);
-          if (Array.isArray(arrived)) {
-            const read = arrived.map((node) => readNode(node, request.entry_id));
+          const newNodes = packet && nodesOf(packet);
+          if (Array.isArray(newNodes)) {
+            const converted = newNodes.map((node) => readNode(node, request.entry_id));
             // A node that can't be rendered throws here, so only its chunk is skipped. Otherwise it
             // would make every later update fail.
-            diffOutlines(new Map(), read);
-            nodes = [...nodes, ...read];
+            diffOutlines(new Map(), converted);
+            nodes = [...nodes, ...converted];
           }
           if (done) state = failed ? 'broken' : 'done';
           sendNodes();
@@ -89,11 +89,11 @@ export function createOutlineFeed(
       request.entry_type === EntryType.Multi
         ? streamMultiOutline(
             request,
-            listen(({ data }: MultiOutlinePacket) => data),
+            createHandlers(({ data }: MultiOutlinePacket) => data),
           )
         : streamOutline(
             request,
-            listen(({ data }: OutlinePacket) => data?.outlines),
+            createHandlers(({ data }: OutlinePacket) => data?.outlines),
           );
   }
 

@@ -64,9 +64,9 @@ export function diffOutlines(
   const ops: OutlineOp[] = [];
   if (!Array.isArray(items)) return ops;
   for (const item of items) {
-    const print = fingerprint(item);
-    if (sent.get(item.id) === print) continue;
-    sent.set(item.id, print);
+    const version = fingerprint(item);
+    if (sent.get(item.id) === version) continue;
+    sent.set(item.id, version);
     const tables = mapExtendsToTables(item.extends);
     ops.push({
       op: 'upsert',

@@ -32,15 +32,15 @@ export function computeCellWidthPercent(
   }
   const total = sums.reduce((sum, width) => sum + width, 0);
   if (total === 0) return undefined;
-  const whole = sums.map((width) => Math.round((width / total) * 100));
-  if (smoothing === 0) return whole;
+  const rounded = sums.map((width) => Math.round((width / total) * 100));
+  if (smoothing === 0) return rounded;
 
-  const mean = whole.reduce((sum, width) => sum + width, 0) / whole.length;
-  const [first, ...others] = whole.map((width) => width - (width - mean) * smoothing);
+  const mean = rounded.reduce((sum, width) => sum + width, 0) / rounded.length;
+  const [first, ...others] = rounded.map((width) => width - (width - mean) * smoothing);
   if (!limitFirstColumn || others.length === 0) return [first!, ...others];
   const limited = Math.min(Math.max(first!, FIRST_COLUMN.min), FIRST_COLUMN.max);
-  const rest = others.reduce((sum, width) => sum + width, 0);
-  return [limited, ...others.map((width) => width + ((first! - limited) * width) / rest)];
+  const othersTotal = others.reduce((sum, width) => sum + width, 0);
+  return [limited, ...others.map((width) => width + ((first! - limited) * width) / othersTotal)];
 }
 
 export function computeTableWidths(

@@ -1,15 +1,15 @@
-import { createTextReader, splitBoldRuns, readText } from './inspiration-text';
+import { createTextDecoder, splitBoldRuns, decodeText } from './inspiration-text';
 
 const plain = (text: string) => text.replaceAll('\u200b', '');
 const runs = (text: string) => splitBoldRuns(text).map((run) => (run.bold ? [run.text] : run.text));
 
 test('text between two pairs of asterisks on one line is bold', () => {
-  expect(readText('a**b**c')).toHaveLength(11);
+  expect(decodeText('a**b**c')).toHaveLength(11);
   expect(runs('a**b**c**d**')).toEqual(['a', ['b'], 'c', ['d']]);
   expect(runs('a**b')).toEqual(['a**b']);
-  expect(runs(readText('a**b\\nc**')).map(String).map(plain)).toEqual(['a**b\nc**']);
+  expect(runs(decodeText('a**b\\nc**')).map(String).map(plain)).toEqual(['a**b\nc**']);
   expect(runs('')).toEqual([]);
-  expect(runs(readText('读“**潮**”，看**海**。'))).toEqual([
+  expect(runs(decodeText('读“**潮**”，看**海**。'))).toEqual([
     '读“',
     ['潮'],
     '”，看\u200b',
@@ -19,6 +19,6 @@ test('text between two pairs of asterisks on one line is bold', () => {
 });
 
 test('replaces a written "\\n" with a line break, even if it is split between chunks', () => {
-  const read = createTextReader();
+  const read = createTextDecoder();
   expect(read('一\\', false) + read('n二', false) + read('', true)).toBe('一\n二');
 });

@@ -1,15 +1,16 @@
-import { createLineBreakReader } from '../body/line-breaks';
+import { createLineBreakDecoder } from '../body/line-breaks';
 
 /** Adds zero-width spaces, so that lines can break before and after bold text. */
 const addBreakOpportunities = (text: string) => text.replaceAll('**', '\u200b**\u200b');
 
 /** Converts text from the server that arrives in chunks: adds line breaks and zero-width spaces. */
-export function createTextReader() {
-  const lineBreaks = createLineBreakReader();
-  return (piece: string, isLast: boolean) => addBreakOpportunities(lineBreaks.take(piece, isLast));
+export function createTextDecoder() {
+  const lineBreaks = createLineBreakDecoder();
+  return (piece: string, isLast: boolean) =>
+    addBreakOpportunities(lineBreaks.decode(piece, isLast));
 }
 
-export const readText = (text = '') => createTextReader()(text, true);
+export const decodeText = (text = '') => createTextDecoder()(text, true);
 
 export interface TextRun {
   text: string;

@@ -25,12 +25,12 @@ export function createTypewriter(onTyped: (typed: Typed) => void) {
   let mainDone = false;
   let timer: ReturnType<typeof setInterval> | undefined;
 
-  const isWhole = ({ full, count }: TypedText) => count >= full.length;
+  const isComplete = ({ full, count }: TypedText) => count >= full.length;
 
   function tick() {
-    if (!isWhole(main)) main.count += 1;
+    if (!isComplete(main)) main.count += 1;
     else if (!mainDone && main.full) mainDone = true;
-    else if (mainDone && !isWhole(second)) second.count += 1;
+    else if (mainDone && !isComplete(second)) second.count += 1;
     else return stop();
     onTyped({ main: visibleText(main), second: visibleText(second) });
   }

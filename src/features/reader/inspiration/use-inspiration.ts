@@ -5,7 +5,7 @@ import type { InspirationContent } from '@/services/api/types/articles';
 import type { EntryType } from '@/services/api/types/enums';
 import { toastFailure } from '@/shell/toast-failure';
 
-import { createTextReader, readText } from './inspiration-text';
+import { createTextDecoder, decodeText } from './inspiration-text';
 import { createTypewriter, type Typed } from './typewriter';
 
 interface InspirationSource {
@@ -27,7 +27,7 @@ export function useInspiration({ entryId, entryType, stored }: InspirationSource
   const storedMain = stored?.enlightenment;
   const storedSecond = stored?.connection_point;
   useEffect(() => {
-    typewriter.restart(readText(storedMain), readText(storedSecond));
+    typewriter.restart(decodeText(storedMain), decodeText(storedSecond));
     return () => {
       typewriter.stop();
       stopRef.current?.();
@@ -39,8 +39,8 @@ export function useInspiration({ entryId, entryType, stored }: InspirationSource
   function generate() {
     if (stopRef.current) return;
     setState('waiting');
-    const readMain = createTextReader();
-    const readSecond = createTextReader();
+    const decodeMain = createTextDecoder();
+    const decodeSecond = createTextDecoder();
     let failure: Error | undefined;
     const request = { entry_id: entryId, entry_type: entryType, media_type: 0 } as const;
     stopRef.current = streamInspiration(request, {
@@ -48,7 +48,7 @@ export function useInspiration({ entryId, entryType, stored }: InspirationSource
         failure = error;
       },
       onChunk(main, second, done) {
-        typewriter.append(readMain(main, done), readSecond(second, done));
+        typewriter.append(decodeMain(main, done), decodeSecond(second, done));
         if (!done) return;
         stopRef.current = null;
         if (!failure && !typewriter.isEmpty()) return setState('generated');

@@ -9,12 +9,12 @@ export function watchDrags(area: HTMLElement, onChange: (dragging: boolean) => v
 
   function move({ touches: [touch] }: TouchEvent) {
     if (!start || !touch) return;
-    const across = Math.abs(touch.clientX - start.clientX);
-    const along = Math.abs(touch.clientY - start.clientY);
-    if (Math.max(across, along) <= DIRECTION_THRESHOLD_PX) return;
+    const horizontal = Math.abs(touch.clientX - start.clientX);
+    const vertical = Math.abs(touch.clientY - start.clientY);
+    if (Math.max(horizontal, vertical) <= DIRECTION_THRESHOLD_PX) return;
     // Decide only once per touch: while the article scrolls, the page moves along with the finger.
     start = undefined;
-    dragging = across > along;
+    dragging = horizontal > vertical;
     if (dragging) onChange(true);
   }
 

@@ -7,7 +7,7 @@ export interface Formula {
   tex: string;
   display: boolean;
   /** The punctuation after the formula, which must not start a line. */
-  sign: string;
+  punctuation: string;
   /** The original text of the formula and its punctuation. */
   source: string;
   /** Offset at which the text continues after the formula. */
@@ -50,9 +50,9 @@ export function readFormula(text: string, start: number): Formula | undefined {
   if (to === -1 || !tex.trim() || /\n[ \t]*\n/.test(tex)) return undefined;
   const end = to + pair.close.length;
   if (pair.open === '$' && !isClosingDollar(tex, text[end])) return undefined;
-  const sign = /^[，。；：！？、）》」”’,.;:!?)]/.exec(text.slice(end, end + 1))?.[0] ?? '';
-  const source = text.slice(start, end) + sign;
-  return { tex, display: pair.display, sign, source, end: start + source.length };
+  const punctuation = /^[，。；：！？、）》」”’,.;:!?)]/.exec(text.slice(end, end + 1))?.[0] ?? '';
+  const source = text.slice(start, end) + punctuation;
+  return { tex, display: pair.display, punctuation, source, end: start + source.length };
 }
 
 /**
@@ -60,29 +60,29 @@ export function readFormula(text: string, start: number): Formula | undefined {
  * dollars that don't start a formula. Their characters then can't be taken for open Markdown.
  */
 export function maskClosedMarkup(text: string): string {
-  const signs = /(`+)[^`][^]*?\1|\\[^([]|[$\\]/g;
-  let blanked = '';
-  for (let sign = signs.exec(text); sign; sign = signs.exec(text)) {
-    const [{ length }, code] = sign;
-    const start = sign.index;
+  const pattern = /(`+)[^`][^]*?\1|\\[^([]|[$\\]/g;
+  let masked = '';
+  for (let match = pattern.exec(text); match; match = pattern.exec(text)) {
+    const [{ length }, code] = match;
+    const start = match.index;
     if (!code) {
       // Skip escaped characters.
       if (length > 1) continue;
       const formula = readFormula(text, start);
       if (formula) {
-        signs.lastIndex = formula.end - formula.sign.length;
+        pattern.lastIndex = formula.end - formula.punctuation.length;
       } else {
         if (!/^\$(?!\$)/.test(text.slice(start, start + 2))) break;
         const close = findClose(text, '$', start + 1);
         if (close === -1 || close === text.length - 1) continue;
       }
     }
-    blanked += text.slice(blanked.length, start) + ' '.repeat(signs.lastIndex - start);
+    masked += text.slice(masked.length, start) + ' '.repeat(pattern.lastIndex - start);
   }
-  return blanked + text.slice(blanked.length);
+  return masked + text.slice(masked.length);
 }
 
-const drawn = new Map<string, string>();
+const htmlBySource = new Map<string, string>();
 
 /** Formulas up to this length don't wrap. */
 const SHORT_LENGTH = 24;
@@ -110,16 +110,16 @@ function typeset({ tex, display }: Formula): string | undefined {
  * because a stream renders its last paragraph many times.
  */
 export function renderFormula(formula: Formula): string {
-  const { tex, display, sign, source } = formula;
-  let html = drawn.get(source);
+  const { tex, display, punctuation, source } = formula;
+  let html = htmlBySource.get(source);
   if (html === undefined) {
-    const set = typeset(formula);
+    const typesetHtml = typeset(formula);
     const inline = tex.length > SHORT_LENGTH ? 'kp-math' : 'kp-math kp-math--short';
     const label = escapeHtml(tex.trim());
-    html = set
-      ? `<span class="${display ? 'kp-math-display' : inline}"><span role="math" aria-label="${label}">${set}</span>${sign}</span>`
+    html = typesetHtml
+      ? `<span class="${display ? 'kp-math-display' : inline}"><span role="math" aria-label="${label}">${typesetHtml}</span>${punctuation}</span>`
       : escapeHtml(source);
-    drawn.set(source, html);
+    htmlBySource.set(source, html);
   }
   return html;
 }

@@ -23,7 +23,9 @@ export function reportHeight(elements: HTMLElement[]) {
   }
 
   const observer = new ResizeObserver(() => {
-    height = Math.ceil(Math.max(...elements.map((one) => one.getBoundingClientRect().bottom)));
+    height = Math.ceil(
+      Math.max(...elements.map((element) => element.getBoundingClientRect().bottom)),
+    );
     report();
   });
   elements.forEach((element) => observer.observe(element));

@@ -16,30 +16,30 @@ const OPEN_LINK = /!?\[([^\]\n]*)\]\([^)\n]*$/;
  */
 export function closeOpenMarkup(text: string): string {
   const start = text.lastIndexOf('\n\n') + 1;
-  let end = text.slice(start);
+  let tail = text.slice(start);
   if ((text.match(/^ {0,3}```/gm)?.length ?? 0) % 2 === 1) return text;
 
-  const marker = BARE_MARKER.exec(end);
-  if (marker && !(marker[0].includes('|') && TABLE_RULE.test(end))) {
-    end = end.slice(0, marker.index);
+  const marker = BARE_MARKER.exec(tail);
+  if (marker && !(marker[0].includes('|') && TABLE_RULE.test(tail))) {
+    tail = tail.slice(0, marker.index);
   }
-  const blanked = maskClosedMarkup(end);
-  const formula = OPEN_FORMULA.exec(blanked);
-  if (formula) end = end.slice(0, formula.index);
-  const link = OPEN_LINK.exec(blanked.slice(0, end.length));
-  if (link) end = end.slice(0, link.index) + link[1];
+  const masked = maskClosedMarkup(tail);
+  const formula = OPEN_FORMULA.exec(masked);
+  if (formula) tail = tail.slice(0, formula.index);
+  const link = OPEN_LINK.exec(masked.slice(0, tail.length));
+  if (link) tail = tail.slice(0, link.index) + link[1];
 
-  end = end.replace(/(^|[^*])\*$/, '$1');
-  if ((blanked.slice(0, end.length).match(/\*\*/g)?.length ?? 0) % 2 === 1) {
-    end = end.trimEnd();
-    end = end.endsWith('**') ? end.slice(0, -2) : `${end}**`;
+  tail = tail.replace(/(^|[^*])\*$/, '$1');
+  if ((masked.slice(0, tail.length).match(/\*\*/g)?.length ?? 0) % 2 === 1) {
+    tail = tail.trimEnd();
+    tail = tail.endsWith('**') ? tail.slice(0, -2) : `${tail}**`;
   }
-  return text.slice(0, start) + end;
+  return text.slice(0, start) + tail;
 }
 
-/** Paragraphs of this length are split, at least `OPEN_END` characters before their end. */
+/** Paragraphs of this length are split, at least `MIN_TAIL_LENGTH` characters before their end. */
 const LONG_PARAGRAPH = 400;
-const OPEN_END = 100;
+const MIN_TAIL_LENGTH = 100;
 const STRONG = /\*\*[^\s*]([^*]*[^\s*])?\*\*/g;
 
 /**
@@ -48,13 +48,11 @@ const STRONG = /\*\*[^\s*]([^*]*[^\s*])?\*\*/g;
  */
 export function findSplitOffset(paragraph: string): number {
   if (paragraph.length < LONG_PARAGRAPH) return 0;
-  const blanked = maskClosedMarkup(paragraph).replace(STRONG, (strong) =>
-    ' '.repeat(strong.length),
-  );
-  const open = blanked.search(/[*_~`$\\[\]<&|]/);
-  const certain = blanked.slice(
+  const masked = maskClosedMarkup(paragraph).replace(STRONG, (strong) => ' '.repeat(strong.length));
+  const open = masked.search(/[*_~`$\\[\]<&|]/);
+  const stablePart = masked.slice(
     0,
-    open === -1 ? -OPEN_END : Math.min(open, blanked.length - OPEN_END),
+    open === -1 ? -MIN_TAIL_LENGTH : Math.min(open, masked.length - MIN_TAIL_LENGTH),
   );
-  return /^[^]*\p{L}(?=\p{L})/u.exec(certain)?.[0].length ?? 0;
+  return /^[^]*\p{L}(?=\p{L})/u.exec(stablePart)?.[0].length ?? 0;
 }
