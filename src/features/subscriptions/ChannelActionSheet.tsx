@@ -45,9 +45,9 @@ export function ChannelActionSheet({
   const isHidden = isPrivate(channel);
 
   const closeThen = (act: () => void) =>
-    run(async (isGone) => {
+    run(async (isUnmounted) => {
       await sheetRef.current?.dismiss();
-      if (!isGone()) act();
+      if (!isUnmounted()) act();
     });
 
   const save = (

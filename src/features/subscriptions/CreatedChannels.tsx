@@ -42,9 +42,9 @@ export function CreatedChannels() {
   const opened = list.data?.find(({ channel_id }) => channel_id === openedId);
 
   const edit = (channel: SubscriptionChannel) =>
-    run(async (isGone) => {
+    run(async (isUnmounted) => {
       await sheet.current?.dismiss();
-      if (isGone()) return;
+      if (isUnmounted()) return;
       editStoredChannel(channel, colors.brand_color_6);
       router.push({ pathname: '/edit-channel', params: { channelId: channel.channel_id } });
     });
@@ -87,9 +87,9 @@ export function CreatedChannels() {
   };
 
   const confirmDeletion = (channel: SubscriptionChannel) =>
-    run(async (isGone) => {
+    run(async (isUnmounted) => {
       await sheet.current?.dismiss();
-      if (isGone()) return;
+      if (isUnmounted()) return;
       confirm({
         title: '确认删除此频道',
         message: `删除后，频道无法找回，${channel.subscribe_user_count ?? 0} 个订阅此频道的用户将无法看到此频道的所有相关内容。`,

@@ -35,7 +35,7 @@ const TABS = [
 export function MySubscriptionsScreen() {
   const params = useRouteParams<'tab' | 'edit'>();
   const { isLoading } = useAuth();
-  const { isShown, reader } = useLists();
+  const { isShown, userId } = useLists();
   const [tab, setTab] = useState<Tab>(params.tab === 'created' ? 'created' : 'subscribed');
 
   return (
@@ -44,9 +44,9 @@ export function MySubscriptionsScreen() {
       {isLoading ? null : !isShown ? (
         <LoginHint />
       ) : tab === 'created' ? (
-        <CreatedChannels key={reader} />
+        <CreatedChannels key={userId} />
       ) : (
-        <SubscribedChannels key={reader} initialEditMode={params.edit === '1'} />
+        <SubscribedChannels key={userId} initialEditMode={params.edit === '1'} />
       )}
     </ThemedView>
   );
@@ -54,7 +54,7 @@ export function MySubscriptionsScreen() {
 
 /**
  * Only logged-in users see the lists. If the session expires, the lists stay mounted while the
- * login is open, so the selection and typed text are kept. `reader` is used as the key: it remounts
+ * login is open, so the selection and typed text are kept. `userId` is used as the key: it remounts
  * the lists when another user logs in.
  */
 function useLists() {
@@ -62,9 +62,9 @@ function useLists() {
   const isHiddenByLogin = useIsHiddenByLogin();
   const [wasLoggedIn, setWasLoggedIn] = useState(isLoggedIn);
   if (!isHiddenByLogin && wasLoggedIn !== isLoggedIn) setWasLoggedIn(isLoggedIn);
-  const [reader, setReader] = useState(user?.uid);
-  if (user && user.uid !== reader) setReader(user.uid);
-  return { isShown: isLoggedIn || (isHiddenByLogin && wasLoggedIn), reader };
+  const [userId, setUserId] = useState(user?.uid);
+  if (user && user.uid !== userId) setUserId(user.uid);
+  return { isShown: isLoggedIn || (isHiddenByLogin && wasLoggedIn), userId };
 }
 
 function Header({ tab, onTabChange }: { tab: Tab; onTabChange: (tab: Tab) => void }) {

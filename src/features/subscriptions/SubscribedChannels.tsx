@@ -56,7 +56,7 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
   const [filter, setFilter] = useState(NO_FILTER);
   const [isEditing, setEditing] = useState(initialEditMode);
   const [selection, setSelection] = useState<string[]>([]);
-  const [folds, setFolds] = useState<ExpandedGroups>({});
+  const [expandedGroups, setExpandedGroups] = useState<ExpandedGroups>({});
   const [picker, setPicker] = useState<Picker>();
   const { showBanner, BannerHolder } = useSuccessBanner();
   const [actionChannel, setActionChannel] = useState<SubscriptionChannel>();
@@ -79,17 +79,17 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
   const selected = channels.filter(({ channel_id }) => selection.includes(channel_id));
   const isAllSelected = selection.length > 0 && selection.length === channels.length;
   const isExpanded = (group: SubscriptionGroup) =>
-    folds[group.group_id] ?? isInitiallyExpanded(group, { isEditing, filter });
+    expandedGroups[group.group_id] ?? isInitiallyExpanded(group, { isEditing, filter });
   const dormant = channels.find(({ channel_id }) => channel_id === dormantId);
 
-  const edit = (isOn: boolean) => {
+  const setEditMode = (isOn: boolean) => {
     setSelection([]);
     setEditing(isOn);
-    if (isOn !== isEditing) setFolds({});
+    if (isOn !== isEditing) setExpandedGroups({});
   };
   const changeFilter = (next: SubscriptionListFilter) => {
     setFilter(next);
-    setFolds({});
+    setExpandedGroups({});
   };
   const toggleSelected = (id: string) =>
     setSelection((ids) => (ids.includes(id) ? ids.filter((each) => each !== id) : [...ids, id]));
@@ -99,7 +99,7 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
     confirm,
     onSetGroup: (channelIds) => setPicker({ channelIds }),
     onDone: (text) => {
-      edit(false);
+      setEditMode(false);
       if (text) showBanner(text);
     },
   });
@@ -121,7 +121,7 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
             group={group}
             isExpanded={item.isExpanded}
             onToggle={() =>
-              setFolds((before) => ({ ...before, [group.group_id]: !item.isExpanded }))
+              setExpandedGroups((before) => ({ ...before, [group.group_id]: !item.isExpanded }))
             }
             onMore={
               isEditing
@@ -182,12 +182,12 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
         isEditing={isEditing}
         isAllSelected={isAllSelected}
         disabled={batch.busy}
-        onEdit={edit}
+        onEdit={setEditMode}
         onSelectAll={() =>
           setSelection(isAllSelected ? [] : channels.map(({ channel_id }) => channel_id))
         }
         onCreateGroup={() => {
-          edit(false);
+          setEditMode(false);
           setPicker({ channelIds: [], createOnly: true, focusCreate: true });
         }}
       />
@@ -236,7 +236,7 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
         {...picker}
         open={picker !== undefined}
         onClose={() => setPicker(undefined)}
-        onSaved={() => edit(false)}
+        onSaved={() => setEditMode(false)}
       />
       {BannerHolder}
       {ConfirmDialogHolder}

@@ -93,17 +93,17 @@ export function TopicFeedList({ topicId, header, scrollY, onEmpty }: TopicFeedLi
   const [height, setHeight] = useState(0);
   const headerHeight = useSharedValue(0);
   const onScroll = useAnimatedScrollHandler(({ contentOffset }) => scrollY.set(contentOffset.y));
-  const sticking = useAnimatedStyle(() => ({
+  const stuckStyle = useAnimatedStyle(() => ({
     display: isPast(headerHeight.get(), scrollY.get()) ? 'flex' : 'none',
   }));
 
   // A new sort order or filter shows its first article right below the stuck toolbar.
   const requestKey = JSON.stringify(filter.feedQueryOptions);
-  const showFirst = useEffectEvent(() => {
+  const scrollToFirst = useEffectEvent(() => {
     const offset = headerHeight.get();
     if (isPast(offset, scrollY.get())) list.current?.scrollToOffset({ offset, animated: true });
   });
-  useEffect(() => showFirst(), [requestKey]);
+  useEffect(() => scrollToFirst(), [requestKey]);
 
   const entityOf = ({ entry_id, title, channel }: FeedEntry) => ({
     entity_type: 'article',
@@ -223,7 +223,7 @@ export function TopicFeedList({ topicId, header, scrollY, onEmpty }: TopicFeedLi
         scrollEventThrottle={16}
         showsVerticalScrollIndicator={false}
       />
-      <Animated.View style={[styles.stuck, sticking]}>{toolbar}</Animated.View>
+      <Animated.View style={[styles.stuck, stuckStyle]}>{toolbar}</Animated.View>
       <TopicFilterSheet ref={filterSheetRef} onConfirm={handleFilterConfirm} />
       {subscription.ConfirmDialogHolder}
     </View>

@@ -15,9 +15,9 @@ import { CACHE_POLICIES } from '@/ui/image-settings';
 import { getOssImageUrl } from '@/ui/oss-image';
 import { ThemedText } from '@/ui/ThemedText';
 
-const FULL = 50;
-const SMALL = 32;
-const TIME_LINE = 18;
+const COVER_SIZE = 50;
+const SMALL_COVER_SIZE = 32;
+const TIME_LINE_HEIGHT = 18;
 /** Scroll offset of the feed at which the section has its smallest size. */
 const COLLAPSE_DISTANCE = 120;
 const TIME_FADE_DISTANCE = 80;
@@ -28,34 +28,34 @@ interface TopicInfoSectionProps {
   scrollAnim: SharedValue<number>;
 }
 
-function interpolateScroll(offset: number, from: number, to: number, way?: number): number {
+function interpolateScroll(offset: number, from: number, to: number, distance?: number): number {
   'worklet';
   // Not a parameter default: on a phone, react-native-worklets evaluates defaults before captured
   // values such as `COLLAPSE_DISTANCE` exist.
-  return interpolate(offset, [0, way ?? COLLAPSE_DISTANCE], [from, to], Extrapolation.CLAMP);
+  return interpolate(offset, [0, distance ?? COLLAPSE_DISTANCE], [from, to], Extrapolation.CLAMP);
 }
 
 /** The topic's cover and name, which shrink while the feed scrolls. */
 export function TopicInfoSection({ topic, scrollAnim }: TopicInfoSectionProps) {
   const { name, surface_url, last_update_time } = topic;
-  const room = useAnimatedStyle(() => {
-    const side = interpolateScroll(scrollAnim.get(), FULL, SMALL);
-    return { gap: (12 * side) / FULL, paddingBottom: (16 * side) / FULL };
+  const rowStyle = useAnimatedStyle(() => {
+    const side = interpolateScroll(scrollAnim.get(), COVER_SIZE, SMALL_COVER_SIZE);
+    return { gap: (12 * side) / COVER_SIZE, paddingBottom: (16 * side) / COVER_SIZE };
   });
-  const cover = useAnimatedStyle(() => {
-    const side = interpolateScroll(scrollAnim.get(), FULL, SMALL);
+  const coverStyle = useAnimatedStyle(() => {
+    const side = interpolateScroll(scrollAnim.get(), COVER_SIZE, SMALL_COVER_SIZE);
     return { width: side, height: side };
   });
   const timeText = useTimeText(() => (last_update_time ? formatTimeAgo(last_update_time) : ''));
-  const line = TIME_LINE * useWindowDimensions().fontScale;
-  const time = useAnimatedStyle(() => ({
-    height: interpolateScroll(scrollAnim.get(), line, 0),
+  const timeHeight = TIME_LINE_HEIGHT * useWindowDimensions().fontScale;
+  const timeStyle = useAnimatedStyle(() => ({
+    height: interpolateScroll(scrollAnim.get(), timeHeight, 0),
     opacity: interpolateScroll(scrollAnim.get(), 1, 0, TIME_FADE_DISTANCE),
   }));
 
   return (
-    <Animated.View style={[styles.row, room]}>
-      <Animated.View style={[styles.cover, cover]}>
+    <Animated.View style={[styles.row, rowStyle]}>
+      <Animated.View style={[styles.cover, coverStyle]}>
         <FallbackImage
           uri={getOssImageUrl(surface_url, 120, 120)}
           cachePolicy={CACHE_POLICIES.avatar}
@@ -63,7 +63,7 @@ export function TopicInfoSection({ topic, scrollAnim }: TopicInfoSectionProps) {
         />
       </Animated.View>
       <View style={styles.texts}>
-        <Animated.View style={[styles.time, time]}>
+        <Animated.View style={[styles.time, timeStyle]}>
           <ThemedText tone="text_second" style={styles.timeText}>
             {timeText}
           </ThemedText>
@@ -81,6 +81,6 @@ const styles = StyleSheet.create({
   cover: { borderRadius: 10, overflow: 'hidden' },
   texts: { flex: 1 },
   time: { overflow: 'hidden' },
-  timeText: { fontSize: 12, lineHeight: TIME_LINE },
+  timeText: { fontSize: 12, lineHeight: TIME_LINE_HEIGHT },
   name: { ...FontWeights.semibold, fontSize: 18, lineHeight: 26 },
 });

@@ -36,13 +36,13 @@ const pad = (part: number) => String(part).padStart(2, '0');
 /** Compares calendar days, not hours: with daylight saving time, a day can have 23 or 25 hours. */
 export function getDateGroupLabel(timestamp: number): string {
   const date = new Date(timestamp);
-  const dayBack = (days: number) => {
+  const daysAgo = (days: number) => {
     const day = new Date();
     day.setDate(day.getDate() - days);
     return day.toDateString();
   };
-  if (date.toDateString() === dayBack(0)) return '今天';
-  if (date.toDateString() === dayBack(1)) return '昨天';
+  if (date.toDateString() === daysAgo(0)) return '今天';
+  if (date.toDateString() === daysAgo(1)) return '昨天';
   return `${date.getFullYear()}-${pad(date.getMonth() + 1)}-${pad(date.getDate())}`;
 }
 

@@ -68,12 +68,12 @@ export function ScrollableContainer({
 
   const throttleRef = useRef<ReturnType<typeof createScrollThrottle>>(null);
 
-  const report = useEffectEvent((place: Parameters<typeof readPercentage>[0]) => {
-    const percentage = readPercentage(place, recommendListHeight);
+  const report = useEffectEvent((metrics: Parameters<typeof readPercentage>[0]) => {
+    const percentage = readPercentage(metrics, recommendListHeight);
     if (percentage !== undefined) onScrollPercentageChange?.(percentage);
   });
   useEffect(() => {
-    const throttle = createScrollThrottle((place) => report(place));
+    const throttle = createScrollThrottle((metrics) => report(metrics));
     throttleRef.current = throttle;
     return throttle.cancel;
   }, []);

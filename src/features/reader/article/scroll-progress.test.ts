@@ -1,11 +1,11 @@
 import { createScrollThrottle, readPercentage } from './scroll-progress';
 
-const place = (y: number) => ({ y, contentHeight: 2000, viewportHeight: 800 });
+const metrics = (y: number) => ({ y, contentHeight: 2000, viewportHeight: 800 });
 
 test('reading progress ends at the recommendations, and is undefined without scrolling', () => {
-  expect(readPercentage(place(350), 500)).toBe(50);
-  expect(readPercentage(place(1200), 500)).toBe(100);
-  expect(readPercentage(place(0), 1200)).toBeUndefined();
+  expect(readPercentage(metrics(350), 500)).toBe(50);
+  expect(readPercentage(metrics(1200), 500)).toBe(100);
+  expect(readPercentage(metrics(0), 1200)).toBeUndefined();
 });
 
 test('handles the first and the last scroll event of a burst, 300 ms apart', () => {
@@ -14,7 +14,7 @@ test('handles the first and the last scroll event of a burst, 300 ms apart', () 
   const start = Date.now();
   const throttle = createScrollThrottle(({ y }) => handled.push([y, Date.now() - start]));
   for (let event = 1; event <= 10; event++) {
-    throttle.schedule(place(event));
+    throttle.schedule(metrics(event));
     jest.advanceTimersByTime(20);
   }
   jest.advanceTimersByTime(1000);
@@ -22,8 +22,8 @@ test('handles the first and the last scroll event of a burst, 300 ms apart', () 
     [1, 0],
     [10, 300],
   ]);
-  throttle.schedule(place(11));
-  throttle.schedule(place(12));
+  throttle.schedule(metrics(11));
+  throttle.schedule(metrics(12));
   throttle.cancel();
   jest.advanceTimersByTime(1000);
   expect(handled.at(-1)?.[0]).toBe(11);

@@ -13,12 +13,12 @@ test.each([
 ])('%j becomes %j, wherever it is split into chunks', (text, expected) => {
   for (let first = 0; first <= text.length; first++) {
     for (let second = first; second <= text.length; second++) {
-      const reader = createLineBreakDecoder();
-      const read =
-        reader.decode(text.slice(0, first), false) +
-        reader.decode(text.slice(first, second), false) +
-        reader.decode(text.slice(second), true);
-      expect(read).toBe(expected);
+      const decoder = createLineBreakDecoder();
+      const decoded =
+        decoder.decode(text.slice(0, first), false) +
+        decoder.decode(text.slice(first, second), false) +
+        decoder.decode(text.slice(second), true);
+      expect(decoded).toBe(expected);
     }
   }
 });

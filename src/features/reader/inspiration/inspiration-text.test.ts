@@ -19,6 +19,6 @@ test('text between two pairs of asterisks on one line is bold', () => {
 });
 
 test('replaces a written "\\n" with a line break, even if it is split between chunks', () => {
-  const read = createTextDecoder();
-  expect(read('一\\', false) + read('n二', false) + read('', true)).toBe('一\n二');
+  const decode = createTextDecoder();
+  expect(decode('一\\', false) + decode('n二', false) + decode('', true)).toBe('一\n二');
 });

@@ -68,10 +68,10 @@ export function OriginalWebContent({
   const page = useRef<OutsidePageHandle>(null);
   const [visit] = useState(() => new PageVisit(() => toast.text('未能在原文中定位到该段落')));
   const { shownUrl, canGoBack, progress, failed, reloads } = useStore(visit.store);
-  const address = shownUrl || url;
+  const currentUrl = shownUrl || url;
   // In the browser, the app can't run scripts in other sites' pages. A text fragment in the URL
   // makes the browser itself find the passage.
-  const browserAddress = canScriptEveryPage ? address : buildPassageUrl(address, anchor ?? '');
+  const browserUrl = canScriptEveryPage ? currentUrl : buildPassageUrl(currentUrl, anchor ?? '');
 
   useEffect(() => visit.show(url, open), [visit, url, open]);
   useEffect(() => () => visit.cancelNotFound(), [visit]);
@@ -102,14 +102,14 @@ export function OriginalWebContent({
   );
 
   const openBrowser = () => {
-    Linking.openURL(browserAddress).catch((error) => {
+    Linking.openURL(browserUrl).catch((error) => {
       console.error('[original-web-content] 跳转系统浏览器失败', error);
       toast.text('打开失败，请稍后再试');
     });
     if (showBrowserButton) onClose();
   };
   const leaveFailedPage = () => {
-    void openOriginalInSystemBrowser(browserAddress);
+    void openOriginalInSystemBrowser(browserUrl);
     onClose();
   };
 
@@ -129,7 +129,7 @@ export function OriginalWebContent({
           onPress={onClose}
         />
         <ThemedText numberOfLines={1} tone="text_second" style={styles.host}>
-          {extractHostname(address)}
+          {extractHostname(currentUrl)}
         </ThemedText>
         {(showBrowserButton || !canScriptEveryPage) && (
           <HeaderButton {...icon} name="globe" label="用浏览器打开" onPress={openBrowser} />
@@ -139,7 +139,7 @@ export function OriginalWebContent({
             {...icon}
             name="arrow.up.left.and.arrow.down.right"
             label="展开为全屏"
-            onPress={() => address && onExpand(address)}
+            onPress={() => currentUrl && onExpand(currentUrl)}
           />
         )}
       </View>
@@ -164,12 +164,12 @@ export function OriginalWebContent({
               const result = readLocateResult(text);
               if (result) visit.locateFinished(result.found);
             }}
-            onLoadStart={(started) => visit.loadStarted(started)}
+            onLoadStart={(startedUrl) => visit.loadStarted(startedUrl)}
             onProgress={(part) => visit.progressed(part)}
             onLoadEnd={() => visit.loadEnded()}
-            onNavigate={(place) => visit.navigated(place)}
+            onNavigate={(navigation) => visit.navigated(navigation)}
             onHttpError={(failure) => visit.httpFailed(failure)}
-            onLost={(lost) => visit.loadFailed(lost)}
+            onLost={(failedUrl) => visit.loadFailed(failedUrl)}
           />
         )}
         {failed && <PageFailed onOpenBrowser={leaveFailedPage} onRetry={() => visit.reload()} />}

@@ -19,7 +19,7 @@ import { IconSymbol } from '@/ui/IconSymbol';
 import { ScreenReaderStart } from '@/ui/ScreenReaderStart';
 import { useColors } from '@/ui/theme';
 
-const MOVE = { duration: 300 };
+const ANIMATION = { duration: 300 };
 /** As a fraction of the window's width. */
 const WIDTH = 0.83;
 /** A drag that ends beyond this fraction of the drawer's width closes it. */
@@ -82,13 +82,13 @@ export function SideDrawer({
   }, [phase]);
 
   const slideIn = () => {
-    offset.set(withTiming(0, MOVE));
-    scrim.set(withTiming(1, MOVE));
+    offset.set(withTiming(0, ANIMATION));
+    scrim.set(withTiming(1, ANIMATION));
   };
   const close = () => {
-    offset.set(withTiming(width, MOVE));
+    offset.set(withTiming(width, ANIMATION));
     scrim.set(
-      withTiming(0, MOVE, (finished) => {
+      withTiming(0, ANIMATION, (finished) => {
         if (finished) scheduleOnRN(setPhase, 'closed');
       }),
     );
@@ -99,11 +99,11 @@ export function SideDrawer({
   };
   useImperativeHandle(ref, () => ({ open, close }));
 
-  const follow = useEffectEvent(() => {
+  const syncWithIsOpen = useEffectEvent(() => {
     if (isOpen) slideIn();
     else if (phase === 'shown') close();
   });
-  useEffect(() => follow(), [isOpen]);
+  useEffect(() => syncWithIsOpen(), [isOpen]);
 
   const fitWidth = useEffectEvent(() => {
     if (phase !== 'shown') offset.set(width);
@@ -116,15 +116,15 @@ export function SideDrawer({
     })
     .onEnd(({ translationX, velocityX }) => {
       if (translationX > width * CLOSING_DISTANCE || velocityX > CLOSING_SPEED) scheduleOnRN(close);
-      else offset.set(withTiming(0, MOVE));
+      else offset.set(withTiming(0, ANIMATION));
     });
 
   const layer = useRef<View>(null);
-  const start = useRef<View>(null);
+  const screenReaderStart = useRef<View>(null);
   const isShown = phase === 'shown';
-  const leave = useEffectEvent(() => close());
+  const closeDrawer = useEffectEvent(() => close());
   useEffect(() => {
-    if (isShown) return trapFocus(layer.current, () => leave(), start.current);
+    if (isShown) return trapFocus(layer.current, () => closeDrawer(), screenReaderStart.current);
   }, [isShown]);
 
   const scrimStyle = useAnimatedStyle(() => ({ opacity: scrim.get() }));
@@ -155,7 +155,7 @@ export function SideDrawer({
         ]}
       >
         <View style={styles.content}>
-          <ScreenReaderStart ref={start} label={label} />
+          <ScreenReaderStart ref={screenReaderStart} label={label} />
           {showCloseButton && (
             <Pressable
               accessibilityRole="button"

@@ -2,11 +2,11 @@ import { PageVisit } from './page-visit';
 
 const URL = 'https://a.cn/story?id=1';
 
-const tellNotFound = jest.fn();
+const onNotFound = jest.fn();
 
 /** Returns a loaded page in which a passage is being searched for. */
 function openPage() {
-  const visit = new PageVisit(tellNotFound);
+  const visit = new PageVisit(onNotFound);
   visit.show(URL, true);
   visit.locate(true);
   visit.loadStarted(URL);
@@ -28,10 +28,10 @@ test.each<[string, number, (visit: PageVisit) => void]>([
   const visit = openPage();
   visit.locateFinished(false);
   jest.advanceTimersByTime(1900);
-  expect(tellNotFound).not.toHaveBeenCalled();
+  expect(onNotFound).not.toHaveBeenCalled();
   then(visit);
   jest.advanceTimersByTime(3000);
-  expect(tellNotFound).toHaveBeenCalledTimes(times);
+  expect(onNotFound).toHaveBeenCalledTimes(times);
 });
 
 test.each<[string, (visit: PageVisit) => void]>([
@@ -44,7 +44,7 @@ test.each<[string, (visit: PageVisit) => void]>([
   before(visit);
   visit.locateFinished(false);
   jest.runAllTimers();
-  expect(tellNotFound).not.toHaveBeenCalled();
+  expect(onNotFound).not.toHaveBeenCalled();
 });
 
 test('shows the error of a failed page until another page loads', () => {
@@ -65,13 +65,13 @@ test('shows the error of a failed page until another page loads', () => {
 
 test('stores only http(s) URLs for the browser', () => {
   const visit = openPage();
-  const keeps = (url: string) => {
+  const navigateTo = (url: string) => {
     visit.navigated({ url, canGoBack: true });
     return visit.store.getState().shownUrl;
   };
-  expect(keeps('https://b.cn/next')).toBe('https://b.cn/next');
-  expect(keeps('market://details?id=x')).toBe('');
-  expect(keeps('sms:10086')).toBe('');
+  expect(navigateTo('https://b.cn/next')).toBe('https://b.cn/next');
+  expect(navigateTo('market://details?id=x')).toBe('');
+  expect(navigateTo('sms:10086')).toBe('');
 });
 
 test('reloads a page on reopening if it failed or the user had followed a link', () => {

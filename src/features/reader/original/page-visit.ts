@@ -18,11 +18,11 @@ interface Visit {
   reloads: number;
 }
 
-const AT_START = { shownUrl: '', canGoBack: false, progress: 0, failed: false };
+const INITIAL_STATE = { shownUrl: '', canGoBack: false, progress: 0, failed: false };
 
 /** Tracks the loading state of an original page and the search for a passage in it. */
 export class PageVisit {
-  readonly store = createStore<Visit>(() => ({ ...AT_START, reloads: 0 }));
+  readonly store = createStore<Visit>(() => ({ ...INITIAL_STATE, reloads: 0 }));
   private url = '';
   private isOpen = false;
   private isLoaded = false;
@@ -40,7 +40,7 @@ export class PageVisit {
    * showing it again reloads it.
    */
   show(url: string, isOpen: boolean) {
-    if (url !== this.url) this.begin(url);
+    if (url !== this.url) this.reset(url);
     this.isOpen = isOpen && url !== '';
     const { shownUrl, failed } = this.store.getState();
     if (!this.isOpen) this.cancelNotFound();
@@ -48,16 +48,16 @@ export class PageVisit {
   }
 
   reload() {
-    this.begin(this.url);
+    this.reset(this.url);
     this.store.setState(({ reloads }) => ({ reloads: reloads + 1 }));
   }
 
-  private begin(url: string) {
+  private reset(url: string) {
     this.url = url;
     this.isLoaded = false;
     this.startedUrl = '';
     this.failures.clear();
-    this.store.setState({ ...AT_START, shownUrl: url });
+    this.store.setState({ ...INITIAL_STATE, shownUrl: url });
   }
 
   /** Called with each request to locate a passage, or to show the page without one. */

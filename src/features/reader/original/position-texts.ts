@@ -6,12 +6,12 @@ type Texts = ReadonlyMap<number, string>;
 
 /** The texts of original passages by position id, fetched once per article. */
 export class PositionTexts {
-  private readonly known = new Map<string, Texts | Promise<Texts>>();
+  private readonly cache = new Map<string, Texts | Promise<Texts>>();
 
   /** Returns an empty map if the request fails. The next call then retries. */
   get(entryId: string, entryType: EntryType): Texts | Promise<Texts> {
-    const texts = this.known.get(entryId) ?? this.fetch(entryId, entryType);
-    this.known.set(entryId, texts);
+    const texts = this.cache.get(entryId) ?? this.fetch(entryId, entryType);
+    this.cache.set(entryId, texts);
     return texts;
   }
 
@@ -19,11 +19,11 @@ export class PositionTexts {
     try {
       const positions = await getPositionList({ entry_id: entryId, entry_type: entryType });
       const texts = toTexts(positions ?? []);
-      this.known.set(entryId, texts);
+      this.cache.set(entryId, texts);
       return texts;
     } catch (error) {
       console.warn('[web-locate] position/list 拉取失败，本次定位将无锚打开', error);
-      this.known.delete(entryId);
+      this.cache.delete(entryId);
       return new Map();
     }
   }

@@ -44,15 +44,15 @@ export function useLocateOriginal({ docked = false } = {}) {
     }));
 
   /** Opens the page immediately, even if its passage is still being fetched. */
-  const locateOriginal = async (address: string, anchor?: string | Promise<string>) => {
-    const url = address.trim();
+  const locateOriginal = async (untrimmedUrl: string, anchor?: string | Promise<string>) => {
+    const url = untrimmedUrl.trim();
     if (!url || !navigation.isFocused()) return;
     const isNewest = requests.begin();
 
     if (!opensInApp(url)) {
-      const toAddress = (passage = '') => buildPassageUrl(url, passage.trim());
+      const toPassageUrl = (passage = '') => buildPassageUrl(url, passage.trim());
       await openOriginalInSystemBrowser(
-        anchor instanceof Promise ? anchor.then(toAddress) : toAddress(anchor),
+        anchor instanceof Promise ? anchor.then(toPassageUrl) : toPassageUrl(anchor),
       );
       return;
     }
@@ -65,8 +65,8 @@ export function useLocateOriginal({ docked = false } = {}) {
     else if (anchor instanceof Promise) show(url, passage);
   };
 
-  const handleExpand = (address: string) => {
-    const url = address.trim();
+  const handleExpand = (untrimmedUrl: string) => {
+    const url = untrimmedUrl.trim();
     if (!/^https?:\/\//i.test(url) || !navigation.isFocused()) return;
     setExpandedPassage(target?.anchor ? { url: target.url, anchor: target.anchor } : undefined);
     resetTarget();

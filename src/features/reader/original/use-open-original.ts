@@ -15,8 +15,8 @@ export function useOpenOriginal() {
   const router = useRouter();
   const navigation = useNavigation();
 
-  const openOriginal = (address: string) => {
-    const url = address.trim();
+  const openOriginal = (untrimmedUrl: string) => {
+    const url = untrimmedUrl.trim();
     if (!url || !navigation.isFocused()) return;
     if (!opensInApp(url)) return void openOriginalInSystemBrowser(url);
     setExpandedPassage(undefined);

@@ -34,11 +34,11 @@ export function resolveSourceName(
   { entryInfoChannelIdMap = {}, channels = [], infoSources = [] }: SourceNameContext,
 ): string {
   for (const candidate of [resource.entry_id, id, resource.resource_entry_id]) {
-    const through = candidate && entryInfoChannelIdMap[candidate];
-    if (!through) continue;
+    const providerId = candidate && entryInfoChannelIdMap[candidate];
+    if (!providerId) continue;
     const name =
-      channels.find((channel) => channel.channel_id === through)?.name ||
-      infoSources.find((source) => source.info_source_id === through)?.info_source_name;
+      channels.find((channel) => channel.channel_id === providerId)?.name ||
+      infoSources.find((source) => source.info_source_id === providerId)?.info_source_name;
     if (name) return name;
   }
   return resource.site?.name || resource.author?.name || '';

@@ -17,12 +17,12 @@ const isHeadRow = ({ line, tableLine }: Unit) => line === tableLine;
 const isParagraph = (unit: Unit | undefined) =>
   Boolean(unit && !unit.item && /^<p /.test(unit.html));
 
-const samePlace = (a: Unit, b: Unit) =>
+const sameContainer = (a: Unit, b: Unit) =>
   isOrdered(a) === isOrdered(b) &&
   a.item?.startsList === b.item?.startsList &&
   isHeadRow(a) === isHeadRow(b);
 
-const sameUnit = (a: Unit | undefined, b: Unit) => a?.html === b.html && samePlace(a, b);
+const sameUnit = (a: Unit | undefined, b: Unit) => a?.html === b.html && sameContainer(a, b);
 
 /** Returns the offset at which the first `count` lines end. */
 const endOfLines = (text: string, count: number) => {
@@ -36,19 +36,20 @@ const TABLE =
 
 /**
  * Renders Markdown that arrives in chunks. Blocks that later chunks can't change are final, and
- * only `rest` is parsed again. A chunk therefore costs the same, however long the text is.
+ * only `unsettledText` is parsed again. A chunk therefore costs the same, however long the text is.
  */
 export class KeyPointsText {
   readonly element = document.createElement('div');
-  private rest = '';
-  private drawn: RenderedUnit[] = [];
+  private unsettledText = '';
+  private rendered: RenderedUnit[] = [];
   /**
-   * The list item that `rest` starts with, if it continues a list whose earlier items are final.
+   * The list item that `unsettledText` starts with, if it continues a list whose earlier items are
+   * final.
    */
   private continuedItem: Unit | undefined;
-  /** The header of the table that `rest` continues. It is parsed together with `rest`. */
+  /** The header of the table that `unsettledText` continues. Both are parsed together. */
   private tableHead = '';
-  /** The final part of the paragraph that `rest` continues, and its number of DOM nodes. */
+  /** The final part of the paragraph that `unsettledText` continues, and the number of its nodes. */
   private settledParagraph = { text: '', nodes: 0 };
 
   constructor() {
@@ -57,21 +58,21 @@ export class KeyPointsText {
 
   clear() {
     this.element.replaceChildren();
-    this.rest = '';
-    this.drawn = [];
+    this.unsettledText = '';
+    this.rendered = [];
     this.startBlock();
   }
 
   append(piece: string, complete: boolean) {
-    this.rest += piece;
+    this.unsettledText += piece;
     let units = this.read(complete);
     if (this.settledParagraph.text && !isParagraph(units[0])) {
       // With the new chunk, the paragraph has become the header of a table.
-      this.rest = this.settledParagraph.text + this.rest;
+      this.unsettledText = this.settledParagraph.text + this.unsettledText;
       this.startBlock();
       units = this.read(complete);
     }
-    this.draw(units);
+    this.render(units);
     if (!complete) this.settle();
   }
 
@@ -82,7 +83,7 @@ export class KeyPointsText {
   }
 
   private read(complete: boolean): Unit[] {
-    const text = this.tableHead + this.rest;
+    const text = this.tableHead + this.unsettledText;
     const units = readUnits(
       complete ? text : closeOpenMarkup(text),
       this.continuedItem?.item?.number,
@@ -94,28 +95,31 @@ export class KeyPointsText {
     return units;
   }
 
-  private draw(units: Unit[]) {
-    let kept = 0;
-    while (kept < units.length && sameUnit(this.drawn[kept], units[kept]!)) {
-      Object.assign(this.drawn[kept]!, units[kept]);
-      kept++;
-    }
-    const [grown, next] = [this.drawn[kept], units[kept]];
-    const settledNodes = kept === 0 ? this.settledParagraph.nodes : 0;
-    if (
-      grown &&
-      next &&
-      samePlace(grown, next) &&
-      morph(grown.element, createElement(next.html), settledNodes)
+  private render(units: Unit[]) {
+    let reusedCount = 0;
+    while (
+      reusedCount < units.length &&
+      sameUnit(this.rendered[reusedCount], units[reusedCount]!)
     ) {
-      Object.assign(grown, next);
-      kept++;
+      Object.assign(this.rendered[reusedCount]!, units[reusedCount]);
+      reusedCount++;
     }
-    for (const { element } of this.drawn.splice(kept).reverse()) this.remove(element);
-    for (const unit of units.slice(kept)) {
+    const [oldUnit, newUnit] = [this.rendered[reusedCount], units[reusedCount]];
+    const settledNodes = reusedCount === 0 ? this.settledParagraph.nodes : 0;
+    if (
+      oldUnit &&
+      newUnit &&
+      sameContainer(oldUnit, newUnit) &&
+      morph(oldUnit.element, createElement(newUnit.html), settledNodes)
+    ) {
+      Object.assign(oldUnit, newUnit);
+      reusedCount++;
+    }
+    for (const { element } of this.rendered.splice(reusedCount).reverse()) this.remove(element);
+    for (const unit of units.slice(reusedCount)) {
       const element = createElement(unit.html);
-      this.placeFor(unit).append(element);
-      this.drawn.push({ ...unit, element });
+      this.containerFor(unit).append(element);
+      this.rendered.push({ ...unit, element });
     }
   }
 
@@ -126,7 +130,7 @@ export class KeyPointsText {
     if (!block.querySelector('li, tr')) block.remove();
   }
 
-  private placeFor(unit: Unit): Element {
+  private containerFor(unit: Unit): Element {
     if (unit.tableLine !== undefined) {
       if (isHeadRow(unit)) this.element.append(createElement(TABLE));
       return this.element.lastElementChild!.querySelector(isHeadRow(unit) ? 'thead' : 'tbody')!;
@@ -142,12 +146,12 @@ export class KeyPointsText {
 
   /** Makes blocks final. A block is final once the next one has started on a complete line. */
   private settle() {
-    const text = this.tableHead + this.rest;
-    const wholeLines = text.split('\n').length - 1;
-    const index = this.drawn.filter(({ line }) => line < wholeLines).length - 1;
-    const next = this.drawn[index];
+    const text = this.tableHead + this.unsettledText;
+    const completeLines = text.split('\n').length - 1;
+    const index = this.rendered.filter(({ line }) => line < completeLines).length - 1;
+    const next = this.rendered[index];
     if (!next || index === 0) {
-      const [first, second] = this.drawn;
+      const [first, second] = this.rendered;
       if (isParagraph(first) && !second) this.settleParagraph(first!);
       return;
     }
@@ -156,25 +160,28 @@ export class KeyPointsText {
       const head = endOfLines(text, next.tableLine);
       this.tableHead = text.slice(head, endOfLines(text, next.tableLine + 2));
     }
-    this.rest = text.slice(endOfLines(text, next.line));
-    this.drawn = this.drawn.slice(index);
+    this.unsettledText = text.slice(endOfLines(text, next.line));
+    this.rendered = this.rendered.slice(index);
     this.continuedItem = next.item && !next.item.startsList ? next : undefined;
   }
 
   /** Makes the first part of a long paragraph final while the paragraph is still growing. */
   private settleParagraph(paragraph: RenderedUnit) {
-    const cut = findSplitOffset(this.rest);
-    const [settled] = readUnits(this.rest.slice(0, cut));
-    const [open] = readUnits(closeOpenMarkup(this.rest.slice(cut)));
+    const cut = findSplitOffset(this.unsettledText);
+    const [settled] = readUnits(this.unsettledText.slice(0, cut));
+    const [open] = readUnits(closeOpenMarkup(this.unsettledText.slice(cut)));
     if (!settled || !open || !isParagraph(settled) || !isParagraph(open)) return;
-    const whole = createElement(settled.html);
-    const nodes = this.settledParagraph.nodes + whole.childNodes.length;
+    const settledElement = createElement(settled.html);
+    const nodes = this.settledParagraph.nodes + settledElement.childNodes.length;
     // A later chunk could still close this asterisk.
-    if (whole.textContent.includes('*')) return;
-    whole.append(...createElement(open.html).childNodes);
-    morph(paragraph.element, whole, this.settledParagraph.nodes);
-    this.settledParagraph = { text: this.settledParagraph.text + this.rest.slice(0, cut), nodes };
-    this.rest = this.rest.slice(cut);
+    if (settledElement.textContent.includes('*')) return;
+    settledElement.append(...createElement(open.html).childNodes);
+    morph(paragraph.element, settledElement, this.settledParagraph.nodes);
+    this.settledParagraph = {
+      text: this.settledParagraph.text + this.unsettledText.slice(0, cut),
+      nodes,
+    };
+    this.unsettledText = this.unsettledText.slice(cut);
     Object.assign(paragraph, open);
   }
 }

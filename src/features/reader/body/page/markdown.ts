@@ -74,12 +74,12 @@ md.block.ruler.before(
 );
 
 md.core.ruler.push('classes', ({ tokens }) => {
-  const name = (token: Token) => {
+  const addClass = (token: Token) => {
     const className = CLASSES[token.type];
     if (className) token.attrJoin('class', className);
-    token.children?.forEach(name);
+    token.children?.forEach(addClass);
   };
-  tokens.forEach(name);
+  tokens.forEach(addClass);
 });
 
 const { rules } = md.renderer;
@@ -110,8 +110,8 @@ rules.fence = (tokens, index) =>
 // Images become links: loading one could send data from the text to a server, so the user decides.
 rules.image = (tokens, index) => {
   const token = tokens[index]!;
-  const address = md.utils.escapeHtml(String(token.attrGet('src')));
-  return `<a class="kp-link" href="${address}">${md.utils.escapeHtml(token.content || '图片')}</a>`;
+  const href = md.utils.escapeHtml(String(token.attrGet('src')));
+  return `<a class="kp-link" href="${href}">${md.utils.escapeHtml(token.content || '图片')}</a>`;
 };
 
 /** Returns the index of the token that closes the block or list item opened at `start`. */
@@ -128,8 +128,8 @@ function numberItems(tokens: Token[], firstNumber?: number) {
   const lists: (number | undefined)[] = [];
   for (const token of tokens) {
     if (token.type === 'ordered_list_open') {
-      const own = Number(token.attrGet('start') ?? 1);
-      lists.push(token.level === 0 && firstNumber !== undefined ? firstNumber : own);
+      const startNumber = Number(token.attrGet('start') ?? 1);
+      lists.push(token.level === 0 && firstNumber !== undefined ? firstNumber : startNumber);
       firstNumber = undefined;
     } else if (token.type === 'bullet_list_open') {
       lists.push(undefined);
@@ -150,7 +150,7 @@ export function readUnits(text: string, firstNumber?: number): Unit[] {
   const tokens = md.parse(text, {});
   numberItems(tokens, firstNumber);
   const units: Unit[] = [];
-  const draw = (from: number, to: number) =>
+  const render = (from: number, to: number) =>
     md.renderer.render(tokens.slice(from, to + 1), md.options, {});
   for (let index = 0; index < tokens.length; index++) {
     const token = tokens[index]!;
@@ -159,19 +159,19 @@ export function readUnits(text: string, firstNumber?: number): Unit[] {
       for (let row = index + 1; row < end; row++) {
         if (tokens[row]!.type !== 'tr_open') continue;
         const [line, tableLine] = [tokens[row]!.map![0], token.map![0]];
-        units.push({ html: draw(row, closingIndex(tokens, row)), line, tableLine });
+        units.push({ html: render(row, closingIndex(tokens, row)), line, tableLine });
       }
       index = end;
       continue;
     }
     if (!token.type.endsWith('_list_open')) {
-      units.push({ html: draw(index, end), line: token.map![0] });
+      units.push({ html: render(index, end), line: token.map![0] });
       index = end;
       continue;
     }
     for (let item = index + 1; item < end; item = closingIndex(tokens, item) + 1) {
       units.push({
-        html: draw(item, closingIndex(tokens, item)),
+        html: render(item, closingIndex(tokens, item)),
         line: tokens[item]!.map![0],
         item: { number: tokens[item]!.meta.number, startsList: item === index + 1 },
       });

@@ -5,22 +5,22 @@
  */
 export function morph(old: Element, next: Element, firstNode = 0): boolean {
   if (!old.cloneNode().isEqualNode(next.cloneNode())) return false;
-  let shown: ChildNode | null = old.childNodes[firstNode] ?? null;
+  let oldChild: ChildNode | null = old.childNodes[firstNode] ?? null;
   for (const child of [...next.childNodes]) {
-    const following: ChildNode | null = shown && shown.nextSibling;
-    if (!shown) old.append(child);
-    else if (!shown.isEqualNode(child)) grow(shown, child);
-    shown = following;
+    const nextOldChild: ChildNode | null = oldChild && oldChild.nextSibling;
+    if (!oldChild) old.append(child);
+    else if (!oldChild.isEqualNode(child)) updateNode(oldChild, child);
+    oldChild = nextOldChild;
   }
-  while (shown) {
-    const following: ChildNode | null = shown.nextSibling;
-    shown.remove();
-    shown = following;
+  while (oldChild) {
+    const nextOldChild: ChildNode | null = oldChild.nextSibling;
+    oldChild.remove();
+    oldChild = nextOldChild;
   }
   return true;
 }
 
-function grow(before: ChildNode, after: ChildNode) {
+function updateNode(before: ChildNode, after: ChildNode) {
   if (before instanceof Text && after instanceof Text) {
     if (after.data.startsWith(before.data)) before.appendData(after.data.slice(before.length));
     else before.data = after.data;

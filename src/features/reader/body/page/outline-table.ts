@@ -18,7 +18,7 @@ export function layOutCells({ cells, merge = [] }: Pick<OutlineTable, 'cells' | 
   const columns = Math.max(0, ...cells.map((row) => row.length));
   const covered = cells.map(() => new Set<number>());
   return cells.map((texts, row) => {
-    const drawn: Cell[] = [];
+    const rowCells: Cell[] = [];
     for (let column = 0; column < columns; column++) {
       if (covered[row]!.has(column)) continue;
       const area = merge.find(({ startRow, startCol }) => startRow === row && startCol === column);
@@ -27,9 +27,9 @@ export function layOutCells({ cells, merge = [] }: Pick<OutlineTable, 'cells' | 
       for (let below = row; below < row + rowSpan; below++) {
         for (let right = column; right < column + colSpan; right++) covered[below]!.add(right);
       }
-      drawn.push({ text: texts[column] ?? '', row, column, colSpan, rowSpan });
+      rowCells.push({ text: texts[column] ?? '', row, column, colSpan, rowSpan });
     }
-    return drawn;
+    return rowCells;
   });
 }
 
@@ -82,18 +82,18 @@ export function renderTables(tables: OutlineTable[]): string {
     .join('');
 }
 
-function markHidden(area: Element) {
+function markOverflow(area: Element) {
   const table = area.parentElement!;
   table.toggleAttribute('data-cut', area.scrollHeight > area.clientHeight + 1);
   table.toggleAttribute('data-wide', area.scrollWidth > area.clientWidth + 1);
 }
 
-// `markHidden` resizes the page. Directly in the callback, that causes a ResizeObserver loop.
-const sizes = new ResizeObserver((entries) =>
-  requestAnimationFrame(() => entries.forEach(({ target }) => markHidden(target))),
+// `markOverflow` resizes the page. Directly in the callback, that causes a ResizeObserver loop.
+const resizeObserver = new ResizeObserver((entries) =>
+  requestAnimationFrame(() => entries.forEach(({ target }) => markOverflow(target))),
 );
 
 /** Marks tables that don't fit, so that the CSS shows how to see the rest. */
 export function watchTables(container: HTMLElement) {
-  container.querySelectorAll('.ct-table-scroll').forEach((area) => sizes.observe(area));
+  container.querySelectorAll('.ct-table-scroll').forEach((area) => resizeObserver.observe(area));
 }

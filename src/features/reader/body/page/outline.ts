@@ -14,7 +14,7 @@ const MAX_DEPTH = 10;
 
 type Form = 'ct-l1' | 'ct-l2-wrap' | 'ct-l3-wrap';
 
-interface Node {
+interface OutlineNode {
   op: OutlineOp;
   form: Form;
   /** The level at which the node is rendered, starting with 1. */
@@ -38,23 +38,23 @@ function locateButton(op: OutlineOp, className: string) {
 /**
  * Keeps the last character and the button after it together, so that the button never wraps alone.
  */
-function withLocateButton(html: string, mark: string) {
-  const last = mark && /[^>;\s]$/u.exec(html)?.[0];
+function withLocateButton(html: string, button: string) {
+  const last = button && /[^>;\s]$/u.exec(html)?.[0];
   return last
-    ? `${html.slice(0, -last.length)}<span class="ct-text-end">${last}${mark}</span>`
-    : html + mark;
+    ? `${html.slice(0, -last.length)}<span class="ct-text-end">${last}${button}</span>`
+    : html + button;
 }
 
 /** The node's theme, text and button as one run of text. Empty without theme and text. */
 function quoteLine(op: OutlineOp, theme = '') {
   if (!theme && !op.content) return '';
-  const mark = locateButton(op, 'ct-locate-icon');
+  const button = locateButton(op, 'ct-locate-icon');
   const span = (part: string, html: string) => `<span class="ct-quotes-${part}">${html}</span>`;
   if (!op.content) {
-    return `<div class="ct-quotes-wrapper">${span('theme', withLocateButton(renderRichText(theme), mark))}</div>`;
+    return `<div class="ct-quotes-wrapper">${span('theme', withLocateButton(renderRichText(theme), button))}</div>`;
   }
   const head = theme && span('theme', renderRichText(theme));
-  return `<div class="ct-quotes-wrapper">${head}${span('text', withLocateButton(renderRichText(op.content), mark))}</div>`;
+  return `<div class="ct-quotes-wrapper">${head}${span('text', withLocateButton(renderRichText(op.content), button))}</div>`;
 }
 
 function formOf({ level = 1 }: OutlineOp): Form {
@@ -67,15 +67,15 @@ function formOf({ level = 1 }: OutlineOp): Form {
  */
 export class Outline {
   readonly element = createElement('ct-root');
-  private nodes = new Map<string, Node>();
-  private byElement = new WeakMap<Element, Node>();
+  private nodes = new Map<string, OutlineNode>();
+  private byElement = new WeakMap<Element, OutlineNode>();
   /** Nodes whose parent hasn't arrived yet, by parent id. */
-  private waiting = new Map<string, Node[]>();
+  private waiting = new Map<string, OutlineNode[]>();
   private images = new Map<string, BodyImage[]>();
   private expanded = true;
 
   constructor() {
-    this.element.addEventListener('click', (event) => this.tap(event.target as Element));
+    this.element.addEventListener('click', (event) => this.handleTap(event.target as Element));
   }
 
   clear() {
@@ -87,7 +87,7 @@ export class Outline {
 
   patch(ops: OutlineOp[]) {
     for (const op of ops) this.upsert(op);
-    if (ops.length > 0) this.number();
+    if (ops.length > 0) this.numberCards();
   }
 
   setImages(images: BodyImage[]) {
@@ -119,18 +119,18 @@ export class Outline {
       node.children.append(...old.children.childNodes);
       old.element.replaceWith(node.element);
     }
-    const moves = old !== node || old.op.parentId !== op.parentId || old.op.rank !== op.rank;
+    const hasMoved = old !== node || old.op.parentId !== op.parentId || old.op.rank !== op.rank;
     node.op = op;
     this.nodes.set(id, node);
-    this.draw(node);
-    if (moves) this.place(node);
+    this.render(node);
+    if (hasMoved) this.insertWithWaiting(node);
     if (old !== node) node.images.show(this.images.get(id) ?? []);
     this.markLeaf(node);
   }
 
-  private create(op: OutlineOp, form: Form): Node {
+  private create(op: OutlineOp, form: Form): OutlineNode {
     const element = createElement(form);
-    const node: Node = {
+    const node: OutlineNode = {
       op,
       form,
       depth: 1,
@@ -157,7 +157,7 @@ export class Outline {
     return node;
   }
 
-  private draw({ op, form, header, text, tables, element }: Node) {
+  private render({ op, form, header, text, tables, element }: OutlineNode) {
     if (form === 'ct-l1') {
       const subject =
         op.subject && `<div class="ct-l1-subject">${renderRichText(op.subject)}</div>`;
@@ -184,7 +184,7 @@ export class Outline {
   }
 
   /** Inserts a node, then the nodes that were waiting for it. */
-  private place(first: Node) {
+  private insertWithWaiting(first: OutlineNode) {
     const nodes = [first];
     for (const node of nodes) {
       // A node that has arrived again in another form has been replaced.
@@ -196,33 +196,33 @@ export class Outline {
   }
 
   /** Returns false if the node has to wait, because its parent is missing or is waiting, too. */
-  private insert(node: Node): boolean {
+  private insert(node: OutlineNode): boolean {
     const { op, element } = node;
     const parentId = String(op.parentId);
     const isCard = node.form === 'ct-l1';
     const parent = isCard ? undefined : this.nodes.get(parentId);
     const isTooDeep = parent?.depth === MAX_DEPTH;
     const parentList = isTooDeep ? parent.element.parentElement : parent?.children;
-    const place = isCard ? this.element : parentList;
-    if (!place || !this.element.contains(place) || element.contains(place)) {
+    const container = isCard ? this.element : parentList;
+    if (!container || !this.element.contains(container) || element.contains(container)) {
       this.waiting.set(parentId, [...(this.waiting.get(parentId) ?? []), node]);
       return false;
     }
     node.depth = isTooDeep ? MAX_DEPTH : (parent?.depth ?? 0) + 1;
     node.rank = isTooDeep ? parent.rank : (op.rank ?? Infinity);
     let next: Element | null = null;
-    let before = place.lastElementChild;
-    while (before && (before === element || this.byElement.get(before)!.rank > node.rank)) {
-      if (before !== element) next = before;
-      before = before.previousElementSibling;
+    let sibling = container.lastElementChild;
+    while (sibling && (sibling === element || this.byElement.get(sibling)!.rank > node.rank)) {
+      if (sibling !== element) next = sibling;
+      sibling = sibling.previousElementSibling;
     }
-    place.insertBefore(element, next);
+    container.insertBefore(element, next);
     this.markLeaf(parent);
     return true;
   }
 
   /** A second-level node without content to collapse has no arrow. */
-  private markLeaf(node: Node | undefined) {
+  private markLeaf(node: OutlineNode | undefined) {
     if (node?.form !== 'ct-l2-wrap') return;
     const parts = [node.text, node.tables, node.images.element, node.children];
     node.element.toggleAttribute(
@@ -231,7 +231,7 @@ export class Outline {
     );
   }
 
-  private number() {
+  private numberCards() {
     [...this.element.children].forEach((card, index) => {
       const number = card.querySelector('.ct-l1-number');
       const text = String(index + 1).padStart(2, '0');
@@ -239,7 +239,7 @@ export class Outline {
     });
   }
 
-  private setExpanded({ form, element }: Node, expanded: boolean) {
+  private setExpanded({ form, element }: OutlineNode, expanded: boolean) {
     if (form !== 'ct-l2-wrap') return;
     element.setAttribute('data-expanded', String(expanded));
     this.updateAriaExpanded(element);
@@ -250,7 +250,7 @@ export class Outline {
     element.querySelector('.ct-l2-arrow')?.setAttribute('aria-expanded', expanded);
   }
 
-  private tap(target: Element) {
+  private handleTap(target: Element) {
     const element = target.closest('.ct-l1, .ct-l2-wrap, .ct-l3-wrap');
     const node = element && this.byElement.get(element);
     if (!node) return;

@@ -8,16 +8,16 @@ import {
 } from './placeholders';
 
 /** "part" is interrupted content, with a retry button below it. */
-type Shown = Placeholder | 'content' | 'part';
+type PaneView = Placeholder | 'content' | 'part';
 
-const hasText = (shown: Shown | undefined) => shown === 'content' || shown === 'part';
+const hasContent = (view: PaneView | undefined) => view === 'content' || view === 'part';
 
 /** The content of one tab, or a placeholder while there is none. */
 export class Pane {
   private state: PaneState = 'ready';
   private complete = false;
   private failed = false;
-  private shown: Shown | undefined;
+  private view: PaneView | undefined;
 
   constructor(
     private readonly element: HTMLElement,
@@ -45,10 +45,10 @@ export class Pane {
   }
 
   show() {
-    const next = this.choose();
-    if (next === this.shown) return;
-    const isEmptied = hasText(this.shown) && !hasText(next);
-    this.shown = next;
+    const next = this.chooseView();
+    if (next === this.view) return;
+    const isEmptied = hasContent(this.view) && !hasContent(next);
+    this.view = next;
     if (next === 'content') {
       this.element.replaceChildren(this.content);
     } else if (next === 'part') {
@@ -60,7 +60,7 @@ export class Pane {
     if (isEmptied && this.element.hasAttribute('data-visible')) reportPaneStart();
   }
 
-  private choose(): Shown {
+  private chooseView(): PaneView {
     if (this.state === 'gated') return 'login';
     if (this.content.hasChildNodes()) return this.failed ? 'part' : 'content';
     if (this.failed) return 'failed';

@@ -121,7 +121,7 @@ document.addEventListener('keydown', (event) => {
 
 let selecting = false;
 /** `selectionchange` doesn't fire if the selected text is replaced or hidden. */
-const selectedText = new MutationObserver(updateSelection);
+const selectionObserver = new MutationObserver(updateSelection);
 function updateSelection() {
   const active = Boolean(document.getSelection()?.toString());
   if (active === selecting) return;
@@ -129,10 +129,10 @@ function updateSelection() {
   // Dragging the selection handles must not switch tabs.
   if (active) {
     swiperElement.setAttribute('data-selection', 'active');
-    selectedText.observe(root, { subtree: true, childList: true, attributes: true });
+    selectionObserver.observe(root, { subtree: true, childList: true, attributes: true });
   } else {
     swiperElement.removeAttribute('data-selection');
-    selectedText.disconnect();
+    selectionObserver.disconnect();
   }
   post({ type: 'selection_change', active });
 }

@@ -10,20 +10,20 @@ const TITLES = ['要点透视', '文章拆解'];
 export class Swiper {
   private current: BodyTab = 0;
   private width = 0;
-  private dragged = false;
+  private isDragging = false;
   private lastScrollLeft = 0;
   /** The last horizontal movement. Negative towards the first tab. */
   private lastDelta = 0;
   private tabs: HTMLElement[] = [];
 
   constructor(
-    private readonly strip: HTMLElement,
+    private readonly tabBar: HTMLElement,
     private readonly swiper: HTMLElement,
     private readonly panes: HTMLElement[],
   ) {
     swiper.addEventListener('scroll', () => this.handleScroll());
     watchDrags(swiper, (dragging) => {
-      this.dragged = dragging;
+      this.isDragging = dragging;
       // Makes the app stop scrolling the article, which would cancel the touch in the page.
       post({ type: 'gallery_drag', active: dragging });
       this.handleScroll();
@@ -50,8 +50,8 @@ export class Swiper {
     this.tabs.forEach((button, index) =>
       button.addEventListener('click', () => this.goTo(index, 'smooth')),
     );
-    this.strip.replaceChildren(container);
-    this.mark(tab);
+    this.tabBar.replaceChildren(container);
+    this.select(tab);
     this.goTo(tab);
   }
 
@@ -66,21 +66,21 @@ export class Swiper {
     if (scrollLeft !== this.lastScrollLeft) this.lastDelta = scrollLeft - this.lastScrollLeft;
     this.lastScrollLeft = scrollLeft;
     // During a drag the user may still turn back, and nothing should jump under the finger.
-    if (this.dragged) return;
+    if (this.isDragging) return;
     // After a rotation, the old scroll offset doesn't fit the new width yet.
     if (Math.abs(clientWidth - this.width) >= 1) return;
     const tab: BodyTab = scrollLeft > clientWidth / 2 ? 1 : 0;
     if (tab === this.current || this.tabs.length === 0) return;
     // Panes released while moving back will snap back, even from beyond the middle.
     if (tab === 1 ? this.lastDelta < 0 : this.lastDelta > 0) return;
-    this.mark(tab);
+    this.select(tab);
     reportPaneStart();
     post({ type: 'tab_change', index: tab });
   }
 
-  private mark(tab: BodyTab) {
+  private select(tab: BodyTab) {
     this.current = tab;
-    this.strip.firstElementChild!.setAttribute('data-tab', String(tab));
+    this.tabBar.firstElementChild!.setAttribute('data-tab', String(tab));
     this.tabs.forEach((button, index) => {
       const active = index === tab;
       button.setAttribute('aria-selected', String(active));

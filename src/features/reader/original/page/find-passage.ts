@@ -15,7 +15,7 @@ export interface Match {
 }
 
 /** Shorter lines occur everywhere on a page. */
-const UNIT_LENGTH = 4;
+const MIN_UNIT_LENGTH = 4;
 const MAX_CANDIDATES = 10;
 /** How many later lines are used to choose between the candidates. */
 const FILTER_STEPS = 8;
@@ -45,9 +45,9 @@ export function pickSegments(anchor: string): Segment[] {
  * only searched for next to their neighbours.
  */
 function classify(segments: Segment[]) {
-  const units = segments.filter(({ text }) => text.length >= UNIT_LENGTH);
+  const units = segments.filter(({ text }) => text.length >= MIN_UNIT_LENGTH);
   const shortPieces = segments.filter(
-    ({ text }) => text.length < UNIT_LENGTH && /[a-z0-9\u4e00-\u9fff]/i.test(text),
+    ({ text }) => text.length < MIN_UNIT_LENGTH && /[a-z0-9\u4e00-\u9fff]/i.test(text),
   );
   if (units.length === 0 && shortPieces.length > 0) {
     const longest = shortPieces.reduce((best, piece) =>
@@ -67,10 +67,11 @@ interface Region {
 export function findPassage(page: string, segments: Segment[]) {
   const { units, shortPieces } = classify(segments);
   const total = [...units, ...shortPieces].reduce((sum, { text }) => sum + text.length, 0);
-  const reach = 2 * total + 400;
-  const start = resolveRegionStart(page, units, reach);
-  const region = start === -1 ? { start: 0, end: page.length } : { start, end: start + reach };
-  const block = placeBlock(page, units, shortPieces, region, reach);
+  // The page may contain other text between the lines.
+  const maxLength = 2 * total + 400;
+  const start = resolveRegionStart(page, units, maxLength);
+  const region = start === -1 ? { start: 0, end: page.length } : { start, end: start + maxLength };
+  const block = placeBlock(page, units, shortPieces, region, maxLength);
   return block
     ? { matches: [block], complete: true }
     : placePieces(page, units, shortPieces, region);
@@ -78,15 +79,15 @@ export function findPassage(page: string, segments: Segment[]) {
 
 /** Counts the lines that occur in a range of the page. */
 function countLinesIn(page: string, units: Segment[], start: number, end: number): number {
-  const stretch = page.slice(start, end);
-  return units.filter(({ text }) => stretch.includes(text)).length;
+  const excerpt = page.slice(start, end);
+  return units.filter(({ text }) => excerpt.includes(text)).length;
 }
 
 /**
  * Returns where the passage starts, or -1 if no line of it occurs. Its first line may also occur in
  * a table of contents or a summary, so the occurrence that the later lines follow is chosen.
  */
-function resolveRegionStart(page: string, units: Segment[], reach: number): number {
+function resolveRegionStart(page: string, units: Segment[], maxLength: number): number {
   const firstIndex = units.findIndex(({ text }) => page.includes(text));
   const first = units[firstIndex];
   if (!first) return -1;
@@ -99,16 +100,16 @@ function resolveRegionStart(page: string, units: Segment[], reach: number): numb
   for (const { text } of units.slice(firstIndex + 1, firstIndex + 1 + FILTER_STEPS)) {
     if (candidates.length === 1) break;
     const followed = candidates.filter((candidate) =>
-      page.slice(candidate + first.text.length, candidate + reach + text.length).includes(text),
+      page.slice(candidate + first.text.length, candidate + maxLength + text.length).includes(text),
     );
     if (followed.length > 0) candidates = followed;
   }
   // A mention shortly before the passage is followed by the later lines, too. Skip it if as many
   // lines follow the next occurrence.
   return candidates.reduce((start, next) => {
-    const all = countLinesIn(page, units, start, start + reach);
+    const all = countLinesIn(page, units, start, start + maxLength);
     const isMention = countLinesIn(page, units, start, next) < all;
-    return isMention && countLinesIn(page, units, next, next + reach) >= all ? next : start;
+    return isMention && countLinesIn(page, units, next, next + maxLength) >= all ? next : start;
   });
 }
 
@@ -128,7 +129,7 @@ function placeBlock(
   units: Segment[],
   shortPieces: Segment[],
   region: Region,
-  reach: number,
+  maxLength: number,
 ): Match | undefined {
   if (units.length < 2) return;
   let from = region.start;
@@ -139,9 +140,9 @@ function placeBlock(
     const endUnits = units.slice(-BLOCK_END_UNITS).filter(({ ord }) => ord > first.ord);
     const last = findFirst(page, endUnits.reverse(), first.end);
     if (!last) continue;
-    const end = findBlockEnd(page, units, first.start, last, first.start + reach);
+    const end = findBlockEnd(page, units, first.start, last, first.start + maxLength);
     const block = extend(page, first, { ...last, end }, shortPieces);
-    if (block.end - block.start <= reach) return block;
+    if (block.end - block.start <= maxLength) return block;
   }
 }
 
@@ -152,10 +153,14 @@ function findBlockEnd(page: string, units: Segment[], start: number, last: Match
   const line = page.slice(last.start, last.end);
   const within = page.slice(0, limit);
   let end = last.end;
-  let held = countLinesIn(page, units, start, end);
-  for (let at = last.start; at !== -1 && held < units.length; at = within.indexOf(line, at + 1)) {
-    const heldHere = countLinesIn(page, units, start, at + line.length);
-    if (heldHere > held) [held, end] = [heldHere, at + line.length];
+  let lineCount = countLinesIn(page, units, start, end);
+  for (
+    let at = last.start;
+    at !== -1 && lineCount < units.length;
+    at = within.indexOf(line, at + 1)
+  ) {
+    const countHere = countLinesIn(page, units, start, at + line.length);
+    if (countHere > lineCount) [lineCount, end] = [countHere, at + line.length];
   }
   return end;
 }
@@ -204,7 +209,7 @@ function placePieces(page: string, units: Segment[], shortPieces: Segment[], reg
     unit.raw.split(SENTENCE_ENDERS).forEach((raw, index, { length }) => {
       const text = normalizeForMatch(raw);
       const ord = unit.ord + (index + 1) / (length + 1);
-      if (text.length >= UNIT_LENGTH) hasSentence = place(ord, text) || hasSentence;
+      if (text.length >= MIN_UNIT_LENGTH) hasSentence = place(ord, text) || hasSentence;
       else if (text) shorts.push({ ord, raw, text });
     });
     if (!hasSentence && unit.text.length > PREFIX_LENGTH) {

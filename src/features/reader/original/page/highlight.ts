@@ -94,8 +94,8 @@ export function scrollToMatch(pieces: NodePiece[]): void {
   const root = document.scrollingElement ?? document.documentElement;
   const scroller = findScroller(parent) ?? root;
   const top = scroller === root ? 0 : scroller.getBoundingClientRect().top;
-  const place = toRange(pieces).getClientRects()[0]?.top ?? top;
-  scroller.scrollBy({ top: place - top - scroller.clientHeight / 3 });
+  const matchTop = toRange(pieces).getClientRects()[0]?.top ?? top;
+  scroller.scrollBy({ top: matchTop - top - scroller.clientHeight / 3 });
   if (scroller !== root) scroller.scrollIntoView({ block: 'center' });
 }
 

@@ -38,7 +38,7 @@ function startRun(): () => boolean {
 
 /** Highlights a passage, scrolls to it, and posts once whether any part of it was found. */
 export function locate(anchor: string): void {
-  const isOver = startRun();
+  const isCancelled = startRun();
   const segments = pickSegments(anchor);
   let hasPosted = false;
   let hasGuard = false;
@@ -66,7 +66,7 @@ export function locate(anchor: string): void {
   };
 
   const run = (attempt: number) => {
-    if (isOver()) return;
+    if (isCancelled()) return;
     let result = { found: false, complete: false };
     try {
       result = locateOnce();
@@ -89,7 +89,7 @@ export function locate(anchor: string): void {
     let repaints = 0;
     let timer: ReturnType<typeof setTimeout>;
     const check = () => {
-      if (isOver()) return observer.disconnect();
+      if (isCancelled()) return observer.disconnect();
       if (highlightAlive()) return;
       repaints += 1;
       if (repaints > GUARD_MAX_REPAINTS) return observer.disconnect();
@@ -101,7 +101,7 @@ export function locate(anchor: string): void {
       }
     };
     const observer = new MutationObserver(() => {
-      if (isOver()) return observer.disconnect();
+      if (isCancelled()) return observer.disconnect();
       clearTimeout(timer);
       timer = setTimeout(check, GUARD_DEBOUNCE_MS);
     });

@@ -19,39 +19,40 @@ export interface NodePiece {
   end: number;
 }
 
-type Answers = Map<Element, boolean>;
+/** Results of `isSkipped`, so that each element is checked only once. */
+type SkippedCache = Map<Element, boolean>;
 
 /** Whether the search skips an element: scripts, navigation and hidden elements. */
-function isSkipped(element: Element, known: Answers): boolean {
-  const answer = known.get(element);
-  if (answer !== undefined) return answer;
-  const passedOver =
+function isSkipped(element: Element, cache: SkippedCache): boolean {
+  const cached = cache.get(element);
+  if (cached !== undefined) return cached;
+  const skipped =
     SKIPPED_TAGS.has(element.tagName.toUpperCase()) ||
     element.closest(NAVIGATION) !== null ||
-    !isShown(element, known);
-  known.set(element, passedOver);
-  return passedOver;
+    !isShown(element, cache);
+  cache.set(element, skipped);
+  return skipped;
 }
 
-function isShown(element: Element, known: Answers): boolean {
+function isShown(element: Element, cache: SkippedCache): boolean {
   // The fast check. It is also false for some visible elements, such as `display: contents`.
   if (element.checkVisibility?.({ visibilityProperty: true })) return true;
   const { display, visibility } = getComputedStyle(element);
   if (display === 'none' || visibility === 'hidden') return false;
   const { parentElement } = element;
-  return !parentElement || element === document.body || !isSkipped(parentElement, known);
+  return !parentElement || element === document.body || !isSkipped(parentElement, cache);
 }
 
 export function readPage(body: Element): PageText {
   const walker = document.createTreeWalker(body, NodeFilter.SHOW_TEXT);
-  const known: Answers = new Map();
+  const cache: SkippedCache = new Map();
   const texts: string[] = [];
   const nodes: Text[] = [];
   const starts: number[] = [];
   let length = 0;
   while (walker.nextNode()) {
     const node = walker.currentNode as Text;
-    if (!node.parentElement || isSkipped(node.parentElement, known)) continue;
+    if (!node.parentElement || isSkipped(node.parentElement, cache)) continue;
     const text = normalizeForMatch(node.data);
     if (!text) continue;
     texts.push(text);
@@ -100,12 +101,12 @@ export function toNodePieces({ nodes, starts, text }: PageText, match: Match): N
 }
 
 /** Returns the index of the last node that starts at or before an offset. */
-function nodeAt(starts: number[], place: number): number {
+function nodeAt(starts: number[], offset: number): number {
   let low = 0;
   let high = starts.length - 1;
   while (low < high) {
     const middle = Math.ceil((low + high) / 2);
-    if ((starts[middle] ?? 0) <= place) low = middle;
+    if ((starts[middle] ?? 0) <= offset) low = middle;
     else high = middle - 1;
   }
   return low;
