@@ -73,10 +73,10 @@ export function toItems(
     }
     if (!group) return [];
     const id = `group:${group.group_id}`;
-    const unfolded = isExpanded(group);
-    const channels = unfolded ? (group.channels ?? []) : [];
+    const expanded = isExpanded(group);
+    const channels = expanded ? (group.channels ?? []) : [];
     return [
-      { kind: 'group', id, group, isExpanded: unfolded },
+      { kind: 'group', id, group, isExpanded: expanded },
       ...channels.map((member, index) => ({
         kind: 'member' as const,
         id: `${id}:${member.channel_id}`,

@@ -78,12 +78,12 @@ function useViewReports(topics: TopicRecord[] = []): void {
   const report = useEffectEvent((topic: TopicRecord, duration: number) =>
     capture('topic_hotrank_item_viewed', { content_entity: topicEntity(topic), duration }),
   );
-  const shown = JSON.stringify(topics.map(pickShownFields));
+  const serializedTopics = JSON.stringify(topics.map(pickShownFields));
   useEffect(() => {
     const start = Date.now();
-    const listed: TopicRecord[] = JSON.parse(shown);
+    const listed: TopicRecord[] = JSON.parse(serializedTopics);
     return () => listed.forEach((topic) => report(topic, Date.now() - start));
-  }, [shown]);
+  }, [serializedTopics]);
 }
 
 const styles = StyleSheet.create({

@@ -30,8 +30,8 @@ export function TopicHeader({ topic }: { topic: TopicRecord }) {
   const subscribeTopic = useSubscribeTopic();
   const { share, isLoading: isSharing } = useShareContext();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
-  const change = useScreenTask();
-  const sharing = useScreenTask();
+  const subscriptionTask = useScreenTask();
+  const shareTask = useScreenTask();
 
   const toggle = async () => {
     try {
@@ -43,7 +43,7 @@ export function TopicHeader({ topic }: { topic: TopicRecord }) {
   };
   const pressPill = () =>
     requireLogin(() => {
-      if (!has_subscribe) return change.run(toggle);
+      if (!has_subscribe) return subscriptionTask.run(toggle);
       confirm({
         title: '移出我的专题',
         message: '将退订该专题，减少相关推荐',
@@ -54,7 +54,7 @@ export function TopicHeader({ topic }: { topic: TopicRecord }) {
     });
   const pressShare = () =>
     requireLogin(() =>
-      sharing.run(() => {
+      shareTask.run(() => {
         reportInteraction(capture, topic, 'share_triggered');
         return share({
           type: 'topic',

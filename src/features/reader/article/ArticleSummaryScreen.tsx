@@ -224,12 +224,12 @@ function useExpandAll(entryId: string) {
 function useBodyTab() {
   const { seeded, initialTab } = useInitialTabSeed();
   const [tab, setTab] = useState(initialTab);
-  const [opened, setOpened] = useState(seeded);
-  if (seeded && !opened) {
-    setOpened(true);
+  const [hasInitialTab, setHasInitialTab] = useState(seeded);
+  if (seeded && !hasInitialTab) {
+    setHasInitialTab(true);
     setTab(initialTab);
   }
-  return { tab, setTab, seeded: opened };
+  return { tab, setTab, seeded: hasInitialTab };
 }
 
 function useImageViewer() {

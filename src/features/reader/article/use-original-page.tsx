@@ -74,7 +74,7 @@ export function useOriginalPage({
   };
 
   const { openOriginal } = useOpenOriginal();
-  const { locateOriginal, locateDrawer, isLocating, locateTarget, resetTarget, handleExpand } =
+  const { locateOriginal, locateDrawer, isDrawerOpen, locateTarget, resetTarget, handleExpand } =
     useLocateOriginal({ docked });
   const [texts] = useState(() => new PositionTexts());
   const [sourceChoices, setSourceChoices] = useState<WebLocateSource[]>([]);
@@ -169,13 +169,13 @@ export function useOriginalPage({
     },
     handleLocate,
     pane,
-    isCovered: isLocating || (isPicking && !docked),
+    isCovered: isDrawerOpen || (isPicking && !docked),
     overlays: (
       <>
         {ENABLE_WEB_LOCATE && !docked && (
           <LocateSourceDrawer
             open={isPicking}
-            isCovered={isLocating}
+            isCovered={isDrawerOpen}
             sources={sourceChoices}
             onSelect={locateToWebSource}
             onClose={() => setIsPicking(false)}

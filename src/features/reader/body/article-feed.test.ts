@@ -183,11 +183,11 @@ test('keeps partial content until a retry, which then requests the same tab', ()
   sent();
   feed.pageReady();
   expect(sent()[0]).toMatchObject({ delta: '半', complete: true, failed: true });
-  const askAgain = feed.prepareRetry();
+  const requestAgain = feed.prepareRetry();
   expect(sent()).toEqual([{ type: 'patch_keypoints', delta: '', complete: false, replace: true }]);
   expect(listener.onSettledTabs).toHaveBeenLastCalledWith([]);
   change({ tab: 1 });
-  askAgain();
+  requestAgain();
   expect([keyPoints.length, outlines.length]).toEqual([2, 1]);
 });
 

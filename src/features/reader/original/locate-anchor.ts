@@ -3,7 +3,7 @@ import { toWellFormed } from '@/platform/text/well-formed';
 const MAX_PIECES = 200;
 const LENGTH_BUDGET = 4000;
 /** In a text fragment, only the start and the end of a longer line are given. */
-const LONGEST_WHOLE_LINE = 29;
+const MAX_WHOLE_LINE_LENGTH = 29;
 const LINE_START = 20;
 const LINE_END = 10;
 
@@ -45,7 +45,7 @@ export function buildTextFragmentUrl(url: string, anchor: string): string {
   if (!longest) return url;
   const characters = Array.from(longest);
   const directive =
-    characters.length <= LONGEST_WHOLE_LINE
+    characters.length <= MAX_WHOLE_LINE_LENGTH
       ? encodeDirective(longest)
       : [characters.slice(0, LINE_START), characters.slice(-LINE_END)]
           .map((part) => encodeDirective(part.join('')))
@@ -61,6 +61,8 @@ const CLAUSE_END = /(?<=[。！？；，!?;,])|\n/;
  */
 export function buildPassageUrl(url: string, anchor: string): string {
   const clauses = anchor.split(CLAUSE_END).map((clause) => clause.trim());
-  const whole = clauses.filter((clause) => Array.from(clause).length <= LONGEST_WHOLE_LINE);
-  return buildTextFragmentUrl(url, whole.some(Boolean) ? whole.join('\n') : anchor);
+  const shortClauses = clauses.filter(
+    (clause) => Array.from(clause).length <= MAX_WHOLE_LINE_LENGTH,
+  );
+  return buildTextFragmentUrl(url, shortClauses.some(Boolean) ? shortClauses.join('\n') : anchor);
 }

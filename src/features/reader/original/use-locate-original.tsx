@@ -91,7 +91,7 @@ export function useLocateOriginal({ docked = false } = {}) {
       />
     ),
     /** Whether the drawer is open. */
-    isLocating: isOpen && !!target && !docked,
+    isDrawerOpen: isOpen && !!target && !docked,
     locateTarget: docked ? target : undefined,
     resetTarget,
     handleExpand,

@@ -39,8 +39,8 @@ test('includes a short line up to 20 characters away from the passage', () => {
 });
 
 test('finds the remaining sentences of a passage that the page has changed', () => {
-  const kept = `${FILLER}开头还在这里。新加的一句。${SECOND}${FILLER}`;
-  expect(find(kept, `开头还在这里。删掉的那句。${SECOND}`).found).toEqual([
+  const changedPage = `${FILLER}开头还在这里。新加的一句。${SECOND}${FILLER}`;
+  expect(find(changedPage, `开头还在这里。删掉的那句。${SECOND}`).found).toEqual([
     '开头还在这里',
     SECOND.slice(0, -1),
   ]);
