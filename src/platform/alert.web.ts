@@ -33,7 +33,7 @@ const STYLE = `
 .system-alert button:focus-visible { outline: 2px solid; outline-offset: -4px; border-radius: 12px; }
 `;
 
-/** Blocks touches for the second tap of a double tap. */
+/** Blocks touches for a moment, so that the second tap of a double tap has no effect. */
 function blockSecondTap(place: HTMLElement) {
   const cover = create('div', '');
   cover.style.cssText = 'position: fixed; inset: 0; margin: 0; z-index: 10000';

@@ -37,6 +37,7 @@ export interface AudioStreamStart {
   trackMetadata: TrackMetadata;
 }
 
+/** "seek-pending" means that the position to seek to hasn't loaded yet. */
 export type AudioPlayerState =
   'idle' | 'preparing' | 'seeking' | 'seek-pending' | 'playing' | 'paused' | 'ended' | 'error';
 

@@ -128,8 +128,8 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
         elapsedTime: position,
         speed: rate,
         state: isPlaying ? 'playing' : 'paused',
-        // Pass the artwork only if it has changed: the library loads it on each call, and keeps the
-        // last one if there is none.
+        // Pass the artwork only if it has changed: the library loads it on each call. Without a new
+        // one it keeps the last, so a track without artwork gets the splash screen's logo.
         ...(artwork !== before?.artwork && { artwork: artwork ?? { uri: 'splashscreen_logo' } }),
       }),
     );

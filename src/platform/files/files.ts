@@ -13,7 +13,7 @@ function fileIn(folder: Directory, names: string[]): File {
   return new File([folder.uri.replace(/\/$/, ''), ...parts].join('/'));
 }
 
-/** The URI of a file in the documents folder. `names` are the names of its folders and its own. */
+/** The URI of a file in the documents folder. `names` are its folders and its file name. */
 export function documentUri(...names: string[]): string {
   return fileIn(Paths.document, names).uri;
 }

@@ -1,8 +1,8 @@
 import { BackHandler } from 'react-native';
 
 /**
- * Going back calls `close` instead, while an overlay is open. With several overlays, the newest one
- * closes first. Returns a function that removes the handler.
+ * For an open overlay: going back calls `close` and doesn't leave the screen. If several overlays
+ * are open, the newest one closes first. Returns a function that removes the handler.
  */
 export function addBackHandler(close: () => void): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', () => {

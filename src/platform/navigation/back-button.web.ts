@@ -114,6 +114,7 @@ function onPopState(event: PopStateEvent) {
     step(target - currentEntry.page);
     return;
   }
+  // expo-router no longer waits for this event, and would handle it as a step by the user.
   if (target !== null && hasRouterContinued) event.stopImmediatePropagation();
   // Compare page indexes, not ids: if the router didn't wait for `popstate`, it writes a new id
   // into the entry where it ends up, while the page's other entries keep the old one.

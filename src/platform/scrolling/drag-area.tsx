@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import type { DragAreaProps } from './drag-area-props';
 
-/** Wraps draggable content that has buttons. In browsers, releasing a drag would click them. */
+/** Wraps draggable content. In browsers, the release of a drag would click the buttons in it. */
 export const DragArea = ({ speed: _speed, onWheelTurn: _turn, ...props }: DragAreaProps) => (
   <View {...props} />
 );

@@ -88,6 +88,7 @@ export function OutsidePage({
         onProgress(1);
         onLoadEnd();
         if (channel.current) channel.current.postMessage(injectedJavaScript);
+        // The pages of the stand-in server send a port before they have loaded, so this is an error.
         else if (canScriptPage(url) || !URL.canParse(url)) onLost();
       }}
     />

@@ -13,7 +13,9 @@ import { isWebAddress } from './web-address';
 import { addBridge, BRIDGE_HELLO } from './web-page-bridge';
 import type { WebViewProps } from './web-view';
 
+/** For pages given as `html`. Without `allow-same-origin`, they have no access to the app. */
 const OWN_PAGE_SANDBOX = 'allow-scripts';
+
 export function WebView(props: WebViewProps) {
   const { source, style } = props;
   const [reloads, setReloads] = useState(0);
