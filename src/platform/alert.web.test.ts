@@ -3,7 +3,7 @@ import { systemAlert } from './alert.web';
 
 const shownTitles = () => [...document.querySelectorAll('dialog h2')].map((h) => h.textContent);
 const press = (text: string) =>
-  [...document.querySelectorAll('button')].find((key) => key.textContent === text)?.click();
+  [...document.querySelectorAll('button')].find((button) => button.textContent === text)?.click();
 
 beforeAll(() => {
   HTMLDialogElement.prototype.showModal = () => {};

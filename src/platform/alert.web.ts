@@ -34,10 +34,10 @@ const STYLE = `
 `;
 
 /** Blocks touches for a moment, so that the second tap of a double tap has no effect. */
-function blockSecondTap(place: HTMLElement) {
+function blockSecondTap(container: HTMLElement) {
   const cover = create('div', '');
   cover.style.cssText = 'position: fixed; inset: 0; margin: 0; z-index: 10000';
-  place.append(cover);
+  container.append(cover);
   setTimeout(() => cover.remove(), DOUBLE_TAP);
 }
 
@@ -62,23 +62,23 @@ function showNext() {
 /** A modal `<dialog>` is on top of everything, traps the focus and restores it when it closes. */
 function show({ title, message, buttons }: PendingAlert) {
   // Escape presses the cancel button or the only button. Without either, the alert stays open.
-  const wayOut =
+  const escapeButton =
     buttons.length === 1 ? buttons[0] : buttons.find(({ style }) => style === 'cancel');
-  let pressed = wayOut;
+  let pressed = escapeButton;
 
   const dialog = create('dialog', '');
-  const keys = buttons.map((button) => {
-    const key = create('button', button.text);
-    key.className = button.style ?? 'default';
-    key.onclick = () => {
+  const buttonElements = buttons.map((button) => {
+    const element = create('button', button.text);
+    element.className = button.style ?? 'default';
+    element.onclick = () => {
       pressed = button;
       dialog.close();
     };
-    return key;
+    return element;
   });
   const row = create('div', '');
-  row.classList.toggle('stacked', keys.length > 2);
-  row.append(...keys);
+  row.classList.toggle('stacked', buttonElements.length > 2);
+  row.append(...buttonElements);
   dialog.className = 'system-alert';
   dialog.role = 'alertdialog';
   dialog.ariaLabel = title;
@@ -86,7 +86,7 @@ function show({ title, message, buttons }: PendingAlert) {
   if (message) dialog.append(create('p', message));
   dialog.append(row);
 
-  if (!wayOut) dialog.setAttribute('closedby', 'none');
+  if (!escapeButton) dialog.setAttribute('closedby', 'none');
   dialog.onclose = () => {
     dialog.remove();
     blockSecondTap(document.body);
@@ -97,7 +97,7 @@ function show({ title, message, buttons }: PendingAlert) {
   document.body.append(dialog);
   blockSecondTap(dialog);
   dialog.showModal();
-  keys.findLast((key) => key.className !== 'destructive')?.focus();
+  buttonElements.findLast((element) => element.className !== 'destructive')?.focus();
 }
 
 function create<Tag extends keyof HTMLElementTagNameMap>(tag: Tag, text: string) {

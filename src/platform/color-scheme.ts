@@ -2,20 +2,20 @@ import { Appearance, useColorScheme } from 'react-native';
 
 export type SystemColorScheme = 'light' | 'dark' | null;
 
-function known(scheme: string | null | undefined): SystemColorScheme {
+function toSystemScheme(scheme: string | null | undefined): SystemColorScheme {
   return scheme === 'light' || scheme === 'dark' ? scheme : null;
 }
 
 /** The forced scheme if there is one, otherwise the device's. */
 export function useSystemColorScheme(): SystemColorScheme {
-  return known(useColorScheme());
+  return toSystemScheme(useColorScheme());
 }
 
 export function onSystemColorSchemeChange(
   listener: (scheme: SystemColorScheme) => void,
 ): () => void {
   const subscription = Appearance.addChangeListener(({ colorScheme }) =>
-    listener(known(colorScheme)),
+    listener(toSystemScheme(colorScheme)),
   );
   return () => subscription.remove();
 }

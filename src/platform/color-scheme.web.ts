@@ -7,10 +7,10 @@ const listeners = new Set<() => void>();
 let forced: SystemColorScheme = null;
 
 darkPreference.addEventListener('change', () => {
-  if (!forced) tellListeners();
+  if (!forced) notifyListeners();
 });
 
-function tellListeners() {
+function notifyListeners() {
   for (const listener of [...listeners]) listener();
 }
 
@@ -37,5 +37,5 @@ export function forceColorScheme(scheme: SystemColorScheme): void {
   const before = currentScheme();
   forced = scheme;
   document.documentElement.style.colorScheme = scheme ?? 'light dark';
-  if (currentScheme() !== before) tellListeners();
+  if (currentScheme() !== before) notifyListeners();
 }

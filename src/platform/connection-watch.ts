@@ -8,24 +8,24 @@ const SILENCE_LIMIT = 30_000;
  */
 const SUSPENDED_DELAY = 1000;
 
-/** Calls `onLost` when the network is gone, or when `hear` wasn't called for too long. */
+/** Calls `onLost` when the network is gone, or when `restart` wasn't called for too long. */
 export function watchConnection(onLost: () => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const hear = () => {
+  const restart = () => {
     clearTimeout(timer);
     const due = Date.now() + SILENCE_LIMIT;
     timer = setTimeout(
-      () => (Date.now() > due + SUSPENDED_DELAY ? hear() : onLost()),
+      () => (Date.now() > due + SUSPENDED_DELAY ? restart() : onLost()),
       SILENCE_LIMIT,
     );
   };
-  hear();
+  restart();
   // A connection can stay open without an error after the network is gone.
   const unwatch = onNetworkChange((connected) => {
     if (!connected) onLost();
   });
   return {
-    hear,
+    restart,
     stop: () => {
       unwatch();
       clearTimeout(timer);

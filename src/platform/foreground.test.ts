@@ -10,20 +10,20 @@ test('reports when the app goes to the background and when it returns', () => {
     listeners.add(change);
     return { remove: () => void listeners.delete(change) };
   });
-  const heard: string[] = [];
+  const calls: string[] = [];
   const stopListening = [
-    onReturnToForeground(() => heard.push('back')),
-    onLeaveForeground(() => heard.push('away')),
+    onReturnToForeground(() => calls.push('back')),
+    onLeaveForeground(() => calls.push('away')),
   ];
-  const become = (...states: AppStateStatus[]) => {
-    heard.length = 0;
+  const changeState = (...states: AppStateStatus[]) => {
+    calls.length = 0;
     for (const state of states) listeners.forEach((listener) => listener(state));
-    return heard.join(' ');
+    return calls.join(' ');
   };
 
-  expect(become('active')).toBe('');
-  expect(become('inactive', 'active')).toBe('back');
-  expect(become('inactive', 'background', 'active', 'active')).toBe('away back');
+  expect(changeState('active')).toBe('');
+  expect(changeState('inactive', 'active')).toBe('back');
+  expect(changeState('inactive', 'background', 'active', 'active')).toBe('away back');
   stopListening.forEach((stop) => stop());
-  expect(become('background', 'active')).toBe('');
+  expect(changeState('background', 'active')).toBe('');
 });

@@ -4,25 +4,25 @@ import { loadAsync, unloadAsync } from 'expo-font';
 import { onNetworkChange } from './network';
 import { createTaskQueue } from './task-queue';
 
-let arrival: Promise<void> | undefined;
+let fontLoading: Promise<void> | undefined;
 
 /** Retries the font at once, and then each time the network returns, until it has loaded. */
 function retryFont(): Promise<void> {
-  return (arrival ??= new Promise((resolve) => {
-    const inTurn = createTaskQueue();
-    let hasCome = false;
-    const ask = async () => {
-      if (hasCome) return;
+  return (fontLoading ??= new Promise((resolve) => {
+    const enqueue = createTaskQueue();
+    let isLoaded = false;
+    const reloadFont = async () => {
+      if (isLoaded) return;
       // Browsers don't retry a failed `@font-face`. Unloading removes the rule, and
       // loading adds a new one.
       await unloadAsync(Icons.getFontFamily());
       await loadAsync(Icons.font);
-      hasCome = true;
+      isLoaded = true;
       stop();
       resolve();
     };
     const stop = onNetworkChange((connected) => {
-      if (connected) inTurn(ask).catch(() => {});
+      if (connected) enqueue(reloadFont).catch(() => {});
     });
   }));
 }

@@ -1,10 +1,10 @@
 export function onNetworkChange(listener: (connected: boolean) => void): () => void {
-  const tell = () => listener(navigator.onLine);
-  window.addEventListener('online', tell);
-  window.addEventListener('offline', tell);
-  tell();
+  const notify = () => listener(navigator.onLine);
+  window.addEventListener('online', notify);
+  window.addEventListener('offline', notify);
+  notify();
   return () => {
-    window.removeEventListener('online', tell);
-    window.removeEventListener('offline', tell);
+    window.removeEventListener('online', notify);
+    window.removeEventListener('offline', notify);
   };
 }

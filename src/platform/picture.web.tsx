@@ -4,14 +4,14 @@ import { StyleSheet } from 'react-native';
 
 import type { PictureProps } from './picture';
 
-const WAITING = 'rgba(128, 128, 128, 0.15)';
+const PLACEHOLDER_COLOR = 'rgba(128, 128, 128, 0.15)';
 
 /**
  * A plain `<img>`: expo-image also renders and animates a blurred copy of each image in the
  * browser, which makes long lists slow.
  */
 export function Picture({ source, style, onError }: PictureProps) {
-  const given = StyleSheet.flatten(style) as CSSProperties | undefined;
+  const flatStyle = StyleSheet.flatten(style) as CSSProperties | undefined;
   const uri = typeof source === 'object' ? source.uri : Asset.fromModule(source).uri;
   return (
     <img
@@ -21,18 +21,18 @@ export function Picture({ source, style, onError }: PictureProps) {
       alt=""
       decoding="async"
       draggable={false}
-      onLoad={showLoaded}
+      onLoad={hidePlaceholder}
       onError={({ currentTarget }) => {
         // Keep the background, but hide the browser's icon for a broken image.
         currentTarget.removeAttribute('src');
         onError?.();
       }}
-      style={{ ...BASE, ...(given?.position === 'absolute' && FILLING), ...given }}
+      style={{ ...BASE, ...(flatStyle?.position === 'absolute' && FILLING), ...flatStyle }}
     />
   );
 }
 
-function showLoaded({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
+function hidePlaceholder({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
   currentTarget.style.backgroundColor = '';
 }
 
@@ -43,7 +43,7 @@ const BASE: CSSProperties = {
   borderWidth: 0,
   borderStyle: 'solid',
   objectFit: 'cover',
-  backgroundColor: WAITING,
+  backgroundColor: PLACEHOLDER_COLOR,
 };
 
 /**

@@ -10,10 +10,10 @@ import {
 } from './test-audio-library';
 
 jest.mock('react-native-audio-api', () => jest.requireActual('./test-audio-library'));
-let mockTellNetwork: (isOnline: boolean) => void;
+let mockSetOnline: (isOnline: boolean) => void;
 jest.mock('../network', () => ({
-  onNetworkChange: (listener: typeof mockTellNetwork) => {
-    mockTellNetwork = listener;
+  onNetworkChange: (listener: typeof mockSetOnline) => {
+    mockSetOnline = listener;
     return () => {};
   },
 }));
@@ -29,7 +29,7 @@ const speech = (id: string): QueueTrack => ({
   url: '',
   trackMetadata: { title: id },
 });
-const SECOND = 38;
+const FRAMES_PER_SECOND = 38;
 const base64 = (frames: number) => Buffer.from(mp3(frames)).toString('base64');
 
 let time = 1;
@@ -44,31 +44,31 @@ async function openSpeech(id: string) {
     trackMetadata: { title: id },
   });
   return {
-    speak: (seconds: number) =>
-      AudioPlayer.enqueueAudioChunk(sessionId, base64(SECOND * seconds), 0, 0),
+    addAudio: (seconds: number) =>
+      AudioPlayer.enqueueAudioChunk(sessionId, base64(FRAMES_PER_SECOND * seconds), 0, 0),
     finish: () => AudioPlayer.finalizeAudioStream(sessionId),
-    breakOff: () =>
+    interrupt: () =>
       AudioPlayer.errorAudioStream(sessionId, { code: 'sse_network_error', message: 'gone' }),
   };
 }
 
-async function sayAll(id: string, seconds: number) {
-  const { speak, finish } = await openSpeech(id);
-  await speak(seconds);
+async function loadSpeech(id: string, seconds: number) {
+  const { addAudio, finish } = await openSpeech(id);
+  await addAudio(seconds);
   await finish();
   await flushPromises();
 }
 
 /** The player's events in short: states, track indexes and error codes. */
-const told: unknown[] = [];
+const events: unknown[] = [];
 let position = 0;
-AudioPlayer.addListener('state', ({ state }) => told.push(state));
-AudioPlayer.addListener('trackChanged', ({ currentIndex }) => told.push(currentIndex));
-AudioPlayer.addListener('error', ({ code }: AudioPlayerEvents['error']) => told.push(code));
+AudioPlayer.addListener('state', ({ state }) => events.push(state));
+AudioPlayer.addListener('trackChanged', ({ currentIndex }) => events.push(currentIndex));
+AudioPlayer.addListener('error', ({ code }: AudioPlayerEvents['error']) => events.push(code));
 AudioPlayer.addListener('progress', (progress) => (position = progress.position));
-const takeTold = () => told.splice(0);
+const takeEvents = () => events.splice(0);
 
-const sounding = () =>
+const playingSources = () =>
   phone.sources.filter(({ isStopped, buffers, context }) => {
     return !isStopped && buffers.length > 0 && context.state === 'running';
   });
@@ -76,72 +76,72 @@ const sounding = () =>
 beforeEach(async () => {
   await AudioPlayer.clearQueue();
   await flushPromises();
-  takeTold();
+  takeEvents();
 });
 
 test('plays speech while it arrives, waits for late data, and continues with the next track', async () => {
   await AudioPlayer.playQueue([speech('a'), speech('b')]);
-  const { speak, finish } = await openSpeech('a');
-  await speak(3);
+  const { addAudio, finish } = await openSpeech('a');
+  await addAudio(3);
   await flushPromises();
-  expect(takeTold()).toEqual(['preparing', 'playing']);
+  expect(takeEvents()).toEqual(['preparing', 'playing']);
   await hear(4);
-  expect(takeTold()).toEqual(['preparing']);
+  expect(takeEvents()).toEqual(['preparing']);
   expect(position).toBeCloseTo(3, 1);
 
-  await speak(2);
+  await addAudio(2);
   await hear(1);
-  expect(takeTold()).toEqual(['playing']);
+  expect(takeEvents()).toEqual(['playing']);
   expect(position).toBeCloseTo(4, 0);
   await finish();
   await hear(2);
-  expect(takeTold()).toEqual(['preparing', 1]);
-  await sayAll('b', 1);
+  expect(takeEvents()).toEqual(['preparing', 1]);
+  await loadSpeech('b', 1);
   await hear(2);
-  expect(takeTold()).toEqual(['playing', 'ended']);
+  expect(takeEvents()).toEqual(['playing', 'ended']);
   expect(jest.getTimerCount()).toBe(0);
 
   // A track that is added after the end plays next.
   await AudioPlayer.insertAtIndex(2, speech('c'));
   await AudioPlayer.resume();
-  expect(takeTold()).toEqual(['preparing', 2]);
+  expect(takeEvents()).toEqual(['preparing', 2]);
 });
 
 test('accepts only the newest speech of the current track', async () => {
   await AudioPlayer.playQueue([speech('a'), speech('b')]);
   const first = await openSpeech('a');
-  await first.speak(1);
+  await first.addAudio(1);
   await AudioPlayer.skipTo(1);
-  await first.speak(5);
-  await first.breakOff();
+  await first.addAudio(5);
+  await first.interrupt();
   await expect(openSpeech('a')).rejects.toThrow();
   await flushPromises();
-  expect(sounding()).toEqual([]);
-  expect(takeTold()).toEqual(['preparing', 1]);
-  await sayAll('b', 2);
-  expect(sounding()).toHaveLength(1);
+  expect(playingSources()).toEqual([]);
+  expect(takeEvents()).toEqual(['preparing', 1]);
+  await loadSpeech('b', 2);
+  expect(playingSources()).toHaveLength(1);
 });
 
 test('seeks at once or when the position has loaded, and keeps the speed', async () => {
   await AudioPlayer.playQueue([speech('a')]);
-  const { speak, finish } = await openSpeech('a');
-  await speak(20);
+  const { addAudio, finish } = await openSpeech('a');
+  await addAudio(20);
   await AudioPlayer.setRate(2);
   await hear(1);
   expect(position).toBeCloseTo(2, 0);
   await AudioPlayer.seekTo(10);
   await hear(2);
   expect(position).toBeCloseTo(14, 0);
-  expect(sounding()).toHaveLength(1);
+  expect(playingSources()).toHaveLength(1);
 
-  takeTold();
+  takeEvents();
   await AudioPlayer.seekTo(25);
   await flushPromises();
-  expect(takeTold()).toEqual(['seek-pending']);
-  await speak(10);
+  expect(takeEvents()).toEqual(['seek-pending']);
+  await addAudio(10);
   await finish();
   await hear(1);
-  expect(takeTold()).toEqual(['playing']);
+  expect(takeEvents()).toEqual(['playing']);
   expect(position).toBeCloseTo(27, 0);
 
   // A seek while paused doesn't start playback.
@@ -149,7 +149,7 @@ test('seeks at once or when the position has loaded, and keeps the speed', async
   await AudioPlayer.seekTo(1);
   await hear(2);
   expect(position).toBe(1);
-  expect(sounding()).toEqual([]);
+  expect(playingSources()).toEqual([]);
   await AudioPlayer.resume();
   await hear(1);
   expect(position).toBeCloseTo(3, 0);
@@ -157,64 +157,64 @@ test('seeks at once or when the position has loaded, and keeps the speed', async
 
 test('plays the received part of interrupted speech, and then retries from there', async () => {
   await AudioPlayer.playQueue([speech('a'), speech('b')]);
-  const { speak, breakOff } = await openSpeech('a');
-  await speak(3);
-  await breakOff();
+  const { addAudio, interrupt } = await openSpeech('a');
+  await addAudio(3);
+  await interrupt();
   await hear(2);
-  expect(takeTold()).toEqual(['preparing', 'playing']);
+  expect(takeEvents()).toEqual(['preparing', 'playing']);
   await hear(2);
-  expect(takeTold()).toEqual(['preparing', 0]);
-  await sayAll('a', 9);
+  expect(takeEvents()).toEqual(['preparing', 0]);
+  await loadSpeech('a', 9);
   await hear(1);
   expect(position).toBeCloseTo(4, 0);
 });
 
 test('after a second failure, waits for the network, or for the user after a pause', async () => {
-  const fail = async () => (await openSpeech('a')).breakOff();
+  const fail = async () => (await openSpeech('a')).interrupt();
   const failAgain = async () => {
-    mockTellNetwork(false);
+    mockSetOnline(false);
     await fail();
-    expect(takeTold()).toEqual([0]);
+    expect(takeEvents()).toEqual([0]);
     await fail();
-    expect(takeTold()).toEqual(['error', 'sse_network_error']);
+    expect(takeEvents()).toEqual(['error', 'sse_network_error']);
   };
   await AudioPlayer.playQueue([speech('a')]);
-  takeTold();
+  takeEvents();
   await failAgain();
-  mockTellNetwork(true);
-  expect(takeTold()).toEqual(['preparing', 0]);
+  mockSetOnline(true);
+  expect(takeEvents()).toEqual(['preparing', 0]);
 
   await failAgain();
   await AudioPlayer.pause();
-  mockTellNetwork(true);
-  expect(takeTold()).toEqual([]);
+  mockSetOnline(true);
+  expect(takeEvents()).toEqual([]);
   await AudioPlayer.resume();
   await AudioPlayer.pause();
-  takeTold();
+  takeEvents();
   await fail();
-  expect(takeTold()).toEqual(['error', 'sse_network_error']);
+  expect(takeEvents()).toEqual(['error', 'sse_network_error']);
 });
 
 test('reacts to calls, unplugged headphones and the notification’s buttons', async () => {
   phone.outputs = [{ id: '1', category: 'Built-in Speaker' }];
   await AudioPlayer.playQueue([speech('a'), speech('b')]);
-  await sayAll('a', 60);
+  await loadSpeech('a', 60);
   await hear(1);
   expect(phone.notification).toMatchObject({ title: 'a', state: 'playing' });
   expect([...phone.controls].sort()).toEqual(['nextTrack', 'pause', 'play', 'seekTo']);
 
   await emitSystemEvent('interruption', { type: 'began' });
   expect(phone.notification).toMatchObject({ state: 'paused' });
-  expect(sounding()).toEqual([]);
+  expect(playingSources()).toEqual([]);
   await emitSystemEvent('interruption', { type: 'ended', shouldResume: true });
-  expect(sounding()).toHaveLength(1);
+  expect(playingSources()).toHaveLength(1);
 
   phone.outputs.push({ id: '2', category: 'Bluetooth A2DP' });
   await hear(1);
-  expect(sounding()).toHaveLength(1);
+  expect(playingSources()).toHaveLength(1);
   phone.outputs.pop();
   await hear(1);
-  expect(sounding()).toEqual([]);
+  expect(playingSources()).toEqual([]);
 
   await emitSystemEvent('playbackNotificationPlay');
   await emitSystemEvent('playbackNotificationSeekTo', { value: 30 });
@@ -230,21 +230,21 @@ test('reacts to calls, unplugged headphones and the notification’s buttons', a
 
 test.each([true, false])(
   'headphones plugged or unplugged during a pause don’t disturb playback (notified: %s)',
-  async (isTold) => {
+  async (isNotified) => {
     await AudioPlayer.playQueue([speech('a')]);
-    await sayAll('a', 90);
+    await loadSpeech('a', 90);
     for (const reached of [3, 6]) {
       await hear(3);
       expect(position).toBeCloseTo(reached, 1);
       await AudioPlayer.pause();
       await flushPromises();
-      disconnectIdleOutputs({ isTold });
+      disconnectIdleOutputs({ isNotified });
       await hear(2);
-      expect(sounding()).toEqual([]);
+      expect(playingSources()).toEqual([]);
       await AudioPlayer.resume();
     }
     await hear(1);
-    expect(takeTold().at(-1)).toBe('playing');
+    expect(takeEvents().at(-1)).toBe('playing');
     await AudioPlayer.pause();
     await flushPromises();
     expect(phone.contexts.filter(({ state }) => state !== 'closed')).toEqual([]);
@@ -253,10 +253,10 @@ test.each([true, false])(
 
 test('a pause keeps the position during decoding, the new speed, and the page flip at the end', async () => {
   await AudioPlayer.playQueue([speech('a'), speech('b')], { interstitialAsset: 'page-flip' });
-  const { speak, finish } = await openSpeech('a');
-  await speak(10);
+  const { addAudio, finish } = await openSpeech('a');
+  await addAudio(10);
   await hear(1);
-  void speak(10);
+  void addAudio(10);
   void AudioPlayer.pause();
   void AudioPlayer.setRate(2);
   await AudioPlayer.resume();
@@ -269,12 +269,12 @@ test('a pause keeps the position during decoding, the new speed, and the page fl
   await flushPromises();
   await AudioPlayer.resume();
   await flushPromises();
-  expect([takeTold().at(-1), phone.singleSounds]).toEqual([1, 1]);
+  expect([takeEvents().at(-1), phone.singleSounds]).toEqual([1, 1]);
 });
 
 test('plays a file while it loads, decodes a minute ahead, and uses the fallback URL', async () => {
   const part = (bytes: Uint8Array) => ({ done: false, value: bytes });
-  const file = mp3(SECOND * 300);
+  const file = mp3(FRAMES_PER_SECOND * 300);
   const parts = [part(file.slice(0, 1000)), part(file.slice(1000)), { done: true }];
   mockFetch.mockImplementation(async (url: string) => ({
     ok: url === 'good',
@@ -289,13 +289,13 @@ test('plays a file while it loads, decodes a minute ahead, and uses the fallback
   });
   await hear(5);
   expect(position).toBeCloseTo(5, 0);
-  const queued = sounding().flatMap(({ buffers }) => buffers);
-  const ahead = queued.reduce((sum, { length }) => sum + length / 22050, 0);
-  expect(ahead).toBeGreaterThan(50);
-  expect(ahead).toBeLessThan(80);
+  const queued = playingSources().flatMap(({ buffers }) => buffers);
+  const queuedSeconds = queued.reduce((sum, { length }) => sum + length / 22050, 0);
+  expect(queuedSeconds).toBeGreaterThan(50);
+  expect(queuedSeconds).toBeLessThan(80);
   await AudioPlayer.seekTo(299);
   await hear(2);
-  expect(takeTold().at(-1)).toBe('ended');
+  expect(takeEvents().at(-1)).toBe('ended');
 });
 
 /** A server that sends the seconds of a file that `send` asks for, and then nothing more. */
@@ -317,7 +317,7 @@ function serveSlowly() {
     return { ok: true, body: { getReader: () => ({ read }) } };
   });
   const send = (seconds: number) => {
-    pieces.push({ done: false, value: mp3(SECOND * seconds) });
+    pieces.push({ done: false, value: mp3(FRAMES_PER_SECOND * seconds) });
     wake();
   };
   return { connections, send };
@@ -329,7 +329,7 @@ test('requests a file again when its connection is silent, and continues at the 
   send(5);
   await AudioPlayer.playUrl(FILE);
   await hear(6);
-  expect(takeTold().at(-1)).toBe('preparing');
+  expect(takeEvents().at(-1)).toBe('preparing');
   expect(connections).toHaveLength(1);
   jest.advanceTimersByTime(30_000);
   await flushPromises();
@@ -342,29 +342,29 @@ test('requests a file again when its connection is silent, and continues at the 
 test('a download continues during pauses, also before playback starts; closing aborts it', async () => {
   const { connections, send } = serveSlowly();
   await AudioPlayer.playUrl(FILE);
-  takeTold();
+  takeEvents();
   for (let time = 0; time < 3; time++) {
     await AudioPlayer.pause();
     await AudioPlayer.pause();
     await flushPromises();
     await AudioPlayer.resume();
     await flushPromises();
-    expect(takeTold()).toEqual(['paused', 'preparing']);
+    expect(takeEvents()).toEqual(['paused', 'preparing']);
   }
   await AudioPlayer.pause();
   send(5);
   await hear(1);
-  expect(sounding()).toEqual([]);
+  expect(playingSources()).toEqual([]);
   await AudioPlayer.resume();
   await hear(2);
   expect(position).toBeCloseTo(2, 0);
-  expect(takeTold()).toEqual(['paused', 'playing']);
+  expect(takeEvents()).toEqual(['paused', 'playing']);
 
   // A connection that is lost during a pause is reported only when the received part has played.
   await AudioPlayer.pause();
   jest.advanceTimersByTime(30_000);
   await flushPromises();
-  expect(takeTold()).toEqual(['paused']);
+  expect(takeEvents()).toEqual(['paused']);
   await AudioPlayer.resume();
   await hear(2);
   expect(connections).toHaveLength(1);
@@ -378,15 +378,15 @@ test('a download continues during pauses, also before playback starts; closing a
 });
 
 test('a speed that is set when a track starts to play applies to that track', async () => {
-  const player = AudioPlayer.addListener('state', ({ state }) => {
+  const subscription = AudioPlayer.addListener('state', ({ state }) => {
     if (state === 'playing') void AudioPlayer.setRate(2);
   });
   await AudioPlayer.playQueue([speech('a'), speech('b')]);
   for (const id of ['a', 'b']) {
-    await sayAll(id, 4);
+    await loadSpeech(id, 4);
     await hear(1);
     expect(position).toBeCloseTo(2, 0);
     await hear(1);
   }
-  player.remove();
+  subscription.remove();
 });

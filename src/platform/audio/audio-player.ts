@@ -25,15 +25,15 @@ class PhoneOutput implements SoundOutput {
   }
 
   playPageFlip() {
-    this.tell((device) => device.playPageFlip());
+    this.withDevice((device) => device.playPageFlip());
   }
 
   showNowPlaying(track: NowPlaying | null) {
-    this.tell((device) => device.showNowPlaying(track));
+    this.withDevice((device) => device.showNowPlaying(track));
   }
 
   /** Only logs errors. If the library can't be loaded, playing a track reports that, too. */
-  private tell(act: (device: PhoneDevice) => void) {
+  private withDevice(act: (device: PhoneDevice) => void) {
     this.device.then(act).catch((error) => console.warn('[AudioPlayer]', error));
   }
 }
@@ -71,7 +71,7 @@ class FileSound<Buffer> extends FrameSound<Buffer> {
       const part = await reader?.read();
       // The download isn't complete after an abort, even if the stream ends without an error.
       if (signal.aborted) throw new Error('The connection to the audio’s server is lost');
-      this.watch.hear();
+      this.watch.restart();
       if (!part || part.done) return;
       this.append(part.value as Uint8Array<ArrayBuffer>);
     }

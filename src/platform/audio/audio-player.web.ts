@@ -17,20 +17,20 @@ class ElementSound implements Sound {
     private readonly url: string,
   ) {
     audio.src = url;
-    const on = (name: keyof HTMLMediaElementEventMap, hear: () => void) =>
-      audio.addEventListener(name, hear, { signal: this.listening.signal });
-    const tellProgress = () => {
+    const on = (name: keyof HTMLMediaElementEventMap, listener: () => void) =>
+      audio.addEventListener(name, listener, { signal: this.listening.signal });
+    const reportProgress = () => {
       const { currentTime, duration } = audio;
       events.onProgress(currentTime, Number.isFinite(duration) ? duration : 0);
     };
     on('waiting', () => events.onState(this.isPending() ? 'seek-pending' : 'preparing'));
     on('seeking', () => events.onState(this.isPending() ? 'seek-pending' : 'seeking'));
-    on('playing', () => this.tellPlaying());
+    on('playing', () => this.reportPlaying());
     on('seeked', () => {
-      tellProgress();
-      this.tellPlaying();
+      reportProgress();
+      this.reportPlaying();
     });
-    on('timeupdate', () => !audio.seeking && tellProgress());
+    on('timeupdate', () => !audio.seeking && reportProgress());
     // The element also fires "pause" at the end of a track.
     on('pause', () => !audio.ended && events.onState('paused'));
     on('ended', () => events.onEnded());
@@ -64,7 +64,7 @@ class ElementSound implements Sound {
     if (this.url.startsWith('blob:')) URL.revokeObjectURL(this.url);
   }
 
-  private tellPlaying() {
+  private reportPlaying() {
     const { audio } = this;
     if (!audio.paused && !audio.seeking && audio.readyState >= audio.HAVE_FUTURE_DATA) {
       this.events.onState('playing');
@@ -80,7 +80,7 @@ class ElementSound implements Sound {
 
 class ElementSpeech extends ElementSound {
   private buffer: SourceBuffer | undefined;
-  private readonly waiting: Uint8Array<ArrayBuffer>[] = [];
+  private readonly pendingChunks: Uint8Array<ArrayBuffer>[] = [];
   private isFinished = false;
 
   constructor(
@@ -101,7 +101,7 @@ class ElementSpeech extends ElementSound {
   }
 
   append(bytes: Uint8Array<ArrayBuffer>) {
-    this.waiting.push(bytes);
+    this.pendingChunks.push(bytes);
     this.pump();
   }
 
@@ -112,7 +112,7 @@ class ElementSpeech extends ElementSound {
 
   private pump() {
     if (!this.buffer || this.buffer.updating || this.source.readyState !== 'open') return;
-    const bytes = this.waiting.shift();
+    const bytes = this.pendingChunks.shift();
     if (bytes) this.buffer.appendBuffer(bytes);
     else if (this.isFinished) this.source.endOfStream();
   }
@@ -127,13 +127,13 @@ class BrowserOutput implements SoundOutput {
     mediaSession.setActionHandler('play', () => commands.resume());
     mediaSession.setActionHandler('pause', () => commands.pause());
     mediaSession.setActionHandler('seekto', ({ seekTime }) => commands.seekTo(seekTime ?? 0));
-    this.skip = {
+    this.skipHandlers = {
       previoustrack: () => commands.skipToPrevious(),
       nexttrack: () => commands.skipToNext(),
     };
   }
 
-  private readonly skip: Record<'previoustrack' | 'nexttrack', () => void>;
+  private readonly skipHandlers: Record<'previoustrack' | 'nexttrack', () => void>;
 
   openFile(url: string, events: SoundEvents) {
     return new ElementSound(this.audio, events, url);
@@ -158,9 +158,9 @@ class BrowserOutput implements SoundOutput {
     mediaSession.playbackState = !track ? 'none' : track.isPlaying ? 'playing' : 'paused';
     mediaSession.setActionHandler(
       'previoustrack',
-      track?.hasPrevious ? this.skip.previoustrack : null,
+      track?.hasPrevious ? this.skipHandlers.previoustrack : null,
     );
-    mediaSession.setActionHandler('nexttrack', track?.hasNext ? this.skip.nexttrack : null);
+    mediaSession.setActionHandler('nexttrack', track?.hasNext ? this.skipHandlers.nexttrack : null);
     if (!track) {
       mediaSession.metadata = null;
       return mediaSession.setPositionState();

@@ -2,10 +2,10 @@ import { Mp3Frames } from './mp3-frames';
 import type { SoundEvents, Speech } from './sound-output';
 
 /** How far ahead of playback to decode, in seconds. */
-const AHEAD = 60;
+const DECODE_AHEAD = 60;
 /** Length of a buffer in seconds. The first buffer is short, so that playback starts quickly. */
-const FIRST = 2;
-const EACH = 10;
+const FIRST_BUFFER = 2;
+const LATER_BUFFER = 10;
 /**
  * Number of extra frames to decode before each buffer: the sound of an MP3 frame also depends on
  * the frames before it.
@@ -38,7 +38,7 @@ export interface AudioDevice<Buffer> {
  */
 export class FrameSound<Buffer> implements Speech {
   private readonly frames = new Mp3Frames();
-  private isWanted = false;
+  private shouldPlay = false;
   private isFinished = false;
   private isDecoding = false;
   private streamError: string | undefined;
@@ -47,9 +47,9 @@ export class FrameSound<Buffer> implements Speech {
   private rate = 1;
   private line: Line<Buffer> | null = null;
   /** Number of buffers in the line that haven't played to their end. */
-  private queued = 0;
+  private queuedBuffers = 0;
   /** Index of the next frame to decode. */
-  private next = 0;
+  private nextFrame = 0;
   /**
    * Incremented on every seek and pause, so that a buffer which is still being decoded is dropped.
    */
@@ -66,17 +66,17 @@ export class FrameSound<Buffer> implements Speech {
   }
 
   /**
-   * Marks the end of the data. `streamError` is an error message if the data is incomplete, reported
-   * when the received part has played.
+   * Marks the end of the data. If the data is incomplete, `streamError` is the error message. It is
+   * reported when the received part has played.
    */
-  finish(breakOff?: string) {
+  finish(streamError?: string) {
     this.isFinished = true;
-    this.streamError = breakOff;
+    this.streamError = streamError;
     this.decodeNext();
   }
 
   play() {
-    this.isWanted = true;
+    this.shouldPlay = true;
     if (!this.isFinished && !this.isLoaded(this.position)) this.events.onState('preparing');
     this.decodeNext();
   }
@@ -87,7 +87,7 @@ export class FrameSound<Buffer> implements Speech {
    */
   pause() {
     this.generation += 1;
-    this.isWanted = false;
+    this.shouldPlay = false;
     this.closeLine();
   }
 
@@ -95,8 +95,8 @@ export class FrameSound<Buffer> implements Speech {
     this.generation += 1;
     this.closeLine();
     this.position = seconds;
-    this.tellProgress();
-    if (this.isWanted) this.events.onState(this.isLoaded(seconds) ? 'seeking' : 'seek-pending');
+    this.reportProgress();
+    if (this.shouldPlay) this.events.onState(this.isLoaded(seconds) ? 'seeking' : 'seek-pending');
     this.decodeNext();
   }
 
@@ -112,30 +112,30 @@ export class FrameSound<Buffer> implements Speech {
   private closeLine() {
     this.line?.close();
     this.line = null;
-    this.queued = 0;
+    this.queuedBuffers = 0;
   }
 
   private isLoaded(seconds: number): boolean {
     return seconds < this.frames.count * this.frames.frameSeconds;
   }
 
-  private tellProgress() {
+  private reportProgress() {
     const { count, frameSeconds } = this.frames;
-    const isWhole = this.isFinished && this.streamError === undefined;
-    this.events.onProgress(this.position, isWhole ? count * frameSeconds : 0);
+    const isComplete = this.isFinished && this.streamError === undefined;
+    this.events.onProgress(this.position, isComplete ? count * frameSeconds : 0);
   }
 
   private decodeNext() {
-    if (!this.isWanted || this.isDecoding) return;
+    if (!this.shouldPlay || this.isDecoding) return;
     const { count, frameSeconds } = this.frames;
-    if (!this.line) this.next = frameSeconds && Math.round(this.position / frameSeconds);
-    if (this.next >= count) {
-      if (this.isFinished && this.queued === 0) this.end();
+    if (!this.line) this.nextFrame = frameSeconds && Math.round(this.position / frameSeconds);
+    if (this.nextFrame >= count) {
+      if (this.isFinished && this.queuedBuffers === 0) this.end();
       return;
     }
-    if (this.line && this.next * frameSeconds > this.position + AHEAD) return;
-    const most = Math.ceil((this.line ? EACH : FIRST) / frameSeconds);
-    void this.decode(this.next, Math.min(count, this.next + most));
+    if (this.line && this.nextFrame * frameSeconds > this.position + DECODE_AHEAD) return;
+    const maxFrames = Math.ceil((this.line ? LATER_BUFFER : FIRST_BUFFER) / frameSeconds);
+    void this.decode(this.nextFrame, Math.min(count, this.nextFrame + maxFrames));
   }
 
   private async decode(from: number, to: number) {
@@ -149,8 +149,8 @@ export class FrameSound<Buffer> implements Speech {
         const isNew = !this.line;
         this.line ??= this.openLine(device, from * frames.frameSeconds);
         this.line.enqueue(buffer);
-        this.queued += 1;
-        this.next = to;
+        this.queuedBuffers += 1;
+        this.nextFrame = to;
         // Notify last, because listeners call `setRate` at once.
         if (isNew) this.events.onState('playing');
       }
@@ -163,36 +163,36 @@ export class FrameSound<Buffer> implements Speech {
 
   private openLine(device: AudioDevice<Buffer>, start: number): Line<Buffer> {
     const ifOpen =
-      <Facts extends unknown[]>(act: (...facts: Facts) => void) =>
-      (...facts: Facts) => {
-        if (this.line === line) act(...facts);
+      <Args extends unknown[]>(act: (...args: Args) => void) =>
+      (...args: Args) => {
+        if (this.line === line) act(...args);
       };
     const line: Line<Buffer> = device.openLine(this.frames.sampleRate, {
       onPosition: ifOpen((seconds) => {
         this.position = start + seconds;
-        this.tellProgress();
+        this.reportProgress();
         this.decodeNext();
       }),
-      onBufferEnded: ifOpen(() => this.hearBufferEnd()),
+      onBufferEnded: ifOpen(() => this.handleBufferEnd()),
     });
     if (this.rate !== 1) line.setRate(this.rate);
     return line;
   }
 
-  private hearBufferEnd() {
-    this.queued -= 1;
-    if (this.queued === 0) {
+  private handleBufferEnd() {
+    this.queuedBuffers -= 1;
+    if (this.queuedBuffers === 0) {
       // Continue in a new line, because the position of one that ran out of buffers isn't exact.
       this.closeLine();
-      this.position = this.next * this.frames.frameSeconds;
-      this.tellProgress();
+      this.position = this.nextFrame * this.frames.frameSeconds;
+      this.reportProgress();
       if (!this.isFinished) this.events.onState('preparing');
     }
     this.decodeNext();
   }
 
   private end() {
-    this.isWanted = false;
+    this.shouldPlay = false;
     if (this.streamError !== undefined) this.events.onFailed(this.streamError);
     else if (this.frames.count === 0) this.events.onFailed('The audio holds nothing to play');
     else this.events.onEnded();

@@ -6,9 +6,9 @@ const ascii = (text: string) => [...text].map((letter) => letter.charCodeAt(0));
 test('finds frames however the data is split, and skips tags and info frames', () => {
   // The tag contains bytes that look like a frame.
   const tag = [...ascii('ID3'), 4, 0, 0, 0, 0, 1, 10, ...mp3(1).slice(0, 138)];
-  const description = mp3(1);
-  description.set(ascii('Info'), 13);
-  const data = new Uint8Array([...tag, ...description, ...mp3(2), 0, 0, ...tag, ...mp3(3)]);
+  const infoFrame = mp3(1);
+  infoFrame.set(ascii('Info'), 13);
+  const data = new Uint8Array([...tag, ...infoFrame, ...mp3(2), 0, 0, ...tag, ...mp3(3)]);
   for (const size of [1, 7, 157, data.length]) {
     const frames = new Mp3Frames();
     for (let at = 0; at < data.length; at += size) frames.append(data.slice(at, at + size));

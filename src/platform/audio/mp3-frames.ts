@@ -3,11 +3,11 @@ const ID3_HEADER = 10;
 /** Indexed by the header's version bits: MPEG 2.5, reserved, MPEG 2 and MPEG 1. */
 const SAMPLE_RATES = [[11025, 12000, 8000], [], [22050, 24000, 16000], [44100, 48000, 32000]];
 /**
- * Bitrates of layer III in kbit/s, indexed by the header's bitrate bits. `LOW_RATES`
+ * Bitrates of layer III in kbit/s, indexed by the header's bitrate bits. `LOW_BITRATES`
  * is for MPEG 2 and 2.5.
  */
-const RATES = [0, 32, 40, 48, 56, 64, 80, 96, 112, 128, 160, 192, 224, 256, 320];
-const LOW_RATES = [0, 8, 16, 24, 32, 40, 48, 56, 64, 80, 96, 112, 128, 144, 160];
+const BITRATES = [0, 32, 40, 48, 56, 64, 80, 96, 112, 128, 160, 192, 224, 256, 320];
+const LOW_BITRATES = [0, 8, 16, 24, 32, 40, 48, 56, 64, 80, 96, 112, 128, 144, 160];
 const VERSION_1 = 3;
 const MONO = 3;
 const CHECKSUM = 2;
@@ -30,18 +30,18 @@ function readHeader(bytes: Uint8Array, at: number): Header | undefined {
   const isLayer3 = sync === 0xff && (kind & 0xe6) === 0xe2;
   if (!isLayer3) return undefined;
   const version = (kind >> 3) & 3;
-  const isFirst = version === VERSION_1;
+  const isVersion1 = version === VERSION_1;
   const sampleRate = SAMPLE_RATES[version]?.[(format >> 2) & 3];
-  const kilobits = (isFirst ? RATES : LOW_RATES)[format >> 4];
+  const kilobits = (isVersion1 ? BITRATES : LOW_BITRATES)[format >> 4];
   if (!sampleRate || !kilobits) return undefined;
-  const samples = isFirst ? 1152 : 576;
+  const samples = isVersion1 ? 1152 : 576;
   const padding = (format >> 1) & 1;
   const isMono = mode >> 6 === MONO;
   return {
     length: Math.floor(((samples / 8) * kilobits * 1000) / sampleRate) + padding,
     sampleRate,
     samples,
-    infoNameOffset: HEADER + (isFirst ? (isMono ? 17 : 32) : isMono ? 9 : 17),
+    infoNameOffset: HEADER + (isVersion1 ? (isMono ? 17 : 32) : isMono ? 9 : 17),
   };
 }
 
@@ -49,11 +49,11 @@ function readHeader(bytes: Uint8Array, at: number): Header | undefined {
  * The least audio data that a frame has, in bytes: its length without header, side information and
  * a possible checksum.
  */
-function soundBytes(frame: Uint8Array = new Uint8Array()): number {
+function minAudioBytes(frame: Uint8Array = new Uint8Array()): number {
   return frame.length - (readHeader(frame, 0)?.infoNameOffset ?? 0) - CHECKSUM;
 }
 
-const isNamed = (frame: Uint8Array, at: number) =>
+const isInfoFrame = (frame: Uint8Array, at: number) =>
   ['Xing', 'Info'].includes(String.fromCharCode(...frame.subarray(at, at + 4)));
 
 /** Length in bytes of the ID3 tag at this position, or 0 if there is none. */
@@ -79,9 +79,9 @@ export class Mp3Frames {
   /** Number of samples per frame. */
   samples = 0;
   private readonly frames: Uint8Array[] = [];
-  private rest = new Uint8Array(0);
+  private unparsedBytes = new Uint8Array(0);
   /** Remaining bytes of an ID3 tag, to be skipped in the data that follows. */
-  private skipping = 0;
+  private bytesToSkip = 0;
 
   get count(): number {
     return this.frames.length;
@@ -99,20 +99,20 @@ export class Mp3Frames {
     if (!header) return undefined;
     const after = at + header.length;
     const isLast = after + ID3_HEADER > bytes.length;
-    const isSure = this.sampleRate
+    const isValid = this.sampleRate
       ? header.sampleRate === this.sampleRate
       : isLast || readHeader(bytes, after) || tagLength(bytes, after) > 0;
-    return isSure ? header : undefined;
+    return isValid ? header : undefined;
   }
 
   append(more: Uint8Array) {
-    const bytes = joined([this.rest, more]);
-    let at = Math.min(this.skipping, bytes.length);
-    this.skipping -= at;
+    const bytes = joined([this.unparsedBytes, more]);
+    let at = Math.min(this.bytesToSkip, bytes.length);
+    this.bytesToSkip -= at;
     while (at + ID3_HEADER <= bytes.length) {
       const tag = tagLength(bytes, at);
       if (tag > 0) {
-        this.skipping = Math.max(0, at + tag - bytes.length);
+        this.bytesToSkip = Math.max(0, at + tag - bytes.length);
         at = Math.min(at + tag, bytes.length);
         continue;
       }
@@ -124,12 +124,12 @@ export class Mp3Frames {
       if (at + header.length > bytes.length) break;
       const frame = bytes.subarray(at, at + header.length);
       at += header.length;
-      if (isNamed(frame, header.infoNameOffset)) continue;
+      if (isInfoFrame(frame, header.infoNameOffset)) continue;
       this.sampleRate = header.sampleRate;
       this.samples = header.samples;
       this.frames.push(frame);
     }
-    this.rest = bytes.slice(at);
+    this.unparsedBytes = bytes.slice(at);
   }
 
   /**
@@ -139,7 +139,7 @@ export class Mp3Frames {
   firstFrameFor(frame: number): number {
     let first = Math.max(0, frame);
     for (let bytes = 0; first > 0 && bytes < RESERVOIR_SIZE; first--) {
-      bytes += soundBytes(this.frames[first - 1]);
+      bytes += minAudioBytes(this.frames[first - 1]);
     }
     return first;
   }

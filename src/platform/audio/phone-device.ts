@@ -11,7 +11,7 @@ import { pageFlip } from './page-flip';
 import type { NowPlaying, SystemCommands } from './sound-output';
 
 /** Interval of the position events, in milliseconds. */
-const REPORT = 250;
+const POSITION_INTERVAL = 250;
 /**
  * Categories that react-native-audio-api reports for headphones and other outputs that can be
  * unplugged. The numbers are Android's `AudioDeviceInfo` types, as in "Other (22)".
@@ -29,7 +29,7 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
   /** Sample rate of the last context, used again for the page flip. */
   private sampleRate = 0;
   private isRunning = false;
-  private lastChange: Promise<unknown> = Promise.resolve();
+  private lastUpdate: Promise<unknown> = Promise.resolve();
   private shown: NowPlaying | null = null;
   private outputs: string[] = [];
 
@@ -48,17 +48,17 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
   }
 
   async decode(mp3: Uint8Array<ArrayBuffer>, samples: number): Promise<AudioBuffer> {
-    const whole = await decodeAudioData(mp3.buffer);
+    const decoded = await decodeAudioData(mp3.buffer);
     // The library reads the data on another thread without keeping it alive. Using `mp3` after the
     // `await` keeps it from being garbage-collected.
     if (mp3.length === 0) throw new Error('There is nothing to decode');
-    const { length, numberOfChannels, sampleRate } = whole;
-    if (length <= samples) return whole;
+    const { length, numberOfChannels, sampleRate } = decoded;
+    if (length <= samples) return decoded;
     const buffer = new AudioBuffer({ length: samples, numberOfChannels, sampleRate });
     for (let channel = 0; channel < numberOfChannels; channel++) {
       // `copyToChannel` ignores the bounds of a subarray and copies its whole
       // buffer. So use `slice`.
-      buffer.copyToChannel(whole.getChannelData(channel).slice(length - samples), channel);
+      buffer.copyToChannel(decoded.getChannelData(channel).slice(length - samples), channel);
     }
     return buffer;
   }
@@ -67,7 +67,7 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
     const context = this.contextFor(sampleRate);
     const node = context.createBufferQueueSource({ pitchCorrection: true });
     node.connect(context.destination);
-    node.onPositionChangedInterval = REPORT;
+    node.onPositionChangedInterval = POSITION_INTERVAL;
     node.onPositionChanged = ({ value }) => {
       events.onPosition(value);
       void this.pauseIfUnplugged();
@@ -116,9 +116,13 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
       return AudioManager.observeAudioInterruptions(false);
     }
     const { title, artist = '', artwork, isPlaying, position, duration, rate } = track;
-    const enable = (control: 'nextTrack' | 'previousTrack', is: boolean, was?: boolean) => {
-      if (is !== was)
-        this.queueUpdate(() => PlaybackNotificationManager.enableControl(control, is));
+    const enable = (
+      control: 'nextTrack' | 'previousTrack',
+      isEnabled: boolean,
+      wasEnabled?: boolean,
+    ) => {
+      if (isEnabled !== wasEnabled)
+        this.queueUpdate(() => PlaybackNotificationManager.enableControl(control, isEnabled));
     };
     this.queueUpdate(() =>
       PlaybackNotificationManager.show({
@@ -172,7 +176,7 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
 
   /** Queues the updates of the notification, because the library runs them concurrently on iOS. */
   private queueUpdate(act: () => Promise<unknown>) {
-    this.lastChange = this.lastChange.then(act).catch(warn);
+    this.lastUpdate = this.lastUpdate.then(act).catch(warn);
   }
 
   /**

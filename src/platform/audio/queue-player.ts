@@ -47,7 +47,7 @@ export class QueuePlayer implements AudioPlayerModule {
   private flipsPage = false;
   private state: AudioPlayerState = 'idle';
   /** Whether the user wants playback, also while the track is still loading. */
-  private isWanted = false;
+  private shouldPlay = false;
   private isInterrupted = false;
   private position = 0;
   private duration = 0;
@@ -55,8 +55,8 @@ export class QueuePlayer implements AudioPlayerModule {
   private sound: Sound | null = null;
   /** The same object as `sound` if the current track is "tts", otherwise null. */
   private speech: Speech | null = null;
-  private session = 0;
-  private hasSpeech = false;
+  private newestSessionTime = 0;
+  private hasSpeechData = false;
   /**
    * The error that has interrupted the speech. It is reported when the received part has played.
    */
@@ -135,7 +135,7 @@ export class QueuePlayer implements AudioPlayerModule {
     this.isInterrupted = false;
     this.awaitsNetwork = false;
     if (!this.sound || this.state === 'ended') return;
-    this.isWanted = false;
+    this.shouldPlay = false;
     this.sound.pause();
     this.setState('paused');
   }
@@ -146,7 +146,7 @@ export class QueuePlayer implements AudioPlayerModule {
     // A track was added after the end of the queue, so play that one.
     if (this.state === 'ended' && this.tracks[this.index + 1]) return this.skipToNext();
     this.isInterrupted = false;
-    this.isWanted = true;
+    this.shouldPlay = true;
     if (this.state === 'ended') this.sound.seekTo(0);
     this.sound.play();
     this.showNowPlaying();
@@ -168,7 +168,7 @@ export class QueuePlayer implements AudioPlayerModule {
     this.closeSound();
     this.tracks = [];
     this.index = 0;
-    this.isWanted = false;
+    this.shouldPlay = false;
     this.isInterrupted = false;
     this.awaitsNetwork = false;
     this.setState('idle');
@@ -176,12 +176,12 @@ export class QueuePlayer implements AudioPlayerModule {
 
   async prepareAudioStream({ sessionId, estimatedDurationMs }: AudioStreamStart) {
     const time = sessionTime(sessionId, this.tracks[this.index]);
-    if (time === undefined || time < this.session || !this.speech) {
+    if (time === undefined || time < this.newestSessionTime || !this.speech) {
       throw new Error('The speech belongs to no track that is playing');
     }
     // The track's speech starts again, so drop the audio of the previous stream.
-    if (this.hasSpeech) this.start(this.index);
-    this.session = time;
+    if (this.hasSpeechData) this.start(this.index);
+    this.newestSessionTime = time;
     this.duration = estimatedDurationMs / 1000;
     this.showNowPlaying();
   }
@@ -189,18 +189,18 @@ export class QueuePlayer implements AudioPlayerModule {
   async enqueueAudioChunk(sessionId: string, audioBase64: string) {
     if (!this.isCurrent(sessionId)) return;
     this.speech?.append(bytesOfBase64(audioBase64));
-    this.hasSpeech = true;
+    this.hasSpeechData = true;
   }
 
   async finalizeAudioStream(sessionId: string) {
     if (!this.isCurrent(sessionId)) return;
-    if (this.hasSpeech) this.speech?.finish();
+    if (this.hasSpeechData) this.speech?.finish();
     else this.fail('no_audio', 'The speech came without any sound');
   }
 
   async errorAudioStream(sessionId: string, error: { code: string; message: string }) {
     if (!this.isCurrent(sessionId)) return;
-    if (!this.hasSpeech) return this.fail(error.code, error.message);
+    if (!this.hasSpeechData) return this.fail(error.code, error.message);
     this.streamError = error;
     this.speech?.finish();
   }
@@ -222,7 +222,7 @@ export class QueuePlayer implements AudioPlayerModule {
   /** Whether a session is for the current track, and not older than the track's newest session. */
   private isCurrent(sessionId: string): boolean {
     const time = sessionTime(sessionId, this.tracks[this.index]);
-    return this.speech !== null && time !== undefined && time >= this.session;
+    return this.speech !== null && time !== undefined && time >= this.newestSessionTime;
   }
 
   private setState(state: AudioPlayerState) {
@@ -243,14 +243,14 @@ export class QueuePlayer implements AudioPlayerModule {
   private start(index: number, from = 0) {
     this.closeSound();
     this.index = index;
-    this.isWanted = true;
+    this.shouldPlay = true;
     this.isInterrupted = false;
     this.awaitsNetwork = false;
     this.position = from;
     this.duration = 0;
     this.rate = 1;
-    this.session = 0;
-    this.hasSpeech = false;
+    this.newestSessionTime = 0;
+    this.hasSpeechData = false;
     this.streamError = null;
     const track = this.tracks[index];
     if (!track) return;
@@ -278,48 +278,48 @@ export class QueuePlayer implements AudioPlayerModule {
     onFailed?: () => void,
   ): Kind {
     const ifOpen =
-      <Facts extends unknown[]>(act: (...facts: Facts) => void) =>
-      (...facts: Facts) => {
-        if (this.sound === sound) act(...facts);
+      <Args extends unknown[]>(act: (...args: Args) => void) =>
+      (...args: Args) => {
+        if (this.sound === sound) act(...args);
       };
     let sound: Kind | undefined;
     const opened = create({
-      onState: ifOpen((state) => this.hearState(state)),
-      onProgress: ifOpen((position, duration) => this.hearProgress(position, duration)),
-      onEnded: ifOpen(() => this.hearEnd()),
+      onState: ifOpen((state) => this.handleState(state)),
+      onProgress: ifOpen((position, duration) => this.handleProgress(position, duration)),
+      onEnded: ifOpen(() => this.handleEnd()),
       onFailed: ifOpen((message) => (onFailed ? onFailed() : this.fail('playback_error', message))),
     });
     this.sound = sound = opened;
     if (from > 0) opened.seekTo(from);
     if (this.rate !== 1) opened.setRate(this.rate);
-    if (this.isWanted) opened.play();
+    if (this.shouldPlay) opened.play();
     return opened;
   }
 
-  private hearState(state: SoundState) {
-    if (state === 'paused') this.isWanted = false;
+  private handleState(state: SoundState) {
+    if (state === 'paused') this.shouldPlay = false;
     // Ignore other changes while paused, for example by a seek.
-    if (this.isWanted || state === 'paused') this.setState(state);
+    if (this.shouldPlay || state === 'paused') this.setState(state);
   }
 
-  private hearProgress(position: number, duration: number) {
+  private handleProgress(position: number, duration: number) {
     this.position = position;
     if (this.lastRetryPosition !== null && position > this.lastRetryPosition + 1)
       this.lastRetryPosition = null;
     // If the speech was interrupted, its full duration is unknown, so keep the estimate.
-    const known = this.streamError ? 0 : duration;
-    if (known > 0 && known !== this.duration) {
-      this.duration = known;
+    const knownDuration = this.streamError ? 0 : duration;
+    if (knownDuration > 0 && knownDuration !== this.duration) {
+      this.duration = knownDuration;
       this.showNowPlaying();
     }
-    this.emit('progress', { position, duration: known });
+    this.emit('progress', { position, duration: knownDuration });
   }
 
-  private hearEnd() {
+  private handleEnd() {
     const next = this.index + 1;
     if (this.streamError) return this.fail(this.streamError.code, this.streamError.message);
-    if (!this.isWanted || !this.tracks[next]) {
-      this.isWanted = false;
+    if (!this.shouldPlay || !this.tracks[next]) {
+      this.shouldPlay = false;
       return this.setState('ended');
     }
     if (this.flipsPage) this.output.playPageFlip();
@@ -328,12 +328,12 @@ export class QueuePlayer implements AudioPlayerModule {
 
   private fail(code: string, message: string) {
     this.closeSound();
-    if (this.isWanted && this.lastRetryPosition === null) {
+    if (this.shouldPlay && this.lastRetryPosition === null) {
       this.lastRetryPosition = this.position;
       return this.tryAgain();
     }
-    this.awaitsNetwork = this.isWanted;
-    this.isWanted = false;
+    this.awaitsNetwork = this.shouldPlay;
+    this.shouldPlay = false;
     this.setState('error');
     this.emit('error', { code, message });
   }
@@ -348,7 +348,7 @@ export class QueuePlayer implements AudioPlayerModule {
   }
 
   private interrupt() {
-    if (!this.isWanted && !this.awaitsNetwork) return;
+    if (!this.shouldPlay && !this.awaitsNetwork) return;
     void this.pause();
     this.isInterrupted = true;
   }
@@ -363,7 +363,7 @@ export class QueuePlayer implements AudioPlayerModule {
       track
         ? {
             ...track.trackMetadata,
-            isPlaying: this.isWanted,
+            isPlaying: this.shouldPlay,
             position: this.position,
             duration: this.duration,
             rate: this.rate,

@@ -7,10 +7,10 @@ export class AudioBuffer {
   readonly numberOfChannels: number;
   readonly sampleRate: number;
 
-  constructor(facts: { length: number; numberOfChannels: number; sampleRate: number }) {
-    this.length = facts.length;
-    this.numberOfChannels = facts.numberOfChannels;
-    this.sampleRate = facts.sampleRate;
+  constructor(options: { length: number; numberOfChannels: number; sampleRate: number }) {
+    this.length = options.length;
+    this.numberOfChannels = options.numberOfChannels;
+    this.sampleRate = options.sampleRate;
   }
 
   getChannelData() {
@@ -31,8 +31,8 @@ class Source {
   isStarted = false;
   isStopped = false;
   /** Seconds played, in all finished buffers and in the first one that is left. */
-  private over = 0;
-  private inFirst = 0;
+  private finishedSeconds = 0;
+  private currentSeconds = 0;
 
   constructor(readonly context: AudioContext) {}
 
@@ -56,16 +56,17 @@ class Source {
   }
 
   advance(seconds: number) {
-    this.inFirst += seconds * this.playbackRate.value;
+    this.currentSeconds += seconds * this.playbackRate.value;
     for (let first = this.buffers[0]; first; first = this.buffers[0]) {
       const length = first.length / first.sampleRate;
-      if (this.inFirst < length) break;
-      this.inFirst -= length;
-      this.over += length;
+      if (this.currentSeconds < length) break;
+      this.currentSeconds -= length;
+      this.finishedSeconds += length;
       this.buffers.shift();
       this.onBufferEnded?.();
     }
-    if (this.buffers.length > 0) this.onPositionChanged?.({ value: this.over + this.inFirst });
+    if (this.buffers.length > 0)
+      this.onPositionChanged?.({ value: this.finishedSeconds + this.currentSeconds });
   }
 }
 
@@ -177,9 +178,9 @@ export async function hear(seconds: number) {
  * output. If the library is notified of that, it opens and starts a new output, otherwise
  * it keeps the dead one.
  */
-export function disconnectIdleOutputs({ isTold }: { isTold: boolean }) {
+export function disconnectIdleOutputs({ isNotified }: { isNotified: boolean }) {
   for (const context of phone.contexts.filter(({ state }) => state === 'suspended')) {
-    if (isTold) context.run();
+    if (isNotified) context.run();
     else context.hasOutput = false;
   }
 }

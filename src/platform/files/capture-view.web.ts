@@ -1,7 +1,7 @@
 import type { RefObject } from 'react';
 import type { View } from 'react-native';
 
-const SHARPEST = 2;
+const MIN_SCALE = 2;
 
 /**
  * Renders a view to a PNG data URL. Browsers can't take a screenshot of a page, so this draws the
@@ -11,7 +11,7 @@ export async function captureView(view: RefObject<View | null>): Promise<string>
   const element = view.current as unknown as HTMLElement | null;
   if (!element) throw new Error('There is no view to draw');
   const { x, y, width, height } = element.getBoundingClientRect();
-  const scale = Math.max(window.devicePixelRatio, SHARPEST);
+  const scale = Math.max(window.devicePixelRatio, MIN_SCALE);
   const canvas = document.createElement('canvas');
   canvas.width = width * scale;
   canvas.height = height * scale;
@@ -44,19 +44,19 @@ function drawBox(context: CanvasRenderingContext2D, element: Element): void {
     context.stroke();
   }
   for (const child of element.childNodes) {
-    if (child instanceof Text) drawLine(context, child, style);
+    if (child instanceof Text) drawText(context, child, style);
     else if (child instanceof Element) drawBox(context, child);
   }
 }
 
-function drawLine(context: CanvasRenderingContext2D, line: Text, style: CSSStyleDeclaration) {
+function drawText(context: CanvasRenderingContext2D, text: Text, style: CSSStyleDeclaration) {
   const range = document.createRange();
-  range.selectNodeContents(line);
+  range.selectNodeContents(text);
   const { x, y, height } = range.getBoundingClientRect();
   context.font = style.font;
   context.fillStyle = style.color;
   const { fontBoundingBoxAscent: above, fontBoundingBoxDescent: below } = context.measureText(
-    line.data,
+    text.data,
   );
-  context.fillText(line.data, x, y + (height + above - below) / 2);
+  context.fillText(text.data, x, y + (height + above - below) / 2);
 }

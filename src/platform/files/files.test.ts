@@ -9,29 +9,29 @@ jest.mock('expo-file-system', () => ({
   File: jest.fn((uri: string) => ({ uri, write: mockWrite })),
 }));
 
-const answer = (bytes: () => Promise<Uint8Array>, headers: Record<string, string>) =>
+const mockResponse = (bytes: () => Promise<Uint8Array>, headers: Record<string, string>) =>
   jest.mocked(fetch).mockResolvedValueOnce({
     ok: true,
     status: 200,
     headers: new Headers(headers),
     bytes,
   } as never);
-const three = async () => new Uint8Array(3);
-const load = () => downloadToCache('https://example.com/a.png', 'a.png');
+const threeBytes = async () => new Uint8Array(3);
+const download = () => downloadToCache('https://example.com/a.png', 'a.png');
 
 test('only a complete download is written to a file', async () => {
-  answer(three, { 'Content-Length': '3' });
-  await expect(load()).resolves.toEqual({ status: 200, uri: 'file:///cache/a.png' });
-  answer(three, {});
-  await load();
+  mockResponse(threeBytes, { 'Content-Length': '3' });
+  await expect(download()).resolves.toEqual({ status: 200, uri: 'file:///cache/a.png' });
+  mockResponse(threeBytes, {});
+  await download();
   expect(mockWrite).toHaveBeenCalledTimes(2);
 
-  answer(three, { 'Content-Length': '300' });
-  await expect(load()).rejects.toThrow('broke off');
+  mockResponse(threeBytes, { 'Content-Length': '300' });
+  await expect(download()).rejects.toThrow('broke off');
   jest.useFakeTimers();
-  answer(() => new Promise(() => {}), {});
-  const silent = expect(load()).rejects.toThrow();
+  mockResponse(() => new Promise(() => {}), {});
+  const stalled = expect(download()).rejects.toThrow();
   await jest.advanceTimersByTimeAsync(60_000);
-  await silent;
+  await stalled;
   expect(mockWrite).toHaveBeenCalledTimes(2);
 });

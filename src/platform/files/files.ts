@@ -37,16 +37,17 @@ async function download(url: string, folder: Directory, fileName: string): Promi
   const file = fileIn(folder, [fileName]);
   return withTimeLimit(DOWNLOAD_TIME_LIMIT, async (signal) => {
     const response = await fetch(url, { signal });
-    if (response.ok) file.write(await readWhole(response));
+    if (response.ok) file.write(await readCompleteBody(response));
     return { status: response.status, uri: file.uri };
   });
 }
 
 /** If the connection drops, expo/fetch on Android resolves with the incomplete body. */
-async function readWhole(response: Awaited<ReturnType<typeof fetch>>): Promise<Uint8Array> {
+async function readCompleteBody(response: Awaited<ReturnType<typeof fetch>>): Promise<Uint8Array> {
   const bytes = await response.bytes();
-  const announced = response.headers.get('content-length');
-  if (announced && Number(announced) !== bytes.length) throw new Error('The download broke off');
+  const contentLength = response.headers.get('content-length');
+  if (contentLength && Number(contentLength) !== bytes.length)
+    throw new Error('The download broke off');
   return bytes;
 }
 

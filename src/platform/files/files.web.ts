@@ -17,11 +17,14 @@ export async function downloadToFile(
   url: string,
   fileName: string,
 ): Promise<{ status: number; uri: string }> {
-  const place = documentUri(fileName);
+  const uri = documentUri(fileName);
   return withTimeLimit(DOWNLOAD_TIME_LIMIT, async (signal) => {
     const response = await fetch(url, { signal });
-    if (!response.ok) return { status: response.status, uri: place };
-    return { status: response.status, uri: keep(new File([await response.blob()], fileName)) };
+    if (!response.ok) return { status: response.status, uri };
+    return {
+      status: response.status,
+      uri: storeDownload(new File([await response.blob()], fileName)),
+    };
   });
 }
 
@@ -35,10 +38,10 @@ export async function getCacheFolderSize(): Promise<number | null> {
 
 export async function writeCacheFile(fileName: string, text: string): Promise<string> {
   checkFileNames([fileName]);
-  return keep(new File([text], fileName));
+  return storeDownload(new File([text], fileName));
 }
 
-function keep(file: File): string {
+function storeDownload(file: File): string {
   const uri = URL.createObjectURL(file);
   downloads.set(uri, file);
   return uri;

@@ -1,4 +1,4 @@
 export async function toFormFile(uri: string, type: string, name: string): Promise<Blob> {
-  const content = await fetch(uri);
-  return new File([await content.blob()], name, { type });
+  const response = await fetch(uri);
+  return new File([await response.blob()], name, { type });
 }

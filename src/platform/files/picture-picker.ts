@@ -39,8 +39,8 @@ export async function requestAlbumAccess(): Promise<boolean> {
 }
 
 /** The image as Base64, or null if the user has cancelled. */
-export const takeSquarePhoto = async () => toText(await launchCameraAsync(SQUARE));
-export const pickSquarePicture = async () => toText(await launchImageLibraryAsync(SQUARE));
+export const takeSquarePhoto = async () => toBase64(await launchCameraAsync(SQUARE));
+export const pickSquarePicture = async () => toBase64(await launchImageLibraryAsync(SQUARE));
 
 /** The URI of an uncropped image, or null if the user has cancelled. */
 export async function pickPicture(): Promise<string | null> {
@@ -51,7 +51,7 @@ export async function pickPicture(): Promise<string | null> {
   return (!canceled && assets[0]?.uri) || null;
 }
 
-function toText({ canceled, assets }: ImagePickerResult): string | null {
+function toBase64({ canceled, assets }: ImagePickerResult): string | null {
   const picture = canceled ? undefined : assets[0];
   if (picture && !picture.base64) throw new Error('The picture cannot be read');
   return picture?.base64 ?? null;

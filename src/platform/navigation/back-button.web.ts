@@ -33,7 +33,7 @@ let currentEntry = readEntry();
 /** Whether `history.go` was called and its `popstate` event hasn't arrived yet. */
 let isStepPending = false;
 /** Index of the page that the router is going back to. */
-let target: number | null = null;
+let targetPage: number | null = null;
 /**
  * Whether the router has already continued without the pending `popstate`: it waits only 100 ms.
  */
@@ -43,31 +43,31 @@ let hasRouterContinued = false;
  * History changes that wait for a pending `history.go`, which can take long in a busy browser. Made
  * at once, they would change the page that is being left, or be undone.
  */
-const waiting: (() => void)[] = [];
+const pendingChanges: (() => void)[] = [];
 /**
  * How long to wait for `popstate`, in milliseconds. It never comes if there is no entry to go back
  * to, because browsers limit the length of the history.
  */
-const LIMIT = 3000;
+const POPSTATE_TIMEOUT = 3000;
 let timer: ReturnType<typeof setTimeout>;
 
 function step(entries: number) {
   clearTimeout(timer);
   isStepPending = true;
-  timer = setTimeout(finishStep, LIMIT);
+  timer = setTimeout(finishStep, POPSTATE_TIMEOUT);
   go(entries);
 }
 
 function finishStep() {
   clearTimeout(timer);
   isStepPending = false;
-  target = null;
+  targetPage = null;
   hasRouterContinued = false;
-  while (!isStepPending && waiting.length > 0) waiting.shift()?.();
+  while (!isStepPending && pendingChanges.length > 0) pendingChanges.shift()?.();
 }
 
 function afterStep(change: () => void) {
-  if (isStepPending) waiting.push(change);
+  if (isStepPending) pendingChanges.push(change);
   else change();
 }
 
@@ -88,7 +88,7 @@ history.replaceState = (state, ...rest) => {
     currentEntry = readEntry();
   };
   // If the user and not the router goes back, the change still belongs to the page being left.
-  if (target === null && waiting.length === 0) change();
+  if (targetPage === null && pendingChanges.length === 0) change();
   else afterRouterStep(change);
 };
 
@@ -99,7 +99,7 @@ history.go = (pages = 0) =>
       go(pages);
       return;
     }
-    target = page;
+    targetPage = page;
     step(pages);
   });
 
@@ -107,27 +107,27 @@ history.go = (pages = 0) =>
 window.addEventListener('popstate', onPopState, { capture: true });
 
 function onPopState(event: PopStateEvent) {
-  const left = currentEntry;
+  const previous = currentEntry;
   currentEntry = readEntry();
-  if (target !== null && currentEntry.page > target) {
+  if (targetPage !== null && currentEntry.page > targetPage) {
     event.stopImmediatePropagation();
-    step(target - currentEntry.page);
+    step(targetPage - currentEntry.page);
     return;
   }
   // expo-router no longer waits for this event, and would handle it as a step by the user.
-  if (target !== null && hasRouterContinued) event.stopImmediatePropagation();
+  if (targetPage !== null && hasRouterContinued) event.stopImmediatePropagation();
   // Compare page indexes, not ids: if the router didn't wait for `popstate`, it writes a new id
   // into the entry where it ends up, while the page's other entries keep the old one.
-  if (!currentEntry.id || currentEntry.page !== left.page) {
+  if (!currentEntry.id || currentEntry.page !== previous.page) {
     finishStep();
     return;
   }
 
   event.stopImmediatePropagation();
   // The page's URL and id may have changed since this entry was added.
-  replace({ ...history.state, id: left.id }, '', left.address);
+  replace({ ...history.state, id: previous.id }, '', previous.address);
   currentEntry = readEntry();
-  if (currentEntry.depth > left.depth) {
+  if (currentEntry.depth > previous.depth) {
     go(1);
     return;
   }

@@ -25,7 +25,7 @@ const hasFocus = () => document.activeElement !== document.body;
 /** Not focused automatically, because a text field would open the keyboard or its suggestions. */
 const FIELDS = ':read-write, iframe';
 
-let opened: HTMLElement | null = null;
+let openedScreen: HTMLElement | null = null;
 /** The first screen isn't focused: the browser starts at the top of the page anyway. */
 let hasStarted = false;
 
@@ -34,17 +34,17 @@ let hasStarted = false;
  * element was focused last in any of its screens.
  */
 function open(screen: HTMLElement) {
-  if (opened?.contains(screen)) return;
-  const isFirst = !opened;
-  opened = screen;
+  if (openedScreen?.contains(screen)) return;
+  const isFirst = !openedScreen;
+  openedScreen = screen;
   if (!isFirst) return;
   // Wait until the previous screen has lost the focus and this one is rendered.
-  requestAnimationFrame(() => setTimeout(settle));
+  requestAnimationFrame(() => setTimeout(focusOpenedScreen));
 }
 
-function settle() {
-  const screen = opened;
-  opened = null;
+function focusOpenedScreen() {
+  const screen = openedScreen;
+  openedScreen = null;
   const isStart = !hasStarted;
   hasStarted = true;
   if (!screen || isStart || hasFocus()) return;

@@ -2,14 +2,14 @@ import { useIsFocused, useNavigation } from 'expo-router';
 import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 
 /**
- * Calls `leadOn`, which opens another screen, once `isDue` is true and this screen is focused.
+ * Calls `redirect`, which opens another screen, once `isDue` is true and this screen is focused.
  * Before that, it waits for a timer and checks the focus again: a link or notification first closes
- * the login and then opens its own page, which `leadOn` must not replace.
+ * the login and then opens its own page, which `redirect` must not replace.
  */
-export function useRedirectWhenFocused(isDue: boolean, leadOn: () => void, delay = 0): void {
+export function useRedirectWhenFocused(isDue: boolean, redirect: () => void, delay = 0): void {
   const navigation = useNavigation();
   const isFocused = useIsFocused();
-  const act = useEffectEvent(leadOn);
+  const act = useEffectEvent(redirect);
   useEffect(() => {
     if (!isDue || !isFocused) return;
     const timer = setTimeout(() => {

@@ -4,24 +4,24 @@ interface Navigation {
 }
 
 /**
- * Calls `begin` when the screen is focused, and the cleanup that it returns on blur. Unlike with
+ * Calls `onFocus` when the screen is focused, and the cleanup that it returns on blur. Unlike with
  * `useIsFocused`, navigation doesn't re-render the screen. Returns a function that stops it.
  */
-export function whileFocused(navigation: Navigation, begin: () => () => void): () => void {
-  let end: (() => void) | undefined;
-  const set = (isFocused: boolean) => {
-    if (isFocused) return void (end ??= begin());
-    end?.();
-    end = undefined;
+export function whileFocused(navigation: Navigation, onFocus: () => () => void): () => void {
+  let cleanUp: (() => void) | undefined;
+  const setFocused = (isFocused: boolean) => {
+    if (isFocused) return void (cleanUp ??= onFocus());
+    cleanUp?.();
+    cleanUp = undefined;
   };
-  const follow = () => set(navigation.isFocused());
+  const update = () => setFocused(navigation.isFocused());
   // expo-router sends no "blur" to a tab if one action leaves the tab and also covers all tabs.
   const stops = (['focus', 'blur', 'state'] as const).map((name) =>
-    navigation.addListener(name, follow),
+    navigation.addListener(name, update),
   );
-  follow();
+  update();
   return () => {
     stops.forEach((stop) => stop());
-    set(false);
+    setFocused(false);
   };
 }

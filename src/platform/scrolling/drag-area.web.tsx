@@ -2,12 +2,12 @@ import { useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { View } from 'react-native';
 
 import type { DragAreaProps } from './drag-area-props';
-import { turnByWheel } from './wheel-turns';
+import { watchWheelTurns } from './wheel-turns';
 
 /** Movements shorter than this count as a click, in pixels. */
 const DRAG_START = 5;
 /** A release has no speed if the pointer hasn't moved for this long, in milliseconds. */
-const HELD = 100;
+const HOLD_TIME = 100;
 
 export function DragArea({ speed, onWheelTurn, ...props }: DragAreaProps) {
   const area = useRef<View>(null);
@@ -16,15 +16,16 @@ export function DragArea({ speed, onWheelTurn, ...props }: DragAreaProps) {
     [speed],
   );
   const turn = useEffectEvent((by: 1 | -1) => onWheelTurn?.(by));
-  const takesWheel = onWheelTurn !== undefined;
+  const hasWheelListener = onWheelTurn !== undefined;
   useLayoutEffect(() => {
-    if (takesWheel) return turnByWheel(area.current as unknown as HTMLElement, (by) => turn(by));
-  }, [takesWheel]);
+    if (hasWheelListener)
+      return watchWheelTurns(area.current as unknown as HTMLElement, (by) => turn(by));
+  }, [hasWheelListener]);
   return <View ref={area} {...props} />;
 }
 
 /** Reports the speed of drags, and keeps them from causing clicks and long presses. */
-function watchDrags(area: HTMLElement, tellSpeed: (speed: number) => void): () => void {
+function watchDrags(area: HTMLElement, onRelease: (speed: number) => void): () => void {
   const listening = new AbortController();
   const options = { capture: true, signal: listening.signal };
   let down: PointerEvent | undefined;
@@ -38,17 +39,17 @@ function watchDrags(area: HTMLElement, tellSpeed: (speed: number) => void): () =
   const move = (event: PointerEvent) => {
     if (!down) return;
     last = event;
-    const way = Math.hypot(event.clientX - down.clientX, event.clientY - down.clientY);
-    if (isDragged || way <= DRAG_START) return;
+    const distance = Math.hypot(event.clientX - down.clientX, event.clientY - down.clientY);
+    if (isDragged || distance <= DRAG_START) return;
     isDragged = true;
     // react-native-web cancels the press under the finger when it gets a "scroll" event.
     area.dispatchEvent(new Event('scroll'));
   };
   const end = (up: PointerEvent) => {
     if (!down || !last) return;
-    const isHeld = up.timeStamp - last.timeStamp > HELD;
+    const wasHeldStill = up.timeStamp - last.timeStamp > HOLD_TIME;
     const time = Math.max(last.timeStamp - down.timeStamp, 1);
-    tellSpeed(isHeld ? 0 : (1000 * (last.clientY - down.clientY)) / time);
+    onRelease(wasHeldStill ? 0 : (1000 * (last.clientY - down.clientY)) / time);
     down = undefined;
   };
   const click = (event: MouseEvent) => {

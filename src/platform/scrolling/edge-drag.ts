@@ -28,17 +28,22 @@ export interface EdgeScrollViewProps extends ScrollViewProps {
   isGrowing?: boolean;
 }
 
-export function edgesOf(offset: number, room: number, length: number, isGrowing = false): Edges {
+export function edgesOf(
+  offset: number,
+  viewportHeight: number,
+  contentHeight: number,
+  isGrowing = false,
+): Edges {
   'worklet';
-  return { atTop: offset <= 1, atEnd: !isGrowing && offset + room >= length - 1 };
+  return { atTop: offset <= 1, atEnd: !isGrowing && offset + viewportHeight >= contentHeight - 1 };
 }
 
 /**
  * The part of a drag that goes past the list's edge. Only the edges at the start of the drag count:
  * a drag that scrolls the list to its end doesn't go past it.
  */
-export function pastEdge(way: number, { atTop, atEnd }: Edges): number {
+export function pastEdge(distance: number, { atTop, atEnd }: Edges): number {
   'worklet';
-  if (way > 0) return atTop ? way : 0;
-  return atEnd ? way : 0;
+  if (distance > 0) return atTop ? distance : 0;
+  return atEnd ? distance : 0;
 }

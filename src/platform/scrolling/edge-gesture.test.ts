@@ -6,9 +6,9 @@ const END = { atTop: false, atEnd: true };
 const MIDDLE = { atTop: false, atEnd: false };
 
 /** Moves a finger in steps of 10 ms. Returns whether the last step was a drag past the edge. */
-function drag(gesture: EdgeGesture, edges: typeof TOP, ...way: [number, number][]) {
+function drag(gesture: EdgeGesture, edges: typeof TOP, ...points: [number, number][]) {
   gesture.start({ x: 0, y: 0, time: 0 }, edges);
-  return way.map(([x, y], step) => gesture.move({ x, y, time: 10 * (step + 1) })).at(-1);
+  return points.map(([x, y], step) => gesture.move({ x, y, time: 10 * (step + 1) })).at(-1);
 }
 
 test.each([
@@ -18,9 +18,9 @@ test.each([
   ['in the middle', MIDDLE, [0, 50], false, 0],
   ['sideways', TOP, [60, 50], false, 0],
   ['that is too short', TOP, [0, 5], false, 0],
-] as const)('a drag %s', (_, edges, [x, y], isTaken, distance) => {
+] as const)('a drag %s', (_, edges, [x, y], isPastEdge, distance) => {
   const gesture = new EdgeGesture();
-  expect(drag(gesture, edges, [x, y])).toBe(isTaken);
+  expect(drag(gesture, edges, [x, y])).toBe(isPastEdge);
   expect(gesture.distance).toBe(distance);
 });
 

@@ -5,7 +5,7 @@ const SLOP = 8;
 /** The release speed is measured over this time, in milliseconds. */
 const VELOCITY_WINDOW = 100;
 /** A wheel movement has ended after this time without an event, in milliseconds. */
-export const WHEEL_REST = 150;
+export const WHEEL_IDLE_TIME = 150;
 
 interface Point {
   x: number;
@@ -49,7 +49,7 @@ export class EdgeGesture {
 
   /** Like `move`. Momentum that has scrolled the list to its edge doesn't count. */
   turnWheel(deltaY: number, time: number, edges: Edges): boolean {
-    if (time - this.wheelTime > WHEEL_REST) this.start({ x: 0, y: 0, time }, edges);
+    if (time - this.wheelTime > WHEEL_IDLE_TIME) this.start({ x: 0, y: 0, time }, edges);
     this.wheelTime = time;
     const before = this.distance;
     this.distance = pastEdge(before - deltaY, this.edges);

@@ -13,12 +13,12 @@ import { fireGestureHandler } from 'react-native-gesture-handler/jest-utils';
 import { EdgeScrollView } from './edge-scroll-view';
 
 test('on phones, a list only reports drags past an edge that it was at when they started', () => {
-  const makePan = jest.spyOn(Gesture, 'Pan');
-  const heard: (string | number)[] = [];
+  const panSpy = jest.spyOn(Gesture, 'Pan');
+  const calls: (string | number)[] = [];
   const drag = {
-    onStart: () => void heard.push('start'),
-    onMove: (distance: number) => void heard.push(distance),
-    onEnd: (_: number, speed: number) => void heard.push(`released at ${speed}`),
+    onStart: () => void calls.push('start'),
+    onMove: (distance: number) => void calls.push(distance),
+    onEnd: (_: number, speed: number) => void calls.push(`released at ${speed}`),
   };
   render(
     <GestureHandlerRootView>
@@ -28,15 +28,15 @@ test('on phones, a list only reports drags past an edge that it was at when they
   const list = screen.UNSAFE_getByType(ScrollView);
   const scrollTo = (y: number) =>
     fireEvent(list, 'scroll', { nativeEvent: { contentOffset: { x: 0, y } } });
-  const pull = (...way: number[]) => {
-    heard.length = 0;
-    const moves = way.map((translationY) => ({ state: State.ACTIVE, translationY }));
-    fireGestureHandler<PanGesture>(makePan.mock.results.at(-1)!.value, [
+  const pull = (...distances: number[]) => {
+    calls.length = 0;
+    const moves = distances.map((translationY) => ({ state: State.ACTIVE, translationY }));
+    fireGestureHandler<PanGesture>(panSpy.mock.results.at(-1)!.value, [
       { state: State.BEGAN },
       ...moves,
       { state: State.END, velocityY: 900 },
     ]);
-    return heard;
+    return calls;
   };
 
   fireEvent(list, 'layout', { nativeEvent: { layout: { height: 500 } } });

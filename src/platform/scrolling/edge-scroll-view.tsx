@@ -17,7 +17,7 @@ export function EdgeScrollView({
 }: EdgeScrollViewProps) {
   const offset = useSharedValue(0);
   const viewportHeight = useSharedValue(0);
-  const length = useSharedValue(0);
+  const contentHeight = useSharedValue(0);
   const edges = useSharedValue(NO_EDGES);
   const distance = useSharedValue(0);
   const isDragged = useSharedValue(false);
@@ -29,7 +29,7 @@ export function EdgeScrollView({
     .activeOffsetY([-DRAG_START, DRAG_START])
     .failOffsetX([-DRAG_START, DRAG_START])
     .onBegin(() => {
-      edges.set(edgesOf(offset.get(), viewportHeight.get(), length.get(), isGrowing));
+      edges.set(edgesOf(offset.get(), viewportHeight.get(), contentHeight.get(), isGrowing));
       distance.set(0);
       isDragged.set(false);
     })
@@ -60,7 +60,7 @@ export function EdgeScrollView({
           onLayout?.(event);
         }}
         onContentSizeChange={(width, height) => {
-          length.set(height);
+          contentHeight.set(height);
           onContentSizeChange?.(width, height);
         }}
       />

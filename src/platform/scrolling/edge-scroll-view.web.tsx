@@ -2,7 +2,7 @@ import { useEffectEvent, useImperativeHandle, useLayoutEffect, useRef } from 're
 import { ScrollView } from 'react-native';
 
 import { type EdgeDrag, type Edges, type EdgeScrollViewProps, edgesOf } from './edge-drag';
-import { EdgeGesture, WHEEL_REST } from './edge-gesture';
+import { EdgeGesture, WHEEL_IDLE_TIME } from './edge-gesture';
 import { swallowClick } from './mouse-drag';
 
 export function EdgeScrollView({ ref, drag, isGrowing, ...props }: EdgeScrollViewProps) {
@@ -11,16 +11,18 @@ export function EdgeScrollView({ ref, drag, isGrowing, ...props }: EdgeScrollVie
   const edges = useEffectEvent(({ scrollTop, clientHeight, scrollHeight }: HTMLElement) =>
     edgesOf(scrollTop, clientHeight, scrollHeight, isGrowing),
   );
-  const tellStart = useEffectEvent(() => drag.onStart());
-  const tellMove = useEffectEvent((distance: number) => drag.onMove(distance));
-  const tellEnd = useEffectEvent((distance: number, speed: number) => drag.onEnd(distance, speed));
+  const notifyStart = useEffectEvent(() => drag.onStart());
+  const notifyMove = useEffectEvent((distance: number) => drag.onMove(distance));
+  const notifyEnd = useEffectEvent((distance: number, speed: number) =>
+    drag.onEnd(distance, speed),
+  );
 
   useLayoutEffect(
     () =>
       watchEdges(view.current as unknown as HTMLElement, (scroller) => edges(scroller), {
-        onStart: () => tellStart(),
-        onMove: (distance) => tellMove(distance),
-        onEnd: (distance, speed) => tellEnd(distance, speed),
+        onStart: () => notifyStart(),
+        onMove: (distance) => notifyMove(distance),
+        onEnd: (distance, speed) => notifyEnd(distance, speed),
       }),
     [],
   );
@@ -29,24 +31,24 @@ export function EdgeScrollView({ ref, drag, isGrowing, ...props }: EdgeScrollVie
 
 function watchEdges(
   scroller: HTMLElement,
-  edgesNow: (scroller: HTMLElement) => Edges,
+  getEdges: (scroller: HTMLElement) => Edges,
   drag: EdgeDrag,
 ): () => void {
   const gesture = new EdgeGesture();
   const listening = new AbortController();
   const { signal } = listening;
   let mouse = new AbortController();
-  let wheelRest: ReturnType<typeof setTimeout> | undefined;
+  let wheelTimer: ReturnType<typeof setTimeout> | undefined;
   let isDragged = false;
 
-  const edges = () => edgesNow(scroller);
+  const edges = () => getEdges(scroller);
   const pointOf = ({ clientX, clientY }: Touch | PointerEvent, time: number) => ({
     x: clientX,
     y: clientY,
     time,
   });
 
-  function follow(event: Event) {
+  function handleMove(event: Event) {
     if (event.cancelable) event.preventDefault();
     if (!isDragged) {
       isDragged = true;
@@ -73,13 +75,13 @@ function watchEdges(
       if (isDragged) swallowClick(scroller);
       end(event.timeStamp, event.type === 'pointerup');
     };
-    const held = { signal: mouse.signal };
+    const whilePressed = { signal: mouse.signal };
     const move = (event: PointerEvent) => {
-      if (gesture.move(pointOf(event, event.timeStamp))) follow(event);
+      if (gesture.move(pointOf(event, event.timeStamp))) handleMove(event);
     };
-    window.addEventListener('pointermove', move, held);
-    window.addEventListener('pointerup', release, held);
-    window.addEventListener('pointercancel', release, held);
+    window.addEventListener('pointermove', move, whilePressed);
+    window.addEventListener('pointerup', release, whilePressed);
+    window.addEventListener('pointercancel', release, whilePressed);
   }
 
   const listen = <Type extends keyof HTMLElementEventMap>(
@@ -92,16 +94,16 @@ function watchEdges(
   });
   listen('touchmove', (event) => {
     const [finger] = event.touches;
-    if (finger && gesture.move(pointOf(finger, event.timeStamp))) follow(event);
+    if (finger && gesture.move(pointOf(finger, event.timeStamp))) handleMove(event);
   });
   listen('touchend', ({ timeStamp }) => end(timeStamp));
   listen('touchcancel', ({ timeStamp }) => end(timeStamp, false));
   listen('pointerdown', pressMouse);
   listen('wheel', (event) => {
     if (!gesture.turnWheel(event.deltaY, event.timeStamp, edges())) return;
-    follow(event);
-    clearTimeout(wheelRest);
-    wheelRest = setTimeout(() => end(Infinity), WHEEL_REST);
+    handleMove(event);
+    clearTimeout(wheelTimer);
+    wheelTimer = setTimeout(() => end(Infinity), WHEEL_IDLE_TIME);
   });
   // Otherwise the browser would reload the page (pull to refresh) or start to drag an image.
   scroller.style.overscrollBehaviorY = 'contain';
@@ -110,6 +112,6 @@ function watchEdges(
   return () => {
     listening.abort();
     mouse.abort();
-    clearTimeout(wheelRest);
+    clearTimeout(wheelTimer);
   };
 }

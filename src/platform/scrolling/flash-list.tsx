@@ -23,9 +23,9 @@ type CellProps = ViewProps & { ref?: Ref<View>; index: number };
 
 function Cell({ index, onLayout, ...props }: CellProps) {
   const list = useFlashListContext();
-  const tellSize = (event: LayoutChangeEvent) => {
+  const handleLayout = (event: LayoutChangeEvent) => {
     const rows = list?.getRef()?.props.data?.length ?? 0;
     if (index < rows) onLayout?.(event);
   };
-  return <View {...props} onLayout={tellSize} />;
+  return <View {...props} onLayout={handleLayout} />;
 }

@@ -15,13 +15,13 @@ interface Corner {
  * `translationY` can't do that: they count from where the gesture was recognized, and on a busy
  * device the finger has moved far by then.
  */
-export function useFloatingDrag(first: Corner, onDrop: (x: number, y: number) => void) {
-  const x = useSharedValue(first.x);
-  const y = useSharedValue(first.y);
+export function useFloatingDrag(initial: Corner, onDrop: (x: number, y: number) => void) {
+  const x = useSharedValue(initial.x);
+  const y = useSharedValue(initial.y);
   const isDragging = useSharedValue(false);
-  const touch = useSharedValue(first);
+  const touch = useSharedValue(initial);
   /** Offset from the finger to the element's top left corner. */
-  const grip = useSharedValue(first);
+  const grip = useSharedValue(initial);
 
   const drag = Gesture.Pan()
     .minDistance(DRAG_START)

@@ -3,7 +3,7 @@ const DRAG_START = 6;
 /** In pixels per millisecond. A faster release turns the page, however short the drag was. */
 const FLICK = 0.3;
 /** A release has no speed if the mouse hasn't moved for this long, in milliseconds. */
-const HELD = 100;
+const HOLD_TIME = 100;
 
 /**
  * Lets a mouse drag a scroller with full-width, snapping pages, as a finger can. CSS snapping is
@@ -13,9 +13,9 @@ export function dragWithMouse(scroller: HTMLElement): () => void {
   const listening = new AbortController();
   let press = new AbortController();
 
-  const isLoose = () => scroller.style.scrollSnapType === 'none';
+  const isSnappingOff = () => scroller.style.scrollSnapType === 'none';
 
-  function glideTo(page: number) {
+  function scrollToPage(page: number) {
     const left = page * scroller.clientWidth;
     const snap = () => {
       scroller.style.scrollSnapType = 'x mandatory';
@@ -29,38 +29,39 @@ export function dragWithMouse(scroller: HTMLElement): () => void {
     if (down.pointerType !== 'mouse' || down.button !== 0) return;
     press.abort();
     press = new AbortController();
-    const held = new AbortController();
-    const signal = AbortSignal.any([held.signal, press.signal]);
+    const dragListeners = new AbortController();
+    const signal = AbortSignal.any([dragListeners.signal, press.signal]);
     const start = scroller.scrollLeft;
     let last = down;
     let speed = 0;
 
     function move(event: PointerEvent) {
-      const way = event.clientX - down.clientX;
-      if (!isLoose()) {
-        if (Math.abs(way) < DRAG_START) return;
-        if (Math.abs(event.clientY - down.clientY) > Math.abs(way)) return held.abort();
+      const distance = event.clientX - down.clientX;
+      if (!isSnappingOff()) {
+        if (Math.abs(distance) < DRAG_START) return;
+        if (Math.abs(event.clientY - down.clientY) > Math.abs(distance))
+          return dragListeners.abort();
         scroller.style.scrollSnapType = 'none';
         scroller.style.userSelect = 'none';
       }
       speed = (event.clientX - last.clientX) / Math.max(1, event.timeStamp - last.timeStamp);
       last = event;
-      scroller.scrollLeft = start - way;
+      scroller.scrollLeft = start - distance;
     }
 
     function release(up: PointerEvent) {
-      held.abort();
-      if (!isLoose()) return;
+      dragListeners.abort();
+      if (!isSnappingOff()) return;
       scroller.style.userSelect = '';
       swallowClick(scroller);
-      const isFlick = Math.abs(speed) > FLICK && up.timeStamp - last.timeStamp < HELD;
+      const isFlick = Math.abs(speed) > FLICK && up.timeStamp - last.timeStamp < HOLD_TIME;
       const position = scroller.scrollLeft / scroller.clientWidth;
       const page = !isFlick
         ? Math.round(position)
         : speed < 0
           ? Math.ceil(position)
           : Math.floor(position);
-      glideTo(Math.min(page, scroller.childElementCount - 1));
+      scrollToPage(Math.min(page, scroller.childElementCount - 1));
     }
 
     window.addEventListener('pointermove', move, { signal });

@@ -4,20 +4,20 @@
  */
 export class PageChangeTracker {
   /** The page that the parent knows. Null after `goToPage`, because the user can stop that move. */
-  private known: number | null;
+  private knownPage: number | null;
 
   constructor(initialPage: number) {
-    this.known = initialPage;
+    this.knownPage = initialPage;
   }
 
-  ask(): void {
-    this.known = null;
+  expectMove(): void {
+    this.knownPage = null;
   }
 
   /** Returns whether to call `onPageChange`. */
-  restOn(page: number): boolean {
-    if (page === this.known) return false;
-    this.known = page;
+  settleOn(page: number): boolean {
+    if (page === this.knownPage) return false;
+    this.knownPage = page;
     return true;
   }
 }

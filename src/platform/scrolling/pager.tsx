@@ -36,12 +36,12 @@ export function Pager({
 
   const settle = () => {
     const { page, isMoving } = movement.current;
-    if (!isMoving && tracker.restOn(page)) onPageChange?.(page);
+    if (!isMoving && tracker.settleOn(page)) onPageChange?.(page);
   };
 
   useImperativeHandle(ref, () => ({
     goToPage(page, { animated = true } = {}) {
-      tracker.ask();
+      tracker.expectMove();
       // Android runs view commands before it mounts what the same commit has rendered, so the index
       // could refer to the old pages.
       requestAnimationFrame(() => {

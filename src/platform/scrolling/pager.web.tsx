@@ -17,7 +17,7 @@ import { PageChangeTracker } from './page-change-tracker';
 import type { PagerProps } from './pager';
 
 /** Scrolling has ended after this time without a scroll event, in milliseconds. */
-const REST = 100;
+const SCROLL_IDLE_TIME = 100;
 
 const KEY_STEPS: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1 };
 
@@ -42,31 +42,31 @@ export function Pager({
   const [pageChanges] = useState(() => new PageChangeTracker(initialPage));
   const pages = useStablePageOrder(children);
 
-  const restSoon = () => {
+  const settleSoon = () => {
     clearTimeout(timer.current);
-    timer.current = setTimeout(rest, REST);
+    timer.current = setTimeout(settle, SCROLL_IDLE_TIME);
   };
 
-  const rest = () => {
+  const settle = () => {
     const element = scroller.current;
     const width = widthOf(element);
     if (!element || !width) return;
     const { scrollLeft } = element;
-    const isOn = (page: number) => Math.abs(scrollLeft - page * width) <= 2;
-    if (autoScrollPosition.current !== undefined && !isOn(target.current)) {
+    const isAt = (page: number) => Math.abs(scrollLeft - page * width) <= 2;
+    if (autoScrollPosition.current !== undefined && !isAt(target.current)) {
       // A busy browser may interrupt a smooth scroll. If the position hasn't
       // changed, jump to the page.
       if (autoScrollPosition.current === scrollLeft)
         element.scrollTo({ left: target.current * width });
       autoScrollPosition.current = scrollLeft;
-      restSoon();
+      settleSoon();
       return;
     }
     const page = Math.round(scrollLeft / width);
-    if (!isOn(page)) return;
+    if (!isAt(page)) return;
     autoScrollPosition.current = undefined;
     target.current = page;
-    if (pageChanges.restOn(page)) onPageChange?.(page);
+    if (pageChanges.settleOn(page)) onPageChange?.(page);
   };
 
   const goToPage = (page: number, animated: boolean) => {
@@ -78,21 +78,21 @@ export function Pager({
       left: target.current * widthOf(element),
       behavior: animated ? 'smooth' : 'instant',
     });
-    restSoon();
+    settleSoon();
   };
 
-  const follow = () => {
+  const handleScroll = () => {
     const width = widthOf(scroller.current);
     if (!width) return;
     onScroll?.((scroller.current?.scrollLeft ?? 0) / width);
-    restSoon();
+    settleSoon();
   };
 
-  const takeOver = () => {
+  const handleUserScroll = () => {
     autoScrollPosition.current = undefined;
   };
 
-  const turnByKey = (event: KeyboardEvent) => {
+  const handleKeyDown = (event: KeyboardEvent) => {
     const step = KEY_STEPS[event.key];
     if (!step || event.target !== event.currentTarget) return;
     event.preventDefault();
@@ -101,18 +101,18 @@ export function Pager({
 
   useImperativeHandle(ref, () => ({
     goToPage(page, { animated = true } = {}) {
-      pageChanges.ask();
+      pageChanges.expectMove();
       goToPage(page, animated);
     },
   }));
 
-  const keepPage = useEffectEvent(() => goToPage(target.current, false));
+  const restorePage = useEffectEvent(() => goToPage(target.current, false));
 
   useLayoutEffect(() => {
     const element = scroller.current;
     if (!element) return;
     // A scroller loses its position when it is hidden or resized.
-    const sizes = new ResizeObserver(keepPage);
+    const sizes = new ResizeObserver(restorePage);
     sizes.observe(element);
     const stopDragging = dragWithMouse(element);
     return () => {
@@ -129,10 +129,10 @@ export function Pager({
         role="group"
         tabIndex={0}
         style={SCROLLER_STYLE}
-        onScroll={follow}
-        onPointerDown={takeOver}
-        onWheel={takeOver}
-        onKeyDown={turnByKey}
+        onScroll={handleScroll}
+        onPointerDown={handleUserScroll}
+        onWheel={handleUserScroll}
+        onKeyDown={handleKeyDown}
       >
         {pages.map(({ key, order, page }) => (
           <div key={key} style={{ ...PAGE_STYLE, order }}>
@@ -155,7 +155,7 @@ function useStablePageOrder(children: ReactNode) {
   const [keys, setKeys] = useState(() => pages.map(({ key }) => key));
   const added = pages.map(({ key }) => key).filter((key) => !keys.includes(key));
   if (added.length > 0) setKeys([...keys, ...added]);
-  return keys.flatMap((known) => pages.find(({ key }) => key === known) ?? []);
+  return keys.flatMap((knownKey) => pages.find(({ key }) => key === knownKey) ?? []);
 }
 
 /** Not `clientWidth`, which is rounded: the error would add up over many pages. */

@@ -5,7 +5,7 @@ const FOLLOW = 0.5;
 /** Movements shorter than this count as a tap, in pixels. */
 const SLOP = 8;
 /** A wheel movement has ended after this time without an event, in milliseconds. */
-export const WHEEL_REST = 250;
+export const WHEEL_IDLE_TIME = 250;
 
 /** Measures how far a list is pulled past its top, in browsers. */
 export class PullGesture {
@@ -41,7 +41,7 @@ export class PullGesture {
   /** Like `move`. Momentum that has scrolled the list to its top doesn't count. */
   turnWheel(deltaY: number, isAtTop: boolean, time: number): boolean {
     const { wheel } = this;
-    if (time - wheel.time > WHEEL_REST) {
+    if (time - wheel.time > WHEEL_IDLE_TIME) {
       wheel.pulls = isAtTop;
       wheel.travel = 0;
     }

@@ -3,12 +3,12 @@ import { RefreshControl } from 'react-native';
 import { usePullRefresh, type PullToRefreshProps } from './pull-refresh';
 
 /** The `refreshControl` of any list: `refreshControl={<PullToRefresh onRefresh={refetch} />}`. */
-export function PullToRefresh({ onRefresh, onPull, ...given }: PullToRefreshProps) {
+export function PullToRefresh({ onRefresh, onPull, ...props }: PullToRefreshProps) {
   const { refreshing, refresh } = usePullRefresh(onRefresh);
-  if (!onPull) return <RefreshControl {...given} refreshing={refreshing} onRefresh={refresh} />;
+  if (!onPull) return <RefreshControl {...props} refreshing={refreshing} onRefresh={refresh} />;
   return (
     <RefreshControl
-      {...given}
+      {...props}
       refreshing={false}
       onRefresh={() => void onRefresh()}
       colors={['transparent']}

@@ -3,10 +3,10 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { swallowClick } from './mouse-drag';
 import { usePullRefresh, type PullToRefreshProps } from './pull-refresh';
-import { PULL_TO_REFRESH, PullGesture, WHEEL_REST } from './pull-gesture';
+import { PULL_TO_REFRESH, PullGesture, WHEEL_IDLE_TIME } from './pull-gesture';
 
 /** Distance of the spinning indicator from the list's top, in pixels. */
-const RESTING_PLACE = 20;
+const INDICATOR_TOP = 20;
 
 /** The `refreshControl` of any list, for touch, mouse and wheel. */
 export function PullToRefresh({ onRefresh, onPull, style, children }: PullToRefreshProps) {
@@ -14,9 +14,9 @@ export function PullToRefresh({ onRefresh, onPull, style, children }: PullToRefr
   const [pull, setPull] = useState(0);
   const { refreshing, refresh } = usePullRefresh(onRefresh);
 
-  const follow = useEffectEvent((distance: number) => (onPull ?? setPull)(distance));
-  const letGo = useEffectEvent((isLongEnough: boolean) => {
-    follow(0);
+  const showPull = useEffectEvent((distance: number) => (onPull ?? setPull)(distance));
+  const endPull = useEffectEvent((isLongEnough: boolean) => {
+    showPull(0);
     if (!isLongEnough) return;
     if (onPull) void onRefresh();
     else if (!refreshing) void refresh();
@@ -24,18 +24,18 @@ export function PullToRefresh({ onRefresh, onPull, style, children }: PullToRefr
 
   useLayoutEffect(() => {
     const scroller = (frame.current as unknown as HTMLElement | null)?.firstElementChild;
-    return scroller ? watchPulls(scroller as HTMLElement, follow, letGo) : undefined;
+    return scroller ? watchPulls(scroller as HTMLElement, showPull, endPull) : undefined;
   }, []);
 
-  const way = refreshing ? 1 : Math.min(pull / PULL_TO_REFRESH, 1.2);
+  const progress = refreshing ? 1 : Math.min(pull / PULL_TO_REFRESH, 1.2);
   return (
     <View ref={frame} style={[styles.frame, style]}>
       {children}
-      {way > 0 && (
+      {progress > 0 && (
         <View
           style={[
             styles.badge,
-            { opacity: way, transform: [{ translateY: (way - 1) * 2 * RESTING_PLACE }] },
+            { opacity: progress, transform: [{ translateY: (progress - 1) * 2 * INDICATOR_TOP }] },
           ]}
         >
           <ActivityIndicator size="small" animating={refreshing} hidesWhenStopped={false} />
@@ -47,30 +47,30 @@ export function PullToRefresh({ onRefresh, onPull, style, children }: PullToRefr
 
 function watchPulls(
   scroller: HTMLElement,
-  follow: (distance: number) => void,
-  letGo: (isLongEnough: boolean) => void,
+  onPull: (distance: number) => void,
+  onRelease: (isLongEnough: boolean) => void,
 ): () => void {
   const gesture = new PullGesture();
   const listening = new AbortController();
   const { signal } = listening;
   let mouse = new AbortController();
-  let wheelRest: ReturnType<typeof setTimeout> | undefined;
+  let wheelTimer: ReturnType<typeof setTimeout> | undefined;
   let isPulled = false;
 
   const isAtTop = () => scroller.scrollTop <= 0;
 
-  function pullBy(event: Event, isPull: boolean) {
+  function handleMove(event: Event, isPull: boolean) {
     if (!isPull) return;
     if (event.cancelable) event.preventDefault();
     // react-native-web cancels the press under the finger when it gets a "scroll" event.
     if (!isPulled) scroller.dispatchEvent(new Event('scroll'));
     isPulled = true;
-    follow(gesture.distance);
+    onPull(gesture.distance);
   }
 
   function end() {
     const isLongEnough = gesture.release();
-    if (isPulled) letGo(isLongEnough);
+    if (isPulled) onRelease(isLongEnough);
     isPulled = false;
   }
 
@@ -84,12 +84,12 @@ function watchPulls(
       if (isPulled) swallowClick(scroller);
       end();
     };
-    const held = { signal: mouse.signal };
+    const whilePressed = { signal: mouse.signal };
     const move = (event: PointerEvent) =>
-      pullBy(event, gesture.move(event.clientX, event.clientY, isAtTop()));
-    window.addEventListener('pointermove', move, held);
-    window.addEventListener('pointerup', release, held);
-    window.addEventListener('pointercancel', release, held);
+      handleMove(event, gesture.move(event.clientX, event.clientY, isAtTop()));
+    window.addEventListener('pointermove', move, whilePressed);
+    window.addEventListener('pointerup', release, whilePressed);
+    window.addEventListener('pointercancel', release, whilePressed);
   }
 
   const onTouch = (type: 'touchstart' | 'touchmove', listener: (event: TouchEvent) => void) =>
@@ -100,7 +100,7 @@ function watchPulls(
   });
   onTouch('touchmove', (event) => {
     const [finger] = event.touches;
-    if (finger) pullBy(event, gesture.move(finger.clientX, finger.clientY, isAtTop()));
+    if (finger) handleMove(event, gesture.move(finger.clientX, finger.clientY, isAtTop()));
   });
   scroller.addEventListener('touchend', end, { signal });
   scroller.addEventListener('touchcancel', end, { signal });
@@ -109,9 +109,9 @@ function watchPulls(
     'wheel',
     (event) => {
       if (!gesture.turnWheel(event.deltaY, isAtTop(), event.timeStamp)) return;
-      pullBy(event, true);
-      clearTimeout(wheelRest);
-      wheelRest = setTimeout(end, WHEEL_REST);
+      handleMove(event, true);
+      clearTimeout(wheelTimer);
+      wheelTimer = setTimeout(end, WHEEL_IDLE_TIME);
     },
     { signal, passive: false },
   );
@@ -121,7 +121,7 @@ function watchPulls(
   return () => {
     listening.abort();
     mouse.abort();
-    clearTimeout(wheelRest);
+    clearTimeout(wheelTimer);
   };
 }
 
@@ -129,7 +129,7 @@ const styles = StyleSheet.create({
   frame: { flexGrow: 1, flexShrink: 1, overflow: 'hidden' },
   badge: {
     position: 'absolute',
-    top: RESTING_PLACE,
+    top: INDICATOR_TOP,
     alignSelf: 'center',
     padding: 8,
     borderRadius: 20,

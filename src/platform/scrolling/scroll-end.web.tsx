@@ -21,7 +21,7 @@ export function ScrollEndView({
   const view = useRef<ScrollView>(null);
   useImperativeHandle<ScrollView | null, ScrollView | null>(ref, () => view.current, []);
 
-  const tell = useEffectEvent(
+  const emit = useEffectEvent(
     (phase: 'beginDrag' | 'endDrag' | 'momentumEnd', scroller: HTMLElement, speed: number) => {
       const listener = {
         beginDrag: onScrollBeginDrag,
@@ -36,18 +36,18 @@ export function ScrollEndView({
     const scroller = view.current as unknown as HTMLElement | null;
     if (!scroller) return;
     const phases = new ScrollPhases({
-      beginDrag: () => tell('beginDrag', scroller, 0),
-      endDrag: (speed) => tell('endDrag', scroller, speed),
-      momentumEnd: () => tell('momentumEnd', scroller, 0),
+      beginDrag: () => emit('beginDrag', scroller, 0),
+      endDrag: (speed) => emit('endDrag', scroller, speed),
+      momentumEnd: () => emit('momentumEnd', scroller, 0),
     });
     const listening = new AbortController();
     const options = { signal: listening.signal, passive: true };
-    const letGo = (event: TouchEvent) => {
-      if (event.touches.length === 0) phases.letGo(event.timeStamp);
+    const handleTouchEnd = (event: TouchEvent) => {
+      if (event.touches.length === 0) phases.release(event.timeStamp);
     };
     scroller.addEventListener('touchstart', () => phases.touch(), options);
-    scroller.addEventListener('touchend', letGo, options);
-    scroller.addEventListener('touchcancel', letGo, options);
+    scroller.addEventListener('touchend', handleTouchEnd, options);
+    scroller.addEventListener('touchcancel', handleTouchEnd, options);
     scroller.addEventListener('wheel', () => phases.turnWheel(), options);
     scroller.addEventListener(
       'scroll',

@@ -1,16 +1,16 @@
-import { SCROLL_REST, ScrollPhases } from './scroll-phases';
+import { SCROLL_IDLE_TIME, ScrollPhases } from './scroll-phases';
 
-const heard: string[] = [];
+const calls: string[] = [];
 const newPhases = () =>
   new ScrollPhases({
-    beginDrag: () => heard.push('drag'),
-    endDrag: (speed) => heard.push(`released at ${speed}`),
-    momentumEnd: () => heard.push('rested'),
+    beginDrag: () => calls.push('drag'),
+    endDrag: (speed) => calls.push(`released at ${speed}`),
+    momentumEnd: () => calls.push('rested'),
   });
 
 beforeEach(() => {
   jest.useFakeTimers();
-  heard.length = 0;
+  calls.length = 0;
 });
 afterEach(() => jest.useRealTimers());
 
@@ -19,10 +19,10 @@ test('a flick reports its release speed, and then the end of its momentum', () =
   phases.touch();
   phases.scroll(10, 0);
   phases.scroll(42, 16);
-  phases.letGo(20);
+  phases.release(20);
   phases.scroll(74, 32);
-  jest.advanceTimersByTime(SCROLL_REST);
-  expect(heard).toEqual(['drag', 'released at 2', 'rested']);
+  jest.advanceTimersByTime(SCROLL_IDLE_TIME);
+  expect(calls).toEqual(['drag', 'released at 2', 'rested']);
 });
 
 test('holding the list still doesn’t end the drag, and the release has no speed', () => {
@@ -31,10 +31,10 @@ test('holding the list still doesn’t end the drag, and the release has no spee
   phases.scroll(10, 0);
   phases.scroll(42, 16);
   jest.advanceTimersByTime(1000);
-  expect(heard).toEqual(['drag']);
-  phases.letGo(1016);
+  expect(calls).toEqual(['drag']);
+  phases.release(1016);
   jest.advanceTimersByTime(1000);
-  expect(heard).toEqual(['drag', 'released at 0']);
+  expect(calls).toEqual(['drag', 'released at 0']);
 });
 
 test('a wheel movement is a drag that ends when scrolling stops; scrolling by the app is not', () => {
@@ -43,8 +43,8 @@ test('a wheel movement is a drag that ends when scrolling stops; scrolling by th
   phases.scroll(10, 0);
   phases.scroll(58, 16);
   phases.scroll(60, 32);
-  jest.advanceTimersByTime(SCROLL_REST);
+  jest.advanceTimersByTime(SCROLL_IDLE_TIME);
   phases.scroll(0, 500);
-  jest.advanceTimersByTime(SCROLL_REST);
-  expect(heard).toEqual(['drag', 'released at 3', 'rested']);
+  jest.advanceTimersByTime(SCROLL_IDLE_TIME);
+  expect(calls).toEqual(['drag', 'released at 3', 'rested']);
 });

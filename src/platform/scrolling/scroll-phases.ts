@@ -1,5 +1,5 @@
 /** Scrolling has ended after this time without a scroll event, in milliseconds. */
-export const SCROLL_REST = 100;
+export const SCROLL_IDLE_TIME = 100;
 
 export interface ScrollPhaseEvents {
   beginDrag(): void;
@@ -20,7 +20,7 @@ export class ScrollPhases {
   private speed = 0;
   private fastest = 0;
   private last = { position: 0, time: 0 };
-  private rest: ReturnType<typeof setTimeout> | undefined;
+  private idleTimer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(private readonly events: ScrollPhaseEvents) {}
 
@@ -47,25 +47,25 @@ export class ScrollPhases {
       this.isDragged = true;
       this.events.beginDrag();
     }
-    this.waitForRest();
+    this.restartIdleTimer();
   }
 
-  letGo(time: number): void {
+  release(time: number): void {
     this.isTouched = false;
     if (!this.isDragged) return;
     this.isDragged = false;
-    const isHeldStill = time - this.last.time > SCROLL_REST;
-    this.events.endDrag(isHeldStill ? 0 : this.speed);
-    if (this.isMoving) this.waitForRest();
+    const wasHeldStill = time - this.last.time > SCROLL_IDLE_TIME;
+    this.events.endDrag(wasHeldStill ? 0 : this.speed);
+    if (this.isMoving) this.restartIdleTimer();
   }
 
   stop(): void {
-    clearTimeout(this.rest);
+    clearTimeout(this.idleTimer);
   }
 
-  private waitForRest(): void {
-    clearTimeout(this.rest);
-    this.rest = setTimeout(() => {
+  private restartIdleTimer(): void {
+    clearTimeout(this.idleTimer);
+    this.idleTimer = setTimeout(() => {
       this.isMoving = false;
       if (this.isTouched) return;
       // A wheel has no release, so report its highest speed.
@@ -73,6 +73,6 @@ export class ScrollPhases {
       else this.events.momentumEnd();
       this.isDragged = false;
       this.isWheeled = false;
-    }, SCROLL_REST);
+    }, SCROLL_IDLE_TIME);
   }
 }

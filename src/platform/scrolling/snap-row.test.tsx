@@ -14,13 +14,13 @@ test('an animated scroll that ends just before its stop jumps there', () => {
   );
   const scroller = screen.UNSAFE_getByType(ScrollView);
   const scrollTo = jest.spyOn(scroller.instance, 'scrollTo');
-  const rest = (x: number) =>
+  const endMomentumAt = (x: number) =>
     fireEvent(scroller, 'momentumScrollEnd', { nativeEvent: { contentOffset: { x, y: 0 } } });
 
   row.current?.scrollToStop(1);
-  rest(224);
+  endMomentumAt(224);
   expect(scrollTo).toHaveBeenLastCalledWith({ x: 300, animated: false });
-  rest(299.6);
-  rest(224);
+  endMomentumAt(299.6);
+  endMomentumAt(224);
   expect(scrollTo).toHaveBeenCalledTimes(2);
 });

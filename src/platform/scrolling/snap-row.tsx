@@ -58,16 +58,16 @@ export function SnapRow({
 }: SnapRowProps) {
   const scroller = useRef<ScrollView>(null);
   /**
-   * The current stop, or the one that the row is scrolling to. `isSent` is true while the app is
-   * scrolling it, until it arrives or the user drags the row.
+   * `stop` is the current stop, or the one that the row is scrolling to. `isAutoScrolling` is true
+   * from `scrollToStop` until the row has arrived or the user drags it.
    */
-  const place = useRef({ stop: initialStop, isSent: true, seen: -1 });
+  const movement = useRef({ stop: initialStop, isAutoScrolling: true, lastVisible: -1 });
   const snap = snapStyles(inset);
   // `contentOffset` must stay the same: Android scrolls to a new value at once, even during a drag.
   const [firstOffset] = useState({ x: initialStop * interval, y: 0 });
 
   const scrollToStop = (stop: number, animated: boolean) => {
-    Object.assign(place.current, { stop, isSent: true });
+    Object.assign(movement.current, { stop, isAutoScrolling: true });
     scroller.current?.scrollTo({ x: stop * interval, animated });
   };
 
@@ -77,40 +77,40 @@ export function SnapRow({
 
   // react-native-web ignores `contentOffset`. Scroll in the next frame, because scrolling before
   // the first layout would force the browser to lay out the page twice.
-  const begin = useEffectEvent(() => {
-    const { stop } = place.current;
+  const scrollToInitialStop = useEffectEvent(() => {
+    const { stop } = movement.current;
     if (stop > 0) scroller.current?.scrollTo({ x: stop * interval, animated: false });
   });
   useLayoutEffect(() => {
-    const frame = requestAnimationFrame(() => begin());
+    const frame = requestAnimationFrame(() => scrollToInitialStop());
     return () => cancelAnimationFrame(frame);
   }, []);
 
-  const see = (stop: number) => {
-    if (place.current.seen === stop) return;
-    place.current.seen = stop;
+  const reportVisible = (stop: number) => {
+    if (movement.current.lastVisible === stop) return;
+    movement.current.lastVisible = stop;
     onStopVisible?.(stop);
   };
 
   /** A scroller loses its position when it is first laid out, shown again or resized. */
-  const keepPlace = (width: number) => {
+  const restorePosition = (width: number) => {
     if (!width) return;
-    const { stop } = place.current;
-    see(stop);
+    const { stop } = movement.current;
+    reportVisible(stop);
     // The scroller knows the length of its content only from the next frame on.
     requestAnimationFrame(() => {
-      if (place.current.stop === stop) scrollToStop(stop, false);
+      if (movement.current.stop === stop) scrollToStop(stop, false);
     });
   };
 
-  const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+  const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, layoutMeasurement } = nativeEvent;
     if (!layoutMeasurement.width) return;
     const last = Children.count(children) - 1;
     const stop = Math.min(Math.max(Math.round(contentOffset.x / interval), 0), last);
-    see(stop);
-    if (place.current.isSent || place.current.stop === stop) return;
-    place.current.stop = stop;
+    reportVisible(stop);
+    if (movement.current.isAutoScrolling || movement.current.stop === stop) return;
+    movement.current.stop = stop;
     onMove?.(stop);
   };
 
@@ -125,18 +125,18 @@ export function SnapRow({
       overScrollMode="never"
       contentOffset={firstOffset}
       scrollEventThrottle={16}
-      onLayout={({ nativeEvent }) => keepPlace(nativeEvent.layout.width)}
-      onScroll={follow}
+      onLayout={({ nativeEvent }) => restorePosition(nativeEvent.layout.width)}
+      onScroll={handleScroll}
       onScrollBeginDrag={() => {
-        place.current.isSent = false;
+        movement.current.isAutoScrolling = false;
       }}
       onMomentumScrollEnd={(event) => {
-        const { stop, isSent } = place.current;
-        if (!isSent) return;
-        const way = stop * interval - event.nativeEvent.contentOffset.x;
+        const { stop, isAutoScrolling } = movement.current;
+        if (!isAutoScrolling) return;
+        const distance = stop * interval - event.nativeEvent.contentOffset.x;
         // A busy device can end an animated scroll early, even just before the stop.
-        if (Math.abs(way) > ROUNDING) scrollToStop(stop, false);
-        else place.current.isSent = false;
+        if (Math.abs(distance) > ROUNDING) scrollToStop(stop, false);
+        else movement.current.isAutoScrolling = false;
       }}
       style={[snap.scroller, style]}
       contentContainerStyle={{ paddingHorizontal: inset }}

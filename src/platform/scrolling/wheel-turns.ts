@@ -1,55 +1,55 @@
-import { WHEEL_REST } from './edge-gesture';
+import { WHEEL_IDLE_TIME } from './edge-gesture';
 
 /** Movements shorter than this are a touchpad's jitter, in pixels. */
-const LEAST_WAY = 12;
+const MIN_DISTANCE = 12;
 
 /** Whether an element inside the area, under the pointer, can still scroll in that direction. */
 function scrollsInside(area: HTMLElement, { target, deltaY }: WheelEvent): boolean {
-  for (let part = target as Element | null; part && part !== area; part = part.parentElement) {
-    const room =
-      deltaY < 0 ? part.scrollTop : part.scrollHeight - part.clientHeight - part.scrollTop;
-    if (room >= 1 && /auto|scroll/.test(getComputedStyle(part).overflowY)) return true;
+  for (let node = target as Element | null; node && node !== area; node = node.parentElement) {
+    const remaining =
+      deltaY < 0 ? node.scrollTop : node.scrollHeight - node.clientHeight - node.scrollTop;
+    if (remaining >= 1 && /auto|scroll/.test(getComputedStyle(node).overflowY)) return true;
   }
   return false;
 }
 
 /**
- * Calls `turn` once per movement of a wheel or touchpad, including its momentum. A movement that
+ * Calls `onTurn` once per movement of a wheel or touchpad, including its momentum. A movement that
  * scrolls something inside the area doesn't count. Returns a cleanup function.
  */
-export function turnByWheel(area: HTMLElement, turn: (by: 1 | -1) => void): () => void {
-  let way = 0;
+export function watchWheelTurns(area: HTMLElement, onTurn: (by: 1 | -1) => void): () => void {
+  let distance = 0;
   let hasTurned = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let frame = 0;
 
-  const keepGoing = () => {
+  const cancelReset = () => {
     clearTimeout(timer);
     cancelAnimationFrame(frame);
   };
-  const rest = () => {
-    way = 0;
+  const reset = () => {
+    distance = 0;
     hasTurned = false;
   };
 
-  function follow(event: WheelEvent) {
+  function handleWheel(event: WheelEvent) {
     // Browsers report a touchpad's pinch as a wheel event with the Ctrl key.
     if (event.ctrlKey) return;
-    keepGoing();
+    cancelReset();
     // On a busy page, more wheel events may be queued when the timer fires. They arrive
     // before the next frame.
-    timer = setTimeout(() => (frame = requestAnimationFrame(rest)), WHEEL_REST);
+    timer = setTimeout(() => (frame = requestAnimationFrame(reset)), WHEEL_IDLE_TIME);
     if (hasTurned || Math.abs(event.deltaX) > Math.abs(event.deltaY)) return;
     hasTurned = scrollsInside(area, event);
-    way += event.deltaY;
-    if (hasTurned || Math.abs(way) < LEAST_WAY) return;
+    distance += event.deltaY;
+    if (hasTurned || Math.abs(distance) < MIN_DISTANCE) return;
     hasTurned = true;
-    turn(way > 0 ? 1 : -1);
+    onTurn(distance > 0 ? 1 : -1);
   }
 
-  area.addEventListener('wheel', follow, { passive: true });
+  area.addEventListener('wheel', handleWheel, { passive: true });
   return () => {
-    area.removeEventListener('wheel', follow);
-    keepGoing();
+    area.removeEventListener('wheel', handleWheel);
+    cancelReset();
   };
 }

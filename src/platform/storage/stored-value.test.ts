@@ -34,12 +34,12 @@ test.each([
 });
 
 test('a value is stored until it is removed', async () => {
-  const mark = storedValue(KEY, asFlag, false);
-  expect(await mark.set(true)).toBe(true);
+  const flag = storedValue(KEY, asFlag, false);
+  expect(await flag.set(true)).toBe(true);
   expect(await keyValueStore.getItem(KEY)).toBe('true');
-  expect(await mark.get()).toBe(true);
-  expect(await mark.remove()).toBe(true);
-  expect(await mark.get()).toBe(false);
+  expect(await flag.get()).toBe(true);
+  expect(await flag.remove()).toBe(true);
+  expect(await flag.get()).toBe(false);
 });
 
 test('storage errors are reported, never thrown', async () => {
@@ -48,10 +48,10 @@ test('storage errors are reported, never thrown', async () => {
     jest.spyOn(keyValueStore, action).mockRejectedValueOnce(full);
   }
   const onFailure = jest.fn();
-  const mark = storedValue(KEY, asText, null, onFailure);
-  expect(await mark.get()).toBeNull();
-  expect(await mark.set('x')).toBe(false);
-  expect(await mark.remove()).toBe(false);
+  const value = storedValue(KEY, asText, null, onFailure);
+  expect(await value.get()).toBeNull();
+  expect(await value.set('x')).toBe(false);
+  expect(await value.remove()).toBe(false);
   expect(onFailure.mock.calls).toEqual([
     ['get', full],
     ['set', full],
@@ -67,15 +67,15 @@ test('a broken state of a persisted store counts as missing', async () => {
 });
 
 test('changes made before the stored state has been read are merged into it', async () => {
-  const start = { folded: true, tab: 0, shown: false };
-  const before = { state: { folded: false, tab: 1, shown: false }, version: 0 };
-  await keyValueStore.setItem(KEY, JSON.stringify(before));
-  const storage = storedState(start);
-  await storage.setItem(KEY, { state: { ...start }, version: 0 });
-  await storage.setItem(KEY, { state: { ...start, shown: true }, version: 0 });
-  expect(JSON.parse((await keyValueStore.getItem(KEY)) ?? '')).toEqual(before);
+  const initialState = { folded: true, tab: 0, shown: false };
+  const stored = { state: { folded: false, tab: 1, shown: false }, version: 0 };
+  await keyValueStore.setItem(KEY, JSON.stringify(stored));
+  const storage = storedState(initialState);
+  await storage.setItem(KEY, { state: { ...initialState }, version: 0 });
+  await storage.setItem(KEY, { state: { ...initialState, shown: true }, version: 0 });
+  expect(JSON.parse((await keyValueStore.getItem(KEY)) ?? '')).toEqual(stored);
 
-  const whole = { state: { folded: false, tab: 1, shown: true }, version: 0 };
-  expect(await storage.getItem(KEY)).toEqual(whole);
-  expect(JSON.parse((await keyValueStore.getItem(KEY)) ?? '')).toEqual(whole);
+  const merged = { state: { folded: false, tab: 1, shown: true }, version: 0 };
+  expect(await storage.getItem(KEY)).toEqual(merged);
+  expect(JSON.parse((await keyValueStore.getItem(KEY)) ?? '')).toEqual(merged);
 });

@@ -28,7 +28,7 @@ export function storedValue<T, Fallback = T>(
   fallback: Fallback,
   onFailure?: (action: StorageAction, error: unknown) => void,
 ): StoredValue<T, Fallback> {
-  async function tell(action: StorageAction, work: () => Promise<void>): Promise<boolean> {
+  async function tryAction(action: StorageAction, work: () => Promise<void>): Promise<boolean> {
     try {
       await work();
       return true;
@@ -40,14 +40,14 @@ export function storedValue<T, Fallback = T>(
   return {
     async get() {
       let value: T | undefined;
-      await tell('get', async () => {
+      await tryAction('get', async () => {
         const text = await keyValueStore.getItem(key);
         if (text !== null) value = parse(text);
       });
       return value === undefined ? fallback : value;
     },
-    set: (value) => tell('set', () => keyValueStore.setItem(key, format(value))),
-    remove: () => tell('remove', () => keyValueStore.removeItem(key)),
+    set: (value) => tryAction('set', () => keyValueStore.setItem(key, format(value))),
+    remove: () => tryAction('remove', () => keyValueStore.removeItem(key)),
   };
 }
 
@@ -77,50 +77,56 @@ export function asJson<T>(read: (stored: unknown) => T | undefined): StoredForma
 }
 
 /**
- * Storage for a persisted zustand store. A corrupt or unreadable state counts as missing. `start`
- * is the store's initial state. Nothing is written until the stored state has been read; changes
- * made before that are then merged into it.
+ * Storage for a persisted zustand store. A corrupt or unreadable state counts as missing.
+ * Nothing is written until the stored state has been read; changes made before that are then merged
+ * into it.
  */
-export function storedState<S extends object>(start: S): PersistStorage<S> {
+export function storedState<S extends object>(initialState: S): PersistStorage<S> {
   const isRecord = (value: unknown) => typeof value === 'object' && value !== null;
   const format = asJson((stored) =>
     isRecord(stored) && isRecord((stored as StorageValue<S>).state)
       ? (stored as StorageValue<S>)
       : undefined,
   );
-  const at = (name: string) => storedValue(name, format, null);
+  const valueFor = (name: string) => storedValue(name, format, null);
   let isRead = false;
-  let last = start;
-  let early: StorageValue<S> | undefined;
+  let lastState = initialState;
+  let earlyValue: StorageValue<S> | undefined;
 
   return {
     async getItem(name) {
-      const stored = await at(name).get();
+      const stored = await valueFor(name).get();
       isRead = true;
-      if (!early) {
-        last = stored?.state ?? last;
+      if (!earlyValue) {
+        lastState = stored?.state ?? lastState;
         return stored;
       }
-      const known = stored?.version === early.version ? stored?.state : undefined;
-      const state = { ...early.state, ...known, ...changesOf(start, early.state) };
-      const value = { ...early, state };
-      early = undefined;
-      last = state;
-      void at(name).set(value);
+      const storedFields = stored?.version === earlyValue.version ? stored?.state : undefined;
+      const state = {
+        ...earlyValue.state,
+        ...storedFields,
+        ...changesOf(initialState, earlyValue.state),
+      };
+      const value = { ...earlyValue, state };
+      earlyValue = undefined;
+      lastState = state;
+      void valueFor(name).set(value);
       return value;
     },
     setItem(name, value) {
       // zustand also calls this when only fields that aren't persisted have changed.
-      if (shallow(last, value.state)) return;
-      last = value.state;
-      if (isRead) return at(name).set(value);
-      early = value;
+      if (shallow(lastState, value.state)) return;
+      lastState = value.state;
+      if (isRead) return valueFor(name).set(value);
+      earlyValue = value;
     },
-    removeItem: (name) => at(name).remove(),
+    removeItem: (name) => valueFor(name).remove(),
   };
 }
 
-function changesOf<S extends object>(start: S, state: S): Partial<S> {
-  const changes = Object.entries(state).filter(([key, value]) => start[key as keyof S] !== value);
+function changesOf<S extends object>(initialState: S, state: S): Partial<S> {
+  const changes = Object.entries(state).filter(
+    ([key, value]) => initialState[key as keyof S] !== value,
+  );
   return Object.fromEntries(changes) as Partial<S>;
 }

@@ -9,6 +9,6 @@ export function arrowKeyStepProps(_move: (step: 1 | -1) => void): object {
  * In browsers, arrow keys move through a stack of cards. Screen readers announce
  * the stack as `label`.
  */
-export function arrowKeyStackProps(_label: string, _turn: (by: 1 | -1) => void): object {
+export function arrowKeyStackProps(_label: string, _move: (step: 1 | -1) => void): object {
   return {};
 }

@@ -1,10 +1,15 @@
-const STEPS: Record<string, 1 | -1> = { ArrowRight: 1, ArrowUp: 1, ArrowLeft: -1, ArrowDown: -1 };
+const CONTROL_STEPS: Record<string, 1 | -1> = {
+  ArrowRight: 1,
+  ArrowUp: 1,
+  ArrowLeft: -1,
+  ArrowDown: -1,
+};
 
 export function arrowKeyStepProps(move: (step: 1 | -1) => void): object {
   return {
     tabIndex: 0,
     onKeyDown: (event: KeyboardEvent) => {
-      const step = STEPS[event.key];
+      const step = CONTROL_STEPS[event.key];
       if (!step) return;
       event.preventDefault();
       move(step);
@@ -12,22 +17,27 @@ export function arrowKeyStepProps(move: (step: 1 | -1) => void): object {
   };
 }
 
-const TURNS: Record<string, 1 | -1> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 };
+const STACK_STEPS: Record<string, 1 | -1> = {
+  ArrowRight: 1,
+  ArrowDown: 1,
+  ArrowLeft: -1,
+  ArrowUp: -1,
+};
 
-export function arrowKeyStackProps(label: string, turn: (by: 1 | -1) => void): object {
+export function arrowKeyStackProps(label: string, move: (step: 1 | -1) => void): object {
   return {
     role: 'group',
     'aria-label': label,
     tabIndex: 0,
     onKeyDown: (event: KeyboardEvent) => {
-      const by = TURNS[event.key];
-      const pile = event.currentTarget as HTMLElement;
+      const step = STACK_STEPS[event.key];
+      const stack = event.currentTarget as HTMLElement;
       // React events also bubble up from portals, such as a sheet opened by a card.
-      if (!by || !pile.contains(event.target as Node)) return;
+      if (!step || !stack.contains(event.target as Node)) return;
       event.preventDefault();
       // The focused card is about to disappear.
-      pile.focus({ preventScroll: true });
-      turn(by);
+      stack.focus({ preventScroll: true });
+      move(step);
     },
   };
 }

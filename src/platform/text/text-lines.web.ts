@@ -4,21 +4,21 @@ import { groupIntoLines, type TextLine, type TextPiece } from './text-line-group
 
 export function useTextLines(onLines: (lines: TextLine[]) => void) {
   const [element, setElement] = useState<HTMLElement | null>(null);
-  const tell = useEffectEvent(onLines);
+  const report = useEffectEvent(onLines);
 
   useLayoutEffect(() => {
     if (!element) return;
-    let told = '';
+    let lastReport = '';
     function measure(text: HTMLElement) {
       const lineHeight = parseFloat(getComputedStyle(text).lineHeight);
       const lines = groupIntoLines(renderedPieces(text)).map((line) => ({
         ...line,
         height: lineHeight || line.height,
       }));
-      const news = JSON.stringify(lines);
-      if (news === told) return;
-      told = news;
-      tell(lines);
+      const serialized = JSON.stringify(lines);
+      if (serialized === lastReport) return;
+      lastReport = serialized;
+      report(lines);
     }
     const resizes = new ResizeObserver(() => measure(element));
     const changes = new MutationObserver(() => measure(element));
@@ -45,9 +45,9 @@ function renderedPieces(element: HTMLElement): TextPiece[] {
     for (const text of node.data) {
       range.setStart(node, start);
       range.setEnd(node, (start += text.length));
-      const place = range.getClientRects()[0];
-      if (place && place.top + place.height / 2 < bottom) {
-        const { left, right, top, bottom } = place;
+      const rect = range.getClientRects()[0];
+      if (rect && rect.top + rect.height / 2 < bottom) {
+        const { left, right, top, bottom } = rect;
         pieces.push({ text, left, right, top, bottom });
       }
     }

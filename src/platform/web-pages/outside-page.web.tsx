@@ -49,7 +49,7 @@ export function OutsidePage({
     onLoadStart(url);
     onProgress(0.3);
   });
-  const hear = useEffectEvent((text: string) => {
+  const handleMessage = useEffectEvent((text: string) => {
     const page = readReport(text);
     if (!page) return onMessage(text);
     onLoadStart(page.url);
@@ -63,7 +63,7 @@ export function OutsidePage({
       if (source !== frame.current?.contentWindow || data !== BRIDGE_HELLO || !port) return;
       channel.current?.close();
       channel.current = port;
-      port.onmessage = (event) => hear(String(event.data));
+      port.onmessage = (event) => handleMessage(String(event.data));
       port.postMessage(REPORT_ADDRESS);
     };
     window.addEventListener('message', connect);
@@ -88,7 +88,8 @@ export function OutsidePage({
         onProgress(1);
         onLoadEnd();
         if (channel.current) channel.current.postMessage(injectedJavaScript);
-        // The pages of the stand-in server send a port before they have loaded, so this is an error.
+        // The stand-in server's pages send a port before they have loaded. Without one, the load
+        // has failed.
         else if (canScriptPage(url) || !URL.canParse(url)) onLost();
       }}
     />

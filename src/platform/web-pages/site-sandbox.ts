@@ -5,6 +5,6 @@ const SITE_SANDBOX = 'allow-scripts allow-forms allow-popups allow-popups-to-esc
 export function siteSandbox(address: string): string {
   // With `allow-same-origin`, a page on the app's own origin could remove its
   // sandbox and access the app.
-  const isOther = URL.canParse(address) && new URL(address).origin !== window.location.origin;
-  return isOther ? `${SITE_SANDBOX} allow-same-origin` : SITE_SANDBOX;
+  const isOtherOrigin = URL.canParse(address) && new URL(address).origin !== window.location.origin;
+  return isOtherOrigin ? `${SITE_SANDBOX} allow-same-origin` : SITE_SANDBOX;
 }

@@ -50,11 +50,11 @@ export function WebView({
   injectedJavaScript = '',
   injectedJavaScriptBeforeContentLoaded = '',
 }: WebViewProps) {
-  const loads = 'html' in source || isWebAddress(source.uri);
-  const looks = pageStyleScript(colorScheme, scrollEnabled);
+  const isLoadable = 'html' in source || isWebAddress(source.uri);
+  const styleScript = pageStyleScript(colorScheme, scrollEnabled);
   return (
     <View style={[styles.frame, style]}>
-      {loads && (
+      {isLoadable && (
         <NativeWebView
           ref={ref as Ref<NativeWebView>}
           source={source}
@@ -77,10 +77,12 @@ export function WebView({
           renderError={() => <></>}
           onLoad={onLoad}
           onMessage={onMessage && (({ nativeEvent }) => onMessage(nativeEvent.data))}
-          // Apply `looks` again after the load: on Android, the early script sometimes
+          // Apply `styleScript` again after the load: on Android, the early script sometimes
           // runs in the old page.
-          injectedJavaScript={looks + injectedJavaScript}
-          injectedJavaScriptBeforeContentLoaded={looks + injectedJavaScriptBeforeContentLoaded}
+          injectedJavaScript={styleScript + injectedJavaScript}
+          injectedJavaScriptBeforeContentLoaded={
+            styleScript + injectedJavaScriptBeforeContentLoaded
+          }
         />
       )}
     </View>
@@ -92,13 +94,13 @@ export function WebView({
  * ignores `scrollEnabled` on Android, so the page's CSS has to do it.
  */
 function pageStyleScript(colorScheme: WebViewProps['colorScheme'], scrollEnabled: boolean): string {
-  const looks = [
+  const rules = [
     colorScheme && `color-scheme: ${colorScheme};`,
     !scrollEnabled && 'overflow: hidden !important;',
   ].filter(Boolean);
-  if (looks.length === 0) return '';
+  if (rules.length === 0) return '';
   return `try {
-  document.documentElement.style.cssText += ';${looks.join(' ')}';
+  document.documentElement.style.cssText += ';${rules.join(' ')}';
 } catch {}
 `;
 }

@@ -19,7 +19,7 @@ const OWN_PAGE_SANDBOX = 'allow-scripts';
 export function WebView(props: WebViewProps) {
   const { source, style } = props;
   const [reloads, setReloads] = useState(0);
-  const address = 'html' in source ? source.html : source.uri;
+  const pageKey = 'html' in source ? source.html : source.uri;
   return (
     <View style={[styles.frame, style]}>
       {('html' in source || isWebAddress(source.uri)) && (
@@ -27,7 +27,7 @@ export function WebView(props: WebViewProps) {
         // to the app's history.
         <Frame
           {...props}
-          key={`${reloads} ${address}`}
+          key={`${reloads} ${pageKey}`}
           reload={() => setReloads((count) => count + 1)}
         />
       )}
@@ -62,7 +62,7 @@ function Frame({
       : { sandbox: siteSandbox(source.uri), src: source.uri },
   );
 
-  const tell = useEffectEvent((text: string) => onMessage?.(text));
+  const handleMessage = useEffectEvent((text: string) => onMessage?.(text));
 
   useLayoutEffect(() => {
     if (!content.srcDoc) return;
@@ -72,7 +72,7 @@ function Frame({
       const port = ports[0];
       if (source !== frame.current?.contentWindow || data !== BRIDGE_HELLO || !port) return;
       window.removeEventListener('message', connect);
-      port.onmessage = (event) => tell(String(event.data));
+      port.onmessage = (event) => handleMessage(String(event.data));
       channel.current = port;
     }
     window.addEventListener('message', connect);

@@ -43,7 +43,7 @@ export function openEventStream(
     if (stopped) return;
     if (!hasStarted) onStart?.();
     hasStarted = true;
-    watch.hear();
+    watch.restart();
     const request = { method: 'POST', headers, body: JSON.stringify(body), signal };
     const response = await fetch(getHost('public') + path, request).catch(throwNetworkError);
     const type = response.headers.get('content-type') ?? '';
@@ -73,7 +73,7 @@ export function openEventStream(
       const { done, value } = await reader.read().catch(throwNetworkError);
       if (stopped) return;
       if (done) break;
-      watch.hear();
+      watch.restart();
       lines.add(decoder.decode(value, { stream: true }));
       if (expired) {
         void reader.cancel().catch(() => {});
