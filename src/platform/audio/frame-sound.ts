@@ -162,6 +162,7 @@ export class FrameSound<Buffer> implements Speech {
   }
 
   private openLine(device: AudioDevice<Buffer>, start: number): Line<Buffer> {
+    // Ignore the events of a line that has been closed.
     const ifOpen =
       <Args extends unknown[]>(act: (...args: Args) => void) =>
       (...args: Args) => {

@@ -277,6 +277,7 @@ export class QueuePlayer implements AudioPlayerModule {
     from: number,
     onFailed?: () => void,
   ): Kind {
+    // Ignore the events of a sound that is no longer the current one.
     const ifOpen =
       <Args extends unknown[]>(act: (...args: Args) => void) =>
       (...args: Args) => {

@@ -18,7 +18,10 @@ const SQUARE: ImagePickerOptions = {
   base64: true,
 };
 
-/** Whether a photo can be taken without a permission dialog. */
+/**
+ * Whether a photo can be taken without a permission dialog. The app asks for access to the camera
+ * and the album together.
+ */
 export async function hasCameraAccess(): Promise<boolean> {
   const [camera, album] = await Promise.all([
     getCameraPermissionsAsync(),
