@@ -54,8 +54,8 @@ const TEXTS: Record<
 };
 
 function stateOf(entry?: CustomBriefEntry): State {
-  const told = entry?.entry_state;
-  return told && told in TEXTS ? told : State.NotConfigured;
+  const entryState = entry?.entry_state;
+  return entryState && entryState in TEXTS ? entryState : State.NotConfigured;
 }
 
 /** Card with the state of the user's custom briefs and a button for the next step. */
@@ -69,8 +69,8 @@ export function CustomBriefEntrySection() {
   const sheets = useRef<CustomBriefSheetsHandle>(null);
   const { data, dataUpdatedAt, refetch } = useCustomBriefEntry();
   const today = useTimeText(() => new Date().toDateString());
-  const isOld = dataUpdatedAt > 0 && new Date(dataUpdatedAt).toDateString() !== today;
-  const entry = data && isOld ? withoutCurrentBrief(data) : data;
+  const isFromEarlierDay = dataUpdatedAt > 0 && new Date(dataUpdatedAt).toDateString() !== today;
+  const entry = data && isFromEarlierDay ? withoutCurrentBrief(data) : data;
   const loading = useScreenTask();
 
   const state = stateOf(entry);
@@ -80,9 +80,9 @@ export function CustomBriefEntrySection() {
   // Data restored from the device has `dataUpdatedAt` 0 and may be outdated, so it isn't reported.
   useViewedReport(dataUpdatedAt > 0 ? state : undefined, entry?.has_unread === true);
 
-  const open = (known: CustomBriefEntry) => {
-    const { current_brief_id: brief_id, prefill_config } = known;
-    const state = stateOf(known);
+  const open = (loadedEntry: CustomBriefEntry) => {
+    const { current_brief_id: brief_id, prefill_config } = loadedEntry;
+    const state = stateOf(loadedEntry);
     if (state === State.Generating) {
       if (brief_id) sheets.current?.openProgress(brief_id);
     } else if (state === State.GeneratedToday && brief_id) {

@@ -23,7 +23,7 @@ import { areOverlaysHidden, closeOverlays } from '@/ui/overlays';
 import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
-import { BriefSheets, type BriefSource, type Left } from './brief-sheets';
+import { BriefSheets, type BriefSource, type CloseEvent } from './brief-sheets';
 import { ChannelPicker } from './ChannelPicker';
 import { useCustomBriefConfigStore } from './config-store';
 import { ConfigForm } from './ConfigForm';
@@ -84,9 +84,9 @@ export function CustomBriefSheets({
   const flow = useCustomBriefGenerateFlow();
 
   const loadGroups = async () => {
-    const answer = await groupList.refetch({ cancelRefetch: false });
-    if (answer.isSuccess) dropMissingGroups(answer.data);
-    return answer;
+    const result = await groupList.refetch({ cancelRefetch: false });
+    if (result.isSuccess) dropMissingGroups(result.data);
+    return result;
   };
   /** Refetches groups and channels: they were prefetched, possibly long before the form opened. */
   const refetchOptions = useEffectEvent(() => {
@@ -121,21 +121,21 @@ export function CustomBriefSheets({
     },
   });
 
-  const reportClosed = useEffectEvent((left: Left) => {
-    if (left.what === 'edit') {
-      const { duration } = left;
+  const reportClosed = useEffectEvent((event: CloseEvent) => {
+    if (event.type === 'edit') {
+      const { duration } = event;
       capture('custom_brief_config_abandoned', { source, duration, estimated_count });
     } else {
       capture('custom_brief_progress_dismissed', {
-        brief_id: left.briefId,
+        brief_id: event.briefId,
         depth: config.depth,
-        duration: left.duration,
+        duration: event.duration,
         brief_stage: completion.stage,
         progress: completion.progress,
       });
     }
   });
-  useEffect(() => sheets.onLeave((left) => reportClosed(left)), [sheets]);
+  useEffect(() => sheets.onClose((event) => reportClosed(event)), [sheets]);
   useEffect(
     () =>
       onAccountLeft(() => {
@@ -146,11 +146,11 @@ export function CustomBriefSheets({
   );
 
   /** When the login ends, the panel closes because it shows account data. The form stays. */
-  const endPanel = useEffectEvent(() => {
+  const closePanel = useEffectEvent(() => {
     if (sheet === 'panel') void sheets.dismiss();
   });
   useEffect(() => {
-    if (!isLoggedIn) endPanel();
+    if (!isLoggedIn) closePanel();
   }, [isLoggedIn]);
 
   const closeDialog = useEffectEvent(hideDialog);
@@ -180,20 +180,20 @@ export function CustomBriefSheets({
 
   const run = (sent: CustomBriefConfig, saveConfig: boolean, from: BriefSource) => {
     // If the user has closed the sheet or opened another one meanwhile, only a toast is shown.
-    const isWaiting = sheets.send();
-    const follow = (briefId: string, isOwn: boolean) => {
-      sheets.follow(briefId, isOwn);
-      if (isWaiting()) sheets.showProgress();
+    const isSameVisit = sheets.markSent();
+    const follow = (briefId: string, isRequestedHere: boolean) => {
+      sheets.follow(briefId, isRequestedHere);
+      if (isSameVisit()) sheets.showProgress();
     };
     flow.run(sent, saveConfig, from, {
       onAccepted: (briefId) => follow(briefId, true),
       onAlreadyRunning: (briefId) => follow(briefId, false),
       onEmpty: (empty) => {
-        if (isWaiting()) sheets.showEmpty(empty);
+        if (isSameVisit()) sheets.showEmpty(empty);
         else toast.text(NOTHING_FOUND);
       },
       onClose: () => {
-        if (isWaiting()) void sheets.dismiss();
+        if (isSameVisit()) void sheets.dismiss();
       },
     });
   };
@@ -228,8 +228,8 @@ export function CustomBriefSheets({
     run(saved, false, 'reuse');
   };
 
-  const chooseGroups = (known: SubscriptionGroup[]) => {
-    if (known.length === 0) return;
+  const chooseGroups = (available: SubscriptionGroup[]) => {
+    if (available.length === 0) return;
     patch({ scope: Scope.ByGroup });
     if (!currentConfig().group_ids?.length) sheets.showFormPage('groups');
   };
@@ -239,16 +239,16 @@ export function CustomBriefSheets({
     } else if (groups) {
       chooseGroups(groups);
     } else if (!toastIfOffline()) {
-      const isWaiting = sheets.wait();
+      const isSameVisit = sheets.trackVisit();
       groupsTask.run(async () => {
         const { data, error } = await loadGroups();
         // If the user has selected something else meanwhile, keep that.
-        const isStill =
-          isWaiting() &&
+        const isUnchanged =
+          isSameVisit() &&
           sheets.store.getState().page === 'config' &&
           currentConfig().scope === config.scope;
         if (!data) toastFailure(error, '加载失败，请重试');
-        else if (isStill) chooseGroups(data);
+        else if (isUnchanged) chooseGroups(data);
       });
     }
   };
@@ -258,7 +258,7 @@ export function CustomBriefSheets({
     router.push({ pathname: '/my-subscriptions', params: { tab: 'subscribed', edit: '1' } });
   };
 
-  const askToClose = () => {
+  const confirmClose = () => {
     Keyboard.dismiss();
     confirm({
       title: '确定关闭吗？',
@@ -275,7 +275,7 @@ export function CustomBriefSheets({
   return (
     <>
       <BottomSheetModal
-        ref={(handle) => sheets.turns.attach('form', handle)}
+        ref={(handle) => sheets.switcher.attach('form', handle)}
         enableDynamicSizing={false}
         snapPoints={FORM_HEIGHT}
         enableOverDrag={false}
@@ -283,7 +283,7 @@ export function CustomBriefSheets({
         showCloseButton={false}
         backgroundWhite
         contentContainerStyle={styles.form}
-        onLeave={page === 'config' ? askToClose : toForm}
+        onLeave={page === 'config' ? confirmClose : toForm}
         onDismiss={() => sheets.handleDismissed('form')}
       >
         {() =>
@@ -320,13 +320,13 @@ export function CustomBriefSheets({
               onOpenChannels={() => sheets.showFormPage('channels')}
               onCreateGroup={() => void createGroup()}
               onGenerate={generate}
-              onClose={askToClose}
+              onClose={confirmClose}
             />
           )
         }
       </BottomSheetModal>
       <BottomSheetModal
-        ref={(handle) => sheets.turns.attach('panel', handle)}
+        ref={(handle) => sheets.switcher.attach('panel', handle)}
         showCloseButton={false}
         backgroundWhite
         contentContainerStyle={styles.panel}
@@ -375,9 +375,9 @@ export function CustomBriefSheets({
 const currentConfig = () => useCustomBriefConfigStore.getState().config;
 
 /** A saved configuration may contain groups that have been deleted since. */
-function dropMissingGroups(known: SubscriptionGroup[]) {
+function dropMissingGroups(existing: SubscriptionGroup[]) {
   const { group_ids: chosen = [] } = currentConfig();
-  const group_ids = chosen.filter((id) => known.some(({ group_id }) => group_id === id));
+  const group_ids = chosen.filter((id) => existing.some(({ group_id }) => group_id === id));
   if (group_ids.length < chosen.length) useCustomBriefConfigStore.getState().patch({ group_ids });
 }
 

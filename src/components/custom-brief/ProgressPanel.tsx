@@ -30,9 +30,9 @@ export function ProgressPanel({
   const accent = useAccent();
   const percent = useCreepingProgress(progress, briefId);
   const isFull = percent === 100;
-  const tellDone = useEffectEvent(onDone);
+  const notifyDone = useEffectEvent(onDone);
   useEffect(() => {
-    if (isFull) tellDone();
+    if (isFull) notifyDone();
   }, [isFull]);
 
   return (

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useColors } from '@/ui/theme';
 
-const ROOM_BELOW = 26;
+const MIN_BOTTOM_SPACE = 26;
 
 /**
  * Fixed footer below the sheet's scroll view. The sheet itself adds the insets for the navigation
@@ -17,7 +17,10 @@ export function SheetFooter({ children }: { children: ReactNode }) {
     <View
       style={[
         styles.footer,
-        { borderTopColor: colors.border_primary, paddingBottom: Math.max(8, ROOM_BELOW - bottom) },
+        {
+          borderTopColor: colors.border_primary,
+          paddingBottom: Math.max(8, MIN_BOTTOM_SPACE - bottom),
+        },
       ]}
     >
       {children}

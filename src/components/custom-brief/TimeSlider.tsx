@@ -74,7 +74,7 @@ export function TimeSlider({ value, onChange }: TimeSliderProps) {
       isDragging.set(false);
     });
 
-  const knobPlace = useAnimatedStyle(() => ({
+  const knobPosition = useAnimatedStyle(() => ({
     transform: [{ translateX: position.get() * travel.get() }],
   }));
   const fillWidth = useAnimatedStyle(() => ({ width: position.get() * travel.get() + KNOB / 2 }));
@@ -121,7 +121,7 @@ export function TimeSlider({ value, onChange }: TimeSliderProps) {
                 style={[
                   styles.knob,
                   { borderColor: colors.brand_color_5, backgroundColor: colors.bg_container },
-                  knobPlace,
+                  knobPosition,
                 ]}
               />
             </>

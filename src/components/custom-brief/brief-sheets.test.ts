@@ -1,6 +1,6 @@
 import { CustomBriefDepth, CustomBriefScope } from '@/services/api/types/custom-brief';
 
-import { BriefSheets, type Left } from './brief-sheets';
+import { BriefSheets, type CloseEvent } from './brief-sheets';
 
 const CONFIG = { scope: CustomBriefScope.AllChannel, time_range: 1, depth: CustomBriefDepth.Deep };
 const SLIDE = 250;
@@ -9,10 +9,10 @@ const SLIDE = 250;
 function setUp() {
   const sheets = new BriefSheets();
   const open: string[] = [];
-  const left: Left[] = [];
+  const events: CloseEvent[] = [];
   const handles = (['form', 'panel'] as const).map((name) => {
     const waiting: (() => void)[] = [];
-    let isHeld = false;
+    let ignoresDismiss = false;
     let closing: NodeJS.Timeout | undefined;
     const close = () => {
       closing = undefined;
@@ -24,17 +24,17 @@ function setUp() {
       present: () => void open.push(name),
       dismiss: () => {
         if (!open.includes(name)) return;
-        if (!isHeld) closing ??= setTimeout(close, SLIDE);
+        if (!ignoresDismiss) closing ??= setTimeout(close, SLIDE);
         return new Promise<void>((resolve) => void waiting.push(resolve));
       },
-      hold: (held: boolean) => (isHeld = held),
+      ignoreDismiss: (ignores: boolean) => (ignoresDismiss = ignores),
     };
-    sheets.turns.attach(name, handle);
+    sheets.switcher.attach(name, handle);
     return handle;
   });
-  sheets.onLeave((what) => left.push(what));
+  sheets.onClose((event) => events.push(event));
   const [form, panel] = handles;
-  return { sheets, open, left, form: form!, panel: panel! };
+  return { sheets, open, events, form: form!, panel: panel! };
 }
 
 const pass = (time = 0) => jest.advanceTimersByTimeAsync(time);
@@ -43,11 +43,11 @@ beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 test('opens the form, the progress and the finished brief one after another', async () => {
-  const { sheets, open, left } = setUp();
+  const { sheets, open, events } = setUp();
   sheets.beginEdit('config');
   await pass();
   expect(open).toEqual(['form']);
-  sheets.send();
+  sheets.markSent();
   sheets.follow('1', true);
   sheets.showProgress();
   await pass(SLIDE - 1);
@@ -61,21 +61,21 @@ test('opens the form, the progress and the finished brief one after another', as
   await expect(finished).resolves.toMatchObject({ briefId: '1', isRequestedHere: true });
   expect(open).toEqual([]);
   expect(sheets.store.getState().followed).toBeNull();
-  expect(left).toEqual([]);
+  expect(events).toEqual([]);
 });
 
 test.each([
   ['dragged away', true],
   ['closed by its button', false],
-])('if the progress was %s, the finished brief opens automatically: %s', async (way, opens) => {
-  const { sheets, panel, left } = setUp();
+])('if the progress was %s, the finished brief opens automatically: %s', async (how, opens) => {
+  const { sheets, panel, events } = setUp();
   sheets.follow('1', true);
   sheets.showProgress();
   await pass(1000);
-  if (way === 'dragged away') void panel.dismiss();
+  if (how === 'dragged away') void panel.dismiss();
   else void sheets.dismiss();
   await pass(SLIDE);
-  expect(left).toMatchObject([{ what: 'progress', briefId: '1', duration: expect.any(Number) }]);
+  expect(events).toMatchObject([{ type: 'progress', briefId: '1', duration: expect.any(Number) }]);
   const finished = sheets.complete();
   await pass(SLIDE);
   expect(Boolean(await finished)).toBe(opens);
@@ -102,10 +102,10 @@ test('repeats dismiss if a sheet ignores it, without closing a sheet opened sinc
   const { sheets, open, form } = setUp();
   sheets.beginEdit();
   await pass();
-  form.hold(true);
+  form.ignoreDismiss(true);
   void sheets.dismiss();
   await pass(100);
-  form.hold(false);
+  form.ignoreDismiss(false);
   sheets.showReuse();
   await pass(20 + SLIDE);
   expect(open).toEqual(['panel']);
@@ -130,18 +130,18 @@ test('while sheets are changing, the last call wins', async () => {
 });
 
 test('a response counts only while the user is still in the same sheet', async () => {
-  const { sheets, left } = setUp();
+  const { sheets, events } = setUp();
   sheets.beginEdit();
-  let isWaiting = sheets.send();
+  let isSameVisit = sheets.markSent();
   sheets.showFormPage('channels');
-  expect(isWaiting()).toBe(true);
+  expect(isSameVisit()).toBe(true);
   void sheets.dismiss();
-  expect(isWaiting()).toBe(false);
-  expect(left).toEqual([]);
+  expect(isSameVisit()).toBe(false);
+  expect(events).toEqual([]);
 
-  isWaiting = sheets.send();
+  isSameVisit = sheets.markSent();
   sheets.beginEdit();
-  expect(isWaiting()).toBe(false);
+  expect(isSameVisit()).toBe(false);
   void sheets.dismiss();
-  expect(left).toMatchObject([{ what: 'edit' }]);
+  expect(events).toMatchObject([{ type: 'edit' }]);
 });

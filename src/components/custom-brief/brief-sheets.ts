@@ -10,7 +10,7 @@ export type Panel = 'reuse' | 'progress' | 'empty';
 /** Where the user requested the brief. */
 export type BriefSource = 'config' | 'regenerate' | 'reuse';
 
-interface Followed {
+interface FollowedBrief {
   briefId: string;
   since: number;
   /** Requested in these sheets, as opposed to a brief that was already being generated. */
@@ -25,14 +25,14 @@ interface BriefSheetsState {
   /** Where the user opened the form. */
   source: BriefSource;
   /** The brief that is being generated. It is followed even while no sheet is open. */
-  followed: Followed | null;
+  followed: FollowedBrief | null;
   /** The configuration that matched no article. */
   emptyConfig: CustomBriefConfig | null;
 }
 
 /** What the user has closed, and after how many milliseconds. */
-export type Left =
-  { what: 'edit'; duration: number } | { what: 'progress'; briefId: string; duration: number };
+export type CloseEvent =
+  { type: 'edit'; duration: number } | { type: 'progress'; briefId: string; duration: number };
 
 /** Decides which sheet is open while the user requests a brief, and what follows it. */
 export class BriefSheets {
@@ -44,17 +44,17 @@ export class BriefSheets {
     followed: null,
     emptyConfig: null,
   }));
-  readonly turns = new SheetSwitcher<'form' | 'panel'>();
+  readonly switcher = new SheetSwitcher<'form' | 'panel'>();
   /** Incremented whenever the user opens or closes a sheet. */
   private visit = 0;
   /** When the user opened the form. Null once the configuration has been sent. */
   private editingSince: number | null = null;
   /** The user last saw the brief's progress, so the finished brief opens automatically. */
   private opensWhenFinished = false;
-  private readonly listeners = new Set<(left: Left) => void>();
+  private readonly listeners = new Set<(event: CloseEvent) => void>();
 
   /** Calls `listener` when the user closes the form or the progress, until unsubscribed. */
-  onLeave(listener: (left: Left) => void): () => void {
+  onClose(listener: (event: CloseEvent) => void): () => void {
     this.listeners.add(listener);
     return () => {
       this.listeners.delete(listener);
@@ -96,34 +96,34 @@ export class BriefSheets {
   }
 
   /** Returns a function that checks whether the user is still in the same sheet. */
-  wait(): () => boolean {
+  trackVisit(): () => boolean {
     const { visit } = this;
     return () => visit === this.visit;
   }
 
   /** The configuration is being sent, so closing the form doesn't count as abandoned. */
-  send(): () => boolean {
+  markSent(): () => boolean {
     this.editingSince = null;
-    return this.wait();
+    return this.trackVisit();
   }
 
   /** Resolves when all sheets have closed. */
   async dismiss(): Promise<void> {
-    this.leave();
+    this.endVisit();
     this.opensWhenFinished = false;
-    await this.turns.show(null);
+    await this.switcher.show(null);
   }
 
   /** For each sheet's `onDismiss`. */
   handleDismissed(sheet: 'form' | 'panel'): void {
-    if (this.turns.handleDismissed(sheet)) this.leave();
+    if (this.switcher.handleDismissed(sheet)) this.endVisit();
   }
 
   /**
    * The followed brief is finished. Resolves with it after the sheets have closed, or with null if
    * it shouldn't open.
    */
-  async complete(): Promise<Followed | null> {
+  async complete(): Promise<FollowedBrief | null> {
     const { opensWhenFinished } = this;
     const followed = await this.stopFollowing(opensWhenFinished);
     return opensWhenFinished ? followed : null;
@@ -141,10 +141,10 @@ export class BriefSheets {
     this.store.setState({ followed: null });
   }
 
-  private async stopFollowing(closes: boolean): Promise<Followed | null> {
+  private async stopFollowing(closes: boolean): Promise<FollowedBrief | null> {
     const { followed } = this.store.getState();
     if (closes) {
-      this.forgetVisit();
+      this.endVisitSilently();
       // The panel shows the brief's progress until it has closed.
       await this.dismiss();
     }
@@ -155,26 +155,26 @@ export class BriefSheets {
   private open(next: Partial<BriefSheetsState>): void {
     this.visit += 1;
     this.store.setState(next);
-    void this.turns.show(next.sheet ?? null);
+    void this.switcher.show(next.sheet ?? null);
   }
 
-  private leave(): void {
+  private endVisit(): void {
     const { sheet, panel, followed } = this.store.getState();
     const now = Date.now();
     if (sheet === 'form' && this.editingSince !== null) {
-      this.tell({ what: 'edit', duration: now - this.editingSince });
+      this.notify({ type: 'edit', duration: now - this.editingSince });
     } else if (sheet === 'panel' && panel === 'progress' && followed) {
       const { briefId, since } = followed;
-      this.tell({ what: 'progress', briefId, duration: now - since });
+      this.notify({ type: 'progress', briefId, duration: now - since });
     }
-    this.forgetVisit();
+    this.endVisitSilently();
   }
 
-  private tell(left: Left): void {
-    this.listeners.forEach((listener) => listener(left));
+  private notify(event: CloseEvent): void {
+    this.listeners.forEach((listener) => listener(event));
   }
 
-  private forgetVisit(): void {
+  private endVisitSilently(): void {
     this.visit += 1;
     this.editingSince = null;
     this.store.setState({ sheet: null });

@@ -51,8 +51,8 @@ export const useCustomBriefConfigStore = create<BriefConfigState>()((set) => ({
       const { words, draft } = FIELDS[kind];
       const keyword = state[draft].trim();
       if (!keyword) return state;
-      const known = state.config[words] ?? [];
-      const keywords = known.includes(keyword) ? known : [...known, keyword];
+      const existing = state.config[words] ?? [];
+      const keywords = existing.includes(keyword) ? existing : [...existing, keyword];
       return { config: { ...state.config, [words]: keywords }, [draft]: '' };
     }),
   removeKeyword: (kind, keyword) =>

@@ -74,7 +74,7 @@ test('all components show the same progress, which is reset for another brief', 
   jest.useFakeTimers();
   const creeping = new CreepingProgress();
   const shown = (briefId: string) => Math.round(creeping.shownFor({ briefId }));
-  const stops = [creeping.use(), creeping.use()];
+  const stops = [creeping.start(), creeping.start()];
   creeping.report({ briefId: 'a' });
   creeping.report({ briefId: 'a', progress: 25 });
   expect(shown('a')).toBe(25);

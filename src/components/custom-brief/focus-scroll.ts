@@ -1,7 +1,7 @@
 import type { LayoutChangeEvent } from 'react-native';
 
 /** In milliseconds. The keyboard has opened by then, and the scroll view has its final height. */
-const WAIT = 300;
+const SCROLL_DELAY = 300;
 const MARGIN = 8;
 
 interface Scroller {
@@ -20,19 +20,19 @@ export class FocusScroll {
   }
 
   /** `onLayout` of the view that contains the fields. */
-  readonly onBoxLayout = (event: LayoutChangeEvent) => this.note('', event);
+  readonly onBoxLayout = (event: LayoutChangeEvent) => this.saveTop('', event);
 
   propsOf(name: string) {
     return {
-      onLayout: (event: LayoutChangeEvent) => this.note(name, event),
+      onLayout: (event: LayoutChangeEvent) => this.saveTop(name, event),
       onFocus: () => {
         clearTimeout(this.timer);
-        this.timer = setTimeout(() => this.scrollToField(name), WAIT);
+        this.timer = setTimeout(() => this.scrollToField(name), SCROLL_DELAY);
       },
     };
   }
 
-  private note(name: string, { nativeEvent }: LayoutChangeEvent): void {
+  private saveTop(name: string, { nativeEvent }: LayoutChangeEvent): void {
     this.tops.set(name, nativeEvent.layout.y);
   }
 

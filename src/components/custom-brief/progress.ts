@@ -1,6 +1,6 @@
 const CREEP_TICK_MS = 500;
-const LEAST_STEP = 0.15;
-const USUAL_MINUTES = 2;
+const MIN_STEP = 0.15;
+const DEFAULT_MINUTES = 2;
 
 /** Rounded percentage, at least 4, so that the bar is never empty. */
 export const progressPct = (progress = 0): number =>
@@ -10,11 +10,11 @@ export const progressPct = (progress = 0): number =>
 export function creepStep(shown: number, reported?: number): number {
   const target = progressPct(reported);
   if (target <= shown) return shown;
-  return Math.min(target, shown + Math.max((target - shown) / 6, LEAST_STEP));
+  return Math.min(target, shown + Math.max((target - shown) / 6, MIN_STEP));
 }
 
 export const progressHint = (minutes = 0): string =>
-  `正在整理简报，预计${minutes > 0 ? minutes : USUAL_MINUTES}分钟，完成后再来查看吧`;
+  `正在整理简报，预计${minutes > 0 ? minutes : DEFAULT_MINUTES}分钟，完成后再来查看吧`;
 
 /** Progress of a brief, as one component received it from the server. */
 export interface ProgressReport {
@@ -29,9 +29,9 @@ export interface ProgressReport {
 export class CreepingProgress {
   private shown = 0;
   private briefId = '';
-  private isSeen = false;
+  private hasProgress = false;
   private target?: number;
-  private users = 0;
+  private activeCount = 0;
   private ticker?: ReturnType<typeof setInterval>;
   private readonly listeners = new Set<() => void>();
 
@@ -48,12 +48,12 @@ export class CreepingProgress {
   };
 
   /** Runs the animation until the returned function is called. */
-  readonly use = () => {
-    this.users += 1;
+  readonly start = () => {
+    this.activeCount += 1;
     this.ticker ??= setInterval(() => this.show(creepStep(this.shown, this.target)), CREEP_TICK_MS);
     return () => {
-      this.users -= 1;
-      if (this.users > 0) return;
+      this.activeCount -= 1;
+      if (this.activeCount > 0) return;
       clearInterval(this.ticker);
       this.ticker = undefined;
     };
@@ -61,13 +61,13 @@ export class CreepingProgress {
 
   report({ briefId, progress }: ProgressReport): void {
     this.target = progress;
-    const isKnown = progress !== undefined;
+    const isReported = progress !== undefined;
     if (briefId !== this.briefId) {
       this.briefId = briefId;
-      this.isSeen = isKnown;
+      this.hasProgress = isReported;
       this.show(progressPct(progress));
-    } else if (isKnown && !this.isSeen) {
-      this.isSeen = true;
+    } else if (isReported && !this.hasProgress) {
+      this.hasProgress = true;
       this.show(Math.max(this.shown, progressPct(progress)));
     }
   }

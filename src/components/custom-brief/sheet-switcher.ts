@@ -4,9 +4,9 @@ import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 const DISMISS_RETRY_DELAYS = [120, 400];
 
 async function dismissWithRetries(sheet: BottomSheetModalHandle): Promise<void> {
-  const again = DISMISS_RETRY_DELAYS.map((wait) => setTimeout(() => void sheet.dismiss(), wait));
+  const retries = DISMISS_RETRY_DELAYS.map((wait) => setTimeout(() => void sheet.dismiss(), wait));
   await sheet.dismiss();
-  again.forEach(clearTimeout);
+  retries.forEach(clearTimeout);
 }
 
 /** Opens one of several sheets at a time; the next one waits until the last one has closed. */
@@ -14,7 +14,7 @@ export class SheetSwitcher<Name extends string> {
   private readonly sheets = new Map<Name, BottomSheetModalHandle>();
   private readonly closing = new Map<Name, Promise<void>>();
   private open: Name | null = null;
-  private turn = 0;
+  private showCalls = 0;
 
   attach(name: Name, sheet: BottomSheetModalHandle | null): void {
     if (sheet) this.sheets.set(name, sheet);
@@ -23,10 +23,10 @@ export class SheetSwitcher<Name extends string> {
 
   /** Resolves with false if another call of `show` came in the meantime. */
   async show(next: Name | null): Promise<boolean> {
-    const turn = ++this.turn;
+    const call = ++this.showCalls;
     if (this.open && this.open !== next) this.close(this.open);
     await Promise.all(this.closing.values());
-    if (turn !== this.turn) return false;
+    if (call !== this.showCalls) return false;
     if (next && this.open !== next) this.sheets.get(next)?.present();
     this.open = next;
     return true;

@@ -21,7 +21,7 @@ export function useCustomBriefCompletion(
   const { data } = useCustomBriefPolling(briefId, { modelName });
   const status = data?.generate_status;
 
-  const tell = useEffectEvent((id: string) => {
+  const handleStatus = useEffectEvent((id: string) => {
     const { entry, list, detail } = queryKeys.customBrief;
     if (status === Status.Completed) {
       refresh(client, entry(), list(), detail(id, modelName));
@@ -32,7 +32,7 @@ export function useCustomBriefCompletion(
     }
   });
   useEffect(() => {
-    if (briefId) tell(briefId);
+    if (briefId) handleStatus(briefId);
   }, [briefId, modelName, status]);
 
   return {

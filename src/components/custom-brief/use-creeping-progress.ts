@@ -9,7 +9,7 @@ export function useCreepingProgress(progress?: number, briefId = ''): number {
   const shown = useSyncExternalStore(creeping.subscribe, () =>
     creeping.shownFor({ briefId, progress }),
   );
-  useEffect(() => creeping.use(), []);
+  useEffect(() => creeping.start(), []);
   useEffect(() => creeping.report({ briefId, progress }), [progress, briefId]);
   return progressPct(shown);
 }

@@ -5,16 +5,16 @@ import { useEstimateCustomBrief } from '@/services/query/custom-brief';
 
 import { useCustomBriefConfigStore } from './config-store';
 
-const PAUSE = 500;
+const DEBOUNCE_MS = 500;
 
 /** Number of articles that match the edited configuration. Requests are debounced. */
 export function useEstimate(isShown: boolean) {
   const config = useCustomBriefConfigStore((state) => state.config);
-  const [settled, setSettled] = useState<CustomBriefConfig>();
+  const [debounced, setDebounced] = useState<CustomBriefConfig>();
   useEffect(() => {
     if (!isShown) return;
-    const timer = setTimeout(() => setSettled(config), PAUSE);
+    const timer = setTimeout(() => setDebounced(config), DEBOUNCE_MS);
     return () => clearTimeout(timer);
   }, [config, isShown]);
-  return useEstimateCustomBrief(settled, { enabled: isShown });
+  return useEstimateCustomBrief(debounced, { enabled: isShown });
 }

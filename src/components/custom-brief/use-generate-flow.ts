@@ -46,11 +46,11 @@ export function useCustomBriefGenerateFlow() {
     task.run(async (isGone) => {
       const model_name = useGenModelStore.getState().modelName;
       const request = { config, save_config: saveConfig, source, model_name };
-      const answer = await generate(request).catch((error: unknown) => {
+      const response = await generate(request).catch((error: unknown) => {
         toastFailure(error, getUserMessage(error) ?? FAILED);
       });
-      if (!answer) return;
-      const { result, brief_id } = answer;
+      if (!response) return;
+      const { result, brief_id } = response;
       const { scope, time_range, depth } = config;
       capture('custom_brief_generate', { result, scope, time_range, depth, source });
       if (isGone()) return;

@@ -29,7 +29,7 @@ const TITLE = '更换手机号';
 
 const codeOf = (error: unknown) => (error instanceof ApiError ? error.code : 0);
 
-function tellFailure(error: unknown) {
+function toastPhoneError(error: unknown) {
   const message = getUserMessage(error) ?? '操作失败，请重试';
   toastFailure(error, mobileErrorText(codeOf(error), message));
 }
@@ -49,14 +49,14 @@ function PhoneForm({ user }: { user: UserInfo }) {
   const phoneCode = usePhoneCode({
     action: SmsCodeAction.ChangePhone,
     onRequested: (error) => {
-      if (error !== undefined) tellFailure(error);
+      if (error !== undefined) toastPhoneError(error);
     },
     onCode: async (isGone) => {
       showLoading('正在修改');
       try {
         await changePhone({ phone, code: code.otpString });
       } catch (error) {
-        tellFailure(error);
+        toastPhoneError(error);
         if (isGone()) return;
         hideHud();
         if (isPhoneStepError(codeOf(error))) phoneCode.backToPhone();

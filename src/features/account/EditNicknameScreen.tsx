@@ -14,7 +14,7 @@ import { useScreenTask } from '@/ui/use-screen-task';
 import { AccountGate } from './AccountGate';
 
 const TITLE = '设置昵称';
-const LONGEST_NAME = 20;
+const MAX_NAME_LENGTH = 20;
 
 export function EditNicknameScreen() {
   return <AccountGate title={TITLE}>{(user) => <NicknameForm user={user} />}</AccountGate>;
@@ -65,7 +65,7 @@ function NicknameForm({ user }: { user: UserInfo }) {
       onSubmit={save}
       value={text}
       onChangeText={setText}
-      maxLength={LONGEST_NAME}
+      maxLength={MAX_NAME_LENGTH}
       aria-label="昵称"
       placeholder={'支持汉字、字母、数字、"-"和"_"'}
     />

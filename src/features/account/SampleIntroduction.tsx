@@ -9,8 +9,8 @@ export function SampleIntroduction() {
   const [{ length, isErasing }, setState] = useState({ length: 0, isErasing: false });
 
   useEffect(() => {
-    const { after, ...next } = nextTypingState(length, isErasing);
-    const timer = setTimeout(() => setState(next), after);
+    const { delay, ...next } = nextTypingState(length, isErasing);
+    const timer = setTimeout(() => setState(next), delay);
     return () => clearTimeout(timer);
   }, [length, isErasing]);
 

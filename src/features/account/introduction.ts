@@ -13,9 +13,9 @@ export const QUICK_INPUT_TEMPLATES = [
 
 /** The next state of the typing animation, and the delay before it in milliseconds. */
 export function nextTypingState(length: number, isErasing: boolean) {
-  const isWhole = length === TYPEWRITER_SAMPLE.length;
-  if (isErasing && length > 0) return { length: length - 1, isErasing, after: 40 };
-  if (isErasing) return { length: 1, isErasing: false, after: 500 };
-  if (isWhole) return { length: length - 1, isErasing: true, after: 1500 };
-  return { length: length + 1, isErasing, after: length === 0 ? 300 : 80 };
+  const isComplete = length === TYPEWRITER_SAMPLE.length;
+  if (isErasing && length > 0) return { length: length - 1, isErasing, delay: 40 };
+  if (isErasing) return { length: 1, isErasing: false, delay: 500 };
+  if (isComplete) return { length: length - 1, isErasing: true, delay: 1500 };
+  return { length: length + 1, isErasing, delay: length === 0 ? 300 : 80 };
 }

@@ -32,12 +32,12 @@ export function CardDetailScreen() {
   const { busy, subscribeAll } = useSubscribeAll();
   const card = useCardChannels(card_id);
   const channels = card.data ?? [];
-  const others = channels.filter((channel) => !channel.has_subscribed);
-  const isComplete = channels.length > 0 && others.length === 0;
+  const unsubscribed = channels.filter((channel) => !channel.has_subscribed);
+  const isAllSubscribed = channels.length > 0 && unsubscribed.length === 0;
 
-  const subscribeOthers = () => {
-    if (others.length === 0) toast.text('已订阅全部频道');
-    else subscribeAll(others);
+  const subscribeToAll = () => {
+    if (unsubscribed.length === 0) toast.text('已订阅全部频道');
+    else subscribeAll(unsubscribed);
   };
 
   const pill = { backgroundColor: colors.bg_bottom_tag };
@@ -53,7 +53,7 @@ export function CardDetailScreen() {
             <Touchable
               accessibilityRole="button"
               disabled={busy}
-              onPress={subscribeOthers}
+              onPress={subscribeToAll}
               style={[styles.stats, pill]}
             >
               <ThemedText tone="text_second" style={[styles.half, styles.text]}>
@@ -72,15 +72,15 @@ export function CardDetailScreen() {
               accessibilityRole="button"
               accessibilityLabel="一键订阅"
               aria-busy={busy}
-              disabled={isComplete || busy}
-              onPress={subscribeOthers}
+              disabled={isAllSubscribed || busy}
+              onPress={subscribeToAll}
               style={[styles.all, pill]}
             >
               {busy ? (
                 <ActivityIndicator size="small" color={colors.brand_color_5} />
               ) : (
                 <ThemedText
-                  tone={isComplete ? 'text_third' : 'brand_color_5'}
+                  tone={isAllSubscribed ? 'text_third' : 'brand_color_5'}
                   style={styles.allText}
                 >
                   一键订阅

@@ -78,22 +78,26 @@ function AddFilterCondition() {
           <View key={groupId} style={styles.groups}>
             {index > 0 && <LogicDivider word="或者" />}
             <View style={[styles.group, { backgroundColor: colors.bg_container }]}>
-              {conditions.map((condition, place) => (
+              {conditions.map((condition, conditionIndex) => (
                 <View key={condition.id} style={styles.conditions}>
-                  {place > 0 && <LogicDivider word="并且" />}
+                  {conditionIndex > 0 && <LogicDivider word="并且" />}
                   <ConditionEditor
                     condition={condition}
                     onChange={(change) =>
-                      setGroups((now) => changeCondition(now, groupId, condition.id, change))
+                      setGroups((current) =>
+                        changeCondition(current, groupId, condition.id, change),
+                      )
                     }
-                    onRemove={() => setGroups((now) => removeCondition(now, groupId, condition.id))}
+                    onRemove={() =>
+                      setGroups((current) => removeCondition(current, groupId, condition.id))
+                    }
                   />
                 </View>
               ))}
               {conditions.length < MAX_CONDITIONS && (
                 <AddButton
                   word="并且"
-                  onPress={() => setGroups((now) => addCondition(now, groupId))}
+                  onPress={() => setGroups((current) => addCondition(current, groupId))}
                 />
               )}
             </View>

@@ -28,7 +28,7 @@ import { SearchBox } from '@/components/search/SearchBox';
 import { FlashList } from '@/platform/scrolling/flash-list';
 import {
   searchRows,
-  SHOWN_MORE,
+  ROWS_PER_EXPANSION,
   type SourceGroup,
   sourceRow,
   type SourceRowItem,
@@ -148,24 +148,24 @@ interface SourceListProps {
 function SourceList({ category, query, ticked, onToggle }: SourceListProps) {
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();
-  const [unfolded, setUnfolded] = useState<Partial<Record<SourceGroup, number>>>({});
-  const found = useInfoSourceSearch(category, query);
-  const loadMore = useNextPage(found);
-  useRefetchIfMissing(!found.data && !found.isFetching, found.refetch);
-  const pages = found.data?.pages ?? [];
+  const [extraRows, setExtraRows] = useState<Partial<Record<SourceGroup, number>>>({});
+  const results = useInfoSourceSearch(category, query);
+  const loadMore = useNextPage(results);
+  useRefetchIfMissing(!results.data && !results.isFetching, results.refetch);
+  const pages = results.data?.pages ?? [];
   const rows = query
-    ? searchRows(pages[0]?.info_sources_group, unfolded)
+    ? searchRows(pages[0]?.info_sources_group, extraRows)
     : joinPages(
         pages,
         ({ info_sources }) => info_sources,
         ({ info_source_id }) => info_source_id,
       ).map(sourceRow);
 
-  if (!found.data) {
-    if (found.isFetching) {
+  if (!results.data) {
+    if (results.isFetching) {
       return <ActivityIndicator size="large" color={colors.brand_color_6} style={styles.screen} />;
     }
-    return <Failure error={found.error} isSearch={query !== ''} onRetry={found.refetch} />;
+    return <Failure error={results.error} isSearch={query !== ''} onRetry={results.refetch} />;
   }
 
   const renderRow = (row: SourceRowItem) => {
@@ -179,10 +179,13 @@ function SourceList({ category, query, ticked, onToggle }: SourceListProps) {
       );
     }
     if (row.kind === 'title') return <ThemedText style={styles.title}>{row.title}</ThemedText>;
-    const unfold = () =>
-      setUnfolded((now) => ({ ...now, [row.group]: (now[row.group] ?? 0) + SHOWN_MORE }));
+    const showMore = () =>
+      setExtraRows((current) => ({
+        ...current,
+        [row.group]: (current[row.group] ?? 0) + ROWS_PER_EXPANSION,
+      }));
     return (
-      <Pressable accessibilityRole="button" onPress={unfold} style={styles.more}>
+      <Pressable accessibilityRole="button" onPress={showMore} style={styles.more}>
         <ThemedText tone="text_third" style={styles.small}>
           展开更多
         </ThemedText>
@@ -200,15 +203,15 @@ function SourceList({ category, query, ticked, onToggle }: SourceListProps) {
       renderItem={({ item }) => renderRow(item)}
       ListEmptyComponent={<SourceNotFound />}
       ListFooterComponent={
-        found.isFetchingNextPage ? (
+        results.isFetchingNextPage ? (
           <ActivityIndicator size="small" color={colors.text_third} style={styles.footer} />
-        ) : found.isFetchNextPageError ? (
-          <Failure error={found.error} isSearch={false} onRetry={found.fetchNextPage} />
+        ) : results.isFetchNextPageError ? (
+          <Failure error={results.error} isSearch={false} onRetry={results.fetchNextPage} />
         ) : null
       }
       contentContainerStyle={{ paddingHorizontal: 16, paddingTop: 4, paddingBottom: bottom + 16 }}
       onEndReached={() => {
-        if (!query && !found.isFetchNextPageError) loadMore();
+        if (!query && !results.isFetchNextPageError) loadMore();
       }}
       onEndReachedThreshold={0.3}
       keyboardShouldPersistTaps="handled"

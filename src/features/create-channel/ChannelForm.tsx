@@ -221,7 +221,7 @@ function AvatarThumbnail({ avatar }: { avatar: AvatarConfig }) {
   const colors = useColors();
   const { imageUrl, color, colorSecondary } = avatar;
   if (imageUrl) return <Image source={{ uri: imageUrl }} style={styles.thumbnail} />;
-  const look = hasAvatar(avatar)
+  const avatarColors = hasAvatar(avatar)
     ? {
         background: color,
         borderColor: (color && colorSecondary) || undefined,
@@ -232,7 +232,7 @@ function AvatarThumbnail({ avatar }: { avatar: AvatarConfig }) {
         borderColor: colors.text_disable,
         color: colors.text_disable,
       };
-  return <GlyphAvatar avatar={avatar} size="thumbnail" {...look} />;
+  return <GlyphAvatar avatar={avatar} size="thumbnail" {...avatarColors} />;
 }
 
 const styles = StyleSheet.create({

@@ -77,7 +77,7 @@ export function CreateChannelScreen() {
   );
   useAutoGenerateChannel(true);
 
-  const leaveWarning = (next: () => void) => () => {
+  const closeWarningThen = (next: () => void) => () => {
     setWarningOpen(false);
     next();
   };
@@ -110,8 +110,8 @@ export function CreateChannelScreen() {
       <FilterWarningModal
         visible={isWarningOpen}
         onClose={() => setWarningOpen(false)}
-        onContinue={leaveWarning(handleSubmit)}
-        onCreateGroup={leaveWarning(() => router.push('/create-group'))}
+        onContinue={closeWarningThen(handleSubmit)}
+        onCreateGroup={closeWarningThen(() => router.push('/create-group'))}
       />
       <HiddenAvatarView avatarConfig={avatarConfig} viewRef={hiddenAvatarRef} />
     </ThemedView>

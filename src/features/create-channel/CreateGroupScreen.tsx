@@ -44,11 +44,11 @@ function CreateGroup() {
   const asAccount = useAccountAction();
   const channels = official.data ?? [];
 
-  const tellFailure = useEffectEvent(() =>
+  const alertLoadFailure = useEffectEvent(() =>
     alertFailure(official.error, '加载频道列表失败，请重试'),
   );
   useEffect(() => {
-    if (official.isError) tellFailure();
+    if (official.isError) alertLoadFailure();
   }, [official.isError]);
 
   const complete = () =>

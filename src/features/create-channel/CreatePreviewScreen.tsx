@@ -36,7 +36,7 @@ import { draftRecord } from './draft-record';
 import { LetterAvatar } from './LetterAvatar';
 import { useBackToForm } from './use-back-to-form';
 
-const PLAIN_ACCENT = '#D4A574';
+const DEFAULT_ACCENT = '#D4A574';
 
 /** Previews a saved channel. The creator confirms it, or goes back to change it. */
 export const CreatePreviewScreen = remountOnAccountChange(CreatePreview);
@@ -65,38 +65,39 @@ function CreatePreview() {
   const leave = () => {
     const fromDetail = params.from_detail === '1';
     const { routes: screens = [] } = navigation.getState() ?? {};
-    const detail = screens.findLastIndex(({ name }) => name === 'channel-detail');
-    if (fromDetail && detail >= 0) {
-      router.dismiss(screens.length - 1 - detail);
+    const detailIndex = screens.findLastIndex(({ name }) => name === 'channel-detail');
+    if (fromDetail && detailIndex >= 0) {
+      router.dismiss(screens.length - 1 - detailIndex);
       return;
     }
     // Replaces the whole stack, so that the user can't go back to the form. The spread keeps the
     // stack's `key`; with a new key the browser's history wouldn't follow.
-    const page = { channel_id: channelId, ...(!fromDetail && { from_create: '1' }) };
+    const detailParams = { channel_id: channelId, ...(!fromDetail && { from_create: '1' }) };
     navigation.dispatch((stack) =>
       CommonActions.reset({
         ...stack,
         index: 0,
-        routes: [{ name: 'channel-detail', params: page }],
+        routes: [{ name: 'channel-detail', params: detailParams }],
       }),
     );
   };
 
   const handleComplete = () => {
-    const now = useCreateChannelStore.getState();
-    const isWhole = now.channelName.trim() !== '' && now.selectedSources.length > 0;
-    if (now.channelId !== channelId || !isWhole) {
+    const currentDraft = useCreateChannelStore.getState();
+    const isComplete =
+      currentDraft.channelName.trim() !== '' && currentDraft.selectedSources.length > 0;
+    if (currentDraft.channelId !== channelId || !isComplete) {
       toast.text('编辑内容已失效，请返回重新编辑');
       return;
     }
     run(async (isGone) => {
       try {
         const status = SubscriptionChannelStatus.Private;
-        await confirmChannel(draftRecord(now, { isEdit, channelId, status, user }));
+        await confirmChannel(draftRecord(currentDraft, { isEdit, channelId, status, user }));
         toast.text(isEdit ? '修改完成' : '频道创建成功，已自动订阅', 3000);
         // Keep the draft if the user has changed it meanwhile, or is back in the edit form.
-        const isUntouched = useCreateChannelStore.getState() === now;
-        if (isUntouched && !(isEdit && isGone())) now.clearAll();
+        const isUntouched = useCreateChannelStore.getState() === currentDraft;
+        if (isUntouched && !(isEdit && isGone())) currentDraft.clearAll();
         runWhenFocused(leave);
       } catch (error) {
         console.warn('Failed to subscribe channel:', error);
@@ -159,11 +160,11 @@ function CreatePreview() {
 /** An existing channel keeps its colour. A new one gets the colour of its avatar. */
 function accentOf(
   channel: SubscriptionChannel | null | undefined,
-  chosen: string,
+  avatarColor: string,
   isEdit: boolean,
 ) {
   const stored = (channel?.surface_theme_color ?? channel?.theme_color)?.low_lightness_rgb;
-  return (isEdit ? stored || chosen : chosen || stored) || PLAIN_ACCENT;
+  return (isEdit ? stored || avatarColor : avatarColor || stored) || DEFAULT_ACCENT;
 }
 
 interface HeadProps {

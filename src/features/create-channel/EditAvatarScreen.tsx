@@ -28,7 +28,7 @@ import { uploadAvatar } from './upload-avatar';
 import { useBackToForm } from './use-back-to-form';
 
 const ROWS = [AVATAR_EMOJIS.slice(0, 8), AVATAR_EMOJIS.slice(8)];
-const MARK = '#3B82F6';
+const SELECTION_COLOR = '#3B82F6';
 
 /** Creates a channel's avatar from a short text or an emoji, on a colour from the server. */
 export const EditAvatarScreen = remountOnAccountChange(EditAvatar);
@@ -40,8 +40,8 @@ function EditAvatar() {
   const runWhenFocused = useRunWhenFocused();
   const alertFailure = useFailureAlert();
   const preview = useRef<View>(null);
-  const [before] = useState(() => useCreateChannelStore.getState().avatarConfig);
-  const [glyph, setGlyph] = useState({ text: before.text, emoji: before.emoji });
+  const [initialAvatar] = useState(() => useCreateChannelStore.getState().avatarConfig);
+  const [glyph, setGlyph] = useState({ text: initialAvatar.text, emoji: initialAvatar.emoji });
   const [picked, setPicked] = useState<ThemeColor>();
   const { busy, run } = useScreenTask();
   const uploading = useRef<AvatarConfig>(null);
@@ -55,17 +55,20 @@ function EditAvatar() {
     [],
   );
 
-  const choice = useChannelColors();
-  const tellFailure = useEffectEvent(() => alertFailure(choice.error, '获取主题数据失败'));
+  const palette = useChannelColors();
+  const alertLoadFailure = useEffectEvent(() => alertFailure(palette.error, '获取主题数据失败'));
   useEffect(() => {
-    if (choice.isError) tellFailure();
-  }, [choice.isError]);
+    if (palette.isError) alertLoadFailure();
+  }, [palette.isError]);
 
   // The avatar keeps its current colours until the selectable ones have loaded.
-  const own = { high_lightness_rgb: before.color, low_lightness_rgb: before.colorSecondary };
-  const isOwn = ({ high_lightness_rgb: color }: ThemeColor) =>
-    before.color !== '' && color?.toLowerCase() === before.color.toLowerCase();
-  const chosen = picked ?? (choice.data ? choice.data.find(isOwn) : own);
+  const currentColors = {
+    high_lightness_rgb: initialAvatar.color,
+    low_lightness_rgb: initialAvatar.colorSecondary,
+  };
+  const isCurrentColor = ({ high_lightness_rgb: color }: ThemeColor) =>
+    initialAvatar.color !== '' && color?.toLowerCase() === initialAvatar.color.toLowerCase();
+  const chosen = picked ?? (palette.data ? palette.data.find(isCurrentColor) : currentColors);
   const isEmpty = !glyph.text && !glyph.emoji;
   const tint = (!isEmpty && chosen?.low_lightness_rgb) || colors.text_disable;
 
@@ -139,7 +142,7 @@ function EditAvatar() {
                   style={[
                     styles.choice,
                     { backgroundColor: colors.bg_input },
-                    emoji === glyph.emoji && { borderColor: MARK },
+                    emoji === glyph.emoji && { borderColor: SELECTION_COLOR },
                   ]}
                 >
                   <ThemedText allowFontScaling={false} style={styles.emoji}>
@@ -151,11 +154,11 @@ function EditAvatar() {
           ))}
         </Section>
         <Section title="颜色">
-          {!choice.data ? (
-            <LoadState query={choice} />
+          {!palette.data ? (
+            <LoadState query={palette} />
           ) : (
             <View style={styles.row}>
-              {choice.data.map((color, index) => (
+              {palette.data.map((color, index) => (
                 <Pressable
                   key={index}
                   role="radio"

@@ -88,12 +88,12 @@ test.each([
   ['the sources have been removed', () => draft().setSources([]), ''],
   ['the screen has closed', (leave: () => void) => leave(), ''],
 ])('the avatar’s colour loads when %s', async (_when, meanwhile, color) => {
-  let answer = (_colors: Awaited<ReturnType<typeof getThemeData>>) => {};
-  jest.mocked(getThemeData).mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  let resolveTheme = (_colors: Awaited<ReturnType<typeof getThemeData>>) => {};
+  jest.mocked(getThemeData).mockReturnValue(new Promise((resolve) => (resolveTheme = resolve)));
   const { unmount } = renderHook(() => useAutoGenerateChannel(true));
   act(() => draft().setSources([source('a')]));
   act(() => meanwhile(unmount));
-  await act(async () => answer({ colors: [{ high_lightness_rgb: '#eee' }] }));
+  await act(async () => resolveTheme({ colors: [{ high_lightness_rgb: '#eee' }] }));
   expect(draft().avatarConfig.color).toBe(color);
   expect(draft().avatarConfig.emoji !== '').toBe(color !== '');
 });
@@ -117,8 +117,8 @@ test('limits groups and conditions, and removes blank conditions on save', () =>
 
 test('a search shows four sources of each kind, and ten more when expanded', () => {
   const wechat = { info_sources: Array.from({ length: 9 }, (_, index) => source(`${index}`)) };
-  const kinds = (unfolded: { wechat?: number }) =>
-    searchRows({ wechat, rss: { info_sources: [] } }, unfolded).map(({ kind }) => kind[0]);
+  const kinds = (extraRows: { wechat?: number }) =>
+    searchRows({ wechat, rss: { info_sources: [] } }, extraRows).map(({ kind }) => kind[0]);
   expect(kinds({}).join('')).toBe('tssssm');
   expect(kinds({ wechat: 10 }).join('')).toBe('tsssssssss');
 });

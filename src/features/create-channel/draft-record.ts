@@ -7,7 +7,7 @@ import {
 } from '@/services/api/types/channels';
 import { getUserAvatar, getUserDisplayName } from '@/shell/auth/user-display';
 
-interface Save {
+interface SaveOptions {
   /** Whether the channel already exists. Its creator's subscription settings stay unchanged. */
   isEdit: boolean;
   /** Empty for a new channel. */
@@ -19,7 +19,7 @@ interface Save {
 /** Converts the draft to the record that a save sends. Empty optional fields are left out. */
 export function draftRecord(
   draft: ChannelDraft,
-  { isEdit, channelId, status, user }: Save,
+  { isEdit, channelId, status, user }: SaveOptions,
 ): SubscriptionChannel {
   const { contentFilter, filterConditions } = draft;
   return {

@@ -14,7 +14,7 @@ export type SourceRowItem =
   | { kind: 'more'; key: string; group: SourceGroup };
 
 const SHOWN_AT_FIRST = 4;
-export const SHOWN_MORE = 10;
+export const ROWS_PER_EXPANSION = 10;
 
 export const sourceRow = (source: InfoSource): SourceRowItem => ({
   kind: 'source',
@@ -22,15 +22,15 @@ export const sourceRow = (source: InfoSource): SourceRowItem => ({
   source,
 });
 
-/** Search results by kind. `unfolded`: how many more rows of a kind the user has expanded. */
+/** Search results by kind. `extraRows`: how many more rows of a kind the user has expanded. */
 export function searchRows(
   found: InfoSourceSearchPage['info_sources_group'],
-  unfolded: Partial<Record<SourceGroup, number>>,
+  extraRows: Partial<Record<SourceGroup, number>>,
 ): SourceRowItem[] {
   return GROUPS.flatMap(([group, name]): SourceRowItem[] => {
     const sources = found?.[group]?.info_sources ?? [];
     if (sources.length === 0) return [];
-    const shown = SHOWN_AT_FIRST + (unfolded[group] ?? 0);
+    const shown = SHOWN_AT_FIRST + (extraRows[group] ?? 0);
     return [
       { kind: 'title', key: `title_${group}`, title: `${name} (${sources.length})` },
       ...sources.slice(0, shown).map(sourceRow),

@@ -7,7 +7,7 @@ import {
 } from '@/components/channel/channel-draft';
 import { getThemeData } from '@/services/api/channels';
 
-const anyOf = <Item>(items: readonly Item[]): Item | undefined =>
+const randomItem = <Item>(items: readonly Item[]): Item | undefined =>
   items[Math.floor(Math.random() * items.length)];
 
 /**
@@ -18,25 +18,25 @@ export function useAutoGenerateChannel(enabled: boolean): void {
   const { selectedSources, avatarConfig, hasManuallyEditedName, isNewChannel } =
     useCreateChannelStore();
   const lastCount = useRef(0);
-  const isGone = useRef(false);
+  const isUnmounted = useRef(false);
 
   useEffect(() => {
-    isGone.current = false;
+    isUnmounted.current = false;
     return () => {
-      isGone.current = true;
+      isUnmounted.current = true;
     };
   }, []);
 
   useEffect(() => {
-    const makeAvatar = async () => {
+    const generateAvatar = async () => {
       try {
-        const color = anyOf((await getThemeData())?.colors ?? []);
+        const color = randomItem((await getThemeData())?.colors ?? []);
         const draft = useCreateChannelStore.getState();
         const isWanted =
           draft.isNewChannel && draft.selectedSources.length > 0 && !hasAvatar(draft.avatarConfig);
-        if (!color || !isWanted || isGone.current) return;
+        if (!color || !isWanted || isUnmounted.current) return;
         draft.setAvatarConfig({
-          emoji: anyOf(AVATAR_EMOJIS),
+          emoji: randomItem(AVATAR_EMOJIS),
           text: '',
           color: color.high_lightness_rgb,
           colorSecondary: color.low_lightness_rgb,
@@ -47,7 +47,7 @@ export function useAutoGenerateChannel(enabled: boolean): void {
     };
 
     if (!enabled || !isNewChannel || hasAvatar(avatarConfig)) return;
-    if (selectedSources.length > 0 && lastCount.current === 0) void makeAvatar();
+    if (selectedSources.length > 0 && lastCount.current === 0) void generateAvatar();
     lastCount.current = selectedSources.length;
   }, [enabled, isNewChannel, selectedSources, avatarConfig]);
 

@@ -28,9 +28,9 @@ export function useChannelDataLoader(channelId = '') {
     draft.clearAll();
     setState('running');
     try {
-      const answer = channelId ? await getChannel({ channel_id: channelId }) : undefined;
+      const response = channelId ? await getChannel({ channel_id: channelId }) : undefined;
       if (!isNewest()) return;
-      const channel = answer?.subscription_channel;
+      const channel = response?.subscription_channel;
       if (!channel) throw new Error('There is no such channel');
       editStoredChannel({ ...channel, channel_id: channelId }, color);
       setState('done');
@@ -46,11 +46,11 @@ export function useChannelDataLoader(channelId = '') {
   useFocusEffect(
     useCallback(() => {
       // The user may have created or edited another channel in a screen above this one.
-      const isOurs = isLoaded.current
+      const isThisChannel = isLoaded.current
         ? useCreateChannelStore.getState().channelId === channelId
         : isInDraft(channelId);
       isLoaded.current = true;
-      if (isOurs) setState('done');
+      if (isThisChannel) setState('done');
       else void load();
       // A response that arrives after the user has left would overwrite a newer draft.
       return loads.drop;
