@@ -31,11 +31,11 @@ interface BriefResultProps {
   brief: CustomBriefRecord;
   onRegenerate: () => void;
   /** Called with the index of each group that is shown. */
-  onSeeGroup: (position: number) => void;
+  onGroupShown: (position: number) => void;
 }
 
 /** The content of a finished brief, one group at a time. */
-export function BriefResult({ brief, onRegenerate, onSeeGroup }: BriefResultProps) {
+export function BriefResult({ brief, onRegenerate, onGroupShown }: BriefResultProps) {
   const { bottom } = useSafeAreaInsets();
   const [chosen, setChosen] = useState(0);
   const groups = filledGroups(brief);
@@ -45,10 +45,10 @@ export function BriefResult({ brief, onRegenerate, onSeeGroup }: BriefResultProp
   const isFilled = group !== undefined;
   const depth = brief.config?.depth;
 
-  const see = useEffectEvent(() => {
-    if (isFilled) onSeeGroup(position);
+  const reportGroupShown = useEffectEvent(() => {
+    if (isFilled) onGroupShown(position);
   });
-  useEffect(() => see(), [position, isFilled]);
+  useEffect(() => reportGroupShown(), [position, isFilled]);
 
   const { capture } = useAnalytics();
   const report = (brief_interaction: string, details: object) =>

@@ -44,7 +44,7 @@ export function CustomBriefDetailScreen() {
 
   if (brief) {
     return (
-      <Brief brief={brief} modelName={modelName} onRefetch={refetch} onSeeGroup={markGroupSeen} />
+      <Brief brief={brief} modelName={modelName} onRefetch={refetch} onGroupShown={markGroupSeen} />
     );
   }
   if (isFetching) {
@@ -55,7 +55,7 @@ export function CustomBriefDetailScreen() {
     );
   }
   return (
-    <MissingBrief isGone={!briefId || Boolean(data)} onRetry={briefId ? refetch : undefined} />
+    <MissingBrief isNotFound={!briefId || Boolean(data)} onRetry={briefId ? refetch : undefined} />
   );
 }
 
@@ -63,10 +63,10 @@ interface BriefProps {
   brief: CustomBriefRecord;
   modelName: string;
   onRefetch: () => unknown;
-  onSeeGroup: (position: number) => void;
+  onGroupShown: (position: number) => void;
 }
 
-function Brief({ brief, modelName, onRefetch, onSeeGroup }: BriefProps) {
+function Brief({ brief, modelName, onRefetch, onGroupShown }: BriefProps) {
   const router = useRouter();
   const { capture } = useAnalytics();
   const { isLoggedIn } = useAuth();
@@ -109,7 +109,7 @@ function Brief({ brief, modelName, onRefetch, onSeeGroup }: BriefProps) {
       ) : status === Status.Failed ? (
         <Notice text="生成失败" button="返回" onPress={() => router.back()} />
       ) : (
-        <BriefResult brief={brief} onRegenerate={regenerate} onSeeGroup={onSeeGroup} />
+        <BriefResult brief={brief} onRegenerate={regenerate} onGroupShown={onGroupShown} />
       )}
       <CustomBriefSheets ref={sheets} entry={entry} replaceOnComplete />
       <GenModelSwitcher />
@@ -119,13 +119,13 @@ function Brief({ brief, modelName, onRefetch, onSeeGroup }: BriefProps) {
 
 interface MissingBriefProps {
   /** The server responded that there is no such brief. */
-  isGone: boolean;
+  isNotFound: boolean;
   onRetry?: () => unknown;
 }
 
-function MissingBrief({ isGone, onRetry }: MissingBriefProps) {
+function MissingBrief({ isNotFound, onRetry }: MissingBriefProps) {
   const router = useRouter();
-  const text = isGone ? '没有找到这份简报' : '这份简报加载失败';
+  const text = isNotFound ? '没有找到这份简报' : '这份简报加载失败';
   return (
     <BriefPage title="简报">
       {onRetry ? (

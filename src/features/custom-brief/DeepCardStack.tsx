@@ -38,60 +38,69 @@ export function DeepCardStack({
 }: DeepCardStackProps) {
   const colors = useColors();
   const { height: window, fontScale } = useWindowDimensions();
-  const [rest, setRest] = useState({ index: 0, previous: 0 });
+  const [topCard, setTopCard] = useState({ index: 0, previous: 0 });
   const [isExpanded, setExpanded] = useState(true);
   /** Heights of the cards that are or were on top, by index. */
   const [heights, setHeights] = useState<Record<number, number>>({});
-  const [room, setRoom] = useState(0);
+  const [stackHeight, setStackHeight] = useState(0);
 
   const last = items.length - 1;
-  const index = Math.min(rest.index, last);
-  const low = collapsedCardHeight(fontScale);
-  const top = heights[index] ?? heights[rest.previous];
+  const index = Math.min(topCard.index, last);
+  const collapsedHeight = collapsedCardHeight(fontScale);
+  const topHeight = heights[index] ?? heights[topCard.previous];
 
   const settleAt = (target: number) => {
     if (target !== index) {
       selection();
-      setRest({ index: target, previous: index });
+      setTopCard({ index: target, previous: index });
     }
     setExpanded(true);
   };
-  const hidden = room && top ? Math.max(0, top + FADE + bottomInset - room) : 0;
-  const { flip, motion } = useFlipGesture({ index, last, hidden, onFlip: settleAt });
+  const overflow =
+    stackHeight && topHeight ? Math.max(0, topHeight + FADE + bottomInset - stackHeight) : 0;
+  const { flip, motion } = useFlipGesture({ index, last, overflow, onFlip: settleAt });
   const gesture = Gesture.Race(flip, useGroupSwipeGesture(onSwipeGroup));
 
   if (last < 0) return null;
-  const mounted = mountedCards(index, rest.previous, items.length, Math.ceil(window / low));
+  const mounted = mountedCards(
+    index,
+    topCard.previous,
+    items.length,
+    Math.ceil(window / collapsedHeight),
+  );
   return (
     <DragArea
       style={styles.frame}
-      onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
+      onLayout={({ nativeEvent }) => setStackHeight(nativeEvent.layout.height)}
     >
       <GestureDetector gesture={gesture} touchAction="none">
         <View collapsable={false} style={styles.cards}>
-          {(top === undefined ? [index] : mounted).map((each) => (
+          {(topHeight === undefined ? [index] : mounted).map((cardIndex) => (
             <StackCard
-              key={each}
-              item={items[each]!}
-              index={each}
-              order={each - index}
+              key={cardIndex}
+              item={items[cardIndex]!}
+              index={cardIndex}
+              order={cardIndex - index}
               total={items.length}
-              heights={{ top, low, own: heights[each] }}
+              heights={{ top: topHeight, collapsed: collapsedHeight, measured: heights[cardIndex] }}
               motion={motion}
               // Cards that have left stay expanded, so that they look the same when they return.
-              isExpanded={each < index || isExpanded}
-              onHeight={(height) => setHeights((known) => ({ ...known, [each]: height }))}
+              isExpanded={cardIndex < index || isExpanded}
+              onHeight={(height) => setHeights((known) => ({ ...known, [cardIndex]: height }))}
               onPress={() => {
-                if (each !== index) settleAt(each);
-                else if (isExpanded) onOpen(items[each]!);
+                if (cardIndex !== index) settleAt(cardIndex);
+                else if (isExpanded) onOpen(items[cardIndex]!);
                 else setExpanded(true);
               }}
               onStep={(step) => items[index + step] && settleAt(index + step)}
               onCollapse={() => setExpanded(false)}
             />
           ))}
-          {top !== undefined && mounted.at(-1) === last && (
-            <Hint motion={motion} top={bottomOf(last - index, top, low) + HINT_GAP} />
+          {topHeight !== undefined && mounted.at(-1) === last && (
+            <Hint
+              motion={motion}
+              top={bottomOf(last - index, topHeight, collapsedHeight) + HINT_GAP}
+            />
           )}
         </View>
       </GestureDetector>

@@ -13,7 +13,7 @@ import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
 import { descriptionOf, itemSourceText, stripHighlightTags } from './brief-item';
-import { placeOf } from './deep-stack-motion';
+import { cardLayoutOf } from './deep-stack-motion';
 import type { StackMotion } from './use-flip-gesture';
 import { useAnimatedTarget } from './use-animated-target';
 
@@ -39,7 +39,7 @@ interface StackCardProps {
   order: number;
   total: number;
   /** Heights of the top card, of the cards below it, and of this card when it was last on top. */
-  heights: { top?: number; low: number; own?: number };
+  heights: { top?: number; collapsed: number; measured?: number };
   motion: StackMotion;
   isExpanded: boolean;
   /** Called with the height that the card needs on top. */
@@ -54,10 +54,10 @@ export function StackCard({ heights, motion, onHeight, ...content }: StackCardPr
   const { index, order, total } = content;
   const colors = useColors();
   const { top = 0 } = heights;
-  const place = useAnimatedTarget(placeOf(index, order, { ...heights, top }), top > 0);
+  const layout = useAnimatedTarget(cardLayoutOf(index, order, { ...heights, top }), top > 0);
 
-  const lying = useAnimatedStyle(() => {
-    const { top, height, opacity, scale, tilt, follows } = place.get();
+  const cardStyle = useAnimatedStyle(() => {
+    const { top, height, opacity, scale, tilt, follows } = layout.get();
     return {
       // The first card has automatic height until it has been measured.
       height: height || 'auto',
@@ -80,7 +80,7 @@ export function StackCard({ heights, motion, onHeight, ...content }: StackCardPr
           backgroundColor: colors[FILLS[index % FILLS.length]!],
           pointerEvents: order < 0 ? 'none' : 'auto',
         },
-        lying,
+        cardStyle,
       ]}
     >
       <View
@@ -108,8 +108,8 @@ function CardContent({
   const colors = useColors();
   const source = useTimeText(() => itemSourceText(item, { hidesTopic: true }));
   const press = usePressWithoutDrag(onPress);
-  const isLow = order > 0;
-  const isOpen = !isLow && isExpanded;
+  const isBelowTop = order > 0;
+  const isOpen = !isBelowTop && isExpanded;
   const description = descriptionOf(item);
   const points = item.points?.flatMap((point) => stripHighlightTags(point) || []) ?? [];
   return (
@@ -118,7 +118,7 @@ function CardContent({
         // Not a button: the title may contain one, and HTML allows no nested buttons.
         accessibilityRole="link"
         aria-expanded={isOpen}
-        accessibilityActions={isLow ? undefined : STEPS}
+        accessibilityActions={isBelowTop ? undefined : STEPS}
         onAccessibilityAction={({ nativeEvent }) =>
           onStep(nativeEvent.actionName === 'next' ? 1 : -1)
         }
@@ -139,7 +139,7 @@ function CardContent({
           originalAbstract={description}
           translatedTitle={item.translated_title}
           sourceLanguage={item.source_language}
-          numberOfLines={isLow ? 1 : undefined}
+          numberOfLines={isBelowTop ? 1 : undefined}
           textStyle={styles.title}
         />
         {isOpen && !!description && (
@@ -158,7 +158,7 @@ function CardContent({
               </ThemedText>
             </View>
           ))}
-        {!isLow && !isOpen && (
+        {!isBelowTop && !isOpen && (
           <View style={styles.row}>
             <ThemedText tone="text_third" style={styles.small}>
               点开看解读
@@ -202,9 +202,9 @@ function usePressWithoutDrag(onPress: () => void) {
       start.current = { pageX, pageY };
     },
     onPress: ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
-      const way = Math.hypot(pageX - start.current.pageX, pageY - start.current.pageY);
+      const distance = Math.hypot(pageX - start.current.pageX, pageY - start.current.pageY);
       // Presses by keyboard have no coordinates.
-      if (!(way > MAX_PRESS_MOVEMENT)) onPress();
+      if (!(distance > MAX_PRESS_MOVEMENT)) onPress();
     },
   };
 }

@@ -15,7 +15,13 @@ import {
   historyScopeLineCompact,
 } from './brief-history';
 import { descriptionOf, itemSourceText } from './brief-item';
-import { cardAfterDrag, dragOffset, groupStepOf, placeOf, splitDrag } from './deep-stack-motion';
+import {
+  cardAfterDrag,
+  cardLayoutOf,
+  dragOffset,
+  groupStepOf,
+  splitDrag,
+} from './deep-stack-motion';
 
 const at = (day: number, hour: number, minute = 0) =>
   new Date(2026, 2, day, hour, minute).getTime() / 1000;
@@ -112,8 +118,11 @@ test('a long or fast horizontal swipe changes the group', () => {
 });
 
 test('the other cards overlap below the top card', () => {
-  const heights = { top: 300, low: 90 };
-  const tops = [0, 1, 2, 3].map((order) => placeOf(order, order, heights).top);
+  const heights = { top: 300, collapsed: 90 };
+  const tops = [0, 1, 2, 3].map((order) => cardLayoutOf(order, order, heights).top);
   expect(tops).toEqual([0, 290, 368, 446]);
-  expect(placeOf(4, -1, { ...heights, own: 250 })).toMatchObject({ height: 250, opacity: 0 });
+  expect(cardLayoutOf(4, -1, { ...heights, measured: 250 })).toMatchObject({
+    height: 250,
+    opacity: 0,
+  });
 });

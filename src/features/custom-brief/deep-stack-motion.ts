@@ -1,8 +1,8 @@
 /** In points; negative is up. A drag beyond these limits moves to the next or previous card. */
 const FLIP_NEXT_DY = -48;
 const FLIP_PREV_DY = 56;
-const DRAG_UP = 1;
-const DRAG_DOWN = 0.5;
+const DRAG_UP_RATIO = 1;
+const DRAG_DOWN_RATIO = 0.5;
 /** Vertical offset of a card that has left the stack, in points. */
 const EXIT_OFFSET = -170;
 const FIRST_OVERLAP = 10;
@@ -15,17 +15,17 @@ const GROUP_SWIPE_VELOCITY = 500;
 /** How far the top card moves for a drag of `dy` points. */
 export function dragOffset(dy: number): number {
   'worklet';
-  return dy * (dy > 0 ? DRAG_DOWN : DRAG_UP);
+  return dy * (dy > 0 ? DRAG_DOWN_RATIO : DRAG_UP_RATIO);
 }
 
 /**
- * Splits a drag on a top card that is `hidden` points too high for the stack: it first scrolls the
+ * Splits a drag on a top card that is `overflow` points too high for the stack: it first scrolls the
  * card (`scroll`), and only the rest moves the stack (`pull`).
  */
-export function splitDrag(dy: number, scrolled: number, hidden: number) {
+export function splitDrag(dy: number, startScroll: number, overflow: number) {
   'worklet';
-  const wanted = scrolled - dy;
-  const scroll = Math.min(Math.max(wanted, 0), hidden);
+  const wanted = startScroll - dy;
+  const scroll = Math.min(Math.max(wanted, 0), overflow);
   return { scroll, pull: scroll - wanted };
 }
 
@@ -45,7 +45,7 @@ export function groupStepOf(dx: number, speed: number): number {
 }
 
 /** Position and style of a card in the stack. */
-export interface CardPlace {
+export interface CardLayout {
   top: number;
   height: number;
   opacity: number;
@@ -57,34 +57,34 @@ export interface CardPlace {
 }
 
 /** Top edge of a card below the top card. */
-const topOf = (order: number, topHeight: number, lowHeight: number): number =>
-  topHeight - FIRST_OVERLAP + (order - 1) * (lowHeight - OVERLAP);
+const topOf = (order: number, topHeight: number, collapsedHeight: number): number =>
+  topHeight - FIRST_OVERLAP + (order - 1) * (collapsedHeight - OVERLAP);
 
 /** Bottom edge of the card at this position. */
-export const bottomOf = (order: number, topHeight: number, lowHeight: number): number =>
-  order === 0 ? topHeight : topOf(order, topHeight, lowHeight) + lowHeight;
+export const bottomOf = (order: number, topHeight: number, collapsedHeight: number): number =>
+  order === 0 ? topHeight : topOf(order, topHeight, collapsedHeight) + collapsedHeight;
 
 /** `order` is relative to the top card. It is negative for cards that have left the stack. */
-export function placeOf(
+export function cardLayoutOf(
   index: number,
   order: number,
-  heights: { top: number; low: number; own?: number },
-): CardPlace {
+  heights: { top: number; collapsed: number; measured?: number },
+): CardLayout {
   if (order > 0) {
     return {
-      top: topOf(order, heights.top, heights.low),
-      height: heights.low,
+      top: topOf(order, heights.top, heights.collapsed),
+      height: heights.collapsed,
       opacity: 1,
       scale: 0.99,
       tilt: index % 2 === 1 ? -0.9 : 0.8,
       follows: 0.35,
     };
   }
-  const isGone = order < 0;
+  const hasLeft = order < 0;
   return {
-    top: isGone ? EXIT_OFFSET : 0,
-    height: heights.own ?? heights.top,
-    opacity: isGone ? 0 : 1,
+    top: hasLeft ? EXIT_OFFSET : 0,
+    height: heights.measured ?? heights.top,
+    opacity: hasLeft ? 0 : 1,
     scale: 1,
     tilt: 0,
     follows: 1,

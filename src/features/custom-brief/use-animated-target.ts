@@ -4,14 +4,14 @@ import { Easing, useSharedValue, withTiming } from 'react-native-reanimated';
 export const FLIP = { duration: 460, easing: Easing.bezier(0.2, 0.72, 0.3, 1) };
 
 /** Animates to each new `target`. The first known target is applied without animation. */
-export function useAnimatedTarget<Place extends object>(target: Place, isKnown = true) {
-  const place = useSharedValue(target);
+export function useAnimatedTarget<Target extends object>(target: Target, isKnown = true) {
+  const value = useSharedValue(target);
   const wasKnown = useRef(isKnown);
-  const follow = useEffectEvent(() => {
-    place.set(wasKnown.current ? withTiming(target as never, FLIP) : target);
+  const animate = useEffectEvent(() => {
+    value.set(wasKnown.current ? withTiming(target as never, FLIP) : target);
     wasKnown.current = isKnown;
   });
-  const news = JSON.stringify(target);
-  useEffect(() => follow(), [news]);
-  return place;
+  const targetKey = JSON.stringify(target);
+  useEffect(() => animate(), [targetKey]);
+  return value;
 }

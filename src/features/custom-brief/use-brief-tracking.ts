@@ -10,8 +10,8 @@ export const filledGroups = (brief?: CustomBriefRecord) =>
 /** Reports each brief that is shown and, on unmount, how long and how far it was read. */
 export function useBriefTracking(brief: CustomBriefRecord | undefined, source: string) {
   const { capture } = useAnalytics();
-  const since = useRef(0);
-  const seen = useRef(new Set<number>());
+  const openedAt = useRef(0);
+  const seenGroups = useRef(new Set<number>());
 
   const reportOpening = useEffectEvent(() => {
     if (!brief) return;
@@ -23,7 +23,7 @@ export function useBriefTracking(brief: CustomBriefRecord | undefined, source: s
   const reportDuration = useEffectEvent(() => {
     if (!brief) return;
     const groups = filledGroups(brief);
-    const read = groups.filter((_, position) => seen.current.has(position)).length;
+    const read = groups.filter((_, position) => seenGroups.current.has(position)).length;
     capture('content_duration', {
       content_entity: {
         entity_type: 'custom_brief',
@@ -31,15 +31,15 @@ export function useBriefTracking(brief: CustomBriefRecord | undefined, source: s
         entity_title: brief.name ?? '',
       },
       consume_detail: {
-        duration: Date.now() - since.current,
+        duration: Date.now() - openedAt.current,
         progress: groups.length && Math.round((read / groups.length) * 100),
       },
     });
   });
   useEffect(() => {
-    since.current = Date.now();
+    openedAt.current = Date.now();
     return () => reportDuration();
   }, []);
 
-  return { markGroupSeen: (position: number) => void seen.current.add(position) };
+  return { markGroupSeen: (position: number) => void seenGroups.current.add(position) };
 }

@@ -18,23 +18,23 @@ interface FlipOptions {
   index: number;
   last: number;
   /** By how many points the top card is too high for the stack. */
-  hidden: number;
+  overflow: number;
   onFlip: (index: number) => void;
 }
 
 /** Pan gesture that moves through the cards vertically. */
-export function useFlipGesture({ index, last, hidden, onFlip }: FlipOptions) {
+export function useFlipGesture({ index, last, overflow, onFlip }: FlipOptions) {
   const drag = useSharedValue(0);
   const scroll = useSharedValue(0);
-  const scrolled = useSharedValue(0);
+  const startScroll = useSharedValue(0);
   const startY = useSharedValue(0);
 
-  const begin = useEffectEvent(() => scroll.set(withTiming(0, FLIP)));
-  useEffect(() => begin(), [index]);
-  const fit = useEffectEvent(() => {
-    if (scroll.get() > hidden) scroll.set(withTiming(hidden, FLIP));
+  const scrollToTop = useEffectEvent(() => scroll.set(withTiming(0, FLIP)));
+  useEffect(() => scrollToTop(), [index]);
+  const limitScroll = useEffectEvent(() => {
+    if (scroll.get() > overflow) scroll.set(withTiming(overflow, FLIP));
   });
-  useEffect(() => fit(), [hidden]);
+  useEffect(() => limitScroll(), [overflow]);
 
   const flip = Gesture.Pan()
     .activeOffsetY([-8, 8])
@@ -43,16 +43,16 @@ export function useFlipGesture({ index, last, hidden, onFlip }: FlipOptions) {
       startY.set(absoluteY);
     })
     .onStart(() => {
-      scrolled.set(scroll.get());
+      startScroll.set(scroll.get());
     })
     .onUpdate(({ translationY }) => {
-      const to = splitDrag(translationY, scrolled.get(), hidden);
+      const to = splitDrag(translationY, startScroll.get(), overflow);
       scroll.set(to.scroll);
       drag.set(dragOffset(to.pull));
     })
     .onEnd(({ absoluteY }, isReleased) => {
       if (!isReleased) return;
-      const { pull } = splitDrag(absoluteY - startY.get(), scrolled.get(), hidden);
+      const { pull } = splitDrag(absoluteY - startY.get(), startScroll.get(), overflow);
       const target = cardAfterDrag(pull, index, last);
       if (target !== index) scheduleOnRN(onFlip, target);
     })

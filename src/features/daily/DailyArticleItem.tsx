@@ -13,7 +13,7 @@ import { Touchable } from '@/ui/Touchable';
 
 import { UnderlinedText } from './UnderlinedText';
 
-const MOST_ICONS = 3;
+const MAX_ICONS = 3;
 
 interface DailyArticleItemProps {
   item: DailyBlockContent;
@@ -56,7 +56,7 @@ export function DailyArticleItem({ item, entry, onPress }: DailyArticleItemProps
 function SourceIcons({ images }: { images: string[] }) {
   const colors = useColors();
   const [first, second] = images;
-  if (second) return <ImageStack images={images} showLimit={MOST_ICONS} isFull />;
+  if (second) return <ImageStack images={images} showLimit={MAX_ICONS} isFull />;
   if (first) {
     return <FallbackImage uri={first} cachePolicy={CACHE_POLICIES.avatar} style={styles.icon} />;
   }

@@ -149,7 +149,7 @@ function Briefing({ id, daily, params, onScroll }: BriefingProps) {
   const day = dayOf(daily, params.date);
   const sectionNames = blocks.map(({ theme }) => theme).join('、');
   const scroller = useRef<ScrollView>(null);
-  const { placeBlock, onScrollBeginDrag } = useScrollToEntry(scroller, blocks, params.entry_id);
+  const { onBlockLayout, onScrollBeginDrag } = useScrollToEntry(scroller, blocks, params.entry_id);
 
   const handleArticlePress = (entry: DailyEntry) => {
     if (entry.entry_type === EntryType.Topic) {
@@ -203,7 +203,7 @@ function Briefing({ id, daily, params, onScroll }: BriefingProps) {
         />
         <SectionDivider />
         {blocks.map((block, index) => (
-          <View key={index} onLayout={placeBlock(index)}>
+          <View key={index} onLayout={onBlockLayout(index)}>
             <DailySection block={block} blockIndex={index} onArticlePress={handleArticlePress} />
           </View>
         ))}

@@ -78,31 +78,31 @@ function DailyDigest({ children }: { children: ReactNode }) {
     title: daily?.title || '潮芯日报',
     articleCount: daily?.sub_channel_update_cnt,
   });
-  const report = { content_entity, has_audio: hasAudio, block_num: blocks.length };
+  const eventProperties = { content_entity, has_audio: hasAudio, block_num: blocks.length };
 
-  const askedFor = useRef('');
-  const shouldAsk = isReady && blocks.length > 0;
+  const requestedDay = useRef('');
+  const shouldRequest = isReady && blocks.length > 0;
   useEffect(() => {
-    if (!shouldAsk || askedFor.current === todayKey) return;
-    askedFor.current = todayKey;
+    if (!shouldRequest || requestedDay.current === todayKey) return;
+    requestedDay.current = todayKey;
     requestShow(SLOT);
-  }, [shouldAsk, todayKey, requestShow]);
+  }, [shouldRequest, todayKey, requestShow]);
 
-  const shownFor = useRef('');
-  const noteShown = useEffectEvent(() => {
-    if (shownFor.current === todayKey) return;
-    shownFor.current = todayKey;
+  const shownDay = useRef('');
+  const recordShown = useEffectEvent(() => {
+    if (shownDay.current === todayKey) return;
+    shownDay.current = todayKey;
     void lastShown.set(todayKey);
     setMarks((before) => before && { ...before, lastShownDate: todayKey });
-    capture('daily_digest_popup_viewed', report);
+    capture('daily_digest_popup_viewed', eventProperties);
   });
   useEffect(() => {
-    if (isVisible) noteShown();
+    if (isVisible) recordShown();
   }, [isVisible]);
 
   const close = (popup_action: string) => {
     release(SLOT);
-    capture('daily_digest_popup_clicked', { ...report, popup_action });
+    capture('daily_digest_popup_clicked', { ...eventProperties, popup_action });
   };
 
   const viewFull = () => {
@@ -155,7 +155,7 @@ function useStoredMarks(hasNotified: boolean, todayKey: string) {
   const state = useState<StoredMarks>();
   const [, setMarks] = state;
   useEffect(() => {
-    let isOver = false;
+    let isCancelled = false;
     const read = async () => {
       const [lastShownDate, notifiedDate, isOptedOut, isPending] = await Promise.all([
         lastShown.get(),
@@ -163,11 +163,11 @@ function useStoredMarks(hasNotified: boolean, todayKey: string) {
         optOut.get(),
         isDailyReportPending(),
       ]);
-      if (!isOver) setMarks({ lastShownDate, notifiedDate, isOptedOut, isPending });
+      if (!isCancelled) setMarks({ lastShownDate, notifiedDate, isOptedOut, isPending });
     };
     void read();
     return () => {
-      isOver = true;
+      isCancelled = true;
     };
   }, [hasNotified, todayKey, setMarks]);
   return state;

@@ -53,7 +53,7 @@ export function DailyReportNotificationProvider({ children }: { children: ReactN
     return onAccountLeft(() => void clearDailyReportPending());
   }, []);
 
-  const keepShown = () => {
+  const saveShown = () => {
     keyValueStore.setItem(SHOWN_KEY, 'true').catch(() => {});
     void notificationDate.set(toDateKey(new Date()));
     setHasShown(true);
@@ -63,7 +63,7 @@ export function DailyReportNotificationProvider({ children }: { children: ReactN
     <NotificationContext value={{ hasShown: hasShown ?? true }}>
       {children}
       <Deferred>
-        <Notification key={account} isDue={hasShown === false} onShow={keepShown} />
+        <Notification key={account} isDue={hasShown === false} onShow={saveShown} />
       </Deferred>
     </NotificationContext>
   );
@@ -82,12 +82,12 @@ function Notification({ isDue, onShow }: { isDue: boolean; onShow: () => void })
 
   const { start, end } = dayBounds(found?.date ?? new Date());
   const { data: list } = useDailyList(start, end, { enabled: found !== undefined });
-  const isOpened = list?.hasTriggerDaily ?? true;
-  const report = { content_entity: dailyEntity(found), daily_opened: isOpened };
+  const isDailyEnabled = list?.hasTriggerDaily ?? true;
+  const eventProperties = { content_entity: dailyEntity(found), daily_opened: isDailyEnabled };
 
   const show = useEffectEvent(() => {
     requestShow(DAILY_REPORT_SLOT);
-    capture('daily_popup_viewed', report);
+    capture('daily_popup_viewed', eventProperties);
     void clearDailyReportPending();
     onShow();
   });
@@ -97,13 +97,13 @@ function Notification({ isDue, onShow }: { isDue: boolean; onShow: () => void })
 
   const close = (popup_action: string) => {
     release(DAILY_REPORT_SLOT);
-    capture('daily_popup_clicked', { ...report, popup_action });
+    capture('daily_popup_clicked', { ...eventProperties, popup_action });
   };
 
   const read = () => {
     close('view_now');
     closeOverlays();
-    if (isOpened && found?.id) {
+    if (isDailyEnabled && found?.id) {
       router.push({ pathname: '/daily-detail', params: { dailyId: found.id } });
     } else router.push('/enable-daily');
   };
@@ -127,13 +127,13 @@ function useIsExpected(isDue: boolean): boolean {
   const [isExpected, setExpected] = useState(false);
   useEffect(() => {
     if (!isDue) return;
-    let isOver = false;
+    let isCancelled = false;
     void isDailyReportPending().then((isPending) => {
-      if (isPending && !isOver) setExpected(true);
+      if (isPending && !isCancelled) setExpected(true);
     });
     const stopListening = onOnboardingCompleted(() => setExpected(true));
     return () => {
-      isOver = true;
+      isCancelled = true;
       stopListening();
     };
   }, [isDue]);
@@ -155,10 +155,10 @@ function Polling({ onFind }: { onFind: (daily: DailyItemData) => void }) {
     return () => clearTimeout(timer);
   }, [since]);
 
-  const find = useEffectEvent(onFind);
+  const reportFound = useEffectEvent(onFind);
   useEffect(() => {
     const finished = data?.find(({ generateStatus }) => generateStatus === Status.Completed);
-    if (finished) find(finished);
+    if (finished) reportFound(finished);
   }, [data]);
   return null;
 }

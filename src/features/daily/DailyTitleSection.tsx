@@ -23,7 +23,7 @@ export function DailyTitleSection({ userNickname, userId, userAvatar }: DailyTit
   return (
     <View style={styles.title}>
       <Masthead />
-      <View style={styles.reader}>
+      <View style={styles.user}>
         <ThemedText numberOfLines={1} style={styles.name}>
           {`@${briefingUserName({ user_nickname: userNickname, user_id: userId })}`}
         </ThemedText>
@@ -72,7 +72,7 @@ function Masthead() {
 const styles = StyleSheet.create({
   title: { alignItems: 'center', gap: 8 },
   masthead: { width: '100%', aspectRatio: 360 / 84 },
-  reader: { flexDirection: 'row', alignItems: 'center', gap: 6, maxWidth: '100%' },
+  user: { flexDirection: 'row', alignItems: 'center', gap: 6, maxWidth: '100%' },
   name: { flexShrink: 1, fontSize: 15, lineHeight: 22 },
   avatar: { width: 20, height: 20, borderRadius: 10 },
   rules: { width: '100%', height: 5, marginTop: 4, borderTopWidth: 2, borderBottomWidth: 1 },

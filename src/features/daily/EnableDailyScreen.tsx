@@ -14,7 +14,7 @@ import { DAILY_REPORT_SLOT } from './DailyReportNotificationProvider';
 import { EnableBackground, EnableDescription, EnableTop } from './enable-pictures';
 import { useEnableDaily } from './use-enable-daily';
 
-const BUTTON_ROOM = 96;
+const BUTTON_SPACE = 96;
 
 /** Explains the daily briefing and enables it. */
 export const EnableDailyScreen = remountOnAccountChange(EnableDaily);
@@ -25,10 +25,10 @@ function EnableDaily() {
   const [isWaiting, setWaiting] = useState(false);
   const { busy, enable } = useEnableDaily(() => setWaiting(true));
   const asAccount = useAccountAction();
-  const isAnnounced = useModalSlot(DAILY_REPORT_SLOT);
+  const isReportShown = useModalSlot(DAILY_REPORT_SLOT);
   const isFocused = useIsFocused();
   // Close the dialog when the briefing is ready or the user has left: it would cover what they see.
-  if (isWaiting && (isAnnounced || !isFocused)) setWaiting(false);
+  if (isWaiting && (isReportShown || !isFocused)) setWaiting(false);
 
   return (
     <View style={[styles.screen, { paddingTop: insets.top }]}>
@@ -37,7 +37,7 @@ function EnableDaily() {
         <BackButton />
       </View>
       <ScrollView
-        contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + BUTTON_ROOM }]}
+        contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + BUTTON_SPACE }]}
       >
         <EnableTop />
         <EnableDescription />

@@ -28,7 +28,7 @@ export function UnderlinedText({
 }: UnderlinedTextProps) {
   const [lines, setLines] = useState<TextLine[]>([]);
   const measured = useTextLines(setLines);
-  const footOf = (index: number) =>
+  const bottomOf = (index: number) =>
     lines.slice(0, index + 1).reduce((height, line) => height + line.height, 0);
 
   return (
@@ -42,7 +42,11 @@ export function UnderlinedText({
           key={index}
           style={[
             styles.bar,
-            { top: footOf(index) - underlineBottomOffset, width, backgroundColor: underlineColor },
+            {
+              top: bottomOf(index) - underlineBottomOffset,
+              width,
+              backgroundColor: underlineColor,
+            },
           ]}
         />
       ))}

@@ -1,6 +1,6 @@
 import type { DailyBlock } from '@/services/api/types/daily';
 
-const MOST_SUMMARIES = 4;
+const MAX_SUMMARIES = 4;
 
 interface DigestSituation {
   isLoggedIn: boolean;
@@ -45,5 +45,5 @@ export function summarizeBlocks(blocks: DailyBlock[] = []): DigestSummary[] {
       return { theme, content: first?.entry_list?.[0]?.content || first?.content || '' };
     })
     .filter(({ content }) => content)
-    .slice(0, MOST_SUMMARIES);
+    .slice(0, MAX_SUMMARIES);
 }

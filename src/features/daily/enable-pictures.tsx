@@ -7,7 +7,7 @@ import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
 import { useColors, useTheme } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
-const GROUNDS = {
+const BACKGROUNDS = {
   light: ['#CFE4FF', '#EEF5FF', '#F5F9FF'],
   dark: ['#1B2A44', '#171D29', '#171717'],
 } as const;
@@ -15,7 +15,7 @@ const GROUNDS = {
 /** Background of the whole screen. */
 export function EnableBackground() {
   const { colorScheme } = useTheme();
-  return <LinearGradient colors={GROUNDS[colorScheme]} style={StyleSheet.absoluteFill} />;
+  return <LinearGradient colors={BACKGROUNDS[colorScheme]} style={StyleSheet.absoluteFill} />;
 }
 
 const PAPER = {
@@ -64,7 +64,7 @@ export function EnableTop() {
   );
 }
 
-const GAINS: { icon: IconSymbolName; title: string; text: string }[] = [
+const ADVANTAGES: { icon: IconSymbolName; title: string; text: string }[] = [
   {
     icon: 'newspaper',
     title: '只写你订阅的',
@@ -78,11 +78,11 @@ const GAINS: { icon: IconSymbolName; title: string; text: string }[] = [
 export function EnableDescription() {
   const colors = useColors();
   const { colorScheme } = useTheme();
-  const ground = { backgroundColor: colorScheme === 'dark' ? colors.bg_container : '#FFFFFF' };
+  const background = { backgroundColor: colorScheme === 'dark' ? colors.bg_container : '#FFFFFF' };
   return (
-    <View style={[styles.gains, ground]}>
-      {GAINS.map(({ icon, title, text }) => (
-        <View key={icon} style={styles.gain}>
+    <View style={[styles.advantages, background]}>
+      {ADVANTAGES.map(({ icon, title, text }) => (
+        <View key={icon} style={styles.advantage}>
           <View style={[styles.icon, { backgroundColor: colors.brand_color_1 }]}>
             <IconSymbol name={icon} size={22} color={colors.brand_color_5} />
           </View>
@@ -108,8 +108,8 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     overflow: 'hidden',
   },
-  gains: { gap: 20, padding: 20, borderRadius: 16 },
-  gain: { flexDirection: 'row', alignItems: 'center', gap: 14 },
+  advantages: { gap: 20, padding: 20, borderRadius: 16 },
+  advantage: { flexDirection: 'row', alignItems: 'center', gap: 14 },
   icon: { width: 44, height: 44, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
   texts: { flex: 1, gap: 2 },
   text: { fontSize: 13, lineHeight: 20 },

@@ -4,7 +4,7 @@ import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import type { TidewickDaily } from '@/services/api/types/daily';
 import { useAnalytics } from '@/shell/analytics/analytics';
 
-const READ_TO_THE_END = 95;
+const COMPLETED_PERCENT = 95;
 
 /** Reports how long a briefing was open, how far it was scrolled, and whether to the end. */
 export function useDailyReadingTracking(dailyId = '', daily?: TidewickDaily) {
@@ -29,7 +29,7 @@ export function useDailyReadingTracking(dailyId = '', daily?: TidewickDaily) {
     if (distance <= 0) return;
     const progress = Math.min(100, Math.round((contentOffset.y / distance) * 100));
     reading.current.progress = progress;
-    if (progress >= READ_TO_THE_END) captureReadingCompleted('manual');
+    if (progress >= COMPLETED_PERCENT) captureReadingCompleted('manual');
   };
 
   const reportDuration = useEffectEvent(() => {

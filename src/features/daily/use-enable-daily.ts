@@ -54,7 +54,7 @@ export function useEnableDaily(onWait: () => void) {
     return { id: finished.id, date: finished.date };
   };
 
-  const make = async () => {
+  const generate = async () => {
     const { itemData } = await calculate({ upper_time: end });
     if (itemData?.generateStatus !== Status.Completed) return undefined;
     await markEnabled();
@@ -62,17 +62,17 @@ export function useEnableDaily(onWait: () => void) {
   };
 
   /** Whether the loading toast is shown. It covers the app, even after the user has gone back. */
-  const isCovered = useRef(false);
-  const uncover = () => {
-    if (isCovered.current) toast.hide();
-    isCovered.current = false;
+  const isLoadingShown = useRef(false);
+  const hideLoading = () => {
+    if (isLoadingShown.current) toast.hide();
+    isLoadingShown.current = false;
   };
-  useEffect(() => uncover, []);
+  useEffect(() => hideLoading, []);
 
   const enable = () =>
     run(async () => {
       toast.loading('开启中');
-      isCovered.current = true;
+      isLoadingShown.current = true;
       capture('daily_card_enable_clicked', {
         // This event has no article count.
         content_entity: dailyEntity({ id: finished?.id, title: finished?.title }),
@@ -82,11 +82,11 @@ export function useEnableDaily(onWait: () => void) {
       try {
         let daily = await enableBriefings();
         isReported = true;
-        daily ??= await make();
-        uncover();
+        daily ??= await generate();
+        hideLoading();
         runWhenFocused(() => (daily ? open(daily.id, daily.date) : onWait()));
       } catch (error) {
-        uncover();
+        hideLoading();
         // Generating the briefing failed, but the daily briefing is enabled.
         if (isReported && !(error instanceof AccountChangedError)) void markEnabled();
         toastFailure(error, (isReported && getUserMessage(error)) || FAILED);

@@ -5,7 +5,7 @@ import { type TidewickDaily, TidewickDailyGenerateStatus } from '@/services/api/
 
 /** For testing: generates the briefing with the selected AI model, once per briefing and model. */
 export function useModelGeneration(dailyId: string, modelName: string, daily?: TidewickDaily) {
-  const asked = useRef(new Set<string>());
+  const requested = useRef(new Set<string>());
   useEffect(() => {
     const isWanted =
       modelName &&
@@ -13,11 +13,11 @@ export function useModelGeneration(dailyId: string, modelName: string, daily?: T
       daily?.upper_time &&
       daily.generate_status !== TidewickDailyGenerateStatus.Completed;
     const key = `${dailyId}:${modelName}`;
-    if (!isWanted || asked.current.has(key)) return;
-    asked.current.add(key);
+    if (!isWanted || requested.current.has(key)) return;
+    requested.current.add(key);
     calTidewickDaily({ upper_time: daily.upper_time, model_name: modelName }).catch((error) => {
       console.warn('[daily] 指定模型生成触发失败:', error);
-      asked.current.delete(key);
+      requested.current.delete(key);
     });
   }, [dailyId, modelName, daily]);
 }

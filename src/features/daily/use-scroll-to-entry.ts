@@ -13,7 +13,7 @@ export function useScrollToEntry(
   entryId?: string,
 ) {
   const [positions, setPositions] = useState<Record<number, number>>({});
-  const isTaken = useRef(false);
+  const hasUserScrolled = useRef(false);
   const target = blocks.findIndex(({ contents }) =>
     contents?.some(({ entry_list }) => entry_list?.some((entry) => entry.entry_id === entryId)),
   );
@@ -22,19 +22,19 @@ export function useScrollToEntry(
   useEffect(() => {
     if (position === undefined) return;
     const timer = setTimeout(() => {
-      if (isTaken.current) return;
+      if (hasUserScrolled.current) return;
       scroller.current?.scrollTo({ y: Math.max(0, position - SPACE_ABOVE), animated: true });
     }, SETTLING_DELAY);
     return () => clearTimeout(timer);
   }, [position, positions, scroller]);
 
   return {
-    placeBlock: (index: number) => (event: LayoutChangeEvent) => {
+    onBlockLayout: (index: number) => (event: LayoutChangeEvent) => {
       const { y } = event.nativeEvent.layout;
       setPositions((before) => (before[index] === y ? before : { ...before, [index]: y }));
     },
     onScrollBeginDrag: () => {
-      isTaken.current = true;
+      hasUserScrolled.current = true;
     },
   };
 }

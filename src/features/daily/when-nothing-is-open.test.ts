@@ -4,7 +4,7 @@ import { setGuideOverlayVisible } from '@/shell/guides/guide-visibility';
 
 import { whenNothingIsOpen } from './when-nothing-is-open';
 
-let tellAppState = (_state: string) => {};
+let setAppState = (_state: string) => {};
 const act = jest.fn();
 const pass = (milliseconds: number) => jest.advanceTimersByTime(milliseconds);
 const showGuide = (visible: boolean) => setGuideOverlayVisible('guide', visible);
@@ -13,11 +13,11 @@ beforeEach(() => {
   jest.useFakeTimers();
   AppState.currentState = 'active';
   jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
-    tellAppState = (state) => {
+    setAppState = (state) => {
       AppState.currentState = state as 'active';
       listener(state as 'active');
     };
-    return { remove: () => (tellAppState = () => {}) } as never;
+    return { remove: () => (setAppState = () => {}) } as never;
   });
 });
 afterEach(() => showGuide(false));
@@ -34,9 +34,9 @@ test('waits until the app is in the foreground, and acts once', () => {
   AppState.currentState = 'background';
   whenNothingIsOpen(act);
   pass(10_000);
-  tellAppState('inactive');
-  tellAppState('active');
-  tellAppState('active');
+  setAppState('inactive');
+  setAppState('active');
+  setAppState('active');
   pass(500);
   expect(act).toHaveBeenCalledTimes(1);
 });
@@ -55,15 +55,15 @@ test('waits until a guide has finished, even if it pauses between steps', () => 
   expect(act).toHaveBeenCalledTimes(1);
 });
 
-test.each(['alone', 'away', 'guided'])(
-  'never acts if it is cancelled while the user is %s',
-  (how) => {
-    if (how === 'away') AppState.currentState = 'background';
-    showGuide(how === 'guided');
-    const callOff = whenNothingIsOpen(act);
+test.each(['nothing is open', 'the app is in the background', 'a guide is open'])(
+  'never acts if it is cancelled while %s',
+  (situation) => {
+    if (situation === 'the app is in the background') AppState.currentState = 'background';
+    showGuide(situation === 'a guide is open');
+    const cancel = whenNothingIsOpen(act);
     showGuide(false);
-    callOff();
-    tellAppState('active');
+    cancel();
+    setAppState('active');
     pass(10_000);
     expect(act).not.toHaveBeenCalled();
   },

@@ -6,8 +6,8 @@ import {
 } from '@/shell/guides/guide-visibility';
 import { areOverlaysHidden, onOverlaysHiddenChange } from '@/ui/overlays';
 
-const SETTLING = 500;
-const PAUSE = 1000;
+const SETTLING_DELAY = 500;
+const GUIDE_PAUSE = 1000;
 
 /** A guide or a login is open. */
 const isBusy = () => isGuideOverlayVisible() || areOverlaysHidden();
@@ -29,29 +29,29 @@ export function whenNothingIsOpen(act: () => void): () => void {
     return () => clearTimeout(timer);
   }
 
-  function look() {
-    if (AppState.currentState !== 'active') waitForReader();
-    else if (isBusy()) waitForEnd();
-    else stopWaiting = after(SETTLING, () => (isBusy() ? look() : act()));
+  function check() {
+    if (AppState.currentState !== 'active') waitForForeground();
+    else if (isBusy()) waitUntilClosed();
+    else stopWaiting = after(SETTLING_DELAY, () => (isBusy() ? check() : act()));
   }
 
-  function waitForReader() {
+  function waitForForeground() {
     const subscription = AppState.addEventListener('change', (state) => {
       if (state !== 'active') return;
       subscription.remove();
-      look();
+      check();
     });
     stopWaiting = () => subscription.remove();
   }
 
-  function waitForEnd() {
+  function waitUntilClosed() {
     let stopTimer = () => {};
     const unsubscribe = onBusyChange(() => {
       stopTimer();
       if (isBusy()) return;
-      stopTimer = after(PAUSE, () => {
+      stopTimer = after(GUIDE_PAUSE, () => {
         unsubscribe();
-        look();
+        check();
       });
     });
     stopWaiting = () => {
@@ -60,6 +60,6 @@ export function whenNothingIsOpen(act: () => void): () => void {
     };
   }
 
-  look();
+  check();
   return () => stopWaiting();
 }

@@ -44,8 +44,8 @@ function DebugPanel() {
   const { captureException } = useAnalytics();
   const { getRegistrationId } = usePush();
   const { switcherEnabled, setSwitcherEnabled } = useGenModelStore();
-  const deviceId = useRead(getDeviceId);
-  const registrationId = useRead(getRegistrationId);
+  const deviceId = useAsyncText(getDeviceId);
+  const registrationId = useAsyncText(getRegistrationId);
   const exit = useExit();
   const [isPreviewed, setPreviewed] = useState(false);
   const hidePreview = () => setPreviewed(false);
@@ -122,7 +122,7 @@ function CopyRow({ label, value }: { label: string; value: string }) {
 }
 
 /** Empty until loaded. */
-function useRead(read: () => Promise<string | undefined>): string {
+function useAsyncText(read: () => Promise<string | undefined>): string {
   const [value, setValue] = useState('');
   useEffect(() => {
     void read().then((text) => setValue(text ?? ''));

@@ -38,7 +38,7 @@ export function LogViewerScreen() {
     await clearNetworkLogFile();
     setRecords([]);
   };
-  const askToClear = () =>
+  const confirmClear = () =>
     systemAlert('清空日志', '确定要清空所有日志吗？', [
       { text: '取消', style: 'cancel' },
       { text: '确定', style: 'destructive', onPress: () => void clear() },
@@ -53,7 +53,7 @@ export function LogViewerScreen() {
             {`${records.length} 条记录`}
           </ThemedText>
           <ToolButton icon="square.and.arrow.up" label="分享" onPress={share} />
-          <ToolButton icon="trash" label="清空日志" onPress={askToClear} />
+          <ToolButton icon="trash" label="清空日志" onPress={confirmClear} />
         </View>
       }
       refreshControl={<PullToRefresh onRefresh={load} />}

@@ -31,11 +31,11 @@ interface CategoryChannelsProps {
   /** Whether `category` is a subcategory. */
   isSubcategory: boolean;
   /** Scroll offset of each list, by category. */
-  places: Map<number, number>;
+  scrollOffsets: Map<number, number>;
 }
 
 export function CategoryChannels(props: CategoryChannelsProps) {
-  const { category, collectionName, isSubcategory, places } = props;
+  const { category, collectionName, isSubcategory, scrollOffsets } = props;
   const router = useRouter();
   const { capture } = useAnalytics();
   const { toggle, ConfirmDialogHolder } = useSubscriptionToggle();
@@ -105,10 +105,10 @@ export function CategoryChannels(props: CategoryChannelsProps) {
           ) : null
         }
         onLoad={() => {
-          const offset = places.get(category);
+          const offset = scrollOffsets.get(category);
           if (offset) list.current?.scrollToOffset({ offset, animated: false });
         }}
-        onScroll={({ nativeEvent }) => places.set(category, nativeEvent.contentOffset.y)}
+        onScroll={({ nativeEvent }) => scrollOffsets.set(category, nativeEvent.contentOffset.y)}
         scrollEventThrottle={16}
         onEndReached={loadMore}
         onEndReachedThreshold={0.3}

@@ -4,19 +4,19 @@ import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { LOADING, SkeletonBlock } from '@/components/cards/FeedSkeleton';
 import { useColors } from '@/ui/theme';
 
-const CHANNEL = 72;
-const CATEGORY = 41;
-const SECTION = 250;
+const CHANNEL_HEIGHT = 72;
+const CATEGORY_HEIGHT = 41;
+const SECTION_HEIGHT = 250;
 
 /** Repeats its children until they fill the height. The last one may be cut off. */
-function Filled({ unit, children }: { unit: number; children: ReactNode }) {
+function Filled({ rowHeight, children }: { rowHeight: number; children: ReactNode }) {
   const [count, setCount] = useState(0);
   const measure = ({ nativeEvent }: LayoutChangeEvent) =>
-    setCount(Math.ceil(nativeEvent.layout.height / unit));
+    setCount(Math.ceil(nativeEvent.layout.height / rowHeight));
   return (
     <View onLayout={measure} style={styles.filled}>
       {Array.from({ length: count }, (_, index) => (
-        <View key={index} style={{ height: unit }}>
+        <View key={index} style={{ height: rowHeight }}>
           {children}
         </View>
       ))}
@@ -34,7 +34,7 @@ export function ChannelListSkeleton({ showSubTabRow = true }: { showSubTabRow?: 
           ))}
         </View>
       )}
-      <Filled unit={CHANNEL}>
+      <Filled rowHeight={CHANNEL_HEIGHT}>
         <View style={styles.channel}>
           <SkeletonBlock width={46} height={46} radius={10} />
           <View style={styles.lines}>
@@ -53,7 +53,7 @@ function CategorySidebarSkeleton() {
   const colors = useColors();
   return (
     <View style={[styles.sidebar, { backgroundColor: colors.color_gray_3 }]}>
-      <Filled unit={CATEGORY}>
+      <Filled rowHeight={CATEGORY_HEIGHT}>
         <SkeletonBlock
           width={52}
           height={13}
@@ -78,7 +78,7 @@ export function FeaturedContentSkeleton({ fill = false }: { fill?: boolean }) {
   return (
     <View {...LOADING} style={fill && styles.filled}>
       {fill ? (
-        <Filled unit={SECTION}>
+        <Filled rowHeight={SECTION_HEIGHT}>
           <FeaturedSection />
         </Filled>
       ) : (

@@ -37,10 +37,13 @@ interface FeaturedScrollCardsProps extends CardActions {
 /** A horizontal list of collections. */
 export function FeaturedScrollCards({ container, isShown, ...actions }: FeaturedScrollCardsProps) {
   const { capture } = useAnalytics();
-  const [views] = useState(
-    () => new CollectionViewTracker((card) => capture('discover_collection_viewed', named(card))),
+  const [viewTracker] = useState(
+    () =>
+      new CollectionViewTracker((card) =>
+        capture('discover_collection_viewed', collectionProperties(card)),
+      ),
   );
-  useEffect(() => views.show(isShown), [views, isShown]);
+  useEffect(() => viewTracker.setShown(isShown), [viewTracker, isShown]);
 
   return (
     <FlatList
@@ -48,15 +51,15 @@ export function FeaturedScrollCards({ container, isShown, ...actions }: Featured
       data={container.card_infos ?? []}
       keyExtractor={({ card_id }, index) => `${card_id} ${index}`}
       renderItem={({ item, index }) => <Collection card={item} index={index} {...actions} />}
-      viewabilityConfig={views.rule}
-      onViewableItemsChanged={views.onViewableItemsChanged}
+      viewabilityConfig={viewTracker.rule}
+      onViewableItemsChanged={viewTracker.onViewableItemsChanged}
       showsHorizontalScrollIndicator={false}
       contentContainerStyle={styles.cards}
     />
   );
 }
 
-const named = ({ card_id = '', card_name = '' }: ChannelCard) => ({
+const collectionProperties = ({ card_id = '', card_name = '' }: ChannelCard) => ({
   collection_id: card_id,
   collection_name: card_name,
 });
@@ -82,7 +85,7 @@ function Collection({
       <Touchable
         accessibilityRole="link"
         onPress={() => {
-          capture('discover_collection_clicked', named(card));
+          capture('discover_collection_clicked', collectionProperties(card));
           onCardPress(card);
         }}
         style={[styles.header, { borderColor: colors.color_gray_1 }]}
@@ -113,7 +116,7 @@ function Collection({
             onPress={() =>
               capture('discover_featured_channel_subscribed', {
                 channel_id: channel.channel_id,
-                ...named(card),
+                ...collectionProperties(card),
               })
             }
           />

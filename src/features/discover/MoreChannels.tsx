@@ -12,13 +12,14 @@ import { NoChannels } from './NoChannels';
 
 /** All channels, by category. */
 export function MoreChannels({ categories }: { categories: ChannelCategory[] }) {
-  const [chosen, setChosen] = useState({ category: 0, theme: 0 });
+  const [chosen, setChosen] = useState({ category: 0, subcategory: 0 });
   /** Scroll offset of each list, by category. */
-  const [places] = useState(() => new Map<number, number>());
+  const [scrollOffsets] = useState(() => new Map<number, number>());
   const selected = categories.find(({ category }) => category === chosen.category) ?? categories[0];
-  const themes = selected?.sub_category ?? [];
-  const theme = themes.find(({ category }) => category === chosen.theme) ?? themes[0];
-  const shown = theme ?? selected;
+  const subcategories = selected?.sub_category ?? [];
+  const subcategory =
+    subcategories.find(({ category }) => category === chosen.subcategory) ?? subcategories[0];
+  const shown = subcategory ?? selected;
 
   return (
     <View style={styles.pane}>
@@ -26,15 +27,15 @@ export function MoreChannels({ categories }: { categories: ChannelCategory[] }) 
         categories={categories}
         selectedCategory={selected?.category ?? 0}
         onSelectCategory={(category) => {
-          if (category !== selected?.category) setChosen({ category, theme: 0 });
+          if (category !== selected?.category) setChosen({ category, subcategory: 0 });
         }}
       />
       <View style={styles.area}>
-        {selected && theme && (
-          <Themes
-            themes={themes}
-            selected={theme.category}
-            onSelect={(next) => setChosen({ category: selected.category, theme: next })}
+        {selected && subcategory && (
+          <SubcategoryTabs
+            subcategories={subcategories}
+            selected={subcategory.category}
+            onSelect={(next) => setChosen({ category: selected.category, subcategory: next })}
           />
         )}
         {selected && shown ? (
@@ -42,8 +43,8 @@ export function MoreChannels({ categories }: { categories: ChannelCategory[] }) 
             key={shown.category}
             category={shown.category}
             collectionName={String(selected.category)}
-            isSubcategory={themes.length > 0}
-            places={places}
+            isSubcategory={subcategories.length > 0}
+            scrollOffsets={scrollOffsets}
           />
         ) : (
           <NoChannels />
@@ -53,24 +54,24 @@ export function MoreChannels({ categories }: { categories: ChannelCategory[] }) 
   );
 }
 
-interface ThemesProps {
-  themes: ChannelCategory[];
+interface SubcategoryTabsProps {
+  subcategories: ChannelCategory[];
   selected: number;
   onSelect: (category: number) => void;
 }
 
 /** Tabs for the subcategories of a category. */
-function Themes({ themes, selected, onSelect }: ThemesProps) {
+function SubcategoryTabs({ subcategories, selected, onSelect }: SubcategoryTabsProps) {
   const colors = useColors();
   return (
     <ScrollView
       horizontal
       role="tablist"
       showsHorizontalScrollIndicator={false}
-      style={styles.themes}
-      contentContainerStyle={styles.themeRow}
+      style={styles.tabs}
+      contentContainerStyle={styles.tabRow}
     >
-      {themes.map(({ category, name }) => {
+      {subcategories.map(({ category, name }) => {
         const isSelected = category === selected;
         return (
           <Pressable
@@ -80,7 +81,7 @@ function Themes({ themes, selected, onSelect }: ThemesProps) {
             hitSlop={{ top: 10, bottom: 10 }}
             onPress={() => onSelect(category)}
             style={[
-              styles.theme,
+              styles.tab,
               { backgroundColor: colors[isSelected ? 'brand_color_5' : 'color_gray_2'] },
             ]}
           >
@@ -100,8 +101,8 @@ function Themes({ themes, selected, onSelect }: ThemesProps) {
 const styles = StyleSheet.create({
   pane: { flex: 1, flexDirection: 'row' },
   area: { flex: 1 },
-  themes: { flexGrow: 0, flexShrink: 0 },
-  themeRow: { gap: 8, paddingHorizontal: 12, paddingVertical: 12 },
-  theme: { paddingHorizontal: 10, paddingVertical: 4, borderRadius: 8 },
+  tabs: { flexGrow: 0, flexShrink: 0 },
+  tabRow: { gap: 8, paddingHorizontal: 12, paddingVertical: 12 },
+  tab: { paddingHorizontal: 10, paddingVertical: 4, borderRadius: 8 },
   name: { fontSize: 12, lineHeight: 18 },
 });

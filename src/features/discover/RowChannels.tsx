@@ -21,7 +21,7 @@ export function RowChannels({ cardData, onPressCard, onPressChannel }: RowChanne
   const colors = useColors();
   const { busy, subscribeAll } = useSubscribeAll();
   const { card_name, channels = [] } = cardData;
-  const isOpen = channels.some(({ has_subscribed }) => !has_subscribed);
+  const canSubscribe = channels.some(({ has_subscribed }) => !has_subscribed);
 
   return (
     <View style={[styles.box, { backgroundColor: colors.bg_container }]}>
@@ -42,9 +42,9 @@ export function RowChannels({ cardData, onPressCard, onPressChannel }: RowChanne
         </Touchable>
         <Touchable
           accessibilityRole="button"
-          accessibilityLabel={`${isOpen ? '一键订阅' : '已订阅'}${card_name}`}
+          accessibilityLabel={`${canSubscribe ? '一键订阅' : '已订阅'}${card_name}`}
           aria-busy={busy}
-          disabled={!isOpen || busy}
+          disabled={!canSubscribe || busy}
           hitSlop={10}
           onPress={() => subscribeAll(channels)}
           style={[styles.all, { backgroundColor: colors.bg_float }]}
@@ -52,8 +52,8 @@ export function RowChannels({ cardData, onPressCard, onPressChannel }: RowChanne
           {busy ? (
             <ActivityIndicator size="small" color={colors.brand_color_6} />
           ) : (
-            <ThemedText tone={isOpen ? 'text_first' : 'text_third'} style={styles.allText}>
-              {isOpen ? '一键订阅' : '已订阅'}
+            <ThemedText tone={canSubscribe ? 'text_first' : 'text_third'} style={styles.allText}>
+              {canSubscribe ? '一键订阅' : '已订阅'}
             </ThemedText>
           )}
         </Touchable>

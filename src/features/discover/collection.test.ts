@@ -7,10 +7,10 @@ test('reports a collection once, and only while its pane is visible', () => {
     views.onViewableItemsChanged({ viewableItems: ids.map((card_id) => ({ item: { card_id } })) });
   look('a', 'b');
   expect(seen).toEqual([]);
-  views.show(true);
+  views.setShown(true);
   look('b', 'c');
   look('a');
-  views.show(false);
+  views.setShown(false);
   look('d');
   expect(seen).toEqual(['a', 'b', 'c']);
 });

@@ -8,28 +8,28 @@ type Report = (card: ChannelCard) => void;
 /** Reports each collection of a row once, when it becomes visible. */
 export class CollectionViewTracker {
   readonly rule = { itemVisiblePercentThreshold: 50 };
-  private readonly seen = new Set<string | undefined>();
+  private readonly reported = new Set<string | undefined>();
   private visible: ChannelCard[] = [];
   /** `FlatList` also reports visible items while its pane is hidden. */
   private isShown = false;
 
   constructor(private readonly report: Report) {}
 
-  show(isShown: boolean): void {
+  setShown(isShown: boolean): void {
     this.isShown = isShown;
-    this.look();
+    this.reportVisible();
   }
 
   onViewableItemsChanged = ({ viewableItems }: { viewableItems: { item: ChannelCard }[] }) => {
     this.visible = viewableItems.map(({ item }) => item);
-    this.look();
+    this.reportVisible();
   };
 
-  private look(): void {
+  private reportVisible(): void {
     if (!this.isShown) return;
     for (const card of this.visible) {
-      if (this.seen.has(card.card_id)) continue;
-      this.seen.add(card.card_id);
+      if (this.reported.has(card.card_id)) continue;
+      this.reported.add(card.card_id);
       this.report(card);
     }
   }
