@@ -98,10 +98,10 @@ export function CustomBriefEntrySection() {
     if (!isLoggedIn) requireLogin(() => {});
     else if (entry) open(entry);
     else {
-      loading.run(async (isGone) => {
+      loading.run(async (isUnmounted) => {
         const { data, error } = await refetch();
         if (!data) toastFailure(error, '加载失败，请重试');
-        else if (!isGone() && navigation.isFocused()) open(data);
+        else if (!isUnmounted() && navigation.isFocused()) open(data);
       });
     }
   };

@@ -43,7 +43,7 @@ export function useCustomBriefGenerateFlow() {
   ) => {
     // After the login the user has to tap the button again.
     if (!isLoggedIn) return requireLogin(() => {});
-    task.run(async (isGone) => {
+    task.run(async (isUnmounted) => {
       const model_name = useGenModelStore.getState().modelName;
       const request = { config, save_config: saveConfig, source, model_name };
       const response = await generate(request).catch((error: unknown) => {
@@ -53,7 +53,7 @@ export function useCustomBriefGenerateFlow() {
       const { result, brief_id } = response;
       const { scope, time_range, depth } = config;
       capture('custom_brief_generate', { result, scope, time_range, depth, source });
-      if (isGone()) return;
+      if (isUnmounted()) return;
       if (result === Result.Accepted) {
         if (brief_id) onAccepted(brief_id);
       } else if (result === Result.EmptyResult) {

@@ -51,13 +51,13 @@ function PhoneForm({ user }: { user: UserInfo }) {
     onRequested: (error) => {
       if (error !== undefined) toastPhoneError(error);
     },
-    onCode: async (isGone) => {
+    onCode: async (isUnmounted) => {
       showLoading('正在修改');
       try {
         await changePhone({ phone, code: code.otpString });
       } catch (error) {
         toastPhoneError(error);
-        if (isGone()) return;
+        if (isUnmounted()) return;
         hideHud();
         if (isPhoneStepError(codeOf(error))) phoneCode.backToPhone();
         else code.resetOtp();

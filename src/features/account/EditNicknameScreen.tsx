@@ -39,7 +39,7 @@ function NicknameForm({ user }: { user: UserInfo }) {
     if (!name) return toast.text('昵称不能为空');
     if (busy) return;
     if (name === currentName) return router.back();
-    run(async (isGone) => {
+    run(async (isUnmounted) => {
       try {
         const { user_name } = await updateUserInfo({ user_name: name });
         patchUser(user.uid, (current) => ({
@@ -47,7 +47,7 @@ function NicknameForm({ user }: { user: UserInfo }) {
           user_name,
           open_user_info: current.open_user_info && { ...current.open_user_info, user_name: '' },
         }));
-        if (isGone()) toast.text('昵称已更新');
+        if (isUnmounted()) toast.text('昵称已更新');
         runWhenFocused(() => router.back());
       } catch (error) {
         toastFailure(error, '更新失败，请稍后重试');

@@ -67,10 +67,10 @@ function IntroductionForm({ stored }: { stored: string }) {
   const surface = { backgroundColor: colors.bg_container };
 
   const save = () =>
-    run(async (isGone) => {
+    run(async (isUnmounted) => {
       try {
         await saveIntroduction(trimmed);
-        if (isGone()) toast.text('我的介绍已保存');
+        if (isUnmounted()) toast.text('我的介绍已保存');
         runWhenFocused(() => router.back());
       } catch (error) {
         // Keep the text, so that the user can retry.

@@ -28,7 +28,7 @@ export function useWechatBinding(user: UserInfo) {
   const isBinding = useRef(false);
   const [justBound, setJustBound] = useState(false);
 
-  const bind = async (isGone: () => boolean) => {
+  const bind = async (isUnmounted: () => boolean) => {
     let step: Step = 'wechat_auth';
     try {
       report('auth_started');
@@ -51,7 +51,7 @@ export function useWechatBinding(user: UserInfo) {
       patchUser(user.uid, (current) => (record.uid === current.uid ? record : current));
       report('succeeded');
       toast.text('微信绑定成功');
-      if (!isGone()) setJustBound(true);
+      if (!isUnmounted()) setJustBound(true);
     } catch (error) {
       forgetLogin();
       reportFailed(step, (error instanceof Error && error.message) || FAILED);
@@ -67,7 +67,7 @@ export function useWechatBinding(user: UserInfo) {
       return toast.text('请先安装微信');
     }
     isBinding.current = true;
-    run((isGone) => bind(isGone).finally(() => (isBinding.current = false)));
+    run((isUnmounted) => bind(isUnmounted).finally(() => (isBinding.current = false)));
   };
 
   return {

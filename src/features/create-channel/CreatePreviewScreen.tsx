@@ -90,14 +90,14 @@ function CreatePreview() {
       toast.text('编辑内容已失效，请返回重新编辑');
       return;
     }
-    run(async (isGone) => {
+    run(async (isUnmounted) => {
       try {
         const status = SubscriptionChannelStatus.Private;
         await confirmChannel(draftRecord(currentDraft, { isEdit, channelId, status, user }));
         toast.text(isEdit ? '修改完成' : '频道创建成功，已自动订阅', 3000);
         // Keep the draft if the user has changed it meanwhile, or is back in the edit form.
         const isUntouched = useCreateChannelStore.getState() === currentDraft;
-        if (isUntouched && !(isEdit && isGone())) currentDraft.clearAll();
+        if (isUntouched && !(isEdit && isUnmounted())) currentDraft.clearAll();
         runWhenFocused(leave);
       } catch (error) {
         console.warn('Failed to subscribe channel:', error);

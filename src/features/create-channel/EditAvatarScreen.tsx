@@ -73,7 +73,7 @@ function EditAvatar() {
   const tint = (!isEmpty && chosen?.low_lightness_rgb) || colors.text_disable;
 
   const save = () =>
-    run(async (isGone) => {
+    run(async (isUnmounted) => {
       const { setAvatarConfig } = useCreateChannelStore.getState();
       const avatar = {
         ...glyph,
@@ -86,13 +86,13 @@ function EditAvatar() {
         else {
           uploading.current = { ...avatar, imageUrl: undefined };
           const imageUrl = await uploadAvatar(preview).finally(() => (uploading.current = null));
-          if (isGone()) return;
+          if (isUnmounted()) return;
           setAvatarConfig({ ...avatar, imageUrl });
         }
         runWhenFocused(backToForm);
       } catch (error) {
         console.warn('Failed to upload avatar:', error);
-        if (!isGone()) alertFailure(error, '头像上传失败，请重试', '上传失败');
+        if (!isUnmounted()) alertFailure(error, '头像上传失败，请重试', '上传失败');
       }
     });
 

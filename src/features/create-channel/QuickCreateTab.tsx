@@ -65,14 +65,14 @@ function QuickCreate() {
   const submit = () => {
     if (!query) return;
     if (!LINK.test(query)) return setOutcome({});
-    run(async (isGone) => {
+    run(async (isUnmounted) => {
       setOutcome(undefined);
       try {
         await findChannel(query);
-        if (!isGone()) setOutcome({ link: query });
+        if (!isUnmounted()) setOutcome({ link: query });
       } catch (error) {
         console.warn('Quick search failed:', error);
-        if (isGone() || needsNoMessage(error)) return;
+        if (isUnmounted() || needsNoMessage(error)) return;
         if (error instanceof ApiError) {
           setOutcome({ error: getInfoSourceSearchErrorMsg(error.code) });
         } else {

@@ -39,23 +39,24 @@ export function useChannelSubmission({
   const { busy, run } = useScreenTask();
 
   /** Uploads an image of the draft's avatar. If that fails, the channel is saved without one. */
-  const completeAvatar = async (isGone: () => boolean) => {
+  const completeAvatar = async (isUnmounted: () => boolean) => {
     const { avatarConfig } = useCreateChannelStore.getState();
     if (avatarConfig.imageUrl || !hasAvatar(avatarConfig)) return;
     try {
       const imageUrl = await uploadAvatar(hiddenAvatarRef);
       const draft = useCreateChannelStore.getState();
       // The user may have selected another avatar meanwhile.
-      if (!isGone() && draft.avatarConfig === avatarConfig) draft.setAvatarConfig({ imageUrl });
+      if (!isUnmounted() && draft.avatarConfig === avatarConfig)
+        draft.setAvatarConfig({ imageUrl });
     } catch (error) {
       if (error instanceof AccountChangedError) throw error;
       console.warn('Failed to generate avatar:', error);
     }
   };
 
-  const save = async (isGone: () => boolean) => {
-    await completeAvatar(isGone);
-    if (isGone()) return;
+  const save = async (isUnmounted: () => boolean) => {
+    await completeAvatar(isUnmounted);
+    if (isUnmounted()) return;
     const subscription_channel = draftRecord(useCreateChannelStore.getState(), {
       isEdit: isEditMode,
       channelId: isEditMode ? editChannelId : '',
@@ -70,7 +71,7 @@ export function useChannelSubmission({
       alert('提示', `频道信息包含敏感词：${unsafeWords.join('、')}，请修改后重试`);
       return;
     }
-    if (isGone()) return;
+    if (isUnmounted()) return;
     useCreateChannelStore.getState().setChannelId(channel_id);
     const saved = useCreateChannelStore.getState();
     runWhenFocused(() => {
@@ -88,9 +89,9 @@ export function useChannelSubmission({
   };
 
   const handleSubmit = () =>
-    run(async (isGone) => {
+    run(async (isUnmounted) => {
       try {
-        await save(isGone);
+        await save(isUnmounted);
       } catch (error) {
         console.warn(`${isEditMode ? 'Update' : 'Create'} channel failed:`, error);
         const isTooMany = error instanceof ApiError && error.code === TOO_MANY_CHANNELS;

@@ -240,9 +240,9 @@ function usePlayTask(id: string, daily: TidewickDaily) {
 
   const start = () => {
     if (toastIfOffline()) return;
-    run(async (isGone) => {
+    run(async (isUnmounted) => {
       const { data } = await voiceInfo.refetch();
-      if (isGone() || !navigation.isFocused()) return;
+      if (isUnmounted() || !navigation.isFocused()) return;
       const { type } = resolveDailyVoiceAction(data);
       if (type === 'unsupported') {
         toast.text('历史数据不支持日报语音生成');

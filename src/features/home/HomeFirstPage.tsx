@@ -23,7 +23,7 @@ import { Deferred } from '@/ui/Deferred';
 import { useColors } from '@/ui/theme';
 
 import { HomeSearchBar } from './HomeSearchBar';
-import { MORE_BAR, MoreContentButton } from './MoreContentButton';
+import { MORE_BAR_HEIGHT, MoreContentButton } from './MoreContentButton';
 import { MyTopicsSection } from './topics/MyTopicsSection';
 import { MyTopicsSectionHeader } from './topics/MyTopicsSectionHeader';
 import { MyTopicsSectionSkeleton } from './topics/MyTopicsSectionSkeleton';
@@ -31,7 +31,7 @@ import { useTopicExposures } from './topics/use-topic-exposures';
 
 /** In points. The next page of topics is loaded when less than this remains below. */
 const LOAD_AHEAD = 200;
-const AT_END = 5;
+const END_TOLERANCE = 5;
 /**
  * Index of the topics' header. Constant: ScrollView remounts all its children when it gets its
  * first sticky header or loses the last one.
@@ -46,7 +46,7 @@ interface HomeFirstPageProps {
   isActive: boolean;
   drag: EdgeDrag;
   /** How far the page is moved down for the refresh spinner, in points. */
-  band: SharedValue<number>;
+  spinnerOffset: SharedValue<number>;
   onScrollToNextPage: () => void;
   dailySectionRef?: Ref<View>;
   moreContentRef?: Ref<View>;
@@ -58,7 +58,7 @@ export function HomeFirstPage({
   scrollToTopCount,
   isActive,
   drag,
-  band,
+  spinnerOffset,
   onScrollToNextPage,
   dailySectionRef,
   moreContentRef,
@@ -67,7 +67,7 @@ export function HomeFirstPage({
   const list = useRef<ScrollView>(null);
   const [isAtBottom, setAtBottom] = useState(false);
   /** Bottom edge of the visible area within the content. Undefined until the first scroll. */
-  const lowest = useRef<number>(undefined);
+  const visibleBottom = useRef<number>(undefined);
   const query = useTodayTopicsInfinite();
   const { data, dataUpdatedAt, isFetching, hasNextPage, isFetchNextPageError, refetch } = query;
   /** More topics may still arrive. `dataUpdatedAt` is 0 for data restored from the device. */
@@ -87,11 +87,11 @@ export function HomeFirstPage({
     if (scrollToTopCount > 0) goToTop();
   }, [scrollToTopCount]);
 
-  const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+  const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, layoutMeasurement, contentSize } = nativeEvent;
-    lowest.current = contentOffset.y + layoutMeasurement.height;
-    const below = contentSize.height - lowest.current;
-    setAtBottom(below <= AT_END);
+    visibleBottom.current = contentOffset.y + layoutMeasurement.height;
+    const below = contentSize.height - visibleBottom.current;
+    setAtBottom(below <= END_TOLERANCE);
     exposures.onScroll(contentOffset.y, layoutMeasurement.height);
     if (below <= LOAD_AHEAD && !isFetchNextPageError) loadMore();
   };
@@ -110,9 +110,10 @@ export function HomeFirstPage({
                 isGrowing={isGrowing}
                 stickyHeaderIndices={STICKY}
                 showsVerticalScrollIndicator={false}
-                onScroll={follow}
+                onScroll={handleScroll}
                 onContentSizeChange={(_, height) => {
-                  if (lowest.current) setAtBottom(height - lowest.current <= AT_END);
+                  if (visibleBottom.current)
+                    setAtBottom(height - visibleBottom.current <= END_TOLERANCE);
                 }}
                 onLayout={({ nativeEvent }) => exposures.onScroll(0, nativeEvent.layout.height)}
                 contentContainerStyle={styles.content}
@@ -138,7 +139,7 @@ export function HomeFirstPage({
               <MoreContentButton
                 ref={moreContentRef}
                 isAtBottom={isAtBottom && !isGrowing}
-                lift={band}
+                lift={spinnerOffset}
                 onPress={onScrollToNextPage}
               />
             </>
@@ -162,6 +163,6 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     overflow: 'hidden',
   },
-  content: { paddingBottom: MORE_BAR },
+  content: { paddingBottom: MORE_BAR_HEIGHT },
   coming: { flex: 1 },
 });

@@ -32,34 +32,34 @@ export function HomeScreen() {
   const [height, setHeight] = useState(0);
   const [hidden, setHidden] = useState<ReadonlySet<string>>(new Set());
   /** Key of the second page. Incremented to reset the recommendations. */
-  const [visit, setVisit] = useState(0);
+  const [secondPageKey, setSecondPageKey] = useState(0);
   const resetsRecommendations = useRef(false);
   /** The first page must be refreshed when the user returns to it. */
   const needsRefresh = useRef(false);
   const dailySection = useGuideTarget('home_daily_section');
   const moreContent = useGuideTarget('home_more_content_button');
-  const { isRefreshing, band, refreshHome, hasLoaded } = useHomeRefresh();
-  const [topRequests, setTopRequests] = useState(0);
-  const [isTurned, setTurned] = useState(false);
-  const hasSecondPage = useCanPreload(hasLoaded) || isTurned;
+  const { isRefreshing, spinnerOffset, refreshHome, hasLoaded } = useHomeRefresh();
+  const [scrollToTopCount, setScrollToTopCount] = useState(0);
+  const [hasLeftFirstPage, setLeftFirstPage] = useState(false);
+  const hasSecondPage = useCanPreload(hasLoaded) || hasLeftFirstPage;
 
   const pager = useHomePager({
-    onLeave: () => setTurned(true),
+    onLeave: () => setLeftFirstPage(true),
     onSettle: (page) => {
       if (page !== 0) {
         // The user has stopped the page change and stays here, so keep the recommendations.
         resetsRecommendations.current = false;
         return;
       }
-      if (resetsRecommendations.current) setVisit((count) => count + 1);
+      if (resetsRecommendations.current) setSecondPageKey((count) => count + 1);
       if (resetsRecommendations.current || needsRefresh.current)
-        void refreshHome({ isAskedFor: false });
+        void refreshHome({ isManual: false });
       resetsRecommendations.current = false;
       needsRefresh.current = false;
     },
     onRefresh: () => {
       impact('light');
-      void refreshHome({ isAskedFor: true });
+      void refreshHome({ isManual: true });
     },
   });
   // The next user may want to see what this one has hidden.
@@ -67,7 +67,7 @@ export function HomeScreen() {
     () =>
       onAccountLeft(() => {
         setHidden(new Set());
-        setVisit((count) => count + 1);
+        setSecondPageKey((count) => count + 1);
       }),
     [],
   );
@@ -86,20 +86,20 @@ export function HomeScreen() {
     if (!isFirst) return pressReturnToTop();
     impact('light');
     // Scroll to the top even if there is no network for a refresh.
-    setTopRequests((count) => count + 1);
-    void refreshHome({ isAskedFor: true });
+    setScrollToTopCount((count) => count + 1);
+    void refreshHome({ isManual: true });
   });
   useReturnFromTab(() => {
-    if (isFirst) void refreshHome({ isAskedFor: false });
+    if (isFirst) void refreshHome({ isManual: false });
     else needsRefresh.current = true;
   });
   useReturnAfterLongAbsence(() =>
-    isFirst ? void refreshHome({ isAskedFor: false }) : returnToTop(),
+    isFirst ? void refreshHome({ isManual: false }) : returnToTop(),
   );
 
   const { pull, pullScrollY } = pager;
-  const aside = useAnimatedStyle(() => ({
-    transform: [{ translateY: Math.max(band.get(), pull.get()) }],
+  const firstPageStyle = useAnimatedStyle(() => ({
+    transform: [{ translateY: Math.max(spinnerOffset.get(), pull.get()) }],
   }));
 
   return (
@@ -119,14 +119,14 @@ export function HomeScreen() {
         <Animated.View style={[styles.pages, pager.pagesStyle]}>
           <Animated.View
             {...hiddenFromScreenReaderIf(!isFirst)}
-            style={[styles.pages, { backgroundColor: colors.bg_default }, aside]}
+            style={[styles.pages, { backgroundColor: colors.bg_default }, firstPageStyle]}
           >
             <HomeFirstPage
               isRefreshing={isRefreshing}
-              scrollToTopCount={topRequests}
+              scrollToTopCount={scrollToTopCount}
               isActive={isFirst}
               drag={pager.drag}
-              band={band}
+              spinnerOffset={spinnerOffset}
               onScrollToNextPage={() => {
                 console.log('Scroll to second page');
                 impact('light');
@@ -143,7 +143,7 @@ export function HomeScreen() {
               style={[styles.second, { top: height, backgroundColor: colors.bg_default }]}
             >
               <HomeSecondPage
-                key={visit}
+                key={secondPageKey}
                 pageHeight={height}
                 isActive={!isFirst}
                 drag={pager.drag}

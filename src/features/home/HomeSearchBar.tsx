@@ -6,7 +6,7 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
-export const SEARCH_BAR = 32;
+export const SEARCH_BAR_HEIGHT = 32;
 
 export function HomeSearchBar() {
   const router = useRouter();
@@ -32,9 +32,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 6,
-    height: SEARCH_BAR,
+    height: SEARCH_BAR_HEIGHT,
     marginHorizontal: 12,
-    borderRadius: SEARCH_BAR / 2,
+    borderRadius: SEARCH_BAR_HEIGHT / 2,
   },
   text: { fontSize: 13, lineHeight: 20 },
 });

@@ -27,7 +27,7 @@ import { buildCards, buildRecommendPayload, type RecommendCard } from './recomme
 import { cardAfterRelease, PEEK } from './recommend/stack-landing';
 import { useRecommendPlaylist } from './recommend/use-recommend-playlist';
 
-const HEADER = 56;
+const HEADER_HEIGHT = 56;
 /** The next cards are loaded when this many are left, including the current one. */
 const LOAD_MORE_AT = 3;
 
@@ -63,41 +63,41 @@ export function HomeSecondPage({
     return card && buildRecommendPayload(card, index);
   });
   /** Id of the article at which listening starts. */
-  const listened = useRef<string>(undefined);
+  const playlistStart = useRef<string>(undefined);
   usePageDuration('recommendation', isActive);
   useRefetchIfMissing(!data && !isFetching, refetch);
 
-  const follow = (card: RecommendCard | undefined) => {
+  const setPlaylistStart = (card: RecommendCard | undefined) => {
     const article = card && extractFromSecondPageCard(card);
-    if (article) listened.current = article.entry_id;
+    if (article) playlistStart.current = article.entry_id;
   };
   const hasCards = cards.length > 0;
-  const hasBegun = useRef(false);
-  const begin = useEffectEvent(() => {
-    if (!data || hasBegun.current) return;
+  const hasStarted = useRef(false);
+  const showFirstCard = useEffectEvent(() => {
+    if (!data || hasStarted.current) return;
     if (hasCards) {
-      hasBegun.current = true;
-      follow(cards[0]);
+      hasStarted.current = true;
+      setPlaylistStart(cards[0]);
       onIndexChange(0);
     } else if (hasNextPage) {
       // The user has already hidden all cards of the first response.
       void fetchNextPage();
     }
   });
-  useEffect(() => begin(), [data]);
+  useEffect(() => showFirstCard(), [data]);
 
   /** Reaching the last card calls `loadMore` twice before the next render. */
-  const isAsking = useRef(false);
+  const isLoadingMore = useRef(false);
   const loadMore = async () => {
-    if (!hasNextPage || isFetching || isAsking.current) return;
-    isAsking.current = true;
+    if (!hasNextPage || isFetching || isLoadingMore.current) return;
+    isLoadingMore.current = true;
     const { error } = await fetchNextPage();
-    isAsking.current = false;
+    isLoadingMore.current = false;
     if (error) toastFailure(error, '加载失败，请重试');
   };
   const changeCard = (_previous: number, index: number) => {
     onIndexChange(index);
-    follow(cards[index]);
+    setPlaylistStart(cards[index]);
     if (cards.length - index <= LOAD_MORE_AT) void loadMore();
   };
   const reachEnd = () => {
@@ -109,11 +109,11 @@ export function HomeSecondPage({
       return;
     }
     if (toastIfOffline()) return;
-    void startPlaylist(listened.current);
+    void startPlaylist(playlistStart.current);
   };
 
   const renderContent = () => {
-    const height = pageHeight - HEADER;
+    const height = pageHeight - HEADER_HEIGHT;
     if (!data && isFetching) return <StackSkeleton height={height} peek={PEEK} />;
     if (!data) return <LoadFailed text="推荐加载失败，点击重试" onRetry={refetch} />;
     if (!hasCards) {
@@ -210,12 +210,12 @@ function Footer({ isLoading, hasMore }: { isLoading: boolean; hasMore: boolean }
 
 const styles = StyleSheet.create({
   page: { width: '100%' },
-  header: { flexGrow: 0, flexShrink: 0, height: HEADER },
+  header: { flexGrow: 0, flexShrink: 0, height: HEADER_HEIGHT },
   bar: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
-    height: HEADER,
+    height: HEADER_HEIGHT,
     paddingHorizontal: 12,
   },
   title: {

@@ -7,7 +7,7 @@ import { useColors, useTheme } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
-export const MORE_BAR = 44;
+export const MORE_BAR_HEIGHT = 44;
 
 interface MoreContentButtonProps {
   ref?: Ref<View>;
@@ -21,14 +21,11 @@ interface MoreContentButtonProps {
 export function MoreContentButton({ ref, isAtBottom, lift, onPress }: MoreContentButtonProps) {
   const colors = useColors();
   const { colorScheme } = useTheme();
-  const ground = colorScheme === 'dark' ? 'rgba(0, 0, 0, 0.85)' : 'rgba(255, 255, 255, 0.85)';
+  const backgroundColor =
+    colorScheme === 'dark' ? 'rgba(0, 0, 0, 0.85)' : 'rgba(255, 255, 255, 0.85)';
   const lifted = useAnimatedStyle(() => ({ transform: [{ translateY: -lift.get() }] }));
   return (
-    <Animated.View
-      ref={ref}
-      collapsable={false}
-      style={[styles.bar, { backgroundColor: ground }, lifted]}
-    >
+    <Animated.View ref={ref} collapsable={false} style={[styles.bar, { backgroundColor }, lifted]}>
       <Touchable accessibilityRole="button" onPress={onPress} style={styles.button}>
         <IconSymbol name="chevron.down" size={18} color={colors.text_second} />
         <ThemedText tone="text_second" style={styles.text}>
@@ -40,7 +37,7 @@ export function MoreContentButton({ ref, isAtBottom, lift, onPress }: MoreConten
 }
 
 const styles = StyleSheet.create({
-  bar: { position: 'absolute', bottom: 0, left: 0, right: 0, height: MORE_BAR },
+  bar: { position: 'absolute', bottom: 0, left: 0, right: 0, height: MORE_BAR_HEIGHT },
   button: {
     flex: 1,
     flexDirection: 'row',

@@ -1,17 +1,17 @@
 import { REFRESH_THRESHOLD } from '@/components/loading/RefreshSpinner';
 
 /** The pager turns if more than this part of the page has been dragged. */
-const TURN = 0.2;
+const TURN_THRESHOLD = 0.2;
 /** In points per second. A faster release turns the page after any distance. */
 const FLICK = 300;
 /** A pull moves the page by this part of the drag distance. */
-const GIVE = 0.5;
+const PULL_RATIO = 0.5;
 
 /** The page on which the pager settles. `position` is in pages; `speed` is positive downwards. */
 export function landingPage(from: number, position: number, speed: number): 0 | 1 {
   'worklet';
   if (Math.abs(speed) > FLICK) return speed < 0 ? 1 : 0;
-  return (from === 0 ? position > TURN : position >= 1 - TURN) ? 1 : 0;
+  return (from === 0 ? position > TURN_THRESHOLD : position >= 1 - TURN_THRESHOLD) ? 1 : 0;
 }
 
 /** A drag moves the pages (`offset`), or pulls the first page down for a refresh (`pull`). */
@@ -20,7 +20,7 @@ export function applyDrag(start: number, distance: number, height: number) {
   const to = start - distance;
   return {
     offset: Math.min(Math.max(to, 0), height),
-    pull: start === 0 ? Math.max(-to, 0) * GIVE : 0,
+    pull: start === 0 ? Math.max(-to, 0) * PULL_RATIO : 0,
   };
 }
 

@@ -8,8 +8,8 @@ import { blockSecondTap } from '@/ui/DoubleTapGuard';
 
 import { applyDrag, isRefreshPull, landingPage } from './pager-rules';
 
-const TURN = { duration: 300, easing: Easing.out(Easing.cubic) };
-const LET_GO = { duration: 200 };
+const TURN_ANIMATION = { duration: 300, easing: Easing.out(Easing.cubic) };
+const RELEASE_ANIMATION = { duration: 200 };
 
 interface HomePagerEvents {
   /** Called when a drag or a page change starts. */
@@ -34,7 +34,7 @@ export function useHomePager({ onLeave, onSettle, onRefresh }: HomePagerEvents) 
   /** `pull` as a scroll offset for the spinner: negative while the first page is pulled down. */
   const pullScrollY = useSharedValue(0);
 
-  const rest = (next: number, isPressed: boolean) => {
+  const settle = (next: number, isPressed: boolean) => {
     if (next !== page && !isPressed) impact('light');
     setPage(next);
     onSettle(next);
@@ -44,8 +44,8 @@ export function useHomePager({ onLeave, onSettle, onRefresh }: HomePagerEvents) 
     'worklet';
     target.set(next);
     offset.set(
-      withTiming(next * height.get(), TURN, (isFinished) => {
-        if (isFinished) scheduleOnRN(rest, next, isPressed);
+      withTiming(next * height.get(), TURN_ANIMATION, (isFinished) => {
+        if (isFinished) scheduleOnRN(settle, next, isPressed);
       }),
     );
   };
@@ -67,8 +67,8 @@ export function useHomePager({ onLeave, onSettle, onRefresh }: HomePagerEvents) 
       'worklet';
       if (pull.get() > 0) {
         if (isRefreshPull(pull.get())) scheduleOnRN(onRefresh);
-        pull.set(withTiming(0, LET_GO));
-        pullScrollY.set(withTiming(0, LET_GO));
+        pull.set(withTiming(0, RELEASE_ANIMATION));
+        pullScrollY.set(withTiming(0, RELEASE_ANIMATION));
       }
       if (height.get() === 0) return;
       const position = offset.get() / height.get();
@@ -89,9 +89,9 @@ export function useHomePager({ onLeave, onSettle, onRefresh }: HomePagerEvents) 
     },
     onHeight: (next: number) => {
       height.set(next);
-      // Setting the offset cancels a running animation, whose callback then doesn't call `rest`.
+      // Setting the offset cancels a running animation, whose callback then doesn't call `settle`.
       offset.set(target.get() * next);
-      rest(target.get(), true);
+      settle(target.get(), true);
     },
     pagesStyle: useAnimatedStyle(() => ({ transform: [{ translateY: -offset.get() }] })),
   };

@@ -16,33 +16,33 @@ const CLOSE = { duration: 300 };
 export function useHomeRefresh() {
   const client = useQueryClient();
   const topics = useTodayTopicsInfinite();
-  const [isAsked, setAsked] = useState(false);
+  const [isRequested, setRequested] = useState(false);
   const isRunning = useRef(false);
   /** How far the first page is moved down for the spinner, in points. */
-  const band = useSharedValue(0);
+  const spinnerOffset = useSharedValue(0);
   // Hide the spinner while the request waits for the network.
-  const isRefreshing = isAsked && topics.fetchStatus !== 'paused';
+  const isRefreshing = isRequested && topics.fetchStatus !== 'paused';
 
   const isOpen = isRefreshing && topics.data !== undefined;
   useEffect(() => {
-    band.set(isOpen ? withTiming(SPINNER_HEIGHT, OPEN) : withTiming(0, CLOSE));
-  }, [band, isOpen]);
+    spinnerOffset.set(isOpen ? withTiming(SPINNER_HEIGHT, OPEN) : withTiming(0, CLOSE));
+  }, [spinnerOffset, isOpen]);
 
   /** Shows errors only if the user has requested the refresh. */
-  const refreshHome = async ({ isAskedFor }: { isAskedFor: boolean }) => {
-    if (isAskedFor && toastIfOffline()) return;
+  const refreshHome = async ({ isManual }: { isManual: boolean }) => {
+    if (isManual && toastIfOffline()) return;
     if (isRunning.current) return;
     isRunning.current = true;
-    setAsked(true);
+    setRequested(true);
     // The daily briefings aren't included: `MyDailySection` refetches them itself.
     refresh(client, queryKeys.homeRecommend.all, queryKeys.customBrief.all);
     void client.invalidateQueries({ queryKey: queryKeys.topics.all, refetchType: 'none' });
     // Cancel a running request for the next page: it wouldn't refresh the first ones.
     const { error } = await topics.refetch({ cancelRefetch: topics.isFetchingNextPage });
     isRunning.current = false;
-    setAsked(false);
-    if (error && isAskedFor) toastFailure(error, '刷新失败，请重试');
+    setRequested(false);
+    if (error && isManual) toastFailure(error, '刷新失败，请重试');
   };
 
-  return { isRefreshing, band, refreshHome, hasLoaded: !topics.isFetching };
+  return { isRefreshing, spinnerOffset, refreshHome, hasLoaded: !topics.isFetching };
 }

@@ -8,7 +8,7 @@ export function useReturnFromTab(onReturn: () => void): void {
   const navigation = useNavigation();
   const cameFromTab = useRef(false);
 
-  const comeBack = useEffectEvent(() => {
+  const handleFocus = useEffectEvent(() => {
     if (cameFromTab.current) onReturn();
     cameFromTab.current = false;
   });
@@ -16,7 +16,7 @@ export function useReturnFromTab(onReturn: () => void): void {
   useEffect(
     () =>
       whileFocused(navigation, () => {
-        comeBack();
+        handleFocus();
         return () => {
           const { index, routes } = navigation.getState() ?? {};
           cameFromTab.current = index !== undefined && routes?.[index]?.name !== 'index';

@@ -33,10 +33,10 @@ export function ArticleActionSheet({
   useImperativeHandle(ref, () => ({ present: () => sheet.current?.present(), dismiss }));
 
   // Wait until the sheet has closed, so that it doesn't cover what opens next.
-  const closeFor = (act: () => void) => () =>
-    task.run(async (isGone) => {
+  const closeThen = (act: () => void) => () =>
+    task.run(async (isUnmounted) => {
       await dismiss();
-      if (!isGone()) act();
+      if (!isUnmounted()) act();
     });
   const rows: [string, IconSymbolName, () => void][] = [
     ['添加标签', 'tag', onAddTag],
@@ -78,7 +78,7 @@ export function ArticleActionSheet({
               <Touchable
                 key={label}
                 accessibilityRole="button"
-                onPress={closeFor(act)}
+                onPress={closeThen(act)}
                 style={[styles.row, index > 0 && line]}
               >
                 <ThemedText>{label}</ThemedText>
@@ -88,7 +88,7 @@ export function ArticleActionSheet({
           </View>
           <Touchable
             accessibilityRole="button"
-            onPress={closeFor(onDelete)}
+            onPress={closeThen(onDelete)}
             style={[group, styles.deletion]}
           >
             <ThemedText tone="error_color_5">删除文章</ThemedText>

@@ -23,10 +23,10 @@ function CreateTag() {
 
   const submit = () => {
     if (!name) return;
-    run(async (isGone) => {
+    run(async (isUnmounted) => {
       try {
         await createTag(name);
-        if (isGone()) toast.text('标签已创建');
+        if (isUnmounted()) toast.text('标签已创建');
         runWhenFocused(() => router.back());
       } catch (error) {
         // Keep the name, so that the user can retry.

@@ -121,7 +121,7 @@ function useTagDeletion() {
     setTag(picked);
     sheet.current?.present();
   };
-  const ask = async () => {
+  const confirmDeletion = async () => {
     if (!tag || isPending) return;
     await sheet.current?.dismiss();
     confirm({
@@ -140,7 +140,7 @@ function useTagDeletion() {
       <BottomSheetModal ref={sheet} showCloseButton={false}>
         <Touchable
           accessibilityRole="button"
-          onPress={ask}
+          onPress={confirmDeletion}
           style={[styles.deletion, { backgroundColor: colors.bg_container }]}
         >
           <ThemedText style={styles.deletionText}>删除标签</ThemedText>

@@ -67,7 +67,7 @@ function HistoryCount({ count }: { count: number }) {
   const asAccount = useAccountAction();
 
   const clear = () => clearHistory().catch((error) => toastFailure(error, '清空失败，请重试'));
-  const askToClear = () =>
+  const confirmClear = () =>
     confirm({
       title: '清空最近阅读',
       message: '其他登录潮芯账号设备的阅读记录也将同步清空。',
@@ -88,7 +88,7 @@ function HistoryCount({ count }: { count: number }) {
             accessibilityRole="button"
             accessibilityLabel="清空"
             hitSlop={12}
-            onPress={askToClear}
+            onPress={confirmClear}
             style={styles.clear}
           >
             <ThemedText tone="text_second" style={styles.small}>
@@ -120,16 +120,16 @@ function HistoryList({ history }: { history: ReturnType<typeof useReadingHistory
   useLoadUntilNotEmpty(history, items.length === 0);
 
   // Ids of the rows being deleted. A second tap can still hit such a row.
-  const leaving = useRef(new Set<string>());
+  const deletingIds = useRef(new Set<string>());
   const remove = async ({ id }: ReadingHistoryItem) => {
-    if (leaving.current.has(id)) return;
-    leaving.current.add(id);
+    if (deletingIds.current.has(id)) return;
+    deletingIds.current.add(id);
     try {
       await deleteItem({ id });
     } catch (error) {
       toastFailure(error, '删除失败，请重试');
     }
-    leaving.current.delete(id);
+    deletingIds.current.delete(id);
   };
 
   return (

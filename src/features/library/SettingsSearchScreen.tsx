@@ -38,10 +38,10 @@ const TABS: Tab[] = ['favorites', 'history'];
 export const SettingsSearchScreen = remountOnAccountChange(SettingsSearch);
 
 function SettingsSearch() {
-  const { tab: asked } = useRouteParams<'tab'>();
-  const opened: Tab = asked === 'history' ? 'history' : 'favorites';
-  const [shown, setShown] = useState({ opened, tab: opened });
-  if (shown.opened !== opened) setShown({ opened, tab: opened });
+  const { tab: tabParam } = useRouteParams<'tab'>();
+  const initialTab: Tab = tabParam === 'history' ? 'history' : 'favorites';
+  const [shown, setShown] = useState({ initialTab, tab: initialTab });
+  if (shown.initialTab !== initialTab) setShown({ initialTab, tab: initialTab });
   const { tab } = shown;
   const { text, setText, keyword, searchNow } = useKeyword();
   const colors = useColors();
@@ -67,7 +67,7 @@ function SettingsSearch() {
           </Pressable>
         )}
       </SearchBox>
-      <TabBar tab={tab} onChange={(next) => setShown({ opened, tab: next })} />
+      <TabBar tab={tab} onChange={(next) => setShown({ initialTab, tab: next })} />
       {tab === 'history' ? (
         <HistoryResults keyword={keyword} />
       ) : (
@@ -156,7 +156,7 @@ function Results<Item extends CollectionItem | ReadingHistoryItem>({
   const { bottom } = useSafeAreaInsets();
   const openArticle = useOpenArticle('library');
   const loadMore = useNextPage(query);
-  if (!keyword) return <NothingFound text="请输入关键词搜索" />;
+  if (!keyword) return <EmptyMessage text="请输入关键词搜索" />;
   if (!pages) return <LoadState query={query} />;
   return (
     <FlashList
@@ -181,7 +181,7 @@ function Results<Item extends CollectionItem | ReadingHistoryItem>({
       contentContainerStyle={{ paddingBottom: bottom + 16 }}
       onEndReachedThreshold={0.3}
       onEndReached={loadMore}
-      ListEmptyComponent={<NothingFound text="暂无匹配内容" />}
+      ListEmptyComponent={<EmptyMessage text="暂无匹配内容" />}
       ListFooterComponent={<NextPageState query={query} />}
     />
   );
@@ -223,7 +223,7 @@ function ResultRow({ item: { title, content }, keyword, about, onPress }: Result
   );
 }
 
-function NothingFound({ text }: { text: string }) {
+function EmptyMessage({ text }: { text: string }) {
   return (
     <View style={styles.nothing}>
       <EmptyStateImage style={styles.picture} />

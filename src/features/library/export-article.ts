@@ -8,13 +8,13 @@ import { countBytes, cutText } from '@/ui/characters';
 const MARKDOWN = 1;
 
 /** Maximum length of a file name in bytes. A Chinese character takes three. */
-const LONGEST_NAME = 255;
-const ENDING = '.md';
+const MAX_NAME_BYTES = 255;
+const EXTENSION = '.md';
 
 /** File name for a title, without characters that file systems reject. */
 export function markdownFileName(title: string): string {
   const name = title.replace(/[/\\:*?"<>|]/g, '_');
-  return cutText(name, LONGEST_NAME - ENDING.length, countBytes) + ENDING;
+  return cutText(name, MAX_NAME_BYTES - EXTENSION.length, countBytes) + EXTENSION;
 }
 
 /** Gets the article from the server as Markdown and opens the system's share dialog. */

@@ -44,7 +44,7 @@ export function useArticleActions() {
   };
 
   /** Shows a toast with the result. */
-  const change = async (work: Promise<unknown>, success: string, failure: string) => {
+  const toastResult = async (work: Promise<unknown>, success: string, failure: string) => {
     try {
       await work;
     } catch (error) {
@@ -56,10 +56,10 @@ export function useArticleActions() {
 
   const addTags = async (tagIds: TagId[]) => {
     if (!article || tagIds.length === 0) return;
-    await change(tag(entryOf(article), tagIds), '标签添加成功', '添加标签失败，请重试');
+    await toastResult(tag(entryOf(article), tagIds), '标签添加成功', '添加标签失败，请重试');
   };
 
-  const askToDelete = () => {
+  const confirmDeletion = () => {
     if (!article) return;
     const remove = async () => {
       const { error } = await changeStar(entryOf(article), false);
@@ -71,7 +71,7 @@ export function useArticleActions() {
       {
         text: '删除',
         style: 'destructive',
-        onPress: () => void change(remove(), '已删除', '删除失败，请重试'),
+        onPress: () => void toastResult(remove(), '已删除', '删除失败，请重试'),
       },
     ]);
   };
@@ -93,7 +93,7 @@ export function useArticleActions() {
           if (!article) return;
           exportArticle(article).catch((error) => toastFailure(error, '导出失败，请重试'));
         }}
-        onDelete={askToDelete}
+        onDelete={confirmDeletion}
       />
       <AddTagBottomSheet ref={tagSheet} onDone={addTags} />
       <SharedDataSheet sharing={sharing} />

@@ -11,7 +11,7 @@ const CLIPS = {
   dark: require('../../../assets/guide_video_dark.mp4'),
 };
 
-const CLOCK = 100;
+const POLL_INTERVAL = 100;
 /** In seconds. After seeking, the video may be this far past the start of the page. */
 const SYNC_TOLERANCE = 2;
 
@@ -38,13 +38,13 @@ export function GuideVideo({ page, onReachPage }: GuideVideoProps) {
 
   useEffect(() => {
     // If the video can't play or seek, this stays false and only the user turns the pages.
-    let landed = hasJustCome(player, page);
-    if (!landed) playFrom(player, page);
+    let isInSync = isAtPageStart(player, page);
+    if (!isInSync) playFrom(player, page);
     const clock = setInterval(() => {
-      landed ||= hasJustCome(player, page);
+      isInSync ||= isAtPageStart(player, page);
       const reached = guidePageAt(player.currentTime);
-      if (landed && reached > page) reachPage(reached);
-    }, CLOCK);
+      if (isInSync && reached > page) reachPage(reached);
+    }, POLL_INTERVAL);
     return () => clearInterval(clock);
   }, [player, page]);
 
@@ -60,9 +60,9 @@ export function GuideVideo({ page, onReachPage }: GuideVideoProps) {
   );
 }
 
-function hasJustCome({ currentTime }: VideoPlayer, page: number): boolean {
-  const late = currentTime - (GUIDE_PAGES[page]?.start ?? 0);
-  return late > -0.1 && late < SYNC_TOLERANCE;
+function isAtPageStart({ currentTime }: VideoPlayer, page: number): boolean {
+  const secondsIntoPage = currentTime - (GUIDE_PAGES[page]?.start ?? 0);
+  return secondsIntoPage > -0.1 && secondsIntoPage < SYNC_TOLERANCE;
 }
 
 function playFrom(player: VideoPlayer, page: number): void {

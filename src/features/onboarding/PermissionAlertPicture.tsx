@@ -18,12 +18,12 @@ export function PermissionAlertPicture() {
         </ThemedText>
       </View>
       <View style={[styles.across, hairline]} />
-      <View style={styles.answers}>
-        <ThemedText tone="brand_color_5" style={styles.answer}>
+      <View style={styles.buttons}>
+        <ThemedText tone="brand_color_5" style={styles.button}>
           不允许
         </ThemedText>
         <View style={[styles.between, hairline]} />
-        <ThemedText tone="brand_color_5" style={[styles.answer, FontWeights.semibold]}>
+        <ThemedText tone="brand_color_5" style={[styles.button, FontWeights.semibold]}>
           允许
         </ThemedText>
       </View>
@@ -37,7 +37,7 @@ const styles = StyleSheet.create({
   title: { ...FontWeights.semibold, fontSize: 17, lineHeight: 22, textAlign: 'center' },
   message: { fontSize: 13, lineHeight: 18, textAlign: 'center' },
   across: { height: 0.5 },
-  answers: { height: 44, flexDirection: 'row', alignItems: 'center' },
+  buttons: { height: 44, flexDirection: 'row', alignItems: 'center' },
   between: { width: 0.5, height: '100%' },
-  answer: { flex: 1, fontSize: 17, lineHeight: 22, textAlign: 'center' },
+  button: { flex: 1, fontSize: 17, lineHeight: 22, textAlign: 'center' },
 });

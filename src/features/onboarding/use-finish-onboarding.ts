@@ -10,18 +10,18 @@ import {
 } from '@/shell/onboarding/onboarding-status';
 import { toastFailure } from '@/shell/toast-failure';
 
-let ends = 0;
+let completions = 0;
 
 /**
  * If the user goes back and finishes again while the first request is running, only the first one
  * to succeed completes the onboarding.
  */
 async function completeOnboardingOnce(subscribe: () => Promise<unknown>): Promise<void> {
-  // Not in the hook: there the React Compiler would treat `ends` as a constant.
-  const before = ends;
+  // Not in the hook: there the React Compiler would treat `completions` as a constant.
+  const before = completions;
   await subscribe();
-  if (ends !== before) return;
-  ends += 1;
+  if (completions !== before) return;
+  completions += 1;
   await completeOnboarding();
   calTidewickDaily({ new_user: true }).catch((error) =>
     console.warn('[ChannelsScreen] Failed to generate daily:', error),

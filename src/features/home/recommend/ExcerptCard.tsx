@@ -124,7 +124,7 @@ function Stunt({ text, isQuote }: { text: string; isQuote: boolean }) {
   const [lines, setLines] = useState<TextLine[]>([]);
   const measured = useTextLines(setLines);
   const bar = isQuote ? { height: 10, above: 4 } : { height: 20, above: 12 };
-  const footOf = (index: number) =>
+  const bottomOf = (index: number) =>
     lines.slice(0, index + 1).reduce((height, line) => height + line.height, 0);
   return (
     <View>
@@ -134,7 +134,7 @@ function Stunt({ text, isQuote }: { text: string; isQuote: boolean }) {
           style={[
             styles.bar,
             {
-              top: footOf(index) - bar.above - bar.height,
+              top: bottomOf(index) - bar.above - bar.height,
               width,
               height: bar.height,
               backgroundColor,

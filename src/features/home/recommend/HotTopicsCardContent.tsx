@@ -24,13 +24,13 @@ interface HotTopicsCardContentProps {
   cardInfo: CardInfo;
 }
 
-const SHOWN = 3;
+const MAX_TOPICS = 3;
 /** Minimum height of a topic. `FRAME` is the height of the rest of the card. */
 const ROW = 100;
 const FRAME = 140;
 const PICTURE = 90;
 /** Limits the font scale, because three topics and the heading must fit on one card. */
-const LARGEST_TEXT = 1.2;
+const MAX_FONT_SCALE = 1.2;
 
 /** A card with up to three popular topics. */
 export function HotTopicsCardContent({ card, cardHeight, cardInfo }: HotTopicsCardContentProps) {
@@ -38,7 +38,7 @@ export function HotTopicsCardContent({ card, cardHeight, cardInfo }: HotTopicsCa
   const { capture } = useAnalytics();
   const guard = usePressGuard();
   const stackActions = useStackActions();
-  const room = Math.max(1, Math.floor((cardHeight - FRAME) / ROW));
+  const fittingRows = Math.max(1, Math.floor((cardHeight - FRAME) / ROW));
 
   const openTopic = ({ id, title = '' }: HotTopicSummary) => {
     if (guard.isActive) return;
@@ -58,7 +58,7 @@ export function HotTopicsCardContent({ card, cardHeight, cardInfo }: HotTopicsCa
         精选热门专题 🔥
       </ThemedText>
       <View style={styles.panel}>
-        {card.topics.slice(0, Math.min(SHOWN, room)).map((topic) => (
+        {card.topics.slice(0, Math.min(MAX_TOPICS, fittingRows)).map((topic) => (
           <TopicRow key={topic.id} topic={topic} onPress={() => openTopic(topic)} />
         ))}
       </View>
@@ -83,16 +83,16 @@ function TopicRow({ topic, onPress }: { topic: HotTopicSummary; onPress: () => v
   return (
     <Touchable accessibilityRole="link" {...useStackActions()} onPress={onPress} style={styles.row}>
       <View style={styles.texts}>
-        <ThemedText numberOfLines={1} maxFontSizeMultiplier={LARGEST_TEXT} style={styles.meta}>
+        <ThemedText numberOfLines={1} maxFontSizeMultiplier={MAX_FONT_SCALE} style={styles.meta}>
           {`${timeText}・${getArticleCountText(articleCount)}`}
         </ThemedText>
-        <ThemedText numberOfLines={2} maxFontSizeMultiplier={LARGEST_TEXT} style={styles.title}>
+        <ThemedText numberOfLines={2} maxFontSizeMultiplier={MAX_FONT_SCALE} style={styles.title}>
           {title}
         </ThemedText>
         {!!description && (
           <ThemedText
             numberOfLines={1}
-            maxFontSizeMultiplier={LARGEST_TEXT}
+            maxFontSizeMultiplier={MAX_FONT_SCALE}
             style={styles.description}
           >
             {withoutHighlights(description)}

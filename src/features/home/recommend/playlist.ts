@@ -15,8 +15,8 @@ export function extractFromSecondPageCard(card: RecommendCard): PlaylistArticle 
     }
     case 'excerpt': {
       const { type: _kind, stunt, explanation: _text, title = stunt, ...article } = card.data;
-      const isKnown = article.entry_id && article.entry_type && article.channel?.channel_id;
-      return isKnown ? serverItemToArticle({ ...article, title }) : null;
+      const isComplete = article.entry_id && article.entry_type && article.channel?.channel_id;
+      return isComplete ? serverItemToArticle({ ...article, title }) : null;
     }
     case 'hot_topics':
       return null;

@@ -63,9 +63,9 @@ test.each([
   ['an excerpt with an empty title', { sentence: { ...sentence, title: '' } }, { title: '' }],
   ['several topics', { topic_card: [topic] }, null],
 ])('the article that is read aloud for %s', (_, item, expected) => {
-  const heard = extractFromSecondPageCard(transformRecommendData(item, 0)!);
-  if (expected) expect(heard).toMatchObject(expected);
-  else expect(heard).toBeNull();
+  const played = extractFromSecondPageCard(transformRecommendData(item, 0)!);
+  if (expected) expect(played).toMatchObject(expected);
+  else expect(played).toBeNull();
 });
 
 test.each([

@@ -95,15 +95,15 @@ export function buildCards(
   pages: readonly RecommendPage[],
   hidden: ReadonlySet<string>,
 ): RecommendCard[] {
-  const taken = new Set<string>();
+  const usedIds = new Set<string>();
   return pages
     .flatMap((page) => page.feed_list ?? [])
     .flatMap((item, position) => {
       const card = transformRecommendData(item, position);
       if (!card || hidden.has(card.content)) return [];
       // The server may recommend an article twice.
-      const id = taken.has(card.id) ? `${card.id}_${position}` : card.id;
-      taken.add(id);
+      const id = usedIds.has(card.id) ? `${card.id}_${position}` : card.id;
+      usedIds.add(id);
       return [{ ...card, id }];
     });
 }

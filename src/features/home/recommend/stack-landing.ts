@@ -8,13 +8,16 @@ const FLICK = 300;
 /** In seconds. After a slower release, the stack is treated as if it had moved on for this long. */
 const CARRY = 0.25;
 /** The stack moves to the next card if more than this part of it has been dragged. */
-const TURN = 0.2;
+const TURN_THRESHOLD = 0.2;
 
 /** Index of the card on which the stack settles after a drag. */
 export function cardAfterRelease({ from, position, speed, step, last }: StackRelease): number {
   'worklet';
-  const way = (position - speed * CARRY) / step;
-  let target = way > from ? Math.ceil(way - TURN) : Math.floor(way + TURN);
+  const projected = (position - speed * CARRY) / step;
+  let target =
+    projected > from
+      ? Math.ceil(projected - TURN_THRESHOLD)
+      : Math.floor(projected + TURN_THRESHOLD);
   if (Math.abs(speed) > FLICK) target = speed < 0 ? from + 1 : from - 1;
   return Math.min(Math.max(target, 0), last);
 }

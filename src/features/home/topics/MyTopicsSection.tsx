@@ -63,7 +63,7 @@ export function MyTopicsSection({ topics, query, exposures }: MyTopicsSectionPro
   return (
     <>
       <TopicInfoCard />
-      <View onLayout={({ nativeEvent }) => exposures.placeList(nativeEvent.layout.y)}>
+      <View onLayout={({ nativeEvent }) => exposures.onListLayout(nativeEvent.layout.y)}>
         {topics.map((topic) => (
           <TopicItem
             key={topic.topic_id}
@@ -73,7 +73,7 @@ export function MyTopicsSection({ topics, query, exposures }: MyTopicsSectionPro
             onPress={open}
             onOverlay={showOverlay}
             onRemove={remove}
-            onPlace={exposures.placeRow}
+            onRowLayout={exposures.onRowLayout}
           />
         ))}
       </View>

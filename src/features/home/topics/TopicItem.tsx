@@ -23,7 +23,7 @@ interface TopicItemProps {
   /** Shows the overlay of the given topic. Without an id, hides it. */
   onOverlay: (topicId?: string) => void;
   onRemove: (item: TopicRecord) => void;
-  onPlace: (topicId: string, top: number, height: number) => void;
+  onRowLayout: (topicId: string, top: number, height: number) => void;
 }
 
 export const TopicItem = memo(function TopicItem({
@@ -33,7 +33,7 @@ export const TopicItem = memo(function TopicItem({
   onPress,
   onOverlay,
   onRemove,
-  onPlace,
+  onRowLayout,
 }: TopicItemProps) {
   const colors = useColors();
   const accent = useAccent();
@@ -44,7 +44,7 @@ export const TopicItem = memo(function TopicItem({
   return (
     <View
       style={CONTAINED_ROW}
-      onLayout={({ nativeEvent: { layout } }) => onPlace(topic_id, layout.y, layout.height)}
+      onLayout={({ nativeEvent: { layout } }) => onRowLayout(topic_id, layout.y, layout.height)}
     >
       <Touchable
         accessibilityRole="link"

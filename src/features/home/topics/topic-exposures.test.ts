@@ -5,9 +5,9 @@ const rows = (...ids: string[]) =>
 
 test('reports topics in batches and each topic once, even if the list changes', () => {
   const exposures = new TopicExposures();
-  expect(exposures.look(rows('a', 'b', 'c', 'd', 'e', 'f'), 0, 350, 1000)).toEqual([]);
+  expect(exposures.update(rows('a', 'b', 'c', 'd', 'e', 'f'), 0, 350, 1000)).toEqual([]);
   // The list has been reloaded in a different order.
-  const seen = exposures.look(rows('b', 'a', 'g', 'h'), 0, 400, 3000);
+  const seen = exposures.update(rows('b', 'a', 'g', 'h'), 0, 400, 3000);
   expect(seen.map(({ id }) => id)).toEqual(['a', 'b', 'c', 'd', 'g', 'h']);
   expect(seen[0]).toEqual({ id: 'a', duration: 2000 });
   expect(exposures.flush(4000)).toEqual([]);
@@ -15,6 +15,6 @@ test('reports topics in batches and each topic once, even if the list changes', 
 
 test('only reports visible topics', () => {
   const exposures = new TopicExposures();
-  exposures.look(rows('a', 'b', 'c', 'd'), 101, 300, 0);
+  exposures.update(rows('a', 'b', 'c', 'd'), 101, 300, 0);
   expect(exposures.flush(0).map(({ id }) => id)).toEqual(['b', 'c']);
 });

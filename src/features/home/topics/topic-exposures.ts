@@ -1,5 +1,5 @@
 /** Rows by topic id, relative to the top of the list. */
-export type RowPlaces = ReadonlyMap<string, { top: number; height: number }>;
+export type RowLayouts = ReadonlyMap<string, { top: number; height: number }>;
 
 export interface Exposure {
   id: string;
@@ -15,7 +15,7 @@ export class TopicExposures {
   private pending = new Map<string, number>();
 
   /** Records the rows that are visible between `from` and `to`. Returns a batch once it is full. */
-  look(rows: RowPlaces, from: number, to: number, now: number): Exposure[] {
+  update(rows: RowLayouts, from: number, to: number, now: number): Exposure[] {
     for (const [id, { top, height }] of rows) {
       const isVisible = height > 0 && top + height > from && top < to;
       if (!isVisible || this.seen.has(id)) continue;

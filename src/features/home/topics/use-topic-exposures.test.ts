@@ -16,7 +16,7 @@ test('reports topics seen as a guest again after the login', async () => {
   const { result } = renderHook(() => useTopicExposures(TOPICS as never, true));
   act(() => {
     result.current.onScroll(0, 500);
-    result.current.placeRow('a', 0, 100);
+    result.current.onRowLayout('a', 0, 100);
     jest.runAllTimers();
   });
   const login = { accessToken: 'a', authToken: 'b', userId: 'lin', bId: '' };
@@ -33,7 +33,7 @@ test('reports visible topics during slow scrolling', () => {
   const topics = ids.map((topic_id) => ({ topic_id }));
   const { result } = renderHook(() => useTopicExposures(topics as never, true));
   act(() => {
-    ids.forEach((id, index) => result.current.placeRow(id, index * 100, 100));
+    ids.forEach((id, index) => result.current.onRowLayout(id, index * 100, 100));
     for (let offset = 0; offset < 10; offset++) {
       result.current.onScroll(offset, 500);
       jest.advanceTimersByTime(100);

@@ -11,7 +11,7 @@ import { useAnalytics } from '@/shell/analytics/analytics';
 import { type Exposure, TopicExposures } from './topic-exposures';
 
 /** In milliseconds. Delay between a change and the check for visible topics. */
-const LOOK_DELAY = 300;
+const CHECK_DELAY = 300;
 
 /** Reports the topics that become visible while the page is shown. */
 export function useTopicExposures(topics: readonly TopicRecord[], isShown: boolean) {
@@ -20,77 +20,77 @@ export function useTopicExposures(topics: readonly TopicRecord[], isShown: boole
   const account = useCurrentUserId();
   const [exposures] = useState(() => new TopicExposures());
   /** Also contains seen topics that a refresh has removed. */
-  const known = useRef(new Map<string, TopicRecord>());
+  const topicsById = useRef(new Map<string, TopicRecord>());
   const rows = useRef(new Map<string, { top: number; height: number }>());
   /** `top` of the list within the page, scroll `offset`, and height of the visible area. */
-  const place = useRef({ top: 0, offset: 0, room: 0 });
+  const viewport = useRef({ top: 0, offset: 0, height: 0 });
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const report = (seen: Exposure[]) => {
     if (seen.length === 0) return;
     for (const { id, duration } of seen) {
-      const topic = known.current.get(id);
+      const topic = topicsById.current.get(id);
       if (!topic) continue;
       capture('topic_newest_item_viewed', { content_entity: topicEntity(topic), duration });
     }
     reportTopicExposure(seen.map(({ id }) => id)).catch(() => {});
   };
-  const look = () => {
+  const reportVisible = () => {
     timer.current = undefined;
     if (!isShown || !navigation.isFocused()) return;
-    const { top, offset, room } = place.current;
-    report(exposures.look(rows.current, offset - top, offset - top + room, Date.now()));
+    const { top, offset, height } = viewport.current;
+    report(exposures.update(rows.current, offset - top, offset - top + height, Date.now()));
   };
-  const lookSoon = () => {
+  const scheduleCheck = () => {
     // Don't restart a running timer: during slow scrolling it would never fire.
-    timer.current ??= setTimeout(look, LOOK_DELAY);
+    timer.current ??= setTimeout(reportVisible, CHECK_DELAY);
   };
-  const cancelLook = () => {
+  const cancelCheck = () => {
     clearTimeout(timer.current);
     timer.current = undefined;
   };
 
   useEffect(() => {
-    for (const topic of topics) known.current.set(topic.topic_id, topic);
+    for (const topic of topics) topicsById.current.set(topic.topic_id, topic);
     const ids = new Set(topics.map(({ topic_id }) => topic_id));
     for (const id of rows.current.keys()) if (!ids.has(id)) rows.current.delete(id);
   }, [topics]);
 
   const flush = () => report(exposures.flush(Date.now()));
-  const settle = useEffectEvent(flush);
+  const flushPrevious = useEffectEvent(flush);
   // When the list changes, report what was seen before without waiting for a full batch.
-  useEffect(() => settle(), [topics]);
+  useEffect(() => flushPrevious(), [topics]);
 
-  const begin = useEffectEvent(() => {
+  const handleShown = useEffectEvent(() => {
     // A timer started while the page was hidden would report nothing, and block a new one.
-    cancelLook();
-    lookSoon();
+    cancelCheck();
+    scheduleCheck();
   });
-  const end = useEffectEvent(() => {
-    cancelLook();
+  const handleHidden = useEffectEvent(() => {
+    cancelCheck();
     flush();
   });
   useEffect(() => {
     if (!isShown) return;
     return whileFocused(navigation, () => {
-      begin();
-      return () => end();
+      handleShown();
+      return () => handleHidden();
     });
   }, [isShown, account, navigation]);
   useEffect(() => () => exposures.forget(), [exposures, account]);
 
   return {
-    placeRow: (id: string, top: number, height: number) => {
+    onRowLayout: (id: string, top: number, height: number) => {
       rows.current.set(id, { top, height });
-      lookSoon();
+      scheduleCheck();
     },
-    placeList: (top: number) => {
-      place.current.top = top;
-      lookSoon();
+    onListLayout: (top: number) => {
+      viewport.current.top = top;
+      scheduleCheck();
     },
-    onScroll: (offset: number, room: number) => {
-      Object.assign(place.current, { offset, room });
-      lookSoon();
+    onScroll: (offset: number, height: number) => {
+      Object.assign(viewport.current, { offset, height });
+      scheduleCheck();
     },
   };
 }
