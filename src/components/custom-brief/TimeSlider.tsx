@@ -25,6 +25,7 @@ export function TimeSlider({ value, onChange }: TimeSliderProps) {
   const accent = useAccent();
   const stop = Math.max(0, TIME_RANGE_ORDER.indexOf(value));
   const [width, setWidth] = useState(0);
+  /** How far the knob can move, in points. */
   const travel = useSharedValue(0);
   /** Position of the knob, from 0 to 1. */
   const position = useSharedValue(stop / STEPS);

@@ -42,7 +42,7 @@ export const defaultConfig = (): CustomBriefConfig => ({
   filter_ad: true,
 });
 
-/** Fills in the fields that a saved configuration lacks. */
+/** Fills in the fields that a saved configuration lacks, and always turns the ad filter on. */
 export function normalizeConfig(config: Partial<CustomBriefConfig>): CustomBriefConfig {
   return {
     ...defaultConfig(),

@@ -30,7 +30,10 @@ interface BriefSheetsState {
   emptyConfig: CustomBriefConfig | null;
 }
 
-/** What the user has closed, and after how many milliseconds. */
+/**
+ * The user has closed the form or the progress. `duration` is in milliseconds, counted from when the
+ * form opened or from when `follow` was called.
+ */
 export type CloseEvent =
   { type: 'edit'; duration: number } | { type: 'progress'; briefId: string; duration: number };
 
@@ -101,7 +104,10 @@ export class BriefSheets {
     return () => visit === this.visit;
   }
 
-  /** The configuration is being sent, so closing the form doesn't count as abandoned. */
+  /**
+   * The configuration is being sent, so closing the form doesn't count as abandoned. Returns the same
+   * check as `trackVisit`.
+   */
   markSent(): () => boolean {
     this.editingSince = null;
     return this.trackVisit();

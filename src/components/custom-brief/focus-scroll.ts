@@ -10,6 +10,7 @@ interface Scroller {
 
 /** Scrolls the focused field to the top, so that the keyboard doesn't cover it. */
 export class FocusScroll {
+  /** Top edge of each field within its parent, and of the parent itself under ''. */
   private readonly tops = new Map<string, number>();
   private scroller: Scroller | null = null;
   private timer?: ReturnType<typeof setTimeout>;

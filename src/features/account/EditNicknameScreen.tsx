@@ -47,6 +47,7 @@ function NicknameForm({ user }: { user: UserInfo }) {
           user_name,
           open_user_info: current.open_user_info && { ...current.open_user_info, user_name: '' },
         }));
+        // If the user is still on this screen, its closing confirms the save.
         if (isUnmounted()) toast.text('昵称已更新');
         runWhenFocused(() => router.back());
       } catch (error) {

@@ -70,6 +70,7 @@ function IntroductionForm({ stored }: { stored: string }) {
     run(async (isUnmounted) => {
       try {
         await saveIntroduction(trimmed);
+        // If the user is still on this screen, its closing confirms the save.
         if (isUnmounted()) toast.text('我的介绍已保存');
         runWhenFocused(() => router.back());
       } catch (error) {

@@ -16,6 +16,7 @@ import { ThemedText } from '@/ui/ThemedText';
 
 export const NAV_BAR_HEIGHT = 44;
 const STICKY_NAV_FADE_RANGE = 40;
+/** Scroll offset at which the title is fully visible while the header hasn't been measured. */
 const FADED_BEFORE_MEASURED = 200;
 
 interface ChannelNavBarProps {

@@ -23,8 +23,8 @@ const TABS = [
 ] as const;
 
 /**
- * In milliseconds. The second tap of a double tap on Back, which began on the screen above, would
- * also leave this screen and discard the draft.
+ * Back is ignored for this long after the screen appears, in milliseconds. The tap may be the second
+ * one of a double tap on the previous screen's back button, and would discard the draft.
  */
 const DOUBLE_TAP = 400;
 

@@ -24,6 +24,7 @@ export function useChannelDataLoader(channelId = '') {
   const load = useCallback(async () => {
     const isNewest = loads.begin();
     const draft = useCreateChannelStore.getState();
+    // Read before `clearAll`: the loaded channel keeps the draft's avatar colour.
     const { color } = draft.avatarConfig;
     draft.clearAll();
     setState('running');

@@ -118,7 +118,7 @@ function Brief({ brief, modelName, onRefetch, onGroupShown }: BriefProps) {
 }
 
 interface MissingBriefProps {
-  /** The server responded that there is no such brief. */
+  /** The server has no such brief, or the route has no id. */
   isNotFound: boolean;
   onRetry?: () => unknown;
 }

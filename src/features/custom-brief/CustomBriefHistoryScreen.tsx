@@ -119,6 +119,7 @@ function BriefCard({ brief }: { brief: CustomBriefRecord }) {
       <ThemedText numberOfLines={2} style={styles.name}>
         {brief.name || '我的简报'}
       </ThemedText>
+      {/* FlashList reuses rows. The key resets the state for another brief. */}
       <ScopeLine key={brief_id} brief={brief} tone="text_second" />
       <ThemedText tone="text_third" style={styles.meta}>
         {meta}

@@ -1,6 +1,7 @@
 /** In points; negative is up. A drag beyond these limits moves to the next or previous card. */
 const FLIP_NEXT_DY = -48;
 const FLIP_PREV_DY = 56;
+/** The top card moves by this part of the drag distance. */
 const DRAG_UP_RATIO = 1;
 const DRAG_DOWN_RATIO = 0.5;
 /** Vertical offset of a card that has left the stack, in points. */

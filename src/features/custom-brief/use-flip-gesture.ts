@@ -52,6 +52,7 @@ export function useFlipGesture({ index, last, overflow, onFlip }: FlipOptions) {
     })
     .onEnd(({ absoluteY }, isReleased) => {
       if (!isReleased) return;
+      // Not `translationY`: it excludes the distance before the gesture became active.
       const { pull } = splitDrag(absoluteY - startY.get(), startScroll.get(), overflow);
       const target = cardAfterDrag(pull, index, last);
       if (target !== index) scheduleOnRN(onFlip, target);

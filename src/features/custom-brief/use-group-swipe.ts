@@ -19,6 +19,7 @@ export function useGroupSwipeGesture(onSwipe?: (step: 1 | -1) => void) {
       startX.set(absoluteX);
     })
     .onEnd(({ absoluteX, velocityX }, isReleased) => {
+      // Not `translationX`: it excludes the distance before the gesture became active.
       const step = isReleased ? groupStepOf(absoluteX - startX.get(), velocityX) : 0;
       if (step !== 0) scheduleOnRN(swipe, step as 1 | -1);
     });

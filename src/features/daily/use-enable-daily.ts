@@ -61,7 +61,7 @@ export function useEnableDaily(onWait: () => void) {
     return { id: itemData.id, date: new Date() };
   };
 
-  /** Whether the loading toast is shown. It covers the app, even after the user has gone back. */
+  /** The loading toast covers the whole app, so it must be hidden if the user goes back. */
   const isLoadingShown = useRef(false);
   const hideLoading = () => {
     if (isLoadingShown.current) toast.hide();

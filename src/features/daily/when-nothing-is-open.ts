@@ -7,6 +7,7 @@ import {
 import { areOverlaysHidden, onOverlaysHiddenChange } from '@/ui/overlays';
 
 const SETTLING_DELAY = 500;
+/** In milliseconds. A guide that is hidden for a shorter time is only between two steps. */
 const GUIDE_PAUSE = 1000;
 
 /** A guide or a login is open. */

@@ -97,6 +97,7 @@ export function UnderlineHighlightText({
   );
 }
 
+/** Pieces between which the row can wrap: single characters, or chunks if highlighted. */
 function cut({ text, highlighted }: HighlightSegment): string[] {
   const characters = [...text];
   if (!highlighted) return characters;

@@ -31,7 +31,7 @@ export function HomeScreen() {
   const colors = useColors();
   const [height, setHeight] = useState(0);
   const [hidden, setHidden] = useState<ReadonlySet<string>>(new Set());
-  /** Key of the second page. Incremented to reset the recommendations. */
+  /** Incremented to remount the second page, which resets the recommendations. */
   const [secondPageKey, setSecondPageKey] = useState(0);
   const resetsRecommendations = useRef(false);
   /** The first page must be refreshed when the user returns to it. */

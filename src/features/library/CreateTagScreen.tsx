@@ -26,6 +26,7 @@ function CreateTag() {
     run(async (isUnmounted) => {
       try {
         await createTag(name);
+        // If the user is still on this screen, its closing confirms it.
         if (isUnmounted()) toast.text('标签已创建');
         runWhenFocused(() => router.back());
       } catch (error) {

@@ -119,7 +119,7 @@ function HistoryList({ history }: { history: ReturnType<typeof useReadingHistory
   // The user may delete all loaded rows while there are more on the server.
   useLoadUntilNotEmpty(history, items.length === 0);
 
-  // Ids of the rows being deleted. A second tap can still hit such a row.
+  // A second tap can still hit a row that is being deleted.
   const deletingIds = useRef(new Set<string>());
   const remove = async ({ id }: ReadingHistoryItem) => {
     if (deletingIds.current.has(id)) return;

@@ -41,6 +41,7 @@ function SettingsSearch() {
   const { tab: tabParam } = useRouteParams<'tab'>();
   const initialTab: Tab = tabParam === 'history' ? 'history' : 'favorites';
   const [shown, setShown] = useState({ initialTab, tab: initialTab });
+  // The route's parameter has changed, so show its tab.
   if (shown.initialTab !== initialTab) setShown({ initialTab, tab: initialTab });
   const { tab } = shown;
   const { text, setText, keyword, searchNow } = useKeyword();
