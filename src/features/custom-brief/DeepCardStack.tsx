@@ -86,7 +86,7 @@ export function DeepCardStack({
               motion={motion}
               // Cards that have left stay expanded, so that they look the same when they return.
               isExpanded={cardIndex < index || isExpanded}
-              onHeight={(height) => setHeights((known) => ({ ...known, [cardIndex]: height }))}
+              onHeight={(height) => setHeights((current) => ({ ...current, [cardIndex]: height }))}
               onPress={() => {
                 if (cardIndex !== index) settleAt(cardIndex);
                 else if (isExpanded) onOpen(items[cardIndex]!);

@@ -25,9 +25,9 @@ export function dragOffset(dy: number): number {
  */
 export function splitDrag(dy: number, startScroll: number, overflow: number) {
   'worklet';
-  const wanted = startScroll - dy;
-  const scroll = Math.min(Math.max(wanted, 0), overflow);
-  return { scroll, pull: scroll - wanted };
+  const target = startScroll - dy;
+  const scroll = Math.min(Math.max(target, 0), overflow);
+  return { scroll, pull: scroll - target };
 }
 
 /** Index of the top card after a drag of `dy` points. */

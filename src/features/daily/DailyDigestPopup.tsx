@@ -51,7 +51,7 @@ export function DailyDigestPopup({
               {dateLabel}
             </ThemedText>
           </View>
-          <View style={styles.room} />
+          <View style={styles.spacer} />
           {hasAudio && (
             <Touchable
               accessibilityRole="button"
@@ -118,7 +118,7 @@ const styles = StyleSheet.create({
   title: { fontSize: 20, lineHeight: 28, fontWeight: '700' },
   date: { paddingHorizontal: 8, borderRadius: 10 },
   small: { fontSize: 13, lineHeight: 20 },
-  room: { flex: 1 },
+  spacer: { flex: 1 },
   rule: { height: 3 },
   block: { gap: 2 },
   theme: { flexDirection: 'row', alignItems: 'center', gap: 8 },

@@ -34,9 +34,9 @@ test('the gate is pending until the list has loaded', () => {
 });
 
 test('the summary contains the first four sections with content', () => {
-  const block = (theme: string, content?: string, own?: string) => ({
+  const block = (theme: string, content?: string, ownContent?: string) => ({
     theme,
-    contents: [{ content: own, entry_list: [{ entry_id: theme, content }] }],
+    contents: [{ content: ownContent, entry_list: [{ entry_id: theme, content }] }],
   });
   const blocks = [
     block('a', '1'),

@@ -19,16 +19,17 @@ export type DigestGate =
   { kind: 'reject'; reason: string } | { kind: 'pending' } | { kind: 'eligible'; dailyId: string };
 
 /** Whether the popup with today's summary may be shown. */
-export function evaluateDailyDigestGate(now: DigestSituation): DigestGate {
+export function evaluateDailyDigestGate(situation: DigestSituation): DigestGate {
   const reject = (reason: string) => ({ kind: 'reject', reason }) as const;
-  if (!now.isLoggedIn) return reject('not_logged_in');
-  if (now.inOnboarding) return reject('in_onboarding');
-  if (now.lastShownDate === now.todayKey) return reject('already_shown_today');
-  if (now.firstInstallPopupArmed) return reject('first_install_popup_armed');
-  if (now.firstInstallPopupDate === now.todayKey) return reject('first_install_popup_shown_today');
-  if (now.hasTriggerDaily === null) return { kind: 'pending' };
-  if (!now.hasTriggerDaily) return reject('daily_not_enabled');
-  if (now.completedDailyId) return { kind: 'eligible', dailyId: now.completedDailyId };
+  if (!situation.isLoggedIn) return reject('not_logged_in');
+  if (situation.inOnboarding) return reject('in_onboarding');
+  if (situation.lastShownDate === situation.todayKey) return reject('already_shown_today');
+  if (situation.firstInstallPopupArmed) return reject('first_install_popup_armed');
+  if (situation.firstInstallPopupDate === situation.todayKey)
+    return reject('first_install_popup_shown_today');
+  if (situation.hasTriggerDaily === null) return { kind: 'pending' };
+  if (!situation.hasTriggerDaily) return reject('daily_not_enabled');
+  if (situation.completedDailyId) return { kind: 'eligible', dailyId: situation.completedDailyId };
   return reject('daily_not_ready');
 }
 

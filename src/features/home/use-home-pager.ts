@@ -34,18 +34,18 @@ export function useHomePager({ onLeave, onSettle, onRefresh }: HomePagerEvents) 
   /** `pull` as a scroll offset for the spinner: negative while the first page is pulled down. */
   const pullScrollY = useSharedValue(0);
 
-  const settle = (next: number, isPressed: boolean) => {
-    if (next !== page && !isPressed) impact('light');
+  const settle = (next: number, isSilent: boolean) => {
+    if (next !== page && !isSilent) impact('light');
     setPage(next);
     onSettle(next);
   };
 
-  const moveTo = (next: number, isPressed: boolean) => {
+  const moveTo = (next: number, isSilent: boolean) => {
     'worklet';
     target.set(next);
     offset.set(
       withTiming(next * height.get(), TURN_ANIMATION, (isFinished) => {
-        if (isFinished) scheduleOnRN(settle, next, isPressed);
+        if (isFinished) scheduleOnRN(settle, next, isSilent);
       }),
     );
   };
