@@ -1,8 +1,8 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 
 /**
- * New screens and overlays block touches for a moment, because of double taps. Waits for the end of
- * it.
+ * Waits until touches work. New screens and overlays block them for a moment, so that they ignore
+ * the second half of a double tap.
  */
 export const touchesEnabled = (page: Page) => expect(page.getByTestId('tap-shield')).toHaveCount(0);
 

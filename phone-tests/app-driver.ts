@@ -33,7 +33,7 @@ export async function start(stored: Record<string, string> = {}) {
     if (!key.startsWith(SECURE_PREFIX)) await AsyncStorage.setItem(key, value);
     else await SecureStore.setItemAsync(key.slice(SECURE_PREFIX.length), value);
   }
-  // React captures a stack trace for each element that it creates.
+  // React captures a stack trace for each element that it creates. Short ones are faster.
   Error.stackTraceLimit = 8;
   console.log = () => {};
   console.warn = console.error = (...parts) => fault(`On the console: ${format(...parts)}`);

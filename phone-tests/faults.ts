@@ -1,7 +1,8 @@
 const faults = new Set<string>();
 
 /**
- * Records what would crash or break the app on a phone. The app could catch a thrown error itself.
+ * Records what would crash or break the app on a phone. An error isn't thrown instead, because the
+ * app could catch it.
  */
 export const fault = (text: string): void => void faults.add(text);
 

@@ -17,12 +17,12 @@ module.exports = {
       { caller: { ...caller, supportsReactCompiler: true } },
     ],
   },
-  // The app and the server go by the tests' clock alone, so a busy machine changes nothing.
+  // The app and the server use only this fake clock, so a busy machine can't change the results.
   fakeTimers: {
     enableGlobally: true,
     now: Date.parse('2026-03-12T10:00:00+08:00'),
     doNotFake: ['nextTick', 'queueMicrotask'],
   },
-  // A first run compiles all of the app.
+  // The first run compiles the whole app.
   testTimeout: 600_000,
 };

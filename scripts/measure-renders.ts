@@ -1,7 +1,6 @@
 // Counts how often the rows and cards of articles and topics render while an article is read out,
-// and when the next page of a list arrives. Needs the browser build that `npm test` makes. Run it
-// with
-// npx tsx scripts/measure-drawing.ts
+// and when the next page of a list arrives. Needs the browser build that `npm test` makes:
+// `npx tsx scripts/measure-renders.ts`.
 import type { Page } from '@playwright/test';
 
 import { measureApp } from './measured-app';
@@ -26,6 +25,7 @@ interface Fiber {
 /** Counts renders in the hook that React calls for its developer tools. */
 function countRenders() {
   window.renderCounts = {};
+  /** React's internal flag `PerformedWork`. */
   const HAS_RUN = 1;
   const visit = (fiber: Fiber) => {
     const { item, layout } = fiber.memoizedProps ?? {};

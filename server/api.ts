@@ -15,14 +15,17 @@ export class Call {
     private readonly world: World,
   ) {}
 
-  /** The data of the account, or of the device while nobody is logged in. */
+  /**
+   * The data of the account, or of the device while nobody is logged in. Throws if the access token
+   * isn't valid.
+   */
   get reader(): Reader {
     const token = this.header('Access-Token');
     if (token) return this.world.reader(this.account.uid);
     return this.world.reader(this.header('Anonymous-Id') || 'unknown device');
   }
 
-  /** Throws if the request has no valid login. */
+  /** Throws if the request has no valid login, so a handler that reads this requires one. */
   get account(): Account {
     const account = this.world.accounts.get(this.world.logins.check(this.header('Access-Token')));
     if (!account) throw loginRequired();
@@ -81,6 +84,7 @@ export function createApi(app: Hono, world: World): Api {
     };
   const enveloped = (handler: Handler, isOpen = false) =>
     answering(async (call, c) => {
+      // The getter checks the access token.
       if (!isOpen) void call.reader;
       return sendEnvelope(c, 0, 'ok', (await handler(call)) ?? null);
     });

@@ -1,6 +1,6 @@
 import type { Random } from './random';
 
-/** Milliseconds before the first packet of a stream, and on average between two packets. */
+/** Milliseconds before the first packet, and on average before each further one. */
 const FIRST = 500;
 const EACH = 32;
 

@@ -26,7 +26,10 @@ function tableText({ gist: { title, rows } }: Table): string {
   return [`*${title}*`, '', first, `|${' --- |'.repeat(head.length)}`, ...body].join('\n');
 }
 
-/** Models often put the colon inside the bold text. */
+/**
+ * Models often put the colon inside the bold text. Before more bold text, it must stand outside, to
+ * separate the two.
+ */
 function headOf(gist: string, text: string): string {
   if (gist.endsWith('？')) return `**${gist}** `;
   return text.startsWith('**') ? `**${gist}**：` : `**${gist}：**`;

@@ -22,6 +22,7 @@ export async function raster(c: Context, draw: () => string) {
   const isPng = c.req.path.endsWith('.png');
   const file =
     files.get(key) ?? convert(draw(), isPng, wantedSide(query, 'w'), wantedSide(query, 'h'));
+  // Moves the file to the end, so that the first one is the least recently used.
   files.delete(key);
   files.set(key, file);
   const [oldest] = files.keys();

@@ -76,6 +76,7 @@ export function feedEntry(
     }),
     ...textOf(article),
     ...pictureOf(article),
+    // Some theme colours are sent as a plain string.
     theme_color: hash(article.id) % 19 ? colorOf(article) : colorOf(article).low_lightness_rgb,
     pub_time: article.time,
     play_time: playTimeOf(article),

@@ -75,8 +75,8 @@ export function searchRoutes({ post, world }: Api) {
       ({ name = '' }) => name,
       ({ subscribe_user_count = 0 }) => subscribe_user_count,
     );
-    // A search for channels only adds a pasted link at once, unless `parse_status` is still adding
-    // it.
+    // A search of the type `Channel` adds a pasted link itself. Other searches find the link only
+    // after `parse_status` has added it.
     const isWanted = type === QueryType.Channel || world.links.has(query);
     if (isLink(query) && isWanted && !isBeingAdded(world, query)) {
       channels.unshift(channelOfLink(world, query));

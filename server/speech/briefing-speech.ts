@@ -9,7 +9,7 @@ const entriesOf = ({ blocks }: TidewickDaily) =>
     (contents ?? []).flatMap(({ entry_list }) => entry_list ?? []),
   );
 
-/** Reads out the lead of each entry, and one more sentence for the first entry of each block. */
+/** The speech has the lead of each entry, and one more sentence for the first one of each block. */
 async function speakBriefing(daily: TidewickDaily) {
   const openers = new Set(
     (daily.blocks ?? []).map(({ contents }) => contents?.[0]?.entry_list?.[0]),

@@ -17,6 +17,7 @@ function synthesize(text, voice) {
   const parts = [];
   speaker.synthesize(text, (samples) => {
     parts.push(samples);
+    // `true` would stop the synthesis.
     return false;
   });
   const speech = new Float32Array(parts.reduce((length, part) => length + part.length, 0));

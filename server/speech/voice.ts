@@ -60,7 +60,7 @@ async function synthesize(text: string): Promise<Spoken> {
   return { mp3, milliseconds: mp3.length / BYTES_PER_MILLISECOND };
 }
 
-/** Reads out a text in Mandarin or English, depending on its characters. Results are cached. */
+/** Converts a text to speech, in Mandarin or English depending on its characters. Cached. */
 export function speak(text: string): Promise<Spoken> {
   const spoken = speechCache.get(text) ?? synthesize(text);
   speechCache.set(text, spoken);

@@ -50,7 +50,7 @@ function similarity(text: string, other: string): number {
   return pairs.filter((pair) => other.includes(pair)).length / pairs.length;
 }
 
-/** Texts with at least this likeness say the same. */
+/** Texts with at least this similarity are treated as repetitions. */
 const SIMILARITY_LIMIT = 0.22;
 
 /**

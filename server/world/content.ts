@@ -13,6 +13,7 @@ import { type Subject, SUBJECTS } from './subjects';
 
 const HOUR = 3600;
 const DAY = 24 * HOUR;
+/** The articles are spread over this many days. */
 const DAYS = 24;
 /** No article is published between midnight and this hour. */
 const MORNING = 6;
@@ -285,8 +286,8 @@ const createSummary = (
 });
 
 /**
- * Creates all articles, channels and topics from a seed. `tellings` is how many times the articles
- * are repeated, for measurements with a longer feed.
+ * Creates all articles, channels and topics from a seed. `repeats` is how many times the articles
+ * are used, for measurements with a longer feed.
  */
 export function createContent(seed: string, now: number, repeats = 1) {
   const random = new Random(seed);

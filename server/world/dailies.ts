@@ -16,6 +16,7 @@ import { stripHighlights } from './text';
 import type { World } from './world';
 
 const DAY = 86_400;
+/** The time of day at which a briefing is generated, in seconds. */
 const READY_AT = 7.5 * 3600;
 const BLOCKS = 5;
 const ENTRIES = 3;
@@ -128,7 +129,7 @@ export function makeDaily(
   };
 }
 
-/** The only fields of a briefing that could not be generated. */
+/** A briefing whose generation has failed. The server sends only these fields of it. */
 export const failedDaily = ({ daily_id, upper_time, user }: TidewickDaily): TidewickDaily => ({
   daily_id,
   upper_time,

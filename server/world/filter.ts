@@ -38,7 +38,8 @@ function conditionsOf(stored = ''): Condition[][] {
 }
 
 /**
- * Checks an article against the channel's keyword filter: all conditions of one group must be met.
+ * Returns a function that checks an article against the channel's keyword filter: all conditions of
+ * at least one group must be met.
  */
 export function filterOf({ condition_groups }: Channel): (article: Article) => boolean {
   const groups = conditionsOf(condition_groups);

@@ -17,7 +17,7 @@ const REFUSED: [part: string, code: number, message: string][] = [
 export const isLink = (text: string) => /^https?:\/\/\S+$/i.test(text);
 export const isWeChatLink = (link: string) => /weixin|wechat/i.test(link);
 
-/** The source of a link, created with the first request. */
+/** The source of a link, created on first use. It publishes the articles of an existing source. */
 export function sourceOfLink(world: World, link: string): Source {
   const refused = REFUSED.find(([part]) => link.includes(part));
   if (refused) throw new ServerError(refused[1], refused[2]);
@@ -38,7 +38,7 @@ export function sourceOfLink(world: World, link: string): Source {
   return source;
 }
 
-/** The channel of a link, created with the first request. */
+/** The channel of a link, created on first use. */
 export function channelOfLink(world: World, link: string): Channel {
   const source = sourceOfLink(world, link);
   const known = [...world.channels.values()].find(({ sourceIds }) =>

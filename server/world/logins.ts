@@ -1,7 +1,8 @@
 import { loginRequired, ServerError } from '../errors';
 
 /**
- * The issued tokens. They contain the user id, so browsers stay logged in when the server restarts.
+ * The issued tokens. They contain the user id, so browsers stay logged in to the ready account when
+ * the server restarts.
  */
 export class Logins {
   private serial: number;

@@ -62,7 +62,7 @@ export interface Reader {
   unwantedTopicIds: Set<string>;
   seenTopicIds: Set<string>;
   readEntryIds: Set<string>;
-  /** Newest first, like the lists below. */
+  /** Newest first, like `collected`, `tags`, `listened` and `briefs`. */
   history: Reading[];
   collected: Collected[];
   tags: Tag[];

@@ -16,7 +16,7 @@ import type { World } from './world';
 const HOUR = 3600;
 const DAY = 24 * HOUR;
 const DAYS_OF_BRIEFINGS = 20;
-/** How many days ago a briefing is still pending, has failed or is missing. */
+/** Days without a finished briefing, counted back from today. */
 const PENDING_BRIEFING = 4;
 const FAILED_BRIEFING = 5;
 const MISSED_BRIEFING = 6;
@@ -34,6 +34,7 @@ export function fillReadyAccount(world: World) {
   const channels = [...world.channels.values()];
   reader.introduction = '产品经理，关心技术怎样走进普通人的生活。周末爱跑步和做面包。';
   reader.interests = ['人工智能', '科技数码', '美食'];
+  // The first run is completed, and the daily briefing is switched on.
   reader.milestones = new Map([
     [2, '1'],
     [4, '1'],
@@ -72,6 +73,7 @@ export function fillReadyAccount(world: World) {
     channelId: channel.channel_id,
     time: Math.max(article.time + 600, now - (index + 1) * 5 * HOUR),
   }));
+  // Newer records need higher ids, because the lists are paged by id.
   reader.history = readings
     .sort((a, b) => a.time - b.time)
     .map((reading) => ({ id: world.newId(), ...reading }))

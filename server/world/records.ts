@@ -10,8 +10,8 @@ export interface Source extends InfoSource {
   /** Publishes articles in English. */
   foreign: boolean;
   /**
-   * Id of the source whose articles this one publishes. Only sources added by link have another id
-   * here than their own.
+   * Id of the source whose articles this one publishes: its own id, except for sources that were
+   * added by link.
    */
   publishedSourceId: string;
 }

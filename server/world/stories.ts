@@ -28,7 +28,10 @@ export interface Story {
   pieces: Piece[];
 }
 
-/** Reads fields that are written as "name: value", one per line. */
+/**
+ * Reads fields that are written as "name: value", one per line. `one` returns the first value of a
+ * field, `all` returns every value.
+ */
 export function readFields(text: string) {
   const fields = text.split('\n').map((line) => line.split(/: (.*)/));
   const all = (name: string) =>
