@@ -15,7 +15,9 @@ const UNSUBSCRIBE = '/api/tidewick/v1/user_subscribe/delete';
 test.use({ reader: 'member' });
 
 function find(server: StandInServer, isWanted: (article: Article) => unknown): Article {
-  const article = server.world.articles.find((one) => !isShort(one) && isWanted(one));
+  const article = server.world.articles.find(
+    (candidate) => !isShort(candidate) && isWanted(candidate),
+  );
   if (!article) throw new Error('There is no such article');
   return article;
 }

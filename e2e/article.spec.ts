@@ -17,7 +17,7 @@ test.use({ reader: 'member' });
 
 async function openArticle(page: Page, server: StandInServer) {
   const article = server.world.articles.find(
-    (one) => one.type === EntryType.Web && !isShort(one) && !one.feature,
+    (candidate) => candidate.type === EntryType.Web && !isShort(candidate) && !candidate.feature,
   );
   await page.goto(`/article-detail?entryId=${article?.id}&entryType=7`);
   const body = page.frameLocator('iframe');
@@ -26,7 +26,7 @@ async function openArticle(page: Page, server: StandInServer) {
     body,
     keyPoints: body.locator('#tw-pane-0'),
     outline: body.locator('#tw-pane-1'),
-    turnTo: (tab: string) => clickInFrame(body.getByRole('tab', { name: tab })),
+    selectTab: (tab: string) => clickInFrame(body.getByRole('tab', { name: tab })),
   };
 }
 
@@ -36,7 +36,7 @@ test('another model restarts the text, and late text of the previous one is igno
 }) => {
   await page.addInitScript(() => localStorage.setItem('gen_model_switcher_enabled', '1'));
   const release = server.control.disturbStream(KEY_POINTS, 'stall', 8);
-  const { keyPoints, outline, turnTo } = await openArticle(page, server);
+  const { keyPoints, outline, selectTab } = await openArticle(page, server);
   await expect(keyPoints.getByRole('heading').first()).toBeVisible();
   await expect(keyPoints).not.toContainText(LAST_HEADING);
 
@@ -45,9 +45,9 @@ test('another model restarts the text, and late text of the previous one is igno
   await expect(keyPoints).toContainText(LAST_HEADING);
   const text = await keyPoints.innerText();
   release();
-  await turnTo('文章拆解');
+  await selectTab('文章拆解');
   await expect(outline).toContainText('02');
-  await turnTo('要点透视');
+  await selectTab('要点透视');
   await page.waitForTimeout(300);
   expect(await keyPoints.innerText()).toBe(text);
   expect(server.control.received(KEY_POINTS).map(({ body }) => body)).toMatchObject([
@@ -64,19 +64,19 @@ test('an interrupted stream shows an error, and is complete after a retry', asyn
 }) => {
   server.control.disturbStream(KEY_POINTS, 'stall', 20);
   server.control.fail(OUTLINE, { code: 500, msg: '模型忙' });
-  const { article, keyPoints, outline, turnTo } = await openArticle(page, server);
+  const { article, keyPoints, outline, selectTab } = await openArticle(page, server);
   await expect(keyPoints.getByRole('heading').first()).toBeVisible();
   await context.setOffline(true);
-  const again = keyPoints.getByRole('button', { name: '重新生成' });
+  const retry = keyPoints.getByRole('button', { name: '重新生成' });
   await expect(keyPoints).toContainText('内容没有生成完');
-  await again.click();
+  await retry.click();
   await expect(keyPoints).toContainText('生成时遇到问题');
   await context.setOffline(false);
-  await again.click();
+  await retry.click();
   await expect(keyPoints).toContainText(LAST_HEADING);
   await expect(keyPoints.getByRole('heading', { name: LAST_HEADING })).toHaveCount(1);
 
-  await turnTo('文章拆解');
+  await selectTab('文章拆解');
   await expect(outline).toContainText('生成时遇到问题');
   server.control.expireAccessTokens();
   await outline.getByRole('button', { name: '重新生成' }).click();
@@ -122,24 +122,24 @@ test('after a swipe or a retry below a long text, the article scrolls to the sta
 
   server.control.disturbStream(KEY_POINTS, 'break', 60);
   await page.reload();
-  const again = keyPoints.getByRole('button', { name: '重新生成' });
-  await again.scrollIntoViewIfNeeded();
+  const retry = keyPoints.getByRole('button', { name: '重新生成' });
+  await retry.scrollIntoViewIfNeeded();
   await expect(tabs).not.toBeInViewport();
-  const answer = server.control.hold('/api/tidewick/v1/novel_form/get');
-  await again.click();
+  const releaseDetail = server.control.hold('/api/tidewick/v1/novel_form/get');
+  await retry.click();
   await expect(tabs).toBeInViewport({ ratio: 1 });
   await expect(keyPoints.getByRole('status')).toBeVisible();
   // The response must go to the pane that requested it.
   await body.getByRole('tab', { name: '文章拆解' }).click();
   await expect(selected).toHaveText('文章拆解');
-  answer();
+  releaseDetail();
   await expect(heading).toHaveCount(1);
 });
 
 test('collapsing the outline from far below scrolls back to its tabs', async ({ page, server }) => {
-  const { body, outline, turnTo } = await openArticle(page, server);
+  const { body, outline, selectTab } = await openArticle(page, server);
   const tabs = body.getByRole('tablist');
-  await turnTo('文章拆解');
+  await selectTab('文章拆解');
   // Retry, because the outline is still growing.
   await expect(async () => {
     await outline.evaluate((pane) => pane.scrollIntoView({ block: 'end' }));
@@ -153,13 +153,13 @@ test('an article offers the login after it has expired, and continues after it',
   page,
   server,
 }) => {
-  const { body, keyPoints, outline, turnTo } = await openArticle(page, server);
+  const { body, keyPoints, outline, selectTab } = await openArticle(page, server);
   await expect(keyPoints).toContainText(LAST_HEADING);
   // The home tab beneath keeps polling. Only the user's next request must report the ended login.
   server.control.hold('/api/tidewick/v1/tidewick_daily/polling');
   await server.control.waitForIdle();
   server.control.endLogins();
-  await turnTo('文章拆解');
+  await selectTab('文章拆解');
   await outline.getByRole('button', { name: '重新生成' }).click();
   await page.getByRole('button', { name: '关闭' }).click();
   await expect(body.getByRole('button', { name: '立即登录' })).toHaveCount(2);

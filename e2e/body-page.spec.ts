@@ -50,13 +50,13 @@ ${'一段**很长**的话'.repeat(60)}
 test('key points look the same however they are split into packets', async ({ page }) => {
   const pane = frame.locator('#tw-pane-0');
   await expect(pane.getByRole('status')).toBeVisible();
-  const whole: BodyCommand = {
+  const wholeText: BodyCommand = {
     type: 'patch_keypoints',
     delta: TEXT,
     complete: true,
     replace: true,
   };
-  await send(page, whole);
+  await send(page, wholeText);
   await expect(pane.locator('.kp-hl').first()).toHaveText('关键在于：');
   await expect(pane).toContainText('<b>低于</b>阈值，$5 与 $6 不是公式');
   await expect(pane.locator('.kp-list-number')).toHaveText(['9.', '10.']);
@@ -91,8 +91,8 @@ test('a formula with an error affects no other text', async ({ page }) => {
     { type: 'patch_keypoints', delta, complete: true },
     patch(node(1, 0, 1, { content: delta })),
   );
-  for (const place of ['.kp-paragraph', '.ct-content-text']) {
-    await expect(frame.locator(place)).toHaveText(`${text}x2`);
+  for (const selector of ['.kp-paragraph', '.ct-content-text']) {
+    await expect(frame.locator(selector)).toHaveText(`${text}x2`);
   }
 });
 
@@ -139,23 +139,23 @@ test('a vertical scroll continues when the finger drifts sideways', async ({ pag
 test('a pane that is dragged past the middle but flung back stays selected', async ({ page }) => {
   // The browser would decide itself how far a simulated touch flings, so send the events directly.
   await frame.locator('#tw-swiper').evaluate(async (swiper) => {
-    const tellTouch = (type: string, ...places: number[]) => {
-      const touches = places.map(
+    const dispatchTouch = (type: string, ...positions: number[]) => {
+      const touches = positions.map(
         (clientX) => new Touch({ identifier: 0, target: swiper, clientX, clientY: 0 }),
       );
       swiper.dispatchEvent(new TouchEvent(type, { touches }));
     };
-    const moveTo = (place: number) =>
+    const moveTo = (position: number) =>
       new Promise((resolve) => {
         swiper.addEventListener('scroll', resolve, { once: true });
-        swiper.scrollLeft = place;
+        swiper.scrollLeft = position;
       });
     swiper.style.scrollSnapType = 'none';
-    tellTouch('touchstart', 380);
-    tellTouch('touchmove', 40);
+    dispatchTouch('touchstart', 380);
+    dispatchTouch('touchmove', 40);
     await moveTo(320);
     await moveTo(240);
-    tellTouch('touchend');
+    dispatchTouch('touchend');
     await moveTo(0);
   });
   await expect.poll(() => events(page)).toHaveLength(2);

@@ -62,7 +62,7 @@ test('each drag by finger or mouse shows the next card, also on a slow device', 
 test('each wheel movement turns one card, however long it takes', async ({ page, client }) => {
   const entries = await feedOf(client);
   await open(page, 'large');
-  for (const [way, index] of [
+  for (const [direction, index] of [
     [1, 1],
     [1, 2],
     [-1, 1],
@@ -70,10 +70,10 @@ test('each wheel movement turns one card, however long it takes', async ({ page,
     // Dispatched inside the page, because a busy machine could split one movement into two.
     await page.evaluate((sign) => {
       for (const size of [2, 9, 40, 90, 60, 30, 12, 4]) {
-        const turn = new WheelEvent('wheel', { deltaY: sign * size, bubbles: true });
-        document.elementFromPoint(200, 400)?.dispatchEvent(turn);
+        const event = new WheelEvent('wheel', { deltaY: sign * size, bubbles: true });
+        document.elementFromPoint(200, 400)?.dispatchEvent(event);
       }
-    }, way);
+    }, direction);
     await page.waitForTimeout(600);
     await expectCard(page, entries[index]!);
   }

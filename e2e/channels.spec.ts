@@ -65,10 +65,10 @@ test('subscribing, grouping and changing a channel’s settings happen once each
       )
       .map(({ name }: { name: string }) => name);
   await button('已订阅').click();
-  const groups = control.hold(`${API}/subscription_group/list`);
+  const releaseGroups = control.hold(`${API}/subscription_group/list`);
   await button('设置分组').click();
   await expect(button('保存')).toBeDisabled();
-  groups();
+  releaseGroups();
   await button('移入周末慢读').click();
   await button('保存').dblclick();
   await expect(page.getByText('设置分组成功')).toBeVisible();

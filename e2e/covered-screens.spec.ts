@@ -28,7 +28,7 @@ interface Form {
   call: string;
   fill: (page: Page, text: string) => Promise<void>;
   submit: string;
-  told: string;
+  toast: string;
 }
 
 const FORMS: Form[] = [
@@ -41,7 +41,7 @@ const FORMS: Form[] = [
     call: '/api/user/userinfo_update',
     fill: (page, text) => page.getByLabel('昵称').fill(text),
     submit: '保存',
-    told: '昵称已更新',
+    toast: '昵称已更新',
   },
   {
     name: 'an introduction',
@@ -53,7 +53,7 @@ const FORMS: Form[] = [
       await page.getByRole('textbox', { name: '我的介绍' }).fill(text);
     },
     submit: '保存',
-    told: '我的介绍已保存',
+    toast: '我的介绍已保存',
   },
   {
     name: 'feedback',
@@ -64,14 +64,14 @@ const FORMS: Form[] = [
       await page.getByLabel('联系方式').fill('微信 tide');
     },
     submit: '提交',
-    told: '感谢您的反馈！',
+    toast: '感谢您的反馈！',
   },
 ];
 
 test.describe('for a member', () => {
   test.use({ reader: 'member' });
 
-  for (const { name, open, call, fill, submit, told } of FORMS) {
+  for (const { name, open, call, fill, submit, toast } of FORMS) {
     test(`${name} that is saved late closes no other screen, and shows a toast`, async ({
       page,
       server,
@@ -104,7 +104,7 @@ test.describe('for a member', () => {
       await page.goBack();
       await expect(button(page, submit)).toHaveCount(0);
       respond();
-      await expect(page.getByText(told)).toBeVisible();
+      await expect(page.getByText(toast)).toBeVisible();
     });
   }
 

@@ -52,13 +52,13 @@ test('a pasted link becomes a subscription, and an invalid one shows the reason'
   expect(names).toContain('tide-letters.example');
 
   // A late response for one link's channel must not change the next link's.
-  const late = control.hold(`${API}/user_subscribe/upsert`);
+  const releaseLate = control.hold(`${API}/user_subscribe/upsert`);
   await submit('https://slow-tide.example/feed');
   await page.getByRole('button', { name: '订阅slow-tide.example' }).click();
   await submit('https://next-tide.example/feed');
   const next = page.getByRole('button', { name: '订阅next-tide.example', exact: true });
   await expect(next).toBeVisible();
-  late();
+  releaseLate();
   await expect(page.getByText('订阅成功')).toBeVisible();
   await expect(next).toBeVisible();
 });
@@ -221,9 +221,9 @@ test('a stored channel that loads after its editor has closed doesn’t change a
   await button('创建频道').click();
   await page.getByRole('tab', { name: '高级创建' }).click();
   await field('频道名称').fill('海边');
-  const answered = page.waitForResponse(`**${API}/subscription_channel/get`);
+  const response = page.waitForResponse(`**${API}/subscription_channel/get`);
   release();
-  await answered;
+  await response;
   await field('频道描述').fill('慢慢读');
   await expect(field('频道名称')).toHaveValue('海边');
 });
@@ -272,8 +272,8 @@ test('unsaved edits persist, and change neither another channel nor other settin
   await expect(field('频道名称')).toHaveValue(first?.name ?? '');
   await field('频道名称').fill('新的名字');
   // The form doesn't know about this change, and must not overwrite it.
-  const own = { channel_id: first?.channel_id, is_attention: true, subscribe_status: 2 };
-  await client.call('user_subscribe/upsert', own);
+  const settings = { channel_id: first?.channel_id, is_attention: true, subscribe_status: 2 };
+  await client.call('user_subscribe/upsert', settings);
   await button(NEXT).click();
   await expect(button('完成')).toBeEnabled();
 
@@ -291,7 +291,7 @@ test('unsaved edits persist, and change neither another channel nor other settin
   await expect(page.getByText('新的名字').filter({ visible: true }).first()).toBeVisible();
   const changed = await read(first?.channel_id);
   expect(changed).toMatchObject({
-    ...own,
+    ...settings,
     name: '新的名字',
     condition_groups: first?.condition_groups,
   });
@@ -332,7 +332,9 @@ test('sources can become a group, and private subscriptions stay private', async
   await expect(page).not.toHaveURL(/create/);
 
   const { groups } = (await client.call('subscription_group/list')).data;
-  const group = groups.find((one: { name: string }) => one.name.endsWith('等 2 个信源'));
+  const group = groups.find((candidate: { name: string }) =>
+    candidate.name.endsWith('等 2 个信源'),
+  );
   const channels: SubscriptionChannel[] = group.channels;
   expect(channels.every((channel) => channel.has_subscribed)).toBe(true);
   expect(channels.find((channel) => channel.channel_id === channel_id)).toMatchObject({

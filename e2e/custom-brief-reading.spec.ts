@@ -11,9 +11,9 @@ const DEEP = { scope: 1, time_range: 3, depth: 3 };
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 /** A card's name begins with its number. Without "^", "4 / 15" would also find "14 / 15". */
-const place = (number: number) => new RegExp(`^${number} /`);
+const cardNumber = (number: number) => new RegExp(`^${number} /`);
 const card = (page: Page, number: number, expanded: boolean) =>
-  page.getByRole('link', { name: place(number), expanded });
+  page.getByRole('link', { name: cardNumber(number), expanded });
 const openCard = (page: Page, number: number) => card(page, number, true);
 
 test('a deep brief turns its pages by card, by chip and by swipe', async ({
@@ -164,11 +164,11 @@ test('a failed brief shows its error, even if the first requests for it fail', a
   const { data } = await client.call('custom_brief/generate', { config: DEEP });
   await page.goto(`/custom-brief-detail?brief_id=${data.brief_id}`);
   await expect(page.getByText('正在生成…')).toBeVisible();
-  const hasFailed = { generate_status: 2 };
+  const failedStatus = { generate_status: 2 };
   server.control.fail(GET, { status: 500 }, 2);
   server.control.spoil<{ brief: object }>(GET, ({ brief }) => ({
-    brief: { ...brief, ...hasFailed },
+    brief: { ...brief, ...failedStatus },
   }));
-  server.control.spoil<object>(POLLING, (poll) => ({ ...poll, ...hasFailed }));
+  server.control.spoil<object>(POLLING, (poll) => ({ ...poll, ...failedStatus }));
   await expect(page.getByText('生成失败')).toBeVisible({ timeout: 20_000 });
 });

@@ -28,10 +28,10 @@ const inView = (page: Page, text: string | RegExp) => page.getByText(text).first
  * Checks that a day is selected in the strip and centred in the carousel. Today's card has number
  * 13.
  */
-async function expectChosen(page: Page, ago: number, place = 13 - ago) {
+async function expectChosen(page: Page, ago: number, cardNumber = 13 - ago) {
   await expect(day(page, ago)).toHaveAttribute('aria-selected', 'true');
   await expect(day(page, ago)).toBeInViewport({ ratio: 0.9 });
-  const card = page.getByTestId(`daily-card-${place}`);
+  const card = page.getByTestId(`daily-card-${cardNumber}`);
   const offCentre = () =>
     card.evaluate((element) => {
       const { left, right } = element.getBoundingClientRect();
@@ -40,18 +40,19 @@ async function expectChosen(page: Page, ago: number, place = 13 - ago) {
   await expect.poll(offCentre).toBeLessThan(3);
 }
 
-const swipe = (page: Page, way: 'back' | 'on') =>
-  touch(page, way === 'back' ? horizontalSwipe(60, 340, 240) : horizontalSwipe(340, 60, 240));
+const swipe = (page: Page, direction: 'back' | 'forward') =>
+  touch(page, direction === 'back' ? horizontalSwipe(60, 340, 240) : horizontalSwipe(340, 60, 240));
 
 test('carousel and strip stay in sync after swipes, taps and a resize', async ({ page }) => {
   await page.goto(HOME);
   await expectChosen(page, 0);
-  for (const way of ['back', 'back', 'on', 'back', 'back'] as const) await swipe(page, way);
+  for (const direction of ['back', 'back', 'forward', 'back', 'back'] as const)
+    await swipe(page, direction);
   await expectChosen(page, 3);
 
   // A swipe during the scroll animation may select any day, but that day must be visible.
   await day(page, 12).click();
-  await swipe(page, 'on');
+  await swipe(page, 'forward');
   await page.waitForTimeout(1000);
   await expect(page.locator('button[aria-selected=true]')).toBeInViewport();
   await day(page, 7).click();
@@ -113,14 +114,14 @@ test('a double tap generates a missing day once, and a failure can be retried', 
   await page.goto(HOME);
   await day(page, 6).click();
   await expectChosen(page, 6);
-  const make = page.getByTestId('daily-card-7').getByText('点击立即生成');
+  const generate = page.getByTestId('daily-card-7').getByText('点击立即生成');
 
   server.control.fail(`${API}/cal`, { code: 500001, msg: '小芯累了' });
-  await make.click();
+  await generate.click();
   await expect(page.getByText('小芯累了')).toBeVisible();
 
   const release = server.control.hold(`${API}/cal`);
-  await make.dblclick();
+  await generate.dblclick();
   await expect(page.getByTestId('daily-card-7').getByText(/正在总结/)).toBeVisible();
   release();
   await expect(page.getByTestId('daily-card-7').getByText('点击查看')).toBeVisible();
@@ -240,12 +241,12 @@ test('a new user is notified once that the first briefing is ready', async ({ pa
   await expect(page).toHaveURL(/daily-detail/);
   await expect(page.getByText('内容由AI生成，请注意甄别')).toBeAttached();
 
-  const asked = server.control.count(`${API}/polling`);
+  const countBefore = server.control.count(`${API}/polling`);
   await page.goto(HOME);
   await expectChosen(page, 0);
   await page.waitForTimeout(1500);
   await expect(notice).toBeHidden();
-  expect(server.control.count(`${API}/polling`) - asked).toBeLessThanOrEqual(1);
+  expect(server.control.count(`${API}/polling`) - countBefore).toBeLessThanOrEqual(1);
 });
 
 test('the first briefing replaces the dialog that waits for it', async ({ page, server }) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { encipher, TestClient } from '../server/test-client';
+import { encrypt, TestClient } from '../server/test-client';
 import { SMS_CODE } from '../server/world/accounts';
 import type { SubscriptionChannel } from '../src/services/api/types/channels';
 
@@ -22,8 +22,8 @@ test('a guest switches between categories, and each keeps its scroll position', 
   await page.mouse.wheel(0, 900);
   await expect(row).not.toBeInViewport();
   await page.waitForTimeout(300);
-  const place = () => page.getByRole('link', { name: '万物实验室' }).last().boundingBox();
-  const before = await place();
+  const rowPosition = () => page.getByRole('link', { name: '万物实验室' }).last().boundingBox();
+  const before = await rowPosition();
 
   await tab(page, '科技数码').click();
   await tab(page, '开源').click();
@@ -34,7 +34,7 @@ test('a guest switches between categories, and each keeps its scroll position', 
   await tab(page, '更多频道').click();
   await tab(page, '中文').click();
   await expect(tab(page, '中文')).toHaveAttribute('aria-selected', 'true');
-  await expect.poll(place).toEqual(before);
+  await expect.poll(rowPosition).toEqual(before);
 
   server.control.fail('/api/tidewick/v1/subscription_channel/search', { status: 500 }, 2);
   await tab(page, '体育').click();
@@ -71,12 +71,14 @@ test.describe('with an account', () => {
     client,
   }) => {
     const friend = new TestClient(server);
-    const phone = encipher('13900000001');
+    const phone = encrypt('13900000001');
     await friend.post('/api/login/send_code', { phone });
     const { data: login } = await friend.post('/api/login/phone_sms', { phone, code: SMS_CODE });
     friend.headers['Access-Token'] = login.access_token;
     const { data } = await client.call('subscription_channel/search', { limit: 200 });
-    const others = (data.channels as SubscriptionChannel[]).filter((one) => !one.has_subscribed);
+    const others = (data.channels as SubscriptionChannel[]).filter(
+      (channel) => !channel.has_subscribed,
+    );
     const [grouped, ...alone] = others.slice(0, 5).map(({ channel_id }) => channel_id);
     await friend.call('user_subscribe/batch_upsert', { channel_ids: [grouped, ...alone] });
     await friend.call('subscription_group/upsert', { name: '朋友推荐', channel_ids: [grouped] });

@@ -107,7 +107,7 @@ test('an article opens on its outline if the user prefers that', async ({ page, 
     localStorage.setItem('article-summary-storage', JSON.stringify({ state, version: 0 }));
   });
   const article = server.world.articles.find(
-    (one) => one.type === EntryType.Web && !isShort(one) && !one.feature,
+    (candidate) => candidate.type === EntryType.Web && !isShort(candidate) && !candidate.feature,
   );
   await page.goto(`/article-detail?entryId=${article?.id}&entryType=7`);
   const body = page.frameLocator('iframe');
@@ -130,11 +130,11 @@ test('a feed is refetched on each visit, and the unread feed hides articles that
   await page.goto('/subscribe');
   const shares = page.getByRole('button', { name: '分享' });
   await shares.first().hover();
-  const isDeep = async () => {
+  const scrollToNextPage = async () => {
     await page.mouse.wheel(0, 700);
     return server.control.received(FEED).filter(({ body }) => (body as { cursor?: string }).cursor);
   };
-  await expect.poll(async () => (await isDeep()).length).toBeGreaterThan(0);
+  await expect.poll(async () => (await scrollToNextPage()).length).toBeGreaterThan(0);
   await page.waitForTimeout(1500);
   // The channel strip hides while the feed scrolls down. A swipe shows it again.
   const second = page.getByRole('tab').nth(1);

@@ -12,7 +12,7 @@ const agree = async (page: Page) => {
   await page.getByRole('button', { name: '同意并继续' }).click();
 };
 const dot = (page: Page, number: number) => page.getByRole('tab', { name: `第${number}页` });
-const onPage = (page: Page, number: number) =>
+const expectPage = (page: Page, number: number) =>
   expect(dot(page, number)).toHaveAttribute('aria-selected', 'true');
 const videoTime = (page: Page) =>
   page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime);
@@ -29,8 +29,8 @@ const chosenCount = (page: Page, count: number): Locator =>
 
 test('the first run goes from the agreements to the subscriptions', async ({ page, server }) => {
   await agree(page);
-  await onPage(page, 1);
-  await onPage(page, 2);
+  await expectPage(page, 1);
+  await expectPage(page, 2);
   await chooseInterests(page);
 
   await expect(chosenCount(page, 8)).toBeEnabled();
@@ -91,37 +91,37 @@ test('a later login keeps the choices of the first run and the first briefing', 
 
 test('the welcome pages can be turned in every way, and the video follows', async ({ page }) => {
   await agree(page);
-  await onPage(page, 1);
+  await expectPage(page, 1);
 
   await page.mouse.move(300, 500);
   await page.mouse.down();
   await page.mouse.move(80, 510, { steps: 8 });
   await page.mouse.up();
-  await onPage(page, 2);
+  await expectPage(page, 2);
   await expect.poll(() => videoTime(page)).toBeGreaterThan(4.2);
 
   await page.mouse.wheel(300, 0);
-  await onPage(page, 3);
+  await expectPage(page, 3);
   await expect.poll(() => videoTime(page)).toBeGreaterThan(11.4);
 
   await page.mouse.click(200, 400);
   await page.keyboard.press('ArrowLeft');
-  await onPage(page, 2);
+  await expectPage(page, 2);
   await expect.poll(() => videoTime(page)).toBeLessThan(8);
 
   await dot(page, 4).click();
   await expect(page.getByText('AI 总结可以回到原文核对')).toBeInViewport({ ratio: 1 });
   await expect.poll(() => videoTime(page)).toBeGreaterThan(15.5);
-  await onPage(page, 4);
+  await expectPage(page, 4);
 });
 
 test('the welcome pages work without the video', async ({ page }) => {
   await page.route('**/*.mp4', (route) => route.abort());
   await agree(page);
   await dot(page, 3).click();
-  await onPage(page, 3);
+  await expectPage(page, 3);
   await page.waitForTimeout(500);
-  await onPage(page, 3);
+  await expectPage(page, 3);
   await page.getByRole('button', { name: '开始探索' }).click();
   await expect(page.getByRole('checkbox', { name: '旅行' })).toBeVisible();
 });

@@ -47,10 +47,10 @@ test('pulling refreshes the list, and shows an error when offline', async ({
 }) => {
   await page.goto('/');
   await expect(topic(page)).toBeVisible();
-  const asked = server.control.count(TOPICS);
+  const countBefore = server.control.count(TOPICS);
   await expect(async () => {
     await touch(page, verticalSwipe(200, 600));
-    expect(server.control.count(TOPICS)).toBeGreaterThan(asked);
+    expect(server.control.count(TOPICS)).toBeGreaterThan(countBefore);
   }).toPass();
 
   await context.setOffline(true);
@@ -77,14 +77,14 @@ test('the next start shows the cached topics while the server is slow, and an er
 
   // A user who reaches the end of the cached list gets more topics when the response arrives.
   const rows = page.getByText(/^聚合 \d+ 篇$/);
-  const kept = await rows.count();
+  const cachedCount = await rows.count();
   await page.mouse.move(200, 400);
   await page.mouse.wheel(0, 5000);
   await page.waitForTimeout(500);
   await touch(page, verticalSwipe(600, 200));
   await expect(button(page, '点此查看更多内容推荐')).toBeInViewport();
   release();
-  await expect.poll(() => rows.count()).toBeGreaterThan(kept);
+  await expect.poll(() => rows.count()).toBeGreaterThan(cachedCount);
 });
 
 test('the list of topics can’t be swiped past its end while more topics are loading', async ({
@@ -146,7 +146,7 @@ test('after half an hour in the background, the first page is shown and refetche
   await page.goto('/');
   await expect(topic(page)).toBeVisible();
   await openRecommendations(page);
-  const asked = server.control.count(TOPICS);
+  const countBefore = server.control.count(TOPICS);
   await button(page, '搜索').click();
   await expect(page).toHaveURL(/search/);
   await page.clock.fastForward('45:00');
@@ -154,7 +154,7 @@ test('after half an hour in the background, the first page is shown and refetche
   await expect(recommendations(page)).toBeInViewport();
   await page.clock.runFor(1000);
   await expect(recommendations(page)).toBeInViewport();
-  expect(server.control.count(TOPICS)).toBe(asked);
+  expect(server.control.count(TOPICS)).toBe(countBefore);
 
   const show = (state: string) =>
     page.evaluate((visibility) => {
@@ -165,7 +165,7 @@ test('after half an hour in the background, the first page is shown and refetche
   await page.clock.fastForward('30:00');
   await show('visible');
   await expect(recommendations(page)).not.toBeInViewport();
-  await expect.poll(() => server.control.count(TOPICS)).toBeGreaterThan(asked);
+  await expect.poll(() => server.control.count(TOPICS)).toBeGreaterThan(countBefore);
 });
 
 test.describe('a logged-in user', () => {

@@ -25,11 +25,11 @@ test('a feed keeps its scroll position beneath an article, and loads nothing mea
     await page.mouse.wheel(0, 300);
     await page.waitForTimeout(150);
   }
-  const place = () => largestScrollOffset(page);
+  const scrollOffset = () => largestScrollOffset(page);
   // A busy browser may drop wheel events.
-  await expect.poll(place).toBeGreaterThan(1000);
+  await expect.poll(scrollOffset).toBeGreaterThan(1000);
   await page.waitForTimeout(500);
-  const stood = await place();
+  const offset = await scrollOffset();
   const loaded = server.control.count(FEED);
   // Click at a position, because a locator's `click` may scroll the list first.
   const ages = await page
@@ -43,7 +43,7 @@ test('a feed keeps its scroll position beneath an article, and loads nothing mea
   expect(server.control.count(FEED)).toBe(loaded);
   await page.goBack();
   await expect(text(page, '全部已读')).toBeInViewport();
-  expect(await place()).toBe(stood);
+  expect(await scrollOffset()).toBe(offset);
 
   // After a reload, back navigation must not start the app again.
   await page.goForward();

@@ -110,7 +110,7 @@ test('an open sheet takes the focus, hides what is beneath it, and returns the f
   page,
 }) => {
   const opener = page.getByRole('button', { name: '打开弹层' });
-  for (const wayOut of ['Escape', 'Enter']) {
+  for (const key of ['Escape', 'Enter']) {
     await opener.focus();
     await page.keyboard.press('Enter');
     const sheet = page.getByRole('dialog', { name: '阅读设置' });
@@ -118,8 +118,8 @@ test('an open sheet takes the focus, hides what is beneath it, and returns the f
     await expect(opener).toHaveCount(0);
     await expect(sheet).toBeInViewport({ ratio: 1 });
     await touchesEnabled(page);
-    if (wayOut === 'Enter') await page.keyboard.press('Tab');
-    await page.keyboard.press(wayOut);
+    if (key === 'Enter') await page.keyboard.press('Tab');
+    await page.keyboard.press(key);
     await expect(sheet).toHaveCount(0);
     await expect(opener).toBeFocused();
   }
@@ -181,7 +181,7 @@ test('a text field with a limit doesn’t disturb input methods, and never split
   page,
 }) => {
   const input = page.getByLabel('昵称');
-  const heard = page.getByTestId('heard-name');
+  const reported = page.getByTestId('reported-name');
   const keyboard = await page.context().newCDPSession(page);
   const compose = (text: string) =>
     keyboard.send('Input.imeSetComposition', {
@@ -194,10 +194,10 @@ test('a text field with a limit doesn’t disturb input methods, and never split
   await page.keyboard.insertText('一二三四五');
   await compose('chao');
   await expect(input).toHaveValue('一二三四五chao');
-  await expect(heard).toHaveText('一二三四五');
+  await expect(reported).toHaveText('一二三四五');
   await page.keyboard.insertText('潮汐');
   await expect(input).toHaveValue('一二三四五潮');
-  await expect(heard).toHaveText('一二三四五潮');
+  await expect(reported).toHaveText('一二三四五潮');
 
   await input.fill('12345👨‍👩‍👧👍🏽');
   await expect(input).toHaveValue('12345👨‍👩‍👧');

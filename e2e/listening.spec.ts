@@ -51,10 +51,10 @@ test('the history is up to date each time it opens', async ({ page, server }) =>
   server.world.readers.forEach((reader) => (reader.listened = []));
   await page.goto('/subscribe');
   await playFeed(page);
-  for (const heard of [1, 2]) {
+  for (const count of [1, 2]) {
     await expect(button(page, '暂停')).toBeVisible();
     await button(page, '播放列表').click();
-    await expect(page.getByRole('tab', { name: /播放历史/ })).toHaveText(`播放历史 (${heard})`);
+    await expect(page.getByRole('tab', { name: /播放历史/ })).toHaveText(`播放历史 (${count})`);
     await page.goBack();
     await button(page, '下一篇').click();
   }
@@ -92,8 +92,8 @@ test('a playlist that starts on a new device is merged with the account’s', as
     voice_list_type: 2,
     limit: 20,
   });
-  const heard = data.entry_list.filter(({ abstract }: FeedEntry) => abstract?.trim());
-  const [chosen, ...rest] = heard.slice(0, 4);
+  const playable = data.entry_list.filter(({ abstract }: FeedEntry) => abstract?.trim());
+  const [chosen, ...rest] = playable.slice(0, 4);
   await client.post(SAVE, { entry_list: rest });
   server.control.fail(LIST, { status: 500 }, 2);
   await page.goto(
@@ -170,11 +170,11 @@ test('a briefing plays from the selected position, and opens its articles', asyn
   await expect(button(page, '暂停')).toBeVisible();
 
   const { x, y, width } = (await slider(page).boundingBox())!;
-  const whole = Number(await slider(page).getAttribute('aria-valuemax'));
+  const duration = Number(await slider(page).getAttribute('aria-valuemax'));
   // The player blocks touches for a moment after it has opened.
   await slider(page).click({ trial: true });
   await touch(page, horizontalSwipe(x + 0.1 * width, x + 0.6 * width, y + 16));
-  await expect.poll(async () => (await seconds(page)) / whole).toBeGreaterThan(0.55);
+  await expect.poll(async () => (await seconds(page)) / duration).toBeGreaterThan(0.55);
   await page.getByRole('link', { name: '查看文章' }).last().click();
   await expect(page).toHaveURL(/(article|topic)-detail/);
   await expect(button(page, '打开播放器')).toBeVisible();

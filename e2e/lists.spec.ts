@@ -11,21 +11,21 @@ test.beforeEach(async ({ page }) => {
 test('a list refreshes when it is pulled far enough by finger, mouse or wheel', async ({
   page,
 }) => {
-  const heard = page.getByTestId('heard');
+  const events = page.getByTestId('events');
   const clear = () => page.getByRole('button', { name: '清空' }).click();
 
   await touch(page, verticalSwipe(300, 400));
   await page.waitForTimeout(200);
-  await expect(heard).not.toContainText('refresh');
+  await expect(events).not.toContainText('refresh');
   await touch(page, verticalSwipe(300, 560));
-  await expect(heard).toContainText('refreshed');
+  await expect(events).toContainText('refreshed');
 
   await clear();
   await page.mouse.move(200, 300);
   await page.mouse.down();
   await page.mouse.move(200, 600, { steps: 10 });
   await page.mouse.up();
-  await expect(heard).toHaveText('refresh refreshed');
+  await expect(events).toHaveText('refresh refreshed');
 
   await clear();
   await page.mouse.move(200, 500);
@@ -34,22 +34,22 @@ test('a list refreshes when it is pulled far enough by finger, mouse or wheel', 
   await page.waitForTimeout(400);
   for (let turn = 0; turn < 8; turn++) await page.mouse.wheel(0, -120);
   await page.waitForTimeout(500);
-  await expect(heard).not.toContainText('refresh');
+  await expect(events).not.toContainText('refresh');
   for (let turn = 0; turn < 3; turn++) await page.mouse.wheel(0, -120);
-  await expect(heard).toContainText('refreshed');
+  await expect(events).toContainText('refreshed');
 });
 
 test('a list reports the end of a drag and of its momentum, a pager each page on which it stops', async ({
   page,
 }) => {
-  const heard = page.getByTestId('heard');
+  const events = page.getByTestId('events');
   await touch(page, verticalSwipe(700, 350));
-  await expect(heard).toHaveText(/^drag released( rested)?$/);
+  await expect(events).toHaveText(/^drag released( stopped)?$/);
 
   await page.getByRole('button', { name: '清空' }).click();
   await touch(page, horizontalSwipe(350, 60, 500));
   // The list may still be scrolling when the swipe begins.
-  await expect(heard).toHaveText(/^[^:]*page:1$/);
+  await expect(events).toHaveText(/^[^:]*page:1$/);
   await page.getByRole('button', { name: '到第四页' }).click();
-  await expect(heard).toHaveText(/^[^:]*page:1 page:3$/);
+  await expect(events).toHaveText(/^[^:]*page:1 page:3$/);
 });

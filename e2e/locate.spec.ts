@@ -34,19 +34,19 @@ test('a cited passage is found on every kind of page', async ({ context, server 
   if (!article) throw new Error('There is no article');
   const [, , cited] = paragraphsOf(chaptersOf(article));
   const passage = stripHighlights(cited?.text ?? '');
-  const onMakes = Object.keys(PAGE_VARIANTS).map((make) => ({
-    address: `${server.url}/articles/${article.id}?make=${make}`,
+  const variantPages = Object.keys(PAGE_VARIANTS).map((variant) => ({
+    address: `${server.url}/articles/${article.id}?make=${variant}`,
     anchor: buildAnchor([{ content: `<p>${passage}</p>` }]),
     passage,
   }));
-  const onHardPages = Object.entries(HARD_PAGES).map(([name, { cites, passage }]) => ({
+  const hardPages = Object.entries(HARD_PAGES).map(([name, { cites, passage }]) => ({
     address: `${server.url}/hard-pages/${name}`,
     anchor: buildAnchor(cites.map((content) => ({ content }))),
     passage,
   }));
 
   await Promise.all(
-    [...onMakes, ...onHardPages].map(async ({ address, anchor, passage }) => {
+    [...variantPages, ...hardPages].map(async ({ address, anchor, passage }) => {
       const page = await context.newPage();
       await page.goto(address);
       await page.evaluate(buildWebLocateScript(anchor));

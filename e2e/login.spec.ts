@@ -114,9 +114,9 @@ test('closing twice closes only the login, and a late response is ignored', asyn
   await server.control.waitFor(PASSWORD_LOGIN);
   await page.goBack();
   await expect(phoneField(page)).toHaveCount(0);
-  const answered = page.waitForResponse(`**${PASSWORD_LOGIN}`);
+  const response = page.waitForResponse(`**${PASSWORD_LOGIN}`);
   release();
-  await (await answered).finished();
+  await (await response).finished();
 
   await page.getByRole('tab', { name: '我的' }).click();
   await page.getByRole('button', { name: '关闭' }).dblclick();

@@ -58,11 +58,11 @@ test.describe('a member', () => {
     await button(page, /^收藏/).click();
     await button(page, /文章/).click();
     const card = titled(page, 'button', first);
-    for (const told of ['删除失败，请重试', '已删除']) {
+    for (const message of ['删除失败，请重试', '已删除']) {
       await card.click({ delay: 700 });
       await button(page, '删除文章').click();
       await button(page, '删除').click();
-      await expect(page.getByText(told).first()).toBeVisible();
+      await expect(page.getByText(message).first()).toBeVisible();
     }
     await expect(card).toHaveCount(0);
     await button(page, '返回').click();
@@ -119,9 +119,9 @@ test('after a login on a feed, the user stays there, with their channels and the
   )!;
   [...subscriptions].slice(0, 5).forEach(([id, each]) => guest.subscriptions.set(id, each));
 
-  const answer = page.waitForResponse(`**${FEED}`);
+  const response = page.waitForResponse(`**${FEED}`);
   await tab(page, '订阅').click();
-  const { feed_list } = (await (await answer).json()).data as { feed_list: FeedEntry[] };
+  const { feed_list } = (await (await response).json()).data as { feed_list: FeedEntry[] };
   const second = feed_list[1]!;
   await page.evaluate(() => {
     new MutationObserver(() => {
@@ -154,7 +154,7 @@ test('a recommendation stays in place after a login', async ({ page, server }) =
   await expect(card).toBeInViewport();
   server.control.spoil<RecommendPage>(
     '*/recommend',
-    (answer) => ({ ...answer, feed_list: answer.feed_list?.toReversed() }),
+    (data) => ({ ...data, feed_list: data.feed_list?.toReversed() }),
     Infinity,
   );
   // The login must not wait for this request.
@@ -167,7 +167,7 @@ test('a recommendation stays in place after a login', async ({ page, server }) =
   await expect(card).toBeInViewport();
 
   // Outdated recommendations are replaced when the user leaves them.
-  const asked = server.control.count('*/recommend');
+  const countBefore = server.control.count('*/recommend');
   await button(page, '回到首页顶部').click();
-  await server.control.waitFor('*/recommend', asked + 1);
+  await server.control.waitFor('*/recommend', countBefore + 1);
 });

@@ -31,7 +31,7 @@ async function logInAsAnother(page: Page, phone: string) {
   await expect(page.getByLabel('验证码', { exact: true })).toHaveCount(0);
 }
 
-async function openOwnChannel(page: Page, client: TestClient) {
+async function openSubscribedChannel(page: Page, client: TestClient) {
   const { data } = await client.call('subscription_channel/search', { limit: 50 });
   const found: SubscriptionChannel[] = data.channels;
   const { channel_id } = found.find((channel) => channel.has_subscribed) ?? {};
@@ -45,7 +45,7 @@ test('open sheets and dialogs are hidden while the login is open, and restored a
   client,
 }) => {
   const { control } = server;
-  await openOwnChannel(page, client);
+  await openSubscribedChannel(page, client);
 
   // With an open sheet.
   await button(page, '已订阅').click();
@@ -140,7 +140,7 @@ test('after the login was closed, a change asks for it again, and is only sent f
     }
     expect(server.control.count(path)).toBe(1);
   };
-  await openOwnChannel(page, client);
+  await openSubscribedChannel(page, client);
   await button(page, '已订阅').click();
   await tryThrice(upsert, () => button(page, '私密订阅').click());
   await logIn(page);
@@ -181,13 +181,13 @@ test('another user sees neither the sheet nor the form that the first one has fi
   for (const field of fields) await expect(field).toHaveValue('');
 });
 
-for (const place of ['/my-intro', '/profile']) {
-  test(`closing a login at ${place} leads home, and the login opens only once`, async ({
+for (const path of ['/my-intro', '/profile']) {
+  test(`closing a login at ${path} leads home, and the login opens only once`, async ({
     page,
     server,
   }) => {
     server.control.endLogins();
-    await page.goto(place);
+    await page.goto(path);
     await expectLogin(page);
     await page.getByRole('button', { name: '关闭' }).click();
     await expect(page.getByRole('tab', { name: '首页' })).toHaveAttribute('aria-selected', 'true');

@@ -6,17 +6,17 @@ import { listFiles } from './list-files';
 test.use({ reader: 'member' });
 
 /** All URLs of the app, by route group. */
-const ADDRESSES = new Map<string, string[]>();
+const PATHS = new Map<string, string[]>();
 for (const file of listFiles('src/app')) {
   const [, group = '', name] = /^(?:\((.+)\)\/)?(.+)\.tsx$/.exec(file) ?? [];
   if (!name || name.endsWith('_layout')) continue;
   const path = `/${name.replace(/(^|\/)index$/, '').replace('[appId]', 'wx0')}`;
-  ADDRESSES.set(group, [...(ADDRESSES.get(group) ?? []), path]);
+  PATHS.set(group, [...(PATHS.get(group) ?? []), path]);
 }
 
 const tabBar = (page: Page) => page.getByRole('tablist');
 
-for (const [group, paths] of ADDRESSES) {
+for (const [group, paths] of PATHS) {
   test(`the URLs of "${group}" open directly`, async ({ page }) => {
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(`${page.url()}: ${error.message}`));

@@ -68,9 +68,11 @@ test('a URL becomes a channel, which can be subscribed to and appears in the sub
   await page.getByRole('button', { name: '取消' }).click();
   await search(page, 'https://endless.example/feed.xml');
   await page.getByRole('button', { name: '取消添加' }).click();
-  const asked = server.control.count('/api/tidewick/v1/subscription_channel/parse_status');
+  const countBefore = server.control.count('/api/tidewick/v1/subscription_channel/parse_status');
   await page.waitForTimeout(1200);
-  expect(server.control.count('/api/tidewick/v1/subscription_channel/parse_status')).toBe(asked);
+  expect(server.control.count('/api/tidewick/v1/subscription_channel/parse_status')).toBe(
+    countBefore,
+  );
 
   await page.getByRole('button', { name: '退出' }).click();
   await tab(page, '订阅').click();

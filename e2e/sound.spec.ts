@@ -8,7 +8,7 @@ test.use({ reader: 'member' });
 const SPEECH = '/api/tidewick/v1/entry/voice/get';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
-const place = (page: Page) => page.evaluate(() => window.recordedAudio.currentTime);
+const position = (page: Page) => page.evaluate(() => window.recordedAudio.currentTime);
 
 /** Waits for sound, but ignores what was already about to be played. */
 async function expectSound(page: Page) {
@@ -51,9 +51,9 @@ test('an article plays before it has loaded completely, waits for the rest, and 
   await expectSilence(page);
   await button(page, '播放').click();
   await expectSound(page);
-  const before = await place(page);
+  const before = await position(page);
   await button(page, '快进10秒').click();
-  await expect.poll(() => place(page)).toBeGreaterThan(before + 9);
+  await expect.poll(() => position(page)).toBeGreaterThan(before + 9);
   await expectSound(page);
 
   // The next article starts by itself, at the selected speed.
@@ -89,7 +89,7 @@ test('interrupted speech continues at its position, by itself or after a tap', a
   await button(page, '播放').click();
   await server.control.waitFor(SPEECH, 4, 30_000);
   await expectSound(page);
-  expect(await place(page)).toBeGreaterThan(4);
+  expect(await position(page)).toBeGreaterThan(4);
 });
 
 test('a briefing plays from any position after its file could be loaded', async ({
@@ -108,6 +108,6 @@ test('a briefing plays from any position after its file could be loaded', async 
   await expectSound(page);
   const { x, y, width } = (await page.getByRole('slider').boundingBox())!;
   await page.touchscreen.tap(x + 0.7 * width, y + 16);
-  await expect.poll(() => place(page)).toBeGreaterThan(20);
+  await expect.poll(() => position(page)).toBeGreaterThan(20);
   await expectSound(page);
 });

@@ -228,18 +228,18 @@ test('after a long time in the background the feed is refetched, unless the user
   const [first, , , , , , , eighth] = data.feed_list as FeedEntry[];
   if (!first || !eighth) throw new Error('The feed is too short');
   let news = 0;
-  const bringNews = () =>
-    server.control.spoil<FeedListPage>(FEED, (answer) => {
+  const addNews = () =>
+    server.control.spoil<FeedListPage>(FEED, (data) => {
       news += 1;
       const entry = { ...first, entry_id: `news-${news}`, title: `新消息${news}` };
-      return { ...answer, feed_list: [{ ...entry, translated_title: '' }, ...answer.feed_list!] };
+      return { ...data, feed_list: [{ ...entry, translated_title: '' }, ...data.feed_list!] };
     });
   const show = (state: string) =>
     page.evaluate((visibility) => {
       Object.defineProperty(document, 'visibilityState', { value: visibility, configurable: true });
       document.dispatchEvent(new Event('visibilitychange'));
     }, state);
-  const beAway = async (time: string) => {
+  const spendInBackground = async (time: string) => {
     await show('hidden');
     await page.clock.fastForward(time);
     await show('visible');
@@ -248,25 +248,26 @@ test('after a long time in the background the feed is refetched, unless the user
   await open(page);
   await expect(page.getByText(/(分钟|小时)前$/).first()).toBeInViewport();
 
-  bringNews();
-  await beAway('48:00:00');
+  addNews();
+  await spendInBackground('48:00:00');
   await expect(page.getByText('新消息1')).toBeInViewport();
   await expect(page.getByText(/(分钟|小时)前$/)).toHaveCount(0);
 
   await touch(page, verticalSwipe(700, 100));
   await expect(article(page, eighth)).toBeInViewport();
   await page.clock.runFor(1000);
-  const place = () => article(page, eighth).evaluate((text) => text.getBoundingClientRect().top);
+  const articleTop = () =>
+    article(page, eighth).evaluate((text) => text.getBoundingClientRect().top);
   // The drag's momentum follows the browser's real clock, not the test's.
   let before = NaN;
-  const rests = async () => before === (before = await place());
-  await expect.poll(rests, { intervals: [300] }).toBe(true);
-  const asked = server.control.count(FEED);
-  bringNews();
-  await beAway('30:00');
+  const hasStopped = async () => before === (before = await articleTop());
+  await expect.poll(hasStopped, { intervals: [300] }).toBe(true);
+  const countBefore = server.control.count(FEED);
+  addNews();
+  await spendInBackground('30:00');
   await page.clock.runFor(3000);
-  expect(await place()).toBe(before);
-  expect(server.control.count(FEED)).toBe(asked);
+  expect(await articleTop()).toBe(before);
+  expect(server.control.count(FEED)).toBe(countBefore);
   await touch(page, verticalSwipe(200, 800));
   await touch(page, verticalSwipe(200, 800));
   await page.clock.runFor(1000);

@@ -14,7 +14,7 @@ const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true });
 
 /** Unsubscribes on a channel's own screen. */
-async function leave(page: Page) {
+async function unsubscribe(page: Page) {
   await button(page, '已订阅').click();
   await button(page, '取消订阅').click();
   await button(page, '确认取消').click();
@@ -25,11 +25,9 @@ test('a channel that was left on its own screen can be subscribed to again in ev
   page,
   server,
 }) => {
-  server.control.spoil<RecommendPage>(`${API}/recommend`, (answer) => ({
-    ...answer,
-    feed_list: answer.feed_list?.filter(
-      ({ article }) => article?.channel?.has_subscribed === false,
-    ),
+  server.control.spoil<RecommendPage>(`${API}/recommend`, (data) => ({
+    ...data,
+    feed_list: data.feed_list?.filter(({ article }) => article?.channel?.has_subscribed === false),
   }));
   await page.goto('/');
   await button(page, /查看更多/).click();
@@ -41,7 +39,7 @@ test('a channel that was left on its own screen can be subscribed to again in ev
     await expect(mark).toBeInViewport();
     await mark.click();
     await expect(page).toHaveURL(/channel-detail/);
-    await leave(page);
+    await unsubscribe(page);
     await page.goBack();
     await expect(mark).toHaveCount(0);
   }
@@ -55,7 +53,7 @@ test('a channel that was left on its own screen can be subscribed to again in ev
     .getAttribute('aria-label');
   const name = label!.slice('已订阅'.length);
   await ranked.getByRole('link', { name }).click();
-  await leave(page);
+  await unsubscribe(page);
   await page.goBack();
   await expect(ranked.getByRole('button', { name: `订阅${name}`, exact: true })).toBeVisible();
 });
@@ -78,14 +76,14 @@ test('the selected channel of a group stays selected when the list changes, and 
   await expect(selected).toContainText(other.name!);
 
   // The server has recorded the visit by now, so a refetched list shows no updates for the channel.
-  const tuned = async (name: string) => {
+  const changeSetting = async (name: string) => {
     await page.getByRole('link', { name: other.name }).filter({ visible: true }).click();
     await button(page, '已订阅').click();
     await button(page, name).click();
     await expect(page.getByText(`${name}成功`)).toBeVisible();
     await page.goBack();
   };
-  await tuned('私密订阅');
+  await changeSetting('私密订阅');
   await server.control.waitForIdle();
   await expect(selected).toContainText(other.name!);
   await page.getByRole('button', { name: '视图' }).click();
@@ -94,9 +92,9 @@ test('the selected channel of a group stays selected when the list changes, and 
   await page.getByRole('button', { name: '视图' }).click();
 
   const { data } = await client.call('subscription_channel/search', { limit: 200 });
-  const found = (data.channels as SubscriptionChannel[]).find((one) => !one.has_subscribed);
+  const found = (data.channels as SubscriptionChannel[]).find((channel) => !channel.has_subscribed);
   await client.call('user_subscribe/upsert', { channel_id: found?.channel_id });
-  await tuned('取消私密订阅');
+  await changeSetting('取消私密订阅');
   await server.control.waitForIdle();
   await expect(selected).toContainText(other.name!);
 
@@ -110,7 +108,7 @@ test('the selected channel of a group stays selected when the list changes, and 
   expect(feeds().at(-1)).toEqual(ids);
   const origin = page.getByRole('link', { name: other.name, exact: true });
   await origin.filter({ visible: true }).first().click();
-  await leave(page);
+  await unsubscribe(page);
   await page.goBack();
   await expect.poll(() => feeds().at(-1)).toEqual(ids.filter((id) => id !== other.channel_id));
 });

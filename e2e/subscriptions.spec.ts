@@ -31,7 +31,9 @@ async function subscribeToMany(client: TestClient) {
     ),
     ...grouped.groups.flatMap((group: { channels: unknown[] }) => group.channels),
   ];
-  await client.call('user_subscribe/delete', { channel_ids: old.map((one) => one.channel_id) });
+  await client.call('user_subscribe/delete', {
+    channel_ids: old.map((channel) => channel.channel_id),
+  });
   await client.call('user_subscribe/batch_upsert', { channel_ids: ids });
   for (let group = 0; group < 8; group++) {
     const channel_ids = ids.slice(group * 6, group * 6 + 6);
@@ -97,12 +99,12 @@ test('sixty subscriptions can be filtered, collapsed, moved and deleted together
   await expect(page.getByText('操作失败，请重试')).toBeVisible();
   await expect(box(page, next)).toBeChecked();
 
-  const held = server.control.hold(DELETE, 1);
+  const releaseDelete = server.control.hold(DELETE, 1);
   server.control.fail(DELETE, { status: 500 });
   await button(page, '取消订阅').click();
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
   await expect(box(page, next)).toHaveCount(0);
-  held();
+  releaseDelete();
   await expect(box(page, next)).toBeChecked();
   await expect(box(page, mine)).toHaveCount(0);
   expect((await numbersOfGroups()).slice(0, 2)).toEqual(order.slice(0, 2));
@@ -131,28 +133,28 @@ test('an own channel can be unsubscribed from, subscribed to, edited and deleted
 }) => {
   await page.goto('/my-subscriptions?tab=created');
   const more = page.getByRole('button', { name: '更多操作：周末厨房' });
-  const act = async (name: string) => {
+  const chooseAction = async (name: string) => {
     await more.click();
     await expect(button(page, name)).toBeInViewport({ ratio: 1 });
     await button(page, name).click();
   };
-  await act('取消订阅');
+  await chooseAction('取消订阅');
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
   await expect(button(page, '编辑频道')).toHaveCount(0);
-  await act('添加订阅');
+  await chooseAction('添加订阅');
   await expect(page.getByText('订阅成功').first()).toBeVisible();
 
-  await act('编辑频道');
+  await chooseAction('编辑频道');
   await expect(page).toHaveURL(/edit-channel/);
   await expect(page.locator('input[value="周末厨房"]')).toBeVisible();
   await page.goBack();
 
   server.control.fail('/api/tidewick/v1/subscription_channel/upsert', { status: 500 });
-  await act('删除频道');
+  await chooseAction('删除频道');
   await page.getByRole('dialog').getByRole('button', { name: '删除频道' }).click();
   await expect(page.getByText('操作失败，请稍后再试').first()).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  await act('删除频道');
+  await chooseAction('删除频道');
   await page.getByRole('dialog').getByRole('button', { name: '删除频道' }).click();
   await expect(more).toHaveCount(0);
 });
@@ -166,7 +168,9 @@ test('changing the filter scrolls to the top, and so does a new subscription', a
   const late = (data.user_subscribes as UserSubscribe[])
     .flatMap(({ subscription_channel }) => subscription_channel ?? [])
     .filter(({ name }) => name === nameOf(50) || name === nameOf(51));
-  await client.call('user_subscribe/delete', { channel_ids: late.map((one) => one.channel_id) });
+  await client.call('user_subscribe/delete', {
+    channel_ids: late.map((channel) => channel.channel_id),
+  });
   const rows = page.getByRole('button', { name: /^更多操作/ });
   const top = () =>
     rows.evaluateAll((all) => Math.min(...all.map((row) => row.getBoundingClientRect().top)));

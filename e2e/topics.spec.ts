@@ -8,7 +8,7 @@ import { expect, test } from './fixtures';
 test.use({ reader: 'member' });
 
 const FEED = '/api/tidewick/v1/feed/topic';
-const ADD = '/api/tidewick/v1/user_subscribe/*upsert';
+const SUBSCRIBE = '/api/tidewick/v1/user_subscribe/*upsert';
 
 /** Finds elements by their name on the visible screen, not on the screens beneath it. */
 const button = (page: Page, name: string | RegExp) =>
@@ -84,17 +84,17 @@ test('all articles of a channel show its new subscription at once, and roll back
   await expect(count(page).first()).toBeVisible();
   await page.mouse.move(200, 600);
   await page.mouse.wheel(0, 500);
-  const open = page.getByText('订阅', { exact: true }).filter({ visible: true });
-  await expect(open.first()).toBeVisible();
-  const before = await open.count();
-  server.control.fail(ADD, { code: 1, msg: '服务繁忙' });
-  const release = server.control.hold(ADD, 1);
-  await open.first().click();
-  await expect.poll(() => open.count()).toBeLessThan(before);
+  const subscribeButtons = page.getByText('订阅', { exact: true }).filter({ visible: true });
+  await expect(subscribeButtons.first()).toBeVisible();
+  const before = await subscribeButtons.count();
+  server.control.fail(SUBSCRIBE, { code: 1, msg: '服务繁忙' });
+  const release = server.control.hold(SUBSCRIBE, 1);
+  await subscribeButtons.first().click();
+  await expect.poll(() => subscribeButtons.count()).toBeLessThan(before);
   release();
   await expect(page.getByText('操作失败，请重试')).toBeVisible();
-  await expect(open).toHaveCount(before);
-  await open.first().click();
+  await expect(subscribeButtons).toHaveCount(before);
+  await subscribeButtons.first().click();
   await expect(page.getByText('订阅成功')).toBeVisible();
-  await expect.poll(() => open.count()).toBeLessThan(before);
+  await expect.poll(() => subscribeButtons.count()).toBeLessThan(before);
 });

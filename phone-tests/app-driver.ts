@@ -1,5 +1,5 @@
 // Starts the app as on a phone, and simulates a user who reads the screen and taps.
-import { setImmediate as realTurn } from 'node:timers/promises';
+import { setImmediate as realTick } from 'node:timers/promises';
 import { format } from 'node:util';
 
 import AsyncStorage from '@react-native-async-storage/async-storage';
@@ -19,10 +19,10 @@ import { waitForServer, connectNetwork, hasOpenRequests, server } from './networ
 
 /** In milliseconds of the fake clock. */
 const FRAME = 50;
-const REST = 1000;
-const PATIENCE = 30_000;
+const IDLE_TIME = 1000;
+const TIMEOUT = 30_000;
 
-const HOLDS_TEXT = /^(RCT(Virtual|Selectable)?Text|AndroidTextInput)$/;
+const TEXT_VIEWS = /^(RCT(Virtual|Selectable)?Text|AndroidTextInput)$/;
 const BROKEN_SCREEN = '小芯加载页面失败';
 
 /** Starts the app with these stored values. The keys are the same as in a browser's storage. */
@@ -38,8 +38,8 @@ export async function start(stored: Record<string, string> = {}) {
   console.log = () => {};
   console.warn = console.error = (...parts) => fault(`On the console: ${format(...parts)}`);
   // In Jest, react-native-worklets runs animation frames without any delay between them.
-  globalThis.requestAnimationFrame = (draw) =>
-    Number(setTimeout(() => draw(performance.now()), FRAME));
+  globalThis.requestAnimationFrame = (callback) =>
+    Number(setTimeout(() => callback(performance.now()), FRAME));
   globalThis.cancelAnimationFrame = (frame) => clearTimeout(frame ?? undefined);
 
   render(createElement(ExpoRoot, { context: getMockContext('src/app'), location: '/' }));
@@ -51,9 +51,9 @@ async function actAndInspect(event: () => void) {
   try {
     await act(async () => {
       event();
-      await realTurn();
+      await realTick();
       await waitForServer();
-      await realTurn();
+      await realTick();
     });
   } catch (error) {
     fault(`Thrown: ${format(error)}`);
@@ -63,10 +63,10 @@ async function actAndInspect(event: () => void) {
 
 /** Advances the fake clock until no request has been running for a while. */
 async function waitForIdle() {
-  for (let time = 0, quiet = 0; quiet < REST; time += FRAME) {
-    if (time > PATIENCE) throw new Error(`The app keeps asking. It says: ${shownText()}`);
+  for (let time = 0, idleTime = 0; idleTime < IDLE_TIME; time += FRAME) {
+    if (time > TIMEOUT) throw new Error(`The app keeps sending requests. It shows: ${shownText()}`);
     await actAndInspect(() => jest.advanceTimersByTime(FRAME));
-    quiet = hasOpenRequests() ? 0 : quiet + FRAME;
+    idleTime = hasOpenRequests() ? 0 : idleTime + FRAME;
   }
 }
 
@@ -79,7 +79,7 @@ function inspect(view: View) {
   for (const child of view.children ?? []) {
     if (typeof child !== 'string') inspect(child);
     else if (child === BROKEN_SCREEN) fault('The page of a broken screen shows');
-    else if (!HOLDS_TEXT.test(view.type)) {
+    else if (!TEXT_VIEWS.test(view.type)) {
       fault(`"${child}" stands outside Text, in "${textOf(view).slice(0, 60)}"`);
     }
   }
@@ -118,9 +118,10 @@ export const shownRoute = () => store.getRouteInfo().segments.join('/');
 
 async function sendEvent(label: string, listener: string, nativeEvent: object = {}) {
   const view = shown().findLast(
-    (one) => one.props[listener] && (one.props.accessibilityLabel ?? textOf(one)).includes(label),
+    (view) =>
+      view.props[listener] && (view.props.accessibilityLabel ?? textOf(view)).includes(label),
   );
-  if (!view) throw new Error(`There is no "${label}". The app says: ${shownText()}`);
+  if (!view) throw new Error(`There is no "${label}". The app shows: ${shownText()}`);
   await actAndInspect(() =>
     view.props[listener]({ nativeEvent, persist() {}, stopPropagation() {} }),
   );

@@ -4,7 +4,7 @@ import { StyleSheet, type ViewProps } from 'react-native';
 import { SCREEN } from './screen';
 
 /** Height of views whose style has none, so that lists and sheets have space for their content. */
-const SOME_HEIGHT = 180;
+const DEFAULT_HEIGHT = 180;
 const INSETS = { top: 32, bottom: 24, left: 0, right: 0 };
 /** The first messages that the article page in a web view sends. */
 const PAGE_EVENTS = [{ type: 'ready' }, { type: 'height', height: 1500 }];
@@ -15,7 +15,7 @@ type Props = Pick<ViewProps, 'style'> & {
   /** The content of a web view. */
   newSource?: { html?: string; uri?: string };
 };
-type Measured = (...place: number[]) => void;
+type MeasureCallback = (...rect: number[]) => void;
 
 let lastTag = 0;
 
@@ -38,7 +38,7 @@ abstract class NativeView extends Component<Props> {
       this.emit('onLoadingStart', { url: uri });
       this.emit('onLoadingFinish', { url: uri });
       if (html)
-        PAGE_EVENTS.forEach((told) => this.emit('onMessage', { data: JSON.stringify(told) }));
+        PAGE_EVENTS.forEach((message) => this.emit('onMessage', { data: JSON.stringify(message) }));
     });
   }
 
@@ -68,21 +68,21 @@ abstract class NativeView extends Component<Props> {
       x: 0,
       y: 0,
       width: typeof width === 'number' ? width : SCREEN.width,
-      height: typeof height === 'number' ? height : fills ? SCREEN.height : SOME_HEIGHT,
+      height: typeof height === 'number' ? height : fills ? SCREEN.height : DEFAULT_HEIGHT,
     };
   }
 
-  measureInWindow(measured: Measured) {
+  measureInWindow(callback: MeasureCallback) {
     const { x, y, width, height } = this.getBoundingClientRect();
-    measured(x, y, width, height);
+    callback(x, y, width, height);
   }
 
-  measure(measured: Measured) {
-    this.measureInWindow((...place) => measured(...place, 0, 0));
+  measure(callback: MeasureCallback) {
+    this.measureInWindow((...rect) => callback(...rect, 0, 0));
   }
 
-  measureLayout(_other: unknown, measured: Measured) {
-    this.measureInWindow(measured);
+  measureLayout(_other: unknown, callback: MeasureCallback) {
+    this.measureInWindow(callback);
   }
 
   setNativeProps() {}

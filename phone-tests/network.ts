@@ -7,17 +7,17 @@ const REQUEST_DELAY = 60;
 
 export const server = createServer({ now: () => Date.now() });
 
-const working = new Set<Promise<unknown>>();
-let open = 0;
+const pendingWork = new Set<Promise<unknown>>();
+let openRequests = 0;
 
 /** Whether a request or a stream is still running. */
-export const hasOpenRequests = () => open > 0;
+export const hasOpenRequests = () => openRequests > 0;
 
 /** The server needs real time, so the fake clock must wait for it. */
-export const waitForServer = () => Promise.allSettled(working);
+export const waitForServer = () => Promise.allSettled(pendingWork);
 
 interface SharedObject {
-  emit(name: string, ...facts: unknown[]): void;
+  emit(name: string, ...args: unknown[]): void;
 }
 
 declare const expo: { SharedObject: new () => SharedObject; modules: Record<string, unknown> };
@@ -28,40 +28,40 @@ declare const expo: { SharedObject: new () => SharedObject; modules: Record<stri
  */
 export function connectNetwork() {
   class NativeResponse extends expo.SharedObject {
-    answer = new Response();
+    webResponse = new Response();
     private reader?: ReadableStreamDefaultReader<Uint8Array>;
 
     get _rawHeaders() {
-      return [...this.answer.headers];
+      return [...this.webResponse.headers];
     }
 
     get status() {
-      return this.answer.status;
+      return this.webResponse.status;
     }
 
     get statusText() {
-      return this.answer.statusText;
+      return this.webResponse.statusText;
     }
 
     text() {
-      return this.answer.text();
+      return this.webResponse.text();
     }
 
     arrayBuffer() {
-      return this.answer.arrayBuffer();
+      return this.webResponse.arrayBuffer();
     }
 
     async startStreaming() {
-      this.reader = this.answer.body?.getReader();
-      open += 1;
-      void this.passOn().finally(() => (open -= 1));
+      this.reader = this.webResponse.body?.getReader();
+      openRequests += 1;
+      void this.emitChunks().finally(() => (openRequests -= 1));
     }
 
     cancelStreaming() {
       void this.reader?.cancel();
     }
 
-    private async passOn() {
+    private async emitChunks() {
       for (let part; (part = (await this.reader?.read())?.value);) {
         this.emit('didReceiveResponseData', new Uint8Array(part));
       }
@@ -73,13 +73,13 @@ export function connectNetwork() {
     constructor(private readonly response: NativeResponse) {}
 
     async start(url: string, { method, headers }: RequestInit, body: BodyInit | null) {
-      open += 1;
+      openRequests += 1;
       await new Promise((resolve) => setTimeout(resolve, REQUEST_DELAY));
       const work = Promise.resolve(server.app.request(url, { method, headers, body }));
-      working.add(work);
-      this.response.answer = await work.finally(() => {
-        working.delete(work);
-        open -= 1;
+      pendingWork.add(work);
+      this.response.webResponse = await work.finally(() => {
+        pendingWork.delete(work);
+        openRequests -= 1;
       });
     }
 

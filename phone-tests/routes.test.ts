@@ -36,7 +36,7 @@ beforeAll(async () => {
   const article = articles[0]!;
   const topic = [...topics.values()][0]!;
   const channel = [...channels.values()][0]!;
-  const own = [...channels.values()].at(-1)!;
+  const ownChannel = [...channels.values()].at(-1)!;
   const entry = { entryId: article.id, entryType: article.type };
   const link = await client.call('share/link/create', {
     entry_id: article.id,
@@ -62,8 +62,11 @@ beforeAll(async () => {
     },
     '(channel)/channel-detail': { params: { channel_id: channel.channel_id }, shows: channel.name },
     '(channel)/channel-info': { params: { channel_id: channel.channel_id }, shows: channel.name },
-    '(channel)/create-preview': { params: { channel_id: own.channel_id }, shows: own.name },
-    '(channel)/edit-channel': { params: { channelId: own.channel_id }, shows: '万物实验室' },
+    '(channel)/create-preview': {
+      params: { channel_id: ownChannel.channel_id },
+      shows: ownChannel.name,
+    },
+    '(channel)/edit-channel': { params: { channelId: ownChannel.channel_id }, shows: '万物实验室' },
     '(collection)/tag-detail': { params: { tagId: 1, tagName: '稍后细读' }, shows: '写作素材' },
     '(common)/webview': { params: { url: `${STAND_IN_SERVER}/service`, title: '协议' } },
     '(custom-brief)/custom-brief-detail': {
@@ -96,7 +99,7 @@ beforeAll(async () => {
 
 afterEach(() => expect(takeFaults()).toEqual([]));
 
-function addressOf(route: string, params: Visit['params'] = {}): string {
+function urlOf(route: string, params: Visit['params'] = {}): string {
   const path = route.replace(/\[(\w+)\]/g, (_, name: string) => String(params[name] ?? name));
   const query = Object.entries(params)
     .filter(([name]) => !route.includes(`[${name}]`))
@@ -107,7 +110,7 @@ function addressOf(route: string, params: Visit['params'] = {}): string {
 test.each(ROUTES)('%s opens with its data', async (route) => {
   const { params, shows = '', redirectsTo } = visits[route] ?? {};
   await backToTabs();
-  await open(addressOf(route, params));
+  await open(urlOf(route, params));
 
   if (redirectsTo) expect(shownRoute()).toContain(redirectsTo);
   else expect(shownRoute()).toBe(route);

@@ -36,14 +36,14 @@ function toUiThread(value: unknown, name: string): unknown {
     return (task: Task, ...values: unknown[]) =>
       scheduleOnRN(jsFunctions.get(task) ?? task, ...values);
   }
-  if (isOwnWorklet(value)) return fromText(value);
+  if (isOwnWorklet(value)) return fromSourceText(value);
   if (typeof value !== 'function' || isWorklet(value)) return value;
-  const remote = () => fault(`A worklet calls ${name}, which is no worklet`);
-  jsFunctions.set(remote, value);
-  return remote;
+  const placeholder = () => fault(`A worklet calls ${name}, which is no worklet`);
+  jsFunctions.set(placeholder, value);
+  return placeholder;
 }
 
-function fromText(worklet: Worklet): Task {
+function fromSourceText(worklet: Worklet): Task {
   const { code } = worklet.__initData;
   const __closure = mapValues(worklet.__closure, toUiThread);
   const run: Task = (...values) => {
@@ -66,9 +66,9 @@ function fromText(worklet: Worklet): Task {
  * else.
  */
 function convertArgument(value: unknown): unknown {
-  if (isOwnWorklet(value)) return fromText(value);
-  const holdsSome = value instanceof Object && Object.values(value).some(isOwnWorklet);
-  return holdsSome ? mapValues(value, convertArgument) : value;
+  if (isOwnWorklet(value)) return fromSourceText(value);
+  const hasWorklets = value instanceof Object && Object.values(value).some(isOwnWorklet);
+  return hasWorklets ? mapValues(value, convertArgument) : value;
 }
 
 /** react-native-reanimated, but it runs the app's worklets as on a phone. */

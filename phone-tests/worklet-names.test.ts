@@ -50,10 +50,10 @@ test('no worklet uses a name that doesn’t exist on the UI thread', () => {
     .flatMap((file) => workletsOf(file).map((text) => ({ file, text })));
   expect(worklets).not.toEqual([]);
 
-  const lacking = worklets.flatMap(({ file, text }) =>
+  const unknownNames = worklets.flatMap(({ file, text }) =>
     freeNames(text)
       .filter((name) => !ON_UI_THREAD.has(name))
       .map((name) => `${name} in ${file}`),
   );
-  expect(lacking).toEqual([]);
+  expect(unknownNames).toEqual([]);
 });

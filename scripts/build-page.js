@@ -42,9 +42,9 @@ function write(folder, texts) {
   const target = join(READER, folder, 'generated.js');
   if (existsSync(target) && readFileSync(target, 'utf8') === code) return;
   // Another process may be reading the file, so replace it in one step.
-  const draft = `${target}.${process.pid}`;
-  writeFileSync(draft, code);
-  renameSync(draft, target);
+  const temporary = `${target}.${process.pid}`;
+  writeFileSync(temporary, code);
+  renameSync(temporary, target);
 }
 
 /**

@@ -66,12 +66,12 @@ async function measure(page: Page, browser: Browser) {
 
   await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
   await browser.startTracing(page, { categories: ['toplevel'] });
-  const way = await scrollToEnd(page);
+  const distance = await scrollToEnd(page);
   const times = taskTimes(await browser.stopTracing());
   await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });
-  const long = times.filter((time) => time > 50).sort((one, other) => other - one);
+  const long = times.filter((time) => time > 50).sort((a, b) => b - a);
   console.log(
-    `tasks over 50 ms        ${long.length} of ${times.length} on ${way.toFixed(0)} points`,
+    `tasks over 50 ms        ${long.length} of ${times.length} on ${distance.toFixed(0)} points`,
   );
   console.log(`the longest             ${long.slice(0, 5).map(Math.round).join(', ')} ms`);
   console.log(`at the end of the feed  ${await memory(session)}`);

@@ -11,7 +11,7 @@ const ARTICLES = 5;
 /** Seconds that the player's forward button skips. */
 const STEP = 10;
 
-const tell = (what: string, seconds: number[]) =>
+const logTimes = (what: string, seconds: number[]) =>
   console.log(`${what.padEnd(24)}${seconds.map((time) => Math.round(1000 * time)).join(', ')} ms`);
 
 const press = (page: Page, name: string) => page.getByRole('button', { name }).last().click();
@@ -41,31 +41,31 @@ async function silenceBetween(page: Page): Promise<number> {
     await page.waitForTimeout(500);
   }
   const { now } = await recordingOf(page);
-  const rest = await left();
-  await page.waitForTimeout(1000 * (rest + 3));
-  return longestSilence(await recordingOf(page), now + rest - 2);
+  const remaining = await left();
+  await page.waitForTimeout(1000 * (remaining + 3));
+  return longestSilence(await recordingOf(page), now + remaining - 2);
 }
 
 measureApp(
   async ({ page, server }) => {
     server.control.setModelPace(0);
     await recordSound(page);
-    const heard: number[] = [];
-    const skipped: number[] = [];
+    const startDelays: number[] = [];
+    const skipDelays: number[] = [];
     for (let round = 0; round < 2; round++) {
       // The server caches speech, so the second round measures only the app.
       await page.goto('/subscribe');
       await page.getByText('全部已读').first().waitFor();
-      heard.push(await timeToSound(page, '播放'));
+      startDelays.push(await timeToSound(page, '播放'));
       for (let article = 1; article < ARTICLES; article++) {
-        skipped.push(await timeToSound(page, '下一篇'));
+        skipDelays.push(await timeToSound(page, '下一篇'));
       }
     }
-    tell('from the tap to sound', heard);
-    tell('from a skip to sound', skipped);
+    logTimes('from the tap to sound', startDelays);
+    logTimes('from a skip to sound', skipDelays);
     const silences = [];
     for (let article = 1; article < ARTICLES; article++) silences.push(await silenceBetween(page));
-    tell('between two articles', silences);
+    logTimes('between two articles', silences);
   },
   // The recording's clock must run before the first tap.
   ['--autoplay-policy=no-user-gesture-required'],

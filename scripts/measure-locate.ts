@@ -47,7 +47,7 @@ async function measure() {
     times.push((await busyTime()) - before);
   }
   const size = await page.evaluate('new Blob([document.documentElement.outerHTML]).size');
-  times.sort((one, other) => one - other);
+  times.sort((a, b) => a - b);
   console.log(
     `${size} bytes, ${RUNS} loads: median ${times[RUNS >> 1]?.toFixed(0)} ms,` +
       ` from ${times[0]?.toFixed(0)} to ${times.at(-1)?.toFixed(0)} ms of the main thread`,

@@ -11,7 +11,7 @@ import { findChromium } from './chromium.mjs';
 
 const PIECES = 500;
 const SLOWDOWN = 4;
-const PART = 100;
+const PIECES_PER_COLUMN = 100;
 
 /** About as much text as a model sends at a time. */
 const PIECE = '逻辑**错误**率';
@@ -58,8 +58,8 @@ const STREAMS: Record<string, (index: number) => BodyCommand[]> = {
     },
     {
       type: 'set_images',
-      images: Array.from({ length: Math.floor(index / 10) }, (_, place) => ({
-        groupId: String(place * 10 + 1),
+      images: Array.from({ length: Math.floor(index / 10) }, (_, group) => ({
+        groupId: String(group * 10 + 1),
         index: 0,
         url: 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg"/>',
         croppedUrl: '',
@@ -84,7 +84,7 @@ async function main() {
     await page.evaluate('globalThis.__name = (named) => named');
     const devtools = await page.context().newCDPSession(page);
     await devtools.send('Performance.enable', { timeDomain: 'threadTicks' });
-    const spent = async () => {
+    const cpuTime = async () => {
       const { metrics } = await devtools.send('Performance.getMetrics');
       return metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000;
     };
@@ -124,13 +124,14 @@ async function main() {
     ]);
 
     const row: Record<string, string> = { stream: name };
-    for (let from = 0; from < PIECES; from += PART) {
-      const before = await spent();
+    for (let from = 0; from < PIECES; from += PIECES_PER_COLUMN) {
+      const before = await cpuTime();
       const shown = await send(
-        Array.from({ length: PART }, (_, index) => commandsOf(from + index)),
+        Array.from({ length: PIECES_PER_COLUMN }, (_, index) => commandsOf(from + index)),
       );
-      const work = (((await spent()) - before) / PART) * SLOWDOWN;
-      row[`${from + 1} to ${from + PART}`] = `${work.toFixed(1)} (${median(shown).toFixed(0)})`;
+      const work = (((await cpuTime()) - before) / PIECES_PER_COLUMN) * SLOWDOWN;
+      row[`${from + 1} to ${from + PIECES_PER_COLUMN}`] =
+        `${work.toFixed(1)} (${median(shown).toFixed(0)})`;
     }
     rows.push(row);
     await page.close();

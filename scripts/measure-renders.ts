@@ -56,14 +56,14 @@ async function logRenders(page: Page, what: string) {
     window.renderCounts = {};
     return values;
   });
-  const most = Math.max(0, ...counts);
-  console.log(`${what.padEnd(36)}${counts.length} rows or cards, at most ${most} times each`);
+  const highest = Math.max(0, ...counts);
+  console.log(`${what.padEnd(36)}${counts.length} rows or cards, at most ${highest} times each`);
 }
 
-const scroll = async (page: Page, way: number) => {
+const scroll = async (page: Page, distance: number) => {
   await page.mouse.move(200, 600);
   for (let turn = 0; turn < 10; turn++) {
-    await page.mouse.wheel(0, way / 10);
+    await page.mouse.wheel(0, distance / 10);
     await page.waitForTimeout(100);
   }
   await page.waitForTimeout(1000);

@@ -73,7 +73,7 @@ async function readCall(c: Context, world: World): Promise<Call> {
 
 /** A handler returns the `data` of the response envelope, or throws a `ServerError`. */
 export function createApi(app: Hono, world: World): Api {
-  const answering =
+  const withErrorEnvelope =
     (respond: (call: Call, c: Context) => Promise<Response>) => async (c: Context) => {
       try {
         return await respond(await readCall(c, world), c);
@@ -82,10 +82,10 @@ export function createApi(app: Hono, world: World): Api {
         throw error;
       }
     };
-  const enveloped = (handler: Handler, isOpen = false) =>
-    answering(async (call, c) => {
+  const enveloped = (handler: Handler, isPublic = false) =>
+    withErrorEnvelope(async (call, c) => {
       // The getter checks the access token.
-      if (!isOpen) void call.reader;
+      if (!isPublic) void call.reader;
       return sendEnvelope(c, 0, 'ok', (await handler(call)) ?? null);
     });
   return {
@@ -93,6 +93,6 @@ export function createApi(app: Hono, world: World): Api {
     get: (path, handler) => app.get(path, enveloped(handler)),
     post: (path, handler) => app.post(path, enveloped(handler)),
     postPublic: (path, handler) => app.post(path, enveloped(handler, true)),
-    file: (path, handler) => app.post(path, answering(handler)),
+    file: (path, handler) => app.post(path, withErrorEnvelope(handler)),
   };
 }

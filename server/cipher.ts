@@ -5,7 +5,7 @@ import { PASSPORT_AES_IVS, PASSPORT_AES_KEYS } from '@/settings';
 import { badField } from './errors';
 
 /** Decrypts a field that the app has encrypted, with the keys of the app's default environment. */
-export function decipher(text: string, name: string): string {
+export function decrypt(text: string, name: string): string {
   const encoder = new TextEncoder();
   const key = encoder.encode(PASSPORT_AES_KEYS.prod);
   const iv = encoder.encode(PASSPORT_AES_IVS.prod).slice(0, 16);

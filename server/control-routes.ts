@@ -10,32 +10,39 @@ import { Fields } from './fields';
  */
 export function controlRoutes(control: Control) {
   const routes = new Hono();
-  const command = (path: string, act: (order: Fields) => void) =>
+  const command = (path: string, run: (params: Fields) => void) =>
     routes.post(path, async (c) => {
       const text = await c.req.text();
-      act(new Fields(text ? JSON.parse(text) : {}));
+      run(new Fields(text ? JSON.parse(text) : {}));
       return c.json({ done: true });
     });
-  const times = (order: Fields) => order.number('times', Infinity);
+  const times = (params: Fields) => params.number('times', Infinity);
 
-  command('/delay', (order) =>
-    control.delay(order.id('path'), order.number('milliseconds', 1000), times(order)),
+  command('/delay', (params) =>
+    control.delay(params.requiredText('path'), params.number('milliseconds', 1000), times(params)),
   );
-  command('/fail', (order) => {
-    const failure = order.has('status')
-      ? { status: order.number('status') }
-      : { code: order.number('code', 100500), msg: order.text('msg', '服务繁忙，请稍后再试') };
-    control.fail(order.id('path'), failure, times(order));
+  command('/fail', (params) => {
+    const failure = params.has('status')
+      ? { status: params.number('status') }
+      : { code: params.number('code', 100500), msg: params.text('msg', '服务繁忙，请稍后再试') };
+    control.fail(params.requiredText('path'), failure, times(params));
   });
   /** For example {"path":"/api/tidewick/v1/model/*","kind":"break","after":20}. */
-  command('/trouble', (order) => {
-    const kind = (['break', 'stall', 'tear'] as const).find((one) => one === order.text('kind'));
+  command('/trouble', (params) => {
+    const kind = (['break', 'stall', 'tear'] as const).find(
+      (fault) => fault === params.text('kind'),
+    );
     if (!kind) throw badField('kind');
-    control.disturbStream(order.id('path'), kind, order.number('after'), order.number('times', 1));
+    control.disturbStream(
+      params.requiredText('path'),
+      kind,
+      params.number('after'),
+      params.number('times', 1),
+    );
   });
-  command('/pace', (order) => control.setModelPace(order.number('pace', 1)));
+  command('/pace', (params) => control.setModelPace(params.number('pace', 1)));
   command('/expire-tokens', () => control.expireAccessTokens());
-  command('/refuse-refresh', (order) => control.refuseRefresh(times(order)));
+  command('/refuse-refresh', (params) => control.refuseRefresh(times(params)));
   command('/end-logins', () => control.endLogins());
   command('/reset', () => control.reset());
   routes.get('/requests', (c) =>

@@ -2,7 +2,7 @@
 import * as settings from '@/settings';
 
 import { createServer } from './create-server';
-import { encipher, TestClient } from './test-client';
+import { encrypt, TestClient } from './test-client';
 
 const server = createServer();
 let client: TestClient;
@@ -36,7 +36,7 @@ test('a login survives an expired token, and ends by a refused refresh, by logou
 });
 
 test('an SMS code creates an account once, and only if it is correct', async () => {
-  const phone = encipher('13900001111');
+  const phone = encrypt('13900001111');
   const enter = (code: string) => client.post('/api/login/phone_sms', { phone, code, action: 1 });
   expect((await enter('123456')).code).toBe(205);
   await client.post('/api/login/send_code', { phone, action: 1 });
@@ -49,12 +49,12 @@ test('an SMS code creates an account once, and only if it is correct', async () 
 });
 
 test('a phone number that the account can’t use is refused with its error code', async () => {
-  await client.post('/api/login/send_code', { phone: encipher('13900001111') });
-  const taken = { phone: encipher('13900001111'), code: '123456', action: 1 };
+  await client.post('/api/login/send_code', { phone: encrypt('13900001111') });
+  const taken = { phone: encrypt('13900001111'), code: '123456', action: 1 };
   await client.post('/api/login/phone_sms', taken);
   await client.login();
   const moveTo = async (number: string) => {
-    const phone = encipher(number);
+    const phone = encrypt(number);
     const sent = await client.post('/api/login/send_code', { phone, action: 3 });
     if (sent.code) return sent.code;
     return (await client.post('/api/login/phone_sms', { phone, code: '123456', action: 3 })).code;
@@ -75,13 +75,13 @@ test('the control fails, delays, holds and records requests', async () => {
   expect((await server.app.request(path, { method: 'POST' })).status).toBe(502);
 
   const release = control.hold(path);
-  let answered = false;
-  const held = client.post(path, { note: 1 }).then(() => (answered = true));
+  let hasResponse = false;
+  const pending = client.post(path, { note: 1 }).then(() => (hasResponse = true));
   expect((await control.waitFor(path, 4)).body).toEqual({ note: 1 });
   await new Promise((resolve) => setTimeout(resolve, 20));
-  expect(answered).toBe(false);
+  expect(hasResponse).toBe(false);
   release();
-  await held;
+  await pending;
   control.delay(path, 30, 1);
   const start = Date.now();
   await client.post(path);
@@ -93,9 +93,9 @@ test('every image URL in the settings exists', async () => {
   const pictures = Object.values(settings)
     .filter((value) => typeof value === 'string')
     .filter((value) => /\.(gif|jpg|png|svg)$/.test(value));
-  const answers = await Promise.all(
-    pictures.map((address) => server.app.request(new URL(address).pathname)),
+  const responses = await Promise.all(
+    pictures.map((url) => server.app.request(new URL(url).pathname)),
   );
   expect(pictures.length).toBeGreaterThan(5);
-  expect(pictures.filter((_, index) => (answers[index]?.status ?? 404) >= 400)).toEqual([]);
+  expect(pictures.filter((_, index) => (responses[index]?.status ?? 404) >= 400)).toEqual([]);
 });

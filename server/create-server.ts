@@ -85,7 +85,7 @@ export function createServer(options: ServerOptions = {}) {
   const control = new Control(world);
   control.reset();
   const app = new Hono();
-  let running: ServerType | undefined;
+  let httpServer: ServerType | undefined;
   let url = '';
 
   app.use(cors({ origin: '*', maxAge: 600, exposeHeaders: ['*'] }));
@@ -102,8 +102,8 @@ export function createServer(options: ServerOptions = {}) {
     await next();
     await control.waitToRespond(c.req.method, c.req.path);
     if (spoil) {
-      const answer = (await c.res.json()) as { data: unknown };
-      c.res = c.json({ ...answer, data: spoil(answer.data) });
+      const envelope = (await c.res.json()) as { data: unknown };
+      c.res = c.json({ ...envelope, data: spoil(envelope.data) });
     }
     if (trouble) c.res = withStreamFault(c.res, trouble.kind, trouble.after, trouble.released);
   });
@@ -127,19 +127,19 @@ export function createServer(options: ServerOptions = {}) {
     /** Starts listening and returns the server's URL. */
     listen(): Promise<string> {
       return new Promise((resolve, reject) => {
-        running = serve({ fetch: app.fetch, port: options.port ?? 0 }, ({ port }) => {
+        httpServer = serve({ fetch: app.fetch, port: options.port ?? 0 }, ({ port }) => {
           url = `http://localhost:${port}`;
           resolve(url);
         });
-        running.on('error', reject);
+        httpServer.on('error', reject);
       });
     },
     close(): Promise<void> {
       control.releaseHeld();
       return new Promise((resolve) => {
-        if (!running) return resolve();
-        running.close(() => resolve());
-        if ('closeAllConnections' in running) running.closeAllConnections();
+        if (!httpServer) return resolve();
+        httpServer.close(() => resolve());
+        if ('closeAllConnections' in httpServer) httpServer.closeAllConnections();
       });
     },
   };

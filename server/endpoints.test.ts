@@ -69,27 +69,28 @@ const some = expect.arrayContaining([expect.anything()]);
 const text = expect.stringMatching(/./);
 const anyNumber = expect.any(Number);
 /** Ids from earlier calls that later calls need. */
-const made: Record<string, string> = {};
-const keep = async <T>(name: string, value: Promise<T>, id: (value: T) => unknown) => {
+const savedIds: Record<string, string> = {};
+const saveId = async <T>(name: string, value: Promise<T>, id: (value: T) => unknown) => {
   const result = await value;
-  made[name] = String(id(result));
+  savedIds[name] = String(id(result));
   return result;
 };
 
 /** Stores the tokens of a login response, so that the app is logged in. */
 async function logIn(login: Promise<LoginResponse>) {
-  const answer = await login;
+  const response = await login;
   await saveTokens({
-    accessToken: answer.access_token,
-    authToken: answer.auth_token,
-    userId: answer.uid,
-    bId: answer.b_id,
+    accessToken: response.access_token,
+    authToken: response.auth_token,
+    userId: response.uid,
+    bId: response.b_id,
   });
-  return answer;
+  return response;
 }
 
 const config: CustomBriefConfig = { scope: 1, time_range: 3, depth: 2 };
-const today = () => [...world.reader('60210001').dailies.values()][0]?.record.daily_id ?? '';
+const todaysDailyId = () =>
+  [...world.reader('60210001').dailies.values()][0]?.record.daily_id ?? '';
 
 /** One call for each endpoint function, in this order, with the expected response, if any. */
 const CALLS: Record<string, [() => Promise<unknown>, unknown?]> = {
@@ -152,7 +153,7 @@ const CALLS: Record<string, [() => Promise<unknown>, unknown?]> = {
   getHotList: [api.getHotList, { channel: some, topic: some, article: some }],
   upsertSubscriptionChannel: [
     () =>
-      keep(
+      saveId(
         'channel',
         api.upsertSubscriptionChannel({
           subscription_channel: {
@@ -162,7 +163,7 @@ const CALLS: Record<string, [() => Promise<unknown>, unknown?]> = {
             status: 2,
           },
         }),
-        (answer) => answer.channel_id,
+        (response) => response.channel_id,
       ),
     { channel_id: text },
   ],
@@ -201,13 +202,13 @@ const CALLS: Record<string, [() => Promise<unknown>, unknown?]> = {
     () => api.upsertSubscriptionGroup({ name: '新分组', channel_ids: [otherChannelId] }),
   ],
   listSubscriptionGroup: [
-    () => keep('group', api.listSubscriptionGroup(), ({ groups }) => groups?.at(-1)?.group_id),
+    () => saveId('group', api.listSubscriptionGroup(), ({ groups }) => groups?.at(-1)?.group_id),
     { groups: some },
   ],
   moveSubscriptionGroup: [
     () => api.moveSubscriptionGroup({ channel_ids: [otherChannelId], dst_group_id: '' }),
   ],
-  deleteSubscriptionGroup: [() => api.deleteSubscriptionGroup({ group_id: made.group ?? '' })],
+  deleteSubscriptionGroup: [() => api.deleteSubscriptionGroup({ group_id: savedIds.group ?? '' })],
   delUserSubscribe: [() => api.delUserSubscribe({ channel_ids: [otherChannelId] })],
 
   getTopic: [() => api.getTopic(topicId), { topic: { name: text, related_article: some } }],
@@ -226,11 +227,11 @@ const CALLS: Record<string, [() => Promise<unknown>, unknown?]> = {
     { daily_list: some, has_trigger_daily: true, has_more: false },
   ],
   getTidewickDaily: [
-    () => api.getTidewickDaily({ daily_id: today() }),
+    () => api.getTidewickDaily({ daily_id: todaysDailyId() }),
     { tidewick_daily: { blocks: some, columnar_blocks: some, sub_channel_update_cnt: anyNumber } },
   ],
   getTidewickDailyVoiceInfo: [
-    () => api.getTidewickDailyVoiceInfo({ daily_id: today() }),
+    () => api.getTidewickDailyVoiceInfo({ daily_id: todaysDailyId() }),
     { status: 0, play_address: text, voice_to_text_infos: some },
   ],
   calTidewickDaily: [
@@ -245,20 +246,20 @@ const CALLS: Record<string, [() => Promise<unknown>, unknown?]> = {
   estimateCustomBrief: [() => api.estimateCustomBrief({ config }), { total_count: anyNumber }],
   generateCustomBrief: [
     () =>
-      keep(
+      saveId(
         'brief',
         api.generateCustomBrief({ config, save_config: true, source: 'test' }),
-        (answer) => answer.brief_id,
+        (response) => response.brief_id,
       ),
     { result: 1, brief_id: text },
   ],
   customBriefEntry: [api.customBriefEntry, { entry_state: 3, prefill_config: config }],
   customBriefPolling: [
-    () => api.customBriefPolling({ brief_id: made.brief ?? '' }),
+    () => api.customBriefPolling({ brief_id: savedIds.brief ?? '' }),
     { generate_status: 0, stage: 1 },
   ],
   getCustomBrief: [
-    () => api.getCustomBrief({ brief_id: made.brief ?? '' }),
+    () => api.getCustomBrief({ brief_id: savedIds.brief ?? '' }),
     { brief: { generate_status: 0, total_count: anyNumber } },
   ],
   listCustomBrief: [() => api.listCustomBrief({}), { brief_list: some, has_more: false }],
@@ -282,10 +283,10 @@ const CALLS: Record<string, [() => Promise<unknown>, unknown?]> = {
       }),
   ],
   getReadingHistoryList: [
-    () => keep('reading', api.getReadingHistoryList({}), ({ list }) => list?.[0]?.id),
+    () => saveId('reading', api.getReadingHistoryList({}), ({ list }) => list?.[0]?.id),
     { list: some, total: anyNumber, has_more: true },
   ],
-  deleteReadingHistoryItem: [() => api.deleteReadingHistoryItem({ id: made.reading ?? '' })],
+  deleteReadingHistoryItem: [() => api.deleteReadingHistoryItem({ id: savedIds.reading ?? '' })],
   deleteReadingHistory: [api.deleteReadingHistory],
 
   uploadImage: [() => api.uploadImage('file:///a.png'), { oss_url: text }],
@@ -297,12 +298,13 @@ const CALLS: Record<string, [() => Promise<unknown>, unknown?]> = {
   queryDownloadUrl: [() => api.queryDownloadUrl({ url_id: entry.entry_id })],
 
   createShareLink: [
-    () => keep('share', api.createShareLink({ entry_id: first }), (answer) => answer.share_id),
+    () =>
+      saveId('share', api.createShareLink({ entry_id: first }), (response) => response.share_id),
     { share_url: text, share_id: text },
   ],
   createArticleShareLink: [() => api.createArticleShareLink(first ?? ''), { share_url: text }],
   createTopicShareLink: [() => api.createTopicShareLink(topicId), { share_url: text }],
-  createDailyShareLink: [() => api.createDailyShareLink(today()), { share_url: text }],
+  createDailyShareLink: [() => api.createDailyShareLink(todaysDailyId()), { share_url: text }],
   createSubscriptionShareLink: [api.createSubscriptionShareLink, { share_url: text }],
   createChannelShareLink: [() => api.createChannelShareLink(channelId), { share_url: text }],
   createShareImage: [
@@ -310,10 +312,10 @@ const CALLS: Record<string, [() => Promise<unknown>, unknown?]> = {
     { images: some },
   ],
   getShareSnapshot: [
-    () => api.getShareSnapshot({ share_id: made.share ?? '' }),
+    () => api.getShareSnapshot({ share_id: savedIds.share ?? '' }),
     { entry_id: first, is_deleted: false },
   ],
-  shareCopy: [() => api.shareCopy(made.share ?? '')],
+  shareCopy: [() => api.shareCopy(savedIds.share ?? '')],
 
   getUserProfile: [api.getUserProfile, { profile: text }],
   updateUserProfile: [() => api.updateUserProfile('新的介绍')],
@@ -332,17 +334,17 @@ const CALLS: Record<string, [() => Promise<unknown>, unknown?]> = {
   getWechatQrcode: [api.getWechatQrcode, [{ url: text }]],
 
   upsertCollectionTag: [
-    () => keep('tag', api.upsertCollectionTag({ name: '新标签' }), (answer) => answer.tag_id),
+    () => saveId('tag', api.upsertCollectionTag({ name: '新标签' }), (response) => response.tag_id),
     { tag_id: anyNumber },
   ],
-  addCollection: [() => api.addCollection({ ...entry, tag_ids: [made.tag ?? ''] })],
+  addCollection: [() => api.addCollection({ ...entry, tag_ids: [savedIds.tag ?? ''] })],
   listCollections: [
-    () => api.listCollections({ tag_ids: [made.tag ?? ''] }),
+    () => api.listCollections({ tag_ids: [savedIds.tag ?? ''] }),
     { items: [expect.objectContaining({ entry_id: first })], total: 1, has_more: false },
   ],
   listCollectionTags: [api.listCollectionTags, { tags: some }],
   searchCollectionTags: [() => api.searchCollectionTags({ name: '新' }), { tags: some }],
-  deleteCollectionTag: [() => api.deleteCollectionTag({ id: made.tag ?? '' })],
+  deleteCollectionTag: [() => api.deleteCollectionTag({ id: savedIds.tag ?? '' })],
   removeCollection: [() => api.removeCollection(entry)],
   toggleFavorite: [
     () => api.toggleFavorite({ entry_id: second ?? '', entry_type: 7, star: true }),
@@ -393,8 +395,8 @@ test('every endpoint function of the app gets a valid response', async () => {
   const failures: string[] = [];
   for (const [name, [call, expected]] of Object.entries(CALLS)) {
     try {
-      const answer = await call();
-      if (expected !== undefined) expect({ answer }).toMatchObject({ answer: expected });
+      const response = await call();
+      if (expected !== undefined) expect({ response }).toMatchObject({ response: expected });
     } catch (error) {
       failures.push(`${name}: ${String(error)}`);
     }

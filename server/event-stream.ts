@@ -1,8 +1,8 @@
 import type { Random } from './random';
 
 /** Milliseconds before the first packet, and on average before each further one. */
-const FIRST = 500;
-const EACH = 32;
+const FIRST_DELAY = 500;
+const PACKET_DELAY = 32;
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
@@ -24,7 +24,7 @@ export function eventStream(
     async pull(controller) {
       const { done, value: packet } = await source.next();
       if (done) return controller.close();
-      const time = sent === 0 ? FIRST : EACH * (0.4 + 1.2 * random.next());
+      const time = sent === 0 ? FIRST_DELAY : PACKET_DELAY * (0.4 + 1.2 * random.next());
       await wait(pace > 0 ? time / pace : 0);
       sent += 1;
       controller.enqueue(encoder.encode(`data: ${packet}\n\n`));
@@ -45,29 +45,29 @@ function findSplitIndex(bytes: Uint8Array): number {
   return start < 0 ? bytes.length >> 1 : start + 1;
 }
 
-/** Applies `trouble` after `after` chunks. A stalled stream continues when `released` resolves. */
+/** Applies `fault` after `after` chunks. A stalled stream continues when `released` resolves. */
 export function withStreamFault(
   response: Response,
-  trouble: StreamFault,
+  fault: StreamFault,
   after: number,
   released: Promise<unknown>,
 ): Response {
   const reader = response.body?.getReader();
   if (!reader) return response;
-  let passed = 0;
+  let forwarded = 0;
   const body = new ReadableStream<Uint8Array>({
     async pull(controller) {
-      if (trouble === 'stall' && passed === after) await released;
-      if (trouble === 'break' && passed === after) {
+      if (fault === 'stall' && forwarded === after) await released;
+      if (fault === 'break' && forwarded === after) {
         void reader.cancel();
         // When the connection drops, browsers discard data that they haven't read yet.
         await wait(200);
-        return controller.error(new Error('The connection was broken off, as told'));
+        return controller.error(new Error('The control has dropped the connection'));
       }
       const { done, value } = await reader.read();
       if (done) return controller.close();
-      passed += 1;
-      if (trouble !== 'tear' || passed <= after) return controller.enqueue(value);
+      forwarded += 1;
+      if (fault !== 'tear' || forwarded <= after) return controller.enqueue(value);
       const point = findSplitIndex(value);
       controller.enqueue(value.slice(0, point));
       await wait(5);

@@ -16,22 +16,22 @@ export class Fields {
   }
 
   /** A required string that must not be empty. */
-  id(name: string): string {
+  requiredText(name: string): string {
     const value = this.text(name);
     if (!value) throw badField(name);
     return value;
   }
 
-  text(name: string, otherwise = ''): string {
-    return this.read(name, otherwise, (value) => typeof value === 'string');
+  text(name: string, fallback = ''): string {
+    return this.read(name, fallback, (value) => typeof value === 'string');
   }
 
   /** Also accepts numeric strings, as in queries and cursors. */
-  number(name: string, otherwise = 0): number {
+  number(name: string, fallback = 0): number {
     const value = this.record[name];
-    if (value === '') return otherwise;
+    if (value === '') return fallback;
     if (typeof value === 'string' && Number.isFinite(Number(value))) return Number(value);
-    return this.read(name, otherwise, Number.isFinite);
+    return this.read(name, fallback, Number.isFinite);
   }
 
   flag(name: string): boolean {
@@ -59,13 +59,13 @@ export class Fields {
     return this.list<unknown>(name, () => true).map((item) => new Fields(item));
   }
 
-  private read<T>(name: string, otherwise: T, fits: (value: unknown) => boolean): T {
-    if (!this.has(name)) return otherwise;
-    if (!fits(this.record[name])) throw badField(name);
+  private read<T>(name: string, fallback: T, isValid: (value: unknown) => boolean): T {
+    if (!this.has(name)) return fallback;
+    if (!isValid(this.record[name])) throw badField(name);
     return this.record[name] as T;
   }
 
-  private list<T = unknown>(name: string, fits: (item: unknown) => boolean): T[] {
-    return this.read<T[]>(name, [], (value) => Array.isArray(value) && value.every(fits));
+  private list<T = unknown>(name: string, isValid: (item: unknown) => boolean): T[] {
+    return this.read<T[]>(name, [], (value) => Array.isArray(value) && value.every(isValid));
   }
 }

@@ -13,10 +13,10 @@ export function page<T>(list: T[], request: Fields, limit = 20) {
  */
 export function pageByRank<T>(list: T[], request: Fields, rank: (item: T) => string) {
   const cursor = request.number('cursor', Infinity);
-  const left = list.filter((item) => Number(rank(item)) < cursor);
-  const items = left.slice(0, Math.max(1, request.number('limit', 20)));
+  const remaining = list.filter((item) => Number(rank(item)) < cursor);
+  const items = remaining.slice(0, Math.max(1, request.number('limit', 20)));
   const last = items.at(-1);
-  return { items, cursor: last ? rank(last) : '', has_more: items.length < left.length };
+  return { items, cursor: last ? rank(last) : '', has_more: items.length < remaining.length };
 }
 
 /** Reorders the items: the first one of each key, then the second one of each key, and so on. */

@@ -5,14 +5,14 @@ import { PASSPORT_AES_IVS, PASSPORT_AES_KEYS } from '@/settings';
 import type { StandInServer } from './create-server';
 import { READY_ACCOUNT } from './world/accounts';
 
-export function encipher(text: string): string {
+export function encrypt(text: string): string {
   const encoder = new TextEncoder();
   const iv = encoder.encode(PASSPORT_AES_IVS.prod).slice(0, 16);
   const cipher = cbc(encoder.encode(PASSPORT_AES_KEYS.prod), iv);
   return Buffer.from(cipher.encrypt(encoder.encode(text))).toString('base64');
 }
 
-interface Answer {
+interface Envelope {
   code: number;
   msg: string;
   // Tests read the data of any endpoint, without types.
@@ -26,13 +26,13 @@ export class TestClient {
 
   constructor(private readonly server: StandInServer) {}
 
-  async post(path: string, body: unknown = {}): Promise<Answer> {
+  async post(path: string, body: unknown = {}): Promise<Envelope> {
     const { headers } = this;
     const init = { method: 'POST', headers, body: JSON.stringify(body) };
     return (await this.server.app.request(path, init)).json();
   }
 
-  async get(path: string): Promise<Answer> {
+  async get(path: string): Promise<Envelope> {
     return (await this.server.app.request(path, { headers: this.headers })).json();
   }
 
@@ -41,7 +41,7 @@ export class TestClient {
   }
 
   async login({ phone, password } = READY_ACCOUNT) {
-    const body = { account: encipher(phone), pwd: encipher(password) };
+    const body = { account: encrypt(phone), pwd: encrypt(password) };
     const { data } = await this.post('/api/login/account', body);
     this.headers['Access-Token'] = data.access_token;
     return data;

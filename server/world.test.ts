@@ -20,7 +20,7 @@ beforeEach(async () => {
   await client.login();
 });
 
-interface Listed {
+interface PagedList {
   path: string;
   body: Record<string, unknown>;
   list: string;
@@ -29,21 +29,24 @@ interface Listed {
 
 const entryId = ({ entry_id }: Record<string, string>) => entry_id ?? '';
 
-/** Reads all pages of a list. Calls `after` with the ids of each page. */
-async function walk({ path, body, list, id }: Listed, after?: (ids: string[]) => Promise<unknown>) {
+/** Reads all pages of a list. Calls `onPage` with the ids of each page. */
+async function readPages(
+  { path, body, list, id }: PagedList,
+  onPage?: (ids: string[]) => Promise<unknown>,
+) {
   const found: string[] = [];
   for (let cursor = '', more = true; more;) {
     const { data } = await client.call(path, { ...body, cursor });
     const ids = data[list].map(id);
     found.push(...ids);
-    await after?.(ids);
+    await onPage?.(ids);
     cursor = data.cursor;
     more = data.has_more;
   }
   return found;
 }
 
-test.each<Listed>([
+test.each<PagedList>([
   { path: 'feed/subscription', body: { limit: 50 }, list: 'feed_list', id: entryId },
   { path: 'feed/topic', body: { topic_id: '530001', limit: 3 }, list: 'feed_list', id: entryId },
   { path: 'reading/history/list', body: { limit: 9 }, list: 'list', id: entryId },
@@ -54,29 +57,29 @@ test.each<Listed>([
     id: ({ channel_id }) => channel_id ?? '',
   },
 ])('paging $path returns every item once', async (listed) => {
-  const found = await walk(listed);
-  const whole = await walk({ ...listed, body: { ...listed.body, limit: 2000 } });
+  const found = await readPages(listed);
+  const expected = await readPages({ ...listed, body: { ...listed.body, limit: 2000 } });
   expect(found.length).toBeGreaterThan(5);
-  expect(found).toEqual(whole);
+  expect(found).toEqual(expected);
   expect(new Set(found).size).toBe(found.length);
 });
 
 test('marking articles as read while paging the unread ones skips none', async () => {
-  const listed: Listed = {
+  const listed: PagedList = {
     path: 'feed/subscription',
     body: { limit: 60, filter_unread: true },
     list: 'feed_list',
     id: entryId,
   };
-  const unread = await walk(listed);
-  const marked = await walk(listed, (ids) =>
+  const unread = await readPages(listed);
+  const marked = await readPages(listed, (ids) =>
     client.call('reading/report_read', {
       entry_list: ids.map((entry_id) => ({ entry_id })),
       read_mode: 1,
     }),
   );
   expect(marked).toEqual(unread);
-  expect(await walk(listed)).toEqual([]);
+  expect(await readPages(listed)).toEqual([]);
 });
 
 test.each([
@@ -100,16 +103,16 @@ test.each([
   'removing the items that $path has returned skips none on its next page',
   async ({ remove, ...rest }) => {
     const listed = { ...rest, body: { limit: 4 } };
-    const whole = await walk(listed);
-    expect(whole.length).toBeGreaterThan(8);
-    expect(await walk(listed, remove)).toEqual(whole);
-    expect(await walk(listed)).toEqual([]);
+    const all = await readPages(listed);
+    expect(all.length).toBeGreaterThan(8);
+    expect(await readPages(listed, remove)).toEqual(all);
+    expect(await readPages(listed)).toEqual([]);
   },
 );
 
 test('a guest can browse, and gets the login error for what needs an account', async () => {
   const guest = new TestClient(server);
-  const looks = await Promise.all([
+  const responses = await Promise.all([
     guest.get('/api/tidewick/v1/recommend?recommend_mode=1'),
     guest.get('/api/tidewick/v1/recommend?recommend_mode=4'),
     guest.get('/api/tidewick/v1/hot/list?query_type=0'),
@@ -119,7 +122,7 @@ test('a guest can browse, and gets the login error for what needs an account', a
     guest.call('subscription_channel/category'),
     guest.call('user_subscribe/list'),
   ]);
-  expect(looks.map(({ code }) => code)).toEqual(looks.map(() => 0));
+  expect(responses.map(({ code }) => code)).toEqual(responses.map(() => 0));
   expect((await guest.call('collections/add', { entry_id: '9100001' })).code).toBe(998);
 });
 
@@ -157,19 +160,21 @@ test('a new channel waits for its confirmation, and contains what its filter mat
 });
 
 test('an article is assigned only to a channel that contains it', async () => {
-  const own = [...server.world.channels.values()].filter(({ creator_id: id }) => id === '60210001');
-  const through = new Map<string, string[]>();
+  const ownChannels = [...server.world.channels.values()].filter(
+    ({ creator_id: id }) => id === '60210001',
+  );
+  const idsByChannel = new Map<string, string[]>();
   for (const { id } of server.world.articles) {
     const { data } = await client.call('voice/save_list', { entry_list: [{ entry_id: id }] });
     expect(data).toBeNull();
     const [entry] = (await client.call('voice/list')).data.entry_list;
     const channelId = entry.channel.channel_id;
-    through.set(channelId, [...(through.get(channelId) ?? []), id]);
+    idsByChannel.set(channelId, [...(idsByChannel.get(channelId) ?? []), id]);
   }
-  for (const { channel_id } of own) {
+  for (const { channel_id } of ownChannels) {
     const feed = { path: 'feed/subscription', list: 'feed_list', id: entryId };
-    const articles = await walk({ ...feed, body: { channel_ids: [channel_id] } });
-    expect(articles).toEqual(expect.arrayContaining(through.get(channel_id) ?? []));
+    const articles = await readPages({ ...feed, body: { channel_ids: [channel_id] } });
+    expect(articles).toEqual(expect.arrayContaining(idsByChannel.get(channel_id) ?? []));
   }
 });
 
@@ -198,7 +203,9 @@ test('each selected interest has several of the first channels', async () => {
     ({ info_sources: [source] = [] }: SubscriptionChannel) => source?.info_source_category,
   );
   for (const category of categories) {
-    expect(found.filter((one: number) => one === category).length).toBeGreaterThan(1);
+    expect(
+      found.filter((foundCategory: number) => foundCategory === category).length,
+    ).toBeGreaterThan(1);
   }
 });
 
@@ -240,9 +247,9 @@ test('no text is repeated, neither in a list nor below a summary', async () => {
   const sentences = [...articles, ...[...topics.values()].map(({ summary }) => summary)].flatMap(
     ({ abstract, viewpoints }) => [abstract, ...viewpoints].flatMap(sentencesOf),
   );
-  const told = sentences.map((sentence) => stripHighlights(sentence).trim());
-  expect(told.filter((sentence, index) => told.indexOf(sentence) !== index)).toEqual([]);
-  expect(told.filter((sentence) => /[{}=]|undefined/.test(sentence))).toEqual([]);
+  const texts = sentences.map((sentence) => stripHighlights(sentence).trim());
+  expect(texts.filter((sentence, index) => texts.indexOf(sentence) !== index)).toEqual([]);
+  expect(texts.filter((sentence) => /[{}=]|undefined/.test(sentence))).toEqual([]);
 
   const described: string[] = [];
   for (const { id } of articles) {
@@ -284,15 +291,17 @@ test('a server that runs for days has news on each of them, in the same order', 
 
 test('a dormant channel can be activated, and an empty channel has a diagnosis', async () => {
   const { channels } = server.world;
-  const sleeping = [...channels.values()].find((one) => one.channel_level === 3)?.channel_id;
-  const unmet = [...channels.values()].find(({ name }) => name === '极光预报');
+  const dormantId = [...channels.values()].find(
+    (channel) => channel.channel_level === 3,
+  )?.channel_id;
+  const emptyChannel = [...channels.values()].find(({ name }) => name === '极光预报');
   const conditions = [{ field: 'title', operator: 'include', value: '没有人写过的词' }];
-  Object.assign(unmet ?? {}, { condition_groups: JSON.stringify([{ conditions }]) });
+  Object.assign(emptyChannel ?? {}, { condition_groups: JSON.stringify([{ conditions }]) });
   const reason = async (channel_id = '') =>
     (await client.call('feedback/subscription_channel/diagnosis', { channel_id })).data.reason_code;
-  const before = [await reason(sleeping), await reason(unmet?.channel_id)];
-  await client.call('subscription_channel/activate', { channel_id: sleeping });
-  expect([...before, await reason(sleeping)]).toEqual([1, 5, 8]);
+  const before = [await reason(dormantId), await reason(emptyChannel?.channel_id)];
+  await client.call('subscription_channel/activate', { channel_id: dormantId });
+  expect([...before, await reason(dormantId)]).toEqual([1, 5, 8]);
 });
 
 test('new tags are added to the existing tags of a favourite', async () => {

@@ -113,7 +113,7 @@ function Buttons() {
 
 function Dialogs() {
   const { confirm, alert, ConfirmDialogHolder } = useConfirmDialog();
-  const [asking, setAsking] = useState(false);
+  const [isAsking, setIsAsking] = useState(false);
   return (
     <Section title="对话框">
       <Button
@@ -139,14 +139,14 @@ function Dialogs() {
         }
       />
       <Button label="提示" onPress={() => alert('提示', '简报正在生成，请稍后查看。')} />
-      <Button label="申请权限" onPress={() => setAsking(true)} />
+      <Button label="申请权限" onPress={() => setIsAsking(true)} />
       {ConfirmDialogHolder}
       <PermissionDialog
-        visible={asking}
+        visible={isAsking}
         title="申请相机权限"
         message="用于拍摄头像。未经您同意不会使用此权限。"
-        onConfirm={() => setAsking(false)}
-        onCancel={() => setAsking(false)}
+        onConfirm={() => setIsAsking(false)}
+        onCancel={() => setIsAsking(false)}
       />
     </Section>
   );
@@ -278,7 +278,7 @@ function Inputs() {
         onChangeText={setName}
         style={[styles.input, { color: colors.text_first, backgroundColor: colors.bg_input }]}
       />
-      <ThemedText testID="heard-name">{name}</ThemedText>
+      <ThemedText testID="reported-name">{name}</ThemedText>
     </Section>
   );
 }

@@ -15,21 +15,21 @@ const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 export default function ListsPage() {
   const pager = useRef<PagerHandle>(null);
-  const [heard, setHeard] = useState<string[]>([]);
-  const hear = (event: string) => setHeard((before) => [...before, event]);
+  const [events, setEvents] = useState<string[]>([]);
+  const addEvent = (event: string) => setEvents((before) => [...before, event]);
 
   return (
     <ThemedView style={styles.screen}>
       <View style={styles.bar}>
         <Button label="到第四页" onPress={() => pager.current?.goToPage(3)} />
-        <Button label="清空" onPress={() => setHeard([])} />
+        <Button label="清空" onPress={() => setEvents([])} />
       </View>
-      <ThemedText testID="heard" style={styles.heard}>
-        {heard.join(' ')}
+      <ThemedText testID="events" style={styles.events}>
+        {events.join(' ')}
       </ThemedText>
-      <Pager ref={pager} onPageChange={(page) => hear(`page:${page}`)}>
+      <Pager ref={pager} onPageChange={(page) => addEvent(`page:${page}`)}>
         {ROWS.slice(0, 5).map((page) => (
-          <List key={page} name={`第 ${page} 页`} onEvent={hear} />
+          <List key={page} name={`第 ${page} 页`} onEvent={addEvent} />
         ))}
       </Pager>
     </ThemedView>
@@ -50,7 +50,7 @@ function List({ name, onEvent }: { name: string; onEvent: (event: string) => voi
       renderScrollComponent={(props) => <ScrollEndView {...props} />}
       onScrollBeginDrag={() => onEvent('drag')}
       onScrollEndDrag={() => onEvent('released')}
-      onMomentumScrollEnd={() => onEvent('rested')}
+      onMomentumScrollEnd={() => onEvent('stopped')}
       refreshControl={
         <PullToRefresh
           onRefresh={async () => {
@@ -67,6 +67,6 @@ function List({ name, onEvent }: { name: string; onEvent: (event: string) => voi
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   bar: { flexDirection: 'row', gap: 12, padding: 12 },
-  heard: { height: 48, paddingHorizontal: 12, fontSize: 12, lineHeight: 16 },
+  events: { height: 48, paddingHorizontal: 12, fontSize: 12, lineHeight: 16 },
   row: { padding: 16, borderBottomWidth: 1 },
 });

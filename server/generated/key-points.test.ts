@@ -7,21 +7,23 @@ import { keyPointsOf } from './key-points';
 
 const { articles } = createServer().world;
 const find = (title: string) => {
-  const article = articles.find((one) => `${one.title}${one.translatedTitle}`.includes(title));
+  const article = articles.find((candidate) =>
+    `${candidate.title}${candidate.translatedTitle}`.includes(title),
+  );
   if (!article) throw new Error(`No article is called ${title}`);
   return article;
 };
 
 test('a point and its heading name their subject', () => {
   const chapters = articles.flatMap(chaptersOf);
-  const told = chapters.flatMap(({ gist, paragraphs }) => [
+  const texts = chapters.flatMap(({ gist, paragraphs }) => [
     gist,
     // A point that equals its summary is shown below the article's summary, which names the
     // subject.
     ...paragraphs.filter(({ point, summary }) => point !== summary).map(({ point }) => point),
   ]);
-  const leaning = /^(<hl>)?(它|他|她|这|那些|其中|因此|所以|不过|[两三]条)/;
-  expect([...new Set(told)].filter((text) => leaning.test(text))).toEqual([]);
+  const needsContext = /^(<hl>)?(它|他|她|这|那些|其中|因此|所以|不过|[两三]条)/;
+  expect([...new Set(texts)].filter((text) => needsContext.test(text))).toEqual([]);
 });
 
 test('a table is in Chinese and has one header row', () => {
@@ -34,8 +36,8 @@ test('a table is in Chinese and has one header row', () => {
 test('the key points don’t repeat the summary above them', () => {
   for (const article of articles) {
     const text = keyPointsOf(article).replaceAll('**', '');
-    for (const told of summaryPoints(article)) {
-      expect(text).not.toContain(stripHighlights(told).split('：').at(-1));
+    for (const point of summaryPoints(article)) {
+      expect(text).not.toContain(stripHighlights(point).split('：').at(-1));
     }
   }
   // The background chapter that repeats the same finding is left out.

@@ -49,13 +49,15 @@ const pointText = ({ gist, point, formulas, tables }: Paragraph) => {
  * leaves out details.
  */
 export function keyPointsOf(article: Article, isBrief = false): string {
-  const told = [article.abstract, ...summaryPoints(article)];
+  const summaryTexts = [article.abstract, ...summaryPoints(article)];
   const chapters = chaptersOf(article).flatMap(({ gist: heading, paragraphs }) => {
-    const rest = paragraphs.filter(({ summary }) => !told.some((text) => text.endsWith(summary)));
-    const lead = rest.find(({ gist }) => !gist);
-    const points = rest.filter((paragraph) => paragraph !== lead);
+    const newParagraphs = paragraphs.filter(
+      ({ summary }) => !summaryTexts.some((text) => text.endsWith(summary)),
+    );
+    const lead = newParagraphs.find(({ gist }) => !gist);
+    const points = newParagraphs.filter((paragraph) => paragraph !== lead);
     return [
-      ...(rest.length > 0 ? [`# ${heading}`] : []),
+      ...(newParagraphs.length > 0 ? [`# ${heading}`] : []),
       ...(lead ? [bold(lead.point)] : []),
       ...points.slice(0, isBrief ? 1 : undefined).flatMap(pointText),
     ];

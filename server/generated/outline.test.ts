@@ -12,8 +12,8 @@ const { world } = server;
 
 const packetsOf = async (client: TestClient, path: string, entryId: string) => {
   const init = { method: 'POST', headers: client.headers, body: `{"entry_id":"${entryId}"}` };
-  const answer = await server.app.request(`/api/tidewick/v1/model/${path}`, init);
-  const lines = (await answer.text()).split('\n').filter(Boolean);
+  const response = await server.app.request(`/api/tidewick/v1/model/${path}`, init);
+  const lines = (await response.text()).split('\n').filter(Boolean);
   return lines.map((line) => JSON.parse(line.replace(/^data: /, '')).data);
 };
 
@@ -26,7 +26,11 @@ test('every node follows its parent and cites existing paragraphs', () => {
       nodes.length > 0 &&
       nodes.every(({ id, parent_id, position_ids = [] }) => {
         seen.add(id);
-        return parent_id < id && seen.has(parent_id) && position_ids.every((one) => ids.has(one));
+        return (
+          parent_id < id &&
+          seen.has(parent_id) &&
+          position_ids.every((position) => ids.has(position))
+        );
       })
     );
   };
@@ -40,19 +44,23 @@ test('a multi-source outline cites paragraphs that the server returns for its so
   const summary = [...world.topics.values()][0]?.summary.id ?? '';
   const nodes = (await packetsOf(client, 'multi_outline', summary)).flat();
   const { data } = await client.call('novel_form/get', { entry_id: summary });
-  const listed = data.novel_form.related_resource.map((one: { entry_id: string }) => one.entry_id);
+  const sourceIds = data.novel_form.related_resource.map(
+    (source: { entry_id: string }) => source.entry_id,
+  );
   const cited = nodes.flatMap(({ positions }) => Object.entries(positions));
   expect(cited.length).toBeGreaterThan(10);
   for (const [id, groups] of cited) {
-    expect(listed).toContain(id);
-    const { data: places } = await client.call('position/list', { entry_id: id });
-    const known = places.map((place: { position_id: number }) => place.position_id);
-    const ids = (groups as { position_id: number }[][]).flat().map((one) => one.position_id);
-    expect(known).toEqual(expect.arrayContaining(ids));
+    expect(sourceIds).toContain(id);
+    const { data: returned } = await client.call('position/list', { entry_id: id });
+    const returnedIds = returned.map((position: { position_id: number }) => position.position_id);
+    const ids = (groups as { position_id: number }[][])
+      .flat()
+      .map((citation) => citation.position_id);
+    expect(returnedIds).toEqual(expect.arrayContaining(ids));
   }
 });
 
-const shown = (html: string) =>
+const visibleText = (html: string) =>
   html
     .replace(/<(style|script)[^]*?<\/\1>/g, '')
     .replace(/<[^>]+>/g, '')
@@ -60,17 +68,17 @@ const shown = (html: string) =>
     .replace(/&#(\d+);/g, (_, code) => String.fromCharCode(code))
     .normalize('NFKC')
     .replace(/\s/g, '');
-const byScript = ['late', 'redrawn'];
+const insertedByScript = ['late', 'redrawn'];
 
-test.each(Object.keys(PAGE_VARIANTS).filter((make) => !byScript.includes(make)))(
+test.each(Object.keys(PAGE_VARIANTS).filter((variant) => !insertedByScript.includes(variant)))(
   'a page of the kind "%s" contains every cited passage word for word',
-  async (make) => {
+  async (variant) => {
     const articles = world.articles.filter(({ feature }) => feature && !feature.isPdf);
     for (const article of [...articles, ...world.articles.slice(0, 20)]) {
-      const page = await server.app.request(`/articles/${article.id}?make=${make}`);
-      const text = shown(await page.text());
+      const page = await server.app.request(`/articles/${article.id}?make=${variant}`);
+      const text = visibleText(await page.text());
       for (const passage of paragraphsOf(chaptersOf(article))) {
-        expect(text).toContain(shown(passage.text));
+        expect(text).toContain(visibleText(passage.text));
       }
     }
   },

@@ -47,15 +47,15 @@ export interface OutlineNode {
 type Draft = Omit<OutlineNode, 'id' | 'parent_id' | 'level' | 'rank'> & { children?: Draft[] };
 
 /** Assigns ids, levels and ranks. Each node comes after its parent. */
-function withPositions(drafts: Draft[]): OutlineNode[] {
+function flattenNodes(drafts: Draft[]): OutlineNode[] {
   const nodes: OutlineNode[] = [];
-  const place = (siblings: Draft[], parent_id: number, level: number) =>
+  const addNodes = (siblings: Draft[], parent_id: number, level: number) =>
     siblings.forEach(({ children = [], ...draft }, rank) => {
       const id = nodes.length + 1;
       nodes.push({ id, parent_id, level, rank, ...draft });
-      place(children, id, level + 1);
+      addNodes(children, id, level + 1);
     });
-  place(drafts, 0, 1);
+  addNodes(drafts, 0, 1);
   return nodes;
 }
 
@@ -99,11 +99,11 @@ const imagesOf = (article: Article, { id, pictures }: Paragraph) =>
 function pointDraft(article: Article, paragraph: Paragraph): Draft {
   const { id, gist, summary, point, text, tables } = paragraph;
   const cited = { position_ids: [id] };
-  const rest = (summary === text ? sentencesOf(text) : [])
+  const remaining = (summary === text ? sentencesOf(text) : [])
     .map((sentence) => sentence.trim())
     .filter((sentence) => !point.includes(sentence));
   // The first remaining sentence becomes a child node, the others become its children.
-  const details = rest.map((content) => ({ content, ...cited }));
+  const details = remaining.map((content) => ({ content, ...cited }));
   const [detail, ...further] = details;
   const images = imagesOf(article, paragraph);
   return {
@@ -117,7 +117,7 @@ function pointDraft(article: Article, paragraph: Paragraph): Draft {
 }
 
 export const outlineOf = (article: Article): OutlineNode[] =>
-  withPositions(
+  flattenNodes(
     chaptersOf(article).map(({ gist: heading, paragraphs }) => {
       const lead = paragraphs.find(({ gist }) => !gist);
       return {
@@ -137,21 +137,23 @@ const citation = ({ id, text, summary }: Paragraph): Citation => ({
   ...(summary !== text && { translated_content: stripHighlights(summary) }),
 });
 
-/** Maximum number of sources that one point of a multi-source outline cites. */
-const CITED = 3;
+/** For each point of a multi-source outline. */
+const MAX_CITED_SOURCES = 3;
 
 /**
  * The outline of a multi-source article. Each point is taken from source articles and cites them.
  */
 export function multiSourceOutlineOf(summary: Article, sources: Article[]): OutlineNode[] {
-  const whole = sources.filter((source) => !isShort(source));
-  const citing = (isMeant: (paragraph: Paragraph) => boolean) => {
-    const found = whole.flatMap((source) => {
-      const paragraph = paragraphsOf(chaptersOf(source)).find(isMeant);
+  const longSources = sources.filter((source) => !isShort(source));
+  const cite = (isCited: (paragraph: Paragraph) => boolean) => {
+    const found = longSources.flatMap((source) => {
+      const paragraph = paragraphsOf(chaptersOf(source)).find(isCited);
       return paragraph ? [{ source, paragraph }] : [];
     });
     const positions = Object.fromEntries(
-      found.slice(0, CITED).map(({ source, paragraph }) => [source.id, [[citation(paragraph)]]]),
+      found
+        .slice(0, MAX_CITED_SOURCES)
+        .map(({ source, paragraph }) => [source.id, [[citation(paragraph)]]]),
     );
     return { first: found[0], positions };
   };
@@ -160,14 +162,14 @@ export function multiSourceOutlineOf(summary: Article, sources: Article[]): Outl
     return {
       headline: heading,
       content: lead?.point ?? '',
-      positions: citing(({ text }) => text === lead?.text).positions,
+      positions: cite(({ text }) => text === lead?.text).positions,
       children: paragraphs
         .filter((paragraph) => paragraph !== lead)
         .flatMap(({ gist, summary, point }): Draft[] => {
-          const { first, positions } = citing((paragraph) => paragraph.summary === summary);
+          const { first, positions } = cite((paragraph) => paragraph.summary === summary);
           return first ? [{ headline: gist, content: point, positions }] : [];
         }),
     };
   });
-  return withPositions(drafts);
+  return flattenNodes(drafts);
 }

@@ -16,7 +16,7 @@ export function authorOf({ id, source }: Article): string {
 }
 
 /** The article's page on the website that published it. */
-export function articlePage(article: Article, others: Article[], make: PageVariant): string {
+export function articlePage(article: Article, others: Article[], variant: PageVariant): string {
   const { source } = article;
   const isForeign = source?.foreign ?? false;
   const site = source?.info_source_name ?? '潮芯聚合';
@@ -29,8 +29,8 @@ export function articlePage(article: Article, others: Article[], make: PageVaria
   const chapters = chaptersOf(article);
   const picture = (caption: string) =>
     `<figure><img src="${pictureUrl(article, caption)}" alt=""><figcaption>${escapeMarkup(caption)}</figcaption></figure>`;
-  const text = textHtml(chapters, make.writing, picture);
-  const body = make.place?.(text, chapters) ?? text;
+  const text = textHtml(chapters, variant.writeParagraph, picture);
+  const body = variant.buildBody?.(text, chapters) ?? text;
   const links = others
     .map((other) => `<li><a href="/articles/${other.id}">${escapeMarkup(other.title)}</a></li>`)
     .join('');
@@ -56,7 +56,7 @@ export function articlePage(article: Article, others: Article[], make: PageVaria
   td { border: 1px solid #8886; padding: 6px 10px; vertical-align: top }
   .formula { text-align: center; font-family: Georgia, serif }
   a { color: inherit } ul { padding-left: 1.2em }
-${make.style ?? ''}
+${variant.style ?? ''}
 </style>
 </head>
 <body>

@@ -5,15 +5,15 @@ import { plainParagraph, type ParagraphWriter } from './text';
 
 /** How a website builds its pages. The app must find a cited passage in all of these variants. */
 export interface PageVariant {
-  writing?: ParagraphWriter;
+  writeParagraph?: ParagraphWriter;
   /** Inserts the article's HTML into the page. */
-  place?: (html: string, chapters: Chapter[]) => string;
+  buildBody?: (html: string, chapters: Chapter[]) => string;
   style?: string;
   headers?: Record<string, string>;
 }
 
 const asScript = (html: string) => JSON.stringify(html).replaceAll('<', '\\u003c');
-const later = (html: string, code: string) =>
+const insertByScript = (html: string, code: string) =>
   `<div id="story"></div><script>{const html=${asScript(html)},story=document.getElementById('story');${code}}</script>`;
 
 const fullWidth = (text: string) =>
@@ -24,20 +24,22 @@ const fullWidth = (text: string) =>
 
 /** A comment section that makes the page about one megabyte large. */
 function comments(chapters: Chapter[]): string {
-  const said = paragraphsOf(chapters).flatMap(({ text }) => sentencesOf(stripHighlights(text)));
-  const one = (index: number) => {
-    const sentence = said[index % said.length] ?? '';
+  const sentences = paragraphsOf(chapters).flatMap(({ text }) =>
+    sentencesOf(stripHighlights(text)),
+  );
+  const comment = (index: number) => {
+    const sentence = sentences[index % sentences.length] ?? '';
     const quoted = escapeMarkup(sentence.slice(0, 12 + (index % 9)));
     return `<li class="comment"><b>读者${10_000 + index}</b><span>“${quoted}……”这一段我读了两遍，和朋友讨论以后还是有不同的看法。</span></li>`;
   };
-  return `<ol>${Array.from({ length: 5200 }, (_, index) => one(index)).join('')}</ol>`;
+  return `<ol>${Array.from({ length: 5200 }, (_, index) => comment(index)).join('')}</ol>`;
 }
 
 export const PAGE_VARIANTS = {
   plain: {},
   /** Parts of a passage are links, bold or emphasized. */
   inline: {
-    writing: (text) =>
+    writeParagraph: (text) =>
       `<p>${escapeMarkup(text)
         .replace(/[“「](.+?)[”」]/g, '“<em>$1</em>”')
         .replace(/(?<!&#)\b\d+(?!\d*;)/g, '<a href="#"><span>$&</span></a>')
@@ -45,7 +47,7 @@ export const PAGE_VARIANTS = {
   },
   /** The table of contents repeats text of the article. */
   contents: {
-    place: (html, chapters) =>
+    buildBody: (html, chapters) =>
       `<nav><b>本文内容</b><ol>${chapters
         .map(
           ({ paragraphs: [first] }) =>
@@ -55,47 +57,49 @@ export const PAGE_VARIANTS = {
     style: 'nav { background: #8882; padding: 12px 16px; font-size: 14px }',
   },
   /** The text is inserted some time after the page has loaded. */
-  late: { place: (html) => later(html, 'setTimeout(()=>{story.innerHTML=html},1500)') },
+  late: {
+    buildBody: (html) => insertByScript(html, 'setTimeout(()=>{story.innerHTML=html},1500)'),
+  },
   /** The text is laid out in tables, as on old websites. */
   table: {
-    writing: (text, { id }) =>
+    writeParagraph: (text, { id }) =>
       `<table><tr><td width="32">${id}</td><td>${escapeMarkup(text)}</td></tr></table>`,
   },
   /** Digits and letters are full-width, some punctuation is half-width. */
-  width: { writing: (text, paragraph) => plainParagraph(fullWidth(text), paragraph) },
+  width: { writeParagraph: (text, paragraph) => plainParagraph(fullWidth(text), paragraph) },
   /** The text contains soft hyphens and zero-width spaces. */
   hyphens: {
-    writing: (text) =>
+    writeParagraph: (text) =>
       `<p>${escapeMarkup(text)
         .replace(/([a-z]{4})(?=[a-z]{3})/g, '$1&shy;')
         .replace(/([\u4e00-\u9fff]{7})/g, '$1&#8203;')
         .replace(/([\u4e00-\u9fff]{5})(?=[\u4e00-\u9fff]{3})/g, '$1&shy;')}</p>`,
   },
-  heavy: { place: (html, chapters) => `${html}<h2>评论</h2>${comments(chapters)}` },
+  heavy: { buildBody: (html, chapters) => `${html}<h2>评论</h2>${comments(chapters)}` },
   /** Each sentence is nested in its own elements, as editors for WeChat official accounts do it. */
   boxes: {
-    writing: (text) =>
+    writeParagraph: (text) =>
       `<section style="margin:1em 0">${sentencesOf(text)
         .map(
-          (one) =>
-            `<section><span style="letter-spacing:1px"><span>${escapeMarkup(one)}</span></span></section>`,
+          (sentence) =>
+            `<section><span style="letter-spacing:1px"><span>${escapeMarkup(sentence)}</span></span></section>`,
         )
         .join('')}</section>`,
   },
   /** A framework renders the text again a few seconds later. */
   redrawn: {
-    place: (html) =>
-      later(html, 'story.innerHTML=html;setTimeout(()=>{story.innerHTML=html},2500)'),
+    buildBody: (html) =>
+      insertByScript(html, 'story.innerHTML=html;setTimeout(()=>{story.innerHTML=html},2500)'),
   },
   /** The article scrolls in a box, and a hidden copy for printing comes before it. */
   box: {
-    place: (html) =>
+    buildBody: (html) =>
       `<div hidden>${html}</div><div style="display:none">${html}</div><div class="box">${html}</div>`,
     style: '.box { height: 70vh; overflow: auto; border: 1px solid #8884; padding: 0 12px }',
   },
   /** Lines break inside sentences, and the page's security policy allows only its own styles. */
   strict: {
-    writing: (text) => `<p>${escapeMarkup(text).replace(/(.{19})/gu, '$1<br>\n      ')}</p>`,
+    writeParagraph: (text) => `<p>${escapeMarkup(text).replace(/(.{19})/gu, '$1<br>\n      ')}</p>`,
     headers: { 'Content-Security-Policy': "style-src 'nonce-site'" },
   },
   /** The page doesn't allow iframes. */

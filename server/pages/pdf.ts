@@ -1,16 +1,16 @@
 import { type Chapter, paragraphsOf } from '../world/document';
 import { stripHighlights } from '../world/text';
 
-const LINE = 32;
-const LINES = 36;
+const LINE_LENGTH = 32;
+const LINES_PER_PAGE = 36;
 const TITLE_SIZE = 18;
-const SIZE = 14;
+const TEXT_SIZE = 14;
 
 /** UTF-16 in hexadecimal, as the font's encoding below requires. */
 const hex = (text: string) =>
   `<${Array.from({ length: text.length }, (_, i) => text.charCodeAt(i).toString(16).padStart(4, '0')).join('')}>`;
 
-const wrap = (text: string) => text.match(new RegExp(`.{1,${LINE}}`, 'gu')) ?? [];
+const wrap = (text: string) => text.match(new RegExp(`.{1,${LINE_LENGTH}}`, 'gu')) ?? [];
 
 /** The article as a PDF. The font is a Chinese one that PDF viewers provide themselves. */
 export function createPdf(title: string, chapters: Chapter[]): Uint8Array<ArrayBuffer> {
@@ -19,8 +19,8 @@ export function createPdf(title: string, chapters: Chapter[]): Uint8Array<ArrayB
     '',
     ...paragraphsOf(chapters).flatMap(({ text }) => [...wrap(stripHighlights(text)), '']),
   ];
-  const pages = Array.from({ length: Math.ceil(lines.length / LINES) }, (_, i) =>
-    lines.slice(i * LINES, (i + 1) * LINES),
+  const pages = Array.from({ length: Math.ceil(lines.length / LINES_PER_PAGE) }, (_, i) =>
+    lines.slice(i * LINES_PER_PAGE, (i + 1) * LINES_PER_PAGE),
   );
   const objects = [
     '<</Type/Catalog/Pages 2 0 R>>',
@@ -30,7 +30,7 @@ export function createPdf(title: string, chapters: Chapter[]): Uint8Array<ArrayB
   ];
   pages.forEach((page, number) => {
     const text = page.map((line, i) => {
-      const size = number === 0 && i < wrap(title).length ? TITLE_SIZE : SIZE;
+      const size = number === 0 && i < wrap(title).length ? TITLE_SIZE : TEXT_SIZE;
       return `/F ${size} Tf ${hex(line)} Tj T*`;
     });
     const content = `BT 20 TL 60 780 Td ${text.join('\n')} ET`;
@@ -40,13 +40,13 @@ export function createPdf(title: string, chapters: Chapter[]): Uint8Array<ArrayB
     );
   });
   let file = '%PDF-1.4\n';
-  const places = objects.map((object, index) => {
-    const place = file.length;
+  const xrefEntries = objects.map((object, index) => {
+    const offset = file.length;
     file += `${index + 1} 0 obj${object}endobj\n`;
-    return `${String(place).padStart(10, '0')} 00000 n \n`;
+    return `${String(offset).padStart(10, '0')} 00000 n \n`;
   });
   const start = file.length;
-  file += `xref\n0 ${objects.length + 1}\n0000000000 65535 f \n${places.join('')}`;
+  file += `xref\n0 ${objects.length + 1}\n0000000000 65535 f \n${xrefEntries.join('')}`;
   file += `trailer<</Size ${objects.length + 1}/Root 1 0 R>>\nstartxref\n${start}\n%%EOF`;
   return new TextEncoder().encode(file);
 }

@@ -20,7 +20,7 @@ import { widgetGuidePage } from './widget-guide';
  * In a browser, the app shows pages in an iframe, where it can only run scripts through this
  * bridge.
  */
-const outsidePage = (c: Context, html: string) =>
+const withBridge = (c: Context, html: string) =>
   c.req.header('Sec-Fetch-Dest') === 'iframe' ? addBridge(html, {}) : html;
 
 export function pageRoutes(world: World) {
@@ -34,13 +34,13 @@ export function pageRoutes(world: World) {
     const others = world.articles.filter(
       (other) => other !== article && other.source === article.source,
     );
-    const wanted = c.req.query('make') ?? '';
-    const name = isVariantName(wanted)
-      ? wanted
+    const requested = c.req.query('make') ?? '';
+    const name = isVariantName(requested)
+      ? requested
       : variantOfSource(article.source?.info_source_id ?? '');
-    const make: PageVariant = PAGE_VARIANTS[name];
-    const html = articlePage(article, others.slice(0, 4), make);
-    return c.html(withOrigin(outsidePage(c, html), c), 200, make.headers);
+    const variant: PageVariant = PAGE_VARIANTS[name];
+    const html = articlePage(article, others.slice(0, 4), variant);
+    return c.html(withOrigin(withBridge(c, html), c), 200, variant.headers);
   });
   routes.get('/papers/:file', (c) => {
     const article = world.findEntry(c.req.param('file').replace(/\.pdf$/, ''));
@@ -51,7 +51,7 @@ export function pageRoutes(world: World) {
   });
   routes.get('/hard-pages/:name', (c) => {
     const page = HARD_PAGES[c.req.param('name')];
-    return page ? c.html(outsidePage(c, hardPage(page))) : c.notFound();
+    return page ? c.html(withBridge(c, hardPage(page))) : c.notFound();
   });
   routes.get('/audio/:file', (c) =>
     briefingAudio(world, c, c.req.param('file').replace(/\.mp3$/, '')),

@@ -8,10 +8,10 @@ export type ParagraphWriter = (text: string, paragraph: Paragraph) => string;
 export const plainParagraph: ParagraphWriter = (text) => `<p>${escapeMarkup(text)}</p>`;
 
 function tableHtml({ title, rows }: Table): string {
-  const isJoined = (cell?: string) => cell === '<' || cell === '^';
+  const isMerged = (cell?: string) => cell === '<' || cell === '^';
   const body = rows.map((row, y) => {
     const cells = row.map((cell, x) => {
-      if (isJoined(cell)) return '';
+      if (isMerged(cell)) return '';
       let right = x + 1;
       while (row[right] === '<') right += 1;
       let down = y + 1;
@@ -23,19 +23,18 @@ function tableHtml({ title, rows }: Table): string {
   return `<table><caption>${escapeMarkup(title)}</caption>${body.join('')}</table>`;
 }
 
-const formulaHtml = ({ plain: written }: Formula) =>
-  `<p class="formula"><i>${escapeMarkup(written)}</i></p>`;
+const formulaHtml = ({ plain }: Formula) => `<p class="formula"><i>${escapeMarkup(plain)}</i></p>`;
 
 /** An article's text as HTML. `picture` returns the HTML of an image. */
 export function textHtml(
   chapters: Chapter[],
-  writing: ParagraphWriter = plainParagraph,
+  writeParagraph: ParagraphWriter = plainParagraph,
   picture: (caption: string) => string = () => '',
 ): string {
   const paragraphHtml = (paragraph: Paragraph) =>
     [
       paragraph.heading && `<h3>${escapeMarkup(paragraph.heading)}</h3>`,
-      writing(stripHighlights(paragraph.text), paragraph),
+      writeParagraph(stripHighlights(paragraph.text), paragraph),
       ...paragraph.formulas.map(formulaHtml),
       ...paragraph.tables.map(tableHtml),
       ...paragraph.pictures.map(picture),

@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 
-const KEPT = 600;
+const MAX_CACHED_FILES = 600;
 const files = new Map<string, Promise<Uint8Array<ArrayBuffer>>>();
 
 /** Reads a side from the query that the object storage uses, such as `image/resize,w_200,h_100`. */
@@ -26,7 +26,7 @@ export async function raster(c: Context, draw: () => string) {
   files.delete(key);
   files.set(key, file);
   const [oldest] = files.keys();
-  if (files.size > KEPT && oldest) files.delete(oldest);
+  if (files.size > MAX_CACHED_FILES && oldest) files.delete(oldest);
   return c.body(await file, 200, {
     'Content-Type': isPng ? 'image/png' : 'image/jpeg',
     'Cache-Control': 'public, max-age=86400, immutable',

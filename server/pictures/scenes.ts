@@ -153,8 +153,8 @@ const leaves: Scene = (random, hue) =>
   times(22, (i) => {
     const size = random.int(90, 230);
     const fill = hsl(hue + random.int(-18, 22), 40, 34 + (i % 6) * 8);
-    const place = `translate(${random.int(-20, 1220)} ${random.int(120, 700)}) rotate(${random.int(-70, 70)})`;
-    return `<g transform="${place}"><path d="M0 0C${size / 2} ${-size / 3} ${size / 2} ${-size} 0 ${-size * 1.4}C${-size / 2} ${-size} ${-size / 2} ${-size / 3} 0 0Z" fill="${fill}"/><path d="M0 0V${-size * 1.2}" stroke="#fff" stroke-width="2" opacity="0.3"/></g>`;
+    const transform = `translate(${random.int(-20, 1220)} ${random.int(120, 700)}) rotate(${random.int(-70, 70)})`;
+    return `<g transform="${transform}"><path d="M0 0C${size / 2} ${-size / 3} ${size / 2} ${-size} 0 ${-size * 1.4}C${-size / 2} ${-size} ${-size / 2} ${-size / 3} 0 0Z" fill="${fill}"/><path d="M0 0V${-size * 1.2}" stroke="#fff" stroke-width="2" opacity="0.3"/></g>`;
   });
 
 const books: Scene = (random, hue) => {
@@ -184,10 +184,10 @@ const bowls: Scene = (random, hue) =>
       circle(x, y, radius * 0.8, hsl(hue + random.int(-20, 50), 62, random.int(52, 68))) +
       times(7, () => {
         const angle = random.next() * Math.PI * 2;
-        const away = random.next() * radius * 0.55;
+        const distance = random.next() * radius * 0.55;
         return circle(
-          x + Math.cos(angle) * away,
-          y + Math.sin(angle) * away,
+          x + Math.cos(angle) * distance,
+          y + Math.sin(angle) * distance,
           random.int(8, 24),
           hsl(hue + random.int(-50, 90), 66, 66),
         );

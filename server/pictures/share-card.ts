@@ -7,10 +7,10 @@ import { HEIGHT, WIDTH } from './scenes';
 const CARD_WIDTH = 750;
 /** Lowest position of the footer. A short text moves it up. */
 const MAX_FOOTER_TOP = 1138;
-const FOOT_HEIGHT = 196;
+const FOOTER_HEIGHT = 196;
 const MARGIN = 48;
 const COVER_HEIGHT = (CARD_WIDTH * HEIGHT) / WIDTH;
-const CODE = 132;
+const CODE_SIZE = 132;
 const FONT = `font-family="'Noto Sans CJK SC','PingFang SC',sans-serif"`;
 
 const THEMES = [
@@ -41,29 +41,29 @@ function wrapLine(text: string, ems: number): string[] {
   return line.trim() ? [...lines, line.trim()] : lines;
 }
 
-function wrapText(text: string, ems: number, most: number): string[] {
+function wrapText(text: string, ems: number, maxLines: number): string[] {
   const lines = text.split('\n').flatMap((line) => wrapLine(line, ems));
-  if (lines.length <= most) return lines;
-  const last = lines[most - 1] ?? '';
-  return [...lines.slice(0, most - 1), `${last.slice(0, -1).replace(/[，。、；：]$/, '')}…`];
+  if (lines.length <= maxLines) return lines;
+  const last = lines[maxLines - 1] ?? '';
+  return [...lines.slice(0, maxLines - 1), `${last.slice(0, -1).replace(/[，。、；：]$/, '')}…`];
 }
 
 /** A QR code of the URL. Scanners need the white background. */
 function drawQrCode(address: string, x: number, y: number): string {
   const modules = toQR(address);
   const size = Math.sqrt(modules.length);
-  const quiet = 3;
+  const quietZone = 3;
   const dots = [...modules]
     .map((isDark, i) => (isDark ? `M${i % size} ${Math.floor(i / size)}h1v1h-1z` : ''))
     .join('');
   return (
-    `<rect x="${x}" y="${y}" width="${CODE}" height="${CODE}" rx="10" fill="#fff"/>` +
-    `<g transform="translate(${x} ${y}) scale(${CODE / (size + 2 * quiet)}) translate(${quiet} ${quiet})">` +
+    `<rect x="${x}" y="${y}" width="${CODE_SIZE}" height="${CODE_SIZE}" rx="10" fill="#fff"/>` +
+    `<g transform="translate(${x} ${y}) scale(${CODE_SIZE / (size + 2 * quietZone)}) translate(${quietZone} ${quietZone})">` +
     `<path d="${dots}" fill="#111" shape-rendering="crispEdges"/></g>`
   );
 }
 
-interface SharedThing {
+interface SharedContent {
   /** Seed of the cover image. */
   seed: string;
   title: string;
@@ -72,7 +72,7 @@ interface SharedThing {
 
 /** The share image of an article, topic, channel or briefing, in one of four colour themes. */
 export function drawShareCard(
-  { seed, title, text }: SharedThing,
+  { seed, title, text }: SharedContent,
   theme: number,
   address: string,
 ): string {
@@ -90,8 +90,8 @@ export function drawShareCard(
   const titleLines = wrapText(title, column / 42, 4);
   const textTop = titleTop + titleLines.length * 60 + 38;
   const textLines = wrapText(text, column / 29, Math.floor((MAX_FOOTER_TOP - 24 - textTop) / 48));
-  const foot = textTop + textLines.length * 48 + 44;
-  const height = foot + FOOT_HEIGHT;
+  const footerTop = textTop + textLines.length * 48 + 44;
+  const height = footerTop + FOOTER_HEIGHT;
   return svg(
     CARD_WIDTH,
     height,
@@ -101,9 +101,9 @@ export function drawShareCard(
       write(titleLines, titleTop, 42, 60, 'font-weight="700"') +
       `<rect x="${MARGIN}" y="${textTop - 22}" width="56" height="6" rx="3" fill="${accent}"/>` +
       write(textLines, textTop + 8, 29, 48, 'opacity="0.82"') +
-      `<rect x="${MARGIN}" y="${foot}" width="${column}" height="1" opacity="0.2"/>` +
-      write(['潮芯'], foot + 44, 36, 0, 'font-weight="700"') +
-      write(['扫码阅读全文与 AI 要点'], foot + 98, 25, 0, 'opacity="0.7"') +
-      `</g>${drawQrCode(address, CARD_WIDTH - MARGIN - CODE, foot + 32)}`,
+      `<rect x="${MARGIN}" y="${footerTop}" width="${column}" height="1" opacity="0.2"/>` +
+      write(['潮芯'], footerTop + 44, 36, 0, 'font-weight="700"') +
+      write(['扫码阅读全文与 AI 要点'], footerTop + 98, 25, 0, 'opacity="0.7"') +
+      `</g>${drawQrCode(address, CARD_WIDTH - MARGIN - CODE_SIZE, footerTop + 32)}`,
   );
 }

@@ -6,7 +6,7 @@ import { channelRecord } from './channel';
 const DAY = 86_400;
 const DORMANT = 3;
 
-const told = (reason_code: number, prompt_title: string, prompt_message: string) => ({
+const prompt = (reason_code: number, prompt_title: string, prompt_message: string) => ({
   should_prompt: true,
   reason_code,
   prompt_title,
@@ -18,24 +18,28 @@ export function diagnose(world: World, reader: Reader, channel: Channel) {
   const record = channelRecord(world, reader, channel);
   const before = record.pre_filter_last_7_count ?? 0;
   if (channel.channel_level === DORMANT) {
-    return told(
+    return prompt(
       1,
       '频道已休眠',
       '这个频道很久没有人阅读，已暂停更新。激活后会继续为你获取新文章。',
     );
   }
   if (channel.activatedAt && channel.activatedAt > world.seconds() - DAY) {
-    return told(8, '正在恢复更新', '频道刚刚激活，新文章会在一天内陆续到达，此前错过的无法补充。');
+    return prompt(
+      8,
+      '正在恢复更新',
+      '频道刚刚激活，新文章会在一天内陆续到达，此前错过的无法补充。',
+    );
   }
   if (before === 0) {
-    return told(
+    return prompt(
       2,
       '信源近期没有更新',
       '这个频道的信源最近没有发布新内容，一有更新小芯会立刻为你获取。',
     );
   }
   if (record.last_7_article_count === 0) {
-    return told(
+    return prompt(
       5,
       '筛选条件较严',
       `近 7 天有 ${before} 条更新，但没有一条符合筛选条件，可以试试放宽关键词。`,

@@ -15,7 +15,7 @@ import type { Reader } from '../world/reader';
 import type { Article, Channel, Topic } from '../world/records';
 import type { World } from '../world/world';
 
-const GATHERED_FROM_THE_WEB = 13;
+const MERGED_WEB_SOURCES = 13;
 
 export const coverOf = (article: Article) =>
   article.hasCover ? `${ORIGIN}/pictures/cover/${article.coverSeed}.jpg` : '';
@@ -98,10 +98,10 @@ export function feedEntry(
         ],
       }),
     ...(article.combinedArticles.length > 0 && {
-      recommend_source: GATHERED_FROM_THE_WEB,
+      recommend_source: MERGED_WEB_SOURCES,
       related_article: article.combinedArticles
         .slice(0, 5)
-        .map((gathered) => feedEntry(world, reader, gathered)),
+        .map((sourceArticle) => feedEntry(world, reader, sourceArticle)),
     }),
     ...(channel && { channel: entryChannel(reader, channel) }),
     ...(source && {

@@ -19,24 +19,24 @@ import type { World } from '../world/world';
 import { channelRecord, infoSource } from './channel';
 import { colorOf, coverOf, entryChannel, organizationsOf } from './entry';
 
-const MOST_SOURCES = 12;
+const MAX_LISTED_SOURCES = 12;
 
-export const pageOf = ({ id, type }: Article) =>
+export const pageUrlOf = ({ id, type }: Article) =>
   type === EntryType.Pdf ? `${ORIGIN}/papers/${id}.pdf` : `${ORIGIN}/articles/${id}`;
 
 /** The source articles that the app lists for a multi-source article. */
 export const listedSources = ({ combinedArticles }: Article) =>
-  combinedArticles.slice(0, MOST_SOURCES);
+  combinedArticles.slice(0, MAX_LISTED_SOURCES);
 
 const relatedResources = (article: Article) =>
-  listedSources(article).map((gathered) => ({
-    entry_id: gathered.id,
-    entry_type: gathered.type,
-    title: gathered.translatedTitle || gathered.title,
-    orig_url: pageOf(gathered),
-    resource_entry_id: gathered.id,
-    site: { name: gathered.source?.info_source_name },
-    author: { name: authorOf(gathered) },
+  listedSources(article).map((sourceArticle) => ({
+    entry_id: sourceArticle.id,
+    entry_type: sourceArticle.type,
+    title: sourceArticle.translatedTitle || sourceArticle.title,
+    orig_url: pageUrlOf(sourceArticle),
+    resource_entry_id: sourceArticle.id,
+    site: { name: sourceArticle.source?.info_source_name },
+    author: { name: authorOf(sourceArticle) },
   }));
 
 /** Some articles show a text in another style instead of key points. */
@@ -51,7 +51,7 @@ function rewritten(article: Article) {
     : {
         content_display_mode: ContentDisplayMode.StyleRewriteContentWithHtml,
         style_rewrite_content,
-        style_rewrite_html_url: pageOf(article),
+        style_rewrite_html_url: pageUrlOf(article),
       };
 }
 
@@ -59,11 +59,11 @@ export function novelFormDetail(world: World, reader: Reader, article: Article):
   const channel = channelOfArticle(world, reader, article);
   const topic = world.topics.get(article.topicId);
   const sources = [article, ...listedSources(article)];
-  const through = listedSources(article).map((gathered) => ({
-    gathered,
-    channel: channelOfArticle(world, reader, gathered),
+  const sourceChannels = listedSources(article).map((sourceArticle) => ({
+    sourceArticle,
+    channel: channelOfArticle(world, reader, sourceArticle),
   }));
-  const channels = [...new Set(through.flatMap((one) => one.channel ?? []))];
+  const channels = [...new Set(sourceChannels.flatMap((source) => source.channel ?? []))];
   const chapters = chaptersOf(article);
   const length = sizeOf(chapters);
   const translation = article.translatedTitle
@@ -82,7 +82,7 @@ export function novelFormDetail(world: World, reader: Reader, article: Article):
       viewpoints: summaryPoints(article),
       organizations: organizationsOf(article),
       surface_img: coverOf(article),
-      orig_url: pageOf(article),
+      orig_url: pageUrlOf(article),
       root_path: article.source?.info_source_root,
       pub_time: article.time,
       play_time: playTimeOf(article),
@@ -106,16 +106,21 @@ export function novelFormDetail(world: World, reader: Reader, article: Article):
       infoSource(world, source),
     ),
     theme_color: colorOf(article),
-    channels: (channel ? [channel] : channels).map((one) => channelRecord(world, reader, one)),
+    channels: (channel ? [channel] : channels).map((listed) =>
+      channelRecord(world, reader, listed),
+    ),
     entry_info_channel_id_map: Object.fromEntries(
-      through.map(({ gathered, channel: one }) => [gathered.id, one?.channel_id ?? '']),
+      sourceChannels.map(({ sourceArticle, channel: one }) => [
+        sourceArticle.id,
+        one?.channel_id ?? '',
+      ]),
     ),
     novel_form_length: {
       resource_content_length: length,
       description_length: stripHighlights(article.abstract).length,
       smart_outline_length: stripHighlights(keyPointsOf(article)).length,
       novel_form_content_length: outlineOf(article).reduce(
-        (sum, one) => sum + one.content.length,
+        (sum, node) => sum + node.content.length,
         0,
       ),
     },

@@ -1,7 +1,7 @@
 import type { UserInfo } from '@/services/api/types/account';
 
 import type { Api, Call } from '../api';
-import { decipher } from '../cipher';
+import { decrypt } from '../cipher';
 import { badField, ServerError } from '../errors';
 import { ORIGIN } from '../origin';
 import { type Account, READY_ACCOUNT } from '../world/accounts';
@@ -28,7 +28,7 @@ export function accountRoutes({ postPublic, post, world }: Api) {
     b_id: `b${account.uid}`,
     login_type: isNew ? 'regist' : 'login',
   });
-  const phoneOf = ({ body }: Call) => decipher(body.id('phone'), 'phone');
+  const phoneOf = ({ body }: Call) => decrypt(body.requiredText('phone'), 'phone');
 
   postPublic('/api/login/send_code', (call) => world.accounts.sendCode(phoneOf(call)));
 
@@ -36,7 +36,7 @@ export function accountRoutes({ postPublic, post, world }: Api) {
     const phone = phoneOf(call);
     const action = call.body.number('action', 1);
     const account = action === CHANGE_PHONE ? call.account : undefined;
-    world.accounts.useCode(phone, call.body.id('code'));
+    world.accounts.useCode(phone, call.body.requiredText('code'));
     const owner = world.accounts.find('phone', phone);
     if (account) {
       if (owner === account) throw new ServerError(207, '不能与原手机号相同');
@@ -45,7 +45,7 @@ export function accountRoutes({ postPublic, post, world }: Api) {
       return userInfo(account);
     }
     if (action === BIND_PHONE) {
-      const openId = call.body.nested('open_info').id('open_id');
+      const openId = call.body.nested('open_info').requiredText('open_id');
       if (owner?.openId) throw new ServerError(206, '该手机号已绑定其他微信账号');
       const bound = owner ?? world.accounts.create({ phone });
       bound.openId = openId;
@@ -55,16 +55,16 @@ export function accountRoutes({ postPublic, post, world }: Api) {
   });
 
   postPublic('/api/login/account', ({ body }) => {
-    const account = world.accounts.find('phone', decipher(body.id('account'), 'account'));
+    const account = world.accounts.find('phone', decrypt(body.requiredText('account'), 'account'));
     if (!account) throw new ServerError(210, '找不到该账号，请先注册');
-    if (!account.password || account.password !== decipher(body.id('pwd'), 'pwd')) {
+    if (!account.password || account.password !== decrypt(body.requiredText('pwd'), 'pwd')) {
       throw new ServerError(100206, '账号或密码错误');
     }
     return login(account);
   });
 
   postPublic('/api/login/v2/wechat', ({ body }) => {
-    const openId = `wx${body.id('code')}`;
+    const openId = `wx${body.requiredText('code')}`;
     const account = world.accounts.find('openId', openId);
     if (account) return login(account);
     return { access_token: '', auth_token: '', b_id: '', open_info: { open_id: openId } };
@@ -72,13 +72,13 @@ export function accountRoutes({ postPublic, post, world }: Api) {
 
   // The carrier would return the phone number for the token. Here it is always the ready account's.
   postPublic('/api/login/aurora', ({ body }) => {
-    body.id('token');
+    body.requiredText('token');
     const { phone } = READY_ACCOUNT;
     return login(world.accounts.find('phone', phone) ?? world.accounts.create({ phone }));
   });
 
   postPublic('/api/login/wechat_bind', (call) => {
-    const openId = `wx${call.body.id('code')}`;
+    const openId = `wx${call.body.requiredText('code')}`;
     const owner = world.accounts.find('openId', openId);
     if (owner && owner !== call.account) {
       throw new ServerError(100207, '该微信已绑定其他账号');
@@ -87,7 +87,7 @@ export function accountRoutes({ postPublic, post, world }: Api) {
   });
 
   postPublic('/api/user/refresh_token', ({ body }) => {
-    const tokens = world.logins.refresh(body.id('refresh_token'));
+    const tokens = world.logins.refresh(body.requiredText('refresh_token'));
     return { ...tokens, b_id: `b${tokens.uid}` };
   });
 
@@ -95,14 +95,14 @@ export function accountRoutes({ postPublic, post, world }: Api) {
 
   post('/api/user/userinfo_update', ({ account, body }) => {
     if (body.has('user_name')) {
-      const name = body.id('user_name').trim();
+      const name = body.requiredText('user_name').trim();
       if (!name) throw badField('昵称不能为空');
       account.name = name;
       return { user_name: name };
     }
-    const icon = body.id('icon');
+    const icon = body.requiredText('icon');
     account.icon =
-      body.id('icon_type') === 'default'
+      body.requiredText('icon_type') === 'default'
         ? icon
         : world.storeUpload('image/png', new Uint8Array(Buffer.from(icon, 'base64')));
     return { icon: account.icon };

@@ -2,7 +2,7 @@ import type { Api, Call } from '../api';
 import { badField } from '../errors';
 import { page } from '../lists';
 import { feedEntry } from '../present/entry';
-import { novelFormDetail, pageOf } from '../present/novel-form';
+import { novelFormDetail, pageUrlOf } from '../present/novel-form';
 import { Random } from '../random';
 import type { Article } from '../world/records';
 import { chaptersOf } from '../world/article-text';
@@ -13,12 +13,12 @@ export const BRIEF_MODEL = '潮芯轻快';
 const MODELS = ['潮芯标准', BRIEF_MODEL, '潮芯深思'];
 
 export function articleRoutes({ post, world }: Api) {
-  const entryOf = ({ body }: Call) => world.entry(body.id('entry_id'));
+  const entryOf = ({ body }: Call) => world.entry(body.requiredText('entry_id'));
   const source = (article: Article) => ({
     entry_id: article.id,
     entry_type: article.type,
     title: article.title,
-    orig_url: pageOf(article),
+    orig_url: pageUrlOf(article),
   });
 
   const novelForm = (call: Call) => novelFormDetail(world, call.reader, entryOf(call));
@@ -27,9 +27,9 @@ export function articleRoutes({ post, world }: Api) {
   post('/api/novel_form/generate', novelForm);
 
   post('/api/tidewick/v1/entry_detail/get', (call) => ({ resource: source(entryOf(call)) }));
-  post('/api/readers/url/detail', ({ body }) => source(world.entry(body.id('url_id'))));
+  post('/api/readers/url/detail', ({ body }) => source(world.entry(body.requiredText('url_id'))));
   post('/api/multi/detail', ({ body }) => {
-    const summary = world.entry(body.id('multi_id'));
+    const summary = world.entry(body.requiredText('multi_id'));
     return { ...source(summary), items: summary.combinedArticles.map(source) };
   });
 
@@ -62,7 +62,7 @@ export function articleRoutes({ post, world }: Api) {
     const items = body.records('item_list');
     if (items.length === 0) throw badField('item_list');
     for (const item of items) {
-      const subscription = reader.subscriptions.get(item.id('entry_id'));
+      const subscription = reader.subscriptions.get(item.requiredText('entry_id'));
       if (subscription) subscription.lastVisit = world.seconds();
     }
   });

@@ -22,7 +22,7 @@ const PRIVATE = 2;
 const WAIT_CONFIRM = 5;
 const DELETED = 6;
 const DORMANT = 3;
-const MOST_CREATED = 50;
+const MAX_CREATED_CHANNELS = 50;
 const UNSAFE_WORDS = ['赌博', '代开发票', '外挂'];
 
 /** The subjects whose channels each curated card lists. */
@@ -42,23 +42,23 @@ const FEATURED_CARDS: [container: string, cards: string[]][] = [
 ];
 const cardsOf = (category?: number): typeof FEATURED_CARDS => {
   if (category === FEATURED) return FEATURED_CARDS;
-  const subject = SUBJECTS.find((one) => one.category === category);
+  const subject = SUBJECTS.find((candidate) => candidate.category === category);
   return subject ? [[`${subject.name}精选`, [`${subject.name}入门`]]] : [];
 };
 
 export function channelRoutes({ post, world }: Api) {
   const records = (call: Call, channels: Channel[]) =>
     channels.map((channel) => channelRecord(world, call.reader, channel));
-  const open = () => [...world.channels.values()].filter(({ status }) => status === 1);
+  const publicChannels = () => [...world.channels.values()].filter(({ status }) => status === 1);
   const subjectOf = ({ sourceIds }: Channel) => world.sources.get(sourceIds[0] ?? '')?.subject;
-  const created = ({ reader }: Call) =>
+  const ownChannels = ({ reader }: Call) =>
     [...world.channels.values()].filter(
       (channel) => channel.creator_id === reader.id && channel.status !== DELETED,
     );
 
   /** The channels of a curated card, always the same ones for the same name. */
   const cardChannels = (name: string) =>
-    open()
+    publicChannels()
       .filter((channel) => CARD_SUBJECTS[name]?.includes(subjectOf(channel)?.id ?? ''))
       .sort((a, b) => hash(name + a.channel_id) - hash(name + b.channel_id))
       .slice(0, 8);
@@ -87,7 +87,7 @@ export function channelRoutes({ post, world }: Api) {
   }));
 
   post('/api/tidewick/v1/subscription_channel/get', (call) => {
-    const id = call.body.id('channel_id');
+    const id = call.body.requiredText('channel_id');
     const draft = call.body.number('status') === WAIT_CONFIRM ? world.drafts.get(id) : undefined;
     return {
       subscription_channel: channelRecord(world, call.reader, draft ?? world.channel(id)),
@@ -97,17 +97,17 @@ export function channelRoutes({ post, world }: Api) {
   post('/api/tidewick/v1/subscription_channel/search', (call) => {
     const { body } = call;
     if (body.has('card_id')) {
-      const channels = cardChannels(body.id('card_id'));
+      const channels = cardChannels(body.requiredText('card_id'));
       const start = body.number('offset');
       return { channels: records(call, channels.slice(start, start + body.number('limit', 100))) };
     }
     const numbers = body.numbers('categories');
     const categories = numbers.map((category) => listedIn(world, category));
     const keyword = body.text('keyword').trim().toLowerCase();
-    const wanted = body.flag('query_self_created')
-      ? created(call)
-      : interleaveByKey(open(), subjectOf);
-    const found = wanted.filter(
+    const candidates = body.flag('query_self_created')
+      ? ownChannels(call)
+      : interleaveByKey(publicChannels(), subjectOf);
+    const found = candidates.filter(
       (channel) =>
         (!keyword || `${channel.name}${channel.description}`.toLowerCase().includes(keyword)) &&
         (categories.length === 0 || categories.some((isListed) => isListed(channel))),
@@ -121,14 +121,16 @@ export function channelRoutes({ post, world }: Api) {
     };
   });
 
-  const save = (call: Call, wanted: Fields): Channel => {
-    const id = wanted.text('channel_id');
+  const toChannel = (call: Call, fields: Fields): Channel => {
+    const id = fields.text('channel_id');
     const old = id ? (world.drafts.get(id) ?? world.channel(id)) : undefined;
     if (old && old.creator_id !== call.account.uid)
       throw new ServerError(100403, '只能修改自己创建的频道');
-    const name = wanted.id('name').trim();
+    const name = fields.requiredText('name').trim();
     if (!name) throw badField('频道名称不能为空');
-    const sourceIds = wanted.records('info_sources').map((source) => source.id('info_source_id'));
+    const sourceIds = fields
+      .records('info_sources')
+      .map((source) => source.requiredText('info_source_id'));
     if (sourceIds.length === 0) throw badField('请至少选择一个信源');
     if (sourceIds.some((source) => !world.sources.has(source))) throw notFound('信源');
     const channelId = old?.channel_id ?? world.newId();
@@ -142,26 +144,26 @@ export function channelRoutes({ post, world }: Api) {
       ...old,
       channel_id: channelId,
       name,
-      description: wanted.text('description'),
-      ...(wanted.has('surface_url') && { surface_url: wanted.text('surface_url') }),
+      description: fields.text('description'),
+      ...(fields.has('surface_url') && { surface_url: fields.text('surface_url') }),
       sourceIds,
-      is_resource_filter: wanted.flag('is_resource_filter'),
-      condition_groups: wanted.text('condition_groups'),
-      is_nlp: wanted.has('condition_groups'),
+      is_resource_filter: fields.flag('is_resource_filter'),
+      condition_groups: fields.text('condition_groups'),
+      is_nlp: fields.has('condition_groups'),
       creator_id: call.account.uid,
       creator_info: {
         user_id: call.account.uid,
         user_nickname: call.account.name,
         user_avatar: call.account.icon,
       },
-      status: wanted.number('status', PRIVATE),
+      status: fields.number('status', PRIVATE),
     };
   };
 
   post('/api/tidewick/v1/subscription_channel/upsert', (call) => {
-    const wanted = call.body.nested('subscription_channel');
-    const id = wanted.text('channel_id');
-    if (wanted.number('status') === DELETED) {
+    const fields = call.body.nested('subscription_channel');
+    const id = fields.text('channel_id');
+    if (fields.number('status') === DELETED) {
       const channel = world.channel(id);
       if (channel.creator_id !== call.account.uid)
         throw new ServerError(100403, '只能删除自己创建的频道');
@@ -169,29 +171,29 @@ export function channelRoutes({ post, world }: Api) {
       unsubscribe(call.reader, [id]);
       return { channel_id: id };
     }
-    const text = wanted.text('name') + wanted.text('description');
+    const text = fields.text('name') + fields.text('description');
     const unsafe = UNSAFE_WORDS.filter((word) => text.includes(word));
     if (unsafe.length > 0) {
       return { channel_id: id, unsafe_word: Object.fromEntries(unsafe.map((word) => [word, 1])) };
     }
-    if (!world.channels.has(id) && created(call).length >= MOST_CREATED) {
+    if (!world.channels.has(id) && ownChannels(call).length >= MAX_CREATED_CHANNELS) {
       throw new ServerError(300008, '创建频道数量超过最大限制');
     }
-    const channel = save(call, wanted);
+    const channel = toChannel(call, fields);
     if (channel.status === WAIT_CONFIRM) {
       world.drafts.set(channel.channel_id, channel);
     } else {
       world.drafts.delete(channel.channel_id);
       channel.subscribe_user_count ||= 1;
       world.channels.set(channel.channel_id, channel);
-      subscribe(world, call.reader, channel.channel_id, wanted);
+      subscribe(world, call.reader, channel.channel_id, fields);
     }
     return { channel_id: channel.channel_id, unsafe_word: {} };
   });
 
   post('/api/tidewick/v1/subscription_channel/activate', ({ account, body }) => {
     void account;
-    const channel = world.channel(body.id('channel_id'));
+    const channel = world.channel(body.requiredText('channel_id'));
     const wasDormant = channel.channel_level === DORMANT;
     if (wasDormant) Object.assign(channel, { channel_level: 2, activatedAt: world.seconds() });
     return { activated_count: wasDormant ? 1 : 0 };
@@ -201,14 +203,16 @@ export function channelRoutes({ post, world }: Api) {
     const record: SubscriptionChannel = channelRecord(
       world,
       call.reader,
-      world.channel(call.body.id('channel_id')),
+      world.channel(call.body.requiredText('channel_id')),
     );
     return { user_update_cnt: record.user_update_count };
   });
 
   post('/api/tidewick/v1/subscription_channel/list_official', (call) => {
     const ids = call.body.texts('source_ids');
-    const official = open().filter(({ sourceIds }) => sourceIds.every((id) => ids.includes(id)));
+    const official = publicChannels().filter(({ sourceIds }) =>
+      sourceIds.every((id) => ids.includes(id)),
+    );
     return { channels: records(call, official) };
   });
 
@@ -218,25 +222,27 @@ export function channelRoutes({ post, world }: Api) {
   }));
 
   post('/api/tidewick/v1/feedback/subscription_channel/save', ({ body }) => {
-    world.channel(body.id('channel_id'));
+    world.channel(body.requiredText('channel_id'));
     if (body.numbers('feedback_types').length === 0) throw badField('请选择反馈类型');
   });
 
   post('/api/tidewick/v1/feedback/subscription_channel/diagnosis', ({ reader, body }) =>
-    diagnose(world, reader, world.channel(body.id('channel_id'))),
+    diagnose(world, reader, world.channel(body.requiredText('channel_id'))),
   );
 
   post('/api/tidewick/v1/feed/subscription', (call) => {
     const { body, reader } = call;
     const ids = body.texts('channel_ids').filter((id) => id !== 'all');
-    const drafts = body.number('status') === WAIT_CONFIRM;
+    const includesDrafts = body.number('status') === WAIT_CONFIRM;
     const channels =
       ids.length === 0
         ? subscribedChannels(world, reader)
-        : ids.flatMap((id) => (drafts && world.drafts.get(id)) || (world.channels.get(id) ?? []));
-    const unread = body.flag('filter_unread');
+        : ids.flatMap(
+            (id) => (includesDrafts && world.drafts.get(id)) || (world.channels.get(id) ?? []),
+          );
+    const unreadOnly = body.flag('filter_unread');
     const feed = feedOf(world, channels).filter(
-      ({ article }) => !unread || !reader.readEntryIds.has(article.id),
+      ({ article }) => !unreadOnly || !reader.readEntryIds.has(article.id),
     );
     const { items, ...rest } = pageByRank(feed, body, ({ article }) => article.id);
     return {

@@ -2,7 +2,7 @@ import type { Api, Call } from '../api';
 import { badField, notFound, ServerError } from '../errors';
 import { stripHighlights, containsWord } from '../world/text';
 
-const MOST_TAGS = 100;
+const MAX_TAGS = 100;
 
 export function collectionRoutes({ post, world }: Api) {
   const owner = ({ account }: Call) => world.reader(account.uid);
@@ -14,10 +14,10 @@ export function collectionRoutes({ post, world }: Api) {
   post('/api/tidewick/v1/collections/add', (call) => {
     const reader = owner(call);
     const { body } = call;
-    const { id: entryId } = world.entry(body.id('entry_id'));
+    const { id: entryId } = world.entry(body.requiredText('entry_id'));
     const tagIds = body.ids('tag_ids').map(Number);
     if (tagIds.some((id) => !reader.tags.some((tag) => tag.id === id))) throw notFound('标签');
-    const old = reader.collected.find((one) => one.entryId === entryId);
+    const old = reader.collected.find((favourite) => favourite.entryId === entryId);
     if (old) {
       old.tagIds = [...new Set([...old.tagIds, ...tagIds])];
       return;
@@ -29,7 +29,7 @@ export function collectionRoutes({ post, world }: Api) {
 
   post('/api/tidewick/v1/collections/del', (call) => {
     const reader = owner(call);
-    const id = call.body.id('entry_id');
+    const id = call.body.requiredText('entry_id');
     reader.collected = reader.collected.filter(({ entryId }) => entryId !== id);
   });
 
@@ -75,19 +75,19 @@ export function collectionRoutes({ post, world }: Api) {
 
   post('/api/tidewick/v1/collection_tags/upsert', (call) => {
     const reader = owner(call);
-    const name = call.body.id('name').trim();
+    const name = call.body.requiredText('name').trim();
     const id = call.body.number('id');
     if (!name) throw badField('标签名称不能为空');
     if (reader.tags.some((tag) => tag.name === name && tag.id !== id)) {
       throw new ServerError(100302, '该标签已存在');
     }
     if (id) {
-      const tag = reader.tags.find((one) => one.id === id);
+      const tag = reader.tags.find((candidate) => candidate.id === id);
       if (!tag) throw notFound('标签');
       tag.name = name;
       return { tag_id: id };
     }
-    if (reader.tags.length >= MOST_TAGS) throw new ServerError(100303, '标签数量已达上限');
+    if (reader.tags.length >= MAX_TAGS) throw new ServerError(100303, '标签数量已达上限');
     const tag = { id: Number(world.newId()), name, time: world.seconds() };
     reader.tags.unshift(tag);
     return { tag_id: tag.id };
@@ -103,6 +103,7 @@ export function collectionRoutes({ post, world }: Api) {
     const id = call.body.number('id');
     if (!reader.tags.some((tag) => tag.id === id)) throw notFound('标签');
     reader.tags = reader.tags.filter((tag) => tag.id !== id);
-    for (const one of reader.collected) one.tagIds = one.tagIds.filter((tagId) => tagId !== id);
+    for (const favourite of reader.collected)
+      favourite.tagIds = favourite.tagIds.filter((tagId) => tagId !== id);
   });
 }

@@ -23,7 +23,7 @@ export function customBriefRoutes({ post, world }: Api) {
   const view = (job: Job<CustomBriefRecord>): CustomBriefRecord =>
     isRunning(job) ? { ...job.record, generate_status: Status.Pending, groups: [] } : job.record;
   const find = ({ reader, body }: Call) => {
-    const id = body.id('brief_id');
+    const id = body.requiredText('brief_id');
     return reader.briefs.find(({ record }) => record.brief_id === id);
   };
 

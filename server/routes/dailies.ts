@@ -65,7 +65,7 @@ export function dailyRoutes({ post, world }: Api) {
   });
 
   post('/api/tidewick/v1/tidewick_daily/get', ({ reader, body }) => {
-    const job = find(body.id('daily_id'));
+    const job = find(body.requiredText('daily_id'));
     const daily = view(job);
     const isOwn = [...reader.dailies.values()].includes(job);
     if (isOwn && daily.generate_status === Status.Completed) {
@@ -84,7 +84,7 @@ export function dailyRoutes({ post, world }: Api) {
   post(
     '/api/tidewick/v1/tidewick_daily/get_voice_info',
     async ({ body }): Promise<DailyVoiceInfo> => {
-      const daily = view(find(body.id('daily_id')));
+      const daily = view(find(body.requiredText('daily_id')));
       if (!daily.voice_play_address) return { status: DailyVoiceStatus.Generating };
       return {
         status: DailyVoiceStatus.Completed,

@@ -1,13 +1,13 @@
 import type { Api } from '../api';
 import { sendEnvelope } from '../api';
 import { badField } from '../errors';
-import { pageOf } from '../present/novel-form';
+import { pageUrlOf } from '../present/novel-form';
 import type { Article } from '../world/records';
 import { chaptersOf } from '../world/article-text';
 import { stripHighlights } from '../world/text';
 
 const FOLDER = '/api/tidewick/v1/utils/file';
-const LARGEST = 10 * 1024 * 1024;
+const MAX_IMAGE_SIZE = 10 * 1024 * 1024;
 
 /** One empty page. */
 const EMPTY_PDF = `%PDF-1.1
@@ -25,7 +25,7 @@ const markdown = (article: Article) =>
       `## ${heading}`,
       ...paragraphs.map(({ text }) => stripHighlights(text)),
     ]),
-    `[阅读原文](${pageOf(article)})`,
+    `[阅读原文](${pageUrlOf(article)})`,
   ].join('\n\n');
 
 export function fileRoutes({ file, world }: Api) {
@@ -33,20 +33,22 @@ export function fileRoutes({ file, world }: Api) {
     void call.reader;
     const { content } = await c.req.parseBody();
     if (!(content instanceof File) || content.size === 0) throw badField('请选择图片');
-    if (content.size > LARGEST) throw badField('图片不能超过 10MB');
+    if (content.size > MAX_IMAGE_SIZE) throw badField('图片不能超过 10MB');
     const bytes = new Uint8Array(await content.arrayBuffer());
     return sendEnvelope(c, 0, 'ok', { oss_url: world.storeUpload(content.type, bytes) });
   });
 
   file(`${FOLDER}/export`, async (call, c) => {
     void call.account;
-    const articles = call.body.records('entry_list').map((ref) => world.entry(ref.id('entry_id')));
+    const articles = call.body
+      .records('entry_list')
+      .map((ref) => world.entry(ref.requiredText('entry_id')));
     if (articles.length === 0) throw badField('entry_list');
     return c.text(articles.map(markdown).join('\n\n---\n\n'));
   });
 
   file(`${FOLDER}/download`, async (call, c) => {
-    call.body.id('file_url');
+    call.body.requiredText('file_url');
     return c.body(EMPTY_PDF, 200, { 'Content-Type': 'application/pdf' });
   });
 }

@@ -10,14 +10,14 @@ import type { Article } from '../world/records';
 import { stripHighlights, containsWord } from '../world/text';
 
 export function historyRoutes({ post, world }: Api) {
-  const remember = (reader: Reader, article: Article, channelId: string) => {
+  const addToHistory = (reader: Reader, article: Article, channelId: string) => {
     reader.history = reader.history.filter(({ entryId }) => entryId !== article.id);
     const reading = { id: world.newId(), entryId: article.id, channelId, time: world.seconds() };
     reader.history.unshift(reading);
   };
 
   /** The articles of a channel, or of all subscribed channels if the request names none. */
-  const feedAround = (reader: Reader, channelId: string) => {
+  const feedOfChannel = (reader: Reader, channelId: string) => {
     const channel = world.channels.get(channelId);
     return channel
       ? channelArticles(world, channel)
@@ -29,25 +29,25 @@ export function historyRoutes({ post, world }: Api) {
     const refs = body.records('entry_list');
     if (refs.length === 0) throw badField('entry_list');
     for (const ref of refs) {
-      const article = world.findEntry(ref.id('entry_id'));
+      const article = world.findEntry(ref.requiredText('entry_id'));
       if (!article) continue;
       const channelId = ref.text('channel_id');
       if (mode !== ReadMode.BatchAbove && mode !== ReadMode.BatchBelow) {
         reader.readEntryIds.add(article.id);
-        if (mode === ReadMode.Manual) remember(reader, article, channelId);
+        if (mode === ReadMode.Manual) addToHistory(reader, article, channelId);
         continue;
       }
       const isAbove = (other: Article) => Number(other.id) > Number(article.id);
-      feedAround(reader, channelId)
+      feedOfChannel(reader, channelId)
         .filter((other) => other !== article && isAbove(other) === (mode === ReadMode.BatchAbove))
         .forEach((other) => reader.readEntryIds.add(other.id));
     }
   });
 
   const reportOpened = ({ reader, body }: { reader: Reader; body: Fields }) => {
-    const article = world.entry(body.id('entry_id'));
+    const article = world.entry(body.requiredText('entry_id'));
     reader.readEntryIds.add(article.id);
-    remember(reader, article, body.text('channel_id'));
+    addToHistory(reader, article, body.text('channel_id'));
   };
   post('/api/tidewick/v1/reading/report', reportOpened);
   post('/api/hasRead/report_open', reportOpened);
@@ -81,7 +81,7 @@ export function historyRoutes({ post, world }: Api) {
   });
 
   post('/api/tidewick/v1/reading/history/delete', ({ reader, body }) => {
-    const id = body.id('id');
+    const id = body.requiredText('id');
     if (!reader.history.some((reading) => reading.id === id)) throw notFound('阅读记录');
     reader.history = reader.history.filter((reading) => reading.id !== id);
   });

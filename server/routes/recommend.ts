@@ -11,12 +11,12 @@ import { channelOfArticle } from '../world/feeds';
 import type { Reader } from '../world/reader';
 import type { Article } from '../world/records';
 
-const PAGE = 10;
-const PAGES = 12;
-const CHANNELS = 5;
+const PAGE_SIZE = 10;
+const PAGE_COUNT = 12;
+const CHANNEL_COUNT = 5;
 
 export function recommendRoutes({ get, world }: Api) {
-  const sentence = (reader: Reader, article: Article, isFigure: boolean): RecommendFeedItem => {
+  const quoteCard = (reader: Reader, article: Article, isFigure: boolean): RecommendFeedItem => {
     const channel = channelOfArticle(world, reader, article);
     const { quote, figure } = highlightsOf(article);
     return {
@@ -39,25 +39,34 @@ export function recommendRoutes({ get, world }: Api) {
    * Today's cards, in a different order for each user: articles, with topics and quotes in between.
    */
   const home = ({ reader, query }: Call) => {
-    const number = query.number('cursor');
+    const pageIndex = query.number('cursor');
     const random = new Random(`${reader.id}${dayStart(world.seconds())}`);
-    const articles = random.sample(world.articles.slice(0, 400), PAGE * PAGES);
-    const topics = random.sample([...world.topics.values()], PAGES * 4);
-    const cards = articles.slice(number * PAGE, (number + 1) * PAGE).map((article, index) => {
-      const ranked = topics.slice(number * 4, number * 4 + 4);
-      if (index === 2 && ranked[0]) return { topic: topicRecord(world, reader, ranked[0]) };
-      if (index === 4) return sentence(reader, article, false);
-      if (index === 6) {
-        return { topic_card: ranked.slice(1).map((topic) => topicRecord(world, reader, topic)) };
-      }
-      if (index === 8) return sentence(reader, article, true);
-      return { article: feedEntry(world, reader, article) };
-    });
-    return { feed_list: cards, cursor: String(number + 1), has_more: number + 1 < PAGES };
+    const articles = random.sample(world.articles.slice(0, 400), PAGE_SIZE * PAGE_COUNT);
+    const topics = random.sample([...world.topics.values()], PAGE_COUNT * 4);
+    const cards = articles
+      .slice(pageIndex * PAGE_SIZE, (pageIndex + 1) * PAGE_SIZE)
+      .map((article, index) => {
+        const pageTopics = topics.slice(pageIndex * 4, pageIndex * 4 + 4);
+        if (index === 2 && pageTopics[0])
+          return { topic: topicRecord(world, reader, pageTopics[0]) };
+        if (index === 4) return quoteCard(reader, article, false);
+        if (index === 6) {
+          return {
+            topic_card: pageTopics.slice(1).map((topic) => topicRecord(world, reader, topic)),
+          };
+        }
+        if (index === 8) return quoteCard(reader, article, true);
+        return { article: feedEntry(world, reader, article) };
+      });
+    return {
+      feed_list: cards,
+      cursor: String(pageIndex + 1),
+      has_more: pageIndex + 1 < PAGE_COUNT,
+    };
   };
 
   const readMore = ({ reader, query }: Call) => {
-    const article = world.entry(query.id('article_id'));
+    const article = world.entry(query.requiredText('article_id'));
     const topic = world.topics.get(article.topicId);
     const others = world.articles.filter(
       (other) => other !== article && other.subject === article.subject,
@@ -66,7 +75,7 @@ export function recommendRoutes({ get, world }: Api) {
       ...(topic && topic.summary !== article ? [topic.summary] : []),
       ...new Random(article.id).sample(others, 5),
     ];
-    const feed_list = chosen.map((one) => ({ article: feedEntry(world, reader, one) }));
+    const feed_list = chosen.map((article) => ({ article: feedEntry(world, reader, article) }));
     return { feed_list, cursor: '', has_more: false };
   };
 
@@ -75,7 +84,7 @@ export function recommendRoutes({ get, world }: Api) {
     const others = [...world.channels.values()].filter(
       ({ status, channel_id }) => status === 1 && !reader.subscriptions.has(channel_id),
     );
-    const chosen = new Random(world.newId()).sample(others, CHANNELS);
+    const chosen = new Random(world.newId()).sample(others, CHANNEL_COUNT);
     const feed_list = chosen.map((channel) => ({ channel: channelRecord(world, reader, channel) }));
     return { feed_list, cursor: '', has_more: false };
   };

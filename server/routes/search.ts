@@ -9,7 +9,7 @@ import { chaptersOf } from '../world/article-text';
 import { paragraphsOf } from '../world/document';
 import {
   channelOfLink,
-  followLink,
+  pollLink,
   isBeingAdded,
   isLink,
   isWeChatLink,
@@ -22,11 +22,11 @@ const NEWEST_FIRST = 2;
 const WECHAT = 2;
 const RSS = 4;
 
-const texts = new WeakMap<Article, string>();
+const textCache = new WeakMap<Article, string>();
 
 /** All text that an article can be found by. */
 function textOf(article: Article): string {
-  const known = texts.get(article);
+  const known = textCache.get(article);
   if (known !== undefined) return known;
   const { title, translatedTitle, abstract, viewpoints, source, story } = article;
   const body = paragraphsOf(chaptersOf(article)).map(({ text }) => text);
@@ -40,7 +40,7 @@ function textOf(article: Article): string {
     story.name,
   ];
   const text = stripHighlights(parts.join(' ')).toLowerCase();
-  texts.set(article, text);
+  textCache.set(article, text);
   return text;
 }
 
@@ -55,7 +55,7 @@ export function searchRoutes({ post, world }: Api) {
   };
 
   post('/api/tidewick/v1/search', ({ reader, body }) => {
-    const query = body.id('query').trim();
+    const query = body.requiredText('query').trim();
     if (!query) throw badField('请输入搜索内容');
     const type = body.number('query_type');
     const matches = includes(query);
@@ -96,26 +96,28 @@ export function searchRoutes({ post, world }: Api) {
 
     const size = Math.max(1, body.number('page_size', 20));
     const start = (Math.max(1, body.number('page', 1)) - 1) * size;
-    let isMore = false;
-    const part = <T>(of: QueryType, list: T[]) => {
-      if (type !== QueryType.All && type !== of) return [];
-      isMore ||= start + size < list.length;
+    let hasMore = false;
+    const part = <T>(kind: QueryType, list: T[]) => {
+      if (type !== QueryType.All && type !== kind) return [];
+      hasMore ||= start + size < list.length;
       return list.slice(start, start + size);
     };
     return {
-      channels: part(QueryType.Channel, [...new Set(channels)]).map((one) =>
-        channelRecord(world, reader, one),
+      channels: part(QueryType.Channel, [...new Set(channels)]).map((channel) =>
+        channelRecord(world, reader, channel),
       ),
-      topics: part(QueryType.Topic, topics).map((one) => topicRecord(world, reader, one)),
-      articles: part(QueryType.Article, articles).map((one) => feedEntry(world, reader, one)),
-      has_more: isMore,
+      topics: part(QueryType.Topic, topics).map((topic) => topicRecord(world, reader, topic)),
+      articles: part(QueryType.Article, articles).map((article) =>
+        feedEntry(world, reader, article),
+      ),
+      has_more: hasMore,
     };
   });
 
   post('/api/tidewick/v1/subscription_channel/parse_status', ({ body }) => {
-    const link = body.id('keyword').trim();
+    const link = body.requiredText('keyword').trim();
     if (!isLink(link)) return { status: 0, is_text: true };
-    return { is_text: false, type: isWeChatLink(link) ? 2 : 1, status: followLink(world, link) };
+    return { is_text: false, type: isWeChatLink(link) ? 2 : 1, status: pollLink(world, link) };
   });
 
   post('/api/tidewick/v1/info_source/search', ({ body }) => {
@@ -127,9 +129,11 @@ export function searchRoutes({ post, world }: Api) {
       const matches = includes(query);
       const found = isLink(query)
         ? [sourceOfLink(world, query)]
-        : sources.filter((one) => matches(one.info_source_name, one.info_source_description));
+        : sources.filter((source) =>
+            matches(source.info_source_name, source.info_source_description),
+          );
       const ofType = (type: number) => ({
-        info_sources: records(found.filter((one) => one.info_source_type === type)),
+        info_sources: records(found.filter((source) => source.info_source_type === type)),
       });
       return { info_sources_group: { wechat: ofType(WECHAT), rss: ofType(RSS) } };
     }

@@ -13,7 +13,7 @@ import { findDaily } from '../world/dailies';
 import { stripHighlights } from '../world/text';
 import type { World } from '../world/world';
 
-const PICTURE = 1;
+const IMAGE_FORMAT = 1;
 const DELETED = 6;
 const THEMES = [0, 1, 2, 3];
 
@@ -38,7 +38,7 @@ export function shareRoutes({ post, world }: Api) {
       is_deleted: false,
     };
     world.shares.set(id, snapshot);
-    if (body.number('format') === PICTURE) {
+    if (body.number('format') === IMAGE_FORMAT) {
       const images = THEMES.map((theme) => ({ theme, url: `${ORIGIN}/s/${id}/${theme}.png` }));
       return { images };
     }
@@ -48,13 +48,13 @@ export function shareRoutes({ post, world }: Api) {
   const get = (id: string) => {
     const snapshot = world.shares.get(id);
     if (!snapshot) throw notFound('分享');
-    const isGone = world.channels.get(snapshot.entry_id ?? '')?.status === DELETED;
-    return { ...snapshot, is_deleted: snapshot.is_deleted || isGone };
+    const isChannelDeleted = world.channels.get(snapshot.entry_id ?? '')?.status === DELETED;
+    return { ...snapshot, is_deleted: snapshot.is_deleted || isChannelDeleted };
   };
-  post('/api/tidewick/v1/share/link/get', ({ body }) => get(body.id('share_id')));
+  post('/api/tidewick/v1/share/link/get', ({ body }) => get(body.requiredText('share_id')));
   post('/api/share/link/copy', ({ account, query }) => {
     void account;
-    return get(query.id('share_id'));
+    return get(query.requiredText('share_id'));
   });
 }
 

@@ -9,8 +9,7 @@ import { Random } from '../random';
 import type { Article } from '../world/records';
 import { BRIEF_MODEL } from './articles';
 
-/** Outline nodes per packet. */
-const NODES = 2;
+const OUTLINE_NODES_PER_PACKET = 2;
 
 /** AI-generated texts, streamed while the model writes them. */
 export function streamRoutes({ file, world }: Api) {
@@ -20,16 +19,16 @@ export function streamRoutes({ file, world }: Api) {
   ) =>
     file(`/api/tidewick/v1/model/${path}`, async (call, c) => {
       void call.account;
-      const article = world.entry(call.body.id('entry_id'));
+      const article = world.entry(call.body.requiredText('entry_id'));
       const random = new Random(article.id + call.body.text('model_name'));
       const packets = write(article, random, call).map((data) =>
         withOrigin(JSON.stringify({ code: 0, msg: 'ok', data }), c),
       );
       return eventStream(packets, random, world.modelPace);
     });
-  const byNodes = <T>(nodes: T[]) =>
-    Array.from({ length: Math.ceil(nodes.length / NODES) }, (_, i) =>
-      nodes.slice(i * NODES, (i + 1) * NODES),
+  const toPackets = <T>(nodes: T[]) =>
+    Array.from({ length: Math.ceil(nodes.length / OUTLINE_NODES_PER_PACKET) }, (_, i) =>
+      nodes.slice(i * OUTLINE_NODES_PER_PACKET, (i + 1) * OUTLINE_NODES_PER_PACKET),
     );
 
   stream('smart_outline', (article, random, { body }) => {
@@ -42,9 +41,9 @@ export function streamRoutes({ file, world }: Api) {
       }),
     );
   });
-  stream('outline', (article) => byNodes(outlineOf(article)).map((outlines) => ({ outlines })));
+  stream('outline', (article) => toPackets(outlineOf(article)).map((outlines) => ({ outlines })));
   stream('multi_outline', (article) =>
-    byNodes(multiSourceOutlineOf(article, listedSources(article))),
+    toPackets(multiSourceOutlineOf(article, listedSources(article))),
   );
   stream('enlightenment', (article, random) => {
     const { enlightenment, connection_point } = inspirationOf(article);

@@ -11,13 +11,13 @@ import { channelRecord, groupRecord } from '../present/channel';
 import type { Group, Reader, Subscription } from '../world/reader';
 import type { World } from '../world/world';
 
-const MOST_SUBSCRIBED = 500;
+const MAX_SUBSCRIPTIONS = 500;
 
 /** Subscribes the user to a channel, or changes the settings of their subscription. */
-export function subscribe(world: World, reader: Reader, channelId: string, wanted: Fields) {
+export function subscribe(world: World, reader: Reader, channelId: string, settings: Fields) {
   world.channel(channelId);
   const old = reader.subscriptions.get(channelId);
-  if (!old && reader.subscriptions.size >= MOST_SUBSCRIBED) {
+  if (!old && reader.subscriptions.size >= MAX_SUBSCRIPTIONS) {
     throw new ServerError(300012, '订阅频道数量已超出上限');
   }
   const now = world.seconds();
@@ -25,9 +25,9 @@ export function subscribe(world: World, reader: Reader, channelId: string, wante
     channelId,
     time: old?.time ?? now,
     lastVisit: old?.lastVisit ?? now,
-    isAttention: wanted.has('is_attention') ? wanted.flag('is_attention') : !!old?.isAttention,
-    status: wanted.number('subscribe_status', old?.status ?? 1),
-    pushType: wanted.number('push_type', old?.pushType ?? 0),
+    isAttention: settings.has('is_attention') ? settings.flag('is_attention') : !!old?.isAttention,
+    status: settings.number('subscribe_status', old?.status ?? 1),
+    pushType: settings.number('push_type', old?.pushType ?? 0),
   });
 }
 
@@ -50,7 +50,7 @@ export function unsubscribe(reader: Reader, channelIds: string[]) {
 
 export function subscriptionRoutes({ post, world }: Api) {
   const groupOf = (reader: Reader, id: string) => {
-    const group = reader.groups.find((one) => one.id === id);
+    const group = reader.groups.find((candidate) => candidate.id === id);
     if (!group) throw notFound('分组');
     return group;
   };
@@ -65,7 +65,7 @@ export function subscriptionRoutes({ post, world }: Api) {
 
   post('/api/tidewick/v1/subscription_group/upsert', (call) => {
     const reader = world.reader(call.account.uid);
-    const name = call.body.id('name').trim();
+    const name = call.body.requiredText('name').trim();
     const id = call.body.text('group_id');
     if (!name) throw badField('分组名称不能为空');
     const group = id ? groupOf(reader, id) : { id: world.newId(), name, channelIds: [] };
@@ -88,7 +88,7 @@ export function subscriptionRoutes({ post, world }: Api) {
 
   post('/api/tidewick/v1/subscription_group/delete', ({ account, body }) => {
     const reader = world.reader(account.uid);
-    const group = groupOf(reader, body.id('group_id'));
+    const group = groupOf(reader, body.requiredText('group_id'));
     reader.groups = reader.groups.filter((other) => other !== group);
   });
 
@@ -107,34 +107,38 @@ export function subscriptionRoutes({ post, world }: Api) {
     const shareId = body.text('share_id');
     const sharer = world.sharers.get(shareId);
     if (shareId && !sharer) throw notFound('分享');
-    const watched = body.text('watched_user_id') || (sharer ?? '');
-    const owner = watched ? world.readers.get(watched) : call.reader;
-    const ownerAccount = world.accounts.get(watched);
+    const watchedId = body.text('watched_user_id') || (sharer ?? '');
+    const owner = watchedId ? world.readers.get(watchedId) : call.reader;
+    const ownerAccount = world.accounts.get(watchedId);
     if (!owner) throw notFound('用户');
-    const visible = (one?: Subscription) =>
-      one && (!watched || one.status === 1) && (!body.flag('is_attention') || one.isAttention);
+    const isVisible = (subscription?: Subscription) =>
+      subscription &&
+      (!watchedId || subscription.status === 1) &&
+      (!body.flag('is_attention') || subscription.isAttention);
     const record = (id: string) => channelRecord(world, call.reader, world.channel(id));
     const groupedIds = owner.groups.flatMap((group) => group.channelIds);
 
     const groups = owner.groups.flatMap((group): UserSubscribe[] => {
-      const ids = group.channelIds.filter((id) => visible(owner.subscriptions.get(id)));
-      if (ids.length === 0 && (watched || body.flag('is_attention'))) return [];
+      const ids = group.channelIds.filter((id) => isVisible(owner.subscriptions.get(id)));
+      if (ids.length === 0 && (watchedId || body.flag('is_attention'))) return [];
       const times = ids.map((id) => owner.subscriptions.get(id)?.time ?? 0);
       const subscription_group = groupRecord(world, call.reader, { ...group, channelIds: ids });
       return [{ create_time: Math.max(0, ...times), subscription_group }];
     });
     const singles = [...owner.subscriptions.values()]
-      .filter((one) => visible(one) && !groupedIds.includes(one.channelId))
-      .map((one): UserSubscribe => ({
-        create_time: one.time,
-        subscription_channel: record(one.channelId),
+      .filter(
+        (subscription) => isVisible(subscription) && !groupedIds.includes(subscription.channelId),
+      )
+      .map((subscription): UserSubscribe => ({
+        create_time: subscription.time,
+        subscription_channel: record(subscription.channelId),
       }));
     const rankOf = rank(body.number('sort_type', Sort.RecentlyUpdated));
     const rows = [
       ...(body.flag('ungrouped') ? [] : groups),
       ...(body.flag('grouped') ? [] : singles),
     ].sort((a, b) => rankOf(b) - rankOf(a));
-    const isWhole = !['is_attention', 'grouped', 'ungrouped'].some((name) => body.flag(name));
+    const isUnfiltered = !['is_attention', 'grouped', 'ungrouped'].some((name) => body.flag(name));
     const all: UserSubscribe = {
       subscription_channel: {
         channel_id: 'all',
@@ -144,7 +148,7 @@ export function subscriptionRoutes({ post, world }: Api) {
       },
     };
     return {
-      user_subscribes: isWhole && rows.length > 0 ? [all, ...rows] : rows,
+      user_subscribes: isUnfiltered && rows.length > 0 ? [all, ...rows] : rows,
       ...(ownerAccount && {
         watched_user_info: { avatar: ownerAccount.icon, nickname: ownerAccount.name },
       }),
@@ -152,7 +156,7 @@ export function subscriptionRoutes({ post, world }: Api) {
   });
 
   post('/api/tidewick/v1/user_subscribe/upsert', ({ reader, body }) =>
-    subscribe(world, reader, body.id('channel_id'), body),
+    subscribe(world, reader, body.requiredText('channel_id'), body),
   );
 
   post('/api/tidewick/v1/user_subscribe/batch_upsert', ({ reader, body }) => {

@@ -13,7 +13,7 @@ import type { Article, Topic } from '../world/records';
 const DAY = 86_400;
 const SUBSCRIBED_ONLY = 2;
 const OLDEST_FIRST = 2;
-const RANKED = 20;
+const RANKING_SIZE = 20;
 
 /** Number of characters for each length: minimum (inclusive) and maximum (exclusive). */
 const LENGTHS: Record<number, [number, number]> = {
@@ -31,7 +31,7 @@ export function topicRoutes({ get, post, world }: Api) {
   const byUpdate = () =>
     [...world.topics.values()].sort((a, b) => Number(rank(b)) - Number(rank(a)));
   const topicOf = ({ body }: Call) => {
-    const topic = world.topics.get(body.id('topic_id'));
+    const topic = world.topics.get(body.requiredText('topic_id'));
     if (!topic) throw notFound('专题');
     return topic;
   };
@@ -39,19 +39,21 @@ export function topicRoutes({ get, post, world }: Api) {
     articles.filter(({ time }) => time > world.seconds() - DAY);
 
   post('/api/tidewick/v1/topic/get', ({ reader, body }) => {
-    const topic = world.topics.get(body.id('topic_id'));
-    const answer = { topic: topic ? topicRecord(world, reader, topic) : null };
+    const topic = world.topics.get(body.requiredText('topic_id'));
+    const response = { topic: topic ? topicRecord(world, reader, topic) : null };
     if (topic) reader.seenTopicIds.add(topic.id);
-    return answer;
+    return response;
   });
 
   post('/api/tidewick/v1/topic/list', ({ reader, body }) => {
     // A user's topics of today have at least two recent articles from their channels.
-    const isOwn = (topic: Topic) =>
+    const isRelevant = (topic: Topic) =>
       !reader.unwantedTopicIds.has(topic.id) &&
       (reader.subscriptions.size === 0 ||
         recentArticles(topic).filter((article) => isFollowed(world, reader, article)).length > 1);
-    const today = byUpdate().filter((topic) => recentArticles(topic).length > 0 && isOwn(topic));
+    const today = byUpdate().filter(
+      (topic) => recentArticles(topic).length > 0 && isRelevant(topic),
+    );
     const wanted = body.flag('today_topic')
       ? today
       : byUpdate().filter((topic) => reader.topicIds.has(topic.id));
@@ -79,8 +81,10 @@ export function topicRoutes({ get, post, world }: Api) {
 
   post('/api/tidewick/v1/topic/search_related', (call) => {
     const topic = topicOf(call);
-    const related = byUpdate().filter((one) => one !== topic && one.subject === topic.subject);
-    return { topics: related.map((one) => topicRecord(world, call.reader, one)) };
+    const related = byUpdate().filter(
+      (other) => other !== topic && other.subject === topic.subject,
+    );
+    return { topics: related.map((other) => topicRecord(world, call.reader, other)) };
   });
 
   post('/api/tidewick/v1/topic/report_exposure', ({ reader, body }) =>
@@ -89,7 +93,7 @@ export function topicRoutes({ get, post, world }: Api) {
 
   post('/api/tidewick/v1/feed/topic', (call) => {
     const { reader, body } = call;
-    const subscribed = body.number('feed_type') === SUBSCRIBED_ONLY;
+    const subscribedOnly = body.number('feed_type') === SUBSCRIBED_ONLY;
     const types = body.numbers('content_type');
     const lengths = body.numbers('length_type').flatMap((length) => [LENGTHS[length] ?? []]);
     const isWanted = (article: Article) => {
@@ -103,7 +107,9 @@ export function topicRoutes({ get, post, world }: Api) {
     const articles = topicOf(call)
       .articles.filter(isWanted)
       .map((article) => ({ article, channel: channelOfArticle(world, reader, article) }))
-      .filter(({ channel }) => !subscribed || reader.subscriptions.has(channel?.channel_id ?? ''));
+      .filter(
+        ({ channel }) => !subscribedOnly || reader.subscriptions.has(channel?.channel_id ?? ''),
+      );
     if (body.number('sort_type') === OLDEST_FIRST) articles.reverse();
     const { items, ...rest } = page(articles, body);
     return {
@@ -123,9 +129,11 @@ export function topicRoutes({ get, post, world }: Api) {
       .sort((a, b) => (b.subscribe_user_count ?? 0) - (a.subscribe_user_count ?? 0));
     const articles = topics.flatMap((topic) => topic.articles.slice(0, 1));
     return {
-      channel: channels.slice(0, RANKED).map((one) => channelRecord(world, reader, one)),
-      topic: topics.slice(0, RANKED).map((one) => topicRecord(world, reader, one)),
-      article: articles.slice(0, RANKED).map((one) => feedEntry(world, reader, one)),
+      channel: channels
+        .slice(0, RANKING_SIZE)
+        .map((channel) => channelRecord(world, reader, channel)),
+      topic: topics.slice(0, RANKING_SIZE).map((topic) => topicRecord(world, reader, topic)),
+      article: articles.slice(0, RANKING_SIZE).map((article) => feedEntry(world, reader, article)),
     };
   });
 }

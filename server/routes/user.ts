@@ -3,12 +3,14 @@ import { badField, loginRequired } from '../errors';
 import { ORIGIN } from '../origin';
 import { dailyOwner } from '../world/dailies';
 
-const MOST_CREATED = 50;
+const MAX_CREATED_CHANNELS = 50;
 
 /** The user's profile, settings and milestones, and the app's version and feature flags. */
 export function userRoutes({ get, post, world }: Api) {
   const createdBy = (id: string) =>
-    [...world.channels.values()].filter((one) => one.creator_id === id && one.status !== 6).length;
+    [...world.channels.values()].filter(
+      (channel) => channel.creator_id === id && channel.status !== 6,
+    ).length;
 
   post('/api/tidewick/v1/user/profile', ({ account, body }) => {
     const reader = world.reader(account.uid);
@@ -34,13 +36,13 @@ export function userRoutes({ get, post, world }: Api) {
 
   post('/api/tidewick/v1/user_config/get', ({ reader }) => ({
     config_map_ext: {
-      user_left_create_channel_limit: String(MOST_CREATED - createdBy(reader.id)),
+      user_left_create_channel_limit: String(MAX_CREATED_CHANNELS - createdBy(reader.id)),
       user_create_channel_num: String(createdBy(reader.id)),
     },
   }));
 
   post('/api/tidewick/v1/user_profile/generate', ({ reader, body }) => {
-    reader.interests = body.records('labels').map((label) => label.id('category'));
+    reader.interests = body.records('labels').map((label) => label.requiredText('category'));
   });
 
   post('/api/tidewick/v1/feedback/save', ({ body }) => {
@@ -52,7 +54,7 @@ export function userRoutes({ get, post, world }: Api) {
   }));
 
   post('/api/tidewick/v1/op_status/report', ({ reader, body }) => {
-    reader.milestones.set(body.number('report_type'), body.id('value'));
+    reader.milestones.set(body.number('report_type'), body.requiredText('value'));
   });
 
   /** Merges the device's data into the account after a login. */
@@ -79,7 +81,7 @@ export function userRoutes({ get, post, world }: Api) {
   });
 
   post('/api/tidewick/v1/app_version/latest', () => ({ app_version: world.appVersion }));
-  post('/api/tidewick/v1/jiguang/bind_device', ({ body }) => void body.id('reg_id'));
+  post('/api/tidewick/v1/jiguang/bind_device', ({ body }) => void body.requiredText('reg_id'));
   get('/api/tidewick/v1/feature_flags', () => ({
     flags: world.flags,
     server_time: world.seconds(),

@@ -17,7 +17,7 @@ const SPEECH_SPEED = 3;
 export function voiceRoutes({ file, post, world }: Api) {
   const refs = (body: Fields): EntryRef[] =>
     body.records('entry_list').map((ref) => {
-      const article = world.entry(ref.id('entry_id'));
+      const article = world.entry(ref.requiredText('entry_id'));
       return {
         entry_id: article.id,
         entry_type: article.type,
@@ -25,7 +25,7 @@ export function voiceRoutes({ file, post, world }: Api) {
         play_channel: ref.flag('play_channel'),
       };
     });
-  const items = (reader: Reader, list: EntryRef[]) =>
+  const toFeedEntries = (reader: Reader, list: EntryRef[]) =>
     list.map(({ entry_id, channel_id }) => {
       const article = world.entry(entry_id);
       return {
@@ -38,8 +38,8 @@ export function voiceRoutes({ file, post, world }: Api) {
   const isIn = (list: EntryRef[]) => (ref: EntryRef) =>
     list.some((other) => other.entry_id === ref.entry_id);
 
-  const noteHeard = (reader: Reader, body: Fields) => {
-    const article = world.entry(body.id('entry_id'));
+  const addToListened = (reader: Reader, body: Fields) => {
+    const article = world.entry(body.requiredText('entry_id'));
     const ref = {
       id: world.newId(),
       entry_id: article.id,
@@ -51,13 +51,13 @@ export function voiceRoutes({ file, post, world }: Api) {
 
   file('/api/tidewick/v1/entry/voice/get', async ({ body, reader }) => {
     // The app doesn't report what it plays, so a request for speech counts as listening.
-    noteHeard(reader, body);
-    const packets = speechPackets(world.entry(body.id('entry_id')));
+    addToListened(reader, body);
+    const packets = speechPackets(world.entry(body.requiredText('entry_id')));
     return eventStream(packets, new Random(reader.id), world.modelPace * SPEECH_SPEED);
   });
 
   post('/api/tidewick/v1/voice/list', ({ reader }) => ({
-    entry_list: items(reader, reader.playlist),
+    entry_list: toFeedEntries(reader, reader.playlist),
   }));
 
   post('/api/tidewick/v1/voice/save_list', ({ reader, body }) => {
@@ -66,18 +66,18 @@ export function voiceRoutes({ file, post, world }: Api) {
 
   post('/api/tidewick/v1/voice/history', ({ reader, body }) => {
     const { items: listened, ...rest } = pageByRank(reader.listened, body, ({ id }) => id);
-    return { entry_list: items(reader, listened), total: reader.listened.length, ...rest };
+    return { entry_list: toFeedEntries(reader, listened), total: reader.listened.length, ...rest };
   });
 
-  post('/api/tidewick/v1/voice/report_play', ({ reader, body }) => noteHeard(reader, body));
+  post('/api/tidewick/v1/voice/report_play', ({ reader, body }) => addToListened(reader, body));
 
   post('/api/tidewick/v1/voice/history/clear', ({ reader }) => {
     reader.listened = [];
   });
 
   post('/api/tidewick/v1/voice/history/batch_del', ({ reader, body }) => {
-    const gone = isIn(refs(body));
-    reader.listened = reader.listened.filter((ref) => !gone(ref));
+    const isDeleted = isIn(refs(body));
+    reader.listened = reader.listened.filter((ref) => !isDeleted(ref));
   });
 
   post('/api/tidewick/v1/voice/article_list', ({ reader, body }) => {

@@ -3,7 +3,7 @@ import { paragraphsOf } from '../world/document';
 import { leadOf } from '../world/dailies';
 import type { Article } from '../world/records';
 import { stripHighlights } from '../world/text';
-import { estimate, SAMPLE_RATE, speak } from './voice';
+import { estimateDuration, SAMPLE_RATE, textToSpeech } from './voice';
 
 const ENGLISH_PARAGRAPHS = 3;
 
@@ -28,7 +28,10 @@ export function spokenSentences(article: Article): string[] {
 
 /** The estimated duration in milliseconds. */
 export const playTimeOf = (article: Article) =>
-  spokenSentences(article).reduce((sum, sentence) => sum + estimate(stripHighlights(sentence)), 0);
+  spokenSentences(article).reduce(
+    (sum, sentence) => sum + estimateDuration(stripHighlights(sentence)),
+    0,
+  );
 
 /**
  * The speech as it is streamed: first all sentences as text, then the audio of one sentence at a
@@ -46,7 +49,7 @@ export async function* speechPackets(article: Article): AsyncGenerator<string> {
   let end = 0;
   for (const sentence of sentences) {
     const content = stripHighlights(sentence);
-    const { mp3, milliseconds } = await speak(content);
+    const { mp3, milliseconds } = await textToSpeech(content);
     const piece = {
       clip_start: Math.round(end),
       clip_end: Math.round(end + milliseconds),

@@ -2,7 +2,7 @@ import type { DailyVoiceInfo, TidewickDaily } from '@/services/api/types/daily';
 
 import { ORIGIN } from '../origin';
 import { sentencesOf } from './article-speech';
-import { speak, type Spoken } from './voice';
+import { textToSpeech, type Speech } from './voice';
 
 const entriesOf = ({ blocks }: TidewickDaily) =>
   (blocks ?? []).flatMap(({ contents }) =>
@@ -10,18 +10,18 @@ const entriesOf = ({ blocks }: TidewickDaily) =>
   );
 
 /** The speech has the lead of each entry, and one more sentence for the first one of each block. */
-async function speakBriefing(daily: TidewickDaily) {
-  const openers = new Set(
+async function synthesizeBriefing(daily: TidewickDaily) {
+  const firstEntries = new Set(
     (daily.blocks ?? []).map(({ contents }) => contents?.[0]?.entry_list?.[0]),
   );
   const lines = entriesOf(daily).map((entry) => {
-    const more = openers.has(entry) ? (sentencesOf(entry.content ?? '')[0] ?? '') : '';
+    const more = firstEntries.has(entry) ? (sentencesOf(entry.content ?? '')[0] ?? '') : '';
     return { entry, text: `${entry.bold_content ?? ''}${more}` };
   });
-  const spoken = await Promise.all(lines.map(({ text }) => speak(text)));
+  const spoken = await Promise.all(lines.map(({ text }) => textToSpeech(text)));
   let end = 0;
   return lines.map((line, index) => {
-    const { mp3, milliseconds } = spoken[index] as Spoken;
+    const { mp3, milliseconds } = spoken[index] as Speech;
     const start = end;
     end += milliseconds;
     return { ...line, mp3, start, end };
@@ -32,7 +32,7 @@ async function speakBriefing(daily: TidewickDaily) {
 export async function briefingVoice(
   daily: TidewickDaily,
 ): Promise<Pick<DailyVoiceInfo, 'play_address' | 'total_duration' | 'voice_to_text_infos'>> {
-  const lines = await speakBriefing(daily);
+  const lines = await synthesizeBriefing(daily);
   return {
     play_address: `${ORIGIN}/audio/${daily.daily_id}.mp3`,
     total_duration: Math.round(lines.at(-1)?.end ?? 0),
@@ -48,4 +48,4 @@ export async function briefingVoice(
 
 /** The audio file at `play_address`. */
 export const briefingFile = async (daily: TidewickDaily) =>
-  new Uint8Array(Buffer.concat((await speakBriefing(daily)).map(({ mp3 }) => mp3)));
+  new Uint8Array(Buffer.concat((await synthesizeBriefing(daily)).map(({ mp3 }) => mp3)));

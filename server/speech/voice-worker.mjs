@@ -31,8 +31,8 @@ function synthesize(text, voice) {
 function encode(speech) {
   encoder.configure({ channels: 1, sampleRate: SAMPLE_RATE, bitrate: KILOBITS });
   // wasm-media-encoders returns a view of its own memory, which the next call overwrites.
-  const most = encoder.encode([speech]).slice();
-  return Buffer.concat([most, encoder.finalize()]);
+  const frames = encoder.encode([speech]).slice();
+  return Buffer.concat([frames, encoder.finalize()]);
 }
 
 parentPort.on('message', ({ id, text, voice }) => {

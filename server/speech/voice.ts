@@ -8,12 +8,12 @@ const BYTES_PER_MILLISECOND = 6;
 const CHINESE = 205;
 const LATIN = 48;
 
-export interface Spoken {
+export interface Speech {
   mp3: Uint8Array<ArrayBuffer>;
   milliseconds: number;
 }
 
-interface Answer {
+interface WorkerResponse {
   id: number;
   mp3?: Uint8Array<ArrayBuffer>;
   error?: string;
@@ -26,12 +26,12 @@ const pendingJobs = new Map<
   number,
   { resolve: (mp3: Uint8Array<ArrayBuffer>) => void; reject: (error: Error) => void }
 >();
-const speechCache = new Map<string, Promise<Spoken>>();
+const speechCache = new Map<string, Promise<Speech>>();
 
 /** Speech synthesis would block the server, so it runs in a worker. */
 function startWorker(): Worker {
   const started = new Worker(join(__dirname, 'voice-worker.mjs'));
-  started.on('message', ({ id, mp3, error }: Answer) => {
+  started.on('message', ({ id, mp3, error }: WorkerResponse) => {
     const job = pendingJobs.get(id);
     pendingJobs.delete(id);
     // An idle worker must not keep the process alive.
@@ -49,19 +49,19 @@ function startWorker(): Worker {
 
 let lastId = 0;
 
-async function synthesize(text: string): Promise<Spoken> {
-  const speaker = (worker ??= startWorker());
+async function synthesize(text: string): Promise<Speech> {
+  const speechWorker = (worker ??= startWorker());
   const mp3 = await new Promise<Uint8Array<ArrayBuffer>>((resolve, reject) => {
     const id = ++lastId;
     pendingJobs.set(id, { resolve, reject });
-    speaker.ref();
-    speaker.postMessage({ id, text, voice: isChinese(text) ? 'cmn' : 'en-us' });
+    speechWorker.ref();
+    speechWorker.postMessage({ id, text, voice: isChinese(text) ? 'cmn' : 'en-us' });
   });
   return { mp3, milliseconds: mp3.length / BYTES_PER_MILLISECOND };
 }
 
 /** Converts a text to speech, in Mandarin or English depending on its characters. Cached. */
-export function speak(text: string): Promise<Spoken> {
+export function textToSpeech(text: string): Promise<Speech> {
   const spoken = speechCache.get(text) ?? synthesize(text);
   speechCache.set(text, spoken);
   spoken.catch(() => speechCache.delete(text));
@@ -69,5 +69,5 @@ export function speak(text: string): Promise<Spoken> {
 }
 
 /** The estimated duration in milliseconds. */
-export const estimate = (text: string) =>
+export const estimateDuration = (text: string) =>
   Math.round(text.length * (isChinese(text) ? CHINESE : LATIN));

@@ -24,9 +24,9 @@ export class Accounts {
     ready.icon = `${ORIGIN}/pictures/person/zhiyuan.jpg`;
   }
 
-  create(known: Partial<Account>): Account {
+  create(fields: Partial<Account>): Account {
     const uid = String(++this.lastUid);
-    const account = { uid, phone: '', password: '', name: '', icon: '', openId: '', ...known };
+    const account = { uid, phone: '', password: '', name: '', icon: '', openId: '', ...fields };
     this.byId.set(uid, account);
     return account;
   }

@@ -17,12 +17,12 @@ const FIRST_POINTS = 3;
 const captions = ({ id, hasCover }: Article, points: Paragraph[]) =>
   hasCover ? points.slice(0, hash(id) % 4).map(({ gist }) => gist) : [];
 
-function write(article: Article): Chapter[] {
+function createChapters(article: Article): Chapter[] {
   const { feature, piece, story, combinedArticles } = article;
   if (feature) return feature.chapters;
   if (!piece) {
-    const told = combinedArticles.flatMap(({ piece: one }) => one ?? []);
-    const paragraphs = told.map(({ title, summary }) =>
+    const pieces = combinedArticles.flatMap(({ piece: one }) => one ?? []);
+    const paragraphs = pieces.map(({ title, summary }) =>
       paragraph({ heading: title, gist: title, text: summary }),
     );
     return [{ heading: '各家怎么说', gist: '各家怎么说', paragraphs }, ...story.background];
@@ -59,27 +59,27 @@ const SIMILARITY_LIMIT = 0.22;
  */
 function backgroundFor(piece: Piece, { background, pieces }: Story): Chapter[] {
   const texts = [piece.summary, ...piece.points.map(({ summary }) => summary)].map(stripHighlights);
-  const nearness = background.map(({ paragraphs }) =>
+  const similarities = background.map(({ paragraphs }) =>
     Math.max(
       ...paragraphs.flatMap(({ point }) =>
         texts.map((text) => similarity(stripHighlights(point), text)),
       ),
     ),
   );
-  const nearest = Math.max(...nearness);
-  const left =
-    nearest < SIMILARITY_LIMIT
+  const highest = Math.max(...similarities);
+  const omitted =
+    highest < SIMILARITY_LIMIT
       ? pieces.indexOf(piece) % background.length
-      : nearness.indexOf(nearest);
-  return background.filter((_, index) => index !== left);
+      : similarities.indexOf(highest);
+  return background.filter((_, index) => index !== omitted);
 }
 
-const written = new WeakMap<Article, Chapter[]>();
+const chapterCache = new WeakMap<Article, Chapter[]>();
 
 /** The full text of an article. Its page, key points and outline are made from it. */
 export function chaptersOf(article: Article): Chapter[] {
-  const chapters = written.get(article) ?? numbered(write(article));
-  written.set(article, chapters);
+  const chapters = chapterCache.get(article) ?? numbered(createChapters(article));
+  chapterCache.set(article, chapters);
   return chapters;
 }
 

@@ -121,7 +121,7 @@ const topicItem = ({ id, story, summary }: Topic, latest: Article, depth: Depth)
   pub_time: latest.time,
 });
 
-type Found = { subject: string; item: CustomBriefItem };
+type SubjectItem = { subject: string; item: CustomBriefItem };
 
 /** One item for each article, but only one for all articles on a topic that the user follows. */
 function itemsFor(
@@ -129,21 +129,21 @@ function itemsFor(
   reader: Reader,
   articles: Article[],
   { depth, include_subscribed_topics }: CustomBriefConfig,
-): Found[] {
-  const gathered = new Map<Topic, CustomBriefItem>();
+): SubjectItem[] {
+  const topicItems = new Map<Topic, CustomBriefItem>();
   return articles.flatMap((article) => {
     const subject = article.subject.name;
     const topic = world.topics.get(article.topicId);
     if (!topic || !include_subscribed_topics || !reader.topicIds.has(topic.id)) {
       return { subject, item: articleItem(world, reader, article, depth) };
     }
-    const known = gathered.get(topic);
-    if (known) {
-      known.article_count = (known.article_count ?? 0) + 1;
+    const existing = topicItems.get(topic);
+    if (existing) {
+      existing.article_count = (existing.article_count ?? 0) + 1;
       return [];
     }
     const item = { ...topicItem(topic, article, depth), article_count: 1 };
-    gathered.set(topic, item);
+    topicItems.set(topic, item);
     return { subject, item };
   });
 }

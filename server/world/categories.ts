@@ -63,8 +63,8 @@ export function listedIn(world: World, category: number): (channel: Channel) => 
   if (category === Category.Podcast) {
     return (channel) => sourceOf(channel)?.info_source_type === PODCAST;
   }
-  const theme = SUBJECTS.flatMap((one) => themesOf(one.id, one.category)).find(
-    (one) => one.category === category,
+  const theme = SUBJECTS.flatMap((subject) => themesOf(subject.id, subject.category)).find(
+    (candidate) => candidate.category === category,
   );
   if (!theme) return (channel) => sourceOf(channel)?.subject.category === category;
   return (channel) =>

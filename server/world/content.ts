@@ -151,7 +151,7 @@ function publishFeatures(
         source.info_source_type !== PODCAST,
     );
     const source =
-      fitting.find((one) => isFollowed(one) && !taken.has(one)) ??
+      fitting.find((candidate) => isFollowed(candidate) && !taken.has(candidate)) ??
       fitting.find(isFollowed) ??
       fitting[0];
     if (!subject || !story || !source) throw new Error(`There is no place for ${feature.title}`);
@@ -163,36 +163,36 @@ function publishFeatures(
 /** Merges the lists, with the items of each list spread evenly. */
 const interleave = <T>(...lists: T[][]): T[] =>
   lists
-    .flatMap((list) => list.map((item, index) => ({ item, place: (index + 0.5) / list.length })))
-    .sort((a, b) => a.place - b.place)
+    .flatMap((list) => list.map((item, index) => ({ item, position: (index + 0.5) / list.length })))
+    .sort((a, b) => a.position - b.position)
     .map(({ item }) => item);
 
 /** Picks two articles on each of several stories, from channels that the ready account follows. */
 function chooseNews(random: Random, followed: Publication[]): Publication[] {
   const pairs = groupBy(random.sample(followed, followed.length), ({ story }) => story)
-    .flatMap(([, told]) => (told.length > 1 ? [told.slice(0, 2)] : []))
+    .flatMap(([, publications]) => (publications.length > 1 ? [publications.slice(0, 2)] : []))
     .slice(0, STORIES_OF_TODAY);
   // Mixes three pairs at a time, so that the two articles on a story aren't neighbours.
   const batches = groupBy(pairs, (pair) => Math.floor(pairs.indexOf(pair) / 3));
   return batches.flatMap(([, batch]) =>
-    [0, 1].flatMap((place) => batch.flatMap((pair) => pair[place] ?? [])),
+    [0, 1].flatMap((index) => batch.flatMap((pair) => pair[index] ?? [])),
   );
 }
 
 /** Articles that are worth opening come first. PDFs and short documents come later. */
 function order(
   random: Random,
-  told: Publication[],
+  publications: Publication[],
   isFollowed: (source: Source) => boolean,
 ): Publication[] {
-  const features = told.filter(({ feature }) => feature);
+  const features = publications.filter(({ feature }) => feature);
   const strong = features.filter(({ feature }) => !feature?.isPdf && !feature?.isShort);
-  const weak = features.filter((one) => !strong.includes(one));
-  const pieces = told.filter(({ feature }) => !feature);
+  const weak = features.filter((feature) => !strong.includes(feature));
+  const pieces = publications.filter(({ feature }) => !feature);
   const followed = pieces.filter(({ source }) => isFollowed(source));
   const news = chooseNews(random, followed);
   const rest = random.sample(
-    pieces.filter((one) => !news.includes(one)),
+    pieces.filter((piece) => !news.includes(piece)),
     pieces.length,
   );
   const others = rest.filter(({ source }) => !isFollowed(source));
@@ -209,14 +209,14 @@ function order(
  * account's feed.
  */
 function chooseCovers(articles: Article[], isFollowed: (source: Source) => boolean) {
-  const near: string[][] = [[], []];
+  const recentCovers: string[][] = [[], []];
   for (const article of articles) {
-    const lists = near.slice(0, article.source && isFollowed(article.source) ? 2 : 1);
+    const lists = recentCovers.slice(0, article.source && isFollowed(article.source) ? 2 : 1);
     const likeness = (seed: string) => {
-      const own = coverStyleOf(seed);
+      const style = coverStyleOf(seed);
       const score = (other: string, distance: number) => {
         const { hue, scene } = coverStyleOf(other);
-        return (Number(hue === own.hue) + Number(scene === own.scene)) / (distance + 1);
+        return (Number(hue === style.hue) + Number(scene === style.scene)) / (distance + 1);
       };
       return lists
         .flat()
@@ -300,13 +300,13 @@ export function createContent(seed: string, now: number, repeats = 1) {
   const dormantSourceIds = new Set(
     channels
       .filter(({ channel_level }) => channel_level === DORMANT)
-      .flatMap((one) => one.sourceIds),
+      .flatMap((channel) => channel.sourceIds),
   );
   const followed = new Set(
     channels.filter(isReadyAccountSubscribed).flatMap(({ sourceIds }) => sourceIds),
   );
   const isFollowed = ({ info_source_id: id }: Source) => followed.has(id);
-  const told = [
+  const publications = [
     ...SUBJECTS.flatMap((subject) =>
       publish(
         random,
@@ -316,7 +316,9 @@ export function createContent(seed: string, now: number, repeats = 1) {
     ),
     ...publishFeatures(sources, isFollowed),
   ];
-  const queue = Array.from({ length: repeats }, () => order(random, told, isFollowed)).flat();
+  const queue = Array.from({ length: repeats }, () =>
+    order(random, publications, isFollowed),
+  ).flat();
   const episodes = new Map<Source, number>();
   const ages = createAges(random, queue.length);
   const articles = publishingTimes(ages, now).map((time, index): Article => {
@@ -324,12 +326,12 @@ export function createContent(seed: string, now: number, repeats = 1) {
     const next = queue.findIndex(
       ({ source }) => time < now - DORMANT_AGE || !dormantSourceIds.has(source.info_source_id),
     );
-    const [one] = queue.splice(Math.max(0, next), 1) as [Publication];
-    const article = createArticle(one);
-    if (one.source.info_source_type === PODCAST) {
-      const latest = 60 + (hash(one.source.info_source_name) % 180);
-      const episode = episodes.get(one.source) ?? latest;
-      episodes.set(one.source, episode - 1);
+    const [publication] = queue.splice(Math.max(0, next), 1) as [Publication];
+    const article = createArticle(publication);
+    if (publication.source.info_source_type === PODCAST) {
+      const latest = 60 + (hash(publication.source.info_source_name) % 180);
+      const episode = episodes.get(publication.source) ?? latest;
+      episodes.set(publication.source, episode - 1);
       article.title = `Vol.${episode} ${article.title}`;
     }
     if (article.hasCover && index > 30) article.hasCover = random.chance(0.9);
@@ -342,11 +344,11 @@ export function createContent(seed: string, now: number, repeats = 1) {
     subject.stories.map((story) => ({ subject, story })),
   ).map(({ subject, story }, index) => {
     const id = String(530_001 + index);
-    const gathered = articles.filter((article) => article.story === story);
-    gathered.forEach((article) => (article.topicId = id));
-    const summary = createSummary(String(9_200_001 + index), { subject, story }, gathered);
+    const storyArticles = articles.filter((article) => article.story === story);
+    storyArticles.forEach((article) => (article.topicId = id));
+    const summary = createSummary(String(9_200_001 + index), { subject, story }, storyArticles);
     summary.topicId = id;
-    return { id, subject, story, articles: gathered, summary };
+    return { id, subject, story, articles: storyArticles, summary };
   });
   /** Renews all publishing times, so that the articles are as recent as at the start. */
   const renew = (at: number) => {

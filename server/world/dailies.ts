@@ -18,8 +18,8 @@ import type { World } from './world';
 const DAY = 86_400;
 /** The time of day at which a briefing is generated, in seconds. */
 const READY_AT = 7.5 * 3600;
-const BLOCKS = 5;
-const ENTRIES = 3;
+const MAX_BLOCKS = 5;
+const MAX_ENTRIES = 3;
 /** Hue of the chart's first colour, in degrees. */
 const FIRST_HUE = 210;
 
@@ -39,7 +39,7 @@ export const findDaily = (world: World, id: string) =>
     .flatMap(({ dailies }) => [...dailies.values()])
     .find(({ record }) => record.daily_id === id);
 
-type Found = { article: Article; channel: Channel };
+type ChannelArticle = { article: Article; channel: Channel };
 
 /** The title as a sentence, without the column name or episode number before it. */
 export function leadOf({ title, translatedTitle }: Article): string {
@@ -47,7 +47,7 @@ export function leadOf({ title, translatedTitle }: Article): string {
   return /[。！？]$/.test(lead) ? lead : `${lead}。`;
 }
 
-function articleEntry({ article, channel }: Found): DailyEntry {
+function articleEntry({ article, channel }: ChannelArticle): DailyEntry {
   return {
     entry_id: article.id,
     entry_type: article.type,
@@ -59,7 +59,7 @@ function articleEntry({ article, channel }: Found): DailyEntry {
   };
 }
 
-function topicEntry(world: World, found: Found[]): DailyEntry | undefined {
+function topicEntry(world: World, found: ChannelArticle[]): DailyEntry | undefined {
   const topic = world.topics.get(found[0]?.article.topicId ?? '');
   if (!topic) return undefined;
   const channels = [...new Set(found.map(({ channel }) => channel))];
@@ -73,16 +73,16 @@ function topicEntry(world: World, found: Found[]): DailyEntry | undefined {
   };
 }
 
-function block(world: World, theme: string, found: Found[]): DailyBlock {
+function block(world: World, theme: string, found: ChannelArticle[]): DailyBlock {
   const [[, largest] = []] = groupBy(found, ({ article }) => article.topicId);
-  const gathered = largest && largest.length > 1 ? largest : [];
-  const rest = found.filter((one) => !gathered.includes(one));
-  const entries = [topicEntry(world, gathered), ...rest.map(articleEntry)].flatMap(
+  const sameTopic = largest && largest.length > 1 ? largest : [];
+  const rest = found.filter((item) => !sameTopic.includes(item));
+  const entries = [topicEntry(world, sameTopic), ...rest.map(articleEntry)].flatMap(
     (entry) => entry ?? [],
   );
   return {
     theme,
-    contents: entries.slice(0, ENTRIES).map((entry) => ({ content: '', entry_list: [entry] })),
+    contents: entries.slice(0, MAX_ENTRIES).map((entry) => ({ content: '', entry_list: [entry] })),
   };
 }
 
@@ -102,7 +102,7 @@ export function makeDaily(
   const published = feed.filter(
     ({ article }) => article.time <= upper && article.time > upper - DAY,
   );
-  const bySubject = groupBy(published, ({ article }) => article.subject).slice(0, BLOCKS);
+  const bySubject = groupBy(published, ({ article }) => article.subject).slice(0, MAX_BLOCKS);
   const [[mainTopic] = []] = groupBy(published, ({ article }) => article.topicId);
   const { name = '', hook = '' } = world.topics.get(mainTopic ?? '')?.story ?? {};
   const blocks = bySubject.map(([subject, found]) => block(world, subject.name, found));
@@ -123,7 +123,7 @@ export function makeDaily(
     columnar_blocks: bySubject.map(([{ name }, found], index) => ({
       theme: name,
       percent: Math.round((found.length / published.length) * 100),
-      color: hsl(FIRST_HUE + (index * 360) / BLOCKS, 58, 62),
+      color: hsl(FIRST_HUE + (index * 360) / MAX_BLOCKS, 58, 62),
     })),
     blocks,
   };

@@ -45,23 +45,23 @@ export interface Chapter {
   paragraphs: Paragraph[];
 }
 
-export const paragraph = (known: Partial<Paragraph> & { text: string }): Paragraph => ({
+export const paragraph = (fields: Partial<Paragraph> & { text: string }): Paragraph => ({
   id: 0,
   heading: '',
   gist: '',
-  summary: known.text,
-  point: known.summary ?? known.text,
+  summary: fields.text,
+  point: fields.summary ?? fields.text,
   tables: [],
   formulas: [],
   pictures: [],
-  ...known,
+  ...fields,
 });
 
 export const numbered = (chapters: Chapter[]): Chapter[] => {
   let id = 0;
   return chapters.map((chapter) => ({
     ...chapter,
-    paragraphs: chapter.paragraphs.map((one) => ({ ...one, id: ++id })),
+    paragraphs: chapter.paragraphs.map((part) => ({ ...part, id: ++id })),
   }));
 };
 
@@ -89,7 +89,7 @@ export const sentencesOf = (text: string) =>
 /** The sentence with a highlight, else the first one. */
 const keySentence = (text: string) => {
   const sentences = sentencesOf(text);
-  return (sentences.find((one) => one.includes('<hl>')) ?? sentences[0] ?? '').trim();
+  return (sentences.find((sentence) => sentence.includes('<hl>')) ?? sentences[0] ?? '').trim();
 };
 
 export const toHighlightTags = (text: string) => text.replace(/==(.+?)==/g, '<hl>$1</hl>');
@@ -98,8 +98,8 @@ const KINDS = { '@grid': 'grid', '@compare': 'compare' } as const;
 
 /** Splits "text｜Chinese text". A text without "｜" is Chinese already. */
 const splitTranslation = (text: string) => {
-  const [own = '', chinese = own] = text.split('｜');
-  return [own, chinese] as const;
+  const [original = '', chinese = original] = text.split('｜');
+  return [original, chinese] as const;
 };
 
 /**
@@ -126,11 +126,11 @@ export function readChapters(text: string): Chapter[] {
     } else if (word === '|') {
       const cells = rest.replace(/ \|$/, '').split(' | ').map(splitTranslation);
       const table = last?.tables.at(-1);
-      table?.rows.push(cells.map(([own]) => own));
+      table?.rows.push(cells.map(([original]) => original));
       table?.gist.rows.push(cells.map(([, chinese]) => chinese));
     } else if (word === '@formula') {
-      const [tex = '', written = ''] = rest.split(' | ');
-      last?.formulas.push({ tex, plain: written, note: '' });
+      const [tex = '', plain = ''] = rest.split(' | ');
+      last?.formulas.push({ tex, plain, note: '' });
     } else if (word === '@note') {
       const formula = last?.formulas.at(-1);
       if (formula) formula.note = rest;

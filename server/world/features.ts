@@ -26,20 +26,20 @@ export interface Feature {
 
 function readFeature(file: string): Feature {
   const [head = '', body = ''] = readTextFile(`features/${file}`).split('\n---\n');
-  const { all, one, figure } = readFields(head);
+  const { all, first, figure } = readFields(head);
   return {
-    title: one('title'),
-    translatedTitle: one('translated'),
-    topic: one('topic'),
-    quote: one('quote'),
+    title: first('title'),
+    translatedTitle: first('translated'),
+    topic: first('topic'),
+    quote: first('quote'),
     figure,
-    thought: one('thought'),
-    abstract: one('abstract'),
+    thought: first('thought'),
+    abstract: first('abstract'),
     viewpoints: all('viewpoint'),
-    isPdf: one('type') === 'pdf',
-    isForeign: one('language') === 'english',
-    isShort: one('short') === 'yes',
-    rewritten: one('rewritten') as Feature['rewritten'],
+    isPdf: first('type') === 'pdf',
+    isForeign: first('language') === 'english',
+    isShort: first('short') === 'yes',
+    rewritten: first('rewritten') as Feature['rewritten'],
     chapters: readChapters(body),
   };
 }

@@ -27,13 +27,13 @@ export function feedOf(
   world: World,
   channels: Channel[],
 ): { article: Article; channel: Channel }[] {
-  const through = new Map<Article, Channel>();
+  const channelByArticle = new Map<Article, Channel>();
   for (const channel of channels) {
     for (const article of channelArticles(world, channel)) {
-      if (!through.has(article)) through.set(article, channel);
+      if (!channelByArticle.has(article)) channelByArticle.set(article, channel);
     }
   }
-  return [...through]
+  return [...channelByArticle]
     .map(([article, channel]) => ({ article, channel }))
     .sort((a, b) => Number(b.article.id) - Number(a.article.id));
 }
@@ -45,10 +45,10 @@ export function subscribedChannels(world: World, reader: Reader): Channel[] {
 /** The channel that brings an article to the user: a subscribed one if possible. */
 export function channelOfArticle(world: World, reader: Reader, article: Article) {
   if (!article.source) return undefined;
-  const carrying = (channel: Channel) =>
+  const contains = (channel: Channel) =>
     isPublishedIn(world, channel)(article) && filterOf(channel)(article);
   return (
-    subscribedChannels(world, reader).find(carrying) ?? [...world.channels.values()].find(carrying)
+    subscribedChannels(world, reader).find(contains) ?? [...world.channels.values()].find(contains)
   );
 }
 

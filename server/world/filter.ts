@@ -17,7 +17,7 @@ const bodyOf = (article: Article) =>
       .join(''),
   );
 
-const holds = (article: Article, { field, operator, value }: Condition) => {
+const isMet = (article: Article, { field, operator, value }: Condition) => {
   const isTitle = field === 'title' || field === 1;
   const text = isTitle ? article.title + article.translatedTitle : bodyOf(article);
   const isWanted = operator === 'include' || operator === 1;
@@ -45,5 +45,5 @@ export function filterOf({ condition_groups }: Channel): (article: Article) => b
   const groups = conditionsOf(condition_groups);
   return (article) =>
     groups.length === 0 ||
-    groups.some((conditions) => conditions.every((condition) => holds(article, condition)));
+    groups.some((conditions) => conditions.every((condition) => isMet(article, condition)));
 }

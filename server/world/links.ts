@@ -26,13 +26,13 @@ export function sourceOfLink(world: World, link: string): Source {
   const known = [...world.sources.values()].find((source) => source.info_source_root === host);
   if (known) return known;
   const kind = isWeChatLink(link) ? 2 : 4;
-  const like = [...world.sources.values()].filter(({ foreign }) => !foreign);
-  const twin = like[hash(host) % like.length] as Source;
-  const name = kind === 2 ? `${twin.subject.name}公众号` : host.replace(/^www\./, '');
+  const candidates = [...world.sources.values()].filter(({ foreign }) => !foreign);
+  const existing = candidates[hash(host) % candidates.length] as Source;
+  const name = kind === 2 ? `${existing.subject.name}公众号` : host.replace(/^www\./, '');
   const seed = { name, description: `来自 ${host} 的更新`, kind, host } as const;
   const source = {
-    ...createSource(world.newId(), twin.subject, seed),
-    publishedSourceId: twin.publishedSourceId,
+    ...createSource(world.newId(), existing.subject, seed),
+    publishedSourceId: existing.publishedSourceId,
   };
   world.sources.set(source.info_source_id, source);
   return source;
@@ -74,7 +74,7 @@ export enum LinkStatus {
 /**
  * The progress since the link was first submitted. A link that contains "endless" is never added.
  */
-export function followLink(world: World, link: string): LinkStatus {
+export function pollLink(world: World, link: string): LinkStatus {
   if (link.includes('unreachable')) return LinkStatus.OutOfReach;
   const since = world.links.get(link) ?? world.now();
   world.links.set(link, since);

@@ -6,8 +6,8 @@ import { loginRequired, ServerError } from '../errors';
  */
 export class Logins {
   private serial: number;
-  private accessFrom = 0;
-  private loginsFrom = 0;
+  private lastExpired = 0;
+  private lastEnded = 0;
   private readonly ended = new Set<number>();
 
   constructor(now: number) {
@@ -22,7 +22,7 @@ export class Logins {
   /** Returns the user id. Throws if the token has expired or its login has ended. */
   check(accessToken: string): string {
     const token = this.read(accessToken, 'access');
-    if (token.serial <= this.accessFrom) throw new ServerError(10010, '登录状态已过期');
+    if (token.serial <= this.lastExpired) throw new ServerError(10010, '登录状态已过期');
     return token.uid;
   }
 
@@ -36,17 +36,17 @@ export class Logins {
   }
 
   expireAccessTokens() {
-    this.accessFrom = this.serial;
+    this.lastExpired = this.serial;
   }
 
   endAll() {
-    this.loginsFrom = this.serial;
+    this.lastEnded = this.serial;
   }
 
   private read(text: string, kind: 'access' | 'auth') {
     const [found, uid = '', serial = ''] = text.split('-');
     const token = { uid, serial: Number(serial) };
-    const valid = found === kind && uid && token.serial > this.loginsFrom;
+    const valid = found === kind && uid && token.serial > this.lastEnded;
     if (!valid || this.ended.has(token.serial)) throw loginRequired();
     return token;
   }

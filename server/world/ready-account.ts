@@ -87,15 +87,15 @@ export function fillReadyAccount(world: World) {
     tagIds: random.sample([1, 2, 3, 4], random.int(0, 2)),
     time: now - (index + 1) * 9 * HOUR,
   }));
-  const spoken = feed
+  const playable = feed
     .filter(({ article }) => article.abstract)
     .map(({ article, channel }) => ({
       entry_id: article.id,
       entry_type: article.type,
       channel_id: channel.channel_id,
     }));
-  reader.playlist = spoken.slice(0, 6);
-  reader.listened = spoken
+  reader.playlist = playable.slice(0, 6);
+  reader.listened = playable
     .slice(10, 34)
     .reverse()
     .map((ref) => ({ id: world.newId(), ...ref }))
@@ -113,14 +113,14 @@ export function fillReadyAccount(world: World) {
     reader.openedBriefIds.add(record.brief_id);
   }
 
-  for (let back = 0; back < DAYS_OF_BRIEFINGS; back++) {
-    if (back === MISSED_BRIEFING) continue;
-    const start = dayStart(now, back);
+  for (let daysAgo = 0; daysAgo < DAYS_OF_BRIEFINGS; daysAgo++) {
+    if (daysAgo === MISSED_BRIEFING) continue;
+    const start = dayStart(now, daysAgo);
     const record = makeDaily(world, reader, start, feed);
-    const isPending = back === PENDING_BRIEFING;
-    const isRead = back > 1 && !isPending;
+    const isPending = daysAgo === PENDING_BRIEFING;
+    const isRead = daysAgo > 1 && !isPending;
     reader.dailies.set(start, {
-      record: back === FAILED_BRIEFING ? failedDaily(record) : { ...record, has_read: isRead },
+      record: daysAgo === FAILED_BRIEFING ? failedDaily(record) : { ...record, has_read: isRead },
       startedAt: 0,
       doneAt: isPending ? world.now() + LONG_GENERATION : 0,
     });

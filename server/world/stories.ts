@@ -29,16 +29,16 @@ export interface Story {
 }
 
 /**
- * Reads fields that are written as "name: value", one per line. `one` returns the first value of a
- * field, `all` returns every value.
+ * Reads fields that are written as "name: value", one per line. `first` returns the first value of
+ * a field, `all` returns every value.
  */
 export function readFields(text: string) {
   const fields = text.split('\n').map((line) => line.split(/: (.*)/));
   const all = (name: string) =>
     fields.flatMap(([field, value = '']) => (field === name ? toHighlightTags(value) : []));
-  const one = (name: string) => all(name)[0] ?? '';
-  const [value = '', meaning = ''] = one('figure').split('｜');
-  return { all, one, figure: [value, meaning] as [string, string] };
+  const first = (name: string) => all(name)[0] ?? '';
+  const [value = '', meaning = ''] = first('figure').split('｜');
+  return { all, first, figure: [value, meaning] as [string, string] };
 }
 
 /** Parses "subject｜text". In English articles, both follow once more in English. */
@@ -51,18 +51,18 @@ function readPoint(line: string): Paragraph {
 
 function readPiece(text: string): Piece {
   const [title = ''] = text.split('\n', 1);
-  const { all, one, figure } = readFields(text);
-  const summary = one('text');
+  const { all, first, figure } = readFields(text);
+  const summary = first('text');
   return {
     title,
-    english: one('en'),
+    english: first('en'),
     summary,
-    text: one('en-text') || summary,
-    quote: one('quote'),
+    text: first('en-text') || summary,
+    quote: first('quote'),
     figure,
-    thought: one('thought'),
+    thought: first('thought'),
     organizations: all('organization'),
-    stock: one('stock'),
+    stock: first('stock'),
     points: text
       .split(/\n- /)
       .slice(1)
@@ -87,10 +87,10 @@ export function readStories(subject: string): Story[] {
   return parts(readTextFile(`stories/${subject}.txt`), '#').map((text) => {
     const [head = '', ...pieces] = text.split('\n* ');
     const [name = ''] = head.split('\n', 1);
-    const { all, one } = readFields(head);
+    const { all, first } = readFields(head);
     return {
       name,
-      hook: one('hook'),
+      hook: first('hook'),
       digest: all('digest'),
       background: backgrounds.get(name) ?? [],
       pieces: pieces.map(readPiece),

@@ -10,7 +10,7 @@ export interface Subject {
   stories: Story[];
 }
 
-const KNOWN: Omit<Subject, 'stories'>[] = [
+const SUBJECT_DATA: Omit<Subject, 'stories'>[] = [
   { id: 'ai', category: Category.AI, name: '人工智能', icon: '⚡️' },
   { id: 'tech', category: Category.Tech, name: '科技数码', icon: '⌨️' },
   { id: 'finance', category: Category.Finance, name: '财经理财', icon: '⚖️' },
@@ -25,7 +25,7 @@ const KNOWN: Omit<Subject, 'stories'>[] = [
   { id: 'life', category: Category.Life, name: '生活', icon: '☀️' },
 ];
 
-export const SUBJECTS: Subject[] = KNOWN.map((subject) => ({
+export const SUBJECTS: Subject[] = SUBJECT_DATA.map((subject) => ({
   ...subject,
   stories: readStories(subject.id),
 }));

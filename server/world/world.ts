@@ -23,8 +23,12 @@ const createState = (content: Content, now: number) => ({
   accounts: new Accounts(),
   logins: new Logins(now),
   readers: new Map<string, Reader>(),
-  channels: new Map<string, Channel>(content.channels.map((one) => [one.channel_id, { ...one }])),
-  sources: new Map<string, Source>(content.sources.map((one) => [one.info_source_id, one])),
+  channels: new Map<string, Channel>(
+    content.channels.map((channel) => [channel.channel_id, { ...channel }]),
+  ),
+  sources: new Map<string, Source>(
+    content.sources.map((source) => [source.info_source_id, source]),
+  ),
   /** Channels that wait for their creator to confirm the preview, by channel id. */
   drafts: new Map<string, Channel>(),
   /** When each link was first submitted, in milliseconds. */
@@ -51,8 +55,8 @@ export function createWorld(seed: string, now: () => number, repeats?: number) {
   const content = createContent(seed, seconds(), repeats);
   const summaries = content.topics.map((topic) => topic.summary);
   const sample = content.articles.slice(0, 1).map((article) => ({ ...article, id: SAMPLE_ID }));
-  const written = [...content.articles, ...summaries, ...sample];
-  const entries = new Map(written.map((entry) => [entry.id, entry]));
+  const allArticles = [...content.articles, ...summaries, ...sample];
+  const entries = new Map(allArticles.map((entry) => [entry.id, entry]));
 
   let renewedAt = seconds();
   const renew = () => {

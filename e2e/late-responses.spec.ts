@@ -48,8 +48,8 @@ test('after a logout, a pending briefing is not stored and pending feedback is n
   await control.waitForIdle();
   expect(control.count(`${API}/feedback/save`)).toBe(0);
   await expect(page.getByText('感谢您的反馈！')).toHaveCount(0);
-  const kept = await page.evaluate(() => localStorage.getItem('tidewick_daily_list'));
-  expect(kept).not.toContain('60210001');
+  const stored = await page.evaluate(() => localStorage.getItem('tidewick_daily_list'));
+  expect(stored).not.toContain('60210001');
 });
 
 test('a queued favourite changes nothing for the next user', async ({ page, server }) => {
