@@ -35,7 +35,7 @@ test('a cited passage is found on every kind of page', async ({ context, server 
   const [, , cited] = paragraphsOf(chaptersOf(article));
   const passage = stripHighlights(cited?.text ?? '');
   const variantPages = Object.keys(PAGE_VARIANTS).map((variant) => ({
-    address: `${server.url}/articles/${article.id}?make=${variant}`,
+    address: `${server.url}/articles/${article.id}?variant=${variant}`,
     anchor: buildAnchor([{ content: `<p>${passage}</p>` }]),
     passage,
   }));

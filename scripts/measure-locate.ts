@@ -38,7 +38,7 @@ async function measure() {
 
   const times: number[] = [];
   for (let run = 0; run < RUNS; run++) {
-    await page.goto(`${url}/articles/${article.id}?make=heavy`);
+    await page.goto(`${url}/articles/${article.id}?variant=heavy`);
     await page.waitForTimeout(500);
     const before = await busyTime();
     await page.evaluate(script);

@@ -31,8 +31,8 @@ installPackages();
 
 const args = process.argv.slice(2);
 const options = { port: { type: 'string', short: 'p' } };
-const asked = parseArgs({ args, options, strict: false }).values.port;
-const port = asked ?? String(await freePort(USUAL_PORT));
+const givenPort = parseArgs({ args, options, strict: false }).values.port;
+const port = givenPort ?? String(await freePort(USUAL_PORT));
 
 // Not by `npx`: it would end without stopping what it has started.
 const run = (input, command, ...words) =>
@@ -50,7 +50,7 @@ const run = (input, command, ...words) =>
 const children = [
   // Only Expo reads the keyboard: `tsx watch` restarts the server at any key, even at Ctrl+C.
   run('ignore', 'tsx', 'watch', 'server/main.ts'),
-  run('inherit', 'expo', 'start', '--web', ...(asked ? [] : ['--port', port]), ...args),
+  run('inherit', 'expo', 'start', '--web', ...(givenPort ? [] : ['--port', port]), ...args),
 ];
 const stopping = new AbortController();
 const { signal } = stopping;

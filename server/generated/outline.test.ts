@@ -75,7 +75,7 @@ test.each(Object.keys(PAGE_VARIANTS).filter((variant) => !insertedByScript.inclu
   async (variant) => {
     const articles = world.articles.filter(({ feature }) => feature && !feature.isPdf);
     for (const article of [...articles, ...world.articles.slice(0, 20)]) {
-      const page = await server.app.request(`/articles/${article.id}?make=${variant}`);
+      const page = await server.app.request(`/articles/${article.id}?variant=${variant}`);
       const text = visibleText(await page.text());
       for (const passage of paragraphsOf(chaptersOf(article))) {
         expect(text).toContain(visibleText(passage.text));

@@ -34,7 +34,7 @@ export function pageRoutes(world: World) {
     const others = world.articles.filter(
       (other) => other !== article && other.source === article.source,
     );
-    const requested = c.req.query('make') ?? '';
+    const requested = c.req.query('variant') ?? '';
     const name = isVariantName(requested)
       ? requested
       : variantOfSource(article.source?.info_source_id ?? '');

@@ -51,7 +51,7 @@ export function ChannelSettingsModal({
   const toggleSubscription = useToggleSubscription();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const task = useScreenTask();
-  const asAccount = useAccountAction();
+  const runAccountAction = useAccountAction();
   const runWhenFocused = useRunWhenFocused();
   const { closer, onDismiss } = useSheetOpening(sheet);
   const [isSavingAttention, setSavingAttention] = useState(false);
@@ -166,14 +166,14 @@ export function ChannelSettingsModal({
           isPrivate={isPrivate}
           saving={isSavingAttention ? 'attention' : undefined}
           disabled={task.busy}
-          onToggleAttention={() => asAccount(toggleAttention)}
-          onTogglePrivate={() => asAccount(togglePrivate)}
+          onToggleAttention={() => runAccountAction(toggleAttention)}
+          onTogglePrivate={() => runAccountAction(togglePrivate)}
         />
         <SettingAction
           label="设置分组"
           icon="archivebox"
           disabled={task.busy}
-          onPress={() => asAccount(openPicker)}
+          onPress={() => runAccountAction(openPicker)}
         />
         <SettingCard>
           <SettingRow
@@ -183,7 +183,7 @@ export function ChannelSettingsModal({
             onPress={() =>
               confirm({
                 ...UNSUBSCRIBE_DIALOG_IN_SETTINGS,
-                onConfirm: () => asAccount(unsubscribe),
+                onConfirm: () => runAccountAction(unsubscribe),
               })
             }
           />
@@ -198,7 +198,7 @@ export function ChannelSettingsModal({
       <PushPrompt
         visible={isPromptOpen}
         onClose={() => setPromptOpen(false)}
-        onAccept={() => asAccount(enablePush)}
+        onAccept={() => runAccountAction(enablePush)}
       />
       {ConfirmDialogHolder}
     </>

@@ -38,7 +38,7 @@ interface PushPopProps {
 export function PushPop({ channel, visible, onDismiss, onPushChange }: PushPopProps) {
   const colors = useColors();
   const task = useScreenTask();
-  const asAccount = useAccountAction();
+  const runAccountAction = useAccountAction();
   const update = useUpdateSubscription();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const selected = channel?.push_type === PushType.Push ? PushType.Push : PushType.NotPush;
@@ -87,7 +87,7 @@ export function PushPop({ channel, visible, onDismiss, onPushChange }: PushPopPr
               accessibilityRole="radio"
               aria-checked={isSelected}
               disabled={task.busy}
-              onPress={() => asAccount(() => choose(value))}
+              onPress={() => runAccountAction(() => choose(value))}
               style={styles.option}
             >
               <View style={[styles.ring, { borderColor: ring }]}>

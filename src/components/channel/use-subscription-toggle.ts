@@ -24,7 +24,7 @@ export function useSubscriptionToggle({
 }: ToggleOptions = {}) {
   const { mutateAsync } = useToggleSubscription();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
-  const asAccount = useAccountAction();
+  const runAccountAction = useAccountAction();
 
   /** Resolves when the button can be pressed again. `onDone` receives the new state. */
   const toggle = async (
@@ -43,7 +43,7 @@ export function useSubscriptionToggle({
       else toast.text('订阅成功');
     };
     if (!hasSubscribed || !needsConfirmation) return change();
-    confirm({ ...UNSUBSCRIBE_DIALOG, onConfirm: () => asAccount(change) });
+    confirm({ ...UNSUBSCRIBE_DIALOG, onConfirm: () => runAccountAction(change) });
   };
 
   return { toggle, ConfirmDialogHolder };

@@ -41,7 +41,7 @@ function CreateGroup() {
   const { mutateAsync: subscribe } = useBatchSubscribe();
   const { mutateAsync: createGroup } = useUpsertSubscriptionGroup();
   const { busy, run } = useScreenTask();
-  const asAccount = useAccountAction();
+  const runAccountAction = useAccountAction();
   const channels = official.data ?? [];
 
   const alertLoadFailure = useEffectEvent(() =>
@@ -125,7 +125,7 @@ function CreateGroup() {
             size="large"
             busy={busy}
             disabled={channels.length === 0}
-            onPress={() => asAccount(complete)}
+            onPress={() => runAccountAction(complete)}
             style={[styles.complete, busy && styles.busy]}
           />
         </View>

@@ -24,7 +24,7 @@ function EnableDaily() {
   const insets = useSafeAreaInsets();
   const [isWaiting, setWaiting] = useState(false);
   const { busy, enable } = useEnableDaily(() => setWaiting(true));
-  const asAccount = useAccountAction();
+  const runAccountAction = useAccountAction();
   const isReportShown = useModalSlot(DAILY_REPORT_SLOT);
   const isFocused = useIsFocused();
   // Close the dialog when the briefing is ready or the user has left: it would cover what they see.
@@ -49,7 +49,7 @@ function EnableDaily() {
         accessibilityLabel="开启日报"
         busy={busy}
         busyLabel="开启中..."
-        onPress={() => asAccount(enable)}
+        onPress={() => runAccountAction(enable)}
         style={[styles.button, { bottom: insets.bottom + 24 }]}
       />
       <ConfirmDialog

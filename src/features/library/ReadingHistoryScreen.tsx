@@ -64,7 +64,7 @@ function HistoryCount({ count }: { count: number }) {
   const colors = useColors();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const { mutateAsync: clearHistory } = useClearReadingHistory();
-  const asAccount = useAccountAction();
+  const runAccountAction = useAccountAction();
 
   const clear = () => clearHistory().catch((error) => toastFailure(error, '清空失败，请重试'));
   const confirmClear = () =>
@@ -73,7 +73,7 @@ function HistoryCount({ count }: { count: number }) {
       message: '其他登录潮芯账号设备的阅读记录也将同步清空。',
       confirmText: '清空',
       danger: true,
-      onConfirm: () => asAccount(clear),
+      onConfirm: () => runAccountAction(clear),
     });
 
   return (
@@ -107,7 +107,7 @@ function HistoryList({ history }: { history: ReturnType<typeof useReadingHistory
   const { bottom } = useSafeAreaInsets();
   const openArticle = useOpenArticle('library');
   const { mutateAsync: deleteItem } = useDeleteReadingHistoryItem();
-  const asAccount = useAccountAction();
+  const runAccountAction = useAccountAction();
   const { data, refetch, hasNextPage } = history;
   const loadMore = useNextPage(history);
   const items = joinPages(
@@ -141,7 +141,7 @@ function HistoryList({ history }: { history: ReturnType<typeof useReadingHistory
         <HistoryRow
           item={item}
           onOpen={openArticle}
-          onDelete={(row) => asAccount(() => remove(row))}
+          onDelete={(row) => runAccountAction(() => remove(row))}
         />
       )}
       ItemSeparatorComponent={Separator}

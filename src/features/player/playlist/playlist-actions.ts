@@ -15,11 +15,11 @@ import type { PlaylistTab } from './TabHeader';
 /** Removes an entry from its list. If the player has already queued it, it is still played. */
 export function useDeleteItem(source: PlaylistTab): (article: PlaylistArticle) => void {
   const { mutateAsync: deleteFromHistory } = useBatchDeleteVoiceHistoryMutation();
-  const asAccount = useAccountAction();
+  const runAccountAction = useAccountAction();
   return (article) => {
     if (source === 'history') {
       // Not `mutate` with callbacks: React Query calls those only for the latest deletion.
-      void asAccount(() =>
+      void runAccountAction(() =>
         deleteFromHistory(toEntryList([article])).catch((error: unknown) =>
           toastFailure(error, '删除失败，请重试'),
         ),

@@ -18,7 +18,7 @@ export function useDeleteAll(activeTab: PlaylistTab, close: () => unknown) {
   const runWhenFocused = useRunWhenFocused();
   const { mutateAsync: clearHistory } = useClearVoiceHistoryMutation();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
-  const asAccount = useAccountAction();
+  const runAccountAction = useAccountAction();
 
   /**
    * Empties the playlist and stops its queue, unless the user has started another one since the
@@ -48,7 +48,7 @@ export function useDeleteAll(activeTab: PlaylistTab, close: () => unknown) {
       confirmText: '删除',
       danger: true,
       onConfirm: () =>
-        asAccount(async () => {
+        runAccountAction(async () => {
           const { revision } = useVoicePlaylistStore.getState();
           const { queueSession } = playerService;
           try {

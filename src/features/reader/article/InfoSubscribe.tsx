@@ -68,7 +68,7 @@ function SourceChannels({ dataInfo }: InfoSubscribeProps) {
 function ChannelRow({ dataInfo, onTrackAction }: InfoSubscribeProps) {
   const router = useRouter();
   const requireLogin = useRequireLogin();
-  const asAccount = useAccountAction();
+  const runAccountAction = useAccountAction();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const { change, busyIds } = useSubscriptionChange();
   const [channel] = dataInfo.channels;
@@ -91,7 +91,7 @@ function ChannelRow({ dataInfo, onTrackAction }: InfoSubscribeProps) {
       if (has_subscribed) {
         confirm({
           ...UNSUBSCRIBE_DIALOG_IN_SETTINGS,
-          onConfirm: () => asAccount(() => change(id, true)),
+          onConfirm: () => runAccountAction(() => change(id, true)),
         });
       } else {
         onTrackAction?.('channel_subscribed');
