@@ -4,6 +4,7 @@ import { HOME_GUIDE_STEPS, SUBSCRIPTION_GUIDE_STEPS } from '../src/shell/guides/
 
 import { expect, test } from './fixtures';
 import { logInByCode } from './log-in';
+import { touchesEnabled } from './touch';
 
 test.use({ reader: 'new' });
 
@@ -74,6 +75,8 @@ test('a later login keeps the choices of the first run and the first briefing', 
   await chosenCount(page, 8).click();
   await expect(page.getByText(/专属日报，5分钟即可读完/)).toBeVisible({ timeout: 15_000 });
   await page.getByRole('button', { name: '等会再读' }).click();
+  await expect(page.getByRole('button', { name: '等会再读' })).toBeHidden();
+  await touchesEnabled(page);
 
   const bind = '*/anonymous_login/bind';
   server.control.fail(bind, { status: 500 });

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixtures';
-import { verticalSwipe, touch } from './touch';
+import { doubleTap, touch, verticalSwipe } from './touch';
 
 const TOPICS = '/api/tidewick/v1/topic/list';
 const RECOMMEND = '/api/tidewick/v1/recommend';
@@ -124,8 +124,7 @@ test('the selected page stays after a double tap and after a resize', async ({ p
   await page.goto('/');
   await expect(topic(page)).toBeVisible();
   const { x, y } = (await button(page, /查看更多/).boundingBox())!;
-  await page.touchscreen.tap(x + 100, y + 20);
-  await page.touchscreen.tap(x + 100, y + 20);
+  await doubleTap(page, x + 100, y + 20);
   await page.setViewportSize({ width: 400, height: 700 });
   // Screen readers, and so `getByRole`, find only the visible page.
   await expect(page.getByRole('heading', { name: '为你推荐' })).toBeInViewport();

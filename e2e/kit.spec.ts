@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixtures';
-import { horizontalSwipe, touch, touchesEnabled } from './touch';
+import { doubleTap, horizontalSwipe, touch, touchesEnabled } from './touch';
 
 test.use({ build: 'dist/kit' });
 
@@ -231,14 +231,10 @@ test.describe('the image viewer', () => {
     await open(page, '看第一张');
     const picture = page.getByTestId('viewer-page-0').locator('img').last();
     const width = async () => Math.round((await picture.boundingBox())?.width ?? 0);
-    const doubleTap = async () => {
-      await page.touchscreen.tap(200, 400);
-      await page.touchscreen.tap(200, 400);
-    };
     await expect.poll(width).toBe(400);
-    await doubleTap();
+    await doubleTap(page, 200, 400);
     await expect.poll(width).toBe(800);
-    await doubleTap();
+    await doubleTap(page, 200, 400);
     await expect.poll(width).toBe(400);
     await touch(page, horizontalSwipe(190, 20, 400), horizontalSwipe(210, 380, 400));
     await expect.poll(width).toBe(1200);

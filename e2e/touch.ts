@@ -23,6 +23,10 @@ export async function touch(page: Page, ...fingers: [number, number][][]) {
   await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
 
+/** Sends both taps at once, so that a busy browser can't delay the second one. */
+export const doubleTap = ({ touchscreen }: Page, x: number, y: number) =>
+  Promise.all([touchscreen.tap(x, y), touchscreen.tap(x, y)]);
+
 /** The points of a horizontal swipe. */
 export const horizontalSwipe = (from: number, to: number, y: number) =>
   Array.from({ length: 11 }, (_, step): [number, number] => [from + ((to - from) * step) / 10, y]);
