@@ -1,5 +1,6 @@
 const buildPage = require('./scripts/build-page');
 
+// Generates modules that the app imports: the scripts and styles of its web pages.
 buildPage();
 
 // The time zone of the app's users. Tests expect dates in it.

@@ -4,6 +4,7 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const buildPage = require('./scripts/build-page');
 
+// Generates modules that the app imports: the scripts and styles of its web pages.
 buildPage();
 
 const config = getDefaultConfig(__dirname);
@@ -23,8 +24,9 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
 
-// Reanimated prepares layout animations (`entering`, `exiting`, `layout`) when the first animated view
-// is created, which slows down a phone's start. Do it when the first such animation is set instead.
+// Reanimated prepares layout animations (`entering`, `exiting`, `layout`) when the first animated
+// view is created, which slows down the app's start on phones. Prepare them when the first such
+// animation is set instead.
 const replacements = {
   '../layoutReanimation/animationsManager': { type: 'empty' },
   '../UpdateLayoutAnimations': {

@@ -1,9 +1,9 @@
 const { AndroidConfig, withAndroidManifest } = require('expo/config-plugins');
 
 /**
- * Configuration changes that the app handles itself. For any other, Android restarts it at its
- * first screen. The display density is left out on purpose: without a restart, text and drawings on
- * the screen would keep their old size.
+ * Configuration changes that the app handles itself, in addition to those of Expo's template. After
+ * any other, Android restarts the app at its first screen. The display density is left out on
+ * purpose: without a restart, text and drawings on the screen would keep their old size.
  */
 const HANDLED_CHANGES = ['fontScale', 'locale', 'layoutDirection'];
 

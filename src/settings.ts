@@ -1,10 +1,10 @@
 /**
  * Build settings, read from environment variables when the bundle is built. Write every
- * `process.env.NAME` in full, because the bundler replaces only literal names. The defaults point
- * to the stand-in server and are for development only.
+ * `process.env.NAME` in full, because the bundler replaces only literal names. The defaults are for
+ * development only.
  */
 
-/** URL of the stand-in server. */
+/** URL of the server in `server/`, which replaces the real ones during development. */
 export const STAND_IN_SERVER = process.env.EXPO_PUBLIC_STAND_IN_SERVER || 'http://localhost:8790';
 
 const PRE_HOSTS = {

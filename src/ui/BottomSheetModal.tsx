@@ -261,7 +261,7 @@ export function BottomSheetModal({
 
 type FrameProps = { label: string; style: StyleProp<ViewStyle>; children: ReactNode };
 
-/** Pads the content by the bottom inset, except while the keyboard pushes the sheet up. */
+/** A style that pads by the bottom inset, except while the keyboard pushes the sheet up. */
 function useBottomInsetStyle() {
   const { bottom } = useSafeAreaInsets();
   const { animatedKeyboardState: keyboard } = useBottomSheetInternal();
@@ -327,7 +327,7 @@ function DynamicFrame({ label, style, children }: FrameProps) {
 // These replace the library's own backdrop, background and handle, which have English labels, and
 // partly the role "adjustable" although they can't be adjusted.
 
-/** Dims the page. A tap on it does the same as going back. */
+/** Dims the page behind the sheet. A tap on the backdrop does the same as going back. */
 function Backdrop({ animatedIndex }: BottomSheetBackdropProps) {
   const layer = use(LayerContext);
   const dimming = useAnimatedStyle(() => {

@@ -24,7 +24,7 @@ export function registerOpenSheet(sheet: OpenSheet): () => void {
 export const useHasSheetAbove = (sheet: OpenSheet) =>
   useOpenSheets((sheets) => sheets.includes(sheet) && sheets.at(-1) !== sheet);
 
-/** Props that hide a view from screen readers while a sheet or another overlay covers it. */
+/** Props that hide a view from screen readers, for example while a sheet covers it. */
 export const hiddenFromScreenReaderIf = (isCovered: boolean): ViewProps => ({
   'aria-hidden': isCovered,
   // Without this, Android flattens the view whenever it isn't hidden, and so detaches and

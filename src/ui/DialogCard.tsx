@@ -6,7 +6,7 @@ import { useColors } from './theme';
 
 interface DialogCardProps {
   visible: boolean;
-  /** Horizontal margin on each side of the card. */
+  /** Minimum margin between the card and the edges of the screen. */
   gutter: number;
   style?: StyleProp<ViewStyle>;
   onClose: () => void;

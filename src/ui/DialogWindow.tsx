@@ -8,7 +8,7 @@ import { useBackButton } from './use-back-button';
 
 type DialogWindowProps = {
   visible: boolean;
-  /** Margin around the card. */
+  /** Minimum margin between the children and the edges of the screen. */
   gutter: number;
   coversStatusBar?: boolean;
   onSystemBack: () => void;

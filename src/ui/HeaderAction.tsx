@@ -12,7 +12,7 @@ interface HeaderActionProps {
   onPress: () => void;
 }
 
-/** The text button in a screen's header that completes the screen, such as "保存". */
+/** A text button at the right of a screen's header, such as "保存". */
 export function HeaderAction({
   label,
   tone,

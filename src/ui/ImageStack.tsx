@@ -10,10 +10,11 @@ const STEP = 8;
 type ImageStackProps = {
   images?: string[] | null;
   showLimit?: number;
-  /** Shown after the images if there are more than `showLimit`. */
+  /** Shown after the images if `images` has more than `showLimit` items, duplicates included. */
   exceededLabel?: string;
   /** `false` shows only the first image. */
   isMul?: boolean;
+  /** Makes the images round. By default only their corners are. */
   isFull?: boolean;
 };
 

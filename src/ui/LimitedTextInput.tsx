@@ -21,7 +21,7 @@ type LimitedTextInputProps = Omit<TextInputProps, 'maxLength'> & {
 
 /**
  * A text input with at most `maxLength` characters. Latin letters that an input method has yet to
- * convert to Chinese may exceed the limit; `onChangeText` is called when the text fits again.
+ * convert to Chinese may exceed the limit, but `onChangeText` never gets a text that is too long.
  */
 export function LimitedTextInput({
   ref,
@@ -40,7 +40,7 @@ export function LimitedTextInput({
   const [internalText, setInternalText] = useState(defaultValue);
   const [composing, setComposing] = useState<{ from: string; to: string } | null>(null);
   const text = value ?? internalText;
-  // If the caller changes the value meanwhile, for example clears it, drop the composition.
+  // A composition ends if the caller changes the value, for example clears it.
   const unfinished = composing?.from === text ? composing.to : null;
 
   const accept = (newText: string) => {

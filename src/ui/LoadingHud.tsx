@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
     // Opaque, because there is usually text behind it.
     backgroundColor: '#383838',
   },
-  // Square, but wider for a long message, so that the user can read all of an error.
+  // Square, but wider for a long message, so that less of an error is cut off.
   squareBox: { minWidth: 120, height: 120, maxWidth: '100%' },
   textBox: { paddingVertical: 12, paddingHorizontal: 24 },
   ring: {

@@ -24,7 +24,7 @@ interface PopoverWindowProps {
   children: ReactNode;
 }
 
-/** A small panel on top of the dimmed app. A tap beside it or the back button closes it. */
+/** A small panel on top of the app. A tap outside the panel or the back button closes it. */
 export function PopoverWindow({
   visible,
   dimming,

@@ -10,8 +10,9 @@ type TextInlineBoxProps = {
 
 /**
  * An inline element inside a `Text`, such as a tag, a badge or a small icon. It is aligned to the
- * baseline, so an element that is taller than the letters needs a small `top`. React Native scales
- * inline views with the system's font size, so the sizes are divided by the font scale here.
+ * baseline, so children that are taller than the letters need a small `top` in their style. React
+ * Native scales inline views with the system's font size, so the sizes are divided by the font
+ * scale here.
  */
 export function TextInlineBox({ height, width, children }: TextInlineBoxProps) {
   const { fontScale } = useWindowDimensions();

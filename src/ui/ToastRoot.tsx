@@ -4,7 +4,10 @@ import { create } from 'zustand';
 import { LoadingHud } from './LoadingHud';
 import { useToastStore } from './toast';
 
-/** The mounted `ToastRoot`s, the topmost last. Every `Modal` is a window of its own and has one. */
+/**
+ * Ids of the mounted `ToastRoot`s, the topmost last. A `Modal` covers the app's, so each one in
+ * which toasts can appear renders another.
+ */
 const useWindows = create<{ ids: readonly symbol[] }>(() => ({ ids: [] }));
 
 /** Shows the app's toasts. If several are mounted, only the topmost one shows them. */

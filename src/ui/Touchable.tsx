@@ -14,7 +14,7 @@ interface TouchableProps extends Omit<PressableProps, 'style'> {
   pressedOpacity?: number;
 }
 
-/** A `Pressable` that fades while pressed. Use it for everything tappable that isn't a `Button`. */
+/** A `Pressable` that fades while pressed. */
 export function Touchable({ style, pressedOpacity = 0.7, ...rest }: TouchableProps) {
   return (
     <Pressable {...rest} style={({ pressed }) => [style, pressed && { opacity: pressedOpacity }]} />

@@ -26,7 +26,10 @@ export function findEdit(before: string, after: string) {
   };
 }
 
-/** Shortens an edit that exceeds the limit: cuts the inserted text, not the existing one. */
+/**
+ * Shortens an edit that exceeds the limit: cuts the inserted text first, and the existing text only
+ * if that isn't enough.
+ */
 export function limitEdit(
   before: string,
   after: string,
@@ -45,7 +48,8 @@ const countUnits = (text: string) => text.length;
 export const countBytes = (text: string) => new TextEncoder().encode(text).length;
 
 /**
- * Cuts a text to a number of UTF-16 units, or other units by `count`, but never splits an emoji.
+ * Cuts a text to a length in UTF-16 units, or in the units that `count` returns. Never splits an
+ * emoji.
  */
 export function cutText(text: string, maxLength: number, count = countUnits): string {
   if (count(text) <= maxLength) return text;

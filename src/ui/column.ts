@@ -6,7 +6,7 @@ import { type ViewStyle, useWindowDimensions } from 'react-native';
  */
 export const MAX_WIDTH = 680;
 
-/** Style for full-screen content. `ScreenFrame` applies it to every screen that isn't `wide`. */
+/** Limits a screen to `MAX_WIDTH`. `ScreenFrame` applies it to every screen that isn't `wide`. */
 export const COLUMN: ViewStyle = {
   flex: 1,
   width: '100%',
@@ -14,7 +14,7 @@ export const COLUMN: ViewStyle = {
   alignSelf: 'center',
 };
 
-/** Width and left edge of the screen's column, for elements that are positioned by it. */
+/** Width and left edge of the centred column that contains a screen's content. */
 export function useColumn() {
   const { width: window } = useWindowDimensions();
   const width = Math.min(window, MAX_WIDTH);

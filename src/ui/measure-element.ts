@@ -5,7 +5,7 @@ type Measurable = {
   getBoundingClientRect?: () => { left: number; top: number; width: number; height: number };
 };
 
-/** Reports an element's position and size in the window, or nothing if it is unmounted. */
+/** Calls `callback` with an element's position and size in the window. Ignores `null`. */
 export function measureElement(element: Measurable | null | undefined, callback: MeasureCallback) {
   if (element?.measureInWindow) {
     element.measureInWindow(callback);

@@ -9,8 +9,8 @@ function withProcess(url: string, process: string): string {
 
 /** URL of a cover image, resized to fill an area. Width and height are in points. */
 export function getCoverUrl(url: string, width: number, height: number): string {
-  // Request both sides: resized by its width alone, a wide image would be too low for the area and
-  // would be stretched.
+  // Limit both sides: resized by its width alone, a wide image would be lower than the area, and
+  // blurry when enlarged to fill it.
   const [w, h] = [width, height].map((side) => Math.round(side * PixelRatio.get()));
   return withProcess(url, `resize,w_${w},h_${h},m_fill`);
 }

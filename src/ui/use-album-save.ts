@@ -4,7 +4,8 @@ import { hasPhotoPermission } from '@/platform/files/photo-library';
 
 /**
  * Saves images to the phone's album, one at a time. Without permission it first asks for the user's
- * consent: show a `PermissionDialog` while `asking`. `save` must report its own errors.
+ * consent: show a `PermissionDialog` while `asking`. `save` must handle its own errors and not
+ * reject.
  */
 export function useAlbumSave(
   save: (url: string) => Promise<void>,
@@ -34,7 +35,7 @@ export function useAlbumSave(
 
   const handleConsent = (isAllowed: boolean) => {
     const url = pendingUrl.current;
-    // The dialog can still be tapped while it fades out.
+    // The second tap of a double tap can arrive before the dialog has closed.
     if (url === null) return;
     pendingUrl.current = null;
     setAsking(false);

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 /**
- * State of a popover and its anchor. The anchor is kept after closing, so that the popover stays in
- * place while it fades out.
+ * State of a popover and of its anchor, such as the position at which it opens. `anchor` is
+ * undefined only before the first opening.
  */
 export function usePopover<Anchor>() {
   const [anchor, setAnchor] = useState<Anchor>();

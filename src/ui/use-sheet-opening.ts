@@ -3,8 +3,8 @@ import { type RefObject, useRef } from 'react';
 import type { BottomSheetModalHandle } from './BottomSheetModal';
 
 /**
- * Lets a request close the sheet that sent it, unless the sheet has been closed meanwhile and
- * perhaps opened again for something else.
+ * Closes a sheet after a request that was sent from it, unless the user has closed the sheet before
+ * the response arrives, and perhaps opened it again for something else.
  */
 export function useSheetOpening(sheet: RefObject<BottomSheetModalHandle | null>) {
   const closeCount = useRef(0);

@@ -4,7 +4,6 @@ import { Slot, useNavigation } from 'expo-router';
 import { CoveredBySheets } from '@/ui/CoveredBySheets';
 import { InsideLoginContext, useOverlay } from '@/ui/overlays';
 
-/** Has its own provider, so that the login's sheets open on top of the login. */
 export default function ModalsLayout() {
   return (
     <InsideLoginContext value>
@@ -13,6 +12,7 @@ export default function ModalsLayout() {
   );
 }
 
+/** Has its own `BottomSheetModalProvider`, so that the login's sheets open on top of the login. */
 function LoginWindow() {
   const navigation = useNavigation();
   // Removes only this route, even if another screen is on top of it.

@@ -10,7 +10,10 @@ import { OtpLoginScreen } from './OtpLoginScreen';
 import { PasswordLoginScreen } from './PasswordLoginScreen';
 import { useLoginFlow } from './use-login-flow';
 
-/** The app's only login screen. It opens on top of the screen that needs an account. */
+/**
+ * The app's login, with the screens of all login methods. It opens on top of the screen that needs
+ * an account.
+ */
 export function LoginModalScreen() {
   const flow = useLoginFlow();
   const { height } = useWindowDimensions();

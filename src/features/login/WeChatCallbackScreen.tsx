@@ -6,7 +6,7 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 
-/** Shown for a moment when a link from WeChat opens the app but no login is waiting for it. */
+/** Shown for a moment when a link from WeChat opens the app while the login isn't open. */
 function WeChatCallbackScreen({ text, delay }: { text: string; delay: number }) {
   const router = useRouter();
   const colors = useColors();

@@ -8,7 +8,10 @@ export function hasBoundPhone(response: WeChatLoginResponse): response is LoginR
   return Boolean(response.uid && response.binding_phone);
 }
 
-/** Sends a failed WeChat login to analytics and returns the message for the user. */
+/**
+ * Returns a function that sends a failed WeChat login to analytics and returns the message for the
+ * user.
+ */
 export function useWeChatFailureReport() {
   const analytics = useLoginAnalytics();
 

@@ -119,7 +119,7 @@ function ChannelItem({ item, isSelected, onPress }: ChannelItemProps) {
 }
 
 const styles = StyleSheet.create({
-  // In the dark theme, cards have the same colour as the panel, so it needs a border.
+  // In the dark theme, cards have almost the same colour as the panel, so it needs a border.
   panel: { width: 177, borderWidth: StyleSheet.hairlineWidth },
   list: { maxHeight: MAX_HEIGHT },
   rows: { paddingVertical: 6 },

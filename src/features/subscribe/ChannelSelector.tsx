@@ -88,7 +88,7 @@ type Backdrop = { isFirst: boolean; isLast: boolean } | undefined;
 
 /**
  * The visible members of an expanded group and its "展开全部" button share one background. Returns
- * which of its ends this entry is.
+ * whether the entry at `index` is the first or the last one on it, or undefined for other entries.
  */
 function backdropAt(items: ChannelDisplayItem[], index: number): Backdrop {
   const groupAt = (at: number) => {
@@ -226,7 +226,6 @@ function GroupMark({ isOpen }: { isOpen: boolean }) {
   );
 }
 
-/** Placeholder while the subscriptions load. Not animated. */
 export const ChannelSelectorSkeleton = () => (
   <View style={[styles.strip, styles.content, styles.skeleton]}>
     {[0, 1, 2, 3, 4].map((slot) => (

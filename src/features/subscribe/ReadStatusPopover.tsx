@@ -15,8 +15,8 @@ const HEIGHT = 3 * ROW_HEIGHT + 2 * PADDING;
 const GAP = 8;
 
 /**
- * Places the menu below the finger in the upper half of the window, and above it in the lower half,
- * always inside the window.
+ * The menu's top edge: below the finger in the upper half of the window, and above the finger in
+ * the lower half. The menu always stays inside the window.
  */
 export function popoverTopAt(windowHeight: number, touchY = windowHeight / 2): number {
   const top = touchY < windowHeight / 2 ? touchY + GAP : touchY - HEIGHT - GAP;
@@ -50,7 +50,7 @@ export function ReadStatusPopover({
 }: ReadStatusPopoverProps) {
   const colors = useColors();
   const window = useWindowDimensions();
-  // Keeps the position and the rows while the menu fades out.
+  // While the menu is closed, keeps the position and the rows of its last opening.
   const [shown, setShown] = useState({ touchY, isFirst, isRead });
   const isNew = shown.touchY !== touchY || shown.isFirst !== isFirst || shown.isRead !== isRead;
   if (visible && isNew) setShown({ touchY, isFirst, isRead });

@@ -42,8 +42,8 @@ export interface ViewedPage {
 
 /**
  * Tracks what the user sees of a feed: how long each row was visible and, if the user wants that,
- * which articles count as read. An article is reported to the server when it appears, but is shown
- * as read only after it has left the screen.
+ * which articles count as read. An article is reported to the server soon after it appears, but is
+ * shown as read only after it has left the screen.
  */
 export class FeedViews {
   /** The first visible article, at which playback of the feed starts. */

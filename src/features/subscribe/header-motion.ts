@@ -4,8 +4,8 @@ const SCROLL_THRESHOLD = 10;
 const FLICK = 1;
 
 /**
- * Decides when the header above the feeds is visible: it hides while the user scrolls down, and
- * returns on a fast scroll up or near the top. All feeds share one header.
+ * Decides when the header above the feeds is visible: it hides after the user has scrolled down,
+ * and returns after a fast scroll up or near the top. All feeds share one header.
  */
 export class HeaderMotion {
   isVisible = true;

@@ -14,7 +14,7 @@ export class ReadingPosition {
     this.save('', '');
   }
 
-  /** Index of that article in a feed; 0 if it belongs to another feed or is gone. */
+  /** Index of the saved article in a feed; 0 if it belongs to another feed or is gone. */
   indexIn(feed: string, entries: readonly FeedEntry[]): number {
     if (feed !== this.feed) return 0;
     return Math.max(

@@ -1,7 +1,10 @@
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import type { UserSubscribe } from '@/services/api/types/subscriptions';
 
-/** The default is "collapsed". "expanded" shows the members with new articles only. */
+/**
+ * The default is "collapsed". "expanded" shows the members that have new articles or that the user
+ * has opened, but at least one.
+ */
 export type GroupExpandState = 'collapsed' | 'expanded' | 'fully-expanded';
 export type GroupExpandStates = Readonly<Record<string, GroupExpandState>>;
 
@@ -117,7 +120,7 @@ export const dropdownRows = (items: readonly ChannelDisplayItem[]): FeedPageItem
     return [item, ...(isOpen ? item.channels.map(toMemberItem(item.groupId)) : [])];
   });
 
-/** The member that is selected when the user expands a group. */
+/** Key of the member that is selected when the user expands a group in the channel strip. */
 export function firstMemberKey({ groupId, channels }: FeedPageItem & { type: 'group' }) {
   const [first] = updatedFirst(channels);
   return first && memberKey(groupId, first);

@@ -22,7 +22,8 @@ interface Refreshable {
 interface FeedRefreshOptions {
   isActive: boolean;
   /**
-   * Whether the user is at the first article, so that new ones don't move what they are reading.
+   * Whether the user is at the first article. Further down, new articles would move what they are
+   * reading.
    */
   isAtTop: () => boolean;
   /** Called before the feed is refetched. */
@@ -66,7 +67,7 @@ export function useFeedRefresh(
     if (error) toastFailure(error, '刷新失败，请重试');
   };
 
-  /** Refetches an outdated feed without any messages, as soon as the user is at the top. */
+  /** Refetches the feed without any messages if it is outdated and the user is at the top. */
   const refetchIfOutdated = () => {
     if (!isOutdated.current || !isActive || !feed.data || !isAtTop()) return;
     if (isThrottled() || !onlineManager.isOnline()) return;
@@ -85,7 +86,7 @@ export function useFeedRefresh(
     offset,
     refresh,
     refetchIfOutdated,
-    /** Call it when the feed is reloaded anyway. */
+    /** Call it when something else reloads the feed, so that it isn't refetched a second time. */
     markFresh: () => {
       isOutdated.current = false;
     },

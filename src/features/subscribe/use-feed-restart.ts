@@ -10,15 +10,15 @@ interface FeedRestartOptions {
   feed: string;
   isActive: boolean;
   /**
-   * Whether the list opened at the user's current article, for another view style. Then it isn't
-   * reloaded.
+   * Whether the list has opened at the article that the user was reading, as it does after a change
+   * of the view style. Then it isn't reloaded.
    */
   keepsPosition: () => boolean;
   reload: () => unknown;
 }
 
 /**
- * Reloads a feed from its first page when the user returns to it after more than
+ * Reloads a feed from its first page when the user opens it, unless they return to it within
  * `KEEP_POSITION_MS`. Use the returned number as part of the list's `key`: it changes while the
  * feed is hidden, so that the list jumps to the top unseen.
  */

@@ -29,11 +29,11 @@ interface TabState {
   signature: string;
   selectedKey?: string;
   expandStates: GroupExpandStates;
-  /** Ids of the opened channels and groups. They no longer show the dot for new articles. */
+  /** Ids of the opened channels and groups. Opened channels show no dot for new articles. */
   visited: ReadonlySet<string>;
   /**
    * Keys of the pages that the user has opened. Those of a group's members are removed when the
-   * group is expanded or collapsed.
+   * user expands or collapses the group in the channel strip.
    */
   chosenKeys: ReadonlySet<string>;
 }
@@ -119,8 +119,8 @@ export function useSubscribeTab(rows: readonly UserSubscribe[]) {
     visited: tab.visited,
     select,
     /**
-     * Collapses a group, or expands it and selects its first member with new articles. Returns that
-     * member's key.
+     * Collapses a group and selects it, or expands it and selects its first visible member. Returns
+     * that member's key.
      */
     toggleGroup: (groupId: string) => {
       const group = pages.find((page) => page.type === 'group' && page.groupId === groupId);

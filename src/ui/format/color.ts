@@ -56,7 +56,10 @@ export function hexToRgba(color: ColorText, alpha = 1): string | undefined {
   return rgba && rgbaText({ ...rgba, a: alpha });
 }
 
-/** Multiplies a colour's alpha by a factor. Returns undefined if the text isn't a colour. */
+/**
+ * Multiplies a colour's alpha by a factor. Returns undefined for formats other than rgb, hsl and
+ * hex with 3 or 6 digits.
+ */
 export function withAlpha(color: ColorText, factor: number): string | undefined {
   const text = color?.trim() ?? '';
   if (text.startsWith('#')) return hexToRgba(text, factor);
@@ -106,7 +109,7 @@ export function hlsaToRgba({ H, S, L, A }: Hsla): Rgba {
   return { r: channel(r), g: channel(g), b: channel(b), a: A };
 }
 
-/** Parses a hex, rgb or rgba colour, or one of the names above. */
+/** Parses a hex, rgb or rgba colour, or one of the `NAMED_COLORS`. */
 export function colorToRgba(color: ColorText): Rgba | undefined {
   const text = color?.trim().toLowerCase() ?? '';
   if (text.startsWith('#')) return readHex(text.slice(1));
@@ -118,7 +121,7 @@ export function colorToRgba(color: ColorText): Rgba | undefined {
   return { r: Number(r), g: Number(g), b: Number(b), a: Number(a) };
 }
 
-/** Lightens every colour in an HTML fragment's styles, for a dark page. */
+/** Sets the colours in an HTML fragment's styles to 70% lightness, readable on a dark page. */
 export function replaceHtmlColor(html: string): string {
   return html.replace(HTML_COLOR, (declaration: string, property: string, value: string) => {
     const rgba = colorToRgba(value);

@@ -4,7 +4,10 @@ import { onReturnToForeground } from '@/platform/foreground';
 
 const MINUTE = 60_000;
 
-/** Also checks on return to the foreground, because timers may stop in the background. */
+/**
+ * Calls `onTimeChange` every minute, and when the app returns to the foreground, because timers may
+ * stop in the background.
+ */
 function subscribeToTime(onTimeChange: () => void): () => void {
   const timer = setInterval(onTimeChange, MINUTE);
   const unsubscribe = onReturnToForeground(onTimeChange);

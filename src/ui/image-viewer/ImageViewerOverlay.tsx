@@ -5,7 +5,7 @@ type ImageViewerOverlayProps = {
   /** The images, and the index of the tapped one; null while the viewer is closed. */
   state: { images: ViewerImage[]; index: number } | null;
   onClose: () => void;
-  /** Adds a button that shows the image at its place in the original article. */
+  /** Adds a button that shows an image with a `position` at that place in the original article. */
   handleLocateImage?: LocateImage;
 };
 

@@ -2,7 +2,7 @@ export type ViewerImage = {
   img_url?: string | null;
   url?: string | null;
   caption?: string | null;
-  /** Position in the original article. The viewer only passes it on to `LocateImage`. */
+  /** Position in the original article. Without it, the image has no button to locate it there. */
   position?: unknown;
   entry_id?: unknown;
 };

@@ -17,14 +17,14 @@ export function storeTokens(response: Partial<WeChatLoginResponse>): Promise<voi
 }
 
 /**
- * Makes the account the app's current user, after asking the server to merge the guest's data into
- * it. Call `storeTokens` first.
+ * Returns a function that asks the server to merge the guest's data into the account, and then
+ * makes the account the app's current user. Call `storeTokens` first.
  */
 export function useCompleteLogin() {
   const { setUser } = useAuth();
   return async (response: LoginResponse): Promise<void> => {
     await bindGuest(response.uid);
-    // Meanwhile the user may have logged out or logged in to another account.
+    // During the merge, the user may have logged out or logged in to another account.
     if (getUserId() === response.uid) setUser(response);
   };
 }

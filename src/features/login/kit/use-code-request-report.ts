@@ -3,7 +3,10 @@ import type { LoadingHudState } from '@/ui/use-loading-hud';
 import { type LoginMethod, useLoginAnalytics } from './login-analytics';
 import { describeFailure } from './login-failure';
 
-/** Sends the result of an SMS code request to analytics, and shows the error if it failed. */
+/**
+ * Returns a function that sends the result of an SMS code request to analytics, and shows the error
+ * if the request failed.
+ */
 export function useCodeRequestReport(method: LoginMethod, { showError }: LoadingHudState) {
   const analytics = useLoginAnalytics();
 

@@ -23,7 +23,10 @@ interface LoginRequest {
   onFailed?: (failure: Failure) => void;
 }
 
-/** Sends a login request and completes the login, unless the screen has closed meanwhile. */
+/**
+ * Returns a function that sends a login request and completes the login, unless the screen has
+ * closed before the response arrives.
+ */
 export function useLoginRequest({ showLoading, hideHud, showErrorAfterHide }: LoadingHudState) {
   const analytics = useLoginAnalytics();
   const completeLogin = useCompleteLogin();

@@ -22,7 +22,7 @@ const LOGIN_CANCELLED = 6002;
 
 const PRE_LOGIN_TIMEOUT_MS = 8000;
 const PAGE_OPENING_TIMEOUT_MS = 2000;
-/** The page closes if the user has done nothing on it for this long. */
+/** The carrier's page closes if the user hasn't chosen a login method after this time. */
 const PAGE_RESULT_TIMEOUT_MS = 10_000;
 const PAGE_CLOSING_TIMEOUT_MS = 1500;
 
@@ -88,7 +88,7 @@ function showLoginPage(sdk: JVerification, signal: AbortSignal): Promise<OneClic
       resolve(result);
     };
 
-    /** Closes the page, and resolves only when it has closed. */
+    /** Closes the page. Resolves when it has closed, or after `PAGE_CLOSING_TIMEOUT_MS`. */
     const closePageWith = (result: OneClickLoginResult) => {
       pendingResult = result;
       clearTimeout(pageTimer);
