@@ -1,6 +1,6 @@
 /** The app's layers, and which of them may import which. ARCHITECTURE.md explains them. */
-const folder = (path) => `^src/${path}/`;
-const layer = (name, from, to) => ({
+const inFolder = (path) => `^src/${path}/`;
+const forbidImport = (name, from, to) => ({
   name,
   severity: 'error',
   from: { path: from, pathNot: '\\.test\\.tsx?$' },
@@ -11,37 +11,41 @@ const layer = (name, from, to) => ({
 module.exports = {
   forbidden: [
     { name: 'no-cycles', severity: 'error', from: {}, to: { circular: true } },
-    layer(
+    forbidImport(
       'platform-imports-no-other-layer',
-      folder('platform'),
+      inFolder('platform'),
       '^src/(ui|services|shell|components|features|app)/',
     ),
-    layer(
+    forbidImport(
       'ui-imports-only-platform',
-      folder('ui'),
+      inFolder('ui'),
       '^src/(services|shell|components|features|app)/',
     ),
-    layer('services-import-no-ui', folder('services'), '^src/(ui|shell|components|features|app)/'),
-    layer(
+    forbidImport(
+      'services-import-no-ui',
+      inFolder('services'),
+      '^src/(ui|shell|components|features|app)/',
+    ),
+    forbidImport(
       'http-imports-no-endpoints',
-      folder('services/http'),
+      inFolder('services/http'),
       '^src/services/(api/(?!types/)|query/)',
     ),
-    layer('api-imports-no-queries', folder('services/api'), folder('services/query')),
-    layer(
+    forbidImport('api-imports-no-queries', inFolder('services/api'), inFolder('services/query')),
+    forbidImport(
       'only-shell-root-imports-higher-layers',
       '^src/shell/(?!root/)',
       '^src/(components|features|app)/',
     ),
-    layer('components-import-no-features', folder('components'), '^src/(features|app)/'),
+    forbidImport('components-import-no-features', inFolder('components'), '^src/(features|app)/'),
     {
       name: 'features-import-no-other-features',
       severity: 'error',
       from: { path: '^src/features/([^/]+)/', pathNot: '\\.test\\.tsx?$' },
       to: { path: '^src/features/[^/]+/', pathNot: '^src/features/$1/' },
     },
-    layer('no-imports-of-routes', '^src/(?!app/)', folder('app')),
-    layer('app-imports-no-server-code', '^src/', '^server/'),
+    forbidImport('no-imports-of-routes', '^src/(?!app/)', inFolder('app')),
+    forbidImport('app-imports-no-server-code', '^src/', '^server/'),
   ],
   options: {
     doNotFollow: { path: 'node_modules' },

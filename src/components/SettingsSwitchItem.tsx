@@ -28,7 +28,7 @@ export function SettingsSwitchItem({
           </ThemedText>
         )}
       </View>
-      <ThemedSwitch label={label} value={value} onValueChange={onValueChange} />
+      <ThemedSwitch accessibilityLabel={label} value={value} onValueChange={onValueChange} />
     </View>
   );
 }

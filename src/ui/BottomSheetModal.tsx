@@ -100,7 +100,7 @@ const UNTITLED = '弹窗';
  * The library's default on Android. In browsers its default is a spring of about a second, and
  * everything that waits for `dismiss()` would wait that long.
  */
-const SLIDE = { duration: 250, easing: Easing.out(Easing.exp) };
+const SLIDE_ANIMATION = { duration: 250, easing: Easing.out(Easing.exp) };
 
 /**
  * A bottom sheet. Open it with `ref.current.present()`. Use the lists and inputs of `sheet-parts`
@@ -230,7 +230,7 @@ export function BottomSheetModal({
       handleComponent={Handle}
       containerComponent={Layer}
       containerStyle={CLIPPED}
-      animationConfigs={SLIDE}
+      animationConfigs={SLIDE_ANIMATION}
       onDismiss={() => {
         isOpen.current = false;
         setCloseCount((count) => count + 1);

@@ -8,7 +8,7 @@ import { useColors } from './theme';
 import { Touchable } from './Touchable';
 
 interface CheckboxRowProps {
-  label?: string;
+  accessibilityLabel?: string;
   isTicked: boolean;
   onPress: () => void;
   style?: StyleProp<ViewStyle>;
@@ -16,13 +16,19 @@ interface CheckboxRowProps {
 }
 
 /** A row with a checkbox, for lists with multiple selection. */
-export function CheckboxRow({ label, isTicked, onPress, style, children }: CheckboxRowProps) {
+export function CheckboxRow({
+  accessibilityLabel,
+  isTicked,
+  onPress,
+  style,
+  children,
+}: CheckboxRowProps) {
   const colors = useColors();
   return (
     <Touchable
       role="checkbox"
       aria-checked={isTicked}
-      accessibilityLabel={label}
+      accessibilityLabel={accessibilityLabel}
       onPress={onPress}
       {...spaceKeyProps(onPress)}
       style={[styles.row, style]}

@@ -5,7 +5,7 @@ import { FontWeights } from './colors';
 import { DialogCard } from './DialogCard';
 import { ThemedText } from './ThemedText';
 
-export type ConfirmDialogTexts = {
+export type ConfirmDialogAppearance = {
   title?: string;
   message?: string;
   /** `null` hides the cancel button. */
@@ -18,7 +18,7 @@ export type ConfirmDialogTexts = {
   reverseOrder?: boolean;
 };
 
-type ConfirmDialogProps = ConfirmDialogTexts & {
+type ConfirmDialogProps = ConfirmDialogAppearance & {
   visible: boolean;
   loading: boolean;
   onConfirm: () => void;

@@ -25,8 +25,8 @@ export const useHasSheetAbove = (sheet: OpenSheet) =>
   useOpenSheets((sheets) => sheets.includes(sheet) && sheets.at(-1) !== sheet);
 
 /** Props that hide a view from screen readers, for example while a sheet covers it. */
-export const hiddenFromScreenReaderIf = (isCovered: boolean): ViewProps => ({
-  'aria-hidden': isCovered,
+export const hiddenFromScreenReaderIf = (isHidden: boolean): ViewProps => ({
+  'aria-hidden': isHidden,
   // Without this, Android flattens the view whenever it isn't hidden, and so detaches and
   // re-attaches all its children at each change.
   collapsable: false,

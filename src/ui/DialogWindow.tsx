@@ -54,7 +54,7 @@ export function DialogWindow({
           onPress={onPressOutside}
           testID="dialog-backdrop"
         />
-        <View style={[styles.room, { padding: gutter }]}>{children}</View>
+        <View style={[styles.centred, { padding: gutter }]}>{children}</View>
         <DoubleTapGuard />
         {/* A Modal is a window of its own, so the app's toasts would be hidden behind it. */}
         <ToastRoot />
@@ -66,5 +66,5 @@ export function DialogWindow({
 const styles = StyleSheet.create({
   backdrop: StyleSheet.absoluteFill,
   window: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
-  room: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
+  centred: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
 });

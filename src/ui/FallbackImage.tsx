@@ -22,19 +22,19 @@ export function FallbackImage({
   recyclingKey,
   cachePolicy = CACHE_POLICIES.thumbnail,
 }: FallbackImageProps) {
-  const { number, hasFailed, fail } = useImageRetry(uri);
+  const { attemptNumber, hasFailed, handleError } = useImageRetry(uri);
   const isGif = !!uri?.toLowerCase().includes('.gif');
 
   return (
     <Picture
-      key={number}
+      key={attemptNumber}
       source={uri && !hasFailed ? { uri } : PLACEHOLDER_PICTURE}
       style={style}
       recyclingKey={recyclingKey}
       placeholder={DEFAULT_PLACEHOLDER}
       transition={isGif ? 0 : DEFAULT_TRANSITION}
       cachePolicy={isGif ? 'none' : cachePolicy}
-      onError={fail}
+      onError={handleError}
     />
   );
 }

@@ -10,13 +10,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 interface FormScrollProps {
   /** Padding below the last field, in addition to the safe-area inset. */
-  space?: number;
+  bottomPadding?: number;
   contentStyle?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
 /** A scrolling form. It ends above the keyboard and scrolls to the focused field. */
-export function FormScroll({ space = 20, contentStyle, children }: FormScrollProps) {
+export function FormScroll({ bottomPadding = 20, contentStyle, children }: FormScrollProps) {
   const { bottom } = useSafeAreaInsets();
   return (
     <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={20} style={styles.page}>
@@ -24,7 +24,11 @@ export function FormScroll({ space = 20, contentStyle, children }: FormScrollPro
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"
-        contentContainerStyle={[styles.content, { paddingBottom: bottom + space }, contentStyle]}
+        contentContainerStyle={[
+          styles.content,
+          { paddingBottom: bottom + bottomPadding },
+          contentStyle,
+        ]}
       >
         {children}
       </ScrollView>

@@ -4,8 +4,8 @@ import { FallbackImage } from './FallbackImage';
 import { CACHE_POLICIES } from './image-settings';
 import { ThemedText } from './ThemedText';
 
-const PICTURE_SIZE = 14.4;
-const STEP = 8;
+const AVATAR_SIZE = 14.4;
+const AVATAR_OFFSET = 8;
 
 type ImageStackProps = {
   images?: string[] | null;
@@ -30,7 +30,7 @@ export function ImageStack({
 
   const uniqueImages = [...new Set(images)].filter(Boolean).slice(0, showLimit);
   const shownImages = isMul ? uniqueImages : uniqueImages.slice(0, 1);
-  const width = PICTURE_SIZE + STEP * Math.max(0, shownImages.length - 1);
+  const width = AVATAR_SIZE + AVATAR_OFFSET * Math.max(0, shownImages.length - 1);
 
   return (
     <View style={styles.row}>
@@ -38,7 +38,11 @@ export function ImageStack({
         {shownImages.map((uri, index) => (
           <View
             key={uri}
-            style={[styles.holder, isFull && styles.round, { left: STEP * index, zIndex: index }]}
+            style={[
+              styles.holder,
+              isFull && styles.round,
+              { left: AVATAR_OFFSET * index, zIndex: index },
+            ]}
           >
             <FallbackImage
               uri={uri}
@@ -60,12 +64,12 @@ const styles = StyleSheet.create({
   stack: { height: 16 },
   holder: { position: 'absolute', top: 0, padding: 1, borderRadius: 6 },
   picture: {
-    width: PICTURE_SIZE,
-    height: PICTURE_SIZE,
+    width: AVATAR_SIZE,
+    height: AVATAR_SIZE,
     borderWidth: 1,
     borderColor: '#FFFFFF',
     borderRadius: 6,
   },
-  round: { borderRadius: PICTURE_SIZE },
+  round: { borderRadius: AVATAR_SIZE },
   label: { fontSize: 12 },
 });

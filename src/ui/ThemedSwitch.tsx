@@ -4,14 +4,16 @@ import { Switch } from '@/platform/switch';
 
 import { useColors } from './theme';
 
-type ThemedSwitchProps = Pick<SwitchProps, 'value' | 'onValueChange'> & { label: string };
+type ThemedSwitchProps = Pick<SwitchProps, 'value' | 'onValueChange'> & {
+  accessibilityLabel: string;
+};
 
-export function ThemedSwitch({ label, ...rest }: ThemedSwitchProps) {
+export function ThemedSwitch({ accessibilityLabel, ...rest }: ThemedSwitchProps) {
   const colors = useColors();
   return (
     <Switch
       {...rest}
-      accessibilityLabel={label}
+      accessibilityLabel={accessibilityLabel}
       trackColor={{ false: colors.color_gray_4, true: colors.brand_color_5 }}
       thumbColor={colors.text_white}
     />

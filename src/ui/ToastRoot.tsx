@@ -8,16 +8,17 @@ import { useToastStore } from './toast';
  * Ids of the mounted `ToastRoot`s, the topmost last. A `Modal` covers the app's, so each one in
  * which toasts can appear renders another.
  */
-const useWindows = create<{ ids: readonly symbol[] }>(() => ({ ids: [] }));
+const useMountedRoots = create<{ ids: readonly symbol[] }>(() => ({ ids: [] }));
 
 /** Shows the app's toasts. If several are mounted, only the topmost one shows them. */
 export function ToastRoot() {
   const [id] = useState(() => Symbol());
   useEffect(() => {
-    useWindows.setState(({ ids }) => ({ ids: [...ids, id] }));
-    return () => useWindows.setState(({ ids }) => ({ ids: ids.filter((other) => other !== id) }));
+    useMountedRoots.setState(({ ids }) => ({ ids: [...ids, id] }));
+    return () =>
+      useMountedRoots.setState(({ ids }) => ({ ids: ids.filter((other) => other !== id) }));
   }, [id]);
-  const isTopmost = useWindows(({ ids }) => ids.at(-1) === id);
+  const isTopmost = useMountedRoots(({ ids }) => ids.at(-1) === id);
   const { visible, type, text, autoHideDelay, messageId } = useToastStore();
 
   const hideThisMessage = () => {

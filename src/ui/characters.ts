@@ -12,17 +12,18 @@ export function splitCharacters(text: string): string[] {
 
 /** Finds the text that an edit inserted (`typed`), and the unchanged text around it. */
 export function findEdit(before: string, after: string) {
-  const old = splitCharacters(before);
-  const now = splitCharacters(after);
-  const shorter = Math.min(old.length, now.length);
+  const oldCharacters = splitCharacters(before);
+  const newCharacters = splitCharacters(after);
+  const shorterLength = Math.min(oldCharacters.length, newCharacters.length);
   let start = 0;
-  while (start < shorter && old[start] === now[start]) start++;
+  while (start < shorterLength && oldCharacters[start] === newCharacters[start]) start++;
   let end = 0;
-  while (end < shorter - start && old.at(-1 - end) === now.at(-1 - end)) end++;
+  while (end < shorterLength - start && oldCharacters.at(-1 - end) === newCharacters.at(-1 - end))
+    end++;
   return {
-    head: now.slice(0, start),
-    typed: now.slice(start, now.length - end),
-    tail: now.slice(now.length - end),
+    head: newCharacters.slice(0, start),
+    typed: newCharacters.slice(start, newCharacters.length - end),
+    tail: newCharacters.slice(newCharacters.length - end),
   };
 }
 
@@ -36,7 +37,7 @@ export function limitEdit(
   maxLength: number,
   countBy: CountBy = 'characters',
 ): string {
-  const [count, cut] = COUNTS[countBy];
+  const [count, cut] = COUNT_AND_CUT[countBy];
   if (count(after) <= maxLength) return after;
   const { head, typed, tail } = findEdit(before, after);
   const [start, end] = [head.join(''), tail.join('')];
@@ -68,7 +69,7 @@ export function cutText(text: string, maxLength: number, count = countUnits): st
  */
 export type CountBy = 'characters' | 'units';
 
-const COUNTS: Record<
+const COUNT_AND_CUT: Record<
   CountBy,
   [count: (text: string) => number, cut: (text: string, length: number) => string]
 > = {

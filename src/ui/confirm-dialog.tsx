@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
 
-import { ConfirmDialog, type ConfirmDialogTexts } from './ConfirmDialog';
+import { ConfirmDialog, type ConfirmDialogAppearance } from './ConfirmDialog';
 import { useOverlay } from './overlays';
 
-export type ConfirmOptions = ConfirmDialogTexts & {
+export type ConfirmOptions = ConfirmDialogAppearance & {
   /**
    * The dialog shows a spinner until the returned promise settles, and stays open if it rejects.
    */
@@ -19,14 +19,14 @@ type Opening = Pick<ConfirmOptions, 'onConfirm' | 'onCancel'> & { running?: bool
 
 /** A screen's confirm dialog. Render the returned element `ConfirmDialogHolder` once. */
 export function useConfirmDialog() {
-  const [texts, setTexts] = useState<ConfirmDialogTexts>({});
+  const [appearance, setAppearance] = useState<ConfirmDialogAppearance>({});
   const [visible, setVisible] = useState(false);
   const [loading, setLoading] = useState(false);
   const openingRef = useRef<Opening | null>(null);
 
-  const confirm = ({ onConfirm, onCancel, ...newTexts }: ConfirmOptions) => {
+  const confirm = ({ onConfirm, onCancel, ...newAppearance }: ConfirmOptions) => {
     openingRef.current = { onConfirm, onCancel };
-    setTexts(newTexts);
+    setAppearance(newAppearance);
     setLoading(false);
     setVisible(true);
   };
@@ -68,7 +68,7 @@ export function useConfirmDialog() {
 
   const ConfirmDialogHolder = (
     <ConfirmDialog
-      {...texts}
+      {...appearance}
       visible={visible}
       loading={loading}
       onConfirm={pressConfirm}

@@ -5,7 +5,7 @@ import { create } from 'zustand';
  * The open overlays (sheets, dialogs, menus, the login), the topmost last. `isInFront` is true for
  * the login and the overlays inside it.
  */
-const layers = new Set<{ close: () => void; isInFront: boolean }>();
+const openOverlays = new Set<{ close: () => void; isInFront: boolean }>();
 
 /** Lets `closeOverlays` close an overlay while it is `open`. `useBackButton` calls this for you. */
 export function useOverlay(open: boolean, onClose: () => void) {
@@ -13,9 +13,9 @@ export function useOverlay(open: boolean, onClose: () => void) {
   const isInFront = use(InsideLoginContext);
   useLayoutEffect(() => {
     if (!open) return;
-    const layer = { close: () => close(), isInFront };
-    layers.add(layer);
-    return () => void layers.delete(layer);
+    const overlay = { close: () => close(), isInFront };
+    openOverlays.add(overlay);
+    return () => void openOverlays.delete(overlay);
   }, [open, isInFront]);
 }
 
@@ -25,12 +25,12 @@ export function useOverlay(open: boolean, onClose: () => void) {
  * dialog would disappear with the old page but keep the back button.
  */
 export function closeOverlays(): void {
-  for (const { close } of [...layers].reverse()) close();
+  for (const { close } of [...openOverlays].reverse()) close();
 }
 
 /** Closes all overlays except the login and the overlays inside it. */
 export function closeOverlaysExceptLogin(): void {
-  for (const { close, isInFront } of [...layers].reverse()) if (!isInFront) close();
+  for (const { close, isInFront } of [...openOverlays].reverse()) if (!isInFront) close();
 }
 
 const useOverlaysHidden = create(() => false);

@@ -20,17 +20,19 @@ interface SuccessBannerOptions {
  */
 export function useSuccessBanner({ restartsForSameText = false }: SuccessBannerOptions = {}) {
   const navigation = useNavigation();
-  const [shown, setShown] = useState({ text: '', call: 0 });
+  const [shown, setShown] = useState({ text: '', messageId: 0 });
   return {
     showBanner: (text: string) => {
       if (!navigation.isFocused()) return toast.text(text);
       setShown((before) =>
-        before.text === text && !restartsForSameText ? before : { text, call: before.call + 1 },
+        before.text === text && !restartsForSameText
+          ? before
+          : { text, messageId: before.messageId + 1 },
       );
     },
     BannerHolder: shown.text !== '' && (
       <TemporaryBanner
-        key={shown.call}
+        key={shown.messageId}
         text={shown.text}
         onHidden={() => setShown({ ...shown, text: '' })}
       />

@@ -7,10 +7,10 @@ onlineManager.subscribe((isOnline) => {
   if (isOnline) reconnectCount += 1;
 });
 
-const startAttempt = (uri: string | null | undefined, number: number) => ({
+const startAttempt = (uri: string | null | undefined, attemptNumber: number) => ({
   uri,
   /** Used as the image's `key`: a new number remounts the image, which loads it again. */
-  number,
+  attemptNumber,
   reconnectCountAtStart: reconnectCount,
   hasFailed: false,
 });
@@ -18,23 +18,23 @@ const startAttempt = (uri: string | null | undefined, number: number) => ({
 /** Retries a failed image when the device comes back online. */
 export function useImageRetry(uri: string | null | undefined) {
   const [attempt, setAttempt] = useState(() => startAttempt(uri, 0));
-  if (attempt.uri !== uri) setAttempt(startAttempt(uri, attempt.number));
-  const { number, hasFailed } = attempt;
+  if (attempt.uri !== uri) setAttempt(startAttempt(uri, attempt.attemptNumber));
+  const { attemptNumber, hasFailed } = attempt;
 
   useEffect(() => {
     if (!hasFailed) return;
     return onlineManager.subscribe((isOnline) => {
-      if (isOnline) setAttempt((failed) => startAttempt(failed.uri, failed.number + 1));
+      if (isOnline) setAttempt((failed) => startAttempt(failed.uri, failed.attemptNumber + 1));
     });
   }, [hasFailed]);
 
-  const fail = () =>
+  const handleError = () =>
     setAttempt((current) => {
       if (current.hasFailed) return current;
       // The network was lost and came back during the request, so retry immediately.
       if (current.reconnectCountAtStart !== reconnectCount)
-        return startAttempt(current.uri, current.number + 1);
+        return startAttempt(current.uri, current.attemptNumber + 1);
       return { ...current, hasFailed: true };
     });
-  return { number, hasFailed, fail };
+  return { attemptNumber, hasFailed, handleError };
 }

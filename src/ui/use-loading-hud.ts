@@ -12,13 +12,13 @@ interface Hud {
 }
 
 const HIDDEN = { visible: false, type: 'loading', text: '' } as const;
-const PAUSE_BEFORE_ERROR = 100;
+const PAUSE_BEFORE_ERROR_MS = 100;
 
 function createHud() {
   const store = createStore<Hud>(() => ({ ...HIDDEN, messageId: 0 }));
-  let pause: ReturnType<typeof setTimeout> | undefined;
+  let errorTimer: ReturnType<typeof setTimeout> | undefined;
   const show = (hud: Omit<Hud, 'messageId'>) => {
-    clearTimeout(pause);
+    clearTimeout(errorTimer);
     announce(hud.text);
     store.setState(({ messageId }) => ({ ...hud, messageId: messageId + 1 }));
   };
@@ -32,7 +32,7 @@ function createHud() {
       /** Hides the loading message for a moment before the error appears. */
       showErrorAfterHide: (text: string) => {
         show(HIDDEN);
-        pause = setTimeout(() => showError(text), PAUSE_BEFORE_ERROR);
+        errorTimer = setTimeout(() => showError(text), PAUSE_BEFORE_ERROR_MS);
       },
     },
   };

@@ -206,7 +206,7 @@ export function SwitchRow({ title, description, value, onValueChange }: SwitchRo
           </ThemedText>
         )}
       </View>
-      <ThemedSwitch label={title} value={value} onValueChange={onValueChange} />
+      <ThemedSwitch accessibilityLabel={title} value={value} onValueChange={onValueChange} />
     </View>
   );
 }

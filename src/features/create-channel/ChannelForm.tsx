@@ -57,7 +57,7 @@ export function ChannelForm({
     mode === 'create' && !contentFilter ? (onSubmitWithoutFilter ?? onSubmit) : onSubmit;
 
   return (
-    <FormScroll space={40}>
+    <FormScroll bottomPadding={40}>
       {showTip && (
         <Card>
           <View style={styles.row}>
@@ -139,7 +139,7 @@ export function ChannelForm({
             开启频道内容筛选
           </ThemedText>
           <ThemedSwitch
-            label="开启频道内容筛选"
+            accessibilityLabel="开启频道内容筛选"
             value={contentFilter}
             onValueChange={draft.setContentFilter}
           />

@@ -89,7 +89,7 @@ function QuickCreate() {
 
   return (
     <View style={styles.screen}>
-      <FormScroll space={110} contentStyle={styles.content}>
+      <FormScroll bottomPadding={110} contentStyle={styles.content}>
         <View style={styles.intro}>
           <View style={[styles.mark, { backgroundColor: colors.brand_color_5 }]}>
             <IconSymbol name="bolt.fill" size={22} color={colors.text_white} />

@@ -21,7 +21,7 @@ export function SourceRow({ source, isTicked, onPress }: SourceRowProps) {
   const { info_source_root: host, info_source_statics: statics } = source;
   return (
     <CheckboxRow
-      label={source.info_source_name}
+      accessibilityLabel={source.info_source_name}
       isTicked={isTicked}
       onPress={onPress}
       style={[styles.row, { backgroundColor: colors.bg_container }]}

@@ -16,7 +16,7 @@ interface ChannelRowProps {
 export function ChannelRow({ channel, chosen, onPress }: ChannelRowProps) {
   return (
     <CheckboxRow
-      label={channel.name}
+      accessibilityLabel={channel.name}
       isTicked={chosen}
       onPress={onPress}
       style={[styles.row, !chosen && styles.faded]}

@@ -9,7 +9,7 @@ import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
 import { useColumn } from '@/ui/column';
-import { type ChannelDisplayItem, dropdownRows, type FeedPageItem } from './strip-entries';
+import { type ChannelDisplayItem, buildDropdownRows, type ItemWithFeedPage } from './strip-entries';
 
 const MAX_HEIGHT = 400;
 
@@ -20,7 +20,7 @@ interface ChannelDropdownProps {
   /** The entries of the channel strip, which this list replaces. */
   items: ChannelDisplayItem[];
   selectedKey?: string;
-  onSelect: (item: FeedPageItem) => void;
+  onSelect: (item: ItemWithFeedPage) => void;
   onClose: () => void;
 }
 
@@ -56,7 +56,7 @@ export function ChannelDropdown({
         style={styles.list}
         contentContainerStyle={styles.rows}
       >
-        {dropdownRows(items).map((item) => (
+        {buildDropdownRows(items).map((item) => (
           <ChannelItem
             key={item.key}
             item={item}
@@ -74,7 +74,7 @@ export function ChannelDropdown({
 }
 
 interface ChannelItemProps {
-  item: FeedPageItem;
+  item: ItemWithFeedPage;
   isSelected: boolean;
   onPress: () => void;
 }

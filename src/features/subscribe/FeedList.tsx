@@ -26,7 +26,7 @@ import type { FeedViews } from './feed-views';
 import type { HeaderMotion } from './header-motion';
 import type { useFeedRefresh } from './use-feed-refresh';
 import { useTabPressRefresh } from './use-tab-press-refresh';
-import { visibleRows } from './visible-rows';
+import { findVisibleRows } from './visible-rows';
 
 const PULL_RELEASE_MS = 200;
 
@@ -44,7 +44,7 @@ interface FeedListProps {
   entries: FeedEntry[];
   viewStyle: FeedViewStyle;
   /** Returns the index of the article at the top of the list when it mounts. */
-  startIndex: () => number;
+  getStartIndex: () => number;
   isActive: boolean;
   header: HeaderMotion;
   views: FeedViews;
@@ -62,7 +62,7 @@ interface FeedListProps {
 export function FeedList({
   entries,
   viewStyle,
-  startIndex,
+  getStartIndex,
   isActive,
   header,
   views,
@@ -77,19 +77,21 @@ export function FeedList({
 }: FeedListProps) {
   const colors = useColors();
   const list = useRef<FlashListRef<FeedEntry>>(null);
-  const [initialIndex] = useState(startIndex);
+  const [initialIndex] = useState(getStartIndex);
   const isCards = viewStyle !== 'list';
   /** The scroll offset while the list is pulled past its top (negative), otherwise 0. */
   const scrollY = useSharedValue(0);
   /** How far the list is moved down during a pull, on platforms where it doesn't move by itself. */
-  const pull = useSharedValue(0);
+  const pullDistance = useSharedValue(0);
   const offsetStyle = useAnimatedStyle(() => ({
-    transform: [{ translateY: Math.max(offset.get(), pull.get()) }],
+    transform: [{ translateY: Math.max(offset.get(), pullDistance.get()) }],
   }));
 
   useEffect(() => {
     views.setRowSource(() =>
-      list.current ? visibleRows(list.current, entries, header.isVisible ? header.height : 0) : [],
+      list.current
+        ? findVisibleRows(list.current, entries, header.isVisible ? header.height : 0)
+        : [],
     );
     views.scheduleRowCheck();
   }, [views, entries, header]);
@@ -119,7 +121,7 @@ export function FeedList({
   };
   const followPull = (distance: number) => {
     scrollY.set(-distance);
-    pull.set(distance > 0 ? distance : withTiming(0, { duration: PULL_RELEASE_MS }));
+    pullDistance.set(distance > 0 ? distance : withTiming(0, { duration: PULL_RELEASE_MS }));
   };
 
   return (
@@ -161,7 +163,7 @@ export function FeedList({
               </View>
             );
           }}
-          getItemType={isCards ? undefined : rowType}
+          getItemType={isCards ? undefined : rowTypeOf}
           ListEmptyComponent={empty}
           ListFooterComponent={
             entries.length > 0 ? (
@@ -202,7 +204,7 @@ const renderScroller = (props: ScrollViewProps) => <ScrollEndView {...props} />;
 const NO_POSITION_KEEPING = { disabled: true };
 const keyOf = ({ entry_id }: FeedEntry) => entry_id;
 /** FlashList reuses rows only within a type, so a reused row already has the right height. */
-const rowType = (entry: FeedEntry) => (hasTopLine(entry) ? 'high' : 'low');
+const rowTypeOf = (entry: FeedEntry) => (hasTopLine(entry) ? 'high' : 'low');
 
 const styles = StyleSheet.create({
   area: { flex: 1, overflow: 'hidden' },

@@ -117,7 +117,7 @@ function Feed({
     },
   });
   const restartCount = useFeedRestart({
-    feed: feedName,
+    feedName,
     isActive,
     keepsPosition: () => !isAtTop(),
     reload: () => {
@@ -176,7 +176,7 @@ function Feed({
   const isStack = viewStyle === 'large';
   const shared = {
     entries,
-    startIndex: () => readingPosition.indexIn(feedName, entries),
+    getStartIndex: () => readingPosition.indexIn(feedName, entries),
     isActive,
     refresh,
     refreshTrigger,

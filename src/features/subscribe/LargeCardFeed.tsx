@@ -23,7 +23,7 @@ interface LargeCardFeedProps {
   refreshTrigger: number;
   nextPage: NextPage;
   /** Returns the index of the first card to show. */
-  startIndex: () => number;
+  getStartIndex: () => number;
   onShow: (index: number) => void;
   onCardChange: (previous: number, next: number) => void;
   onPress: (entry: FeedEntry) => void;
@@ -38,7 +38,7 @@ export function LargeCardFeed({
   refresh: { isRefreshing, offset, refresh },
   refreshTrigger,
   nextPage,
-  startIndex,
+  getStartIndex,
   onShow,
   onCardChange,
   onPress,
@@ -46,7 +46,7 @@ export function LargeCardFeed({
 }: LargeCardFeedProps) {
   const colors = useColors();
   const stack = useRef<CardStackHandle>(null);
-  const [initialIndex] = useState(startIndex);
+  const [initialIndex] = useState(getStartIndex);
   const pullScrollY = useSharedValue(0);
   const offsetStyle = useAnimatedStyle(() => ({
     transform: [{ translateY: Math.max(offset.get(), -pullScrollY.get()) }],

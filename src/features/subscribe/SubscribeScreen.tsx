@@ -30,7 +30,7 @@ import { FilterTabs } from './FilterTabs';
 import { HeaderMotion } from './header-motion';
 import { ReadingPosition } from './reading-position';
 import { SEARCH_ROW_HEIGHT, SearchRow } from './SearchRow';
-import { classifyPageSwitch, type FeedPageItem, idOf } from './strip-entries';
+import { classifyPageSwitch, type ItemWithFeedPage, idOf } from './strip-entries';
 import { useSubscribeTab } from './use-subscribe-tab';
 import { useViewSettings } from './view-settings';
 
@@ -115,10 +115,10 @@ export function SubscribeScreen() {
 
   const isStack = viewStyle === 'large';
   const stackHeight = frameHeight - SEARCH_ROW_HEIGHT - STACK_HEADER_HEIGHT;
-  const renderFeed = (page: FeedPageItem, isActive: boolean) => (
+  const renderFeed = (page: ItemWithFeedPage, isActive: boolean) => (
     <FeedPage
       key={page.key}
-      {...feedProps(page)}
+      {...feedPropsOf(page)}
       filter={filter ?? 'all'}
       viewStyle={viewStyle ?? 'list'}
       isActive={isActive}
@@ -219,7 +219,7 @@ export function SubscribeScreen() {
   );
 }
 
-function feedProps(page: FeedPageItem) {
+function feedPropsOf(page: ItemWithFeedPage) {
   const channelId = idOf(page);
   if (page.type !== 'group') return { channelId, name: page.channel.name };
   return {

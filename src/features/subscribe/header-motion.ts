@@ -1,7 +1,7 @@
 /** Minimum distance in one direction before the header reacts, in points. */
 const SCROLL_THRESHOLD = 10;
 /** Above this speed, scrolling up shows the header at any position; in points per millisecond. */
-const FLICK = 1;
+const FLICK_SPEED = 1;
 
 /**
  * Decides when the header above the feeds is visible: it hides after the user has scrolled down,
@@ -36,7 +36,7 @@ export class HeaderMotion {
 
   endDrag(offset: number, speed: number): void {
     if (this.hideAt(offset) || this.distance >= -SCROLL_THRESHOLD) return;
-    if (Math.abs(speed) > FLICK || offset <= this.height) this.show();
+    if (Math.abs(speed) > FLICK_SPEED || offset <= this.height) this.show();
   }
 
   momentumEnd(offset: number): void {

@@ -5,8 +5,8 @@ export class ReadingPosition {
   private feed = '';
   private entryId = '';
 
-  save(feed: string, entryId: string): void {
-    this.feed = feed;
+  save(feedName: string, entryId: string): void {
+    this.feed = feedName;
     this.entryId = entryId;
   }
 
@@ -15,8 +15,8 @@ export class ReadingPosition {
   }
 
   /** Index of the saved article in a feed; 0 if it belongs to another feed or is gone. */
-  indexIn(feed: string, entries: readonly FeedEntry[]): number {
-    if (feed !== this.feed) return 0;
+  indexIn(feedName: string, entries: readonly FeedEntry[]): number {
+    if (feedName !== this.feed) return 0;
     return Math.max(
       entries.findIndex(({ entry_id }) => entry_id === this.entryId),
       0,

@@ -29,7 +29,7 @@ export type ChannelDisplayItem =
     }
   | { type: 'expand-all'; key: string; groupId: string };
 
-export type FeedPageItem = Exclude<ChannelDisplayItem, { type: 'expand-all' }>;
+export type ItemWithFeedPage = Exclude<ChannelDisplayItem, { type: 'expand-all' }>;
 
 /** Sorts the channels with new articles first. */
 function updatedFirst(channels: SubscriptionChannel[]): SubscriptionChannel[] {
@@ -39,15 +39,15 @@ function updatedFirst(channels: SubscriptionChannel[]): SubscriptionChannel[] {
   ];
 }
 
-const memberKey = (groupId: string, { channel_id }: SubscriptionChannel) =>
+const memberKeyOf = (groupId: string, { channel_id }: SubscriptionChannel) =>
   `child-${groupId}-${channel_id}`;
 
 export const isMemberOf = (groupId: string, key?: string) =>
-  key?.startsWith(memberKey(groupId, { channel_id: '' })) === true;
+  key?.startsWith(memberKeyOf(groupId, { channel_id: '' })) === true;
 
 const toMemberItem = (groupId: string) => (channel: SubscriptionChannel) => ({
   type: 'group-child' as const,
-  key: memberKey(groupId, channel),
+  key: memberKeyOf(groupId, channel),
   channelId: channel.channel_id,
   channel,
   groupId,
@@ -71,7 +71,7 @@ export function buildStripEntries(
     const members = updatedFirst(channels);
     if (state === 'fully-expanded') return members;
     const shown = members.filter(
-      (channel) => channel.has_updated || chosenKeys.has(memberKey(groupId, channel)),
+      (channel) => channel.has_updated || chosenKeys.has(memberKeyOf(groupId, channel)),
     );
     return shown.length > 0 ? shown : members.slice(0, 1);
   };
@@ -106,14 +106,15 @@ export function buildStripEntries(
 }
 
 /** Id of the channel or group whose feed an entry shows. */
-export const idOf = (item: FeedPageItem) => (item.type === 'group' ? item.groupId : item.channelId);
+export const idOf = (item: ItemWithFeedPage) =>
+  item.type === 'group' ? item.groupId : item.channelId;
 
-export const hasPage = (item: ChannelDisplayItem): item is FeedPageItem =>
+export const hasPage = (item: ChannelDisplayItem): item is ItemWithFeedPage =>
   item.type !== 'expand-all';
 
 /** Rows of the channel menu: like the strip, but an expanded group always shows all its members. */
-export const dropdownRows = (items: readonly ChannelDisplayItem[]): FeedPageItem[] =>
-  items.flatMap((item): FeedPageItem[] => {
+export const buildDropdownRows = (items: readonly ChannelDisplayItem[]): ItemWithFeedPage[] =>
+  items.flatMap((item): ItemWithFeedPage[] => {
     if (item.type === 'channel') return [item];
     if (item.type !== 'group') return [];
     const isOpen = item.expandState !== 'collapsed';
@@ -121,9 +122,9 @@ export const dropdownRows = (items: readonly ChannelDisplayItem[]): FeedPageItem
   });
 
 /** Key of the member that is selected when the user expands a group in the channel strip. */
-export function firstMemberKey({ groupId, channels }: FeedPageItem & { type: 'group' }) {
+export function firstMemberKeyOf({ groupId, channels }: ItemWithFeedPage & { type: 'group' }) {
   const [first] = updatedFirst(channels);
-  return first && memberKey(groupId, first);
+  return first && memberKeyOf(groupId, first);
 }
 
 /** A string that changes when subscriptions are added, removed or reordered. */
@@ -139,7 +140,7 @@ export const signatureOf = (rows: readonly UserSubscribe[]) =>
 export const memberSignatureOf = (rows: readonly UserSubscribe[]) =>
   rows
     .flatMap(({ subscription_group: group }) =>
-      (group?.channels ?? []).map((channel) => memberKey(group?.group_id ?? '', channel)),
+      (group?.channels ?? []).map((channel) => memberKeyOf(group?.group_id ?? '', channel)),
     )
     .sort()
     .join();

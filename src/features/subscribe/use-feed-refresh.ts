@@ -36,7 +36,7 @@ export function useFeedRefresh(
   { isActive, isAtTop, prepare }: FeedRefreshOptions,
 ) {
   const [isLoading, setLoading] = useState(false);
-  const lastTime = useRef(-Infinity);
+  const lastRefreshTime = useRef(-Infinity);
   /** Whether the feed is outdated, because the app was in the background for a long time. */
   const isOutdated = useRef(false);
   /** How far the list is moved down to show the spinner, in points. */
@@ -56,11 +56,12 @@ export function useFeedRefresh(
     if (!error) isOutdated.current = false;
     return error;
   };
-  const isThrottled = () => feed.isRefetching || Date.now() - lastTime.current < MIN_INTERVAL_MS;
+  const isThrottled = () =>
+    feed.isRefetching || Date.now() - lastRefreshTime.current < MIN_INTERVAL_MS;
 
   const refresh = async () => {
     if (isThrottled()) return;
-    lastTime.current = Date.now();
+    lastRefreshTime.current = Date.now();
     impact('light');
     if (toastIfOffline()) return;
     const error = await load();
@@ -71,7 +72,7 @@ export function useFeedRefresh(
   const refetchIfOutdated = () => {
     if (!isOutdated.current || !isActive || !feed.data || !isAtTop()) return;
     if (isThrottled() || !onlineManager.isOnline()) return;
-    lastTime.current = Date.now();
+    lastRefreshTime.current = Date.now();
     void load();
   };
   useReturnAfterLongAbsence(() => {

@@ -7,7 +7,7 @@ const KEEP_POSITION_MS = 3000;
 
 interface FeedRestartOptions {
   /** Identifies the channel and the filter. */
-  feed: string;
+  feedName: string;
   isActive: boolean;
   /**
    * Whether the list has opened at the article that the user was reading, as it does after a change
@@ -23,7 +23,7 @@ interface FeedRestartOptions {
  * feed is hidden, so that the list jumps to the top unseen.
  */
 export function useFeedRestart({
-  feed,
+  feedName,
   isActive,
   keepsPosition,
   reload,
@@ -37,8 +37,8 @@ export function useFeedRestart({
 
   useEffect(() => {
     if (isActive) {
-      if (lastFeed.current !== feed) restart();
-      lastFeed.current = feed;
+      if (lastFeed.current !== feedName) restart();
+      lastFeed.current = feedName;
       return;
     }
     if (!lastFeed.current) return;
@@ -47,7 +47,7 @@ export function useFeedRestart({
       setCount((before) => before + 1);
     }, KEEP_POSITION_MS);
     return () => clearTimeout(timer);
-  }, [feed, isActive]);
+  }, [feedName, isActive]);
 
   return count;
 }

@@ -14,7 +14,7 @@ import type { ConfirmOptions } from '@/ui/confirm-dialog';
 import { FeedViews } from './feed-views';
 import type { ReadingPosition } from './reading-position';
 
-interface Feed {
+interface ReadMarksOptions {
   channelId: string;
   /** Only for a group. */
   channelIds?: string[];
@@ -32,7 +32,7 @@ interface Feed {
  * Marks the articles of a feed as read, by the menu or while scrolling, and reports what the user
  * has seen.
  */
-export function useReadMarks(feed: Feed) {
+export function useReadMarks(options: ReadMarksOptions) {
   const {
     channelId,
     channelIds,
@@ -43,10 +43,10 @@ export function useReadMarks(feed: Feed) {
     readingPosition,
     onPositionSaved,
     confirm,
-  } = feed;
+  } = options;
   const { capture } = useAnalytics();
   const { preferences } = useReadingPreferences();
-  const feeds = useFeedHelpers();
+  const feedHelpers = useFeedHelpers();
   const [views] = useState(() => new FeedViews());
 
   useEffect(() => {
@@ -54,8 +54,8 @@ export function useReadMarks(feed: Feed) {
       viewStyle,
       entries,
       marksWhileScrolling: preferences.autoMarkReadOnScroll,
-      reportRead: (seen) => feeds.reportRead(seen, ReadMode.Exposure, channelId),
-      markAsRead: feeds.markMultipleAsRead,
+      reportRead: (seen) => feedHelpers.reportRead(seen, ReadMode.Exposure, channelId),
+      markAsRead: feedHelpers.markMultipleAsRead,
       reportView: (view) => capture('card_viewed', { ...view }),
       savePosition: (entryId) => {
         readingPosition.save(`${channelId}-${filter}`, entryId);
@@ -73,7 +73,7 @@ export function useReadMarks(feed: Feed) {
     return () => subscription.remove();
   }, [views]);
 
-  const cards = useCardViewTracking((index) => {
+  const cardTracking = useCardViewTracking((index) => {
     const entry = entries[index];
     return (
       entry && {
@@ -95,9 +95,9 @@ export function useReadMarks(feed: Feed) {
     const index = indexOf(entryId);
     const entry = entries[index];
     if (!entry) return;
-    if (mode === ReadMode.BatchAbove) feeds.markAboveAsRead(entries, index);
-    else feeds.markBelowAsRead(entries, index);
-    feeds.reportRead([entry], mode, channelId, channelIds);
+    if (mode === ReadMode.BatchAbove) feedHelpers.markAboveAsRead(entries, index);
+    else feedHelpers.markBelowAsRead(entries, index);
+    feedHelpers.reportRead([entry], mode, channelId, channelIds);
   };
 
   return {
@@ -105,23 +105,23 @@ export function useReadMarks(feed: Feed) {
     /** Call it with the first card when the stack mounts. */
     onStackShown: (index: number) => {
       cardIndex.current = index;
-      cards.onIndexChange(index);
+      cardTracking.onIndexChange(index);
     },
     /** Call it when the stack shows another card. */
     onCardChange: (previous: number, next: number) => {
       cardIndex.current = next;
-      cards.onIndexChange(next);
+      cardTracking.onIndexChange(next);
       views.onCardChange(previous, next);
     },
     /** Marks an article as read in the cache only: the article screen reports it to the server. */
     markOpened: (entry: FeedEntry) => {
-      if (!isRead(entry)) feeds.markAsRead(channelId, filter, entry.entry_id);
+      if (!isRead(entry)) feedHelpers.markAsRead(channelId, filter, entry.entry_id);
     },
     markOne: (entryId: string) => {
       const entry = entries[indexOf(entryId)];
       if (!entry || isRead(entry)) return;
-      feeds.markAsRead(channelId, filter, entryId);
-      feeds.reportRead([entry], ReadMode.Exposure, channelId);
+      feedHelpers.markAsRead(channelId, filter, entryId);
+      feedHelpers.reportRead([entry], ReadMode.Exposure, channelId);
     },
     markAbove: (entryId: string) => markSide(entryId, ReadMode.BatchAbove),
     markBelow: (entryId: string) => markSide(entryId, ReadMode.BatchBelow),
@@ -134,10 +134,10 @@ export function useReadMarks(feed: Feed) {
         message: '',
         confirmText: '确定',
         onConfirm: async () => {
-          feeds.markAllAsRead(channelId, filter);
-          if (filter === 'unread') await feeds.emptyFeed(channelId, filter);
-          feeds.reportRead([first], ReadMode.Manual, channelId);
-          feeds.reportRead([first], ReadMode.BatchBelow, channelId, channelIds);
+          feedHelpers.markAllAsRead(channelId, filter);
+          if (filter === 'unread') await feedHelpers.emptyFeed(channelId, filter);
+          feedHelpers.reportRead([first], ReadMode.Manual, channelId);
+          feedHelpers.reportRead([first], ReadMode.BatchBelow, channelId, channelIds);
         },
       });
     },

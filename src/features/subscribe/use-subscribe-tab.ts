@@ -10,8 +10,8 @@ import { useAuth } from '@/shell/auth/use-auth';
 
 import {
   buildStripEntries,
-  type FeedPageItem,
-  firstMemberKey,
+  type ItemWithFeedPage,
+  firstMemberKeyOf,
   type GroupExpandState,
   type GroupExpandStates,
   hasPage,
@@ -66,8 +66,8 @@ function resetForNewList(
 export function useSubscribeTab(rows: readonly UserSubscribe[]) {
   const { isLoggedIn } = useAuth();
   const signature = signatureOf(rows);
-  const [stored, setTab] = useState<TabState>({ ...INITIAL_STATE, isLoggedIn, signature });
-  let tab = stored;
+  const [tabState, setTab] = useState<TabState>({ ...INITIAL_STATE, isLoggedIn, signature });
+  let tab = tabState;
   if (tab.isLoggedIn !== isLoggedIn) tab = { ...INITIAL_STATE, isLoggedIn, signature };
   else if (tab.signature !== signature) tab = resetForNewList(signature, tab);
   useRefetchFeedsOnChange(signature && `${signature} ${memberSignatureOf(rows)}`, isLoggedIn);
@@ -91,7 +91,7 @@ export function useSubscribeTab(rows: readonly UserSubscribe[]) {
       tab = { ...tab, chosenKeys: new Set(tab.chosenKeys).add(selected.key) };
     }
   }
-  if (tab !== stored) setTab(tab);
+  if (tab !== tabState) setTab(tab);
   useEffect(() => {
     if (selectedId) reportVisit(selectedId);
   }, [selectedId]);
@@ -129,13 +129,13 @@ export function useSubscribeTab(rows: readonly UserSubscribe[]) {
         expand(groupId, 'collapsed', group.key);
         return undefined;
       }
-      const member = firstMemberKey(group);
+      const member = firstMemberKeyOf(group);
       expand(groupId, 'expanded', member);
       return member;
     },
     expandAll: (groupId: string) => expand(groupId, 'fully-expanded'),
     /** Selects an entry of the channel menu. For a group, this also expands or collapses it. */
-    selectFromMenu: (item: FeedPageItem) => {
+    selectFromMenu: (item: ItemWithFeedPage) => {
       const isListed = pages.some(({ key }) => key === item.key);
       if (item.type === 'group' && item.expandState !== 'collapsed') {
         expand(item.groupId, 'collapsed', item.key);

@@ -7,7 +7,7 @@ import type { VisibleRow } from './feed-views';
  * Returns the rows that are at least half visible. `offScreen` is the height of the list's part
  * that is below the screen.
  */
-export function visibleRows(
+export function findVisibleRows(
   list: FlashListRef<FeedEntry>,
   entries: readonly FeedEntry[],
   offScreen: number,

@@ -40,7 +40,7 @@ const STRICT_RGBA_TEXT = new RegExp(String.raw`^rgba\((\d+),\s*(\d+),\s*(\d+),\s
 const HTML_COLOR =
   /(\bcolor\s*:\s*)(#[\da-fA-F]{3,8}|rgba?\(\s*\d{1,3}\s*,\s*\d{1,3}\s*,\s*\d{1,3}\s*(?:,\s*(?:0(?:\.\d+)?|1(?:\.0)?)\s*)?\)|[a-zA-Z]+)/g;
 
-const rgbaText = ({ r, g, b, a }: Rgba) => `rgba(${r}, ${g}, ${b}, ${a})`;
+const formatRgba = ({ r, g, b, a }: Rgba) => `rgba(${r}, ${g}, ${b}, ${a})`;
 
 function readHex(hex: string): Rgba | undefined {
   const digits = hex.length === 3 ? hex.replace(/./g, '$&$&') : hex;
@@ -53,7 +53,7 @@ function readHex(hex: string): Rgba | undefined {
 export function hexToRgba(color: ColorText, alpha = 1): string | undefined {
   const hex = color?.trim().replace(/^#/, '') ?? '';
   const rgba = hex.length === 8 ? undefined : readHex(hex);
-  return rgba && rgbaText({ ...rgba, a: alpha });
+  return rgba && formatRgba({ ...rgba, a: alpha });
 }
 
 /**
@@ -126,6 +126,6 @@ export function replaceHtmlColor(html: string): string {
   return html.replace(HTML_COLOR, (declaration: string, property: string, value: string) => {
     const rgba = colorToRgba(value);
     if (!rgba) return declaration;
-    return property + rgbaText(hlsaToRgba({ ...rgbaToHlsa(rgba), L: 0.7 }));
+    return property + formatRgba(hlsaToRgba({ ...rgbaToHlsa(rgba), L: 0.7 }));
   });
 }

@@ -11,11 +11,11 @@ const AGO_UNITS = [
 ];
 
 const pad = (part: number) => String(part).padStart(2, '0');
-const monthAndDay = (date: Date) => `${date.getMonth() + 1}月${date.getDate()}日`;
+const formatMonthAndDay = (date: Date) => `${date.getMonth() + 1}月${date.getDate()}日`;
 
 /** Time since a Unix timestamp in seconds, as "3 天前". A missing timestamp, or 0, counts as now. */
-export function formatTimeAgo(seconds?: number): string {
-  const elapsed = seconds ? Math.floor(Date.now() / 1000 - seconds) : 0;
+export function formatTimeAgo(unixSeconds?: number): string {
+  const elapsed = unixSeconds ? Math.floor(Date.now() / 1000 - unixSeconds) : 0;
   for (const unit of AGO_UNITS) {
     const count = Math.floor(elapsed / unit.seconds);
     if (count >= unit.atLeast) return `${count} ${unit.name}`;
@@ -24,9 +24,9 @@ export function formatTimeAgo(seconds?: number): string {
 }
 
 /** Like `formatTimeAgo`, but never in months or years, and empty without a timestamp. */
-export function formatElapsed(seconds?: number | null): string {
-  if (!seconds) return '';
-  const elapsed = Math.floor(Date.now() / 1000) - seconds;
+export function formatElapsed(unixSeconds?: number | null): string {
+  if (!unixSeconds) return '';
+  const elapsed = Math.floor(Date.now() / 1000) - unixSeconds;
   const unit = AGO_UNITS.slice(2).find((candidate) => elapsed >= candidate.seconds);
   return unit ? `${Math.floor(elapsed / unit.seconds)} ${unit.name}` : '刚刚';
 }
@@ -35,34 +35,34 @@ export function formatElapsed(seconds?: number | null): string {
  * Formats a time as "3天前" within a week, and as a date after that. Takes milliseconds, unlike the
  * other functions here.
  */
-export function formatRelativeTime(milliseconds: number): string {
-  const elapsed = Math.floor((Date.now() - milliseconds) / 1000);
+export function formatRelativeTime(unixMilliseconds: number): string {
+  const elapsed = Math.floor((Date.now() - unixMilliseconds) / 1000);
   if (elapsed < MINUTE) return '刚刚';
   if (elapsed < HOUR) return `${Math.floor(elapsed / MINUTE)}分钟前`;
   if (elapsed < DAY) return `${Math.floor(elapsed / HOUR)}小时前`;
   if (elapsed < 7 * DAY) return `${Math.floor(elapsed / DAY)}天前`;
-  const date = new Date(milliseconds);
+  const date = new Date(unixMilliseconds);
   const thisYear = date.getFullYear() === new Date().getFullYear();
-  return thisYear ? monthAndDay(date) : `${date.getFullYear()}年${monthAndDay(date)}`;
+  return thisYear ? formatMonthAndDay(date) : `${date.getFullYear()}年${formatMonthAndDay(date)}`;
 }
 
 /** Formats a Unix timestamp in seconds as "2024/03/05". */
-export function formatTimeByTimestampToYearMonthDay(seconds: number): string {
-  const date = new Date(seconds * 1000);
+export function formatTimeByTimestampToYearMonthDay(unixSeconds: number): string {
+  const date = new Date(unixSeconds * 1000);
   return `${date.getFullYear()}/${pad(date.getMonth() + 1)}/${pad(date.getDate())}`;
 }
 
 /** Formats a date, or a Unix timestamp in seconds, as "3月5日". */
 export function formatChineseDate(date: Date | number): string {
-  return monthAndDay(date instanceof Date ? date : new Date(date * 1000));
+  return formatMonthAndDay(date instanceof Date ? date : new Date(date * 1000));
 }
 
 /**
  * Formats a Unix timestamp in seconds as "2024-03-05 08:30", always in Shanghai time. Returns an
  * empty text for an invalid timestamp.
  */
-export function formatDateToYearMonthDay(seconds: number | string): string {
-  const date = new Date(Number.parseInt(String(seconds), 10) * 1000);
+export function formatDateToYearMonthDay(unixSeconds: number | string): string {
+  const date = new Date(Number.parseInt(String(unixSeconds), 10) * 1000);
   if (Number.isNaN(date.getTime())) return '';
   const parts = new Intl.DateTimeFormat('en-US', {
     timeZone: 'Asia/Shanghai',

@@ -22,12 +22,12 @@ export function AgreementCheckbox({
 }: AgreementCheckboxProps) {
   const colors = useColors();
 
-  const plain = (text: string) => (
+  const renderText = (text: string) => (
     <ThemedText tone="text_second" style={styles.text}>
       {text}
     </ThemedText>
   );
-  const link = (text: string, onPress: () => void) => (
+  const renderLink = (text: string, onPress: () => void) => (
     <Pressable role="button" hitSlop={LINK_SLOP} onPress={onPress}>
       <ThemedText tone="brand_color_5" style={styles.text}>
         {text}
@@ -53,10 +53,10 @@ export function AgreementCheckbox({
         {agreed && <IconSymbol name="checkmark" size={10} color="#fff" />}
       </Touchable>
       <View style={styles.line}>
-        {plain('已阅读并同意 ')}
-        {link(AGREEMENT_TITLES.service, onServicePress)}
-        {plain(' 和 ')}
-        {link(AGREEMENT_TITLES.privacy, onPrivacyPress)}
+        {renderText('已阅读并同意 ')}
+        {renderLink(AGREEMENT_TITLES.service, onServicePress)}
+        {renderText(' 和 ')}
+        {renderLink(AGREEMENT_TITLES.privacy, onPrivacyPress)}
       </View>
     </View>
   );

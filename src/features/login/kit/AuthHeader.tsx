@@ -21,7 +21,7 @@ export function AuthHeader({
 }: AuthHeaderProps) {
   const colors = useColors();
 
-  const button = (label: string, icon: IconSymbolName, size: number, onPress: () => void) => (
+  const renderButton = (label: string, icon: IconSymbolName, size: number, onPress: () => void) => (
     <Touchable
       role="button"
       aria-label={label}
@@ -36,8 +36,8 @@ export function AuthHeader({
 
   return (
     <View style={styles.row}>
-      {showBack && onBack && button('返回', 'chevron.left', 24, onBack)}
-      {showClose && onClose && button('关闭', 'xmark', 20, onClose)}
+      {showBack && onBack && renderButton('返回', 'chevron.left', 24, onBack)}
+      {showClose && onClose && renderButton('关闭', 'xmark', 20, onClose)}
     </View>
   );
 }

@@ -40,7 +40,7 @@ export function WebViewModal({ visible, url, title, onClose }: WebViewModalProps
           <ThemedText style={styles.title} numberOfLines={1}>
             {title}
           </ThemedText>
-          <View style={styles.balance} />
+          <View style={styles.closeButtonSpacer} />
         </View>
         <CrossPlatformWebView
           source={{ uri: url }}
@@ -75,7 +75,7 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: 'rgba(255, 255, 255, 0.12)',
   },
-  balance: { width: 32 },
+  closeButtonSpacer: { width: 32 },
   title: { flex: 1, color: TEXT, fontSize: 17, fontWeight: '600', textAlign: 'center' },
   page: { flex: 1 },
 });

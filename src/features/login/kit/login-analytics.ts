@@ -47,7 +47,7 @@ export function getLoginType(method: LoginMethod, response: { login_type?: strin
   return response.login_type === 'regist' ? (method.replace('登录', '注册') as LoginType) : method;
 }
 
-const resultProperties = ({ success, errorCode, errorMessage }: Result) => ({
+const resultPropertiesOf = ({ success, errorCode, errorMessage }: Result) => ({
   success,
   error_code: errorCode,
   error_message: errorMessage,
@@ -67,7 +67,7 @@ const analytics = {
     trackLogin('login_flow_closed', { reason, last_method: lastMethod }),
 
   smsCodeSent: (method: LoginMethod, result: Result) =>
-    trackLogin('login_sms_code_sent', { login_method: method, ...resultProperties(result) }),
+    trackLogin('login_sms_code_sent', { login_method: method, ...resultPropertiesOf(result) }),
 
   submitted: (method: LoginMethod) => trackLogin('login_submitted', { login_method: method }),
 
@@ -90,7 +90,7 @@ const analytics = {
     trackLogin('login_cancelled', { login_method: method, step }),
 
   apiResult: (method: LoginMethod, result: Result) =>
-    trackLogin('login_api_result', { login_method: method, ...resultProperties(result) }),
+    trackLogin('login_api_result', { login_method: method, ...resultPropertiesOf(result) }),
 
   wechatAuthStarted: (
     entry: WeChatEntry,

@@ -24,29 +24,29 @@ interface PageOptions {
  * the top left corner.
  */
 export function buildLoginPage({ width, height, scheme }: PageOptions) {
-  const color = (token: ColorToken) => hslaToColorInt(Colors[scheme][token]);
+  const colorOf = (token: ColorToken) => hslaToColorInt(Colors[scheme][token]);
   const { service, privacy } = getAgreementUrls();
-  const pill = { left: 40, width: width - 80, height: 42 };
+  const wideButton = { left: 40, width: width - 80, height: 42 };
 
-  const circle = (widgetId: string, left: number, iconImageName: string) => ({
+  const buildCircleButton = (widgetId: string, left: number, iconImageName: string) => ({
     widgetId,
     type: 'button',
     generatedIconType: 'icon_circle',
     iconImageName,
-    circleBgColor: color('bg_container'),
-    circleBorderColor: color('color_gray_1'),
+    circleBgColor: colorOf('bg_container'),
+    circleBorderColor: colorOf('color_gray_1'),
     left,
     top: height - 200,
     width: 56,
     height: 56,
     isClickEnable: true,
   });
-  const label = (widgetId: string, circleLeft: number, title: string) => ({
+  const buildLabel = (widgetId: string, circleLeft: number, title: string) => ({
     widgetId,
     type: 'textView',
     title,
     titleFont: 13,
-    titleColor: color('text_second'),
+    titleColor: colorOf('text_second'),
     textAlignment: 'center',
     left: circleLeft - 10,
     top: height - 136,
@@ -60,11 +60,11 @@ export function buildLoginPage({ width, height, scheme }: PageOptions) {
   return {
     navHidden: true,
     statusBarMode: scheme === 'dark' ? 'light' : 'dark',
-    authPageBackgroundColor: color('bg_default'),
+    authPageBackgroundColor: colorOf('bg_default'),
     logoHidden: true,
 
     numberSize: 30,
-    numberColor: color('text_first'),
+    numberColor: colorOf('text_first'),
     numberX: 0,
     numberY: 150,
     numberW: width,
@@ -72,19 +72,19 @@ export function buildLoginPage({ width, height, scheme }: PageOptions) {
 
     sloganHidden: false,
     sloganTextSize: 13,
-    sloganTextColor: color('text_third'),
+    sloganTextColor: colorOf('text_third'),
     sloganY: 200,
 
     loginBtnText: '一键登录',
     loginBtnTextSize: 14,
-    loginBtnTextColor: color('text_white'),
-    loginBtnBgColor: color('brand_color_5'),
+    loginBtnTextColor: colorOf('text_white'),
+    loginBtnBgColor: colorOf('brand_color_5'),
     loginBtnCornerRadius: 21,
     loginBtnIsBold: true,
-    loginBtnX: pill.left,
+    loginBtnX: wideButton.left,
     loginBtnY: 270,
-    loginBtnW: pill.width,
-    loginBtnH: pill.height,
+    loginBtnW: wideButton.width,
+    loginBtnH: wideButton.height,
 
     privacyText: ['已阅读并同意 ', ''],
     privacyNameAndUrlBeanList: [
@@ -96,13 +96,13 @@ export function buildLoginPage({ width, height, scheme }: PageOptions) {
         beforeName: ' 和 ',
       },
     ],
-    privacyColor: [color('text_third'), color('brand_color_6')],
+    privacyColor: [colorOf('text_third'), colorOf('brand_color_6')],
     privacyTextSize: 11,
     privacyCheckEnable: false,
     privacyCheckboxHidden: false,
     privacyCheckboxSize: 14,
-    privacyCheckboxUncheckedColor: color('color_gray_4'),
-    privacyCheckboxCheckedColor: color('brand_color_5'),
+    privacyCheckboxUncheckedColor: colorOf('color_gray_4'),
+    privacyCheckboxCheckedColor: colorOf('brand_color_5'),
     privacyCheckboxOffsetY: -2,
     privacyCheckboxGap: 4,
     privacyTextGravityMode: 'center',
@@ -130,7 +130,7 @@ export function buildLoginPage({ width, height, scheme }: PageOptions) {
         type: 'textView',
         title: '登录后，体验完整功能',
         titleFont: 14,
-        titleColor: color('text_second'),
+        titleColor: colorOf('text_second'),
         textAlignment: 'center',
         left: 0,
         top: 100,
@@ -143,21 +143,21 @@ export function buildLoginPage({ width, height, scheme }: PageOptions) {
         type: 'button',
         title: '其他手机号码登录',
         titleFont: 14,
-        titleColor: color('text_first'),
+        titleColor: colorOf('text_first'),
         textAlignment: 'center',
-        backgroundColor: color('bg_container'),
-        ...pill,
+        backgroundColor: colorOf('bg_container'),
+        ...wideButton,
         top: 320,
         cornerRadius: 21,
         borderWidth: 1,
-        borderColor: color('color_gray_4'),
+        borderColor: colorOf('color_gray_4'),
         isBold: true,
         isClickEnable: true,
       },
-      circle(WIDGET_IDS.PASSWORD_ICON_BTN, passwordLeft, 'auth_password_icon'),
-      label(WIDGET_IDS.PASSWORD_LABEL, passwordLeft, '密码登录'),
-      circle(WIDGET_IDS.WECHAT_ICON_BTN, weChatLeft, 'auth_wechat_icon'),
-      label(WIDGET_IDS.WECHAT_LABEL, weChatLeft, '微信登录'),
+      buildCircleButton(WIDGET_IDS.PASSWORD_ICON_BTN, passwordLeft, 'auth_password_icon'),
+      buildLabel(WIDGET_IDS.PASSWORD_LABEL, passwordLeft, '密码登录'),
+      buildCircleButton(WIDGET_IDS.WECHAT_ICON_BTN, weChatLeft, 'auth_wechat_icon'),
+      buildLabel(WIDGET_IDS.WECHAT_LABEL, weChatLeft, '微信登录'),
     ],
   };
 }
