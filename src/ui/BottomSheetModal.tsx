@@ -137,7 +137,7 @@ export function BottomSheetModal({
   const present = () => {
     isOpen.current = true;
     setClosing(false);
-    // The backdrop reacts to taps before the sheet begins to slide in.
+    // The backdrop reacts to taps before the sheet slides in: a double tap would close the sheet.
     blockSecondTap();
     if (hasOpened) sheetRef.current?.present();
     else setOpened(true);
@@ -215,7 +215,7 @@ export function BottomSheetModal({
       accessible={false}
       accessibilityRole={null}
       accessibilityLabel={null}
-      // Opens on top of an open sheet, without closing or minimizing it.
+      // Opens on top of other sheets, without closing or minimizing them.
       stackBehavior="push"
       enableDynamicSizing={enableDynamicSizing}
       snapPoints={enableDynamicSizing ? undefined : snapPoints}
@@ -409,8 +409,8 @@ interface CloseHandlersProps {
 }
 
 /**
- * Closes the sheet, or calls `onLeave`, on the back button and the Escape key. While it is mounted,
- * keyboard focus and screen readers stay inside the sheet.
+ * Closes the sheet, or calls `onLeave`, on the back button and the Escape key. While this component
+ * is mounted, keyboard focus and screen readers stay inside the sheet.
  */
 function CloseHandlers({ initialFocus, onLeave, onClose }: CloseHandlersProps) {
   const { close } = useBottomSheet();

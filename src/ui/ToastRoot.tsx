@@ -5,8 +5,8 @@ import { LoadingHud } from './LoadingHud';
 import { useToastStore } from './toast';
 
 /**
- * Ids of the mounted `ToastRoot`s, the topmost last. A `Modal` covers the app's, so each one in
- * which toasts can appear renders another.
+ * Ids of the mounted `ToastRoot`s, the topmost last. A `Modal` covers the one at the app's root, so
+ * a `Modal` in which toasts can appear renders its own.
  */
 const useMountedRoots = create<{ ids: readonly symbol[] }>(() => ({ ids: [] }));
 

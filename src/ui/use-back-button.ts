@@ -27,8 +27,8 @@ export function useBackButton(open: boolean, onBack: () => void, onClose = onBac
 }
 
 /**
- * Releases the back button while the login hides the overlays. After the login they take it again
- * in the order in which they were opened.
+ * Keeps a back button handler registered, except while the login hides the overlays. After the
+ * login, the overlays register again in the order in which they were opened.
  */
 function addHandlerUnlessHidden(addHandler: () => () => void): () => void {
   let release = areOverlaysHidden() ? undefined : addHandler();

@@ -3,7 +3,7 @@ import { Slot } from 'expo-router';
 
 import { CoveredBySheets } from '@/ui/CoveredBySheets';
 
-/** Has its own `BottomSheetModalProvider`, so that the player's sheets open on top of the player. */
+/** Has its own `BottomSheetModalProvider`, so that the player's sheets open on top of it. */
 export default function PlayerLayout() {
   return (
     <BottomSheetModalProvider>

@@ -22,7 +22,7 @@ const AVATAR_SIZE = 44;
 interface ChannelSelectorProps {
   items: ChannelDisplayItem[];
   selectedKey?: string;
-  /** Ids of the channels that the user has opened. They no longer show the dot for new articles. */
+  /** Ids of the opened channels and groups. Opened channels show no dot for new articles. */
   visited: ReadonlySet<string>;
   onSelect: (key: string) => void;
   onToggleGroup: (groupId: string) => void;

@@ -55,7 +55,7 @@ export interface FeedPageProps {
   stackHeight: number;
   /** Opens the channel menu, which replaces the channel strip in the large-card view. */
   onOpenChannels: () => void;
-  /** Incremented when the user asks to scroll to the top and refresh. */
+  /** Incremented when the user presses the current tab again, to scroll to the top and refresh. */
   refreshTrigger: number;
 }
 

@@ -35,7 +35,7 @@ import { useSubscribeTab } from './use-subscribe-tab';
 import { useViewSettings } from './view-settings';
 
 const STRIP_HEIGHT = 99;
-/** Height of the tab's header. The feeds move up by it when the header hides. */
+/** Height of the tab's header with the channel strip. When it hides, the feeds move up with it. */
 const HEADER_HEIGHT = SEARCH_ROW_HEIGHT + STRIP_HEIGHT;
 /** The feeds' rounded top edge overlaps the channel strip by this much. */
 const OVERLAP = 6;

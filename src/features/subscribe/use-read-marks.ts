@@ -90,7 +90,10 @@ export function useReadMarks(options: ReadMarksOptions) {
   }, [views, entries]);
 
   const indexOf = (entryId: string) => entries.findIndex((entry) => entry.entry_id === entryId);
-  /** Marks the articles above or below one as read. Its index may have changed since the press. */
+  /**
+   * Marks the articles above or below the given one as read. Takes an id, because the article's
+   * index may have changed since the long press.
+   */
   const markSide = (entryId: string, mode: ReadMode.BatchAbove | ReadMode.BatchBelow) => {
     const index = indexOf(entryId);
     const entry = entries[index];

@@ -15,7 +15,7 @@ const storedViewStyle = storedValue<FeedViewStyle>(
 );
 
 interface ViewSettings {
-  /** `filter` and `viewStyle` are undefined until the stored values have been loaded. */
+  /** `filter` and `viewStyle` are undefined until they have been loaded or the user sets them. */
   filter?: ReadFilter;
   viewStyle?: FeedViewStyle;
   setFilter(filter: ReadFilter): void;

@@ -6,8 +6,8 @@ import { requestPhotoAddPermission, saveToPhotoLibrary } from '@/platform/files/
 const PICTURE_NAME = /^[\w.()%-]+\.(avif|bmp|gif|heic|jpe?g|png|svg|webp)$/i;
 
 /**
- * Takes the file name from the URL if it has an image extension and can't lead out of its folder.
- * Otherwise returns a generated name.
+ * Returns the file name at the end of a URL if the name has an image extension and can't point to
+ * another folder. Otherwise returns a generated name.
  */
 export function getImageFileName(url: string): string {
   const path = url.split('?')[0] ?? '';
