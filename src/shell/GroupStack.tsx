@@ -8,8 +8,8 @@ import { ScreenFrame } from './ScreenFrame';
 
 interface GroupStackProps {
   /**
-   * Screens that open only once with the same parameters. The row that opens one can still be
-   * tapped until the new screen covers it.
+   * Names of screens that aren't opened again while they are on top with the same parameters.
+   * Otherwise a second tap on a list row would open its screen twice.
    */
   once?: readonly string[];
   /** Lets the screens use the full width of a wide window. By default they are a centred column. */

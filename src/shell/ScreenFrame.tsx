@@ -14,7 +14,7 @@ import { ErrorBoundary, RetryPage } from './analytics/ErrorBoundary';
 
 interface ScreenFrameProps {
   wide?: boolean;
-  /** A tab has no back button. */
+  /** The error page of a tab has no back button. */
   isTab?: boolean;
   /**
    * The screen renders data that an earlier run of the app has stored. If rendering fails, that
@@ -25,8 +25,8 @@ interface ScreenFrameProps {
 }
 
 /**
- * Wraps every screen: limits its width on wide windows, and shows an error page if it fails to
- * render.
+ * Wraps every screen: limits its width in wide windows, except with `wide`, and shows an error page
+ * if the screen fails to render.
  */
 export function ScreenFrame({
   wide = false,

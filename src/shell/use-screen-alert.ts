@@ -8,8 +8,8 @@ import { toast } from '@/ui/toast';
 import { needsNoMessage } from './toast-failure';
 
 /**
- * Shows a system dialog for a message that the user shouldn't miss. If the user has left the screen
- * or opened another one on top, a toast shows the message instead.
+ * Returns a function that shows a system dialog, for messages that the user shouldn't miss. If the
+ * user has left the screen or opened another one on top, a toast shows the message instead.
  */
 export function useScreenAlert() {
   const navigation = useNavigation();
@@ -19,7 +19,7 @@ export function useScreenAlert() {
   });
 }
 
-/** Like `toastFailure`, but shows the message through `useScreenAlert`. */
+/** Returns a function like `toastFailure` that shows the message through `useScreenAlert`. */
 export function useFailureAlert() {
   const alert = useScreenAlert();
   return useStableCallback((error: unknown, message: string, title: string = '错误') => {

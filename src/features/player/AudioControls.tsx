@@ -84,8 +84,8 @@ export function AudioControls({
   );
   const back = { icon: 'gobackward.10', label: '后退10秒', onPress: onSkipBackward } as const;
   const forward = { icon: 'goforward.10', label: '快进10秒', onPress: onSkipForward } as const;
-  // The bar re-renders every second. In an `if`, unlike in a ternary, the React Compiler memoizes
-  // the buttons separately from it.
+  // The seek bar re-renders every second. In an `if`, unlike in a ternary, the React Compiler
+  // memoizes the buttons separately from the bar.
   let controls: ReactNode;
   if (isQueue) {
     controls = (

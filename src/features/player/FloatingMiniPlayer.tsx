@@ -40,7 +40,8 @@ export function FloatingMiniPlayer() {
   const stored = usePlayerStore((state) => state.miniBarPosition);
   const [initialPosition, setInitialPosition] = useState(stored);
   const [snapPosition, setSnapPosition] = useState<SnapPosition>();
-  // Closing the player resets the stored position, but this only takes effect at the next start.
+  // Clearing the queue resets the stored position to -1. Until the app restarts, the mini player
+  // still appears at its last position.
   if (stored.x >= 0 && stored !== initialPosition) setInitialPosition(stored);
   if (!isVisible || HIDDEN_AT.includes(pathname)) return null;
   return (
@@ -53,7 +54,7 @@ export function FloatingMiniPlayer() {
 }
 
 interface CapsuleProps {
-  /** The stored position. */
+  /** In points from the window's top left corner. Negative if no position is stored. */
   initialPosition: { x: number; y: number };
   /** Undefined until the user first moves the mini player after a start of the app. */
   snapPosition?: SnapPosition;

@@ -54,7 +54,7 @@ export function PlayerControls({ playbackState, isSeeking, onSeekingChange }: Pl
 
   const togglePlay = () => {
     if (isPlaying) return logPlayerFailure(playerService.pause());
-    // After a reload no track is loaded, so the button starts the listening playlist.
+    // If the app has restarted on this screen, no track is loaded. Start the listening playlist.
     const isLoaded = usePlayerStore.getState().currentTrack !== null;
     logPlayerFailure(isLoaded ? playerService.resume() : playPlaylist());
   };

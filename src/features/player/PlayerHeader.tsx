@@ -38,7 +38,10 @@ interface OriginProps {
   onOpen: (channel: Href) => unknown;
 }
 
-/** The channel or topic that the track belongs to. Without one, the playback state. */
+/**
+ * The channel that the track belongs to, or a "专题" label for a multi-source article. Without
+ * either, the playback state.
+ */
 function Origin({ track, isPlaying, onOpen }: OriginProps) {
   const channelId = track?.ttsPayload?.channelId;
   if (track?.ttsPayload?.entryType === String(EntryType.Multi)) {

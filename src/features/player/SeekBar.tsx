@@ -9,7 +9,7 @@ import { formatClock } from './clock';
 const TOUCH_MARGIN = 14;
 const THUMB = 12;
 
-/** Each callback gets the distance between the finger and the bar's left end, in points. */
+/** `x` is the distance between the finger and the bar's left end, in points. */
 export interface SeekCallbacks {
   onSeekStart: (x: number) => void;
   onSeekMove: (x: number) => void;

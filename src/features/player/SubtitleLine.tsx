@@ -6,7 +6,7 @@ import { FontWeights } from '@/ui/colors';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
-/** Opens the article that a line is about. */
+/** Opens the article or topic that a line is about. */
 export type EntryPress = (entryId: string, entryType?: string) => void;
 
 interface SubtitleLineProps {

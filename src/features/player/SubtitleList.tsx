@@ -9,7 +9,7 @@ import { type EntryPress, SubtitleLine } from './SubtitleLine';
 import { useLineCentring } from './use-line-centring';
 
 interface SubtitleListProps {
-  /** While the user drags the progress bar, the text doesn't scroll. */
+  /** While the user drags the progress bar, the text doesn't scroll by itself. */
   isSeeking: boolean;
   onScroll: (y: number) => void;
   onTrackChange: () => void;

@@ -1,6 +1,6 @@
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
-/** A position in a track, in minutes and seconds: "75:05". */
+/** A position in a track or its duration, in minutes and seconds: "75:05". */
 export const formatClock = (seconds: number) =>
   `${Math.floor(seconds / 60)}:${twoDigits(Math.floor(seconds % 60))}`;
 

@@ -14,7 +14,7 @@ interface CoverScroll {
   velocity: number;
   currentY: number;
   prevY: number;
-  /** Scrolling down by less than this doesn't collapse the cover. */
+  /** `dy` must be larger than this to collapse the cover. */
   upScrollDelta: number;
   /** Up to this offset, the text counts as scrolled to the top. */
   atTopThreshold: number;
@@ -36,7 +36,7 @@ const INITIAL_SCROLL = { y: 0, time: 0, collapsed: false, animatesUntil: 0 };
 /** A scroll event may arrive this long after the scrolling, in milliseconds. */
 const MAX_EVENT_DELAY = 100;
 
-/** Collapses and expands the cover when the user scrolls the text below it. */
+/** Animates `motion` from 0 to `COLLAPSED` and back while the user scrolls the text. */
 export function useCoverMotion() {
   const motion = useSharedValue(0);
   const last = useRef(INITIAL_SCROLL);

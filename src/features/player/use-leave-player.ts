@@ -1,7 +1,10 @@
 import { type Href, useRouter } from 'expo-router';
 import { useRef } from 'react';
 
-/** Closes the player's screen and can open another one. Playback continues. */
+/**
+ * Returns two functions that close the player's screen. `leaveTo` then opens another one. Playback
+ * continues.
+ */
 export function useLeavePlayer() {
   const router = useRouter();
   const isLeaving = useRef(false);

@@ -22,7 +22,7 @@ export class TidePostHog extends PostHog {
     return undefined;
   }
 
-  /** Runs when an event is stored and again when it is sent, so it also covers older stored events. */
+  /** Runs when an event is stored and when it is sent, so it also covers older stored events. */
   protected override normalizeMessage(message: EventProperties): EventProperties {
     return super.normalizeMessage({
       ...message,

@@ -55,7 +55,7 @@ export function createAuthSession() {
     store.setState({ isLoading: false });
   }
 
-  /** Callers share a request that is already running. */
+  /** Callers share a running request, unless the user has changed since it was sent. */
   function refreshUser(): Promise<void> {
     if (refreshing?.version !== version) refreshing = { version, ended: fetchUser() };
     return refreshing.ended;
@@ -71,7 +71,7 @@ export function createAuthSession() {
       store.setState({ user });
       void saveUserInfo(user);
     } catch {
-      // Keep the current record. The next reconnection tries again.
+      // Keep the current user. If none has been fetched yet, the next reconnection tries again.
     } finally {
       if (refreshing?.version === requestVersion) refreshing = null;
     }
@@ -111,14 +111,15 @@ export function createAuthSession() {
       void analytics.reset();
       dropUserUnitFlags();
       leaveAccount();
-      // Sent as a guest. Requests sent before this line are cancelled together with the account.
+      // Fetches the guest's flags. Before `leaveAccount` this would count as a request of the
+      // account and be cancelled.
       void refreshFeatureFlags({ force: true });
     }
   }
 
   /**
-   * Ends the login on this device once the server call has finished. If another account has logged
-   * in meanwhile, its login stays.
+   * Ends the login on this device after the server call has succeeded. If another account has
+   * logged in during the call, its login stays.
    */
   async function endLoginAfter(serverCall: Promise<unknown>): Promise<void> {
     const account = currentAccount();
@@ -159,8 +160,8 @@ export function createAuthSession() {
     },
 
     /**
-     * Passes the current user on to analytics, and refetches the feature flags when the user
-     * changes.
+     * Sets or clears the user in analytics, and refetches the feature flags when another user
+     * appears.
      */
     announce(user: UserInfo | null): void {
       const uid = user?.uid;

@@ -6,7 +6,7 @@ import { refetchAfterGuestMerge } from '@/services/query/query-client';
 /** The account that the server still has to merge the guest's data into. */
 const unboundAccount = storedValue('tidewick_unbound_account', asText, null);
 const FIRST_RETRY_DELAY = 2000;
-/** A login waits at most this long for the first attempt, in milliseconds. */
+/** A login waits at most this long for the first attempt to merge the data, in milliseconds. */
 const LONGEST_WAIT = 3000;
 
 let running: string | null = null;
@@ -14,8 +14,8 @@ let retry: ReturnType<typeof setTimeout> | undefined;
 
 /**
  * Merges the guest's data into the account that has just logged in; a new user's subscriptions
- * depend on it. Resolves after the first attempt: data that is requested earlier would lack the
- * guest's. A failed attempt is retried, also after a restart.
+ * depend on it. Resolves after the first attempt or `LONGEST_WAIT`: data that is requested earlier
+ * would lack the guest's. A failed attempt is retried, also after a restart.
  */
 export async function bindGuest(uid: string): Promise<void> {
   void unboundAccount.set(uid);

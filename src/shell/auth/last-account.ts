@@ -24,7 +24,10 @@ export async function readLastAccount(): Promise<void> {
   setDeviceOwner(deviceOwner() ?? stored);
 }
 
-/** Deletes the last account's local data, unless the same account logs in again. */
+/**
+ * Marks the account as the owner of the device's data. Deletes the last owner's data if that was
+ * another account.
+ */
 export function enterAccount(uid: string): void {
   const last = deviceOwner();
   if (uid === last) return;

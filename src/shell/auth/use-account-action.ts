@@ -4,10 +4,10 @@ import { useStableCallback } from '@/ui/use-stable-callback';
 import { useRequireLogin } from './use-require-login';
 
 /**
- * For changes in a screen or dialog that was opened for an account and may still be open after its
- * login has expired. The server would then save the change for a guest. So this hook asks the user
- * to log in first, and drops the change if another account logs in. Returns the result of `change`
- * if it runs immediately.
+ * Returns a function that runs a change of the account's data. If the account's login has expired
+ * while a screen or dialog was open, the server would save the change for a guest. The function
+ * then asks the user to log in first, and drops the change if another account logs in. It returns
+ * the result of `change` if that runs immediately.
  */
 export function useAccountAction() {
   // A dialog keeps the callback of the render that opened it, when the user was still logged in.

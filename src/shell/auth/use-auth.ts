@@ -18,7 +18,7 @@ export interface AuthContextValue {
    */
   patchUser(uid: string, change: (user: UserInfo) => UserInfo): void;
   logout(): Promise<void>;
-  /** Rejects only if the server has not deleted the account. */
+  /** Rejects only if the server call fails. The login then stays. */
   deleteAccount(): Promise<void>;
   /**
    * Ends the login on this device only. Rejects if the tokens could not be deleted: the login would
@@ -27,10 +27,10 @@ export interface AuthContextValue {
   clearAuth(): Promise<void>;
   /** Never rejects. If the request fails, the current record stays. */
   refreshUser(): Promise<void>;
-  /** The action that required the login. `executePendingAction` runs it after the login. */
+  /** Stores the action that required the login. `executePendingAction` runs it after the login. */
   setPendingAction(action: Action | null): void;
   executePendingAction(): void;
-  /** Runs when the user closes the login screen without logging in. */
+  /** Stores an action for when the user closes the login screen without logging in. */
   setPendingLoginClose(action: Action | null): void;
   executePendingLoginClose(): void;
   /** Sets the function that opens the login screen when a login expires. */

@@ -9,8 +9,8 @@ interface RequireLoginOptions {
 }
 
 /**
- * Runs an action that needs an account: immediately if the user is logged in, otherwise after the
- * login.
+ * Returns a function that runs an action that needs an account: immediately if the user is logged
+ * in, otherwise after the login.
  */
 export function useRequireLogin() {
   const router = useRouter();

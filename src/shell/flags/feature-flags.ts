@@ -50,7 +50,7 @@ async function fetchFlags(startedAt: number): Promise<void> {
     useFeatureFlagStore.getState().setFlags(flags, response.server_time ?? 0, startedAt);
     applyFlagsToPostHog(flags);
   } catch {
-    // Keep the current flags. The next return to the foreground tries again.
+    // Keep the current flags until the next refresh.
   }
 }
 
@@ -58,7 +58,7 @@ export function applyFlagsToPostHog(flags: FlagMap): void {
   try {
     tryGetPostHogClient()?.overrideFeatureFlag(Object.keys(flags).length > 0 ? flags : null);
   } catch {
-    // Analytics events work without the flags, too.
+    // PostHog also sends events without the flags.
   }
 }
 

@@ -5,9 +5,9 @@ import { isLoginModalOpen } from '../auth/login-modal';
 import { resolveIntentUrl } from './resolve-intent-url';
 
 /**
- * The link with which WeChat returns to the app after an authorization; it has a screen of its own.
- * Only the path is checked, because any link can contain such a text in its query. A link that
- * matches is not validated again.
+ * Matches the link with which WeChat returns to the app after an authorization. The pattern covers
+ * the whole link, because a matching link skips the checks of `resolveIntentUrl`, and any other
+ * link could contain the same text in its query.
  */
 const WECHAT_RETURN = new RegExp(
   `^(?:${APP_SCHEME}://|https?://[^/?#\\\\]+/|/)(app/)?(wx[0-9a-f]+/oauth(?:[?#].*)?)$`,

@@ -8,7 +8,7 @@ import { OpStatusType } from '@/services/api/types/status';
 const unreportedMark = storedValue('tidewick_onboarding_unreported', asText, null);
 const FIRST_RETRY_DELAY = 5_000;
 
-/** Null until the server has responded. A failed request doesn't change it. */
+/** Whether the user has finished the onboarding. Null until the app knows. */
 export const useOnboardingStatus = create<boolean | null>()(() => null);
 const listeners = new Set<() => void>();
 

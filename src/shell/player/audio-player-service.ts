@@ -47,8 +47,8 @@ export class AudioPlayerService implements PlayerService {
   private currentQueue: PlayerTrack[] = [];
   private _queueSession = 0;
   /**
-   * Incremented when the current speech ends. A speech that was still waiting to start is then
-   * cancelled.
+   * Incremented when another track or queue replaces the current speech. A speech that was still
+   * waiting to start is then cancelled.
    */
   private speechVersion = 0;
   private lastReportedTrackId: string | null = null;
@@ -364,7 +364,7 @@ export class AudioPlayerService implements PlayerService {
   };
 }
 
-/** Reports a TTS track. Returns false for any other track. */
+/** Passes a spoken article to the callback. Returns false if the track isn't one. */
 function report({ sourceType, ttsPayload }: PlayerTrack, callback: ListeningReport | null) {
   if (sourceType !== 'tts' || !ttsPayload?.entryId) return false;
   callback?.(ttsPayload.entryId, Number(ttsPayload.entryType) || 1, ttsPayload.channelId);

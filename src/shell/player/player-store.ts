@@ -46,7 +46,7 @@ export interface PlayerState extends PlayerFields {
   updateSubtitleTimings(subtitles: SubtitleTiming[]): void;
   setMiniBarPosition(x: number, y: number): void;
   setTtsStreamReady(ready: boolean): void;
-  /** Resets everything except the rates that the user has chosen. */
+  /** Resets everything except `playbackRates`. */
   reset(): void;
 }
 

@@ -23,7 +23,10 @@ export function extractFromFeedItem(entry: FeedEntry): PlaylistArticle | null {
   };
 }
 
-/** The cards that can be played, starting at `startIndex`, without duplicates. */
+/**
+ * The articles of the cards that can be played, starting at `startIndex`, without duplicates. At
+ * most `PLAYLIST_LIMIT`.
+ */
 export function buildLocalPlaylist<Card>(
   cards: readonly Card[],
   extract: ExtractArticle<Card>,
@@ -74,7 +77,7 @@ export async function fetchSupplementPlaylist({
   }
 }
 
-/** Builds a playlist from the cards. If it is short, the server adds articles. */
+/** Builds a playlist from the cards. Articles from the server fill it up to `PLAYLIST_LIMIT`. */
 export async function buildPlaylistFromCards<Card>(
   cards: readonly Card[],
   voiceListType: VoiceArticlesRequest['voice_list_type'],
@@ -144,7 +147,7 @@ export async function startPlaylistFlow<Card>({
   if (local.length === 0) {
     const before = audioPlayerService.queueSession;
     const found = await supplement([]);
-    // Don't replace what the user has started meanwhile.
+    // Don't replace a track or playlist that the user has started during the request.
     const isReplaced = flow !== newestFlow || before !== audioPlayerService.queueSession;
     if (found.length > 0 && !isReplaced && isShown()) play(found);
     return;

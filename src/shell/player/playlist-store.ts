@@ -20,12 +20,13 @@ interface VoicePlaylistState {
   /** Restores the list after a failed change. */
   restore(before: PersistedPlaylist): void;
   /**
-   * Inserts the article directly before the anchor, or at the top. Moves it if it is already
-   * listed.
+   * Inserts the article directly before the one with the id `anchorId`, or at the top if that isn't
+   * listed. An article that is already listed is moved.
    */
   insertAbove(anchorId: string | null, article: PlaylistArticle): void;
   /**
-   * Inserts the article directly after the anchor, or at the end. Moves it if it is already listed.
+   * Inserts the article directly after the one with the id `anchorId`, or at the end if that isn't
+   * listed. An article that is already listed is moved.
    */
   insertBelow(anchorId: string | null, article: PlaylistArticle): void;
   removeIfPresent(entryId: string): void;

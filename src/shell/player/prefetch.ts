@@ -16,8 +16,8 @@ export class PrefetchedTts {
   }
 
   /**
-   * Whether the stream failed before its track started. It is then opened again, because the
-   * network or the login may be back.
+   * Whether the stream failed before its track started. The track then opens a new stream, because
+   * the network or the login may be back.
    */
   get hasFailed(): boolean {
     return this.buffered.some(({ type }) => type === 'error');
@@ -28,8 +28,8 @@ export class PrefetchedTts {
   }
 
   /**
-   * Passes the stream and everything received so far to `source`. Resolves when `source` has
-   * processed it.
+   * Passes the stream to `source`, with all events received so far. Resolves when `source` has
+   * processed those.
    */
   attachTo(source: TtsSource): Promise<void> {
     let chain = Promise.resolve();

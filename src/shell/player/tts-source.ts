@@ -68,7 +68,7 @@ export class TtsSource {
     else this.subscription = subscription;
   }
 
-  /** Calls the audio player synchronously, so that the events keep the stream's order. */
+  /** Calls the audio player before any `await`, so that the events keep the stream's order. */
   async injectEvent(event: SpeechEvent): Promise<void> {
     if (this.isAborted) return;
     switch (event.type) {
@@ -105,7 +105,8 @@ export class TtsSource {
     const { audioBase64, clipStart, clipEnd, content } = chunk;
     const enqueued =
       audioBase64 && AudioPlayer.enqueueAudioChunk(this.sessionId, audioBase64, clipStart, clipEnd);
-    // Not after the `await`: the audio player may finish the chunks in a different order.
+    // Update the subtitles before the `await`: the audio player may accept the chunks in another
+    // order.
     const line = content && this.mapper?.processChunk(clipStart, clipEnd, content);
     if (line) this.showSubtitles();
     try {

@@ -6,7 +6,7 @@ export interface SubtitleTiming {
   content: string;
   clipStart: number;
   clipEnd: number;
-  /** Only in briefings: the article that the line is about. */
+  /** Only in briefings: the article or topic that the line is about. */
   entryId?: string;
   entryType?: string;
 }
@@ -44,7 +44,7 @@ export interface QueueOptions {
   interstitialAsset?: 'page-flip';
 }
 
-/** The app's only player. Views call it without awaiting the result. */
+/** The app's only audio player. */
 export interface PlayerService {
   init(): Promise<void>;
   destroy(): void;
@@ -64,12 +64,16 @@ export interface PlayerService {
   setRate(rate: number): Promise<void>;
   /** Rejects with "no_current_track", "mixed_queue_rejected" or "duplicate_track". */
   insertAfterCurrent(track: PlayerTrack): Promise<void>;
-  /** Stops and resolves to false if the queue of `session` has been replaced. */
+  /**
+   * Skips tracks that are already queued. Adds no more tracks and resolves to false if the queue
+   * has been replaced since `session`, an earlier `queueSession`, or if the audio player rejects a
+   * track.
+   */
   appendToQueue(tracks: readonly PlayerTrack[], session?: number): Promise<boolean>;
   clearQueue(): Promise<void>;
-  /** Called with each spoken article when it starts. */
+  /** Sets the function that is called with each spoken article when its playback starts. */
   setReportPlayCallback(report: ListeningReport | null): void;
-  /** Called once with each spoken article when most of it has been played. */
+  /** Sets the function that is called with each spoken article when most of it has been played. */
   setReportReadCallback(report: ListeningReport | null): void;
 }
 

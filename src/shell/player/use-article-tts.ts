@@ -53,7 +53,7 @@ interface ArticleListening {
   isLoading: boolean;
   /** Plays the article and opens the player. If it is the current track, pauses or resumes it. */
   startPlay: (article: ListenableArticle) => Promise<void>;
-  /** Adds the article after the current track. */
+  /** Adds the article after the current track. Plays it if there is no current track. */
   addToQueue: (article: ListenableArticle) => Promise<void>;
 }
 
@@ -123,7 +123,7 @@ export function useArticleTts(
       const playlist = useVoicePlaylistStore.getState();
       if (playlist.revision === revision) playlist.restore(before);
       else if (before.articles.every(({ entry_id }) => entry_id !== article.entry_id)) {
-        // Remove only this article, and keep the changes made meanwhile.
+        // Remove only this article, and keep the changes that the user has made since.
         playlist.removeIfPresent(article.entry_id);
       }
       savePlaylist();

@@ -7,7 +7,10 @@ import { closeOverlays } from '@/ui/overlays';
 import { startPlaylistFlow } from './playlist-flow';
 import type { PlaylistStart } from './types';
 
-/** Starts a screen's listening playlist. Further calls are ignored until it has started. */
+/**
+ * Returns a function that starts a screen's listening playlist. Further calls are ignored until the
+ * playlist has started.
+ */
 export function usePlaylistStart() {
   const router = useRouter();
   const navigation = useNavigation();
@@ -17,14 +20,14 @@ export function usePlaylistStart() {
   return async <Card>(
     playlist: Omit<PlaylistStart<Card>, 'isShown' | 'navigateToPlayer' | 'saveVoiceList'>,
   ): Promise<void> => {
-    // If the player is already open, this is the second half of a double tap.
+    // If another screen is already on top, this is the second tap of a double tap.
     if (isStarting.current || !navigation.isFocused()) return;
     isStarting.current = true;
     await startPlaylistFlow({
       ...playlist,
       isShown: () => navigation.isFocused(),
       navigateToPlayer: () => {
-        // Loading may have taken a while, and the user may have opened a sheet meanwhile.
+        // The user may have opened a sheet while the playlist was loading.
         closeOverlays();
         router.navigate('/(player)/player');
       },

@@ -15,7 +15,7 @@ const ModalQueueContext = createContext<ModalQueueContextValue>({
   release() {},
 });
 
-/** Shows popups that open by themselves one after another. */
+/** Lets only one popup at a time be visible, of those that open without an action of the user. */
 export function ModalQueueProvider({ children }: { children: ReactNode }) {
   const [queue, setQueue] = useState(EMPTY_QUEUE);
   const [actions] = useState(() => ({

@@ -16,7 +16,10 @@ export function isPushIntentUrl(link: string): boolean {
   return getPushPlan(link) !== '';
 }
 
-/** The analytics properties of an opened link. Null if the link has already been reported. */
+/**
+ * Returns the analytics properties of an opened link, and marks the link as reported. Null if it is
+ * empty or has already been reported.
+ */
 export function buildPushClickedEvent({
   url,
   messageId = '',

@@ -17,7 +17,10 @@ const OPEN_DELAY = 300;
 
 let sequence = 0;
 
-/** Registers the device with the push service. Does nothing without the native module. */
+/**
+ * Connects the app to the push service: registers the device and opens tapped notifications. Does
+ * nothing without the native module.
+ */
 export function createPushService() {
   const openedNotifications = new Set<string>();
   let isStarted = false;

@@ -4,7 +4,10 @@ import { closeOverlays } from '@/ui/overlays';
 
 import { isTabSwitchRoute } from '../intents/resolve-intent-url';
 
-/** Opens the route of a notification. A tab also closes all screens above the tabs. */
+/**
+ * Returns a function that opens the route of a notification. If the route is a tab, all screens
+ * above the tabs are closed.
+ */
 export function useOpenRoute() {
   const router = useRouter();
   const container = useNavigationContainerRef();

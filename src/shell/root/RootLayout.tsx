@@ -36,7 +36,7 @@ void SplashScreen.preventAutoHideAsync();
 
 type Stage = 'starting' | 'consent' | 'running';
 
-/** Starts before the first render. */
+/** The startup begins when this module loads, before the first render. */
 let stageAfterStartUp = startUp().then((agreed): Stage => (agreed ? 'running' : 'consent'));
 
 /** Android can remount the app without restarting its JS, and the user must not be asked again. */

@@ -69,7 +69,7 @@ export function RootLayoutNav() {
   );
 }
 
-/** Services for all screens that can wait until the first screen has rendered. */
+/** App-wide services that can start after the first screen has rendered. */
 function Services() {
   useWechat();
   useWidgetSync();

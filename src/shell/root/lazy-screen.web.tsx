@@ -37,7 +37,8 @@ export function prefetchScreens(): () => void {
 }
 
 /**
- * Returns a route's component. The code of all screens except the first is downloaded as one chunk.
+ * Returns a route's component. The code of all screens except the home screen is downloaded as one
+ * chunk.
  */
 export function lazyScreen(name: keyof Screens) {
   return function LazyScreen() {

@@ -55,8 +55,8 @@ import { TopicsScreen } from '@/features/topics/TopicsScreen';
 import { WebViewScreen } from '@/shell/web/WebViewScreen';
 
 /**
- * All screens except the first. Each one is returned by a function: with Metro's inline requires,
- * the screen's modules then run only when it is opened.
+ * All screens except the home screen. Each one is returned by a function: with Metro's inline
+ * requires, the screen's modules then run only when it is opened.
  */
 export const screens = {
   AboutScreen: () => AboutScreen,

@@ -7,7 +7,7 @@ type CrossPlatformWebViewProps = Omit<WebViewProps, 'colorScheme' | 'scalesPageT
   forceColorScheme?: 'light' | 'dark';
 };
 
-/** Sets the two CSS variables from which the product's own pages take their colours. */
+/** Returns a script that sets the two CSS variables for the colours of the product's own pages. */
 function schemeScript(scheme: 'light' | 'dark') {
   const [background, text] = scheme === 'dark' ? ['#222', 'white'] : ['white', 'black'];
   return `try {
@@ -18,7 +18,10 @@ function schemeScript(scheme: 'light' | 'dark') {
 `;
 }
 
-/** The web view for all pages that are loaded from a URL. */
+/**
+ * The web view for the product's own pages, such as the agreements. The original pages of articles
+ * have a separate one.
+ */
 export function CrossPlatformWebView({
   forceColorScheme,
   style,

@@ -55,7 +55,10 @@ export function useWechat() {
     isWeChatInstalled,
     isRegistered,
 
-    /** Only the newest login calls its observers, and only while the screen is mounted. */
+    /**
+     * `onAppBackgrounded` and `onUrlCallback` are called only for the newest login, and only while
+     * the screen is mounted.
+     */
     login: async (observers: WeChatLoginObservers = {}) => {
       const sdk = requireInstalledWeChat();
       stopObserving.current();

@@ -19,8 +19,8 @@ export interface WeChatLoginObservers {
 }
 
 /**
- * WeChat returns this text with its response. A response with another text belongs to another
- * request.
+ * Creates the text that WeChat returns with its response. A response with another text belongs to
+ * another request.
  */
 export function newAuthState(): string {
   return randomUUID();

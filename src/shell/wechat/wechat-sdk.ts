@@ -4,7 +4,7 @@ import { findNativeModule } from '@/platform/native-module';
 export enum WeChatScene {
   /** A chat. */
   Session = 0,
-  /** Moments. */
+  /** WeChat Moments, the feed that the user's friends see. */
   Timeline = 1,
   Favorite = 2,
 }

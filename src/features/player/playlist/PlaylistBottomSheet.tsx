@@ -30,7 +30,7 @@ export function PlaylistBottomSheet({ ref, onDismiss }: PlaylistBottomSheetProps
   useImperativeHandle(ref, () => ({
     present: () => {
       if (spokenEntryId(usePlayerStore.getState().currentTrack)) setActiveTab('pending');
-      // Each article played since the last opening has been added to the history.
+      // The history also contains the articles played since the sheet was last open.
       void refetchHistory({ cancelRefetch: false });
       sheet.current?.present();
     },

@@ -42,7 +42,7 @@ import type { PlaylistTab } from './TabHeader';
 import { rowHeightOf, VoiceItem } from './VoiceItem';
 
 const SEPARATOR = 1;
-/** More rows than the sheet can show at once. */
+/** More rows than the sheet shows at once on a phone. */
 const VISIBLE_ROWS = 10;
 
 /** One of the sheet's lists. Both stay mounted, so that each keeps its scroll position. */
@@ -145,7 +145,8 @@ function Rows({
   const rowHeight = rowHeightOf(useWindowDimensions().fontScale);
   const list = useRef<ComponentRef<typeof SheetFlatList>>(null);
   const hasScrolledToStart = useRef(false);
-  // `initialScrollIndex` hides the rows above it if the list is too short to scroll.
+  // The list's own `initialScrollIndex` hides the rows above that index if the list is too short to
+  // scroll.
   const scrollToStart = () => {
     if (hasScrolledToStart.current) return;
     hasScrolledToStart.current = true;
@@ -184,7 +185,10 @@ function Rows({
 
 const ShownContext = createContext(true);
 
-/** Connects the sheet's drag gesture to the visible list only. */
+/**
+ * As a list's `focusHook` it makes sure that the sheet's drag gesture follows the visible list, not
+ * the hidden one.
+ */
 function useEffectWhileShown(effect: EffectCallback) {
   const isShown = use(ShownContext);
   useEffect(() => (isShown ? effect() : undefined), [isShown, effect]);

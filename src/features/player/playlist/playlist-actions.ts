@@ -12,7 +12,10 @@ import { toastFailure } from '@/shell/toast-failure';
 
 import type { PlaylistTab } from './TabHeader';
 
-/** Removes an entry from its list. If the player has already queued it, it is still played. */
+/**
+ * Returns a function that removes an article from the playlist or the history. The player's queue
+ * doesn't change, so a queued article is still played.
+ */
 export function useDeleteItem(source: PlaylistTab): (article: PlaylistArticle) => void {
   const { mutateAsync: deleteFromHistory } = useBatchDeleteVoiceHistoryMutation();
   const runAccountAction = useAccountAction();
@@ -31,7 +34,10 @@ export function useDeleteItem(source: PlaylistTab): (article: PlaylistArticle) =
   };
 }
 
-/** Adds an entry from the history to the top of the playlist, and plays the playlist from there. */
+/**
+ * Returns a function that moves an article from the history to the top of the playlist, and plays
+ * the playlist from there.
+ */
 export function usePlayFromHistory(): (article: PlaylistArticle) => void {
   const client = useQueryClient();
   return (article) => {

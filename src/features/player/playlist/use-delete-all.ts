@@ -12,7 +12,7 @@ import type { PlaylistTab } from './TabHeader';
 
 const EMPTY_LIST = { entry_list: [] };
 
-/** Empties the active tab's list after the user has confirmed it. */
+/** `deleteAll` asks the user for confirmation and then empties the active tab's list. */
 export function useDeleteAll(activeTab: PlaylistTab, close: () => unknown) {
   const router = useRouter();
   const runWhenFocused = useRunWhenFocused();
@@ -21,14 +21,16 @@ export function useDeleteAll(activeTab: PlaylistTab, close: () => unknown) {
   const runAccountAction = useAccountAction();
 
   /**
-   * Empties the playlist and stops its queue, unless the user has started another one since the
-   * request.
+   * Empties the device's playlist and stops playback after the server has deleted the playlist.
+   * `revision` and `session` are from before the request: a playlist or track that the user has
+   * started since then is kept.
    */
   const clearDeletedPlaylist = async (revision: number, session: number) => {
     const playlist = useVoicePlaylistStore.getState();
     const isChanged = playlist.revision !== revision;
     const isOtherQueue = playerService.queueSession !== session;
-    // The user has started another playlist. The server has just deleted it, so save it again.
+    // The user has started another playlist during the request. Save it, because the server's list
+    // is empty now.
     if (isChanged && isOtherQueue) return savePlaylist();
     playlist.setArticles([]);
     if (isChanged) voiceListSaver.save(EMPTY_LIST);
