@@ -18,13 +18,13 @@ interface GroupStackProps {
 }
 
 /** The `params` objects of all screens that have another screen of their group on top. */
-const covered = new WeakSet<object>();
+const coveredScreenParams = new WeakSet<object>();
 
 function updateCovered({ routes }: { routes: readonly { params?: object }[] }) {
   routes.forEach(({ params }, index) => {
     if (!params) return;
-    if (index < routes.length - 1) covered.add(params);
-    else covered.delete(params);
+    if (index < routes.length - 1) coveredScreenParams.add(params);
+    else coveredScreenParams.delete(params);
   });
 }
 
@@ -38,7 +38,7 @@ type GetScreenId = (name: string, params: Record<string, unknown>) => string | u
 export const singularScreenId =
   (getId: GetScreenId = (name, params) => `${name} ${JSON.stringify(params)}`): GetScreenId =>
   (name, params) =>
-    covered.has(params) ? 'covered' : getId(name, params);
+    coveredScreenParams.has(params) ? 'covered' : getId(name, params);
 
 /** The stack of a route group: no navigator headers, and an error boundary around each screen. */
 export function GroupStack({ once = [], wide, children }: GroupStackProps) {

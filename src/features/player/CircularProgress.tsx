@@ -19,20 +19,20 @@ export function CircularProgress({
 }: CircularProgressProps) {
   const centre = size / 2;
   const radius = (size - strokeWidth) / 2;
-  const length = 2 * Math.PI * radius;
-  const done = Math.min(1, Math.max(0, progress));
-  const ring = { cx: centre, cy: centre, r: radius, strokeWidth, fill: 'none' };
+  const circumference = 2 * Math.PI * radius;
+  const clampedProgress = Math.min(1, Math.max(0, progress));
+  const ringProps = { cx: centre, cy: centre, r: radius, strokeWidth, fill: 'none' };
   return (
     <Svg width={size} height={size}>
-      <Circle {...ring} stroke={trackColor} />
+      <Circle {...ringProps} stroke={trackColor} />
       {/* At 0 the round line cap would still show a dot. */}
-      {done > 0 && (
+      {clampedProgress > 0 && (
         <Circle
-          {...ring}
+          {...ringProps}
           stroke={progressColor}
           strokeLinecap="round"
-          strokeDasharray={length}
-          strokeDashoffset={length * (1 - done)}
+          strokeDasharray={circumference}
+          strokeDashoffset={circumference * (1 - clampedProgress)}
           transform={`rotate(-90 ${centre} ${centre})`}
         />
       )}

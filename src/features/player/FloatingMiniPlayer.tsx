@@ -27,9 +27,9 @@ import {
 import { logPlayerFailure } from './log-player-failure';
 import { TrackPicture } from './TrackPicture';
 
-const RING = 32;
+const RING_SIZE = 32;
 /** `Animated.spring` with friction 7 and the default tension, converted to Reanimated's units. */
-const SNAP = { damping: 22, stiffness: 230, mass: 1 };
+const SNAP_SPRING = { damping: 22, stiffness: 230, mass: 1 };
 /** The mini player is hidden on the player's own screen and on the login screen. */
 const HIDDEN_AT = ['/player', '/login'];
 
@@ -37,12 +37,13 @@ const HIDDEN_AT = ['/player', '/login'];
 export function FloatingMiniPlayer() {
   const pathname = usePathname();
   const isVisible = usePlayerStore((state) => state.miniBarVisible && !!state.currentTrack);
-  const stored = usePlayerStore((state) => state.miniBarPosition);
-  const [initialPosition, setInitialPosition] = useState(stored);
+  const storedPosition = usePlayerStore((state) => state.miniBarPosition);
+  const [initialPosition, setInitialPosition] = useState(storedPosition);
   const [snapPosition, setSnapPosition] = useState<SnapPosition>();
   // Clearing the queue resets the stored position to -1. Until the app restarts, the mini player
   // still appears at its last position.
-  if (stored.x >= 0 && stored !== initialPosition) setInitialPosition(stored);
+  if (storedPosition.x >= 0 && storedPosition !== initialPosition)
+    setInitialPosition(storedPosition);
   if (!isVisible || HIDDEN_AT.includes(pathname)) return null;
   return (
     <Capsule
@@ -70,31 +71,31 @@ function Capsule({ initialPosition, snapPosition, onSnap }: CapsuleProps) {
   const safeWindow = { width, height, top, bottom };
   const [initialSnap] = useState(() => initialSnapPosition(initialPosition, safeWindow));
   const corner = topLeftOf(snapPosition ?? initialSnap, safeWindow);
-  const { x, y, drag } = useFloatingDrag(corner, drop);
+  const { x, y, drag } = useFloatingDrag(corner, handleDrop);
 
   /** Keeps the mini player inside the window when the window's size changes. */
-  const settle = useEffectEvent(() => {
+  const moveIntoWindow = useEffectEvent(() => {
     x.set(corner.x);
     y.set(corner.y);
   });
-  useEffect(() => settle(), [width, height, top, bottom]);
+  useEffect(() => moveIntoWindow(), [width, height, top, bottom]);
 
-  function drop(droppedX: number, droppedY: number) {
+  function handleDrop(droppedX: number, droppedY: number) {
     const snapped = snapPositionAt(droppedX, droppedY, safeWindow);
     const target = topLeftOf(snapped, safeWindow);
-    x.set(withSpring(target.x, SNAP));
-    y.set(withSpring(target.y, SNAP));
+    x.set(withSpring(target.x, SNAP_SPRING));
+    y.set(withSpring(target.y, SNAP_SPRING));
     onSnap({ ...snapped, top: target.y });
     usePlayerStore.getState().setMiniBarPosition(target.x, target.y);
   }
-  const moving = useAnimatedStyle(() => ({
+  const positionStyle = useAnimatedStyle(() => ({
     transform: [{ translateX: x.get() }, { translateY: y.get() }],
   }));
 
   return (
     <Animated.View
       {...hiddenFromScreenReaderIf(useIsCoveredBySheet())}
-      style={[styles.container, moving]}
+      style={[styles.container, positionStyle]}
     >
       <DragArea>
         <GestureDetector gesture={drag} touchAction="none">
@@ -139,7 +140,7 @@ function Progress() {
   return (
     <View>
       <CircularProgress
-        size={RING}
+        size={RING_SIZE}
         strokeWidth={2}
         progress={progress}
         progressColor={colors.brand_color_6}
@@ -200,9 +201,9 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: 4,
     left: 4,
-    width: RING - 8,
-    height: RING - 8,
-    borderRadius: RING / 2 - 4,
+    width: RING_SIZE - 8,
+    height: RING_SIZE - 8,
+    borderRadius: RING_SIZE / 2 - 4,
   },
   button: { width: 37, height: HEIGHT, alignItems: 'center', justifyContent: 'center' },
 });

@@ -44,7 +44,7 @@ export function FullScreenPlayer({
   const track = usePlayerStore(({ currentTrack }) => currentTrack);
   const playbackState = useDisplayedPlaybackState();
   const [isSeeking, setSeeking] = useState(false);
-  const { motion, scrollTo, expandAtOnce } = useCoverMotion();
+  const { motion, onTextScroll, expandAtOnce } = useCoverMotion();
   const isLoading = playbackState === 'loading';
   const colors = track?.gradientColors ?? DEFAULT_GRADIENT;
 
@@ -70,7 +70,7 @@ export function FullScreenPlayer({
             ) : (
               <SubtitleList
                 isSeeking={isSeeking}
-                onScroll={scrollTo}
+                onScroll={onTextScroll}
                 onTrackChange={expandAtOnce}
                 onEntryPress={onSubtitleEntryPress}
               />

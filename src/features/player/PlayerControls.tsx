@@ -8,7 +8,7 @@ import { AudioControls } from './AudioControls';
 import { logPlayerFailure } from './log-player-failure';
 
 const SPEEDS = [0.75, 1, 1.25, 1.5, 2];
-const SKIP = 10;
+const SKIP_SECONDS = 10;
 
 interface PlayerControlsProps {
   playbackState: PlaybackState;
@@ -89,8 +89,8 @@ export function PlayerControls({ playbackState, isSeeking, onSeekingChange }: Pl
       }}
       onSeekCancel={() => onSeekingChange(false)}
       onTogglePlay={togglePlay}
-      onSkipBackward={() => skip(-SKIP)}
-      onSkipForward={() => skip(SKIP)}
+      onSkipBackward={() => skip(-SKIP_SECONDS)}
+      onSkipForward={() => skip(SKIP_SECONDS)}
       onSkipToPrevious={() => logPlayerFailure(playerService.skipToPrevious())}
       onSkipToNext={() => logPlayerFailure(playerService.skipToNext())}
       onSpeedChange={(rate) => {

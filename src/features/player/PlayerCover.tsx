@@ -4,12 +4,12 @@ import Animated, { interpolate, useAnimatedStyle, type SharedValue } from 'react
 import type { PlayerTrack } from '@/shell/player/types';
 import { FontWeights } from '@/ui/colors';
 
-import { COLLAPSED } from './cover-motion';
+import { COLLAPSED_MOTION } from './cover-motion';
 import { TrackPicture } from './TrackPicture';
 
 function between(expanded: number, collapsed: number, motion: number): number {
   'worklet';
-  return interpolate(motion, [0, COLLAPSED], [expanded, collapsed], 'clamp');
+  return interpolate(motion, [0, COLLAPSED_MOTION], [expanded, collapsed], 'clamp');
 }
 
 /**
@@ -26,17 +26,17 @@ interface PlayerCoverProps {
 export function PlayerCover({ track, motion }: PlayerCoverProps) {
   const { height } = useWindowDimensions();
   const titleStyle = useAnimatedStyle(() => {
-    const collapsing = motion.get();
+    const motionValue = motion.get();
     return {
-      fontSize: between(20, 14, collapsing),
-      lineHeight: between(28, 20, collapsing),
-      marginBottom: between(24, 12, collapsing),
+      fontSize: between(20, 14, motionValue),
+      lineHeight: between(28, 20, motionValue),
+      marginBottom: between(24, 12, motionValue),
     };
   });
   const coverStyle = useAnimatedStyle(() => {
-    const collapsing = motion.get();
-    const size = between(190, 100, collapsing);
-    return { width: size, height: size, marginBottom: between(24, 28, collapsing) };
+    const motionValue = motion.get();
+    const size = between(190, 100, motionValue);
+    return { width: size, height: size, marginBottom: between(24, 28, motionValue) };
   });
   return (
     <>

@@ -7,7 +7,7 @@ import { ThemedText } from '@/ui/ThemedText';
 import { formatClock } from './clock';
 
 const TOUCH_MARGIN = 14;
-const THUMB = 12;
+const THUMB_SIZE = 12;
 
 /** `x` is the distance between the finger and the bar's left end, in points. */
 export interface SeekCallbacks {
@@ -53,10 +53,10 @@ export function SeekBar({
       onSeekEnd(x);
     });
 
-  const move = (step: 1 | -1) => disabled || onStep(step);
+  const handleStep = (step: 1 | -1) => disabled || onStep(step);
 
   const progress = total > 0 ? Math.min(1, Math.max(0, time / total)) : 0;
-  const reached = `${progress * 100}%` as const;
+  const progressPercent = `${progress * 100}%` as const;
   return (
     <View style={styles.area}>
       <GestureDetector gesture={Gesture.Race(drag, tap)} touchAction="none">
@@ -71,17 +71,17 @@ export function SeekBar({
           aria-valuetext={formatClock(time)}
           accessibilityActions={ACTIONS}
           onAccessibilityAction={({ nativeEvent: { actionName } }) =>
-            move(actionName === 'increment' ? 1 : -1)
+            handleStep(actionName === 'increment' ? 1 : -1)
           }
-          {...arrowKeyStepProps(move)}
+          {...arrowKeyStepProps(handleStep)}
           collapsable={false}
           onLayout={onLayout}
           style={[styles.touchArea, disabled && styles.disabled]}
         >
           <View style={styles.bar}>
-            <View style={[styles.done, { width: reached }]} />
+            <View style={[styles.done, { width: progressPercent }]} />
           </View>
-          <View style={[styles.thumb, { left: reached }]} />
+          <View style={[styles.thumb, { left: progressPercent }]} />
         </View>
       </GestureDetector>
       <View style={styles.labels}>
@@ -108,10 +108,10 @@ const styles = StyleSheet.create({
   done: { height: 4, backgroundColor: 'white' },
   thumb: {
     position: 'absolute',
-    width: THUMB,
-    height: THUMB,
-    marginLeft: -THUMB / 2,
-    borderRadius: THUMB / 2,
+    width: THUMB_SIZE,
+    height: THUMB_SIZE,
+    marginLeft: -THUMB_SIZE / 2,
+    borderRadius: THUMB_SIZE / 2,
     backgroundColor: 'white',
   },
   labels: { flexDirection: 'row', justifyContent: 'space-between', marginTop: -6 },

@@ -9,7 +9,7 @@ import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
 const PANEL_WIDTH = 120;
-const ARROW = 12;
+const ARROW_SIZE = 12;
 
 interface SpeedControlProps {
   /** Shown before the rate. */
@@ -26,7 +26,7 @@ export function SpeedControl({ label, rate, options, isOpen, ...rest }: SpeedCon
   const { onToggle, onChange } = rest;
   const window = useWindowDimensions();
   const [button, setButton] = useState<View | null>(null);
-  const [top, setTop] = useState(0);
+  const [buttonTop, setButtonTop] = useState(0);
 
   return (
     <View ref={setButton} collapsable={false} style={styles.place}>
@@ -35,7 +35,7 @@ export function SpeedControl({ label, rate, options, isOpen, ...rest }: SpeedCon
         aria-expanded={isOpen}
         hitSlop={6}
         onPress={() => {
-          measureElement(button, (_x, y) => setTop(y));
+          measureElement(button, (_x, y) => setButtonTop(y));
           onToggle();
         }}
         style={styles.button}
@@ -43,11 +43,14 @@ export function SpeedControl({ label, rate, options, isOpen, ...rest }: SpeedCon
         <ThemedText style={styles.label}>{`${label}${rate}x`}</ThemedText>
       </Touchable>
       <PopoverWindow
-        visible={isOpen && top > 0}
+        visible={isOpen && buttonTop > 0}
         dimming={0}
         style={[
           styles.panel,
-          { left: (window.width - PANEL_WIDTH) / 2, bottom: window.height - top + ARROW },
+          {
+            left: (window.width - PANEL_WIDTH) / 2,
+            bottom: window.height - buttonTop + ARROW_SIZE,
+          },
         ]}
         onClose={onToggle}
       >
@@ -96,8 +99,8 @@ const styles = StyleSheet.create({
     position: 'absolute',
     bottom: -5,
     left: PANEL_WIDTH / 2 - 6,
-    width: ARROW,
-    height: ARROW,
+    width: ARROW_SIZE,
+    height: ARROW_SIZE,
     backgroundColor: 'white',
     transform: [{ rotate: '45deg' }],
   },

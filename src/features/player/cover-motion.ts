@@ -2,9 +2,9 @@ import { useRef } from 'react';
 import { Easing, useSharedValue, withTiming } from 'react-native-reanimated';
 
 /** The `motion` value of the collapsed cover. The expanded cover has 0. */
-export const COLLAPSED = 120;
+export const COLLAPSED_MOTION = 120;
 
-const MOVE = { duration: 200, easing: Easing.out(Easing.cubic) };
+const COVER_TIMING = { duration: 200, easing: Easing.out(Easing.cubic) };
 
 interface CoverScroll {
   collapsed: boolean;
@@ -36,15 +36,15 @@ const INITIAL_SCROLL = { y: 0, time: 0, collapsed: false, animatesUntil: 0 };
 /** A scroll event may arrive this long after the scrolling, in milliseconds. */
 const MAX_EVENT_DELAY = 100;
 
-/** Animates `motion` from 0 to `COLLAPSED` and back while the user scrolls the text. */
+/** Animates `motion` from 0 to `COLLAPSED_MOTION` and back while the user scrolls the text. */
 export function useCoverMotion() {
   const motion = useSharedValue(0);
-  const last = useRef(INITIAL_SCROLL);
+  const lastScroll = useRef(INITIAL_SCROLL);
 
   return {
     motion,
-    scrollTo: (y: number) => {
-      const { y: prevY, time, collapsed, animatesUntil } = last.current;
+    onTextScroll: (y: number) => {
+      const { y: prevY, time, collapsed, animatesUntil } = lastScroll.current;
       const now = Date.now();
       const dy = y - prevY;
       const decided = decideCoverTransition({
@@ -61,19 +61,19 @@ export function useCoverMotion() {
       // back by the same distance, and that must not count as scrolling.
       const transition = now < animatesUntil ? 'none' : decided;
       if (transition !== 'none') {
-        motion.set(withTiming(transition === 'collapse' ? COLLAPSED : 0, MOVE));
+        motion.set(withTiming(transition === 'collapse' ? COLLAPSED_MOTION : 0, COVER_TIMING));
       }
-      last.current = {
+      lastScroll.current = {
         y,
         time: now,
         collapsed: transition === 'none' ? collapsed : transition === 'collapse',
         animatesUntil:
-          transition === 'none' ? animatesUntil : now + MOVE.duration + MAX_EVENT_DELAY,
+          transition === 'none' ? animatesUntil : now + COVER_TIMING.duration + MAX_EVENT_DELAY,
       };
     },
     expandAtOnce: () => {
       motion.set(0);
-      last.current = INITIAL_SCROLL;
+      lastScroll.current = INITIAL_SCROLL;
     },
   };
 }

@@ -4,7 +4,7 @@ import { colorToRgba } from '@/ui/format/color';
 const MAX_LUMINANCE = 1.05 / 4.5 - 0.05;
 const GAMMA = 2.2;
 
-function luminance(color: string): number {
+function luminanceOf(color: string): number {
   const rgba = colorToRgba(color);
   if (!rgba) return 1;
   const linear = (channel: number) => (channel / 255) ** GAMMA;
@@ -15,6 +15,6 @@ function luminance(color: string): number {
  * How much black these colours need, from 0 to 1, so that white text is readable on all of them.
  */
 export function shadeFor(colors: readonly string[]): number {
-  const brightest = Math.max(...colors.map(luminance));
+  const brightest = Math.max(...colors.map(luminanceOf));
   return brightest <= MAX_LUMINANCE ? 0 : 1 - (MAX_LUMINANCE / brightest) ** (1 / GAMMA);
 }

@@ -25,12 +25,12 @@ const silentClient: AnalyticsClient = {
 };
 
 let binding: PostHogBinding | null = null;
-let created: Promise<void> | null = null;
+let clientCreation: Promise<void> | null = null;
 
 /** Call it only after the user has accepted the agreements. */
 export async function initAndIdentifyPostHogClient(): Promise<void> {
-  created ??= createClient();
-  await created;
+  clientCreation ??= createClient();
+  await clientCreation;
   getPostHogClient().identify(await getDeviceId());
 }
 

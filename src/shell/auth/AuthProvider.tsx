@@ -11,7 +11,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   const { user, hasTokens, isLoading } = useStore(session.store);
 
   useEffect(() => session.start(), [session]);
-  useEffect(() => session.announce(user), [session, user]);
+  useEffect(() => session.handleUserChange(user), [session, user]);
 
   const value = {
     user,

@@ -31,14 +31,14 @@ interface AuthState {
 export function createAuthSession() {
   const store = createStore<AuthState>(() => ({ user: null, hasTokens: false, isLoading: true }));
   let navigateToLogin: Action | null = null;
-  let announcedUid: string | null = null;
+  let lastHandledUid: string | null = null;
   let userFetched = false;
   /**
    * Incremented on every local change of the user. Responses requested before the change are
    * ignored.
    */
   let version = 0;
-  let refreshing: { version: number; ended: Promise<void> } | null = null;
+  let runningRefresh: { version: number; ended: Promise<void> } | null = null;
 
   async function restore(): Promise<void> {
     try {
@@ -57,8 +57,8 @@ export function createAuthSession() {
 
   /** Callers share a running request, unless the user has changed since it was sent. */
   function refreshUser(): Promise<void> {
-    if (refreshing?.version !== version) refreshing = { version, ended: fetchUser() };
-    return refreshing.ended;
+    if (runningRefresh?.version !== version) runningRefresh = { version, ended: fetchUser() };
+    return runningRefresh.ended;
   }
 
   async function fetchUser(): Promise<void> {
@@ -73,7 +73,7 @@ export function createAuthSession() {
     } catch {
       // Keep the current user. If none has been fetched yet, the next reconnection tries again.
     } finally {
-      if (refreshing?.version === requestVersion) refreshing = null;
+      if (runningRefresh?.version === requestVersion) runningRefresh = null;
     }
   }
 
@@ -163,17 +163,17 @@ export function createAuthSession() {
      * Sets or clears the user in analytics, and refetches the feature flags when another user
      * appears.
      */
-    announce(user: UserInfo | null): void {
+    handleUserChange(user: UserInfo | null): void {
       const uid = user?.uid;
       if (!uid) {
-        announcedUid = null;
+        lastHandledUid = null;
         analytics.setPersonProperties({ uid: '' });
         return;
       }
       analytics.identify(uid, { uid });
       analytics.setPersonProperties({ uid });
-      if (uid === announcedUid) return;
-      announcedUid = uid;
+      if (uid === lastHandledUid) return;
+      lastHandledUid = uid;
       void refreshFeatureFlags({ force: true });
     },
 

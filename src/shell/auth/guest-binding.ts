@@ -9,8 +9,8 @@ const FIRST_RETRY_DELAY = 2000;
 /** A login waits at most this long for the first attempt to merge the data, in milliseconds. */
 const LONGEST_WAIT = 3000;
 
-let running: string | null = null;
-let retry: ReturnType<typeof setTimeout> | undefined;
+let runningUid: string | null = null;
+let retryTimer: ReturnType<typeof setTimeout> | undefined;
 
 /**
  * Merges the guest's data into the account that has just logged in; a new user's subscriptions
@@ -30,16 +30,16 @@ export async function resumeGuestBinding(): Promise<void> {
 }
 
 async function bind(uid: string, retryAfter = FIRST_RETRY_DELAY): Promise<void> {
-  if (running === uid || uid !== getUserId()) return;
-  clearTimeout(retry);
-  running = uid;
+  if (runningUid === uid || uid !== getUserId()) return;
+  clearTimeout(retryTimer);
+  runningUid = uid;
   try {
     await anonymousLoginBind(uid);
   } catch {
-    retry = setTimeout(() => void bind(uid, retryAfter * 4), retryAfter);
+    retryTimer = setTimeout(() => void bind(uid, retryAfter * 4), retryAfter);
     return;
   } finally {
-    if (running === uid) running = null;
+    if (runningUid === uid) runningUid = null;
   }
   if (uid !== getUserId()) return;
   void unboundAccount.remove();

@@ -10,13 +10,13 @@ export const LOGIN_ROUTE = '/(modals)/login';
 /** How long the login screen may take to mount before it can be opened again, in milliseconds. */
 const MOUNT_CONFIRM_MS = 1500;
 
-let open = false;
-let mounted = false;
+let isOpen = false;
+let isMounted = false;
 let mountTimer: ReturnType<typeof setTimeout> | undefined;
 let loginFlowId: string | null = null;
 
 function setOpen(next: boolean) {
-  open = next;
+  isOpen = next;
   setOverlaysHidden(next);
 }
 
@@ -27,7 +27,7 @@ function hideLoadingToast() {
 
 /** Opens the login screen unless it is open. Returns whether it did. */
 export function openLoginModal(router: Pick<ImperativeRouter, 'push'>): boolean {
-  if (open) return false;
+  if (isOpen) return false;
   // A text field that keeps the focus would receive what the user types into the login.
   Keyboard.dismiss();
   hideLoadingToast();
@@ -40,13 +40,13 @@ export function openLoginModal(router: Pick<ImperativeRouter, 'push'>): boolean 
   }
   clearTimeout(mountTimer);
   mountTimer = setTimeout(() => {
-    if (!mounted) setOpen(false);
+    if (!isMounted) setOpen(false);
   }, MOUNT_CONFIRM_MS);
   return true;
 }
 
 export function isLoginModalOpen(): boolean {
-  return open;
+  return isOpen;
 }
 
 /**
@@ -60,7 +60,7 @@ export function getLoginFlowId(): string | null {
 /** Called by the login screen when it mounts. */
 export function markLoginModalOpen(): void {
   clearTimeout(mountTimer);
-  mounted = true;
+  isMounted = true;
   setOpen(true);
   loginFlowId ??= generateTraceId();
 }
@@ -68,7 +68,7 @@ export function markLoginModalOpen(): void {
 /** Called by the login screen when it unmounts. */
 export function markLoginModalClosed(): void {
   clearTimeout(mountTimer);
-  mounted = false;
+  isMounted = false;
   setOpen(false);
   loginFlowId = null;
 }

@@ -3,7 +3,7 @@ import { findNativeModule } from '@/platform/native-module';
 const INIT_SUCCESS = 8000;
 const PRE_LOGIN_SUCCESS = 7000;
 
-const INIT_TIME = 2000;
+const INIT_TIMEOUT = 2000;
 const AVAILABILITY_LIMIT = 2000;
 /** How much longer than its own time limit an SDK call may take, in milliseconds. */
 const GRACE = 1500;
@@ -51,7 +51,7 @@ let initialised = false;
 let initialising: Promise<boolean> | null = null;
 
 /** Starts the SDK unless it is running. Resolves to whether it is running. */
-export async function initJVerification(time = INIT_TIME): Promise<boolean> {
+export async function initJVerification(time = INIT_TIMEOUT): Promise<boolean> {
   if (initialised) return true;
   const sdk = findJVerification();
   if (!sdk) return false;

@@ -39,8 +39,8 @@ export function AgreementModal({ visible, onAgree, onCancel }: AgreementModalPro
     setClosing(false);
   };
 
-  const link = (label: string, document: () => AgreementDocument) => (
-    <Pressable role="link" hitSlop={8} onPress={() => setShownDocument(document())}>
+  const renderLink = (label: string, getDocument: () => AgreementDocument) => (
+    <Pressable role="link" hitSlop={8} onPress={() => setShownDocument(getDocument())}>
       <Text style={styles.link}>{label}</Text>
     </Pressable>
   );
@@ -57,12 +57,12 @@ export function AgreementModal({ visible, onAgree, onCancel }: AgreementModalPro
           <Text style={styles.title}>用户协议与隐私政策</Text>
           <Text style={styles.text}>为保障你的合法权益，请阅读并同意</Text>
           <View style={styles.links}>
-            {link('《用户协议》', () => ({
+            {renderLink('《用户协议》', () => ({
               url: getAgreementUrls().service,
               title: AGREEMENT_TITLES.service,
             }))}
             <Text style={styles.text}>和</Text>
-            {link('《隐私政策》', () => ({
+            {renderLink('《隐私政策》', () => ({
               url: getAgreementUrls().privacy,
               title: AGREEMENT_TITLES.privacy,
             }))}

@@ -33,10 +33,10 @@ export function DocumentPanel({ url, title, closing, onBack, onClosed }: Documen
     );
   }, [closing, offset, onClosed, width]);
 
-  const slide = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
+  const slideStyle = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
 
   return (
-    <Animated.View style={[styles.panel, { paddingTop: top, paddingBottom: bottom }, slide]}>
+    <Animated.View style={[styles.panel, { paddingTop: top, paddingBottom: bottom }, slideStyle]}>
       <StatusBar style="dark" />
       <View style={styles.header}>
         <Pressable role="button" aria-label="返回" onPress={onBack} style={styles.side}>

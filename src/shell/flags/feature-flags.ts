@@ -12,7 +12,7 @@ import {
 } from './flag-rules';
 import { useFeatureFlagStore } from './flag-store';
 
-const HYDRATION_LIMIT = 1500;
+const HYDRATION_TIMEOUT = 1500;
 
 interface RefreshOptions {
   force?: boolean;
@@ -90,11 +90,11 @@ export function exposeFeatureFlag(key: string): void {
   }
 }
 
-/** Restores the stored flags. Gives up waiting after `HYDRATION_LIMIT`. */
+/** Restores the stored flags. Gives up waiting after `HYDRATION_TIMEOUT`. */
 export async function hydrateFeatureFlags(): Promise<void> {
   if (!useFeatureFlagStore.persist.hasHydrated()) {
     await new Promise<void>((resolve) => {
-      const timer = setTimeout(finish, HYDRATION_LIMIT);
+      const timer = setTimeout(finish, HYDRATION_TIMEOUT);
       const stopListening = useFeatureFlagStore.persist.onFinishHydration(finish);
       function finish() {
         clearTimeout(timer);

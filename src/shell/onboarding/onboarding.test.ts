@@ -10,16 +10,16 @@ const reportStatus = jest.mocked(reportOpStatus);
 
 /** Loads the module again, as a restart of the app does. */
 function restart(): Status {
-  let status: Status | undefined;
+  let onboarding: Status | undefined;
   jest.isolateModules(() => {
     jest.doMock('@/services/api/status', () => ({
       getOpStatus: fetchStatus,
       reportOpStatus: reportStatus,
     }));
     jest.doMock('@/platform/storage/key-value-store', () => ({ keyValueStore }));
-    status = jest.requireActual<Status>('./onboarding-status');
+    onboarding = jest.requireActual<Status>('./onboarding-status');
   });
-  return status!;
+  return onboarding!;
 }
 
 beforeEach(async () => {
@@ -31,31 +31,31 @@ afterEach(() => jest.useRealTimers());
 
 describe('the onboarding status', () => {
   test('comes from the server, and stays unknown until it responds', async () => {
-    const status = restart();
+    const onboarding = restart();
     fetchStatus.mockRejectedValueOnce(new Error('offline'));
-    expect(await status.hasCompletedOnboarding()).toBe(false);
-    expect(status.getOnboardingStatusSync()).toBeNull();
+    expect(await onboarding.hasCompletedOnboarding()).toBe(false);
+    expect(onboarding.getOnboardingStatusSync()).toBeNull();
 
     fetchStatus.mockResolvedValueOnce({ value: '' });
-    expect(await status.hasCompletedOnboarding()).toBe(false);
-    expect(status.getOnboardingStatusSync()).toBe(false);
+    expect(await onboarding.hasCompletedOnboarding()).toBe(false);
+    expect(onboarding.getOnboardingStatusSync()).toBe(false);
 
     fetchStatus.mockResolvedValueOnce({ value: '1' });
-    expect(await status.hasCompletedOnboarding()).toBe(true);
+    expect(await onboarding.hasCompletedOnboarding()).toBe(true);
   });
 
   test('a user who has finished keeps access if the report fails, and the report is retried', async () => {
-    const status = restart();
+    const onboarding = restart();
     reportStatus.mockRejectedValueOnce(new Error('busy')).mockRejectedValueOnce(new Error('busy'));
     const warn = jest.spyOn(console, 'warn').mockImplementation();
 
     let respond: (value: object) => void = () => {};
     fetchStatus.mockReturnValueOnce(new Promise((resolve) => (respond = resolve)));
-    const earlierRequest = status.hasCompletedOnboarding();
-    await status.completeOnboarding();
+    const earlierRequest = onboarding.hasCompletedOnboarding();
+    await onboarding.completeOnboarding();
     respond({ value: '' });
     expect(await earlierRequest).toBe(true);
-    expect(status.getOnboardingStatusSync()).toBe(true);
+    expect(onboarding.getOnboardingStatusSync()).toBe(true);
 
     const nextRun = restart();
     expect(await nextRun.hasCompletedOnboarding()).toBe(true);
@@ -67,13 +67,13 @@ describe('the onboarding status', () => {
   });
 
   test('listeners are notified once, and not after they unsubscribe', () => {
-    const status = restart();
+    const onboarding = restart();
     const listener = jest.fn();
-    status.onOnboardingCompleted(listener);
-    const unsubscribe = status.onOnboardingCompleted(listener);
-    status.notifyOnboardingCompleted();
+    onboarding.onOnboardingCompleted(listener);
+    const unsubscribe = onboarding.onOnboardingCompleted(listener);
+    onboarding.notifyOnboardingCompleted();
     unsubscribe();
-    status.notifyOnboardingCompleted();
+    onboarding.notifyOnboardingCompleted();
     expect(listener).toHaveBeenCalledTimes(1);
   });
 });

@@ -8,7 +8,7 @@ import { PrefetchedTts, Prefetcher } from './prefetch';
 import { insertAt, trackMetadata } from './tracks';
 import { TtsSource } from './tts-source';
 import type {
-  ListeningReport,
+  ReportListening,
   PlaybackState,
   PlayerService,
   PlayerTrack,
@@ -53,8 +53,8 @@ export class AudioPlayerService implements PlayerService {
   private speechVersion = 0;
   private lastReportedTrackId: string | null = null;
   private lastReadReportedTrackId: string | null = null;
-  private reportPlayCallback: ListeningReport | null = null;
-  private reportReadCallback: ListeningReport | null = null;
+  private reportPlayCallback: ReportListening | null = null;
+  private reportReadCallback: ReportListening | null = null;
   private seekSettleTarget: number | null = null;
   private seekSettleDeadline = 0;
 
@@ -75,11 +75,11 @@ export class AudioPlayerService implements PlayerService {
     this.subs = [];
   }
 
-  setReportPlayCallback(report: ListeningReport | null): void {
+  setReportPlayCallback(report: ReportListening | null): void {
     this.reportPlayCallback = report;
   }
 
-  setReportReadCallback(report: ListeningReport | null): void {
+  setReportReadCallback(report: ReportListening | null): void {
     this.reportReadCallback = report;
   }
 
@@ -365,7 +365,7 @@ export class AudioPlayerService implements PlayerService {
 }
 
 /** Passes a spoken article to the callback. Returns false if the track isn't one. */
-function report({ sourceType, ttsPayload }: PlayerTrack, callback: ListeningReport | null) {
+function report({ sourceType, ttsPayload }: PlayerTrack, callback: ReportListening | null) {
   if (sourceType !== 'tts' || !ttsPayload?.entryId) return false;
   callback?.(ttsPayload.entryId, Number(ttsPayload.entryType) || 1, ttsPayload.channelId);
   return true;

@@ -4,16 +4,16 @@ import type { VoiceStreamHandlers } from '@/services/api/voice-stream';
 
 import type { PlayerTrack } from './types';
 
-type Name = keyof AudioPlayerEvents;
+type EventName = keyof AudioPlayerEvents;
 type Operation = Exclude<keyof AudioPlayerModule, 'addListener'>;
 
-const handlers: { name: Name; handler: (event: never) => void }[] = [];
+const handlers: { name: EventName; handler: (event: never) => void }[] = [];
 
 /** All calls of the fake audio player with their arguments, oldest first. */
 export const audioCalls: [Operation, ...unknown[]][] = [];
 
 /** Emits an event of the fake audio player. */
-export function emit<N extends Name>(name: N, event: AudioPlayerEvents[N]): void {
+export function emit<N extends EventName>(name: N, event: AudioPlayerEvents[N]): void {
   handlers
     .filter((subscription) => subscription.name === name)
     .forEach(({ handler }) => handler(event as never));
@@ -32,7 +32,7 @@ export const mockAudioResponse = (operation: Operation, respond: () => Promise<v
 export const AudioPlayer = new Proxy({} as AudioPlayerModule, {
   get(_, property) {
     if (property === 'addListener') {
-      return (name: Name, handler: (event: never) => void) => {
+      return (name: EventName, handler: (event: never) => void) => {
         const subscription = { name, handler };
         handlers.push(subscription);
         return { remove: () => void handlers.splice(handlers.indexOf(subscription), 1) };

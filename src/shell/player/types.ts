@@ -37,7 +37,7 @@ export interface PlayerTrack {
 
 export type PlaybackState = 'idle' | 'loading' | 'playing' | 'paused' | 'ended' | 'error';
 
-export type ListeningReport = (entryId: string, entryType: number, channelId?: string) => void;
+export type ReportListening = (entryId: string, entryType: number, channelId?: string) => void;
 
 /** "page-flip" plays the sound of a turning page between two tracks. */
 export interface QueueOptions {
@@ -72,9 +72,9 @@ export interface PlayerService {
   appendToQueue(tracks: readonly PlayerTrack[], session?: number): Promise<boolean>;
   clearQueue(): Promise<void>;
   /** Sets the function that is called with each spoken article when its playback starts. */
-  setReportPlayCallback(report: ListeningReport | null): void;
+  setReportPlayCallback(report: ReportListening | null): void;
   /** Sets the function that is called with each spoken article when most of it has been played. */
-  setReportReadCallback(report: ListeningReport | null): void;
+  setReportReadCallback(report: ReportListening | null): void;
 }
 
 /** An article as its screen has it, possibly still loading: an article detail or a feed entry. */

@@ -38,26 +38,26 @@ export function ReadingPreferencesProvider({ children }: { children: ReactNode }
     if (loaded) void stored.set({ ...DEFAULT_READING_PREFERENCES, ...overrides });
   }, [loaded, overrides]);
 
-  const [account] = useState(() => new AccountSettings());
-  useEffect(() => onAccountLeft(account.discard), [account]);
+  const [accountSettings] = useState(() => new AccountSettings());
+  useEffect(() => onAccountLeft(accountSettings.discard), [accountSettings]);
   const shouldFetchSettings = loaded && isLoggedIn && !isLoading;
   useEffect(() => {
     if (!shouldFetchSettings) return;
-    let current = true;
-    account.read().then(
+    let isCurrent = true;
+    accountSettings.read().then(
       (settings) => {
-        if (current) setOverrides((before) => ({ ...before, ...fromAccount(settings) }));
+        if (isCurrent) setOverrides((before) => ({ ...before, ...fromAccount(settings) }));
       },
       () => {},
     );
     return () => {
-      current = false;
+      isCurrent = false;
     };
-  }, [shouldFetchSettings, account]);
+  }, [shouldFetchSettings, accountSettings]);
 
   const updatePreferences = (changes: PartialPreferences) => {
     setOverrides((before) => ({ ...before, ...changes }));
-    account.change(toAccount(changes));
+    accountSettings.change(toAccount(changes));
   };
 
   const value = {

@@ -7,7 +7,7 @@ import { useTheme } from '@/ui/theme';
 /** The app's root stack: the tabs, and every route group that opens above them. */
 export function RootStack() {
   const { colorScheme } = useTheme();
-  const bare = { headerShown: false } as const;
+  const withoutHeader = { headerShown: false } as const;
   return (
     <Stack
       screenLayout={({ route, children }) => (
@@ -21,11 +21,11 @@ export function RootStack() {
         contentStyle: { backgroundColor: SCREEN_BACKGROUND[colorScheme] },
       }}
     >
-      <Stack.Screen name="(tabs)" options={{ ...bare, title: '我的' }} />
+      <Stack.Screen name="(tabs)" options={{ ...withoutHeader, title: '我的' }} />
       <Stack.Screen
         name="(modals)"
         options={{
-          ...bare,
+          ...withoutHeader,
           presentation: 'transparentModal',
           animation: 'none',
           contentStyle: { backgroundColor: 'transparent' },
@@ -33,25 +33,29 @@ export function RootStack() {
       />
       <Stack.Screen
         name="(player)"
-        options={{ ...bare, presentation: 'fullScreenModal', animation: 'slide_from_bottom' }}
+        options={{
+          ...withoutHeader,
+          presentation: 'fullScreenModal',
+          animation: 'slide_from_bottom',
+        }}
       />
-      <Stack.Screen name="(settings)" options={bare} />
-      <Stack.Screen name="(devtools)" options={bare} />
-      <Stack.Screen name="(article)" options={bare} />
-      <Stack.Screen name="(daily)" options={bare} />
-      <Stack.Screen name="(custom-brief)" options={bare} />
-      <Stack.Screen name="(channel)" options={bare} />
-      <Stack.Screen name="(collection)" options={bare} />
-      <Stack.Screen name="(topic)" options={bare} />
-      <Stack.Screen name="(search)" options={bare} />
-      <Stack.Screen name="(common)" options={bare} />
-      <Stack.Screen name="(onboarding)" options={bare} />
-      <Stack.Screen name="(share)" options={bare} />
-      <Stack.Screen name="channel-list" options={bare} />
-      <Stack.Screen name="share-resolve" options={bare} />
-      <Stack.Screen name="+not-found" options={{ ...bare, animation: 'none' }} />
-      <Stack.Screen name="s/[shareId]" options={bare} />
-      <Stack.Screen name="app/[appId]/oauth" options={{ ...bare, animation: 'none' }} />
+      <Stack.Screen name="(settings)" options={withoutHeader} />
+      <Stack.Screen name="(devtools)" options={withoutHeader} />
+      <Stack.Screen name="(article)" options={withoutHeader} />
+      <Stack.Screen name="(daily)" options={withoutHeader} />
+      <Stack.Screen name="(custom-brief)" options={withoutHeader} />
+      <Stack.Screen name="(channel)" options={withoutHeader} />
+      <Stack.Screen name="(collection)" options={withoutHeader} />
+      <Stack.Screen name="(topic)" options={withoutHeader} />
+      <Stack.Screen name="(search)" options={withoutHeader} />
+      <Stack.Screen name="(common)" options={withoutHeader} />
+      <Stack.Screen name="(onboarding)" options={withoutHeader} />
+      <Stack.Screen name="(share)" options={withoutHeader} />
+      <Stack.Screen name="channel-list" options={withoutHeader} />
+      <Stack.Screen name="share-resolve" options={withoutHeader} />
+      <Stack.Screen name="+not-found" options={{ ...withoutHeader, animation: 'none' }} />
+      <Stack.Screen name="s/[shareId]" options={withoutHeader} />
+      <Stack.Screen name="app/[appId]/oauth" options={{ ...withoutHeader, animation: 'none' }} />
     </Stack>
   );
 }

@@ -12,9 +12,9 @@ interface State {
 /**
  * The key of the top screen. The tabs count as one screen, so that users can switch them quickly.
  */
-function topScreen({ index, routes }: State): string | undefined {
+function getTopScreenKey({ index, routes }: State): string | undefined {
   const route = routes[index ?? routes.length - 1];
-  return route?.state && route.state.type !== 'tab' ? topScreen(route.state) : route?.key;
+  return route?.state && route.state.type !== 'tab' ? getTopScreenKey(route.state) : route?.key;
 }
 
 /** After this time the first screen has rendered, in milliseconds. */
@@ -27,16 +27,16 @@ const STARTUP_TIME = 300;
 export function useNavigationTapGuard(): void {
   const container = useNavigationContainerRef();
   useEffect(() => {
-    let shown: string | undefined;
+    let shownKey: string | undefined;
     let stop = () => {};
     // Ignore screens that open during the startup, because no tap has opened them.
     const timer = setTimeout(() => {
       const first = container.getRootState() as State | undefined;
-      shown = first && topScreen(first);
+      shownKey = first && getTopScreenKey(first);
       stop = container.addListener('state', ({ data: { state } }) => {
-        const next = state && topScreen(state);
-        if (next !== shown) blockSecondTap();
-        shown = next;
+        const next = state && getTopScreenKey(state);
+        if (next !== shownKey) blockSecondTap();
+        shownKey = next;
       });
     }, STARTUP_TIME);
     return () => {

@@ -1,6 +1,6 @@
 import { type AppVersionInfo, UpdateType } from '@/services/api/types/version';
 
-function versionParts(version: string): number[] {
+function splitVersion(version: string): number[] {
   return version
     .replace(/^v/i, '')
     .split('.')
@@ -9,7 +9,7 @@ function versionParts(version: string): number[] {
 
 /** -1 when `a` is older than `b`, 1 when it is newer, 0 when they are equal. */
 export function compareVersions(a: string, b: string): -1 | 0 | 1 {
-  const [left, right] = [versionParts(a), versionParts(b)];
+  const [left, right] = [splitVersion(a), splitVersion(b)];
   for (let index = 0; index < Math.max(left.length, right.length); index++) {
     const difference = (left[index] ?? 0) - (right[index] ?? 0);
     if (difference !== 0) return difference < 0 ? -1 : 1;

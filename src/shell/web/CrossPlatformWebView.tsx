@@ -8,7 +8,7 @@ type CrossPlatformWebViewProps = Omit<WebViewProps, 'colorScheme' | 'scalesPageT
 };
 
 /** Returns a script that sets the two CSS variables for the colours of the product's own pages. */
-function schemeScript(scheme: 'light' | 'dark') {
+function createSchemeScript(scheme: 'light' | 'dark') {
   const [background, text] = scheme === 'dark' ? ['#222', 'white'] : ['white', 'black'];
   return `try {
   const { style } = document.documentElement;
@@ -29,15 +29,15 @@ export function CrossPlatformWebView({
   injectedJavaScriptBeforeContentLoaded = '',
   ...props
 }: CrossPlatformWebViewProps) {
-  const schemeColors = forceColorScheme ? schemeScript(forceColorScheme) : '';
+  const schemeScript = forceColorScheme ? createSchemeScript(forceColorScheme) : '';
   return (
     <WebView
       {...props}
       style={[style, styles.page]}
       scalesPageToFit={false}
       colorScheme={forceColorScheme}
-      injectedJavaScriptBeforeContentLoaded={schemeColors + injectedJavaScriptBeforeContentLoaded}
-      injectedJavaScript={schemeColors + injectedJavaScript}
+      injectedJavaScriptBeforeContentLoaded={schemeScript + injectedJavaScriptBeforeContentLoaded}
+      injectedJavaScript={schemeScript + injectedJavaScript}
     />
   );
 }

@@ -62,7 +62,7 @@ export function useWechat() {
     login: async (observers: WeChatLoginObservers = {}) => {
       const sdk = requireInstalledWeChat();
       stopObserving.current();
-      const stop = observe(observers);
+      const stop = subscribeToLoginEvents(observers);
       stopObserving.current = stop;
       return logIn(sdk, observers).finally(stop);
     },
@@ -80,7 +80,7 @@ export function useWechat() {
   };
 }
 
-function observe(observers: WeChatLoginObservers): () => void {
+function subscribeToLoginEvents(observers: WeChatLoginObservers): () => void {
   const stopWatching = onLeavingApp(() => observers.onAppBackgrounded?.());
   const stopListening = onWeChatReturn(({ code }) => observers.onUrlCallback?.(Boolean(code)));
   return () => {

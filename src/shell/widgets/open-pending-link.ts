@@ -2,7 +2,7 @@ import { Linking } from 'react-native';
 
 import { consumePendingURL } from './widget-bridge';
 
-const TRIES = 7;
+const MAX_TRIES = 7;
 const TRY_INTERVAL = 80;
 
 /**
@@ -10,12 +10,12 @@ const TRY_INTERVAL = 80;
  * so this function tries several times.
  */
 export async function openPendingLink(): Promise<void> {
-  for (let tries = 1; tries <= TRIES; tries += 1) {
+  for (let tries = 1; tries <= MAX_TRIES; tries += 1) {
     const link = await consumePendingURL();
     if (link) {
       await Linking.openURL(link).catch(() => {});
       return;
     }
-    if (tries < TRIES) await new Promise((resolve) => setTimeout(resolve, TRY_INTERVAL));
+    if (tries < MAX_TRIES) await new Promise((resolve) => setTimeout(resolve, TRY_INTERVAL));
   }
 }

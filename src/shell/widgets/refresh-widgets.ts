@@ -10,7 +10,7 @@ import { queryClient } from '@/services/query/query-client';
 import { getInstalledWidgetKinds, reloadWidgets } from './widget-bridge';
 import { syncDailyLargeWidget, syncDailySmallWidget, syncTopicWidget } from './widget-sync';
 
-const WEEK = 7 * 86_400;
+const WEEK_IN_SECONDS = 7 * 86_400;
 
 /** In milliseconds. Reloads several times, because a launcher may apply new data late. */
 const RELOAD_DELAYS = [500, 2000, 5000];
@@ -36,7 +36,7 @@ async function syncWeek(): Promise<void> {
   const response = await listTidewickDaily({
     cursor: '',
     limit: 7,
-    date_lower: now - WEEK,
+    date_lower: now - WEEK_IN_SECONDS,
     date_upper: now,
   });
   if (response?.daily_list?.length) syncDailySmallWidget(response.daily_list);

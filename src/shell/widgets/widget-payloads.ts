@@ -5,7 +5,7 @@ import { formatTimeByTimestampToYearMonthDay } from '@/ui/format/time';
 
 const MAX_TOPICS = 8;
 const MAX_BLOCKS = 4;
-const DAYS = 7;
+const DAY_COUNT = 7;
 const HOT_ARTICLE_COUNT = 100;
 
 /** The data that the native widgets read. Its field names are fixed by the native code. */
@@ -31,9 +31,11 @@ export function buildTopicPayload(topics: TopicRecord[]) {
 export function buildDailySmallPayload(briefings: (TidewickDaily | DailyItemData)[]) {
   const records = briefings.map(toRecord);
   const recordOfDay = new Map(records.map((record) => [localDate(record.upper_time), record]));
-  const days = Array.from({ length: DAYS }, (_, index) => {
+  const days = Array.from({ length: DAY_COUNT }, (_, index) => {
     // Counted from noon, so that a change to or from summer time doesn't repeat or skip a day.
-    const date = localDate(new Date().setHours(12, 0, 0, 0) / 1000 - (DAYS - 1 - index) * 86_400);
+    const date = localDate(
+      new Date().setHours(12, 0, 0, 0) / 1000 - (DAY_COUNT - 1 - index) * 86_400,
+    );
     const record = recordOfDay.get(date);
     return {
       date,
@@ -69,12 +71,12 @@ export function buildDailyLargePayload({ daily_id, upper_time, blocks }: Tidewic
   };
 }
 
-export function isToday(seconds: number): boolean {
-  return localDate(seconds) === localDate(Date.now() / 1000);
+export function isToday(unixSeconds: number): boolean {
+  return localDate(unixSeconds) === localDate(Date.now() / 1000);
 }
 
-function localDate(seconds: number): string {
-  return formatTimeByTimestampToYearMonthDay(seconds).replaceAll('/', '-');
+function localDate(unixSeconds: number): string {
+  return formatTimeByTimestampToYearMonthDay(unixSeconds).replaceAll('/', '-');
 }
 
 /** The fields that the widget needs, from either type of briefing record. */

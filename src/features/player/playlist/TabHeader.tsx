@@ -10,7 +10,7 @@ import { Touchable } from '@/ui/Touchable';
 export type PlaylistTab = 'pending' | 'history';
 
 const TABS: PlaylistTab[] = ['pending', 'history'];
-const NAMES = { pending: '播放列表', history: '播放历史' };
+const TAB_NAMES = { pending: '播放列表', history: '播放历史' };
 
 interface TabHeaderProps {
   pendingCount: number;
@@ -49,7 +49,7 @@ export function TabHeader({
                 tone={isActive ? 'text_first' : 'text_second'}
                 style={[styles.name, isActive && FontWeights.semibold]}
               >
-                {makeLabel(NAMES[tab], counts[tab])}
+                {makeLabel(TAB_NAMES[tab], counts[tab])}
               </ThemedText>
               {isActive && (
                 <View style={[styles.underline, { backgroundColor: colors.text_first }]} />

@@ -41,7 +41,7 @@ import { useDeleteItem, usePlayFromHistory } from './playlist-actions';
 import type { PlaylistTab } from './TabHeader';
 import { rowHeightOf, VoiceItem } from './VoiceItem';
 
-const SEPARATOR = 1;
+const SEPARATOR_HEIGHT = 1;
 /** More rows than the sheet shows at once on a phone. */
 const VISIBLE_ROWS = 10;
 
@@ -150,7 +150,7 @@ function Rows({
   const scrollToStart = () => {
     if (hasScrolledToStart.current) return;
     hasScrolledToStart.current = true;
-    const offset = (rowHeight + SEPARATOR) * startIndex;
+    const offset = (rowHeight + SEPARATOR_HEIGHT) * startIndex;
     if (offset > 0) list.current?.scrollToOffset({ offset, animated: false });
   };
   return (
@@ -170,7 +170,7 @@ function Rows({
       ItemSeparatorComponent={Separator}
       getItemLayout={(_data, index) => ({
         length: rowHeight,
-        offset: (rowHeight + SEPARATOR) * index,
+        offset: (rowHeight + SEPARATOR_HEIGHT) * index,
         index,
       })}
       initialNumToRender={startIndex + VISIBLE_ROWS}
@@ -243,5 +243,5 @@ const styles = StyleSheet.create({
   panel: { flex: 1 },
   hidden: { display: 'none' },
   empty: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  separator: { height: SEPARATOR, marginHorizontal: 16 },
+  separator: { height: SEPARATOR_HEIGHT, marginHorizontal: 16 },
 });

@@ -20,7 +20,7 @@ interface TabBarProps extends BottomTabBarProps {
 }
 
 const HEIGHT = 54;
-const INACTIVE = { light: 'rgba(28, 28, 30, 0.5)', dark: 'rgba(229, 229, 231, 0.5)' };
+const INACTIVE_COLORS = { light: 'rgba(28, 28, 30, 0.5)', dark: 'rgba(229, 229, 231, 0.5)' };
 
 /**
  * Replaces the router's own tab bar, which renders every icon twice and each label in five nested
@@ -48,7 +48,7 @@ export function TabBar({ tabs, state, navigation, insets }: TabBarProps) {
         const tab = tabs.find((entry) => entry.route === route.name);
         if (!tab) return null;
         const isFocused = index === state.index;
-        const color = isFocused ? colors.brand_color_5 : INACTIVE[colorScheme];
+        const color = isFocused ? colors.brand_color_5 : INACTIVE_COLORS[colorScheme];
 
         const press = () => {
           const { defaultPrevented } = navigation.emit({
