@@ -23,7 +23,7 @@ const DEFAULT_GRADIENT = ['#8B8B3D', '#9A9A44', '#8B8B3D'] as const;
 interface PlayerText {
   subtitles: SubtitleTiming[];
   activeSubtitleIndex: number;
-  /** Continues playback at that line. */
+  /** Seeks to the start of the line with this index. */
   onSubtitlePress: (index: number) => void;
 }
 

@@ -21,10 +21,7 @@ export const snapPositionAt = (x: number, y: number, { width }: SafeWindow): Sna
   top: y,
 });
 
-/**
- * The position at the start of the app. `stored` is negative until the user has moved the mini
- * player.
- */
+/** The position at the start of the app. `stored` is negative if no position is stored. */
 export const initialSnapPosition = (
   stored: { x: number; y: number },
   safeWindow: SafeWindow,

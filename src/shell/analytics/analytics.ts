@@ -42,7 +42,7 @@ export const analytics: AnalyticsContextValue = {
   },
 };
 
-/** Without the provider, as before the user accepts the agreements, nothing is sent. */
+/** The default value sends nothing. It is used until the user has accepted the agreements. */
 export const AnalyticsContext = createContext<AnalyticsContextValue>({
   capture() {},
   identify() {},

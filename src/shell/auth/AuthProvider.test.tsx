@@ -175,7 +175,7 @@ test('a late logout response does not end a new login', async () => {
     .mockReturnValueOnce(new Promise((resolve) => (respond = () => resolve(null))));
   const loggingOut = auth.current.logout();
   await act(expireLogin);
-  // The new login has only tokens, no user record yet.
+  // The new login has only tokens, no user info yet.
   await storeLogin(ZHOU);
   respond();
   await act(() => loggingOut);

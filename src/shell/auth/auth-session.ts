@@ -22,7 +22,7 @@ import type { Action } from './use-auth';
 
 interface AuthState {
   user: UserInfo | null;
-  /** True as soon as stored tokens are found, even if the account's record isn't known yet. */
+  /** True as soon as stored tokens are found, even if `user` isn't known yet. */
   hasTokens: boolean;
   isLoading: boolean;
 }
@@ -124,7 +124,7 @@ export function createAuthSession() {
   async function endLoginAfter(serverCall: Promise<unknown>): Promise<void> {
     const account = currentAccount();
     await serverCall;
-    // `currentAccount` also knows a new login that has tokens but no user record yet.
+    // `currentAccount` also knows a new login that has tokens but no user info yet.
     const now = currentAccount();
     if (now && now !== account) return;
     await clearAuth().catch((error: unknown) => {

@@ -10,7 +10,10 @@ const storedUid = storedValue('tidewick_last_uid', asText, null);
 
 const leaveListeners = new Set<() => void>();
 
-/** Calls the listener when an account leaves the device and its local data has to be deleted. */
+/**
+ * Calls the listener when an account leaves the device: after a logout, or when another account
+ * logs in. Its local data has to be deleted then.
+ */
 export function onAccountLeft(listener: () => void): () => void {
   leaveListeners.add(listener);
   return () => void leaveListeners.delete(listener);

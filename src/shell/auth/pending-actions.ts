@@ -1,8 +1,8 @@
 import type { Action } from './use-auth';
 
 /**
- * Stores the actions that wait for the end of a login. They run in a timeout, after the login
- * screen has started to close.
+ * Stores the actions that wait until the login screen closes. They run in a timeout, so that the
+ * screen has unmounted before.
  */
 export function createPendingActions() {
   let pendingAction: Action | null = null;

@@ -5,17 +5,14 @@ import type { UserInfo } from '@/services/api/types/account';
 export type Action = () => void;
 
 export interface AuthContextValue {
-  /** Null for a guest, and after a login until the account's record has been loaded once. */
+  /** Null for a guest, and for an account whose user info hasn't been loaded yet. */
   user: UserInfo | null;
   isLoggedIn: boolean;
   /** True until the stored login has been read. */
   isLoading: boolean;
   /** Call it after a login or an edit of the account. */
   setUser(user: UserInfo | null): void;
-  /**
-   * Updates the record of the account `uid`. Does nothing if another account, or none, is logged
-   * in.
-   */
+  /** Changes `user`. Does nothing if another account than `uid`, or none, is logged in. */
   patchUser(uid: string, change: (user: UserInfo) => UserInfo): void;
   logout(): Promise<void>;
   /** Rejects only if the server call fails. The login then stays. */
@@ -25,7 +22,7 @@ export interface AuthContextValue {
    * be restored at the next start.
    */
   clearAuth(): Promise<void>;
-  /** Never rejects. If the request fails, the current record stays. */
+  /** Fetches `user` again. Never rejects: if the request fails, the current `user` stays. */
   refreshUser(): Promise<void>;
   /** Stores the action that required the login. `executePendingAction` runs it after the login. */
   setPendingAction(action: Action | null): void;

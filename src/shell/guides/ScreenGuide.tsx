@@ -45,7 +45,7 @@ export function ScreenGuide({ name, steps, ready = true }: ScreenGuideProps) {
       guideName={name}
       steps={steps}
       getTargetRect={(id) => {
-        // Measuring can be asynchronous. The overlay calls this again until it gets a rectangle.
+        // Measuring can be asynchronous. The overlay calls this function again if it gets null.
         measureTarget(id, () => {});
         return getTargetRect(id);
       }}

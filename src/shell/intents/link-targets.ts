@@ -17,8 +17,8 @@ export const DIRECT_ROUTES = [
 ] as const;
 
 /**
- * Web links that open in the app instead of the browser, as Android intent filters. All other pages
- * of the same sites stay in the browser.
+ * Paths of the web links that open in the app, for its Android intent filters. All other pages of
+ * the same sites open in the browser.
  */
 export const WEB_PATHS = ['/switch-tab', '/share-resolve', ...DIRECT_ROUTES] as const;
 export const WEB_PATH_PREFIXES = ['/app/', '/s/'] as const;

@@ -68,7 +68,7 @@ function toRoute({ path, query }: Target, shareId: string | null): string | null
  */
 function removeDisplayedParameters(query: string): string {
   return query
-    .replace(/[\t\n\r]/g, '') // The router's parser also removes these, even inside a name.
+    .replace(/[\t\n\r]/g, '') // The router's parser removes these, even inside a parameter's name.
     .split('&')
     .filter(
       (part) =>

@@ -13,8 +13,8 @@ interface PersistedState {
   queue: PlayerTrack[];
   currentIndex: number;
   /**
-   * Distance from the window's top left corner, in points; -1 until the user has moved the mini
-   * player.
+   * Distance from the window's top left corner, in points. -1 until the user moves the mini player,
+   * and again after `reset`.
    */
   miniBarPosition: { x: number; y: number };
 }

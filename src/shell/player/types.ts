@@ -77,7 +77,7 @@ export interface PlayerService {
   setReportReadCallback(report: ReportListening | null): void;
 }
 
-/** An article as its screen has it, possibly still loading: an article detail or a feed entry. */
+/** An article detail or a feed entry. While the article is loading, fields can be missing. */
 export interface ListenableArticle {
   entry_id?: string;
   entryId?: string;

@@ -15,7 +15,7 @@ const ModalQueueContext = createContext<ModalQueueContextValue>({
   release() {},
 });
 
-/** Lets only one popup at a time be visible, of those that open without an action of the user. */
+/** A queue for popups that open automatically: only one of them is visible at a time. */
 export function ModalQueueProvider({ children }: { children: ReactNode }) {
   const [queue, setQueue] = useState(EMPTY_QUEUE);
   const [actions] = useState(() => ({

@@ -10,8 +10,8 @@ import { findPushSdk, type PushNotification, type PushSdk } from './push-sdk';
 import { cacheRegistrationId } from './push-storage';
 
 /**
- * Time for the app to come to the foreground and mount its screens before one is opened, in
- * milliseconds.
+ * Time for the app to come to the foreground and mount its screens before a notification's route is
+ * opened, in milliseconds.
  */
 const OPEN_DELAY = 300;
 

@@ -17,7 +17,7 @@ function getTopScreenKey({ index, routes }: State): string | undefined {
   return route?.state && route.state.type !== 'tab' ? getTopScreenKey(route.state) : route?.key;
 }
 
-/** After this time the first screen has rendered, in milliseconds. */
+/** Time for the first screen to render, in milliseconds. */
 const STARTUP_TIME = 300;
 
 /**

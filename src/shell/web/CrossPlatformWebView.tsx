@@ -3,7 +3,6 @@ import { StyleSheet } from 'react-native';
 import { WebView, type WebViewProps } from '@/platform/web-pages/web-view';
 
 type CrossPlatformWebViewProps = Omit<WebViewProps, 'colorScheme' | 'scalesPageToFit'> & {
-  /** Forces the page into this colour scheme. */
   forceColorScheme?: 'light' | 'dark';
 };
 

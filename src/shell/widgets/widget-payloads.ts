@@ -27,7 +27,7 @@ export function buildTopicPayload(topics: TopicRecord[]) {
   };
 }
 
-/** The last seven days, oldest first, each with its briefing. */
+/** The last seven days, oldest first, each with its briefing if there is one. */
 export function buildDailySmallPayload(briefings: (TidewickDaily | DailyItemData)[]) {
   const records = briefings.map(toRecord);
   const recordOfDay = new Map(records.map((record) => [localDate(record.upper_time), record]));

@@ -45,7 +45,7 @@ const SEPARATOR_HEIGHT = 1;
 /** More rows than the sheet shows at once on a phone. */
 const VISIBLE_ROWS = 10;
 
-/** One of the sheet's lists. Both stay mounted, so that each keeps its scroll position. */
+/** The playlist or the history. Both stay mounted, so that each keeps its scroll position. */
 export function VoiceListTab({ source, isShown }: { source: PlaylistTab; isShown: boolean }) {
   return (
     <ShownContext value={isShown}>

@@ -35,8 +35,8 @@ export function useDeleteItem(source: PlaylistTab): (article: PlaylistArticle) =
 }
 
 /**
- * Returns a function that moves an article from the history to the top of the playlist, and plays
- * the playlist from there.
+ * Returns a function that puts an article of the history at the top of the playlist, and plays the
+ * playlist from there.
  */
 export function usePlayFromHistory(): (article: PlaylistArticle) => void {
   const client = useQueryClient();
