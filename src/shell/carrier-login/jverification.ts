@@ -6,7 +6,7 @@ const PRE_LOGIN_SUCCESS = 7000;
 const INIT_TIMEOUT = 2000;
 const AVAILABILITY_LIMIT = 2000;
 /** How much longer than its own time limit an SDK call may take, in milliseconds. */
-const GRACE = 1500;
+const EXTRA_TIME = 1500;
 
 type CodeCallback = (result: { code: number }) => void;
 
@@ -55,7 +55,7 @@ export async function initJVerification(time = INIT_TIMEOUT): Promise<boolean> {
   if (initialised) return true;
   const sdk = findJVerification();
   if (!sdk) return false;
-  initialising ??= withTimeout(time + GRACE, (settle) =>
+  initialising ??= withTimeout(time + EXTRA_TIME, (settle) =>
     sdk.init({ time }, ({ code }) => {
       initialised = code === INIT_SUCCESS;
       settle(initialised);
@@ -79,7 +79,7 @@ export async function checkOneClickAvailable(): Promise<boolean> {
 export async function preLogin(time = 5000): Promise<boolean> {
   const sdk = findJVerification();
   if (!sdk) return false;
-  return withTimeout(time + GRACE, (settle) =>
+  return withTimeout(time + EXTRA_TIME, (settle) =>
     sdk.preLogin(time, ({ code }) => settle(code === PRE_LOGIN_SUCCESS)),
   );
 }

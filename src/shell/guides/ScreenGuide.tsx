@@ -23,10 +23,10 @@ export function ScreenGuide({ name, steps, ready = true }: ScreenGuideProps) {
   const [visible, setVisible] = useState(false);
   const { activeId: popup } = useModalQueue();
   // Wait for a visible popup to close: the guide's modal would open on top of it.
-  const due = useIsFocused() && ready && popup === null;
+  const canStart = useIsFocused() && ready && popup === null;
 
   useEffect(() => {
-    if (!due) return;
+    if (!canStart) return;
     let cancelled = false;
     let timer: ReturnType<typeof setTimeout> | undefined;
     void hasShownAllGuideSteps(steps.map(({ id }) => id)).then((seen) => {
@@ -37,7 +37,7 @@ export function ScreenGuide({ name, steps, ready = true }: ScreenGuideProps) {
       clearTimeout(timer);
       setVisible(false);
     };
-  }, [due, steps]);
+  }, [canStart, steps]);
 
   return (
     <FeatureGuideOverlay

@@ -103,7 +103,7 @@ export function withPlayChannel(
   }));
 }
 
-let newestFlow = 0;
+let newestFlowNumber = 0;
 
 /**
  * Builds a listening playlist from the cards, starting at the chosen one, and plays it in the
@@ -122,7 +122,7 @@ export async function startPlaylistFlow<Card>({
   navigateToPlayer,
   saveVoiceList,
 }: PlaylistStart<Card>): Promise<void> {
-  const flow = ++newestFlow;
+  const flowNumber = ++newestFlowNumber;
   const supplement = async (excludeIds: string[]) => {
     const need = PLAYLIST_LIMIT - excludeIds.length;
     const request = { voiceListType, need, excludeIds, channelIds, cursor };
@@ -145,10 +145,11 @@ export async function startPlaylistFlow<Card>({
     : 0;
   const local = withPlayChannel(buildLocalPlaylist(cards, extract, startIndex), playChannel);
   if (local.length === 0) {
-    const before = audioPlayerService.queueSession;
+    const sessionBefore = audioPlayerService.queueSession;
     const found = await supplement([]);
     // Don't replace a track or playlist that the user has started during the request.
-    const isReplaced = flow !== newestFlow || before !== audioPlayerService.queueSession;
+    const isReplaced =
+      flowNumber !== newestFlowNumber || sessionBefore !== audioPlayerService.queueSession;
     if (found.length > 0 && !isReplaced && isShown()) play(found);
     return;
   }

@@ -14,7 +14,7 @@ import {
 
 type PartialPreferences = Partial<ReadingPreferences>;
 
-const stored = storedValue<PartialPreferences>(
+const storedPreferences = storedValue<PartialPreferences>(
   'reading_preferences',
   asJson((value) => (typeof value === 'object' && value ? value : undefined)),
   {},
@@ -27,7 +27,7 @@ export function ReadingPreferencesProvider({ children }: { children: ReactNode }
   const [loaded, setLoaded] = useState(false);
 
   useEffect(() => {
-    void stored.get().then((found) => {
+    void storedPreferences.get().then((found) => {
       // Changes made while the storage was being read are newer.
       setOverrides((changed) => ({ ...found, ...changed }));
       setLoaded(true);
@@ -35,7 +35,7 @@ export function ReadingPreferencesProvider({ children }: { children: ReactNode }
   }, []);
 
   useEffect(() => {
-    if (loaded) void stored.set({ ...DEFAULT_READING_PREFERENCES, ...overrides });
+    if (loaded) void storedPreferences.set({ ...DEFAULT_READING_PREFERENCES, ...overrides });
   }, [loaded, overrides]);
 
   const [accountSettings] = useState(() => new AccountSettings());

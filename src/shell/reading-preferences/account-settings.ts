@@ -11,7 +11,7 @@ interface Unsent {
   settings: UserSettings;
 }
 
-const stored = storedValue<Unsent | null>(
+const storedUnsent = storedValue<Unsent | null>(
   'tidewick_settings_unsent',
   asJson((value) => {
     const { account, settings } = value as Partial<Unsent>;
@@ -29,7 +29,7 @@ export class AccountSettings {
   /** Sends one request after another, so that no response is older than a saved change. */
   private readonly enqueue = createTaskQueue();
   private unsent: Unsent | null = null;
-  private readonly restored = stored.get().then((found) => {
+  private readonly restored = storedUnsent.get().then((found) => {
     this.unsent ??= found;
   });
 
@@ -56,7 +56,7 @@ export class AccountSettings {
   /** Call it when the account leaves the device. */
   discard = (): void => {
     this.unsent = null;
-    void stored.remove();
+    void storedUnsent.remove();
   };
 
   private unsentFor(account: string | null): UserSettings | undefined {
@@ -65,7 +65,7 @@ export class AccountSettings {
 
   private storeUnsent(account: string, settings: UserSettings): void {
     this.unsent = { account, settings };
-    void stored.set(this.unsent);
+    void storedUnsent.set(this.unsent);
   }
 
   private readonly send = async (): Promise<void> => {

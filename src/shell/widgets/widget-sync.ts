@@ -12,7 +12,7 @@ import {
 } from './widget-payloads';
 
 /** The last payload of each kind that this process wrote. The first one is always written. */
-const written: Partial<WidgetPayloads> = {};
+const lastPayloads: Partial<WidgetPayloads> = {};
 
 /** Writes a payload, unless `identify` returns the same for it as for the last one. */
 function write<Kind extends keyof WidgetPayloads>(
@@ -20,9 +20,9 @@ function write<Kind extends keyof WidgetPayloads>(
   payload: WidgetPayloads[Kind],
   identify: (payload: WidgetPayloads[Kind]) => unknown,
 ): void {
-  const last = written[kind];
+  const last = lastPayloads[kind];
   if (last && JSON.stringify(identify(last)) === JSON.stringify(identify(payload))) return;
-  written[kind] = payload;
+  lastPayloads[kind] = payload;
   void syncWidgetData(kind, JSON.stringify(payload)).then(reloadWidgets);
 }
 
