@@ -11,7 +11,7 @@ interface BatchBarProps {
   actions: readonly { label: string; onPress: () => void }[];
 }
 
-/** Actions for all selected channels, on top of the list's lower edge. */
+/** Bar with actions for all selected channels. It covers the bottom of the list. */
 export function BatchBar({ busy, actions }: BatchBarProps) {
   const colors = useColors();
   const accent = useAccent();
@@ -62,7 +62,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 4,
     borderTopWidth: StyleSheet.hairlineWidth,
   },
-  // Buttons are as wide as their labels: on a small phone, four equal widths would be too narrow.
+  // Longer labels get wider buttons: on a small phone, four equal widths would be too narrow.
   action: {
     flexGrow: 1,
     flexShrink: 1,

@@ -55,7 +55,7 @@ export type SubscriptionListItem =
       kind: 'channel' | 'member';
       id: string;
       channel: SubscriptionChannel;
-      /** When the user subscribed, in seconds. Channels in a group have the time of the group. */
+      /** Unix time of the subscription, in seconds. Channels in a group have the group's time. */
       createTime?: number;
       isLast: boolean;
     };

@@ -16,7 +16,6 @@ import { formatTimeAgo } from '@/ui/format/time';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { ThemedView } from '@/ui/ThemedView';
 
-/** The ranking "专题热榜". */
 export function HotTopicsScreen() {
   useTrackPageName('topic_loadpage');
   const insets = useSafeAreaInsets();

@@ -13,7 +13,7 @@ type TopicInteraction =
   | 'filter_tab_clicked'
   | 'channel_subscribed';
 
-/** The topic for analytics. The feed knows only its id, so events from there have no title. */
+/** The topic for analytics. `TopicFeedList` knows only its id, so its events have no title. */
 export const pageEntity = ({ topic_id, name = '' }: Pick<TopicRecord, 'topic_id' | 'name'>) => ({
   entity_type: 'topic',
   entity_id: topic_id,

@@ -8,8 +8,8 @@ import type { AnalyticsContextValue } from '@/shell/analytics/analytics';
 import { reportInteraction } from './report-interaction';
 
 /**
- * Subscribes to the channels of a topic's articles. All articles of a channel show a new
- * subscription before the server responds.
+ * `handleSubscribeChannel` subscribes to or unsubscribes from the channel of an article. All
+ * articles of the channel show a new subscription before the server responds.
  */
 export function useChannelSubscribe(topicId: string, capture: AnalyticsContextValue['capture']) {
   const { toggle, ConfirmDialogHolder } = useSubscriptionToggle();

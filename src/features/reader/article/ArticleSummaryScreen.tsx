@@ -36,7 +36,10 @@ import { useOriginalPage } from './use-original-page';
 /** Minimum window width, in points, for showing the original page beside the article. */
 const WIDE_WINDOW = 600;
 
-/** The article reader: shows the AI form of one article, or of several sources as one article. */
+/**
+ * The article reader: shows the AI-generated summary, key points and outline of an article, or of
+ * several source articles together.
+ */
 export function ArticleSummaryScreen() {
   const params = readArticleParams(useRouteParams());
   const { entryId, entryType, channelId } = params;
@@ -132,8 +135,9 @@ export function ArticleSummaryScreen() {
             handleLocate={original.handleLocate}
             onTrackAction={onTrackAction}
             onPaneStart={(y, isFolded) => {
-              // `expandAll` is shared by all article screens: a new article on top collapses this
-              // outline, too. Don't scroll then, so that the user comes back to the same place.
+              // `expandAll` is shared by all article screens: an article opened on top of this one
+              // can collapse this outline, too. Don't scroll then, so that the user comes back to
+              // the same place.
               if (isFocused || !isFolded) scrollerRef.current?.scrollBackTo(y);
             }}
             onSelectionActiveChange={setSelecting}

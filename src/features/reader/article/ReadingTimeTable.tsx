@@ -15,7 +15,10 @@ interface ReadingTimeTableProps {
   onOpenOriginal?: () => void;
 }
 
-/** Reading time of each AI form of an article, and the time saved compared to the original. */
+/**
+ * Reading time of an article's AI-generated summary, key points and outline, the time that each
+ * saves, and the reading time of the original.
+ */
 export function ReadingTimeTable({
   rows,
   original,

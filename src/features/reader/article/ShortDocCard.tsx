@@ -27,7 +27,7 @@ export interface ShortDocCardProps {
   renderBottom?: () => ReactNode;
 }
 
-/** Shown instead of the AI form if an article is too short. Links to the original. */
+/** Shown instead of AI-generated content if an article is too short. Links to the original. */
 export function ShortDocCard({
   dataInfo,
   extra,

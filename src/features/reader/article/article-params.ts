@@ -9,7 +9,8 @@ export interface ArticleParams {
   entryType: EntryType;
   channelId?: string;
   /**
-   * The article's id in requests and analytics: `multiId` for multi-source articles, or `entryId`.
+   * The id with which the article is loaded and reported to analytics: `multiId` for multi-source
+   * articles, otherwise `entryId`.
    */
   entityId: string;
   /** The screen that opened the article. */

@@ -9,7 +9,10 @@ const RESTORE_WAIT_MS = 1000;
 export const resolveInitialTab = (preferOutline: boolean): BodyTab =>
   preferOutline ? OUTLINE_TAB : KEY_POINTS_TAB;
 
-/** The tab that an article opens with. It is final once `seeded` is true. */
+/**
+ * The tab that an article opens with. Use `initialTab` when `seeded` becomes true, and ignore later
+ * changes: it follows the user's setting.
+ */
 export function useInitialTabSeed(): { seeded: boolean; initialTab: BodyTab } {
   const initialTab = resolveInitialTab(useArticleSummaryStore((state) => state.preferOutlineTab));
   const [seeded, setSeeded] = useState(useArticleSummaryStore.persist.hasHydrated);

@@ -4,7 +4,7 @@ const CHARACTERS_PER_MINUTE = 500;
 
 const toMinutes = (characters = 0) => Math.ceil(characters / CHARACTERS_PER_MINUTE);
 
-/** Estimates the reading time of the original and of each AI form, in whole minutes. */
+/** Estimates the reading time of the original and of each AI-generated text, in whole minutes. */
 export function estimateReading(length: NovelFormLength = {}) {
   const original = toMinutes(length.resource_content_length);
   const modes = [

@@ -15,7 +15,7 @@ export function readPercentage(metrics: ScrollMetrics, trailingHeight: number): 
   return scrollableHeight > 0 ? Math.min(100, (metrics.y / scrollableHeight) * 100) : undefined;
 }
 
-/** Handles at most one scroll event per interval, and always the last one. */
+/** `schedule` calls `handle` at most once per interval, but always for the last scroll event. */
 export function createScrollThrottle(handle: (metrics: ScrollMetrics) => void) {
   let handledAt = 0;
   let pending: ReturnType<typeof setTimeout> | undefined;

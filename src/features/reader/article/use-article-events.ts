@@ -39,8 +39,9 @@ export type ArticleAction =
 export type TrackAction = (action: ArticleAction) => void;
 
 /**
- * Reports the article view and its duration. `title` is undefined until the article has loaded;
- * `getProgress` returns the reading progress in percent.
+ * Reports the article view and its duration, and returns a function that reports user actions.
+ * `title` is undefined until the article has loaded; `getProgress` returns the reading progress in
+ * percent.
  */
 export function useArticleEvents(
   { entityId, entryType, channelId, source }: ArticleParams,

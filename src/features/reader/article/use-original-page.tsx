@@ -56,7 +56,10 @@ export interface OriginalPage {
 
 type PassageSource = Pick<WebLocateSource, 'entryId' | 'entryType' | 'url' | 'positions'>;
 
-/** Opens the article's original page, as a whole or at the passage that an outline point cites. */
+/**
+ * Returns the functions that open the article's original page, as a whole or at the passage that an
+ * outline point cites, and the views that show it.
+ */
 export function useOriginalPage({
   params: { entryId, entryType },
   detail,
@@ -188,7 +191,7 @@ export function useOriginalPage({
   };
 }
 
-/** The positions cited in a single-source article: a list, or a map with one entry. */
+/** Returns the passages in `cited`, which is a list, or a map with one entry (a single source). */
 function extractPositions(cited: unknown): ArticlePosition[] {
   const values = cited && typeof cited === 'object' ? Object.values(cited) : [];
   const positions = Array.isArray(cited) ? cited : values.length > 0 ? values[0] : cited;
@@ -196,7 +199,10 @@ function extractPositions(cited: unknown): ArticlePosition[] {
   return flat.filter((position) => position != null);
 }
 
-/** Closes the column beside the article. The first time, a dialog explains how to show it again. */
+/**
+ * `closePane` closes the column beside the article. Until the user has confirmed that once, it
+ * first opens `dialog`, which explains how to show the column again.
+ */
 function useClosePane(resetTarget: () => void) {
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const { paneCloseConfirmed, markPaneCloseConfirmed, setShowOriginalPane } =

@@ -5,8 +5,8 @@ import { toastFailure } from '@/shell/toast-failure';
 import { toast } from '@/ui/toast';
 
 /**
- * Subscribes to and unsubscribes from channels, and shows the result in a toast. Ignores further
- * taps on a channel while its request is pending.
+ * `change` subscribes to or unsubscribes from a channel, and shows the result in a toast. It does
+ * nothing while an earlier request for the channel is pending.
  */
 export function useSubscriptionChange() {
   const { mutateAsync } = useToggleSubscription();

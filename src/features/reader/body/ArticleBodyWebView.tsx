@@ -62,8 +62,8 @@ function createPageLink() {
 
 /**
  * The article's body: a web view as high as its content, which the surrounding screen scrolls.
- * After each `onReady` the page is empty, so the owner sends all content again, including the tab
- * states and the expand-all state.
+ * `onReady` is called each time the page has loaded, with empty tabs. The parent component must
+ * then send the content of the tabs, their states and the expand-all state, even if it did before.
  */
 export function ArticleBodyWebView({
   ref,
@@ -128,7 +128,8 @@ export function ArticleBodyWebView({
     endGestures();
     const gap = Date.now() - lastLoss.current;
     lastLoss.current = Date.now();
-    // If a page crashes after an earlier loss, or two are lost quickly, the next would fail, too.
+    // After an earlier loss, a page that crashes or is lost again quickly would probably fail once
+    // more, so show an error instead of reloading it.
     if (gap < (crashed ? Infinity : LOSS_GAP_MS)) {
       setLoadFailed(true);
       setReportedHeight(0);

@@ -25,7 +25,7 @@ interface FeedArticle extends Entry {
 }
 
 interface FeedListener extends Pick<OutlineListener, 'onImages' | 'onOutline'> {
-  /** Called with the tabs whose content has finished loading. */
+  /** Called with the tabs that have stopped loading, even if only part of their content arrived. */
   onSettledTabs: (tabs: readonly BodyTab[]) => void;
 }
 
@@ -35,8 +35,8 @@ interface Page {
 
 /**
  * Streams the AI content of the visible tab into an article's page. Keeps all content, to send it
- * again when the page reloads. When the user selects another AI model, the running streams are
- * stopped, so that none of their content reaches the page.
+ * again when the page reloads. When the user selects another AI model, all content is discarded and
+ * the running streams are stopped.
  */
 export class ArticleFeed {
   private page: Page | null = null;

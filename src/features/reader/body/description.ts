@@ -9,7 +9,7 @@ export interface DescribedArticle {
   orig_abstract?: string | null;
 }
 
-/** Longer texts are collapsed. */
+/** Texts with more characters are collapsed. */
 const FOLDED_LENGTH = 100;
 
 const ICONS = {

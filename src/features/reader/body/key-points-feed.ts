@@ -5,7 +5,8 @@ import { createLineBreakDecoder } from './line-breaks';
 import type { PaneFeed, SendCommand, StreamState } from './pane-feed';
 
 /**
- * Calls `onSettled` when a text has finished loading. If none came, `start` can request it again.
+ * Streams an article's key points to its page. Calls `onSettled` when the stream has ended. If it
+ * ended without any text, `start` can request the key points again instead.
  */
 export function createKeyPointsFeed(
   request: AiStreamRequest,

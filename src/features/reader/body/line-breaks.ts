@@ -10,8 +10,8 @@ const COMMAND =
   /^\\(n(abla|atural|cong|e|earrow|eg|eq|ewline|exists|i|mid|ot|otin|parallel|u|warrow)|n(geq?|leq?|prec|succ|subseteq|supseteq|sim)(q?q|slant|eq)?|n(left|right|Left|Right)[A-Za-z]*|n(obreak|olimits|onumber|ormalsize|sub[a-z]*|sup[a-z]*|vdash|vDash|VDash|Vdash|triangle[a-z]*))$/;
 
 /**
- * Replaces the two characters "\n" with a line break, in text that arrives in chunks. In formulas,
- * TeX commands such as `\neq` stay unchanged.
+ * Creates a decoder for text that arrives in chunks. It replaces the two characters "\n" with a
+ * line break. In formulas, TeX commands such as `\neq` stay unchanged.
  */
 export function createLineBreakDecoder() {
   let pendingText = '';
@@ -27,7 +27,7 @@ export function createLineBreakDecoder() {
         return token;
       }
       formula += token;
-      // Inline formulas end on their line, so a dollar without a second one was a price.
+      // A formula between single dollars ends on its line. This dollar belonged to a price.
       if (token === '\n' && closer === '$') closer = undefined;
       else if (token.startsWith('\\n') && !COMMAND.test(token)) return read('\n') + token.slice(2);
       return token;
@@ -38,7 +38,7 @@ export function createLineBreakDecoder() {
   }
 
   return {
-    /** Returns the text that later chunks can't change. After the last chunk, returns all of it. */
+    /** Returns the text that later chunks can't change, or all the rest if this is the last one. */
     decode(piece: string, isLast: boolean): string {
       const tokens = (pendingText + piece).match(TOKEN) ?? [];
       const last = tokens.pop() ?? '';

@@ -20,7 +20,7 @@ import type { PaneFeed, SendCommand, StreamState } from './pane-feed';
 export type ImageRegistry = ReadonlyMap<string, ImageItem[]>;
 
 export interface OutlineListener {
-  /** Called when the outline has finished loading. */
+  /** Called when the stream has ended, unless it failed before any node arrived. */
   onSettled: () => void;
   onImages: (registry: ImageRegistry) => void;
   /** Called with whether the outline has any nodes. */
@@ -117,7 +117,8 @@ export function createOutlineFeed(
 }
 
 /**
- * Converts the heading and citations of both outline formats, single and multi-source, into one.
+ * Outlines of multi-source articles have other fields for headings and citations than those of
+ * single articles. In the returned node, they are always in `theme` and `position`.
  */
 function readNode(node: OutlineItem, entryId: string): OutlineItem {
   const position = { ...node.position };

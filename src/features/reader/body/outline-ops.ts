@@ -8,7 +8,7 @@ import {
 import type { OutlineOp, OutlineTable } from './protocol';
 import { computeTableWidths } from './table-widths';
 
-/** The version of each node that was last sent, by node id. Clear it to send all nodes again. */
+/** The fingerprint of each node when it was last sent, by node id. Clear it to send all again. */
 export type SentNodes = Map<OutlineItem['id'], string>;
 
 const TABLE_KINDS = new Map<ExtendType | undefined, OutlineTable['kind']>([
@@ -54,7 +54,8 @@ const citesPassages = (position?: CitedPassages | null) =>
   Object.values(position ?? {}).some((groups) => groups?.length > 0);
 
 /**
- * Returns operations for the nodes that have changed since they were last sent, and updates `sent`.
+ * Returns operations for the nodes that are new or whose texts, tables or place in the outline have
+ * changed since they were last sent, and updates `sent`. Changed citations don't count.
  */
 export function diffOutlines(
   sent: SentNodes,

@@ -8,7 +8,6 @@ export interface PaneFeed {
   discard(): void;
   /** Sends all content received so far to a page that has reloaded. */
   resend(): void;
-  /** Stops the stream. */
   stop(): void;
 }
 

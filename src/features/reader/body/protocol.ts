@@ -6,6 +6,7 @@
 /** Index of a tab in the article's page. */
 export type BodyTab = 0 | 1;
 
+/** A "gated" tab asks the user to log in instead of showing its content. */
 export type PaneState = 'gated' | 'ready';
 
 export interface OutlineTable {

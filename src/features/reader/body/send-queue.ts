@@ -1,6 +1,6 @@
 import type { BodyCommand } from './protocol';
 
-/** Queues commands until the page can receive them, then delivers them in order. */
+/** Creates a queue that holds commands until the page can receive them, and keeps their order. */
 export function createSendQueue(deliver: (command: BodyCommand) => void) {
   let runtimeReady = false;
   let loadEnded = false;

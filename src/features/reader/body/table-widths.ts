@@ -8,7 +8,8 @@ interface Cell {
 
 interface WidthOptions {
   /**
-   * How far each width moves towards the mean, from 0 to 1. If it is 0, the widths are integers.
+   * How far each width moves towards the mean, from 0 to 1. If it is 0, the widths are integers and
+   * `limitFirstColumn` is ignored.
    */
   smoothing?: number;
   limitFirstColumn?: boolean;

@@ -21,7 +21,10 @@ interface TooltipProps {
 const SIDE = 24;
 const EDGE = 12;
 
-/** Places the card above the anchor if it fits, otherwise below. Its height is an estimate. */
+/**
+ * Returns the top edge of the card: above the anchor if it fits there, otherwise below. Uses an
+ * estimate of the card's height.
+ */
 export function placeTooltip(
   anchorY: number,
   windowHeight: number,

@@ -3,7 +3,10 @@ import { createLineBreakDecoder } from '../body/line-breaks';
 /** Adds zero-width spaces, so that lines can break before and after bold text. */
 const addBreakOpportunities = (text: string) => text.replaceAll('**', '\u200b**\u200b');
 
-/** Converts text from the server that arrives in chunks: adds line breaks and zero-width spaces. */
+/**
+ * Returns a function that converts text from the server, which arrives in chunks: it adds line
+ * breaks and zero-width spaces.
+ */
 export function createTextDecoder() {
   const lineBreaks = createLineBreakDecoder();
   return (piece: string, isLast: boolean) =>

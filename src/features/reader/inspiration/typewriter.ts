@@ -16,8 +16,8 @@ const visibleText = ({ full, count }: TypedText) =>
   full.slice(0, count).replace(/[\ud800-\udbff]$/, '');
 
 /**
- * Reveals two texts one character after another, first `main`, then `second`. The speed is
- * constant, even if the text arrives in irregular chunks.
+ * Creates a typewriter animation that reveals two texts one character after another, first `main`,
+ * then `second`. Its speed is constant, even if the text arrives in irregular chunks.
  */
 export function createTypewriter(onTyped: (typed: Typed) => void) {
   let main: TypedText = { full: '', count: 0 };

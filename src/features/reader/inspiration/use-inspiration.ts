@@ -16,7 +16,8 @@ interface InspirationSource {
 }
 
 /**
- * Returns the part of the inspiration that has been typed. `generate` requests one from the server.
+ * `typed` is the part of the inspiration that the typewriter animation has revealed. `generate`
+ * requests a new inspiration from the server.
  */
 export function useInspiration({ entryId, entryType, stored }: InspirationSource) {
   const [typed, setTyped] = useState<Typed>({ main: '', second: '' });

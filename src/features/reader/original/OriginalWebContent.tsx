@@ -69,8 +69,8 @@ export function OriginalWebContent({
   const [visit] = useState(() => new PageVisit(() => toast.text('未能在原文中定位到该段落')));
   const { shownUrl, canGoBack, progress, failed, reloads } = useStore(visit.store);
   const currentUrl = shownUrl || url;
-  // In the browser, the app can't run scripts in other sites' pages. A text fragment in the URL
-  // makes the browser itself find the passage.
+  // In the web version, the app can't run scripts in most pages. A text fragment in the URL makes
+  // the browser itself find the passage.
   const browserUrl = canScriptEveryPage ? currentUrl : buildPassageUrl(currentUrl, anchor ?? '');
 
   useEffect(() => visit.show(url, open), [visit, url, open]);
@@ -97,7 +97,7 @@ export function OriginalWebContent({
       if (canGoBack) page.current?.goBack();
       else onClose();
     },
-    // This is part of its screen, not an overlay: it stays open when another screen opens.
+    // When the app opens another screen, for example from a notification, the page stays open.
     () => {},
   );
 

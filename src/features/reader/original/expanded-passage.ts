@@ -8,8 +8,8 @@ interface Passage {
 let expanded: Passage | undefined;
 
 /**
- * Stores the passage of a page that is about to open in full screen, because it is too long for a
- * URL. Pass undefined for a page without one, or the page finds the passage stored before.
+ * Stores the passage to find in a page that is about to open in full screen, because it is too long
+ * for a route parameter. Pass undefined if there is none, or the page may get an earlier passage.
  */
 export function setExpandedPassage(passage: Passage | undefined): void {
   expanded = passage;

@@ -31,7 +31,7 @@ export function isMainDocumentHttpError(
   return Boolean(failedUrl) && failedUrl === mainUrl && (status ?? 0) >= 400;
 }
 
-/** Whether original pages open inside the app instead of in the system's browser. */
+/** Whether the platform has a web view, in which the app can open all original pages. */
 export function shouldUseInAppWebView(platform: string): boolean {
   return platform === 'android' || platform === 'ios';
 }

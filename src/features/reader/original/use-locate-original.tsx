@@ -19,7 +19,8 @@ export interface LocateTarget {
 }
 
 /**
- * Opens original pages at a cited passage: in a drawer, or in the screen's own column if `docked`.
+ * `locateOriginal` opens an original page at a cited passage: in a drawer, in the column beside the
+ * article if `docked`, or in the system's browser if the app can't run scripts in the page.
  */
 export function useLocateOriginal({ docked = false } = {}) {
   const router = useRouter();
@@ -90,7 +91,6 @@ export function useLocateOriginal({ docked = false } = {}) {
         onExpand={handleExpand}
       />
     ),
-    /** Whether the drawer is open. */
     isDrawerOpen: isOpen && !!target && !docked,
     locateTarget: docked ? target : undefined,
     resetTarget,

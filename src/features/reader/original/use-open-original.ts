@@ -10,7 +10,10 @@ import { shouldUseInAppWebView } from './original-rules';
 /** Whether the page opens inside the app, where passages in it can be located. */
 export const opensInApp = (url: string) => shouldUseInAppWebView(Platform.OS) || canScriptPage(url);
 
-/** Opens original pages in full screen. Does nothing while another screen is on top. */
+/**
+ * `openOriginal` opens an article's original page in full screen, or in the system's browser if the
+ * app can't run scripts in the page. It does nothing while another screen is on top.
+ */
 export function useOpenOriginal() {
   const router = useRouter();
   const navigation = useNavigation();

@@ -1,6 +1,9 @@
 import { LOCATE_SOURCE } from './page/generated';
 
-/** Wraps a call to the bundled script in a function, so that the page gets no new global names. */
+/**
+ * Wraps the bundled script and a call to it in a function, so that its variables can't overwrite
+ * those of the page.
+ */
 const callInPage = (call: string) => `(() => {\n${LOCATE_SOURCE}\nTwLocate.${call};\n})();\ntrue;`;
 
 // Older JavaScript engines treat these two as line breaks, which string literals can't contain.
@@ -22,7 +25,7 @@ export function buildWebSilenceScript(): string {
   return callInPage('silence()');
 }
 
-/** Posted by the locate script, at most once. */
+/** Posted by the locate script, at most once for each search. */
 export interface LocateResult {
   type: 'locate_result';
   found: boolean;

@@ -40,7 +40,7 @@ function findClose(text: string, close: string, from: number): number {
   return -1;
 }
 
-/** Reads the formula at `start`. Returns undefined for prices and other single dollars. */
+/** Returns the formula that starts at `start`, if any. The dollar of a price doesn't start one. */
 export function readFormula(text: string, start: number): Formula | undefined {
   const pair = PAIRS.find(({ open }) => text.startsWith(open, start));
   if (!pair) return undefined;
@@ -84,7 +84,7 @@ export function maskClosedMarkup(text: string): string {
 
 const htmlBySource = new Map<string, string>();
 
-/** Formulas up to this length don't wrap. */
+/** Inline formulas with up to this many characters of TeX don't wrap. */
 const SHORT_LENGTH = 24;
 
 /** Returns undefined if the formula can't be typeset. */

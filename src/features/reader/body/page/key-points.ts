@@ -49,7 +49,10 @@ export class KeyPointsText {
   private continuedItem: Unit | undefined;
   /** The header of the table that `unsettledText` continues. Both are parsed together. */
   private tableHead = '';
-  /** The final part of the paragraph that `unsettledText` continues, and the number of its nodes. */
+  /**
+   * The start of a long paragraph, if it is final and `unsettledText` contains only the rest, and
+   * the number of its DOM nodes.
+   */
   private settledParagraph = { text: '', nodes: 0 };
 
   constructor() {
@@ -173,7 +176,7 @@ export class KeyPointsText {
     if (!settled || !open || !isParagraph(settled) || !isParagraph(open)) return;
     const settledElement = createElement(settled.html);
     const nodes = this.settledParagraph.nodes + settledElement.childNodes.length;
-    // A later chunk could still close this asterisk.
+    // With a later chunk, an asterisk in the text could still become Markdown.
     if (settledElement.textContent.includes('*')) return;
     settledElement.append(...createElement(open.html).childNodes);
     morph(paragraph.element, settledElement, this.settledParagraph.nodes);

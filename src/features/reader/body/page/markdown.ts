@@ -46,7 +46,8 @@ function addFormulas(md: MarkdownIt) {
 }
 
 const md = new MarkdownIt({ html: false, breaks: true }).use(cjkFriendly).use(addFormulas);
-// AI models indent text freely, put rules right below paragraphs, and use "[注]: …" as visible text.
+// AI models indent text freely, put horizontal rules (`---`) right below paragraphs, and use
+// "[注]: …" as visible text.
 md.disable(['code', 'lheading', 'reference']);
 
 // Without this rule, the lines of a display formula could be parsed as list items.
@@ -83,7 +84,8 @@ md.core.ruler.push('classes', ({ tokens }) => {
 });
 
 const { rules } = md.renderer;
-// List items look the same with and without blank lines between them.
+// markdown-it leaves out the `<p>` in lists without blank lines between the items. Always render
+// it, so that all lists look the same.
 rules.paragraph_open = () => '<p class="kp-paragraph">';
 rules.paragraph_close = () => '</p>';
 rules.heading_open = (tokens, index) => {

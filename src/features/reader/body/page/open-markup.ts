@@ -4,7 +4,8 @@ import { maskClosedMarkup } from './formula';
 const BARE_MARKER = /(^|\n)[ \t]*(?:#{1,6}|[-*+_]{1,3}|\d{1,3}[.)]?|`{1,3}|>|\|[^\n]*)[ \t]*$/;
 const TABLE_RULE = /^[ \t]*\|?[ \t]*:?-+:?[ \t]*(\||$)/m;
 /**
- * A formula without its end. A dollar before a digit or Chinese text is usually a price or stock.
+ * A formula without its end. Ignores dollars before a digit or Chinese text, which usually belong
+ * to a price or stock.
  */
 const OPEN_FORMULA =
   /(?:\$\$|\\\[|\\\()[^]*$|\$(?![\s\d])(?:[^${\u2e80-\uffef]|\{[^$}]*(?:\}|$)){0,80}$|[$\\]$/;
@@ -37,7 +38,10 @@ export function closeOpenMarkup(text: string): string {
   return text.slice(0, start) + tail;
 }
 
-/** Paragraphs of this length are split, at least `MIN_TAIL_LENGTH` characters before their end. */
+/**
+ * Paragraphs with at least this many characters are split, at least `MIN_TAIL_LENGTH` characters
+ * before their end.
+ */
 const LONG_PARAGRAPH = 400;
 const MIN_TAIL_LENGTH = 100;
 const STRONG = /\*\*[^\s*]([^*]*[^\s*])?\*\*/g;

@@ -7,8 +7,8 @@ import { renderTables, watchTables } from './outline-table';
 import { post } from './post';
 
 /**
- * Deeper nodes are rendered next to their parent: a phone has no space for more levels, and
- * thousands of them crash the page.
+ * Deeper nodes are rendered as siblings of their parent: a phone has no space for more levels, and
+ * thousands of levels crash the page.
  */
 const MAX_DEPTH = 10;
 
@@ -195,7 +195,10 @@ export class Outline {
     }
   }
 
-  /** Returns false if the node has to wait, because its parent is missing or is waiting, too. */
+  /**
+   * Returns false if the node has to wait, because its parent is missing, is waiting, too, or is
+   * one of its own descendants.
+   */
   private insert(node: OutlineNode): boolean {
     const { op, element } = node;
     const parentId = String(op.parentId);

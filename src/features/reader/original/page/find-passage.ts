@@ -16,17 +16,24 @@ export interface Match {
 
 /** Shorter lines occur everywhere on a page. */
 const MIN_UNIT_LENGTH = 4;
+/** How many occurrences of the first line are considered as the start of the passage. */
 const MAX_CANDIDATES = 10;
-/** How many later lines are used to choose between the candidates. */
+/** How many of the following lines are used to choose between these occurrences. */
 const FILTER_STEPS = 8;
-/** How many of the first and last lines are tried as the block's start and end. */
+/**
+ * If the page contains the passage as one block, the block starts with one of this many first lines
+ * and ends with one of as many last lines.
+ */
 const BLOCK_END_UNITS = 3;
 const BLOCK_TRIES = 5;
 /** Maximum number of characters between the block and a short line that belongs to it. */
 const EXTENSION_GAP = 20;
 /** If neither a line nor its sentences are found, its start of this length is searched for. */
 const PREFIX_LENGTH = 40;
-/** Maximum distance of a short text from its only neighbour. */
+/**
+ * Maximum distance of a short text from the match before or after it, if there is only one of the
+ * two.
+ */
 const NEIGHBOUR_REACH = 200;
 const SENTENCE_ENDERS = /[。！？!?\n]/;
 
@@ -42,7 +49,7 @@ export function pickSegments(anchor: string): Segment[] {
 
 /**
  * Separates lines that are long enough to search for anywhere (`units`) from short ones, which are
- * only searched for next to their neighbours.
+ * only searched for next to their neighbours. If all lines are short, the longest becomes a unit.
  */
 function classify(segments: Segment[]) {
   const units = segments.filter(({ text }) => text.length >= MIN_UNIT_LENGTH);
@@ -113,7 +120,10 @@ function resolveRegionStart(page: string, units: Segment[], maxLength: number): 
   });
 }
 
-/** Returns the first of the units that occurs at or after `from`. */
+/**
+ * Tries the units in the given order. Returns the match of the first one that the page contains at
+ * or after `from`.
+ */
 function findFirst(page: string, units: Segment[], from: number): Match | undefined {
   for (const { ord, text } of units) {
     const start = page.indexOf(text, from);
@@ -147,7 +157,8 @@ function placeBlock(
 }
 
 /**
- * The last line's text may also occur in earlier lines. Ends the block where it has the most lines.
+ * The text of the last line may occur several times. Returns the end of the occurrence with which
+ * the block contains the most lines.
  */
 function findBlockEnd(page: string, units: Segment[], start: number, last: Match, limit: number) {
   const line = page.slice(last.start, last.end);
@@ -165,7 +176,10 @@ function findBlockEnd(page: string, units: Segment[], start: number, last: Match
   return end;
 }
 
-/** Spans the first to the last line, and short lines directly before and after them. */
+/**
+ * Returns the range from the first to the last line. Includes short lines that are at most
+ * `EXTENSION_GAP` characters before or after it.
+ */
 function extend(page: string, first: Match, last: Match, shortPieces: Segment[]): Match {
   let { start } = first;
   let { end } = last;

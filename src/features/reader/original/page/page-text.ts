@@ -35,7 +35,7 @@ function isSkipped(element: Element, cache: SkippedCache): boolean {
 }
 
 function isShown(element: Element, cache: SkippedCache): boolean {
-  // The fast check. It is also false for some visible elements, such as `display: contents`.
+  // The fast check. It is also false for visible elements with `display: contents`.
   if (element.checkVisibility?.({ visibilityProperty: true })) return true;
   const { display, visibility } = getComputedStyle(element);
   if (display === 'none' || visibility === 'hidden') return false;
@@ -63,8 +63,9 @@ export function readPage(body: Element): PageText {
   return { text: texts.join(''), nodes, starts };
 }
 
-// `COMBINING` characters merge with the character before them when normalized. `SINGLE` characters
-// keep their length, so a run of them needs no splitting.
+// `CLUSTERS` splits a text into parts that can be normalized separately. `COMBINING` characters
+// stay with the character before them, because normalizing may merge the two. `SINGLE` characters
+// keep their length when normalized, so a run of them can stay one part.
 const COMBINING = '[\\p{M}\\u1160-\\u11ff\\uff9e\\uff9f]';
 const SINGLE = '[!-~‘’“”、。\\u4e00-\\u9fff！-～]';
 const CLUSTERS = new RegExp(`${SINGLE}+(?!${COMBINING})|.${COMBINING}*`, 'gsu');

@@ -4,7 +4,10 @@ declare global {
   }
 }
 
-/** Records playing audio and video: elements made by `new Audio()` aren't in the document. */
+/**
+ * Collects the playing audio and video elements, because those made by `new Audio()` aren't in the
+ * document.
+ */
 export function trackSounds(): void {
   if (window.__twSounds) return;
   const sounds = new Set<HTMLMediaElement>();
@@ -27,7 +30,8 @@ function pauseIn(page: Document): void {
   page.querySelectorAll<HTMLMediaElement>('audio, video').forEach((sound) => sound.pause());
   page.querySelectorAll('iframe').forEach((frame) => {
     if (frame.contentDocument) pauseIn(frame.contentDocument);
-    // Frames of other sites can't be accessed, so reload them. None plays before the first tap.
+    // Frames of other sites can't be accessed, so reload them. Before the user's first tap on the
+    // page, browsers don't let them play sound.
     else if (navigator.userActivation.hasBeenActive) frame.replaceWith(frame);
   });
 }
