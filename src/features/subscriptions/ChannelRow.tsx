@@ -19,7 +19,7 @@ import { isPrivate } from './subscription-list';
 interface ChannelRowProps {
   channel: SubscriptionChannel;
   /** Returns the formatted age of the last update or of the subscription, or an empty text. */
-  time: () => string;
+  formatAge: () => string;
   /** Undefined while the list isn't in multi-select mode. */
   isSelected?: boolean;
   onPress: () => void;
@@ -30,14 +30,14 @@ interface ChannelRowProps {
 
 export function ChannelRow({
   channel,
-  time,
+  formatAge,
   isSelected,
   onPress,
   onMore,
   onDormant,
 }: ChannelRowProps) {
   const colors = useColors();
-  const timeText = useTimeText(time);
+  const timeText = useTimeText(formatAge);
   const isEditing = isSelected !== undefined;
   const isDeleted = channel.status === SubscriptionChannelStatus.IsDeleted;
   /** Part of the accessibility label: the row shows them as icons or on the image. */

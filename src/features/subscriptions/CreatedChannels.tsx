@@ -112,7 +112,7 @@ export function CreatedChannels() {
           }}
           picture={<RowPicture url={surface_url} />}
           name={name}
-          detail={<UpdateTime seconds={last_update_time} />}
+          detail={<UpdateTime unixSeconds={last_update_time} />}
         />
       </View>
     );
@@ -193,8 +193,8 @@ function EmptyCreate() {
   );
 }
 
-function UpdateTime({ seconds }: { seconds?: number }) {
-  const timeText = useTimeText(() => formatUpdateTime(seconds));
+function UpdateTime({ unixSeconds }: { unixSeconds?: number }) {
+  const timeText = useTimeText(() => formatUpdateTime(unixSeconds));
   return (
     <ThemedText tone="text_third" style={styles.time}>
       {timeText}

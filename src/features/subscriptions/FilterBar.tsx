@@ -43,7 +43,7 @@ export function FilterBar({
   useBlockSecondTapOnClose(isMenuOpen);
   const { attention, grouping } = filter;
 
-  const chip = (label: string, isActive: boolean, next: SubscriptionListFilter) => (
+  const renderChip = (label: string, isActive: boolean, next: SubscriptionListFilter) => (
     <Pressable
       role="checkbox"
       aria-checked={isActive}
@@ -63,8 +63,11 @@ export function FilterBar({
       </ThemedText>
     </Pressable>
   );
-  const groupingChip = (label: string, kind: 'grouped' | 'ungrouped') =>
-    chip(label, grouping === kind, { attention, grouping: grouping === kind ? undefined : kind });
+  const renderGroupingChip = (label: string, kind: 'grouped' | 'ungrouped') =>
+    renderChip(label, grouping === kind, {
+      attention,
+      grouping: grouping === kind ? undefined : kind,
+    });
 
   return (
     <>
@@ -83,9 +86,9 @@ export function FilterBar({
           <IconSymbol name="arrowtriangle.down.fill" size={18} color={colors.text_second} />
         </Pressable>
         <View style={[styles.divider, { backgroundColor: colors.color_gray_4 }]} />
-        {chip('特别关注', attention, { attention: !attention, grouping })}
-        {groupingChip('已分组', 'grouped')}
-        {groupingChip('未分组', 'ungrouped')}
+        {renderChip('特别关注', attention, { attention: !attention, grouping })}
+        {renderGroupingChip('已分组', 'grouped')}
+        {renderGroupingChip('未分组', 'ungrouped')}
       </View>
       {isMenuOpen && (
         <View style={styles.layer}>

@@ -35,7 +35,7 @@ const TABS = [
 export function MySubscriptionsScreen() {
   const params = useRouteParams<'tab' | 'edit'>();
   const { isLoading } = useAuth();
-  const { isShown, userId } = useLists();
+  const { isShown, userId } = useListVisibility();
   const [tab, setTab] = useState<Tab>(params.tab === 'created' ? 'created' : 'subscribed');
 
   return (
@@ -57,7 +57,7 @@ export function MySubscriptionsScreen() {
  * login is open, so the selection and typed text are kept. `userId` is used as the key: it remounts
  * the lists when another user logs in.
  */
-function useLists() {
+function useListVisibility() {
   const { isLoggedIn, user } = useAuth();
   const isHiddenByLogin = useIsHiddenByLogin();
   const [wasLoggedIn, setWasLoggedIn] = useState(isLoggedIn);

@@ -104,10 +104,10 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
     },
   });
 
-  const timeOf = ({ channel, createTime }: Extract<SubscriptionListItem, { channel: unknown }>) => {
+  const ageOf = ({ channel, createTime }: Extract<SubscriptionListItem, { channel: unknown }>) => {
     const isByUpdate = order === UserSubscribeSortType.RecentlyUpdated;
-    const seconds = isByUpdate ? channel.last_update_time : createTime;
-    return seconds ? formatTimeAgo(seconds) : '';
+    const unixSeconds = isByUpdate ? channel.last_update_time : createTime;
+    return unixSeconds ? formatTimeAgo(unixSeconds) : '';
   };
 
   const renderItem = ({ item }: { item: SubscriptionListItem }) => {
@@ -144,7 +144,7 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
         )}
         <ChannelRow
           channel={channel}
-          time={() => timeOf(item)}
+          formatAge={() => ageOf(item)}
           isSelected={isEditing ? selection.includes(channel_id) : undefined}
           onPress={() =>
             isEditing

@@ -164,7 +164,7 @@ export function TopicFeedList({ topicId, header, scrollY, onEmpty }: TopicFeedLi
 
   // At least as high as the list, so that the toolbar can always be scrolled to the top.
   const fullHeight = { minHeight: height };
-  const footer = () => {
+  const renderFooter = () => {
     if (isFetchNextPageError && !feed.isFetchingNextPage)
       return <FeedFailure error={feed.error} onRetry={feed.fetchNextPage} />;
     if (!data && !isFetching) {
@@ -210,7 +210,7 @@ export function TopicFeedList({ topicId, header, scrollY, onEmpty }: TopicFeedLi
             <View style={[styles.divider, { backgroundColor: colors.border_primary }]} />
           </View>
         }
-        ListFooterComponent={footer()}
+        ListFooterComponent={renderFooter()}
         contentContainerStyle={{ paddingBottom: bottom }}
         maintainVisibleContentPosition={NO_MAINTAINED_POSITION}
         viewabilityConfig={views.rule}

@@ -4,7 +4,7 @@ import { countFilters, feedOptions, type FeedOrder, NO_FILTER } from './feed-fil
 import type { TopicFilterSheetHandle } from './TopicFilterSheet';
 
 /** Milliseconds in which a second tap is ignored as part of a double tap. */
-const TOGGLE_LOCK = 300;
+const TOGGLE_LOCK_MS = 300;
 
 /** The sort order and filter of a topic's feed, and the request options built from them. */
 export function useFeedFilter() {
@@ -27,7 +27,7 @@ export function useFeedFilter() {
     handleFilterConfirm: setAppliedFilter,
     handleSubscribedOnlyToggle: () => {
       const now = performance.now();
-      if (now - lastToggle.current < TOGGLE_LOCK) return;
+      if (now - lastToggle.current < TOGGLE_LOCK_MS) return;
       lastToggle.current = now;
       setAppliedFilter((filter) => ({
         ...filter,

@@ -35,7 +35,7 @@ export function Footer({
   useFocusEffect(useCallback(() => () => void sheet.current?.dismiss(), []));
 
   const length = entryInfo?.novel_form_length;
-  const { original, rows, maxSavedTime } = estimateReading(length);
+  const { originalMinutes, rows, maxSavedTime } = estimateReading(length);
   const readOriginal = () => {
     onTrackAction?.('read_original_clicked');
     handleOpenWeb();
@@ -72,7 +72,7 @@ export function Footer({
         style={styles.side}
       >
         {rows.length === 0 ? (
-          <ThemedText style={styles.text}>{`原文需要阅读${original}分钟`}</ThemedText>
+          <ThemedText style={styles.text}>{`原文需要阅读${originalMinutes}分钟`}</ThemedText>
         ) : (
           <>
             <Bolt />
@@ -94,7 +94,7 @@ export function Footer({
       <BottomSheetModal ref={sheet} showCloseButton={false} backgroundWhite>
         <ReadingTimeTable
           rows={rows}
-          original={original}
+          originalMinutes={originalMinutes}
           characters={length?.resource_content_length ?? 0}
           onOpenOriginal={canOpenOrigin ? readOriginal : undefined}
         />

@@ -18,7 +18,7 @@ import type { ArticleDataInfo } from './article-data';
 import { MultiChannelArticleDrawer } from './MultiChannelArticleDrawer';
 import { SubscribeButton, SubscribedButton } from './SubscribeButtons';
 import type { TrackAction } from './use-article-events';
-import { useSubscriptionChange } from './use-subscription-change';
+import { useChangeSubscription } from './use-change-subscription';
 
 const STACKED_CHANNELS = 10;
 
@@ -70,7 +70,7 @@ function ChannelRow({ dataInfo, onTrackAction }: InfoSubscribeProps) {
   const requireLogin = useRequireLogin();
   const runAccountAction = useAccountAction();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
-  const { change, busyIds } = useSubscriptionChange();
+  const { changeSubscription, busyIds } = useChangeSubscription();
   const [channel] = dataInfo.channels;
   const {
     channel_id: id = '',
@@ -91,11 +91,11 @@ function ChannelRow({ dataInfo, onTrackAction }: InfoSubscribeProps) {
       if (has_subscribed) {
         confirm({
           ...UNSUBSCRIBE_DIALOG_IN_SETTINGS,
-          onConfirm: () => runAccountAction(() => change(id, true)),
+          onConfirm: () => runAccountAction(() => changeSubscription(id, true)),
         });
       } else {
         onTrackAction?.('channel_subscribed');
-        void change(id, false);
+        void changeSubscription(id, false);
       }
     });
   };

@@ -18,7 +18,7 @@ import { Touchable } from '@/ui/Touchable';
 
 import { type MultiSourceData, sourcesByChannel } from './sources-by-channel';
 import { SubscribeButton, SubscribedButton } from './SubscribeButtons';
-import { useSubscriptionChange } from './use-subscription-change';
+import { useChangeSubscription } from './use-change-subscription';
 
 const SNAP_POINTS = ['60%'];
 
@@ -39,7 +39,7 @@ export function MultiChannelArticleDrawer({
   const openArticle = useOpenArticle();
   const { isLoggedIn } = useAuth();
   const requireLogin = useRequireLogin();
-  const { change, busyIds } = useSubscriptionChange();
+  const { changeSubscription, busyIds } = useChangeSubscription();
   const sheet = useRef<BottomSheetModalHandle>(null);
   useEffect(() => {
     if (isOpen) sheet.current?.present();
@@ -55,7 +55,7 @@ export function MultiChannelArticleDrawer({
     next();
   };
   const toggle = ({ channel_id, has_subscribed = false }: SubscriptionChannel) => {
-    const start = () => requireLogin(() => void change(channel_id, has_subscribed));
+    const start = () => requireLogin(() => void changeSubscription(channel_id, has_subscribed));
     if (isLoggedIn) start();
     else closeThen(start);
   };

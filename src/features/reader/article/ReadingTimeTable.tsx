@@ -10,7 +10,7 @@ import type { estimateReading } from './reading-time';
 interface ReadingTimeTableProps {
   rows: ReturnType<typeof estimateReading>['rows'];
   /** Reading time of the original, in minutes. */
-  original: number;
+  originalMinutes: number;
   characters: number;
   onOpenOriginal?: () => void;
 }
@@ -21,7 +21,7 @@ interface ReadingTimeTableProps {
  */
 export function ReadingTimeTable({
   rows,
-  original,
+  originalMinutes,
   characters,
   onOpenOriginal,
 }: ReadingTimeTableProps) {
@@ -60,7 +60,7 @@ export function ReadingTimeTable({
       >
         <Name icon="safari.fill" name="原始文章" />
         <ThemedText style={styles.text}>
-          共 <Strong>{characters}</Strong> 字, 需阅读 <Strong>{original}</Strong> 分钟
+          共 <Strong>{characters}</Strong> 字, 需阅读 <Strong>{originalMinutes}</Strong> 分钟
         </ThemedText>
       </Pressable>
     </View>

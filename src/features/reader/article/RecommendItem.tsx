@@ -13,7 +13,7 @@ import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
 const MERGED_WEB_SOURCES = 13;
-const COVER = 52;
+const COVER_SIZE = 52;
 
 interface RecommendItemProps {
   item: FeedEntry;
@@ -55,7 +55,9 @@ export function RecommendItem({ item, onPress }: RecommendItemProps) {
             colors.text_first,
           )}
         </ThemedText>
-        {!!cover && <FallbackImage uri={getCoverUrl(cover, COVER, COVER)} style={styles.cover} />}
+        {!!cover && (
+          <FallbackImage uri={getCoverUrl(cover, COVER_SIZE, COVER_SIZE)} style={styles.cover} />
+        )}
       </View>
       <Origin item={item} />
     </Touchable>
@@ -105,7 +107,7 @@ const styles = StyleSheet.create({
   title: { ...FontWeights.semibold, fontSize: 16, lineHeight: 24 },
   content: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   description: { flex: 1, fontSize: 14, lineHeight: 21 },
-  cover: { width: COVER, height: COVER, borderRadius: 8 },
+  cover: { width: COVER_SIZE, height: COVER_SIZE, borderRadius: 8 },
   origin: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   originText: { ...FontWeights.semibold, flexShrink: 1, fontSize: 12, lineHeight: 18 },
 });

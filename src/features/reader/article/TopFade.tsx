@@ -4,7 +4,7 @@ import Animated, { interpolate, type SharedValue, useAnimatedStyle } from 'react
 
 import { hexToRgba } from '@/ui/format/color';
 
-import { TOP_FADE, useTopBarHeight } from './use-header-top-inset';
+import { TOP_FADE_HEIGHT, useTopBarHeight } from './use-header-top-inset';
 
 /** Scroll offsets between which the band fades in, while the text reaches the top buttons. */
 const BAND_FADE_RANGE = [40, 110];
@@ -31,7 +31,7 @@ export function TopFade({ color, scrollY }: TopFadeProps) {
       <Animated.View style={[StyleSheet.absoluteFill, band]}>
         <LinearGradient
           colors={[solid, solid, clear]}
-          locations={[0, 1 - TOP_FADE / height, 1]}
+          locations={[0, 1 - TOP_FADE_HEIGHT / height, 1]}
           style={StyleSheet.absoluteFill}
         />
       </Animated.View>

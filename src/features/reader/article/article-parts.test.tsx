@@ -61,14 +61,15 @@ describe('the listen button', () => {
     );
     result.current();
   };
-  const playing = (id: string) => usePlayerStore.setState({ currentTrack: { id } as never });
+  const setPlayingTrack = (id: string) =>
+    usePlayerStore.setState({ currentTrack: { id } as never });
   beforeEach(() => jest.clearAllMocks());
 
   test('plays immediately if no other article is interrupted', () => {
     listen();
-    playing('tts_a');
+    setPlayingTrack('tts_a');
     listen();
-    playing('tts_b');
+    setPlayingTrack('tts_b');
     useVoicePlaylistStore.setState({ articles: [{ entry_id: 'a' } as never] });
     listen();
     expect(mockStartPlay).toHaveBeenCalledTimes(3);
@@ -76,7 +77,7 @@ describe('the listen button', () => {
   });
 
   test('asks first while another article is playing, and plays if the dialog is dismissed', () => {
-    playing('tts_b');
+    setPlayingTrack('tts_b');
     useVoicePlaylistStore.setState({ articles: [] });
     listen();
     expect(mockStartPlay).not.toHaveBeenCalled();

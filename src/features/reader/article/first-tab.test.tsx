@@ -5,7 +5,7 @@ import { keyValueStore } from '@/platform/storage/key-value-store';
 import { useArticleSummaryStore } from './article-summary-store';
 import { useInitialTabSeed } from './first-tab';
 
-const KEY = 'article-summary-storage';
+const STORAGE_KEY = 'article-summary-storage';
 
 test('waits for the stored setting, but not longer than a second', async () => {
   jest.useFakeTimers();
@@ -30,7 +30,7 @@ test('waits for the stored setting, but not longer than a second', async () => {
 test('persists only the settings', async () => {
   useArticleSummaryStore.getState().setExpandAll(false);
   useArticleSummaryStore.getState().markPaneCloseConfirmed();
-  expect(JSON.parse((await keyValueStore.getItem(KEY)) ?? '')).toEqual({
+  expect(JSON.parse((await keyValueStore.getItem(STORAGE_KEY)) ?? '')).toEqual({
     state: {
       defaultExpandAll: true,
       showOriginalPane: true,

@@ -6,7 +6,7 @@ const toMinutes = (characters = 0) => Math.ceil(characters / CHARACTERS_PER_MINU
 
 /** Estimates the reading time of the original and of each AI-generated text, in whole minutes. */
 export function estimateReading(length: NovelFormLength = {}) {
-  const original = toMinutes(length.resource_content_length);
+  const originalMinutes = toMinutes(length.resource_content_length);
   const modes = [
     { name: '智能速览', icon: 'atom', characters: length.description_length },
     { name: '要点透视', icon: 'puzzlepiece.fill', characters: length.smart_outline_length },
@@ -16,7 +16,11 @@ export function estimateReading(length: NovelFormLength = {}) {
     .filter(({ characters }) => characters)
     .map(({ name, icon, characters }) => {
       const estimatedTime = toMinutes(characters);
-      return { name, icon, estimatedTime, savedTime: Math.max(0, original - estimatedTime) };
+      return { name, icon, estimatedTime, savedTime: Math.max(0, originalMinutes - estimatedTime) };
     });
-  return { original, rows, maxSavedTime: Math.max(0, ...rows.map(({ savedTime }) => savedTime)) };
+  return {
+    originalMinutes,
+    rows,
+    maxSavedTime: Math.max(0, ...rows.map(({ savedTime }) => savedTime)),
+  };
 }

@@ -53,13 +53,14 @@ export function useArticleEvents(
   const openedAtRef = useRef(0);
   const viewedRef = useRef(false);
 
-  const entity = (type: 'article' | 'multi_article') => ({
+  const buildEntity = (type: 'article' | 'multi_article') => ({
     entity_type: type,
     entity_id: entityId,
     entity_title: title ?? '',
     ...(channelId !== undefined && { channel_id: channelId }),
   });
-  const contentEntity = () => entity(entryType === EntryType.Multi ? 'multi_article' : 'article');
+  const buildContentEntity = () =>
+    buildEntity(entryType === EntryType.Multi ? 'multi_article' : 'article');
 
   useEffect(() => {
     openedAtRef.current = Date.now();
@@ -69,7 +70,7 @@ export function useArticleEvents(
     if (viewedRef.current) return;
     viewedRef.current = true;
     const referrer = REFERRERS[source] ?? REFERRERS[ParamsSource.Subscription];
-    capture('content_viewed', { content_entity: contentEntity(), referrer });
+    capture('content_viewed', { content_entity: buildContentEntity(), referrer });
   });
   const hasArrived = title !== undefined;
   useEffect(() => {
@@ -79,7 +80,7 @@ export function useArticleEvents(
   const reportDuration = useEffectEvent(() => {
     if (!viewedRef.current) return;
     capture('content_duration', {
-      content_entity: contentEntity(),
+      content_entity: buildContentEntity(),
       consume_detail: {
         duration: Date.now() - openedAtRef.current,
         progress: Math.min(100, Math.max(0, getProgress())),
@@ -92,6 +93,9 @@ export function useArticleEvents(
 
   return (loadpage_action) => {
     if (!hasArrived) return;
-    capture('article_loadpage_interacted', { loadpage_action, content_entity: entity('article') });
+    capture('article_loadpage_interacted', {
+      loadpage_action,
+      content_entity: buildEntity('article'),
+    });
   };
 }

@@ -1,8 +1,8 @@
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-const BUTTONS = 36;
+const BUTTON_HEIGHT = 36;
 /** Height of the fade below the buttons, under which the scrolled text disappears. */
-export const TOP_FADE = 20;
+export const TOP_FADE_HEIGHT = 20;
 
 /** Space above the floating buttons. At least 20, because the status bar is hidden here. */
 export function useHeaderTopInset(): number {
@@ -10,4 +10,4 @@ export function useHeaderTopInset(): number {
 }
 
 /** Height of the floating buttons with the space above and the fade below them. */
-export const useTopBarHeight = () => useHeaderTopInset() + BUTTONS + TOP_FADE;
+export const useTopBarHeight = () => useHeaderTopInset() + BUTTON_HEIGHT + TOP_FADE_HEIGHT;

@@ -44,12 +44,12 @@ function record<Chunk extends unknown[]>(streams: Started<Chunk>[]) {
   };
 }
 
-function open(first: Partial<FeedInputs> = {}, of = article) {
+function open(initialInputs: Partial<FeedInputs> = {}, feedArticle = article) {
   const sent: BodyCommand[] = [];
   const listener = { onSettledTabs: jest.fn(), onImages: jest.fn(), onOutline: jest.fn() };
-  const feed = new ArticleFeed(of, listener);
+  const feed = new ArticleFeed(feedArticle, listener);
   feed.attachPage({ send: (command) => sent.push(command) });
-  let current = { ...inputs, ...first };
+  let current = { ...inputs, ...initialInputs };
   feed.update(current);
   return {
     feed,

@@ -10,7 +10,7 @@ export interface DescribedArticle {
 }
 
 /** Texts with more characters are collapsed. */
-const FOLDED_LENGTH = 100;
+const MAX_EXPANDED_LENGTH = 100;
 
 const ICONS = {
   'atom-bold': {
@@ -40,18 +40,18 @@ export function renderDescriptionIconSvg(name: DescriptionIcon): string {
 
 const div = (className: string, content: string) => `<div class="${className}">${content}</div>`;
 
-function panel(icon: DescriptionIcon, title: string, content: string, themed = false) {
+function renderPanel(icon: DescriptionIcon, title: string, content: string, themed = false) {
   const titleClass = themed ? 'cd-panel-title cd-panel-title--themed' : 'cd-panel-title';
   const header = renderDescriptionIconSvg(icon) + div(titleClass, title);
   return div('cd-panel', div('cd-panel-header', header) + div('cd-panel-content', content));
 }
 
-const panelList = (panels: string[]) =>
+const renderPanelList = (panels: string[]) =>
   div('cd-detail-list', panels.join(div('cd-divider-wrap', '<div class="cd-divider"></div>')));
 
-function foldedText(text: string) {
+function renderFoldedText(text: string) {
   const content = div('cd-text', escapeHtml(text));
-  if (text.length <= FOLDED_LENGTH) return div('cd-text-wrap', content);
+  if (text.length <= MAX_EXPANDED_LENGTH) return div('cd-text-wrap', content);
   return `<div class="cd-text-wrap" data-expanded="false">${content}<button type="button" class="cd-toggle" data-role="toggle"><span class="cd-toggle-text">+ 完整显示</span></button></div>`;
 }
 
@@ -63,14 +63,19 @@ export function buildDescriptionHtml(
   { isArxiv }: { isArxiv: boolean },
 ): string {
   if (!article || typeof article !== 'object') return '';
-  const marked = (text: unknown) => markHighlights(escapeHtml(String(text ?? '')));
+  const escapeAndMark = (text: unknown) => markHighlights(escapeHtml(String(text ?? '')));
   const viewpoints = listOf(article.viewpoints).map((text) =>
-    div('cd-viewpoint', div('cd-viewpoint-dot', '') + div('cd-viewpoint-text', marked(text))),
+    div(
+      'cd-viewpoint',
+      div('cd-viewpoint-dot', '') + div('cd-viewpoint-text', escapeAndMark(text)),
+    ),
   );
   const preview =
-    div('cd-description', marked(article.description)) +
+    div('cd-description', escapeAndMark(article.description)) +
     (viewpoints.length > 0 ? div('cd-viewpoints', viewpoints.join('')) : '');
-  const summary = panelList([panel('atom-bold', '精华速览', div('cd-preview', preview))]);
+  const summary = renderPanelList([
+    renderPanel('atom-bold', '精华速览', div('cd-preview', preview)),
+  ]);
   if (!isArxiv) return summary;
 
   const details = [
@@ -80,6 +85,6 @@ export function buildDescriptionHtml(
   ] as const;
   const panels = details
     .filter(({ text }) => text)
-    .map(({ icon, title, text }) => panel(icon, title, foldedText(text), true));
-  return div('cd-root', (panels.length > 0 ? panelList(panels) : '') + summary);
+    .map(({ icon, title, text }) => renderPanel(icon, title, renderFoldedText(text), true));
+  return div('cd-root', (panels.length > 0 ? renderPanelList(panels) : '') + summary);
 }

@@ -10,7 +10,7 @@ export function escapeHtml(text: string): string {
   return text.replace(/[&<>"']/g, (character) => ENTITIES[character]!);
 }
 
-const MARKER = /&lt;(\/?)hl&gt;/g;
+const HIGHLIGHT_TAG = /&lt;(\/?)hl&gt;/g;
 
 /**
  * Replaces the `<hl>` tags around highlighted words in escaped text with elements. If a tag is
@@ -18,10 +18,12 @@ const MARKER = /&lt;(\/?)hl&gt;/g;
  */
 export function markHighlights(escaped: string): string {
   let depth = 0;
-  for (const [, closing] of escaped.matchAll(MARKER)) {
+  for (const [, closing] of escaped.matchAll(HIGHLIGHT_TAG)) {
     depth += closing ? -1 : 1;
     if (depth < 0) return escaped;
   }
   if (depth !== 0) return escaped;
-  return escaped.replace(MARKER, (_, closing) => (closing ? '</span>' : '<span class="hl">'));
+  return escaped.replace(HIGHLIGHT_TAG, (_, closing) =>
+    closing ? '</span>' : '<span class="hl">',
+  );
 }

@@ -6,7 +6,7 @@ const CLOSERS: Record<string, string> = { $$: '$$', $: '$', '\\(': '\\)', '\\[':
 const TOKEN = /\$\$|\$|\\n[A-Za-z]*|\\[^]|\n|[^\\$\n]+|\\/g;
 
 /** TeX commands that start with "n". */
-const COMMAND =
+const TEX_COMMAND =
   /^\\(n(abla|atural|cong|e|earrow|eg|eq|ewline|exists|i|mid|ot|otin|parallel|u|warrow)|n(geq?|leq?|prec|succ|subseteq|supseteq|sim)(q?q|slant|eq)?|n(left|right|Left|Right)[A-Za-z]*|n(obreak|olimits|onumber|ormalsize|sub[a-z]*|sup[a-z]*|vdash|vDash|VDash|Vdash|triangle[a-z]*))$/;
 
 /**
@@ -29,7 +29,8 @@ export function createLineBreakDecoder() {
       formula += token;
       // A formula between single dollars ends on its line. This dollar belonged to a price.
       if (token === '\n' && closer === '$') closer = undefined;
-      else if (token.startsWith('\\n') && !COMMAND.test(token)) return read('\n') + token.slice(2);
+      else if (token.startsWith('\\n') && !TEX_COMMAND.test(token))
+        return read('\n') + token.slice(2);
       return token;
     }
     closer = CLOSERS[token];
@@ -44,8 +45,8 @@ export function createLineBreakDecoder() {
       const last = tokens.pop() ?? '';
       const text = tokens.map((token, index) => read(token, tokens[index + 1] ?? last)).join('');
       // The next chunk may extend the last token.
-      const isOpen = closer === undefined ? /^[$\\]$/ : /^([$\\]|\\n[A-Za-z]*)$/;
-      pendingText = !isLast && isOpen.test(last) ? last : '';
+      const extendableToken = closer === undefined ? /^[$\\]$/ : /^([$\\]|\\n[A-Za-z]*)$/;
+      pendingText = !isLast && extendableToken.test(last) ? last : '';
       return pendingText ? text : text + read(last);
     },
   };

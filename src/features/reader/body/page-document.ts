@@ -1,15 +1,15 @@
-let text: Promise<string> | undefined;
+let documentPromise: Promise<string> | undefined;
 
 /**
  * The HTML of the article's page. It is large, so it is only loaded when the first article opens.
  */
 export function loadPageDocument(): Promise<string> {
-  text ??= import('./page/document').then(
+  documentPromise ??= import('./page/document').then(
     ({ buildDocument }) => buildDocument(),
     (error) => {
-      text = undefined;
+      documentPromise = undefined;
       throw error;
     },
   );
-  return text;
+  return documentPromise;
 }

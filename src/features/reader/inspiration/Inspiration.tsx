@@ -111,27 +111,27 @@ function TintedBox({ children }: { children: ReactNode }) {
 function CardTitle({ onIntroOpened }: { onIntroOpened: () => void }) {
   const router = useRouter();
   const colors = useColors();
-  const markRef = useRef<View>(null);
+  const iconRef = useRef<View>(null);
   const [anchorY, setAnchorY] = useState(0);
-  const [explained, setExplained] = useState(false);
-  const explain = () => {
-    measureElement(markRef.current, (_x, y, _width, height) => setAnchorY(y + height));
-    setExplained(true);
+  const [isTooltipOpen, setTooltipOpen] = useState(false);
+  const openTooltip = () => {
+    measureElement(iconRef.current, (_x, y, _width, height) => setAnchorY(y + height));
+    setTooltipOpen(true);
   };
   return (
     <View style={styles.title}>
       <ThemedText style={[styles.titleText, { color: colors.brand_color_5 }]}>专属灵感</ThemedText>
       <Pressable
-        ref={markRef}
+        ref={iconRef}
         accessibilityRole="button"
         accessibilityLabel="专属灵感是什么"
         hitSlop={12}
-        onPress={explain}
+        onPress={openTooltip}
       >
         <IconSymbol name="questionmark.circle" size={18} color={colors.brand_color_5} />
       </Pressable>
       <Tooltip
-        visible={explained}
+        visible={isTooltipOpen}
         anchorY={anchorY}
         title="灵感由 AI 结合“我的介绍”和文章内容生成。"
         buttonText="想要灵感更个性化？去完善“我的介绍”吧"
@@ -139,7 +139,7 @@ function CardTitle({ onIntroOpened }: { onIntroOpened: () => void }) {
           onIntroOpened();
           router.push('/(settings)/my-intro');
         }}
-        onClose={() => setExplained(false)}
+        onClose={() => setTooltipOpen(false)}
       />
     </View>
   );

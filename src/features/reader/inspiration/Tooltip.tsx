@@ -18,8 +18,8 @@ interface TooltipProps {
   gap?: number;
 }
 
-const SIDE = 24;
-const EDGE = 12;
+const SIDE_MARGIN = 24;
+const MIN_WINDOW_MARGIN = 12;
 
 /**
  * Returns the top edge of the card: above the anchor if it fits there, otherwise below. Uses an
@@ -32,7 +32,9 @@ export function placeTooltip(
 ): number {
   const height = showDivider ? 133 : 116;
   const above = anchorY - height - gap;
-  return above < EDGE ? anchorY + gap : Math.min(above, windowHeight - EDGE - height);
+  return above < MIN_WINDOW_MARGIN
+    ? anchorY + gap
+    : Math.min(above, windowHeight - MIN_WINDOW_MARGIN - height);
 }
 
 /** A small card that explains a part of the screen, with a button that opens a related screen. */
@@ -87,8 +89,8 @@ export function Tooltip({
 
 const styles = StyleSheet.create({
   card: {
-    left: SIDE,
-    right: SIDE,
+    left: SIDE_MARGIN,
+    right: SIDE_MARGIN,
     padding: 16,
     borderWidth: 1,
     borderRadius: 16,

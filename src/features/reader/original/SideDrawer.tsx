@@ -21,12 +21,12 @@ import { useColors } from '@/ui/theme';
 
 const ANIMATION = { duration: 300 };
 /** As a fraction of the window's width. */
-const WIDTH = 0.83;
+const WIDTH_FRACTION = 0.83;
 /** A drag that ends beyond this fraction of the drawer's width closes it. */
 const CLOSING_DISTANCE = 0.3;
 const CLOSING_SPEED = 500;
 /** The swipe area starts below this height, so that it doesn't cover the header's buttons. */
-const HEADER = 48;
+const HEADER_HEIGHT = 48;
 
 export interface SideDrawerHandle {
   open(): void;
@@ -66,7 +66,7 @@ export function SideDrawer({
 }: SideDrawerProps) {
   const colors = useColors();
   const insets = useSafeAreaInsets();
-  const width = useWindowDimensions().width * WIDTH;
+  const width = useWindowDimensions().width * WIDTH_FRACTION;
   const [phase, setPhase] = useState<'unopened' | 'shown' | 'closed'>('unopened');
   const [wasOpen, setWasOpen] = useState(false);
   if (isOpen !== wasOpen) {
@@ -74,7 +74,7 @@ export function SideDrawer({
     if (isOpen) setPhase('shown');
   }
   const offset = useSharedValue(width);
-  const scrim = useSharedValue(0);
+  const scrimOpacity = useSharedValue(0);
 
   const notifyClosed = useEffectEvent(() => onClose());
   useEffect(() => {
@@ -83,11 +83,11 @@ export function SideDrawer({
 
   const slideIn = () => {
     offset.set(withTiming(0, ANIMATION));
-    scrim.set(withTiming(1, ANIMATION));
+    scrimOpacity.set(withTiming(1, ANIMATION));
   };
   const close = () => {
     offset.set(withTiming(width, ANIMATION));
-    scrim.set(
+    scrimOpacity.set(
       withTiming(0, ANIMATION, (finished) => {
         if (finished) scheduleOnRN(setPhase, 'closed');
       }),
@@ -127,7 +127,7 @@ export function SideDrawer({
     if (isShown) return trapFocus(layer.current, () => closeDrawer(), screenReaderStart.current);
   }, [isShown]);
 
-  const scrimStyle = useAnimatedStyle(() => ({ opacity: scrim.get() }));
+  const scrimStyle = useAnimatedStyle(() => ({ opacity: scrimOpacity.get() }));
   const panelStyle = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
   if (phase === 'unopened' || (!isShown && !keepMounted)) return null;
 
@@ -170,7 +170,7 @@ export function SideDrawer({
           {children}
         </View>
         <GestureDetector gesture={closeGesture}>
-          <View style={[styles.edge, { top: insets.top + HEADER }]} />
+          <View style={[styles.edge, { top: insets.top + HEADER_HEIGHT }]} />
         </GestureDetector>
       </Animated.View>
     </>

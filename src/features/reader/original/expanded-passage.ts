@@ -2,7 +2,7 @@ import { isSameDocument } from './original-rules';
 
 interface Passage {
   url: string;
-  anchor: string;
+  text: string;
 }
 
 let expanded: Passage | undefined;
@@ -16,5 +16,5 @@ export function setExpandedPassage(passage: Passage | undefined): void {
 }
 
 export function getExpandedPassage(url: string): string | undefined {
-  return expanded && isSameDocument(expanded.url, url) ? expanded.anchor : undefined;
+  return expanded && isSameDocument(expanded.url, url) ? expanded.text : undefined;
 }

@@ -1,15 +1,15 @@
 import { PageVisit } from './page-visit';
 
-const URL = 'https://a.cn/story?id=1';
+const PAGE_URL = 'https://a.cn/story?id=1';
 
 const onNotFound = jest.fn();
 
 /** Returns a loaded page in which a passage is being searched for. */
 function openPage() {
   const visit = new PageVisit(onNotFound);
-  visit.show(URL, true);
+  visit.show(PAGE_URL, true);
   visit.locate(true);
-  visit.loadStarted(URL);
+  visit.loadStarted(PAGE_URL);
   visit.progressed(1);
   return visit;
 }
@@ -20,8 +20,8 @@ afterEach(() => jest.useRealTimers());
 test.each<[string, number, (visit: PageVisit) => void]>([
   ['nothing else happens', 1, () => {}],
   ['the passage is found after all', 0, (visit) => visit.locateFinished(true)],
-  ['the page reloads', 0, (visit) => visit.loadStarted(URL)],
-  ['the page is closed', 0, (visit) => visit.show(URL, false)],
+  ['the page reloads', 0, (visit) => visit.loadStarted(PAGE_URL)],
+  ['the page is closed', 0, (visit) => visit.show(PAGE_URL, false)],
   ['another passage is requested', 0, (visit) => visit.locate(true)],
   ['the page reports it twice', 1, (visit) => visit.locateFinished(false)],
 ])('reports a missing passage after two seconds; if %s: %i times', (_, times, then) => {
@@ -52,9 +52,9 @@ test('shows the error of a failed page until another page loads', () => {
   const failed = () => visit.store.getState().failed;
   visit.httpFailed({ url: 'https://a.cn/picture.png', status: 404 });
   expect(failed()).toBe(false);
-  visit.httpFailed({ url: URL, status: 404 });
+  visit.httpFailed({ url: PAGE_URL, status: 404 });
   expect(failed()).toBe(true);
-  visit.loadStarted(URL);
+  visit.loadStarted(PAGE_URL);
   expect(failed()).toBe(true);
   visit.httpFailed({ url: 'https://a.cn/next', status: 500 });
   visit.loadStarted('https://a.cn/next');
@@ -77,14 +77,14 @@ test('stores only http(s) URLs for the browser', () => {
 test('reloads a page on reopening if it failed or the user had followed a link', () => {
   const visit = openPage();
   const reopen = () => {
-    visit.show(URL, false);
-    visit.show(URL, true);
+    visit.show(PAGE_URL, false);
+    visit.show(PAGE_URL, true);
     return visit.store.getState();
   };
   visit.navigated({ url: 'https://a.cn/story#end', canGoBack: true });
   expect(reopen()).toMatchObject({ reloads: 0, canGoBack: true });
   visit.navigated({ url: 'https://a.cn/other', canGoBack: true });
-  expect(reopen()).toMatchObject({ reloads: 1, shownUrl: URL, canGoBack: false });
+  expect(reopen()).toMatchObject({ reloads: 1, shownUrl: PAGE_URL, canGoBack: false });
   visit.loadFailed();
   expect(reopen()).toMatchObject({ reloads: 2, failed: false });
 });

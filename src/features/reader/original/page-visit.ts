@@ -5,7 +5,7 @@ import { isWebAddress } from '@/platform/web-pages/web-address';
 import { extractHostname, isMainDocumentHttpError, isSameDocument } from './original-rules';
 
 /** Delay of the message "not found": the page may still reload, and then contain the passage. */
-const NOT_FOUND_DELAY = 2000;
+const NOT_FOUND_DELAY_MS = 2000;
 
 interface Visit {
   /** URL of the current page, which changes when the user follows links. '' if unknown. */
@@ -27,8 +27,7 @@ export class PageVisit {
   private isOpen = false;
   private isLoaded = false;
   private startedUrl = '';
-  /** URLs that failed to load. */
-  private readonly failures = new Set<string>();
+  private readonly failedUrls = new Set<string>();
   /** Whether a search for a passage is running whose result the user hasn't seen yet. */
   private isLocating = false;
   private notFoundTimer: ReturnType<typeof setTimeout> | undefined;
@@ -56,13 +55,13 @@ export class PageVisit {
     this.url = url;
     this.isLoaded = false;
     this.startedUrl = '';
-    this.failures.clear();
+    this.failedUrls.clear();
     this.store.setState({ ...INITIAL_STATE, shownUrl: url });
   }
 
   /** Called with each request to locate a passage, or to show the page without one. */
-  locate(hasAnchor: boolean) {
-    this.isLocating = hasAnchor;
+  locate(hasPassage: boolean) {
+    this.isLocating = hasPassage;
     this.cancelNotFound();
   }
 
@@ -72,8 +71,8 @@ export class PageVisit {
     if (extractHostname(url) !== extractHostname(this.url)) this.isLocating = false;
     this.startedUrl = url;
     // react-native-webview may report a failed page before the start of its load.
-    const failed = this.failures.has(url);
-    if (!failed) this.failures.clear();
+    const failed = this.failedUrls.has(url);
+    if (!failed) this.failedUrls.clear();
     this.store.setState({ failed });
   }
 
@@ -93,12 +92,12 @@ export class PageVisit {
 
   /** The server responded with an error to the request for the page or for a resource in it. */
   httpFailed({ url, status }: { url: string; status: number }) {
-    if (status >= 400) this.failures.add(url);
+    if (status >= 400) this.failedUrls.add(url);
     if (isMainDocumentHttpError(url, this.startedUrl, status)) this.loadFailed(url);
   }
 
   loadFailed(url = this.store.getState().shownUrl) {
-    this.failures.add(url);
+    this.failedUrls.add(url);
     this.store.setState({ failed: true });
   }
 
@@ -113,7 +112,7 @@ export class PageVisit {
       this.notFoundTimer = setTimeout(() => {
         this.isLocating = false;
         this.onNotFound();
-      }, NOT_FOUND_DELAY);
+      }, NOT_FOUND_DELAY_MS);
     } else if (this.isLoaded) {
       this.isLocating = false;
     }

@@ -69,7 +69,7 @@ export function useLocateOriginal({ docked = false } = {}) {
   const handleExpand = (untrimmedUrl: string) => {
     const url = untrimmedUrl.trim();
     if (!/^https?:\/\//i.test(url) || !navigation.isFocused()) return;
-    setExpandedPassage(target?.anchor ? { url: target.url, anchor: target.anchor } : undefined);
+    setExpandedPassage(target?.anchor ? { url: target.url, text: target.anchor } : undefined);
     resetTarget();
     router.push({ pathname: '/original-web', params: { url } });
   };

@@ -11,8 +11,8 @@ const toLiteral = (value: unknown) =>
   JSON.stringify(value).replaceAll('\u2028', '\\u2028').replaceAll('\u2029', '\\u2029');
 
 /** The script that highlights a passage, scrolls to it and posts a `LocateResult`. */
-export function buildWebLocateScript(anchor: string): string {
-  return callInPage(`locate(${toLiteral(anchor)})`);
+export function buildWebLocateScript(passage: string): string {
+  return callInPage(`locate(${toLiteral(passage)})`);
 }
 
 /** The script that removes the highlight. */

@@ -14,7 +14,7 @@ export interface Formula {
   end: number;
 }
 
-const PAIRS = [
+const DELIMITERS = [
   { open: '$$', close: '$$', display: true },
   { open: '\\[', close: '\\]', display: true },
   { open: '\\(', close: '\\)', display: false },
@@ -42,7 +42,7 @@ function findClose(text: string, close: string, from: number): number {
 
 /** Returns the formula that starts at `start`, if any. The dollar of a price doesn't start one. */
 export function readFormula(text: string, start: number): Formula | undefined {
-  const pair = PAIRS.find(({ open }) => text.startsWith(open, start));
+  const pair = DELIMITERS.find(({ open }) => text.startsWith(open, start));
   if (!pair) return undefined;
   const from = start + pair.open.length;
   const to = findClose(text, pair.close, from);
@@ -114,10 +114,10 @@ export function renderFormula(formula: Formula): string {
   let html = htmlBySource.get(source);
   if (html === undefined) {
     const typesetHtml = typeset(formula);
-    const inline = tex.length > SHORT_LENGTH ? 'kp-math' : 'kp-math kp-math--short';
+    const inlineClass = tex.length > SHORT_LENGTH ? 'kp-math' : 'kp-math kp-math--short';
     const label = escapeHtml(tex.trim());
     html = typesetHtml
-      ? `<span class="${display ? 'kp-math-display' : inline}"><span role="math" aria-label="${label}">${typesetHtml}</span>${punctuation}</span>`
+      ? `<span class="${display ? 'kp-math-display' : inlineClass}"><span role="math" aria-label="${label}">${typesetHtml}</span>${punctuation}</span>`
       : escapeHtml(source);
     htmlBySource.set(source, html);
   }

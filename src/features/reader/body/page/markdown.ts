@@ -183,9 +183,9 @@ export function readUnits(text: string, firstNumber?: number): Unit[] {
   return units;
 }
 
-const plain = new MarkdownIt('zero').use(addFormulas);
+const plainMd = new MarkdownIt('zero').use(addFormulas);
 
 /** Renders text without Markdown: escapes it, typesets formulas and highlights marked words. */
 export function renderRichText(text?: string | null): string {
-  return markHighlights(plain.renderInline(text ?? ''));
+  return markHighlights(plainMd.renderInline(text ?? ''));
 }

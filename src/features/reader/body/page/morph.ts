@@ -1,11 +1,11 @@
 /**
  * Updates an element to equal `next`, and changes only the nodes that differ, so that the browser
- * repaints no others. The first `firstNode` nodes are missing in `next` and stay as they are.
+ * repaints no others. The first `skippedCount` nodes are missing in `next` and stay as they are.
  * Returns false if the elements have different tags or attributes.
  */
-export function morph(old: Element, next: Element, firstNode = 0): boolean {
+export function morph(old: Element, next: Element, skippedCount = 0): boolean {
   if (!old.cloneNode().isEqualNode(next.cloneNode())) return false;
-  let oldChild: ChildNode | null = old.childNodes[firstNode] ?? null;
+  let oldChild: ChildNode | null = old.childNodes[skippedCount] ?? null;
   for (const child of [...next.childNodes]) {
     const nextOldChild: ChildNode | null = oldChild && oldChild.nextSibling;
     if (!oldChild) old.append(child);

@@ -2,7 +2,7 @@ import { maskClosedMarkup } from './formula';
 
 /** A last line that could still become a heading, list item, code fence, rule or table. */
 const BARE_MARKER = /(^|\n)[ \t]*(?:#{1,6}|[-*+_]{1,3}|\d{1,3}[.)]?|`{1,3}|>|\|[^\n]*)[ \t]*$/;
-const TABLE_RULE = /^[ \t]*\|?[ \t]*:?-+:?[ \t]*(\||$)/m;
+const TABLE_DELIMITER_ROW = /^[ \t]*\|?[ \t]*:?-+:?[ \t]*(\||$)/m;
 /**
  * A formula without its end. Ignores dollars before a digit or Chinese text, which usually belong
  * to a price or stock.
@@ -21,7 +21,7 @@ export function closeOpenMarkup(text: string): string {
   if ((text.match(/^ {0,3}```/gm)?.length ?? 0) % 2 === 1) return text;
 
   const marker = BARE_MARKER.exec(tail);
-  if (marker && !(marker[0].includes('|') && TABLE_RULE.test(tail))) {
+  if (marker && !(marker[0].includes('|') && TABLE_DELIMITER_ROW.test(tail))) {
     tail = tail.slice(0, marker.index);
   }
   const masked = maskClosedMarkup(tail);

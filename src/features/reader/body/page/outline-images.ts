@@ -5,11 +5,12 @@ import { createElement, fill } from './elements';
 function renderImage(image: BodyImage, inGallery: boolean) {
   const src = escapeHtml(image.croppedUrl || image.url);
   const caption = escapeHtml(image.caption);
-  const conditional = inGallery && !image.cropReason ? ' ct-image-view-original--conditional' : '';
+  const conditionalClass =
+    inGallery && !image.cropReason ? ' ct-image-view-original--conditional' : '';
   return `<div class="ct-image-item${caption && ' ct-image-item--caption'}" data-image="${image.index}" role="button" tabindex="0" aria-label="${caption || '查看图片'}">
 <img class="ct-image-blur-bg" src="${src}" alt=""><div class="ct-image-overlay"></div>
 <div class="ct-image-content ct-image-content--centered"><img class="ct-image-content-img" src="${src}" alt="${caption}" draggable="false"></div>
-<div class="ct-image-view-original${conditional}"><span class="ct-image-view-original-text">查看原图</span></div>
+<div class="ct-image-view-original${conditionalClass}"><span class="ct-image-view-original-text">查看原图</span></div>
 ${caption && `<div class="ct-image-caption"><span class="ct-image-caption-text">${caption}</span></div>`}
 </div>`;
 }

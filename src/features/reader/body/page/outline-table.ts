@@ -21,11 +21,14 @@ export function layOutCells({ cells, merge = [] }: Pick<OutlineTable, 'cells' | 
     const rowCells: Cell[] = [];
     for (let column = 0; column < columns; column++) {
       if (covered[row]!.has(column)) continue;
-      const area = merge.find(({ startRow, startCol }) => startRow === row && startCol === column);
-      const colSpan = Math.min(Math.max(area?.colSpan ?? 1, 1), columns - column);
-      const rowSpan = Math.min(Math.max(area?.rowSpan ?? 1, 1), cells.length - row);
-      for (let below = row; below < row + rowSpan; below++) {
-        for (let right = column; right < column + colSpan; right++) covered[below]!.add(right);
+      const mergedRange = merge.find(
+        ({ startRow, startCol }) => startRow === row && startCol === column,
+      );
+      const colSpan = Math.min(Math.max(mergedRange?.colSpan ?? 1, 1), columns - column);
+      const rowSpan = Math.min(Math.max(mergedRange?.rowSpan ?? 1, 1), cells.length - row);
+      for (let coveredRow = row; coveredRow < row + rowSpan; coveredRow++) {
+        for (let coveredColumn = column; coveredColumn < column + colSpan; coveredColumn++)
+          covered[coveredRow]!.add(coveredColumn);
       }
       rowCells.push({ text: texts[column] ?? '', row, column, colSpan, rowSpan });
     }
@@ -35,13 +38,13 @@ export function layOutCells({ cells, merge = [] }: Pick<OutlineTable, 'cells' | 
 
 function renderCell({ text, row, column, colSpan, rowSpan }: Cell) {
   const tag = row === 0 ? 'th' : 'td';
-  const [cell, inner] =
+  const [cellClass, textClass] =
     row === 0
       ? ['ct-table-cell ct-table-cell--header', 'ct-table-header-text']
       : ['ct-table-cell', 'ct-table-cell-text'];
   const spans = `${colSpan > 1 ? ` colspan="${colSpan}"` : ''}${rowSpan > 1 ? ` rowspan="${rowSpan}"` : ''}`;
-  const inside = column > 0 ? ' data-inner' : '';
-  return `<${tag} class="${cell}"${inside}${spans}><span class="${inner}">${renderRichText(text)}</span></${tag}>`;
+  const innerAttribute = column > 0 ? ' data-inner' : '';
+  return `<${tag} class="${cellClass}"${innerAttribute}${spans}><span class="${textClass}">${renderRichText(text)}</span></${tag}>`;
 }
 
 function renderGrid(table: OutlineTable) {

@@ -12,11 +12,11 @@ import { post } from './post';
  */
 const MAX_DEPTH = 10;
 
-type Form = 'ct-l1' | 'ct-l2-wrap' | 'ct-l3-wrap';
+type LevelClass = 'ct-l1' | 'ct-l2-wrap' | 'ct-l3-wrap';
 
 interface OutlineNode {
   op: OutlineOp;
-  form: Form;
+  levelClass: LevelClass;
   /** The level at which the node is rendered, starting with 1. */
   depth: number;
   /** Determines the order among siblings. */
@@ -30,7 +30,7 @@ interface OutlineNode {
   children: HTMLElement;
 }
 
-function locateButton(op: OutlineOp, className: string) {
+function renderLocateButton(op: OutlineOp, className: string) {
   if (!op.hasPosition) return '';
   return `<button type="button" class="ct-mark ${className}" data-locate aria-label="查看原文出处"><span class="ct-mark-icon"></span></button>`;
 }
@@ -46,9 +46,9 @@ function withLocateButton(html: string, button: string) {
 }
 
 /** The node's theme, text and button as one run of text. Empty without theme and text. */
-function quoteLine(op: OutlineOp, theme = '') {
+function renderQuoteLine(op: OutlineOp, theme = '') {
   if (!theme && !op.content) return '';
-  const button = locateButton(op, 'ct-locate-icon');
+  const button = renderLocateButton(op, 'ct-locate-icon');
   const span = (part: string, html: string) => `<span class="ct-quotes-${part}">${html}</span>`;
   if (!op.content) {
     return `<div class="ct-quotes-wrapper">${span('theme', withLocateButton(renderRichText(theme), button))}</div>`;
@@ -57,7 +57,7 @@ function quoteLine(op: OutlineOp, theme = '') {
   return `<div class="ct-quotes-wrapper">${head}${span('text', withLocateButton(renderRichText(op.content), button))}</div>`;
 }
 
-function formOf({ level = 1 }: OutlineOp): Form {
+function levelClassOf({ level = 1 }: OutlineOp): LevelClass {
   if (level <= 1) return 'ct-l1';
   return level === 2 ? 'ct-l2-wrap' : 'ct-l3-wrap';
 }
@@ -113,8 +113,8 @@ export class Outline {
   private upsert(op: OutlineOp) {
     const id = String(op.id);
     const old = this.nodes.get(id);
-    const form = formOf(op);
-    const node = old?.form === form ? old : this.create(op, form);
+    const levelClass = levelClassOf(op);
+    const node = old?.levelClass === levelClass ? old : this.create(op, levelClass);
     if (old && old !== node) {
       node.children.append(...old.children.childNodes);
       old.element.replaceWith(node.element);
@@ -128,24 +128,24 @@ export class Outline {
     this.markLeaf(node);
   }
 
-  private create(op: OutlineOp, form: Form): OutlineNode {
-    const element = createElement(form);
+  private create(op: OutlineOp, levelClass: LevelClass): OutlineNode {
+    const element = createElement(levelClass);
     const node: OutlineNode = {
       op,
-      form,
+      levelClass,
       depth: 1,
       rank: Infinity,
       element,
-      header: createElement(form === 'ct-l1' ? 'ct-l1-header' : 'ct-l2-header'),
-      text: createElement(form === 'ct-l1' ? 'ct-l1-content' : 'ct-text'),
+      header: createElement(levelClass === 'ct-l1' ? 'ct-l1-header' : 'ct-l2-header'),
+      text: createElement(levelClass === 'ct-l1' ? 'ct-l1-content' : 'ct-text'),
       tables: createElement('ct-extends'),
       images: new OutlineImages(),
-      children: createElement(form === 'ct-l3-wrap' ? 'ct-l4-container' : 'ct-children'),
+      children: createElement(levelClass === 'ct-l3-wrap' ? 'ct-l4-container' : 'ct-children'),
     };
     const content = [node.text, node.tables, node.images.element, node.children];
-    if (form === 'ct-l1') {
+    if (levelClass === 'ct-l1') {
       element.append(node.header, ...content);
-    } else if (form === 'ct-l2-wrap') {
+    } else if (levelClass === 'ct-l2-wrap') {
       const body = createElement('ct-l3-container');
       body.append(...content);
       element.append(node.header, body);
@@ -157,27 +157,30 @@ export class Outline {
     return node;
   }
 
-  private render({ op, form, header, text, tables, element }: OutlineNode) {
-    if (form === 'ct-l1') {
+  private render({ op, levelClass, header, text, tables, element }: OutlineNode) {
+    if (levelClass === 'ct-l1') {
       const subject =
         op.subject && `<div class="ct-l1-subject">${renderRichText(op.subject)}</div>`;
       fill(
         header,
-        `<div class="ct-l1-title-wrap"><span class="ct-l1-number"></span><div class="ct-l1-title-content">${subject}<h2 class="ct-l1-title">${withLocateButton(renderRichText(op.theme), locateButton(op, 'ct-l1-quotes-btn'))}</h2></div></div>`,
+        `<div class="ct-l1-title-wrap"><span class="ct-l1-number"></span><div class="ct-l1-title-content">${subject}<h2 class="ct-l1-title">${withLocateButton(renderRichText(op.theme), renderLocateButton(op, 'ct-l1-quotes-btn'))}</h2></div></div>`,
       );
-      const lead = withLocateButton(renderRichText(op.content), locateButton(op, 'ct-quotes-btn'));
+      const lead = withLocateButton(
+        renderRichText(op.content),
+        renderLocateButton(op, 'ct-quotes-btn'),
+      );
       fill(text, op.content ? `<span class="ct-content-text">${lead}</span>` : '');
-    } else if (form === 'ct-l2-wrap') {
+    } else if (levelClass === 'ct-l2-wrap') {
       const subject =
         op.subject && `<div class="ct-l2-subject">${renderRichText(op.subject)}</div>`;
       fill(
         header,
-        `<div class="ct-l2-title-content">${subject}<h3 class="ct-l2-title">${withLocateButton(renderRichText(op.theme), locateButton(op, 'ct-l2-quotes-btn'))}</h3></div><button type="button" class="ct-l2-arrow" aria-label="展开或收起">${ARROW_ICON}</button>`,
+        `<div class="ct-l2-title-content">${subject}<h3 class="ct-l2-title">${withLocateButton(renderRichText(op.theme), renderLocateButton(op, 'ct-l2-quotes-btn'))}</h3></div><button type="button" class="ct-l2-arrow" aria-label="展开或收起">${ARROW_ICON}</button>`,
       );
       this.updateAriaExpanded(element);
-      fill(text, quoteLine(op));
+      fill(text, renderQuoteLine(op));
     } else {
-      fill(text, quoteLine(op, op.theme));
+      fill(text, renderQuoteLine(op, op.theme));
     }
     fill(tables, renderTables(op.tables ?? []));
     watchTables(tables);
@@ -187,7 +190,7 @@ export class Outline {
   private insertWithWaiting(first: OutlineNode) {
     const nodes = [first];
     for (const node of nodes) {
-      // A node that has arrived again in another form has been replaced.
+      // A node that has arrived again at another level has been replaced.
       const id = String(node.op.id);
       if (this.nodes.get(id) !== node || !this.insert(node)) continue;
       nodes.push(...(this.waiting.get(id) ?? []));
@@ -202,7 +205,7 @@ export class Outline {
   private insert(node: OutlineNode): boolean {
     const { op, element } = node;
     const parentId = String(op.parentId);
-    const isCard = node.form === 'ct-l1';
+    const isCard = node.levelClass === 'ct-l1';
     const parent = isCard ? undefined : this.nodes.get(parentId);
     const isTooDeep = parent?.depth === MAX_DEPTH;
     const parentList = isTooDeep ? parent.element.parentElement : parent?.children;
@@ -226,7 +229,7 @@ export class Outline {
 
   /** A second-level node without content to collapse has no arrow. */
   private markLeaf(node: OutlineNode | undefined) {
-    if (node?.form !== 'ct-l2-wrap') return;
+    if (node?.levelClass !== 'ct-l2-wrap') return;
     const parts = [node.text, node.tables, node.images.element, node.children];
     node.element.toggleAttribute(
       'data-leaf',
@@ -242,8 +245,8 @@ export class Outline {
     });
   }
 
-  private setExpanded({ form, element }: OutlineNode, expanded: boolean) {
-    if (form !== 'ct-l2-wrap') return;
+  private setExpanded({ levelClass, element }: OutlineNode, expanded: boolean) {
+    if (levelClass !== 'ct-l2-wrap') return;
     element.setAttribute('data-expanded', String(expanded));
     this.updateAriaExpanded(element);
   }

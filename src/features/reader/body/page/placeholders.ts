@@ -11,22 +11,22 @@ export interface PlaceholderTexts {
   retryWhenEmpty: boolean;
 }
 
-function message(icon: string, title: string, action?: { kind: string; label: string }) {
+function renderMessage(icon: string, title: string, action?: { kind: string; label: string }) {
   const link = action
     ? `<button type="button" class="ph-login-link" data-placeholder="${action.kind}">${action.label}</button>`
     : '';
   return `<div class="ph-login"><div class="ph-login-icon">${icon}</div><div class="ph-login-title">${title}</div>${link}</div>`;
 }
 
-const retry = { kind: 'retry', label: '重新生成' };
+const retryAction = { kind: 'retry', label: '重新生成' };
 
 /** Shown below incomplete content. */
 export const renderInterruptedNotice = () =>
-  `<div class="ph-part" role="status">内容没有生成完<button type="button" class="ph-login-link" data-placeholder="${retry.kind}">${retry.label}</button></div>`;
+  `<div class="ph-part" role="status">内容没有生成完<button type="button" class="ph-login-link" data-placeholder="${retryAction.kind}">${retryAction.label}</button></div>`;
 
 const LINES_PER_GROUP = [3, 4, 3];
 
-function skeleton(notice: string) {
+function renderSkeleton(notice: string) {
   const groups = LINES_PER_GROUP.map(
     (lines) =>
       `<div class="ph-skeleton-group"><div class="ph-skeleton-title ph-skeleton-pulse"></div>${'<div class="ph-skeleton-line ph-skeleton-pulse"></div>'.repeat(lines)}</div>`,
@@ -37,12 +37,12 @@ function skeleton(notice: string) {
 export function renderPlaceholder(kind: Placeholder, texts: PlaceholderTexts): string {
   switch (kind) {
     case 'login':
-      return message(LOCK_ICON, texts.login, { kind: 'login', label: '立即登录' });
+      return renderMessage(LOCK_ICON, texts.login, { kind: 'login', label: '立即登录' });
     case 'loading':
-      return skeleton(texts.loading);
+      return renderSkeleton(texts.loading);
     case 'failed':
-      return message(EMPTY_ICON, '生成时遇到问题，请稍后再试', retry);
+      return renderMessage(EMPTY_ICON, '生成时遇到问题，请稍后再试', retryAction);
     case 'empty':
-      return message(EMPTY_ICON, texts.empty, texts.retryWhenEmpty ? retry : undefined);
+      return renderMessage(EMPTY_ICON, texts.empty, texts.retryWhenEmpty ? retryAction : undefined);
   }
 }

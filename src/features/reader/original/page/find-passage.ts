@@ -38,9 +38,9 @@ const NEIGHBOUR_REACH = 200;
 const SENTENCE_ENDERS = /[。！？!?\n]/;
 
 /** Splits the passage into lines, without empty and repeated ones. */
-export function pickSegments(anchor: string): Segment[] {
+export function pickSegments(passage: string): Segment[] {
   const segments = new Map<string, Segment>();
-  for (const raw of anchor.split('\n')) {
+  for (const raw of passage.split('\n')) {
     const text = normalizeForMatch(raw);
     if (text && !segments.has(text)) segments.set(text, { ord: segments.size, raw, text });
   }

@@ -1,6 +1,6 @@
 import type { NodePiece } from './page-text';
 
-const HIGHLIGHT = 'tw-locate';
+const HIGHLIGHT_NAME = 'tw-locate';
 const SPAN_CLASS = '__tw-locate-span';
 const STYLE_ID = '__tw-locate-style';
 const COLOR = 'rgba(255, 213, 79, 0.3)';
@@ -22,7 +22,7 @@ export function applyHighlight(matches: NodePiece[][]): void {
   const isStyled = addStyle(matches.flat());
   try {
     if (hasRegistry() && isStyled) {
-      CSS.highlights.set(HIGHLIGHT, new Highlight(...matches.map(toRange)));
+      CSS.highlights.set(HIGHLIGHT_NAME, new Highlight(...matches.map(toRange)));
       return;
     }
   } catch {
@@ -40,7 +40,7 @@ export function applyHighlight(matches: NodePiece[][]): void {
 function addStyle(pieces: NodePiece[]): boolean {
   removeStyle();
   const names = new Set(pieces.map(({ node }) => CSS.escape(node.parentElement?.localName ?? '')));
-  const selectors = [...names].map((name) => `${name}::highlight(${HIGHLIGHT})`);
+  const selectors = [...names].map((name) => `${name}::highlight(${HIGHLIGHT_NAME})`);
   const style = document.createElement('style');
   style.id = STYLE_ID;
   style.textContent = `${selectors.join()} { background-color: ${COLOR} }
@@ -64,8 +64,8 @@ function wrap({ node, start, end }: NodePiece) {
 export function clearOld(): void {
   try {
     // Some browsers repaint only if the `Highlight` itself changes.
-    CSS.highlights.get(HIGHLIGHT)?.clear();
-    CSS.highlights.delete(HIGHLIGHT);
+    CSS.highlights.get(HIGHLIGHT_NAME)?.clear();
+    CSS.highlights.delete(HIGHLIGHT_NAME);
   } catch {
     // The browser doesn't support `CSS.highlights`.
   }
@@ -77,7 +77,7 @@ export function removeStyle(): void {
 }
 
 export function highlightAlive(): boolean {
-  const highlight = hasRegistry() ? CSS.highlights.get(HIGHLIGHT) : undefined;
+  const highlight = hasRegistry() ? CSS.highlights.get(HIGHLIGHT_NAME) : undefined;
   if (!highlight) return findSpans().length > 0;
   return [...highlight].every((range) => !range.collapsed && range.startContainer.isConnected);
 }
@@ -107,9 +107,13 @@ export function isInView(node: Text): boolean {
 }
 
 function findScroller(element: Element): Element | null {
-  for (let box: Element | null = element; box && box !== document.body; box = box.parentElement) {
-    const scrolls = /auto|scroll/.test(getComputedStyle(box).overflowY);
-    if (scrolls && box.scrollHeight > box.clientHeight) return box;
+  for (
+    let ancestor: Element | null = element;
+    ancestor && ancestor !== document.body;
+    ancestor = ancestor.parentElement
+  ) {
+    const scrolls = /auto|scroll/.test(getComputedStyle(ancestor).overflowY);
+    if (scrolls && ancestor.scrollHeight > ancestor.clientHeight) return ancestor;
   }
   return null;
 }

@@ -37,9 +37,9 @@ function startRun(): () => boolean {
 }
 
 /** Highlights a passage, scrolls to it, and posts once whether any part of it was found. */
-export function locate(anchor: string): void {
+export function locate(passage: string): void {
   const isCancelled = startRun();
-  const segments = pickSegments(anchor);
+  const segments = pickSegments(passage);
   let hasPosted = false;
   let hasGuard = false;
   let scrolledTo: Node | undefined;

@@ -71,7 +71,7 @@ const SINGLE = '[!-~‘’“”、。\\u4e00-\\u9fff！-～]';
 const CLUSTERS = new RegExp(`${SINGLE}+(?!${COMBINING})|.${COMBINING}*`, 'gsu');
 
 /** Converts a range of a node's normalized text into a range of its original text. */
-function toRaw(raw: string, start: number, end: number) {
+function toRawRange(raw: string, start: number, end: number) {
   let length = 0;
   let rawStart = -1;
   for (const { 0: cluster, index } of raw.matchAll(CLUSTERS)) {
@@ -92,11 +92,11 @@ function toRaw(raw: string, start: number, end: number) {
 export function toNodePieces({ nodes, starts, text }: PageText, match: Match): NodePiece[] {
   const pieces: NodePiece[] = [];
   for (let index = nodeAt(starts, match.start); index < nodes.length; index++) {
-    const from = starts[index] ?? 0;
+    const nodeStart = starts[index] ?? 0;
     const node = nodes[index];
-    if (!node || from >= match.end) break;
-    const end = Math.min(match.end, starts[index + 1] ?? text.length) - from;
-    pieces.push({ node, ...toRaw(node.data, Math.max(match.start - from, 0), end) });
+    if (!node || nodeStart >= match.end) break;
+    const end = Math.min(match.end, starts[index + 1] ?? text.length) - nodeStart;
+    pieces.push({ node, ...toRawRange(node.data, Math.max(match.start - nodeStart, 0), end) });
   }
   return pieces;
 }

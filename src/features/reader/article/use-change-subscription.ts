@@ -5,16 +5,16 @@ import { toastFailure } from '@/shell/toast-failure';
 import { toast } from '@/ui/toast';
 
 /**
- * `change` subscribes to or unsubscribes from a channel, and shows the result in a toast. It does
- * nothing while an earlier request for the channel is pending.
+ * `changeSubscription` subscribes to or unsubscribes from a channel, and shows the result in a
+ * toast. It does nothing while an earlier request for the channel is pending.
  */
-export function useSubscriptionChange() {
+export function useChangeSubscription() {
   const { mutateAsync } = useToggleSubscription();
   const running = useRef(new Set<string>());
   const [busyIds, setBusyIds] = useState<ReadonlySet<string>>(new Set());
 
   /** `hasSubscribed` is the state before the change. */
-  const change = async (channelId: string, hasSubscribed: boolean): Promise<void> => {
+  const changeSubscription = async (channelId: string, hasSubscribed: boolean): Promise<void> => {
     if (!channelId || running.current.has(channelId)) return;
     running.current.add(channelId);
     setBusyIds(new Set(running.current));
@@ -29,5 +29,5 @@ export function useSubscriptionChange() {
     }
   };
 
-  return { change, busyIds };
+  return { changeSubscription, busyIds };
 }
