@@ -43,7 +43,7 @@ interface ScrollableContainerProps {
   children: ReactNode;
 }
 
-/** The only vertical scroller of the article screen. */
+/** Scrolls the whole article, because the web view in it doesn't scroll by itself. */
 export function ScrollableContainer({
   ref,
   onScrollPercentageChange,

@@ -34,7 +34,7 @@ export function useListen({
   const { startPlay, addToQueue } = useArticleTts(copyId, channelId, copyEntryType);
 
   return () => {
-    // The player screen is opening: the second tap of a double tap would pause the audio.
+    // While the player screen is opening, the second tap of a double tap would pause the audio.
     if (!navigation.isFocused()) return;
     if (!isLoggedIn) {
       openLoginModal(router);

@@ -25,7 +25,7 @@ interface FeedArticle extends Entry {
 }
 
 interface FeedListener extends Pick<OutlineListener, 'onImages' | 'onOutline'> {
-  /** Called with the tabs that have stopped loading, even if only part of their content arrived. */
+  /** Called with the tabs that have finished loading, or stopped with part of their content. */
   onSettledTabs: (tabs: readonly BodyTab[]) => void;
 }
 

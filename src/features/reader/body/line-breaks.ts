@@ -27,7 +27,7 @@ export function createLineBreakDecoder() {
         return token;
       }
       formula += token;
-      // A formula between single dollars ends on its line. This dollar belonged to a price.
+      // A formula between single dollars ends on its line, so the last dollar belonged to a price.
       if (token === '\n' && closer === '$') closer = undefined;
       else if (token.startsWith('\\n') && !TEX_COMMAND.test(token))
         return read('\n') + token.slice(2);

@@ -32,7 +32,7 @@ interface OriginalWebContentProps {
   url?: string;
   /** Whether the drawer, column or screen around the page is open. */
   open: boolean;
-  /** Closes the drawer or column, or leaves the screen. */
+  /** Called when the user closes the page. */
   onClose: () => void;
   /** The text of the passage to find. */
   anchor?: string;
@@ -76,7 +76,8 @@ export function OriginalWebContent({
   useEffect(() => visit.show(url, open), [visit, url, open]);
   useEffect(() => () => visit.cancelNotFound(), [visit]);
 
-  // A closed drawer keeps its page mounted, so its audio must be paused.
+  // The page stays mounted while the drawer is closed or another screen is on top, so its audio
+  // must be paused.
   const isShown = open && isFocused;
   useEffect(() => {
     if (!isShown) page.current?.injectJavaScript(buildWebSilenceScript());
