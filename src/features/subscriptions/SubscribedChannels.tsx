@@ -111,12 +111,12 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
   };
 
   const renderItem = ({ item }: { item: SubscriptionListItem }) => {
-    const surface = { backgroundColor: colors.bg_container };
+    const surfaceStyle = { backgroundColor: colors.bg_container };
     if (item.kind === 'group') {
       const { group } = item;
       const isOpen = item.isExpanded && !!group.channels?.length;
       return (
-        <View style={[styles.top, !isOpen && styles.bottom, surface]}>
+        <View style={[styles.top, !isOpen && styles.bottom, surfaceStyle]}>
           <GroupRow
             group={group}
             isExpanded={item.isExpanded}
@@ -138,7 +138,7 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
     const { channel, kind, isLast } = item;
     const { channel_id } = channel;
     return (
-      <View style={[kind === 'channel' && styles.top, isLast && styles.bottom, surface]}>
+      <View style={[kind === 'channel' && styles.top, isLast && styles.bottom, surfaceStyle]}>
         {kind === 'member' && (
           <View style={[styles.line, { backgroundColor: colors.border_primary }]} />
         )}

@@ -163,23 +163,23 @@ export function TopicFeedList({ topicId, header, scrollY, onEmpty }: TopicFeedLi
   );
 
   // At least as high as the list, so that the toolbar can always be scrolled to the top.
-  const fullHeight = { minHeight: height };
+  const fullHeightStyle = { minHeight: height };
   const renderFooter = () => {
     if (isFetchNextPageError && !feed.isFetchingNextPage)
       return <FeedFailure error={feed.error} onRetry={feed.fetchNextPage} />;
     if (!data && !isFetching) {
-      return <FeedFailure error={feed.error} onRetry={feed.refetch} style={fullHeight} />;
+      return <FeedFailure error={feed.error} onRetry={feed.refetch} style={fullHeightStyle} />;
     }
     if (!data) {
       return (
         <ActivityIndicator
           size="large"
           color={colors.brand_color_6}
-          style={[styles.loading, fullHeight]}
+          style={[styles.loading, fullHeightStyle]}
         />
       );
     }
-    if (isEmpty) return <EmptyState style={fullHeight} />;
+    if (isEmpty) return <EmptyState style={fullHeightStyle} />;
     return <NextPageState query={feed} endText="完全相同的文章只展示一篇" style={styles.foot} />;
   };
 

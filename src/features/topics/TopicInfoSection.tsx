@@ -39,12 +39,12 @@ function interpolateScroll(offset: number, from: number, to: number, distance?: 
 export function TopicInfoSection({ topic, scrollAnim }: TopicInfoSectionProps) {
   const { name, surface_url, last_update_time } = topic;
   const rowStyle = useAnimatedStyle(() => {
-    const side = interpolateScroll(scrollAnim.get(), COVER_SIZE, SMALL_COVER_SIZE);
-    return { gap: (12 * side) / COVER_SIZE, paddingBottom: (16 * side) / COVER_SIZE };
+    const coverSize = interpolateScroll(scrollAnim.get(), COVER_SIZE, SMALL_COVER_SIZE);
+    return { gap: (12 * coverSize) / COVER_SIZE, paddingBottom: (16 * coverSize) / COVER_SIZE };
   });
   const coverStyle = useAnimatedStyle(() => {
-    const side = interpolateScroll(scrollAnim.get(), COVER_SIZE, SMALL_COVER_SIZE);
-    return { width: side, height: side };
+    const coverSize = interpolateScroll(scrollAnim.get(), COVER_SIZE, SMALL_COVER_SIZE);
+    return { width: coverSize, height: coverSize };
   });
   const timeText = useTimeText(() => (last_update_time ? formatTimeAgo(last_update_time) : ''));
   const timeHeight = TIME_LINE_HEIGHT * useWindowDimensions().fontScale;

@@ -53,14 +53,14 @@ export function SummaryHeader({
 
   const { title = '', description = '', themeColor } = currentItem;
   const channel = channelId || resourceItem.channel_id || '';
-  const fill = { backgroundColor: resolveButtonFill(themeColor) };
+  const fillStyle = { backgroundColor: resolveButtonFill(themeColor) };
   return (
     <View style={[styles.bar, { top }]}>
       <Touchable
         accessibilityRole="button"
         hitSlop={TOUCH_AREA}
         onPress={() => router.back()}
-        style={[styles.leave, fill]}
+        style={[styles.leave, fillStyle]}
       >
         <IconSymbol name="xmark" size={16} color={ICON_COLOR} />
         <ThemedText style={styles.label}>退出</ThemedText>
@@ -73,7 +73,7 @@ export function SummaryHeader({
             disabled={!title}
             hitSlop={TOUCH_AREA}
             onPress={listen}
-            style={[styles.round, fill]}
+            style={[styles.round, fillStyle]}
           >
             <IconSymbol name="headphones" size={18} color={ICON_COLOR} />
           </Touchable>
@@ -85,7 +85,7 @@ export function SummaryHeader({
           initialFavorited={currentItem.has_collected}
           size={18}
           hitSlop={TOUCH_AREA}
-          style={[styles.round, fill]}
+          style={[styles.round, fillStyle]}
           onTrackAction={() => onTrackAction('bookmarked')}
         />
         <ShareButtonWithSheet
@@ -98,7 +98,7 @@ export function SummaryHeader({
           size={18}
           color={ICON_COLOR}
           hitSlop={TOUCH_AREA}
-          style={[styles.round, fill]}
+          style={[styles.round, fillStyle]}
           {...(copyEntryType === EntryType.Multi && {
             multiId: resourceItem.entry_id,
             firstEntryId: copyId,
@@ -110,7 +110,7 @@ export function SummaryHeader({
           accessibilityLabel="阅读设置"
           hitSlop={TOUCH_AREA}
           onPress={() => settings.current?.present()}
-          style={[styles.round, fill]}
+          style={[styles.round, fillStyle]}
         >
           <IconSymbol name="gearshape.fill" size={18} color={ICON_COLOR} />
         </Touchable>

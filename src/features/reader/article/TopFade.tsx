@@ -21,14 +21,14 @@ export function TopFade({ color, scrollY }: TopFadeProps) {
   const height = useTopBarHeight();
   const solid = hexToRgba(color) ?? '#000000';
   const clear = hexToRgba(color, 0) ?? 'transparent';
-  const band = useAnimatedStyle(() => ({
+  const bandStyle = useAnimatedStyle(() => ({
     opacity: interpolate(scrollY.get(), BAND_FADE_RANGE, [0, 1], 'clamp'),
   }));
   return (
     // This View has `pointerEvents: 'none'`, so that the gradients don't block touches.
     <View style={[styles.fade, { height }]}>
       <LinearGradient colors={[solid, clear]} style={StyleSheet.absoluteFill} />
-      <Animated.View style={[StyleSheet.absoluteFill, band]}>
+      <Animated.View style={[StyleSheet.absoluteFill, bandStyle]}>
         <LinearGradient
           colors={[solid, solid, clear]}
           locations={[0, 1 - TOP_FADE_HEIGHT / height, 1]}

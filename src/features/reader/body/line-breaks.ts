@@ -18,7 +18,7 @@ export function createLineBreakDecoder() {
   let closer: string | undefined;
   let formula = '';
 
-  function read(token: string, next?: string): string {
+  function decodeToken(token: string, next?: string): string {
     if (closer !== undefined) {
       if (token === closer) {
         // A dollar that doesn't close a formula may open one. The dollar before it was a price.
@@ -30,7 +30,7 @@ export function createLineBreakDecoder() {
       // A formula between single dollars ends on its line, so the last dollar belonged to a price.
       if (token === '\n' && closer === '$') closer = undefined;
       else if (token.startsWith('\\n') && !TEX_COMMAND.test(token))
-        return read('\n') + token.slice(2);
+        return decodeToken('\n') + token.slice(2);
       return token;
     }
     closer = CLOSERS[token];
@@ -43,11 +43,13 @@ export function createLineBreakDecoder() {
     decode(piece: string, isLast: boolean): string {
       const tokens = (pendingText + piece).match(TOKEN) ?? [];
       const last = tokens.pop() ?? '';
-      const text = tokens.map((token, index) => read(token, tokens[index + 1] ?? last)).join('');
+      const text = tokens
+        .map((token, index) => decodeToken(token, tokens[index + 1] ?? last))
+        .join('');
       // The next chunk may extend the last token.
       const extendableToken = closer === undefined ? /^[$\\]$/ : /^([$\\]|\\n[A-Za-z]*)$/;
       pendingText = !isLast && extendableToken.test(last) ? last : '';
-      return pendingText ? text : text + read(last);
+      return pendingText ? text : text + decodeToken(last);
     },
   };
 }

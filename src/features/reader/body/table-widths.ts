@@ -1,6 +1,6 @@
 import type { OutlineTable } from './protocol';
 
-const FIRST_COLUMN = { min: 12, max: 24 };
+const FIRST_COLUMN_PERCENT = { min: 12, max: 24 };
 
 interface Cell {
   text?: string;
@@ -39,7 +39,7 @@ export function computeCellWidthPercent(
   const mean = rounded.reduce((sum, width) => sum + width, 0) / rounded.length;
   const [first, ...others] = rounded.map((width) => width - (width - mean) * smoothing);
   if (!limitFirstColumn || others.length === 0) return [first!, ...others];
-  const limited = Math.min(Math.max(first!, FIRST_COLUMN.min), FIRST_COLUMN.max);
+  const limited = Math.min(Math.max(first!, FIRST_COLUMN_PERCENT.min), FIRST_COLUMN_PERCENT.max);
   const othersTotal = others.reduce((sum, width) => sum + width, 0);
   return [limited, ...others.map((width) => width + ((first! - limited) * width) / othersTotal)];
 }

@@ -50,7 +50,7 @@ export function Tooltip({
 }: TooltipProps) {
   const colors = useColors();
   const { height } = useWindowDimensions();
-  const act = () => {
+  const handlePress = () => {
     onButtonPress();
     onClose();
   };
@@ -74,7 +74,7 @@ export function Tooltip({
       )}
       <Touchable
         accessibilityRole="button"
-        onPress={act}
+        onPress={handlePress}
         style={styles.action}
         pressedOpacity={0.6}
       >

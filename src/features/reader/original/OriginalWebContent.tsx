@@ -115,7 +115,7 @@ export function OriginalWebContent({
   };
 
   const isNav = headerVariant === 'nav';
-  const icon = isNav
+  const iconProps = isNav
     ? { size: 24, color: colors.text_second }
     : { size: 18, color: colors.text_third };
   return (
@@ -124,7 +124,7 @@ export function OriginalWebContent({
         style={[styles.header, { paddingTop: topInset, minHeight: topInset + (isNav ? 44 : 36) }]}
       >
         <HeaderButton
-          {...icon}
+          {...iconProps}
           name={closeIcon === 'x' ? 'xmark' : 'chevron.left'}
           label={closeIcon === 'x' ? '关闭原文' : '返回'}
           onPress={onClose}
@@ -133,11 +133,11 @@ export function OriginalWebContent({
           {extractHostname(currentUrl)}
         </ThemedText>
         {(showBrowserButton || !canScriptEveryPage) && (
-          <HeaderButton {...icon} name="globe" label="用浏览器打开" onPress={openBrowser} />
+          <HeaderButton {...iconProps} name="globe" label="用浏览器打开" onPress={openBrowser} />
         )}
         {!showBrowserButton && onExpand && (
           <HeaderButton
-            {...icon}
+            {...iconProps}
             name="arrow.up.left.and.arrow.down.right"
             label="展开为全屏"
             onPress={() => currentUrl && onExpand(currentUrl)}

@@ -170,9 +170,9 @@ export class KeyPointsText {
 
   /** Makes the first part of a long paragraph final while the paragraph is still growing. */
   private settleParagraph(paragraph: RenderedUnit) {
-    const cut = findSplitOffset(this.unsettledText);
-    const [settled] = readUnits(this.unsettledText.slice(0, cut));
-    const [open] = readUnits(closeOpenMarkup(this.unsettledText.slice(cut)));
+    const splitOffset = findSplitOffset(this.unsettledText);
+    const [settled] = readUnits(this.unsettledText.slice(0, splitOffset));
+    const [open] = readUnits(closeOpenMarkup(this.unsettledText.slice(splitOffset)));
     if (!settled || !open || !isParagraph(settled) || !isParagraph(open)) return;
     const settledElement = createElement(settled.html);
     const nodes = this.settledParagraph.nodes + settledElement.childNodes.length;
@@ -181,10 +181,10 @@ export class KeyPointsText {
     settledElement.append(...createElement(open.html).childNodes);
     morph(paragraph.element, settledElement, this.settledParagraph.nodes);
     this.settledParagraph = {
-      text: this.settledParagraph.text + this.unsettledText.slice(0, cut),
+      text: this.settledParagraph.text + this.unsettledText.slice(0, splitOffset),
       nodes,
     };
-    this.unsettledText = this.unsettledText.slice(cut);
+    this.unsettledText = this.unsettledText.slice(splitOffset);
     Object.assign(paragraph, open);
   }
 }

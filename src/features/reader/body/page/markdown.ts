@@ -127,20 +127,20 @@ function closingIndex(tokens: Token[], start: number): number {
 }
 
 function numberItems(tokens: Token[], firstNumber?: number) {
-  const lists: (number | undefined)[] = [];
+  const nextNumbers: (number | undefined)[] = [];
   for (const token of tokens) {
     if (token.type === 'ordered_list_open') {
       const startNumber = Number(token.attrGet('start') ?? 1);
-      lists.push(token.level === 0 && firstNumber !== undefined ? firstNumber : startNumber);
+      nextNumbers.push(token.level === 0 && firstNumber !== undefined ? firstNumber : startNumber);
       firstNumber = undefined;
     } else if (token.type === 'bullet_list_open') {
-      lists.push(undefined);
+      nextNumbers.push(undefined);
     } else if (token.type.endsWith('_list_close')) {
-      lists.pop();
+      nextNumbers.pop();
     } else if (token.type === 'list_item_open') {
-      const number = lists[lists.length - 1];
+      const number = nextNumbers[nextNumbers.length - 1];
       token.meta = { number };
-      if (number !== undefined) lists[lists.length - 1] = number + 1;
+      if (number !== undefined) nextNumbers[nextNumbers.length - 1] = number + 1;
     }
   }
 }
