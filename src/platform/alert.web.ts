@@ -59,7 +59,10 @@ function showNext() {
   if (next) show(next);
 }
 
-/** A modal `<dialog>` is on top of everything, traps the focus and restores it when it closes. */
+/**
+ * Uses a modal `<dialog>`: the browser shows it above the rest of the page, keeps the focus inside,
+ * and restores the focus when the dialog closes.
+ */
 function show({ title, message, buttons }: PendingAlert) {
   // Escape presses the cancel button or the only button. Without either, the alert stays open.
   const escapeButton =

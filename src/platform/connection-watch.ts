@@ -4,11 +4,14 @@ import { onNetworkChange } from './network';
 const SILENCE_LIMIT = 30_000;
 /**
  * A timer that fires this late (in milliseconds) means that the app was suspended. Data that
- * arrived meanwhile is only delivered now, so the wait starts again.
+ * arrived during that time is only delivered now, so the wait starts again.
  */
 const SUSPENDED_DELAY = 1000;
 
-/** Calls `onLost` when the network is gone, or when `restart` wasn't called for too long. */
+/**
+ * Calls `onLost` when the network is gone, or when no data has arrived for `SILENCE_LIMIT`. The
+ * caller reports data by calling `restart`.
+ */
 export function watchConnection(onLost: () => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const restart = () => {

@@ -14,14 +14,16 @@ export function isForegroundTransition(previous: string, next: string): boolean 
   return (previous === 'background' || previous === 'inactive') && next === 'active';
 }
 
-/** Called when the app becomes active again, also if it was only "inactive" (iOS). */
+/** Calls `listener` when the app becomes active again, also if it was only "inactive" (iOS). */
 export function onReturnToForeground(listener: () => void): () => void {
   return onAppStateChange((previous, next) => {
     if (isForegroundTransition(previous, next)) listener();
   });
 }
 
-/** Called when the app goes to the background, but not when it is only "inactive" (iOS). */
+/**
+ * Calls `listener` when the app goes to the background, but not when it is only "inactive" (iOS).
+ */
 export function onLeaveForeground(listener: () => void): () => void {
   return onAppStateChange((_, next) => {
     if (next === 'background') listener();

@@ -1,4 +1,5 @@
-// Replaces react-native-reanimated's `UpdateLayoutAnimations` in phone builds, see metro.config.js.
+// In phone builds, metro.config.js replaces react-native-reanimated's `UpdateLayoutAnimations` by
+// this module, so that layout animations are prepared when the first one is set, not at app start.
 import 'react-native-reanimated/src/layoutReanimation/animationsManager';
 
 export { updateLayoutAnimations } from 'react-native-reanimated/src/UpdateLayoutAnimations';

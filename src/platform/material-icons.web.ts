@@ -6,7 +6,7 @@ import { createTaskQueue } from './task-queue';
 
 let fontLoading: Promise<void> | undefined;
 
-/** Retries the font at once, and then each time the network returns, until it has loaded. */
+/** Loads the font again if the browser is online, and each time it comes online, until it works. */
 function retryFont(): Promise<void> {
   return (fontLoading ??= new Promise((resolve) => {
     const enqueue = createTaskQueue();

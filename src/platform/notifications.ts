@@ -1,6 +1,6 @@
 import { requestPermissionsAsync } from 'expo-notifications';
 
-/** Shows the system's permission dialog, unless the user has already answered it. */
+/** Shows the system's permission dialog if it is needed and the system still allows it. */
 export async function requestNotificationPermission(): Promise<boolean> {
   const { granted } = await requestPermissionsAsync();
   return granted;

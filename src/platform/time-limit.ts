@@ -1,8 +1,8 @@
 export class TimeLimitError extends Error {}
 
 /**
- * Rejects with a `TimeLimitError` after the given time and aborts the signal. It doesn't rely on
- * `run` to reject: on Android, expo/fetch resolves an aborted body as if it were complete.
+ * If `run` takes longer than the given time, rejects with a `TimeLimitError` and aborts the signal.
+ * Aborting isn't enough: on Android, expo/fetch resolves an aborted body as if it were complete.
  */
 export async function withTimeLimit<T>(
   milliseconds: number,

@@ -298,7 +298,10 @@ test('plays a file while it loads, decodes a minute ahead, and uses the fallback
   expect(takeEvents().at(-1)).toBe('ended');
 });
 
-/** A server that sends the seconds of a file that `send` asks for, and then nothing more. */
+/**
+ * Mocks a server that sends part of a file only when a test calls `send`, and otherwise keeps the
+ * connection open.
+ */
 function serveSlowly() {
   const connections: AbortSignal[] = [];
   const pieces: object[] = [];

@@ -32,7 +32,7 @@ class PhoneOutput implements SoundOutput {
     this.withDevice((device) => device.showNowPlaying(track));
   }
 
-  /** Only logs errors. If the library can't be loaded, playing a track reports that, too. */
+  /** Only logs errors. If the library can't be loaded, the current track reports the failure. */
   private withDevice(act: (device: PhoneDevice) => void) {
     this.device.then(act).catch((error) => console.warn('[AudioPlayer]', error));
   }

@@ -39,7 +39,7 @@ class ElementSound implements Sound {
 
   play() {
     this.audio.play().catch((error: Error) => {
-      // Browsers block playback before the first tap. Other errors arrive as "error" events.
+      // Browsers block playback before the first tap. If the audio is broken, "error" fires.
       if (error.name === 'NotAllowedError') this.events.onState('paused');
     });
   }
@@ -71,7 +71,7 @@ class ElementSound implements Sound {
     }
   }
 
-  /** Whether the user has sought to a position that hasn't loaded yet. */
+  /** Whether the player is seeking to a position that hasn't loaded yet. */
   private isPending(): boolean {
     const { buffered, currentTime, seeking } = this.audio;
     return seeking && (buffered.length === 0 || currentTime > buffered.end(buffered.length - 1));

@@ -92,7 +92,8 @@ export class Mp3Frames {
   }
 
   /**
-   * Other data can look like a frame header, so the first header must be followed by another one.
+   * Other data can look like a frame header. So the first header must be followed by another one or
+   * an ID3 tag, if that part has arrived. Later headers must have the same sample rate.
    */
   private headerAt(bytes: Uint8Array, at: number): Header | undefined {
     const header = readHeader(bytes, at);

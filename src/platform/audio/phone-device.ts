@@ -170,7 +170,7 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
     if (isRunning === this.isRunning) return;
     this.isRunning = isRunning;
     this.outputs = [];
-    // Request the audio focus again, because another app may have taken it meanwhile.
+    // Request the audio focus again, because another app may have taken it during the pause.
     if (isRunning) AudioManager.observeAudioInterruptions(true);
   }
 

@@ -61,7 +61,10 @@ export class QueuePlayer implements AudioPlayerModule {
    * The error that has interrupted the speech. It is reported when the received part has played.
    */
   private streamError: { code: string; message: string } | null = null;
-  /** Position of the last automatic retry. There is only one retry per position. */
+  /**
+   * Position of the last automatic retry. Null allows another retry: after playback has continued
+   * from there, a skip, a seek, or a return of the network.
+   */
   private lastRetryPosition: number | null = null;
   /** Playback has failed, and is retried when the network returns. */
   private awaitsNetwork = false;

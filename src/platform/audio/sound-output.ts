@@ -30,7 +30,7 @@ export interface Speech extends Sound {
   finish(): void;
 }
 
-/** Shown by the system, for example on the lock screen. */
+/** Shown by the system, for example on the lock screen. Times are in seconds. */
 export interface NowPlaying extends TrackMetadata {
   isPlaying: boolean;
   position: number;

@@ -155,7 +155,7 @@ export const AudioManager = {
   getDevicesInfo: async () => ({ availableOutputs: phone.outputs }),
 };
 
-/** Runs all pending promise callbacks, without timers. */
+/** Lets pending promise callbacks run, but no timers. */
 export async function flushPromises() {
   for (let turn = 0; turn < 30; turn++) await Promise.resolve();
 }

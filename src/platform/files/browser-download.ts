@@ -2,7 +2,10 @@ import { findDownload } from './files.web';
 
 const RELEASE_AFTER_MS = 60_000;
 
-/** Saves one of the app's files to the browser's downloads folder. */
+/**
+ * Saves a file to the browser's downloads folder. `fileUri` comes from `downloadToFile` or
+ * `writeCacheFile`.
+ */
 export function saveDownload(fileUri: string): void {
   const file = findDownload(fileUri);
   if (!file) throw new Error(`No such file: ${fileUri}`);

@@ -5,7 +5,8 @@ const MIN_SCALE = 2;
 
 /**
  * Renders a view to a PNG data URL. Browsers can't take a screenshot of a page, so this draws the
- * view's boxes (fill and border) and lines of text on a canvas, and nothing else.
+ * view's boxes (fill and border) and texts on a canvas, and nothing else. A text with several lines
+ * would be drawn as one line.
  */
 export async function captureView(view: RefObject<View | null>): Promise<string> {
   const element = view.current as unknown as HTMLElement | null;

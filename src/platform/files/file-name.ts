@@ -1,4 +1,7 @@
-/** Whether a name can only refer to a file in its folder, even after URL decoding. */
+/**
+ * Whether a name that is appended to a folder's path can only refer to a file in that folder, even
+ * after URL decoding.
+ */
 export function isPlainFileName(name: string): boolean {
   let decoded = name;
   try {

@@ -1,11 +1,11 @@
 /**
  * The browser's back button can only leave a history entry, so each open overlay gets an entry
- * above its page's own. expo-router must not notice them: it identifies a page by the id in
+ * after the entry of its page. expo-router must not notice them: it identifies a page by the id in
  * `history.state` and expects one entry per page. So `window.history` is patched here.
  *
- * An overlay that closes by itself leaves its entry behind, because removing it with `history.go`
- * is asynchronous and could undo a navigation that happens meanwhile. The next overlay reuses the
- * entry, and back navigation skips it.
+ * An overlay that isn't closed by the back button leaves its entry behind, because removing it with
+ * `history.go` is asynchronous and could undo a navigation that starts before it has finished. The
+ * next overlay reuses the entry, and back navigation skips it.
  */
 type Entry = {
   id?: string;
@@ -16,6 +16,7 @@ type Entry = {
   address: string;
 };
 
+/** The functions that close the open overlays, the newest overlay last. */
 const closers: (() => void)[] = [];
 
 const { history } = window;
@@ -30,7 +31,7 @@ const readEntry = (): Entry => ({
   address: location.href,
 });
 let currentEntry = readEntry();
-/** Whether `history.go` was called and its `popstate` event hasn't arrived yet. */
+/** Whether `step` has called `history.go` and the `popstate` event hasn't arrived yet. */
 let isStepPending = false;
 /** Index of the page that the router is going back to. */
 let targetPage: number | null = null;
@@ -87,7 +88,7 @@ history.replaceState = (state, ...rest) => {
     replace({ ...state, page: currentEntry.page, depth: currentEntry.depth }, ...rest);
     currentEntry = readEntry();
   };
-  // If the user and not the router goes back, the change still belongs to the page being left.
+  // If the user is going back, and not the router, the change still belongs to the page being left.
   if (targetPage === null && pendingChanges.length === 0) change();
   else afterRouterStep(change);
 };

@@ -2,10 +2,14 @@ import type { View, ViewStyle } from 'react-native';
 
 type Layer = { element: HTMLElement | null; onEscape: () => void };
 
+/** The open overlays, the newest last. */
 const layers: Layer[] = [];
 let covered: HTMLElement[] = [];
 
-/** Makes everything inert except the topmost layer and the dialogs above it. */
+/**
+ * Makes the page inert outside the layer that was opened last, with the exceptions below. If no
+ * layer is open, nothing stays inert.
+ */
 function cover() {
   for (const element of covered) element.inert = false;
   covered = [];

@@ -55,6 +55,7 @@ function focusOpenedScreen() {
 
 /**
  * Focuses a screen when it opens, or the element that was focused last when the user returns to it.
+ * Does nothing if another element already has the focus.
  */
 export function useScreenFocus(): Ref<View> | undefined {
   const view = useRef<View>(null);
@@ -71,8 +72,8 @@ export function useScreenFocus(): Ref<View> | undefined {
 
 const SCROLL_KEYS = ['PageDown', 'PageUp', 'ArrowDown', 'ArrowUp', 'Home', 'End', ' '];
 
-// These keys scroll the focused element or its parents, but a screen's scroller is one of its
-// children. So move the focus from the screen to its scroller.
+// These keys scroll the focused element or its parents, but a screen's scroller is inside the
+// screen. So move the focus from the screen to its scroller.
 document.addEventListener('keydown', ({ key, defaultPrevented }) => {
   const focused = document.activeElement;
   if (defaultPrevented || !focused || !SCROLL_KEYS.includes(key)) return;

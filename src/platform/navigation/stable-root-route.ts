@@ -1,2 +1,5 @@
-/** Only needed in browsers, where the user can go back to pages from before a reload. */
+/**
+ * Keeps the app mounted when the user goes back to a page from before a reload. Only needed in
+ * browsers.
+ */
 export function useStableRootRoute(): void {}

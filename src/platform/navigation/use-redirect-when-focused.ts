@@ -20,8 +20,8 @@ export function useRedirectWhenFocused(isDue: boolean, redirect: () => void, del
 }
 
 /**
- * Returns a function for navigation after a screen's work is done. It navigates at once or, if
- * another screen is on top, when the user returns. It does nothing after the screen is unmounted.
+ * For navigation after a screen's work is done. The returned function calls `act` at once or, if
+ * another screen is on top, when the user returns to this one. After an unmount, it does nothing.
  */
 export function useRunWhenFocused(): (act: () => void) => void {
   const [due, setDue] = useState<{ act: () => void }>();

@@ -4,8 +4,9 @@ interface Navigation {
 }
 
 /**
- * Calls `onFocus` when the screen is focused, and the cleanup that it returns on blur. Unlike with
- * `useIsFocused`, navigation doesn't re-render the screen. Returns a function that stops it.
+ * Calls `onFocus` when the screen is focused. `onFocus` returns a cleanup function, which is called
+ * on blur. Unlike with `useIsFocused`, navigation doesn't re-render the screen. Returns a function
+ * that cleans up and removes the listeners.
  */
 export function whileFocused(navigation: Navigation, onFocus: () => () => void): () => void {
   let cleanUp: (() => void) | undefined;

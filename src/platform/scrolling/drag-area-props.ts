@@ -3,10 +3,11 @@ import type { SharedValue } from 'react-native-reanimated';
 
 export interface DragAreaProps extends ViewProps {
   /**
-   * Set to the vertical speed of each drag at its release, in points per second, downwards
-   * positive. Browsers only: react-native-gesture-handler reports 0 there while the page is busy.
+   * In browsers, `DragArea` writes each drag's average vertical speed to this value, or 0 if the
+   * pointer rested before the release. In points per second, downwards positive. It is needed
+   * because react-native-gesture-handler reports 0 in browsers while the page is busy.
    */
   speed?: SharedValue<number>;
-  /** Called once per movement of a wheel or touchpad, in browsers: 1 is forwards, -1 backwards. */
+  /** Called once per movement of a wheel or touchpad, in browsers: 1 is down, -1 is up. */
   onWheelTurn?: (by: 1 | -1) => void;
 }

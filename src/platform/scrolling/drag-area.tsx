@@ -2,7 +2,10 @@ import { View } from 'react-native';
 
 import type { DragAreaProps } from './drag-area-props';
 
-/** Wraps draggable content. In browsers, the release of a drag would click the buttons in it. */
+/**
+ * Wraps draggable content. Only needed in browsers, where the release of a drag would otherwise
+ * click the buttons inside.
+ */
 export const DragArea = ({ speed: _speed, onWheelTurn: _onWheelTurn, ...props }: DragAreaProps) => (
   <View {...props} />
 );

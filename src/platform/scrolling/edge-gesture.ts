@@ -47,7 +47,10 @@ export class EdgeGesture {
     return true;
   }
 
-  /** Like `move`. Momentum that has scrolled the list to its edge doesn't count. */
+  /**
+   * Like `move`, but for the wheel. Ignores a wheel movement that began before the list was at its
+   * edge, so that momentum can't start a drag.
+   */
   turnWheel(deltaY: number, time: number, edges: Edges): boolean {
     if (time - this.wheelTime > WHEEL_IDLE_TIME) this.start({ x: 0, y: 0, time }, edges);
     this.wheelTime = time;

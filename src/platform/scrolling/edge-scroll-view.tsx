@@ -22,8 +22,6 @@ export function EdgeScrollView({
   const distance = useSharedValue(0);
   const isDragged = useSharedValue(false);
 
-  // The pan gesture runs together with the native scrolling: at an edge the list doesn't move, and
-  // elsewhere `pastEdge` returns 0.
   const list = Gesture.Native();
   const pan = Gesture.Pan()
     .activeOffsetY([-DRAG_START, DRAG_START])
@@ -45,6 +43,8 @@ export function EdgeScrollView({
       if (isDragged.get()) drag.onEnd(distance.get(), isReleased ? velocityY : 0);
     });
 
+  // The pan gesture and native scrolling run simultaneously without conflict: at an edge the list
+  // can't scroll further, and elsewhere `pastEdge` returns 0.
   return (
     <GestureDetector gesture={Gesture.Simultaneous(pan, list)}>
       <ScrollView

@@ -12,8 +12,8 @@ export type { FlashListProps, FlashListRef, ViewToken } from '@shopify/flash-lis
 type ListProps<Item> = FlashListProps<Item> & { ref?: Ref<FlashListRef<Item>> };
 
 /**
- * Works around @shopify/flash-list 2.0.2, which throws if `onLayout` comes for a row that has been
- * deleted meanwhile. On phones that crashes the app.
+ * Works around @shopify/flash-list 2.0.2, which throws if `onLayout` comes for a row that has
+ * already been deleted. On phones that crashes the app.
  */
 export function FlashList<Item>(props: ListProps<Item>) {
   return <LibraryList CellRendererComponent={Cell} {...props} />;

@@ -54,8 +54,8 @@ export function Pager({
     const { scrollLeft } = element;
     const isAt = (page: number) => Math.abs(scrollLeft - page * width) <= 2;
     if (autoScrollPosition.current !== undefined && !isAt(target.current)) {
-      // A busy browser may interrupt a smooth scroll. If the position hasn't
-      // changed, jump to the page.
+      // A busy browser may interrupt a smooth scroll. If the position hasn't changed since the last
+      // check, jump to the page.
       if (autoScrollPosition.current === scrollLeft)
         element.scrollTo({ left: target.current * width });
       autoScrollPosition.current = scrollLeft;

@@ -1,6 +1,6 @@
-/** A pull longer than this refreshes the list at its release, in pixels. */
+/** A pull refreshes the list if its `distance` is longer than this at the release, in pixels. */
 export const PULL_TO_REFRESH = 80;
-/** The list moves half as far as the finger or wheel. */
+/** `distance` grows half as fast as the finger or wheel moves. */
 const FOLLOW = 0.5;
 /** Movements shorter than this count as a tap, in pixels. */
 const SLOP = 8;
@@ -24,7 +24,7 @@ export class PullGesture {
   move(x: number, y: number, isAtTop: boolean): boolean {
     if (!this.from) return false;
     if (!isAtTop && !this.isPulling) {
-      // A pull starts when the list reaches its top during the drag.
+      // The list isn't at its top yet. Measure the pull from the point where it gets there.
       this.from = { x, y };
       return false;
     }
@@ -38,7 +38,10 @@ export class PullGesture {
     return true;
   }
 
-  /** Like `move`. Momentum that has scrolled the list to its top doesn't count. */
+  /**
+   * Like `move`, but for the wheel. Ignores a wheel movement that began before the list was at its
+   * top, so that momentum can't start a pull.
+   */
   turnWheel(deltaY: number, isAtTop: boolean, time: number): boolean {
     const { wheel } = this;
     if (time - wheel.time > WHEEL_IDLE_TIME) {

@@ -5,17 +5,20 @@ export interface PullToRefreshProps {
   /** Called after a pull. The indicator spins until the returned promise settles. */
   onRefresh: () => unknown;
   /**
-   * For a list with its own pull animation: hides the default indicator. Called in browsers with
-   * the distance of the pull, and with 0 at its release. iOS reports the distance as a negative
-   * scroll offset instead.
+   * For a list with its own pull animation: hides the default indicator. Only called in browsers,
+   * with the distance of the pull, and with 0 at its release. On iOS, the list's `onScroll` reports
+   * the distance as a negative offset.
    */
   onPull?: (distance: number) => void;
-  /** The list sets `style` and `children`. */
+  /**
+   * `style` and `children` are set by the scroll view that gets this component as its
+   * `refreshControl`. Don't pass them yourself.
+   */
   style?: StyleProp<ViewStyle>;
   children?: ReactElement;
 }
 
-/** `refreshing` is only true after the user has pulled, not during other refetches. */
+/** `refreshing` is true while `refresh` runs, but not during refetches without a pull. */
 export function usePullRefresh(onRefresh: () => unknown) {
   const [refreshing, setRefreshing] = useState(false);
   const refresh = async () => {

@@ -20,7 +20,10 @@ import {
 import { ScrollEndView } from './scroll-end';
 import { snapStyles } from './snap-styles';
 
-/** A scroller stops at whole pixels, while the position of a stop can be fractional. */
+/**
+ * The row has arrived if it is this close to a stop, in points. Scroll offsets are whole pixels,
+ * but the position of a stop can be fractional.
+ */
 const ROUNDING = 1;
 
 export interface SnapRowHandle {
@@ -29,7 +32,7 @@ export interface SnapRowHandle {
 
 interface SnapRowProps {
   ref?: Ref<SnapRowHandle>;
-  /** Each child is a stop. */
+  /** Each child is a "stop", to which the row can snap. */
   children: ReactNode;
   /** Distance between the starts of two neighbouring stops. */
   interval: number;
@@ -39,7 +42,10 @@ interface SnapRowProps {
   scrollEnabled?: boolean;
   /** Called when the user has moved the row and another stop is now the nearest. */
   onMove?: (stop: number) => void;
-  /** Called for each stop that comes into view, also if the app has moved the row. */
+  /**
+   * Called with the initial stop, and each time another stop has become the nearest, also if the
+   * app has moved the row.
+   */
   onStopVisible?: (stop: number) => void;
   style?: StyleProp<ViewStyle>;
 }

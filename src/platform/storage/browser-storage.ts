@@ -1,6 +1,6 @@
 /**
- * In browsers, all stores use the same localStorage. The secure store and the text documents have a
- * prefix for their keys; all other keys belong to the key-value store.
+ * In browsers, the secure store, the text documents and the key-value store share localStorage. The
+ * first two have a prefix for their keys; all other keys belong to the key-value store.
  */
 export const SECURE_PREFIX = 'secure:';
 export const DOCUMENT_PREFIX = 'document:';

@@ -10,7 +10,7 @@ export function mayBeComposing(_event: TextInputChangeEvent, typed: string): boo
   return UNFINISHED.test(typed);
 }
 
-/** Only browsers report this. On phones, use the field's next change or blur instead. */
+/** Phones don't report the end of a composition. Use the field's next change or blur there. */
 export function onCompositionEnd(_input: TextInput | null, _listener: () => void): () => void {
   return () => {};
 }

@@ -18,8 +18,8 @@ export function groupIntoLines(pieces: TextPiece[]): TextLine[] {
   const lines: TextPiece[] = [];
   for (const piece of pieces) {
     const line = lines.at(-1);
-    // Pieces of different font sizes overlap if they are on the same line. The middle of the next
-    // line is below this one.
+    // The middle of a piece is above the line's bottom if both are on the same line, even with
+    // different font sizes. On the next line, it is below.
     if (line && (piece.top + piece.bottom) / 2 < line.bottom) {
       line.text += piece.text;
       line.left = Math.min(line.left, piece.left);

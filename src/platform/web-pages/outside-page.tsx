@@ -26,7 +26,7 @@ export interface OutsidePageProps {
   onHttpError: (failure: { url: string; status: number }) => void;
   /**
    * The page at `url` couldn't be loaded. Without a `url`, the page's process has crashed or the
-   * system has ended it.
+   * system has ended it. Browsers never pass the `url`.
    */
   onLost: (url?: string) => void;
 }
@@ -34,7 +34,7 @@ export interface OutsidePageProps {
 /** Whether the app can run scripts in every page. Browsers don't allow that in an iframe. */
 export const canScriptEveryPage = true;
 
-/** Whether the app can run scripts in the page at this URL. */
+/** Always true on phones. In browsers, it depends on the page. */
 export function canScriptPage(_url: string): boolean {
   return true;
 }

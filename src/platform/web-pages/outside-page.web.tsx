@@ -58,7 +58,8 @@ export function OutsidePage({
   });
   useEffect(() => {
     start();
-    // Each page that is opened in the iframe sends its own port, before it has loaded.
+    // Each page of the stand-in server that opens in the iframe sends its own port, before it has
+    // loaded.
     const connect = ({ source, data, ports: [port] }: MessageEvent) => {
       if (source !== frame.current?.contentWindow || data !== BRIDGE_HELLO || !port) return;
       channel.current?.close();

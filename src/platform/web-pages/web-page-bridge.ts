@@ -8,8 +8,8 @@ interface PageScripts {
 
 /**
  * Adds `window.ReactNativeWebView` to an HTML page, as react-native-webview does on phones, and
- * runs the scripts that the app injects. The page is sandboxed with an opaque origin, so the port
- * is its only connection to the app.
+ * runs the scripts that the app injects. The page is sandboxed with an opaque origin, so a
+ * `MessagePort` is its only connection to the app.
  */
 export function addBridge(html: string, { beforeContent = '', afterLoad = '' }: PageScripts) {
   const bridge = `<script>(() => {
