@@ -39,7 +39,7 @@ class ElementSound implements Sound {
 
   play() {
     this.audio.play().catch((error: Error) => {
-      // Browsers block playback before the first tap. If the audio is broken, "error" fires.
+      // Browsers block playback before the first tap. If the audio can't be loaded, "error" fires.
       if (error.name === 'NotAllowedError') this.events.onState('paused');
     });
   }
