@@ -35,13 +35,13 @@ const STYLE = `
 
 /** Blocks touches for a moment, so that the second tap of a double tap has no effect. */
 function blockSecondTap(container: HTMLElement) {
-  const cover = create('div', '');
+  const cover = createElement('div', '');
   cover.style.cssText = 'position: fixed; inset: 0; margin: 0; z-index: 10000';
   container.append(cover);
   setTimeout(() => cover.remove(), DOUBLE_TAP);
 }
 
-const waiting: PendingAlert[] = [];
+const pendingAlerts: PendingAlert[] = [];
 let isShown = false;
 
 export function systemAlert(
@@ -49,12 +49,12 @@ export function systemAlert(
   message = '',
   buttons: AlertButton[] = CONFIRM_ONLY,
 ): void {
-  waiting.push({ title, message, buttons });
+  pendingAlerts.push({ title, message, buttons });
   if (!isShown) showNext();
 }
 
 function showNext() {
-  const next = waiting.shift();
+  const next = pendingAlerts.shift();
   isShown = next !== undefined;
   if (next) show(next);
 }
@@ -69,9 +69,9 @@ function show({ title, message, buttons }: PendingAlert) {
     buttons.length === 1 ? buttons[0] : buttons.find(({ style }) => style === 'cancel');
   let pressed = escapeButton;
 
-  const dialog = create('dialog', '');
+  const dialog = createElement('dialog', '');
   const buttonElements = buttons.map((button) => {
-    const element = create('button', button.text);
+    const element = createElement('button', button.text);
     element.className = button.style ?? 'default';
     element.onclick = () => {
       pressed = button;
@@ -79,14 +79,14 @@ function show({ title, message, buttons }: PendingAlert) {
     };
     return element;
   });
-  const row = create('div', '');
+  const row = createElement('div', '');
   row.classList.toggle('stacked', buttonElements.length > 2);
   row.append(...buttonElements);
   dialog.className = 'system-alert';
   dialog.role = 'alertdialog';
   dialog.ariaLabel = title;
-  dialog.append(create('style', STYLE), create('h2', title));
-  if (message) dialog.append(create('p', message));
+  dialog.append(createElement('style', STYLE), createElement('h2', title));
+  if (message) dialog.append(createElement('p', message));
   dialog.append(row);
 
   if (!escapeButton) dialog.setAttribute('closedby', 'none');
@@ -103,7 +103,7 @@ function show({ title, message, buttons }: PendingAlert) {
   buttonElements.findLast((element) => element.className !== 'destructive')?.focus();
 }
 
-function create<Tag extends keyof HTMLElementTagNameMap>(tag: Tag, text: string) {
+function createElement<Tag extends keyof HTMLElementTagNameMap>(tag: Tag, text: string) {
   const element = document.createElement(tag);
   element.textContent = text;
   return element;

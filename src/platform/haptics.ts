@@ -13,6 +13,6 @@ export function impact(style: keyof typeof STYLES = 'light'): void {
   impactAsync(STYLES[style]).catch(ignore);
 }
 
-export function selection(): void {
+export function vibrateForSelection(): void {
   selectionAsync().catch(ignore);
 }

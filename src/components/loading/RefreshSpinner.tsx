@@ -10,11 +10,11 @@ import Animated, {
 import Svg, { Circle } from 'react-native-svg';
 
 import { Picture } from '@/platform/picture';
-import { PULL_TO_REFRESH } from '@/platform/scrolling/pull-gesture';
+import { REFRESH_DISTANCE } from '@/platform/scrolling/pull-gesture';
 import { Spinning } from '@/ui/Spinning';
 
 /** Pull distance that triggers a refresh. */
-export const REFRESH_THRESHOLD = PULL_TO_REFRESH;
+export const REFRESH_THRESHOLD = REFRESH_DISTANCE;
 /** Height that the list leaves free for the spinner while refreshing. */
 export const SPINNER_HEIGHT = 60;
 

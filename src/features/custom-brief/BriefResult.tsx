@@ -7,7 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useOpenArticle } from '@/components/cards/open-article';
 import { DEPTH_LIMIT } from '@/components/custom-brief/brief-config';
-import { selection } from '@/platform/haptics';
+import { vibrateForSelection } from '@/platform/haptics';
 import { DragArea } from '@/platform/scrolling/drag-area';
 import { FlashList } from '@/platform/scrolling/flash-list';
 import {
@@ -82,7 +82,7 @@ export function BriefResult({ brief, onRegenerate, onGroupShown }: BriefResultPr
   const swipe = (step: 1 | -1) => {
     const next = position + step;
     if (!groups[next]) return;
-    selection();
+    vibrateForSelection();
     report('group_switched_swipe', { group_index: next });
     setChosen(next);
   };

@@ -5,7 +5,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import { mountedCards } from '@/components/cards/stack-motion';
-import { selection } from '@/platform/haptics';
+import { vibrateForSelection } from '@/platform/haptics';
 import { CLIPPED } from '@/platform/navigation/modal-screen';
 import { DragArea } from '@/platform/scrolling/drag-area';
 import type { CustomBriefItem } from '@/services/api/types/custom-brief';
@@ -51,7 +51,7 @@ export function DeepCardStack({
 
   const settleAt = (target: number) => {
     if (target !== index) {
-      selection();
+      vibrateForSelection();
       setTopCard({ index: target, previous: index });
     }
     setExpanded(true);

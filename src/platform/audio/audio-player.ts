@@ -6,7 +6,7 @@ import type { AudioPlayerModule } from './audio-player-module';
 import { FrameSound } from './frame-sound';
 import type { PhoneDevice } from './phone-device';
 import { QueuePlayer } from './queue-player';
-import type { NowPlaying, SoundEvents, SoundOutput, SystemCommands } from './sound-output';
+import type { NowPlaying, SoundCallbacks, SoundOutput, SystemCommands } from './sound-output';
 
 /** react-native-audio-api is loaded when the first track plays. */
 class PhoneOutput implements SoundOutput {
@@ -16,12 +16,12 @@ class PhoneOutput implements SoundOutput {
     this.device = import('./phone-device').then(({ PhoneDevice }) => new PhoneDevice(commands));
   }
 
-  openSpeech(events: SoundEvents) {
-    return new FrameSound(this.device, events);
+  openSpeech(callbacks: SoundCallbacks) {
+    return new FrameSound(this.device, callbacks);
   }
 
-  openFile(url: string, events: SoundEvents) {
-    return new FileSound(this.device, events, url);
+  openFile(url: string, callbacks: SoundCallbacks) {
+    return new FileSound(this.device, callbacks, url);
   }
 
   playPageFlip() {
@@ -44,10 +44,10 @@ class FileSound<Buffer> extends FrameSound<Buffer> {
 
   constructor(
     device: ConstructorParameters<typeof FrameSound<Buffer>>[0],
-    events: SoundEvents,
+    callbacks: SoundCallbacks,
     url: string,
   ) {
-    super(device, events);
+    super(device, callbacks);
     this.load(url)
       .then(
         () => this.finish(),

@@ -1,7 +1,13 @@
 import type { AudioPlayerModule } from './audio-player-module';
-import { pageFlip } from './page-flip';
+import { createPageFlip } from './page-flip';
 import { QueuePlayer } from './queue-player';
-import type { NowPlaying, Sound, SoundEvents, SoundOutput, SystemCommands } from './sound-output';
+import type {
+  NowPlaying,
+  Sound,
+  SoundCallbacks,
+  SoundOutput,
+  SystemCommands,
+} from './sound-output';
 
 const SPEECH_TYPE = 'audio/mpeg';
 /** Longer than any track, in seconds. */
@@ -9,22 +15,22 @@ const LONGEST_SPEECH = 24 * 60 * 60;
 
 /** Plays a track in the page's only audio element. */
 class ElementSound implements Sound {
-  private readonly listening = new AbortController();
+  private readonly listeners = new AbortController();
 
   constructor(
     private readonly audio: HTMLAudioElement,
-    private readonly events: SoundEvents,
+    private readonly callbacks: SoundCallbacks,
     private readonly url: string,
   ) {
     audio.src = url;
     const on = (name: keyof HTMLMediaElementEventMap, listener: () => void) =>
-      audio.addEventListener(name, listener, { signal: this.listening.signal });
+      audio.addEventListener(name, listener, { signal: this.listeners.signal });
     const reportProgress = () => {
       const { currentTime, duration } = audio;
-      events.onProgress(currentTime, Number.isFinite(duration) ? duration : 0);
+      callbacks.onProgress(currentTime, Number.isFinite(duration) ? duration : 0);
     };
-    on('waiting', () => events.onState(this.isPending() ? 'seek-pending' : 'preparing'));
-    on('seeking', () => events.onState(this.isPending() ? 'seek-pending' : 'seeking'));
+    on('waiting', () => callbacks.onState(this.isPending() ? 'seek-pending' : 'preparing'));
+    on('seeking', () => callbacks.onState(this.isPending() ? 'seek-pending' : 'seeking'));
     on('playing', () => this.reportPlaying());
     on('seeked', () => {
       reportProgress();
@@ -32,15 +38,15 @@ class ElementSound implements Sound {
     });
     on('timeupdate', () => !audio.seeking && reportProgress());
     // The element also fires "pause" at the end of a track.
-    on('pause', () => !audio.ended && events.onState('paused'));
-    on('ended', () => events.onEnded());
-    on('error', () => events.onFailed(audio.error?.message || 'The audio can’t be played'));
+    on('pause', () => !audio.ended && callbacks.onState('paused'));
+    on('ended', () => callbacks.onEnded());
+    on('error', () => callbacks.onFailed(audio.error?.message || 'The audio can’t be played'));
   }
 
   play() {
     this.audio.play().catch((error: Error) => {
       // Browsers block playback before the first tap. If the audio can't be loaded, "error" fires.
-      if (error.name === 'NotAllowedError') this.events.onState('paused');
+      if (error.name === 'NotAllowedError') this.callbacks.onState('paused');
     });
   }
 
@@ -57,7 +63,7 @@ class ElementSound implements Sound {
   }
 
   close() {
-    this.listening.abort();
+    this.listeners.abort();
     this.audio.pause();
     this.audio.removeAttribute('src');
     this.audio.load();
@@ -67,7 +73,7 @@ class ElementSound implements Sound {
   private reportPlaying() {
     const { audio } = this;
     if (!audio.paused && !audio.seeking && audio.readyState >= audio.HAVE_FUTURE_DATA) {
-      this.events.onState('playing');
+      this.callbacks.onState('playing');
     }
   }
 
@@ -85,10 +91,10 @@ class ElementSpeech extends ElementSound {
 
   constructor(
     audio: HTMLAudioElement,
-    events: SoundEvents,
+    callbacks: SoundCallbacks,
     private readonly source = new MediaSource(),
   ) {
-    super(audio, events, URL.createObjectURL(source));
+    super(audio, callbacks, URL.createObjectURL(source));
     source.addEventListener('sourceopen', () => {
       // The event is asynchronous, so the track may already be closed.
       if (this.buffer || source.readyState !== 'open') return;
@@ -135,17 +141,17 @@ class BrowserOutput implements SoundOutput {
 
   private readonly skipHandlers: Record<'previoustrack' | 'nexttrack', () => void>;
 
-  openFile(url: string, events: SoundEvents) {
-    return new ElementSound(this.audio, events, url);
+  openFile(url: string, callbacks: SoundCallbacks) {
+    return new ElementSound(this.audio, callbacks, url);
   }
 
-  openSpeech(events: SoundEvents) {
-    return new ElementSpeech(this.audio, events);
+  openSpeech(callbacks: SoundCallbacks) {
+    return new ElementSpeech(this.audio, callbacks);
   }
 
   playPageFlip() {
     const context = (this.context ??= new AudioContext());
-    const samples = pageFlip(context.sampleRate);
+    const samples = createPageFlip(context.sampleRate);
     const buffer = context.createBuffer(1, samples.length, context.sampleRate);
     buffer.copyToChannel(samples, 0);
     const source = new AudioBufferSourceNode(context, { buffer });

@@ -1,5 +1,5 @@
 import { Mp3Frames } from './mp3-frames';
-import type { SoundEvents, Speech } from './sound-output';
+import type { SoundCallbacks, Speech } from './sound-output';
 
 /** How far ahead of playback to decode, in seconds. */
 const DECODE_AHEAD = 60;
@@ -12,7 +12,7 @@ const LATER_BUFFER = 10;
  */
 const OVERLAP = 10;
 
-export interface LineEvents {
+export interface LineCallbacks {
   /** Seconds of audio played since the line was opened. */
   onPosition: (seconds: number) => void;
   onBufferEnded: () => void;
@@ -29,7 +29,7 @@ export interface AudioDevice<Buffer> {
   /** Decodes MP3 frames and returns only the last `samples` samples. */
   decode(mp3: Uint8Array<ArrayBuffer>, samples: number): Promise<Buffer>;
   /** The line starts to play with its first buffer. */
-  openLine(sampleRate: number, events: LineEvents): Line<Buffer>;
+  openLine(sampleRate: number, callbacks: LineCallbacks): Line<Buffer>;
 }
 
 /**
@@ -57,7 +57,7 @@ export class FrameSound<Buffer> implements Speech {
 
   constructor(
     private readonly device: Promise<AudioDevice<Buffer>>,
-    private readonly events: SoundEvents,
+    private readonly callbacks: SoundCallbacks,
   ) {}
 
   append(bytes: Uint8Array<ArrayBuffer>) {
@@ -77,7 +77,7 @@ export class FrameSound<Buffer> implements Speech {
 
   play() {
     this.shouldPlay = true;
-    if (!this.isFinished && !this.isLoaded(this.position)) this.events.onState('preparing');
+    if (!this.isFinished && !this.isLoaded(this.position)) this.callbacks.onState('preparing');
     this.decodeNext();
   }
 
@@ -96,7 +96,8 @@ export class FrameSound<Buffer> implements Speech {
     this.closeLine();
     this.position = seconds;
     this.reportProgress();
-    if (this.shouldPlay) this.events.onState(this.isLoaded(seconds) ? 'seeking' : 'seek-pending');
+    if (this.shouldPlay)
+      this.callbacks.onState(this.isLoaded(seconds) ? 'seeking' : 'seek-pending');
     this.decodeNext();
   }
 
@@ -122,7 +123,7 @@ export class FrameSound<Buffer> implements Speech {
   private reportProgress() {
     const { count, frameSeconds } = this.frames;
     const isComplete = this.isFinished && this.streamError === undefined;
-    this.events.onProgress(this.position, isComplete ? count * frameSeconds : 0);
+    this.callbacks.onProgress(this.position, isComplete ? count * frameSeconds : 0);
   }
 
   private decodeNext() {
@@ -152,7 +153,7 @@ export class FrameSound<Buffer> implements Speech {
         this.queuedBuffers += 1;
         this.nextFrame = to;
         // Notify last, because listeners call `setRate` at once.
-        if (isNew) this.events.onState('playing');
+        if (isNew) this.callbacks.onState('playing');
       }
     } catch (error) {
       if (generation === this.generation) this.fail(String(error));
@@ -187,20 +188,20 @@ export class FrameSound<Buffer> implements Speech {
       this.closeLine();
       this.position = this.nextFrame * this.frames.frameSeconds;
       this.reportProgress();
-      if (!this.isFinished) this.events.onState('preparing');
+      if (!this.isFinished) this.callbacks.onState('preparing');
     }
     this.decodeNext();
   }
 
   private end() {
     this.shouldPlay = false;
-    if (this.streamError !== undefined) this.events.onFailed(this.streamError);
-    else if (this.frames.count === 0) this.events.onFailed('The audio holds nothing to play');
-    else this.events.onEnded();
+    if (this.streamError !== undefined) this.callbacks.onFailed(this.streamError);
+    else if (this.frames.count === 0) this.callbacks.onFailed('The audio holds nothing to play');
+    else this.callbacks.onEnded();
   }
 
   private fail(message: string) {
     this.close();
-    this.events.onFailed(message);
+    this.callbacks.onFailed(message);
   }
 }

@@ -1,5 +1,5 @@
-const HEADER = 4;
-const ID3_HEADER = 10;
+const HEADER_LENGTH = 4;
+const ID3_HEADER_LENGTH = 10;
 /** Indexed by the header's version bits: MPEG 2.5, reserved, MPEG 2 and MPEG 1. */
 const SAMPLE_RATES = [[11025, 12000, 8000], [], [22050, 24000, 16000], [44100, 48000, 32000]];
 /**
@@ -10,7 +10,7 @@ const BITRATES = [0, 32, 40, 48, 56, 64, 80, 96, 112, 128, 160, 192, 224, 256, 3
 const LOW_BITRATES = [0, 8, 16, 24, 32, 40, 48, 56, 64, 80, 96, 112, 128, 144, 160];
 const VERSION_1 = 3;
 const MONO = 3;
-const CHECKSUM = 2;
+const CHECKSUM_LENGTH = 2;
 /**
  * The audio data of a frame may start up to this many bytes earlier, in the frames before it (the
  * MP3 "bit reservoir").
@@ -18,7 +18,7 @@ const CHECKSUM = 2;
 const RESERVOIR_SIZE = 511;
 
 interface Header {
-  length: number;
+  frameLength: number;
   sampleRate: number;
   samples: number;
   /** Position of the name "Xing" or "Info", which marks a frame that only describes the file. */
@@ -26,7 +26,7 @@ interface Header {
 }
 
 function readHeader(bytes: Uint8Array, at: number): Header | undefined {
-  const [sync = 0, kind = 0, format = 0, mode = 0] = bytes.subarray(at, at + HEADER);
+  const [sync = 0, kind = 0, format = 0, mode = 0] = bytes.subarray(at, at + HEADER_LENGTH);
   const isLayer3 = sync === 0xff && (kind & 0xe6) === 0xe2;
   if (!isLayer3) return undefined;
   const version = (kind >> 3) & 3;
@@ -38,10 +38,10 @@ function readHeader(bytes: Uint8Array, at: number): Header | undefined {
   const padding = (format >> 1) & 1;
   const isMono = mode >> 6 === MONO;
   return {
-    length: Math.floor(((samples / 8) * kilobits * 1000) / sampleRate) + padding,
+    frameLength: Math.floor(((samples / 8) * kilobits * 1000) / sampleRate) + padding,
     sampleRate,
     samples,
-    infoNameOffset: HEADER + (isVersion1 ? (isMono ? 17 : 32) : isMono ? 9 : 17),
+    infoNameOffset: HEADER_LENGTH + (isVersion1 ? (isMono ? 17 : 32) : isMono ? 9 : 17),
   };
 }
 
@@ -50,7 +50,7 @@ function readHeader(bytes: Uint8Array, at: number): Header | undefined {
  * a possible checksum.
  */
 function minAudioBytes(frame: Uint8Array = new Uint8Array()): number {
-  return frame.length - (readHeader(frame, 0)?.infoNameOffset ?? 0) - CHECKSUM;
+  return frame.length - (readHeader(frame, 0)?.infoNameOffset ?? 0) - CHECKSUM_LENGTH;
 }
 
 const isInfoFrame = (frame: Uint8Array, at: number) =>
@@ -59,11 +59,11 @@ const isInfoFrame = (frame: Uint8Array, at: number) =>
 /** Length in bytes of the ID3 tag at this position, or 0 if there is none. */
 function tagLength(bytes: Uint8Array, at: number): number {
   if (String.fromCharCode(...bytes.subarray(at, at + 3)) !== 'ID3') return 0;
-  const size = bytes.subarray(at + 6, at + ID3_HEADER);
-  return ID3_HEADER + size.reduce((sum, part) => sum * 128 + (part & 127), 0);
+  const size = bytes.subarray(at + 6, at + ID3_HEADER_LENGTH);
+  return ID3_HEADER_LENGTH + size.reduce((sum, part) => sum * 128 + (part & 127), 0);
 }
 
-function joined(parts: Uint8Array[]): Uint8Array<ArrayBuffer> {
+function concatBytes(parts: Uint8Array[]): Uint8Array<ArrayBuffer> {
   const bytes = new Uint8Array(parts.reduce((length, part) => length + part.length, 0));
   let end = 0;
   for (const part of parts) {
@@ -98,8 +98,8 @@ export class Mp3Frames {
   private headerAt(bytes: Uint8Array, at: number): Header | undefined {
     const header = readHeader(bytes, at);
     if (!header) return undefined;
-    const after = at + header.length;
-    const isLast = after + ID3_HEADER > bytes.length;
+    const after = at + header.frameLength;
+    const isLast = after + ID3_HEADER_LENGTH > bytes.length;
     const isValid = this.sampleRate
       ? header.sampleRate === this.sampleRate
       : isLast || readHeader(bytes, after) || tagLength(bytes, after) > 0;
@@ -107,10 +107,10 @@ export class Mp3Frames {
   }
 
   append(more: Uint8Array) {
-    const bytes = joined([this.unparsedBytes, more]);
+    const bytes = concatBytes([this.unparsedBytes, more]);
     let at = Math.min(this.bytesToSkip, bytes.length);
     this.bytesToSkip -= at;
-    while (at + ID3_HEADER <= bytes.length) {
+    while (at + ID3_HEADER_LENGTH <= bytes.length) {
       const tag = tagLength(bytes, at);
       if (tag > 0) {
         this.bytesToSkip = Math.max(0, at + tag - bytes.length);
@@ -122,9 +122,9 @@ export class Mp3Frames {
         at += 1;
         continue;
       }
-      if (at + header.length > bytes.length) break;
-      const frame = bytes.subarray(at, at + header.length);
-      at += header.length;
+      if (at + header.frameLength > bytes.length) break;
+      const frame = bytes.subarray(at, at + header.frameLength);
+      at += header.frameLength;
       if (isInfoFrame(frame, header.infoNameOffset)) continue;
       this.sampleRate = header.sampleRate;
       this.samples = header.samples;
@@ -147,6 +147,6 @@ export class Mp3Frames {
 
   /** The data of the frames from `from` up to, but not including, `to`. */
   join(from: number, to: number): Uint8Array<ArrayBuffer> {
-    return joined(this.frames.slice(from, to));
+    return concatBytes(this.frames.slice(from, to));
   }
 }

@@ -1,8 +1,8 @@
-const SECONDS = 0.32;
+const FLIP_SECONDS = 0.32;
 
 /** The sound of a turning page, as samples from -1 to 1. */
-export function pageFlip(sampleRate: number): Float32Array<ArrayBuffer> {
-  const samples = new Float32Array(Math.round(SECONDS * sampleRate));
+export function createPageFlip(sampleRate: number): Float32Array<ArrayBuffer> {
+  const samples = new Float32Array(Math.round(FLIP_SECONDS * sampleRate));
   let seed = 7;
   let slow = 0;
   let fast = 0;

@@ -6,8 +6,8 @@ import {
   PlaybackNotificationManager,
 } from 'react-native-audio-api';
 
-import type { AudioDevice, Line, LineEvents } from './frame-sound';
-import { pageFlip } from './page-flip';
+import type { AudioDevice, Line, LineCallbacks } from './frame-sound';
+import { createPageFlip } from './page-flip';
 import type { NowPlaying, SystemCommands } from './sound-output';
 
 /** Interval of the position events, in milliseconds. */
@@ -31,7 +31,7 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
   private isRunning = false;
   private lastUpdate: Promise<unknown> = Promise.resolve();
   private shown: NowPlaying | null = null;
-  private outputs: string[] = [];
+  private removableOutputs: string[] = [];
 
   constructor(private readonly commands: SystemCommands) {
     const on = PlaybackNotificationManager.addEventListener.bind(PlaybackNotificationManager);
@@ -63,16 +63,16 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
     return buffer;
   }
 
-  openLine(sampleRate: number, events: LineEvents): Line<AudioBuffer> {
+  openLine(sampleRate: number, callbacks: LineCallbacks): Line<AudioBuffer> {
     const context = this.contextFor(sampleRate);
     const node = context.createBufferQueueSource({ pitchCorrection: true });
     node.connect(context.destination);
     node.onPositionChangedInterval = POSITION_INTERVAL;
     node.onPositionChanged = ({ value }) => {
-      events.onPosition(value);
+      callbacks.onPosition(value);
       void this.pauseIfUnplugged();
     };
-    node.onBufferEnded = () => events.onBufferEnded();
+    node.onBufferEnded = () => callbacks.onBufferEnded();
     let isStarted = false;
     return {
       enqueue(buffer) {
@@ -98,7 +98,7 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
   playPageFlip() {
     if (!this.sampleRate) return;
     const context = this.contextFor(this.sampleRate);
-    const samples = pageFlip(context.sampleRate);
+    const samples = createPageFlip(context.sampleRate);
     const buffer = context.createBuffer(1, samples.length, context.sampleRate);
     buffer.copyToChannel(samples, 0);
     const node = context.createBufferSource();
@@ -169,7 +169,7 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
     if (!isRunning) this.closeContext();
     if (isRunning === this.isRunning) return;
     this.isRunning = isRunning;
-    this.outputs = [];
+    this.removableOutputs = [];
     // Request the audio focus again, because another app may have taken it during the pause.
     if (isRunning) AudioManager.observeAudioInterruptions(true);
   }
@@ -185,11 +185,11 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
    */
   private async pauseIfUnplugged() {
     const { availableOutputs } = await AudioManager.getDevicesInfo();
-    const outputs = availableOutputs
+    const removableOutputs = availableOutputs
       .filter(({ category }) => REMOVABLE.test(category))
       .map(({ id }) => String(id));
-    const isUnplugged = this.outputs.some((id) => !outputs.includes(id));
-    this.outputs = outputs;
+    const isUnplugged = this.removableOutputs.some((id) => !removableOutputs.includes(id));
+    this.removableOutputs = removableOutputs;
     if (isUnplugged) this.commands.pause();
   }
 }

@@ -12,7 +12,7 @@ import type {
 import { bytesOfBase64 } from './base64';
 import type {
   Sound,
-  SoundEvents,
+  SoundCallbacks,
   SoundOutput,
   SoundState,
   Speech,
@@ -243,13 +243,13 @@ export class QueuePlayer implements AudioPlayerModule {
     sound?.close();
   }
 
-  private start(index: number, from = 0) {
+  private start(index: number, startPosition = 0) {
     this.closeSound();
     this.index = index;
     this.shouldPlay = true;
     this.isInterrupted = false;
     this.awaitsNetwork = false;
-    this.position = from;
+    this.position = startPosition;
     this.duration = 0;
     this.rate = 1;
     this.newestSessionTime = 0;
@@ -258,26 +258,26 @@ export class QueuePlayer implements AudioPlayerModule {
     const track = this.tracks[index];
     if (!track) return;
     if (track.sourceType === 'tts') {
-      this.speech = this.open((events) => this.output.openSpeech(events), from);
+      this.speech = this.open((callbacks) => this.output.openSpeech(callbacks), startPosition);
     } else {
-      this.openFile(track.url, track.fallbackUrl, from);
+      this.openFile(track.url, track.fallbackUrl, startPosition);
     }
     this.setState('preparing');
   }
 
-  private openFile(url: string, fallbackUrl: string | undefined, from: number) {
+  private openFile(url: string, fallbackUrl: string | undefined, startPosition: number) {
     const useFallback = fallbackUrl
       ? () => {
           this.closeSound();
           this.openFile(fallbackUrl, undefined, this.position);
         }
       : undefined;
-    this.open((events) => this.output.openFile(url, events), from, useFallback);
+    this.open((callbacks) => this.output.openFile(url, callbacks), startPosition, useFallback);
   }
 
   private open<Kind extends Sound>(
-    create: (events: SoundEvents) => Kind,
-    from: number,
+    create: (callbacks: SoundCallbacks) => Kind,
+    startPosition: number,
     onFailed?: () => void,
   ): Kind {
     // Ignore the events of a sound that is no longer the current one.
@@ -294,7 +294,7 @@ export class QueuePlayer implements AudioPlayerModule {
       onFailed: ifOpen((message) => (onFailed ? onFailed() : this.fail('playback_error', message))),
     });
     this.sound = sound = opened;
-    if (from > 0) opened.seekTo(from);
+    if (startPosition > 0) opened.seekTo(startPosition);
     if (this.rate !== 1) opened.setRate(this.rate);
     if (this.shouldPlay) opened.play();
     return opened;

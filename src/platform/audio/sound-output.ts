@@ -2,7 +2,7 @@ import type { TrackMetadata } from './audio-player-module';
 
 export type SoundState = 'preparing' | 'seeking' | 'seek-pending' | 'playing' | 'paused';
 
-export interface SoundEvents {
+export interface SoundCallbacks {
   /**
    * "paused" can also come without a call of `pause`: if the system has paused the track or
    * refused to start it.
@@ -55,8 +55,8 @@ export interface SystemCommands {
 
 /** The audio output of a platform. It plays one track at a time. */
 export interface SoundOutput {
-  openFile(url: string, events: SoundEvents): Sound;
-  openSpeech(events: SoundEvents): Speech;
+  openFile(url: string, callbacks: SoundCallbacks): Sound;
+  openSpeech(callbacks: SoundCallbacks): Speech;
   /** Plays the short sound between two tracks. */
   playPageFlip(): void;
   /** Null if the queue is empty. */

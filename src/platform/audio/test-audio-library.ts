@@ -142,7 +142,8 @@ export async function decodeAudioData(data: ArrayBuffer) {
 }
 
 export const PlaybackNotificationManager = {
-  show: async (facts: object) => void (phone.notification = { ...phone.notification, ...facts }),
+  show: async (options: object) =>
+    void (phone.notification = { ...phone.notification, ...options }),
   hide: async () => void (phone.notification = null),
   enableControl: async (control: string, isEnabled: boolean) =>
     void (isEnabled ? phone.controls.add(control) : phone.controls.delete(control)),

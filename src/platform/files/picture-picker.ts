@@ -10,7 +10,7 @@ import {
 } from 'expo-image-picker';
 
 /** The user crops the image to a square. Browsers return it uncropped. */
-const SQUARE: ImagePickerOptions = {
+const SQUARE_PICTURE_OPTIONS: ImagePickerOptions = {
   mediaTypes: ['images'],
   allowsEditing: true,
   aspect: [1, 1],
@@ -42,8 +42,10 @@ export async function requestAlbumAccess(): Promise<boolean> {
 }
 
 /** The image as Base64, or null if the user has cancelled. */
-export const takeSquarePhoto = async () => toBase64(await launchCameraAsync(SQUARE));
-export const pickSquarePicture = async () => toBase64(await launchImageLibraryAsync(SQUARE));
+export const takeSquarePhoto = async () =>
+  toBase64(await launchCameraAsync(SQUARE_PICTURE_OPTIONS));
+export const pickSquarePicture = async () =>
+  toBase64(await launchImageLibraryAsync(SQUARE_PICTURE_OPTIONS));
 
 /** The URI of an uncropped image, or null if the user has cancelled. */
 export async function pickPicture(): Promise<string | null> {

@@ -1,22 +1,22 @@
 import { AccessibilityInfo, TextInput, type View, type ViewStyle } from 'react-native';
 
 /** Duration of the opening animation, in milliseconds. The focus can only be moved after it. */
-const OPENING = 350;
+const OPENING_DURATION = 350;
 
 /**
  * For an open overlay. In browsers, traps the keyboard focus inside and calls `onEscape` for the
- * Escape key. On phones, moves the screen reader's focus to `start`.
+ * Escape key. On phones, moves the screen reader's focus to `initialFocus`.
  */
 export function trapFocus(
   _screen: View | null,
   _onEscape: () => void,
-  start: View | null = null,
+  initialFocus: View | null = null,
 ): () => void {
   const timer = setTimeout(() => {
     // A focused text field keeps the focus.
-    if (!start || TextInput.State.currentlyFocusedInput()) return;
-    AccessibilityInfo.sendAccessibilityEvent(start, 'focus');
-  }, OPENING);
+    if (!initialFocus || TextInput.State.currentlyFocusedInput()) return;
+    AccessibilityInfo.sendAccessibilityEvent(initialFocus, 'focus');
+  }, OPENING_DURATION);
   return () => clearTimeout(timer);
 }
 

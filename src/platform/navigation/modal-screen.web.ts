@@ -4,15 +4,15 @@ type Layer = { element: HTMLElement | null; onEscape: () => void };
 
 /** The open overlays, the newest last. */
 const layers: Layer[] = [];
-let covered: HTMLElement[] = [];
+let inertElements: HTMLElement[] = [];
 
 /**
  * Makes the page inert outside the layer that was opened last, with the exceptions below. If no
  * layer is open, nothing stays inert.
  */
-function cover() {
-  for (const element of covered) element.inert = false;
-  covered = [];
+function updateInertElements() {
+  for (const element of inertElements) element.inert = false;
+  inertElements = [];
   let node = layers.at(-1)?.element ?? null;
   for (; node?.parentElement && node !== document.body; node = node.parentElement) {
     for (const sibling of node.parentElement.children) {
@@ -22,7 +22,7 @@ function cover() {
       // Screen readers should announce status messages even under an overlay.
       if (sibling.role === 'status') continue;
       sibling.inert = true;
-      covered.push(sibling);
+      inertElements.push(sibling);
     }
   }
 }
@@ -39,13 +39,13 @@ function onKeyDown({ key, isComposing }: KeyboardEvent) {
 export function trapFocus(
   screen: View | null,
   onEscape: () => void,
-  _start?: View | null,
+  _initialFocus?: View | null,
 ): () => void {
   const element = screen as unknown as HTMLElement | null;
   const layer = { element, onEscape };
   const opener = document.activeElement;
   if (layers.push(layer) === 1) document.addEventListener('keydown', onKeyDown);
-  cover();
+  updateInertElements();
   // A focused iframe receives keys even after it has become inert.
   if (opener instanceof HTMLIFrameElement && opener.closest('[inert]')) opener.blur();
   const dialog = element?.querySelector<HTMLElement>('[role="dialog"]');
@@ -57,7 +57,7 @@ export function trapFocus(
   return () => {
     layers.splice(layers.indexOf(layer), 1);
     if (layers.length === 0) document.removeEventListener('keydown', onKeyDown);
-    cover();
+    updateInertElements();
     // The layer may still have the focus while it slides out.
     const focused = document.activeElement;
     if (focused instanceof HTMLElement && element?.contains(focused)) focused.blur();

@@ -33,7 +33,7 @@ let hasStarted = false;
  * A navigator and the screen inside it open together. The outer one is used, because it knows which
  * element was focused last in any of its screens.
  */
-function open(screen: HTMLElement) {
+function scheduleFocus(screen: HTMLElement) {
   if (openedScreen?.contains(screen)) return;
   const isFirst = !openedScreen;
   openedScreen = screen;
@@ -64,7 +64,7 @@ export function useScreenFocus(): Ref<View> | undefined {
       const screen = view.current as unknown as HTMLElement | null;
       if (!screen) return;
       if (!screens.has(screen)) screens.set(screen, null);
-      open(screen);
+      scheduleFocus(screen);
     }, []),
   );
   return view;

@@ -17,12 +17,12 @@ export function whileFocused(navigation: Navigation, onFocus: () => () => void):
   };
   const update = () => setFocused(navigation.isFocused());
   // expo-router sends no "blur" to a tab if one action leaves the tab and also covers all tabs.
-  const stops = (['focus', 'blur', 'state'] as const).map((name) =>
+  const unsubscribers = (['focus', 'blur', 'state'] as const).map((name) =>
     navigation.addListener(name, update),
   );
   update();
   return () => {
-    stops.forEach((stop) => stop());
+    unsubscribers.forEach((unsubscribe) => unsubscribe());
     setFocused(false);
   };
 }

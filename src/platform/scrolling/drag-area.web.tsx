@@ -12,7 +12,10 @@ const HOLD_TIME = 100;
 export function DragArea({ speed, onWheelTurn, ...props }: DragAreaProps) {
   const area = useRef<View>(null);
   useLayoutEffect(
-    () => watchDrags(area.current as unknown as HTMLElement, (released) => speed?.set(released)),
+    () =>
+      watchDrags(area.current as unknown as HTMLElement, (releaseSpeed) =>
+        speed?.set(releaseSpeed),
+      ),
     [speed],
   );
   const turn = useEffectEvent((by: 1 | -1) => onWheelTurn?.(by));
@@ -26,8 +29,8 @@ export function DragArea({ speed, onWheelTurn, ...props }: DragAreaProps) {
 
 /** Reports the speed of drags, and keeps them from causing clicks and long presses. */
 function watchDrags(area: HTMLElement, onRelease: (speed: number) => void): () => void {
-  const listening = new AbortController();
-  const options = { capture: true, signal: listening.signal };
+  const listeners = new AbortController();
+  const options = { capture: true, signal: listeners.signal };
   let down: PointerEvent | undefined;
   let last: PointerEvent | undefined;
   let isDragged = false;
@@ -66,5 +69,5 @@ function watchDrags(area: HTMLElement, onRelease: (speed: number) => void): () =
   // Otherwise the browser would start to drag an image.
   area.addEventListener('dragstart', (event) => event.preventDefault(), options);
 
-  return () => listening.abort();
+  return () => listeners.abort();
 }

@@ -33,9 +33,9 @@ export class EdgeGesture {
    * or horizontal swipe.
    */
   move(point: Point): boolean {
-    const [from] = this.path;
-    if (!from) return false;
-    const [right, down] = [point.x - from.x, point.y - from.y];
+    const [startPoint] = this.path;
+    if (!startPoint) return false;
+    const [right, down] = [point.x - startPoint.x, point.y - startPoint.y];
     if (!this.isPastEdge) {
       if (Math.max(Math.abs(right), Math.abs(down)) < SLOP) return false;
       this.isPastEdge = Math.abs(down) > Math.abs(right) && pastEdge(down, this.edges) !== 0;

@@ -22,7 +22,7 @@ export function EdgeScrollView({
   const distance = useSharedValue(0);
   const isDragged = useSharedValue(false);
 
-  const list = Gesture.Native();
+  const nativeScroll = Gesture.Native();
   const pan = Gesture.Pan()
     .activeOffsetY([-DRAG_START, DRAG_START])
     .failOffsetX([-DRAG_START, DRAG_START])
@@ -46,7 +46,7 @@ export function EdgeScrollView({
   // The pan gesture and native scrolling run simultaneously without conflict: at an edge the list
   // can't scroll further, and elsewhere `pastEdge` returns 0.
   return (
-    <GestureDetector gesture={Gesture.Simultaneous(pan, list)}>
+    <GestureDetector gesture={Gesture.Simultaneous(pan, nativeScroll)}>
       <ScrollView
         {...props}
         overScrollMode="never"

@@ -35,9 +35,9 @@ function watchEdges(
   drag: EdgeDrag,
 ): () => void {
   const gesture = new EdgeGesture();
-  const listening = new AbortController();
-  const { signal } = listening;
-  let mouse = new AbortController();
+  const listeners = new AbortController();
+  const { signal } = listeners;
+  let mouseListeners = new AbortController();
   let wheelTimer: ReturnType<typeof setTimeout> | undefined;
   let isDragged = false;
 
@@ -67,15 +67,15 @@ function watchEdges(
 
   function pressMouse(down: PointerEvent) {
     if (down.pointerType !== 'mouse' || down.button !== 0) return;
-    mouse.abort();
-    mouse = new AbortController();
+    mouseListeners.abort();
+    mouseListeners = new AbortController();
     gesture.start(pointOf(down, down.timeStamp), edges());
     const release = (event: PointerEvent) => {
-      mouse.abort();
+      mouseListeners.abort();
       if (isDragged) swallowClick(scroller);
       end(event.timeStamp, event.type === 'pointerup');
     };
-    const whilePressed = { signal: mouse.signal };
+    const whilePressed = { signal: mouseListeners.signal };
     const move = (event: PointerEvent) => {
       if (gesture.move(pointOf(event, event.timeStamp))) handleMove(event);
     };
@@ -110,8 +110,8 @@ function watchEdges(
   listen('dragstart', (event) => event.preventDefault());
 
   return () => {
-    listening.abort();
-    mouse.abort();
+    listeners.abort();
+    mouseListeners.abort();
     clearTimeout(wheelTimer);
   };
 }

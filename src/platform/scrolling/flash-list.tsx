@@ -24,8 +24,8 @@ type CellProps = ViewProps & { ref?: Ref<View>; index: number };
 function Cell({ index, onLayout, ...props }: CellProps) {
   const list = useFlashListContext();
   const handleLayout = (event: LayoutChangeEvent) => {
-    const rows = list?.getRef()?.props.data?.length ?? 0;
-    if (index < rows) onLayout?.(event);
+    const rowCount = list?.getRef()?.props.data?.length ?? 0;
+    if (index < rowCount) onLayout?.(event);
   };
   return <View {...props} onLayout={handleLayout} />;
 }

@@ -1,7 +1,7 @@
 /** Movements shorter than this count as a click, in pixels. */
 const DRAG_START = 6;
 /** In pixels per millisecond. A faster release turns the page, however short the drag was. */
-const FLICK = 0.3;
+const FLICK_SPEED = 0.3;
 /** A release has no speed if the mouse hasn't moved for this long, in milliseconds. */
 const HOLD_TIME = 100;
 
@@ -10,8 +10,8 @@ const HOLD_TIME = 100;
  * off from the start of a drag until the page has settled. Returns a cleanup function.
  */
 export function dragWithMouse(scroller: HTMLElement): () => void {
-  const listening = new AbortController();
-  let press = new AbortController();
+  const listeners = new AbortController();
+  let pressListeners = new AbortController();
 
   const isSnappingOff = () => scroller.style.scrollSnapType === 'none';
 
@@ -21,16 +21,16 @@ export function dragWithMouse(scroller: HTMLElement): () => void {
       scroller.style.scrollSnapType = 'x mandatory';
     };
     if (Math.abs(scroller.scrollLeft - left) < 1) return snap();
-    scroller.addEventListener('scrollend', snap, { once: true, signal: press.signal });
+    scroller.addEventListener('scrollend', snap, { once: true, signal: pressListeners.signal });
     scroller.scrollTo({ left, behavior: 'smooth' });
   }
 
   function startPress(down: PointerEvent) {
     if (down.pointerType !== 'mouse' || down.button !== 0) return;
-    press.abort();
-    press = new AbortController();
+    pressListeners.abort();
+    pressListeners = new AbortController();
     const dragListeners = new AbortController();
-    const signal = AbortSignal.any([dragListeners.signal, press.signal]);
+    const signal = AbortSignal.any([dragListeners.signal, pressListeners.signal]);
     const start = scroller.scrollLeft;
     let last = down;
     let speed = 0;
@@ -54,7 +54,7 @@ export function dragWithMouse(scroller: HTMLElement): () => void {
       if (!isSnappingOff()) return;
       scroller.style.userSelect = '';
       swallowClick(scroller);
-      const isFlick = Math.abs(speed) > FLICK && up.timeStamp - last.timeStamp < HOLD_TIME;
+      const isFlick = Math.abs(speed) > FLICK_SPEED && up.timeStamp - last.timeStamp < HOLD_TIME;
       const position = scroller.scrollLeft / scroller.clientWidth;
       const page = !isFlick
         ? Math.round(position)
@@ -69,14 +69,14 @@ export function dragWithMouse(scroller: HTMLElement): () => void {
     window.addEventListener('pointercancel', release, { signal });
   }
 
-  const { signal } = listening;
+  const { signal } = listeners;
   scroller.addEventListener('pointerdown', startPress, { signal });
   // Otherwise the browser would start to drag an image or a link.
   scroller.addEventListener('dragstart', (event) => event.preventDefault(), { signal });
 
   return () => {
-    press.abort();
-    listening.abort();
+    pressListeners.abort();
+    listeners.abort();
   };
 }
 

@@ -112,11 +112,11 @@ export function Pager({
     const element = scroller.current;
     if (!element) return;
     // A scroller loses its position when it is hidden or resized.
-    const sizes = new ResizeObserver(restorePage);
-    sizes.observe(element);
+    const sizeObserver = new ResizeObserver(restorePage);
+    sizeObserver.observe(element);
     const stopDragging = dragWithMouse(element);
     return () => {
-      sizes.disconnect();
+      sizeObserver.disconnect();
       stopDragging();
       clearTimeout(timer.current);
     };

@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { swallowClick } from './mouse-drag';
 import { usePullRefresh, type PullToRefreshProps } from './pull-refresh';
-import { PULL_TO_REFRESH, PullGesture, WHEEL_IDLE_TIME } from './pull-gesture';
+import { REFRESH_DISTANCE, PullGesture, WHEEL_IDLE_TIME } from './pull-gesture';
 
 /** Distance of the spinning indicator from the list's top, in pixels. */
 const INDICATOR_TOP = 20;
@@ -27,7 +27,7 @@ export function PullToRefresh({ onRefresh, onPull, style, children }: PullToRefr
     return scroller ? watchPulls(scroller as HTMLElement, showPull, endPull) : undefined;
   }, []);
 
-  const progress = refreshing ? 1 : Math.min(pull / PULL_TO_REFRESH, 1.2);
+  const progress = refreshing ? 1 : Math.min(pull / REFRESH_DISTANCE, 1.2);
   return (
     <View ref={frame} style={[styles.frame, style]}>
       {children}
@@ -51,9 +51,9 @@ function watchPulls(
   onRelease: (isLongEnough: boolean) => void,
 ): () => void {
   const gesture = new PullGesture();
-  const listening = new AbortController();
-  const { signal } = listening;
-  let mouse = new AbortController();
+  const listeners = new AbortController();
+  const { signal } = listeners;
+  let mouseListeners = new AbortController();
   let wheelTimer: ReturnType<typeof setTimeout> | undefined;
   let isPulled = false;
 
@@ -76,15 +76,15 @@ function watchPulls(
 
   function pressMouse(down: PointerEvent) {
     if (down.pointerType !== 'mouse' || down.button !== 0) return;
-    mouse.abort();
-    mouse = new AbortController();
+    mouseListeners.abort();
+    mouseListeners = new AbortController();
     gesture.start(down.clientX, down.clientY);
     const release = () => {
-      mouse.abort();
+      mouseListeners.abort();
       if (isPulled) swallowClick(scroller);
       end();
     };
-    const whilePressed = { signal: mouse.signal };
+    const whilePressed = { signal: mouseListeners.signal };
     const move = (event: PointerEvent) =>
       handleMove(event, gesture.move(event.clientX, event.clientY, isAtTop()));
     window.addEventListener('pointermove', move, whilePressed);
@@ -119,8 +119,8 @@ function watchPulls(
   scroller.style.overscrollBehaviorY = 'contain';
 
   return () => {
-    listening.abort();
-    mouse.abort();
+    listeners.abort();
+    mouseListeners.abort();
     clearTimeout(wheelTimer);
   };
 }

@@ -40,8 +40,8 @@ export function ScrollEndView({
       endDrag: (speed) => emit('endDrag', scroller, speed),
       momentumEnd: () => emit('momentumEnd', scroller, 0),
     });
-    const listening = new AbortController();
-    const options = { signal: listening.signal, passive: true };
+    const listeners = new AbortController();
+    const options = { signal: listeners.signal, passive: true };
     const handleTouchEnd = (event: TouchEvent) => {
       if (event.touches.length === 0) phases.release(event.timeStamp);
     };
@@ -55,7 +55,7 @@ export function ScrollEndView({
       options,
     );
     return () => {
-      listening.abort();
+      listeners.abort();
       phases.stop();
     };
   }, []);

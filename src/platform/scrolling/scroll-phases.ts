@@ -1,7 +1,7 @@
 /** Scrolling has ended after this time without a scroll event, in milliseconds. */
 export const SCROLL_IDLE_TIME = 100;
 
-export interface ScrollPhaseEvents {
+export interface ScrollPhaseCallbacks {
   beginDrag(): void;
   /** `speed` is the release speed in points per millisecond, positive towards the list's end. */
   endDrag(speed: number): void;
@@ -18,11 +18,11 @@ export class ScrollPhases {
   private isDragged = false;
   private isMoving = false;
   private speed = 0;
-  private fastest = 0;
+  private highestSpeed = 0;
   private last = { position: 0, time: 0 };
   private idleTimer: ReturnType<typeof setTimeout> | undefined;
 
-  constructor(private readonly events: ScrollPhaseEvents) {}
+  constructor(private readonly callbacks: ScrollPhaseCallbacks) {}
 
   touch(): void {
     this.isTouched = true;
@@ -36,16 +36,16 @@ export class ScrollPhases {
   scroll(position: number, time: number): void {
     const { last } = this;
     if (position === last.position) return;
-    if (!this.isMoving) this.fastest = 0;
+    if (!this.isMoving) this.highestSpeed = 0;
     else if (time > last.time) {
       this.speed = (position - last.position) / (time - last.time);
-      if (Math.abs(this.speed) > Math.abs(this.fastest)) this.fastest = this.speed;
+      if (Math.abs(this.speed) > Math.abs(this.highestSpeed)) this.highestSpeed = this.speed;
     }
     this.last = { position, time };
     this.isMoving = true;
     if (!this.isDragged && (this.isTouched || this.isWheeled)) {
       this.isDragged = true;
-      this.events.beginDrag();
+      this.callbacks.beginDrag();
     }
     this.restartIdleTimer();
   }
@@ -55,7 +55,7 @@ export class ScrollPhases {
     if (!this.isDragged) return;
     this.isDragged = false;
     const wasHeldStill = time - this.last.time > SCROLL_IDLE_TIME;
-    this.events.endDrag(wasHeldStill ? 0 : this.speed);
+    this.callbacks.endDrag(wasHeldStill ? 0 : this.speed);
     if (this.isMoving) this.restartIdleTimer();
   }
 
@@ -69,8 +69,8 @@ export class ScrollPhases {
       this.isMoving = false;
       if (this.isTouched) return;
       // A wheel has no release, so report its highest speed.
-      if (this.isDragged) this.events.endDrag(this.fastest);
-      else this.events.momentumEnd();
+      if (this.isDragged) this.callbacks.endDrag(this.highestSpeed);
+      else this.callbacks.momentumEnd();
       this.isDragged = false;
       this.isWheeled = false;
     }, SCROLL_IDLE_TIME);

@@ -24,7 +24,7 @@ import { snapStyles } from './snap-styles';
  * The row has arrived if it is this close to a stop, in points. Scroll offsets are whole pixels,
  * but the position of a stop can be fractional.
  */
-const ROUNDING = 1;
+const STOP_TOLERANCE = 1;
 
 export interface SnapRowHandle {
   scrollToStop(stop: number, options?: { animated?: boolean }): void;
@@ -141,7 +141,7 @@ export function SnapRow({
         if (!isAutoScrolling) return;
         const distance = stop * interval - event.nativeEvent.contentOffset.x;
         // A busy device can end an animated scroll early, even just before the stop.
-        if (Math.abs(distance) > ROUNDING) scrollToStop(stop, false);
+        if (Math.abs(distance) > STOP_TOLERANCE) scrollToStop(stop, false);
         else movement.current.isAutoScrolling = false;
       }}
       style={[snap.scroller, style]}

@@ -19,7 +19,7 @@ function scrollsInside(area: HTMLElement, { target, deltaY }: WheelEvent): boole
  */
 export function watchWheelTurns(area: HTMLElement, onTurn: (by: 1 | -1) => void): () => void {
   let distance = 0;
-  let hasTurned = false;
+  let isHandled = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let frame = 0;
 
@@ -29,7 +29,7 @@ export function watchWheelTurns(area: HTMLElement, onTurn: (by: 1 | -1) => void)
   };
   const reset = () => {
     distance = 0;
-    hasTurned = false;
+    isHandled = false;
   };
 
   function handleWheel(event: WheelEvent) {
@@ -39,11 +39,11 @@ export function watchWheelTurns(area: HTMLElement, onTurn: (by: 1 | -1) => void)
     // On a busy page, more wheel events may be queued when the timer fires. They arrive
     // before the next frame.
     timer = setTimeout(() => (frame = requestAnimationFrame(reset)), WHEEL_IDLE_TIME);
-    if (hasTurned || Math.abs(event.deltaX) > Math.abs(event.deltaY)) return;
-    hasTurned = scrollsInside(area, event);
+    if (isHandled || Math.abs(event.deltaX) > Math.abs(event.deltaY)) return;
+    isHandled = scrollsInside(area, event);
     distance += event.deltaY;
-    if (hasTurned || Math.abs(distance) < MIN_DISTANCE) return;
-    hasTurned = true;
+    if (isHandled || Math.abs(distance) < MIN_DISTANCE) return;
+    isHandled = true;
     onTurn(distance > 0 ? 1 : -1);
   }
 

@@ -20,13 +20,13 @@ export function useTextLines(onLines: (lines: TextLine[]) => void) {
       lastReport = serialized;
       report(lines);
     }
-    const resizes = new ResizeObserver(() => measure(element));
-    const changes = new MutationObserver(() => measure(element));
-    resizes.observe(element);
-    changes.observe(element, { subtree: true, childList: true, characterData: true });
+    const sizeObserver = new ResizeObserver(() => measure(element));
+    const textObserver = new MutationObserver(() => measure(element));
+    sizeObserver.observe(element);
+    textObserver.observe(element, { subtree: true, childList: true, characterData: true });
     return () => {
-      resizes.disconnect();
-      changes.disconnect();
+      sizeObserver.disconnect();
+      textObserver.disconnect();
     };
   }, [element]);
 

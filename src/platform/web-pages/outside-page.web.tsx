@@ -16,15 +16,15 @@ export function canScriptPage(url: string): boolean {
   return URL.canParse(url) && new URL(url).origin === new URL(STAND_IN_SERVER).origin;
 }
 
-const REPORT = 'page_address';
-const REPORT_ADDRESS = `ReactNativeWebView.postMessage(
-  JSON.stringify({ type: '${REPORT}', url: location.href }),
+const URL_REPORT = 'page_address';
+const REPORT_URL_SCRIPT = `ReactNativeWebView.postMessage(
+  JSON.stringify({ type: '${URL_REPORT}', url: location.href }),
 )`;
 
-function readReport(text: string): { url: string } | undefined {
+function parseUrlReport(text: string): { url: string } | undefined {
   try {
     const message = JSON.parse(text);
-    return message?.type === REPORT ? message : undefined;
+    return message?.type === URL_REPORT ? message : undefined;
   } catch {
     return undefined;
   }
@@ -50,7 +50,7 @@ export function OutsidePage({
     onProgress(0.3);
   });
   const handleMessage = useEffectEvent((text: string) => {
-    const page = readReport(text);
+    const page = parseUrlReport(text);
     if (!page) return onMessage(text);
     onLoadStart(page.url);
     // The browser's back button goes back through the iframe's pages first.
@@ -65,7 +65,7 @@ export function OutsidePage({
       channel.current?.close();
       channel.current = port;
       port.onmessage = (event) => handleMessage(String(event.data));
-      port.postMessage(REPORT_ADDRESS);
+      port.postMessage(REPORT_URL_SCRIPT);
     };
     window.addEventListener('message', connect);
     return () => {

@@ -22,15 +22,15 @@ export function addBridge(html: string, { beforeContent = '', afterLoad = '' }: 
   };
   window.ReactNativeWebView = { postMessage: (text) => port1.postMessage(String(text)) };
   port1.onmessage = ({ data }) => run(data);
-  parent.postMessage(${literal(BRIDGE_HELLO)}, '*', [port2]);
-  run(${literal(beforeContent)});
-  window.addEventListener('load', () => run(${literal(afterLoad)}));
+  parent.postMessage(${toStringLiteral(BRIDGE_HELLO)}, '*', [port2]);
+  run(${toStringLiteral(beforeContent)});
+  window.addEventListener('load', () => run(${toStringLiteral(afterLoad)}));
 })();</script>`;
   // Anything before the doctype would put the page into quirks mode.
   return html.replace(/^(\s*<!doctype[^>]*>)?/i, (doctype) => doctype + bridge);
 }
 
 /** A JavaScript string literal without "<", because `</script>` would end the script element. */
-function literal(text: string): string {
+function toStringLiteral(text: string): string {
   return JSON.stringify(text).replaceAll('<', '\\u003c');
 }
