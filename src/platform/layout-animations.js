@@ -1,4 +1,4 @@
-// In phone builds, metro.config.js replaces react-native-reanimated's `UpdateLayoutAnimations` by
+// In phone builds, metro.config.js replaces react-native-reanimated's `UpdateLayoutAnimations` with
 // this module, so that layout animations are prepared when the first one is set, not at app start.
 import 'react-native-reanimated/src/layoutReanimation/animationsManager';
 

@@ -8,7 +8,7 @@ import type { PhoneDevice } from './phone-device';
 import { QueuePlayer } from './queue-player';
 import type { NowPlaying, SoundCallbacks, SoundOutput, SystemCommands } from './sound-output';
 
-/** react-native-audio-api is loaded when the first track plays. */
+/** Created when the first track plays. Only then is react-native-audio-api loaded. */
 class PhoneOutput implements SoundOutput {
   private readonly device: Promise<PhoneDevice>;
 

@@ -62,8 +62,8 @@ export class QueuePlayer implements AudioPlayerModule {
    */
   private streamError: { code: string; message: string } | null = null;
   /**
-   * Position of the last automatic retry. Null allows another retry: after playback has continued
-   * from there, a skip, a seek, or a return of the network.
+   * Position of the last automatic retry. There is no other retry until this is null again: after a
+   * skip or seek, when playback has continued from there, or when the network returns.
    */
   private lastRetryPosition: number | null = null;
   /** Playback has failed, and is retried when the network returns. */

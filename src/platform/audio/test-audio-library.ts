@@ -17,7 +17,9 @@ export class AudioBuffer {
     return new Float32Array(this.length);
   }
 
-  /** Like the real library, copies the whole buffer behind the array. */
+  /**
+   * Like the real library, ignores the bounds of a subarray: the whole buffer behind it has to fit.
+   */
   copyToChannel(samples: Float32Array) {
     if (samples.buffer.byteLength / 4 > this.length) throw new Error('Written beyond the buffer');
   }
@@ -30,7 +32,7 @@ class Source {
   buffers: AudioBuffer[] = [];
   isStarted = false;
   isStopped = false;
-  /** Seconds played, in all finished buffers and in the first one that is left. */
+  /** Seconds played of the buffers that have ended, and of the current buffer. */
   private finishedSeconds = 0;
   private currentSeconds = 0;
 
@@ -126,7 +128,7 @@ export class AudioContext {
 
 const FRAME = { bytes: 156, samples: 576, sampleRate: 22050 };
 
-/** A second of speech has about 38 frames. */
+/** MP3 data with this number of frames. A second of speech has about 38. */
 export function mp3(frames: number): Uint8Array<ArrayBuffer> {
   const bytes = new Uint8Array(frames * FRAME.bytes);
   for (let frame = 0; frame < frames; frame++) {

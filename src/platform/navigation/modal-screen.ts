@@ -1,6 +1,9 @@
 import { AccessibilityInfo, TextInput, type View, type ViewStyle } from 'react-native';
 
-/** Duration of the opening animation, in milliseconds. The focus can only be moved after it. */
+/**
+ * Duration of an overlay's opening animation, in milliseconds. The focus can only be moved after
+ * that.
+ */
 const OPENING_DURATION = 350;
 
 /**

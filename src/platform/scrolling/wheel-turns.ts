@@ -3,7 +3,7 @@ import { WHEEL_IDLE_TIME } from './edge-gesture';
 /** Movements shorter than this are a touchpad's jitter, in pixels. */
 const MIN_DISTANCE = 12;
 
-/** Whether an element inside the area, under the pointer, can still scroll in that direction. */
+/** Whether an element of the area, under the pointer, can still scroll in the wheel's direction. */
 function scrollsInside(area: HTMLElement, { target, deltaY }: WheelEvent): boolean {
   for (let node = target as Element | null; node && node !== area; node = node.parentElement) {
     const remaining =

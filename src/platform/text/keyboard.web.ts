@@ -1,2 +1,2 @@
-/** Browsers don't report this, and open the keyboard themselves. */
+/** Browsers don't report whether the keyboard is hidden, and open it themselves. */
 export const isKeyboardHidden = () => false;

@@ -25,8 +25,9 @@ export interface OutsidePageProps {
   /** The server returned an HTTP error for the page. */
   onHttpError: (failure: { url: string; status: number }) => void;
   /**
-   * The page at `url` couldn't be loaded. Without a `url`, the page's process has crashed or the
-   * system has ended it. Browsers never pass the `url`.
+   * On phones, called with the `url` of a page that couldn't be loaded, or without a `url` if the
+   * page's process has crashed or the system has ended it. In browsers, called without a `url` if
+   * the first page couldn't be loaded.
    */
   onLost: (url?: string) => void;
 }
