@@ -4,10 +4,10 @@ import type { SystemColorScheme } from './color-scheme';
 
 const darkPreference = window.matchMedia('(prefers-color-scheme: dark)');
 const listeners = new Set<() => void>();
-let forced: SystemColorScheme = null;
+let forcedScheme: SystemColorScheme = null;
 
 darkPreference.addEventListener('change', () => {
-  if (!forced) notifyListeners();
+  if (!forcedScheme) notifyListeners();
 });
 
 function notifyListeners() {
@@ -15,7 +15,7 @@ function notifyListeners() {
 }
 
 function currentScheme(): SystemColorScheme {
-  return forced ?? (darkPreference.matches ? 'dark' : 'light');
+  return forcedScheme ?? (darkPreference.matches ? 'dark' : 'light');
 }
 
 function subscribe(listener: () => void): () => void {
@@ -35,7 +35,7 @@ export function onSystemColorSchemeChange(
 
 export function forceColorScheme(scheme: SystemColorScheme): void {
   const before = currentScheme();
-  forced = scheme;
+  forcedScheme = scheme;
   document.documentElement.style.colorScheme = scheme ?? 'light dark';
   if (currentScheme() !== before) notifyListeners();
 }

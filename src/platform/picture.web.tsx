@@ -27,7 +27,7 @@ export function Picture({ source, style, onError }: PictureProps) {
         currentTarget.removeAttribute('src');
         onError?.();
       }}
-      style={{ ...BASE, ...(flatStyle?.position === 'absolute' && FILLING), ...flatStyle }}
+      style={{ ...BASE_STYLE, ...(flatStyle?.position === 'absolute' && FILL_STYLE), ...flatStyle }}
     />
   );
 }
@@ -36,7 +36,7 @@ function hidePlaceholder({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
   currentTarget.style.backgroundColor = '';
 }
 
-const BASE: CSSProperties = {
+const BASE_STYLE: CSSProperties = {
   display: 'block',
   boxSizing: 'border-box',
   flexShrink: 0,
@@ -49,4 +49,4 @@ const BASE: CSSProperties = {
 /**
  * An `<img>` that is only positioned by its edges keeps its own size instead of filling the frame.
  */
-const FILLING: CSSProperties = { width: '100%', height: '100%' };
+const FILL_STYLE: CSSProperties = { width: '100%', height: '100%' };

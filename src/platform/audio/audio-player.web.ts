@@ -172,8 +172,8 @@ class BrowserOutput implements SoundOutput {
       return mediaSession.setPositionState();
     }
     const { title, artist, artwork, position, duration, rate } = track;
-    const shown = mediaSession.metadata;
-    if (shown?.title !== title || shown.artist !== (artist ?? '')) {
+    const shownMetadata = mediaSession.metadata;
+    if (shownMetadata?.title !== title || shownMetadata.artist !== (artist ?? '')) {
       const pictures = artwork ? [{ src: artwork }] : [];
       mediaSession.metadata = new MediaMetadata({ title, artist, artwork: pictures });
     }

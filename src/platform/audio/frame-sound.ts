@@ -26,8 +26,8 @@ export interface Line<Buffer> {
 }
 
 export interface AudioDevice<Buffer> {
-  /** Decodes MP3 frames and returns only the last `samples` samples. */
-  decode(mp3: Uint8Array<ArrayBuffer>, samples: number): Promise<Buffer>;
+  /** Decodes MP3 frames and returns only the last `sampleCount` samples. */
+  decode(mp3: Uint8Array<ArrayBuffer>, sampleCount: number): Promise<Buffer>;
   /** The line starts to play with its first buffer. */
   openLine(sampleRate: number, callbacks: LineCallbacks): Line<Buffer>;
 }
@@ -145,7 +145,7 @@ export class FrameSound<Buffer> implements Speech {
     try {
       const device = await this.device;
       const data = frames.join(frames.firstFrameFor(from - OVERLAP), to);
-      const buffer = await device.decode(data, (to - from) * frames.samples);
+      const buffer = await device.decode(data, (to - from) * frames.samplesPerFrame);
       if (generation === this.generation) {
         const isNew = !this.line;
         this.line ??= this.openLine(device, from * frames.frameSeconds);

@@ -12,7 +12,7 @@ test('finds frames however the data is split, and skips tags and info frames', (
   for (const size of [1, 7, 157, data.length]) {
     const frames = new Mp3Frames();
     for (let at = 0; at < data.length; at += size) frames.append(data.slice(at, at + size));
-    expect([frames.count, frames.sampleRate, frames.samples]).toEqual([5, 22050, 576]);
+    expect([frames.count, frames.sampleRate, frames.samplesPerFrame]).toEqual([5, 22050, 576]);
     expect(frames.join(1, 5)).toEqual(mp3(4));
   }
 });

@@ -20,7 +20,7 @@ const RESERVOIR_SIZE = 511;
 interface Header {
   frameLength: number;
   sampleRate: number;
-  samples: number;
+  samplesPerFrame: number;
   /** Position of the name "Xing" or "Info", which marks a frame that only describes the file. */
   infoNameOffset: number;
 }
@@ -34,13 +34,13 @@ function readHeader(bytes: Uint8Array, at: number): Header | undefined {
   const sampleRate = SAMPLE_RATES[version]?.[(format >> 2) & 3];
   const kilobits = (isVersion1 ? BITRATES : LOW_BITRATES)[format >> 4];
   if (!sampleRate || !kilobits) return undefined;
-  const samples = isVersion1 ? 1152 : 576;
+  const samplesPerFrame = isVersion1 ? 1152 : 576;
   const padding = (format >> 1) & 1;
   const isMono = mode >> 6 === MONO;
   return {
-    frameLength: Math.floor(((samples / 8) * kilobits * 1000) / sampleRate) + padding,
+    frameLength: Math.floor(((samplesPerFrame / 8) * kilobits * 1000) / sampleRate) + padding,
     sampleRate,
-    samples,
+    samplesPerFrame,
     infoNameOffset: HEADER_LENGTH + (isVersion1 ? (isMono ? 17 : 32) : isMono ? 9 : 17),
   };
 }
@@ -77,7 +77,7 @@ function concatBytes(parts: Uint8Array[]): Uint8Array<ArrayBuffer> {
 export class Mp3Frames {
   sampleRate = 0;
   /** Number of samples per frame. */
-  samples = 0;
+  samplesPerFrame = 0;
   private readonly frames: Uint8Array[] = [];
   private unparsedBytes = new Uint8Array(0);
   /** Remaining bytes of an ID3 tag, to be skipped in the data that follows. */
@@ -88,7 +88,7 @@ export class Mp3Frames {
   }
 
   get frameSeconds(): number {
-    return this.sampleRate && this.samples / this.sampleRate;
+    return this.sampleRate && this.samplesPerFrame / this.sampleRate;
   }
 
   /**
@@ -127,7 +127,7 @@ export class Mp3Frames {
       at += header.frameLength;
       if (isInfoFrame(frame, header.infoNameOffset)) continue;
       this.sampleRate = header.sampleRate;
-      this.samples = header.samples;
+      this.samplesPerFrame = header.samplesPerFrame;
       this.frames.push(frame);
     }
     this.unparsedBytes = bytes.slice(at);

@@ -30,7 +30,7 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
   private sampleRate = 0;
   private isRunning = false;
   private lastUpdate: Promise<unknown> = Promise.resolve();
-  private shown: NowPlaying | null = null;
+  private shownTrack: NowPlaying | null = null;
   private removableOutputs: string[] = [];
 
   constructor(private readonly commands: SystemCommands) {
@@ -47,18 +47,18 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
     });
   }
 
-  async decode(mp3: Uint8Array<ArrayBuffer>, samples: number): Promise<AudioBuffer> {
+  async decode(mp3: Uint8Array<ArrayBuffer>, sampleCount: number): Promise<AudioBuffer> {
     const decoded = await decodeAudioData(mp3.buffer);
     // The library reads the data on another thread without keeping it alive. Using `mp3` after the
     // `await` keeps it from being garbage-collected.
     if (mp3.length === 0) throw new Error('There is nothing to decode');
     const { length, numberOfChannels, sampleRate } = decoded;
-    if (length <= samples) return decoded;
-    const buffer = new AudioBuffer({ length: samples, numberOfChannels, sampleRate });
+    if (length <= sampleCount) return decoded;
+    const buffer = new AudioBuffer({ length: sampleCount, numberOfChannels, sampleRate });
     for (let channel = 0; channel < numberOfChannels; channel++) {
       // `copyToChannel` ignores the bounds of a subarray and copies its whole
       // buffer. So use `slice`.
-      buffer.copyToChannel(decoded.getChannelData(channel).slice(length - samples), channel);
+      buffer.copyToChannel(decoded.getChannelData(channel).slice(length - sampleCount), channel);
     }
     return buffer;
   }
@@ -108,8 +108,8 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
   }
 
   showNowPlaying(track: NowPlaying | null) {
-    const before = this.shown;
-    this.shown = track;
+    const before = this.shownTrack;
+    this.shownTrack = track;
     this.setRunning(track?.isPlaying ?? false);
     if (!track) {
       if (before) this.queueUpdate(() => PlaybackNotificationManager.hide());

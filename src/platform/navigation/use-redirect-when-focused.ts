@@ -24,10 +24,10 @@ export function useRedirectWhenFocused(isDue: boolean, redirect: () => void, del
  * another screen is on top, when the user returns to this one. After an unmount, it does nothing.
  */
 export function useRunWhenFocused(): (act: () => void) => void {
-  const [due, setDue] = useState<{ act: () => void }>();
-  useRedirectWhenFocused(due !== undefined, () => {
-    setDue(undefined);
-    due?.act();
+  const [pendingCall, setPendingCall] = useState<{ act: () => void }>();
+  useRedirectWhenFocused(pendingCall !== undefined, () => {
+    setPendingCall(undefined);
+    pendingCall?.act();
   });
-  return useCallback((act) => setDue({ act }), []);
+  return useCallback((act) => setPendingCall({ act }), []);
 }

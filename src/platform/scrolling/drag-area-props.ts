@@ -9,5 +9,5 @@ export interface DragAreaProps extends ViewProps {
    */
   speed?: SharedValue<number>;
   /** Called once per movement of a wheel or touchpad, in browsers: 1 is down, -1 is up. */
-  onWheelTurn?: (by: 1 | -1) => void;
+  onWheelTurn?: (direction: 1 | -1) => void;
 }

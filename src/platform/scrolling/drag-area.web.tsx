@@ -18,11 +18,13 @@ export function DragArea({ speed, onWheelTurn, ...props }: DragAreaProps) {
       ),
     [speed],
   );
-  const turn = useEffectEvent((by: 1 | -1) => onWheelTurn?.(by));
+  const turn = useEffectEvent((direction: 1 | -1) => onWheelTurn?.(direction));
   const hasWheelListener = onWheelTurn !== undefined;
   useLayoutEffect(() => {
     if (hasWheelListener)
-      return watchWheelTurns(area.current as unknown as HTMLElement, (by) => turn(by));
+      return watchWheelTurns(area.current as unknown as HTMLElement, (direction) =>
+        turn(direction),
+      );
   }, [hasWheelListener]);
   return <View ref={area} {...props} />;
 }

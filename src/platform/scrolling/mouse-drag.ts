@@ -31,7 +31,7 @@ export function dragWithMouse(scroller: HTMLElement): () => void {
     pressListeners = new AbortController();
     const dragListeners = new AbortController();
     const signal = AbortSignal.any([dragListeners.signal, pressListeners.signal]);
-    const start = scroller.scrollLeft;
+    const startScrollLeft = scroller.scrollLeft;
     let last = down;
     let speed = 0;
 
@@ -46,7 +46,7 @@ export function dragWithMouse(scroller: HTMLElement): () => void {
       }
       speed = (event.clientX - last.clientX) / Math.max(1, event.timeStamp - last.timeStamp);
       last = event;
-      scroller.scrollLeft = start - distance;
+      scroller.scrollLeft = startScrollLeft - distance;
     }
 
     function release(up: PointerEvent) {

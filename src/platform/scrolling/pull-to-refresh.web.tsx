@@ -11,10 +11,10 @@ const INDICATOR_TOP = 20;
 /** The `refreshControl` of any list, for touch, mouse and wheel. */
 export function PullToRefresh({ onRefresh, onPull, style, children }: PullToRefreshProps) {
   const frame = useRef<View>(null);
-  const [pull, setPull] = useState(0);
+  const [pullDistance, setPullDistance] = useState(0);
   const { refreshing, refresh } = usePullRefresh(onRefresh);
 
-  const showPull = useEffectEvent((distance: number) => (onPull ?? setPull)(distance));
+  const showPull = useEffectEvent((distance: number) => (onPull ?? setPullDistance)(distance));
   const endPull = useEffectEvent((isLongEnough: boolean) => {
     showPull(0);
     if (!isLongEnough) return;
@@ -27,7 +27,7 @@ export function PullToRefresh({ onRefresh, onPull, style, children }: PullToRefr
     return scroller ? watchPulls(scroller as HTMLElement, showPull, endPull) : undefined;
   }, []);
 
-  const progress = refreshing ? 1 : Math.min(pull / REFRESH_DISTANCE, 1.2);
+  const progress = refreshing ? 1 : Math.min(pullDistance / REFRESH_DISTANCE, 1.2);
   return (
     <View ref={frame} style={[styles.frame, style]}>
       {children}

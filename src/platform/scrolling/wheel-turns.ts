@@ -17,7 +17,10 @@ function scrollsInside(area: HTMLElement, { target, deltaY }: WheelEvent): boole
  * Calls `onTurn` once per movement of a wheel or touchpad, including its momentum. A movement that
  * scrolls something inside the area doesn't count. Returns a cleanup function.
  */
-export function watchWheelTurns(area: HTMLElement, onTurn: (by: 1 | -1) => void): () => void {
+export function watchWheelTurns(
+  area: HTMLElement,
+  onTurn: (direction: 1 | -1) => void,
+): () => void {
   let distance = 0;
   let isHandled = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
