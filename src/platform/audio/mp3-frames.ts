@@ -76,7 +76,6 @@ function concatBytes(parts: Uint8Array[]): Uint8Array<ArrayBuffer> {
 /** Splits incoming MP3 data into frames, the smallest parts that can be decoded. */
 export class Mp3Frames {
   sampleRate = 0;
-  /** Number of samples per frame. */
   samplesPerFrame = 0;
   private readonly frames: Uint8Array[] = [];
   private unparsedBytes = new Uint8Array(0);
