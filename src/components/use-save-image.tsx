@@ -17,7 +17,7 @@ interface SaveImageOptions {
   onSaved?: () => void;
 }
 
-/** Saves an image from a URL to the photo album. The screen must render `PermissionHolder` once. */
+/** `save` saves an image to the photo album. The screen must render `PermissionHolder` once. */
 export function useSaveImage({ name, purpose, filePrefix, onSaved }: SaveImageOptions) {
   const { saving, asking, start, consent, refuse } = useAlbumSave(async (address) => {
     try {

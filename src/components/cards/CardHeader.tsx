@@ -55,7 +55,7 @@ export function CardHeader({
     <View style={{ minHeight: Math.min(HEIGHT, cardHeight - FOOTER) }}>
       <View style={styles.coverArea}>
         {cover && (
-          // No touches: a drag that starts on an image is cancelled when the image is replaced.
+          // This view ignores touches: replacing an image cancels a drag that has started on it.
           <View style={styles.cover}>
             <FallbackImage
               uri={getCoverUrl(cover, width, HEIGHT)}

@@ -6,9 +6,9 @@ import { useColors } from '@/ui/theme';
 import { useStackActions } from './stack-actions';
 
 interface CardShellProps {
-  /** "medium" has margins to the screen's edges and to other cards, "large" fills its parent. */
+  /** "medium" has margins to the screen's edges and to other cards, "large" has none. */
   size?: 'medium' | 'large';
-  /** Only for large cards. Otherwise the content determines the height. */
+  /** Only for large cards. Without it, the content determines the height. */
   cardHeight?: number;
   onPress?: () => void;
   /** `x` and `y` are relative to the window. */

@@ -95,7 +95,10 @@ export function CardStack<Item>({
   /** Index of the current card, for the gesture's worklets. */
   const current = useSharedValue(initialIndex);
   const position = useSharedValue(initialIndex * step);
-  /** The drag's start position, as if the stack had followed the finger since touch-down. */
+  /**
+   * The stack's position when the drag was recognized, plus the distance that the finger had
+   * already moved since touch-down.
+   */
   const start = useSharedValue(0);
   const touchY = useSharedValue(0);
   const dragSpeed = useSharedValue(0);

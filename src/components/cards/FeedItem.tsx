@@ -52,7 +52,7 @@ export interface FeedItemProps {
   source?: string;
 }
 
-/** An article in a list. All rows have the same height, except with very large system fonts. */
+/** An article as a row of a list, with a small image. */
 export const FeedItem = memo(function FeedItem({
   item,
   onPress,

@@ -1,7 +1,7 @@
 import type { FeedEntry, TopicReference } from '@/services/api/types/feed';
 import { formatRelativeTime } from '@/ui/format/time';
 
-// Rows and cards read these values of an entry only through this file, so that they all agree.
+// Rows and cards use these functions instead of an entry's fields, so that they all agree.
 
 const FALLBACK_BACKGROUND = '#000000';
 

@@ -25,11 +25,12 @@ export type OpenedFrom = keyof typeof OPENED_FROM;
 interface OpenableArticle {
   entry_id?: string;
   entry_type?: EntryType | number | null;
+  /** The channel in which to open the article, if it isn't the one in `channel`. */
   channel_id?: string;
   channel?: { channel_id?: string } | null;
 }
 
-/** The route of an article. `channel_id` is the channel whose list contains it. */
+/** The route of an article's page. `from` is the screen that opens it. */
 export function articleRoute(
   { entry_id, entry_type, channel_id, channel }: OpenableArticle,
   from?: OpenedFrom,

@@ -5,7 +5,10 @@ const PEEK = 30;
 const GAP = 16;
 /** Difference between the stack's height and a card's height. */
 export const spaceBelowCard = (peek = PEEK) => peek + GAP;
-/** On release, the drag's speed moves the stack on as if it continued for this time, in seconds. */
+/**
+ * To choose the card on which a drag ends, the drag is assumed to continue at its release speed for
+ * this time, in seconds.
+ */
 const MOMENTUM_TIME = 0.15;
 
 /** Distance between the positions of two neighbouring cards. */
@@ -44,8 +47,8 @@ export function getLandingIndex({ position, speed, step, last }: StackRelease): 
 }
 
 /**
- * Indexes of the mounted cards: those near the current one, and all between it and the previous
- * one, which are visible during the animation.
+ * Indexes of the mounted cards: those near the current one and, after a move to a later card, all
+ * since the previous one, which are visible during the animation.
  */
 export function mountedCards(
   current: number,

@@ -9,7 +9,7 @@ export interface ReportedCard {
   source?: string;
 }
 
-/** Logs the user's interactions with a card. */
+/** Returns a function that logs an interaction with the card. */
 export function useCardReport({ cardInfo, contentEntity, source }: ReportedCard) {
   const { capture } = useAnalytics();
   return (article_card_interaction: CardInteraction) => {

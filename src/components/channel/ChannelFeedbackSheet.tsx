@@ -37,7 +37,10 @@ interface ChannelFeedbackSheetProps {
   status?: ResolvedChannelStatus;
 }
 
-/** Lets the user report a problem with a channel, after showing the server's diagnosis, if any. */
+/**
+ * Lets the user report a problem with a channel. Before a report about late updates is sent, a
+ * dialog shows the server's diagnosis, if there is one.
+ */
 export function ChannelFeedbackSheet({
   ref,
   channelId,
@@ -95,7 +98,7 @@ export function ChannelFeedbackSheet({
       return;
     }
     toast.text('感谢您的反馈');
-    // The user may have closed the sheet meanwhile and started another report.
+    // The user may have closed the sheet during the request and started another report.
     if (diagnosisRequest.current !== opening) return;
     void sheet.current?.dismiss();
     clear();

@@ -88,7 +88,7 @@ export function ChannelSettingsModal({
   const offerPush = async (isUnmounted: () => boolean) => {
     const neverRemind = await getNeverRemindPush();
     const isAllowed = neverRemind || (await checkPushAction());
-    // No prompt can open without the screen, but the change is still confirmed.
+    // Without the screen, no prompt can open. `onAttentionChange` still reports the saved change.
     if (isUnmounted()) return onAttentionChange?.(true);
     const isPushOn = pushType === UserSubscribeChannelPushType.Push;
     if (!neverRemind && isAllowed && !isPushOn) return runWhenFocused(() => setPromptOpen(true));

@@ -27,7 +27,7 @@ export function ChannelStatusSheet({
   const colors = useColors();
   const sheet = useRef<BottomSheetModalHandle>(null);
   const [isOpen, setOpen] = useState(false);
-  /** The last status: the open sheet keeps its content when the channel's status changes. */
+  /** The last status: the open sheet keeps its content when the channel has no status any more. */
   const [lastStatus, setLastStatus] = useState(status);
   if (isOpen && status && status !== lastStatus) setLastStatus(status);
   const shown = status ?? (isOpen ? lastStatus : undefined);
@@ -36,7 +36,7 @@ export function ChannelStatusSheet({
   useImperativeHandle(ref, () => ({
     present: () => setOpen(true),
     dismiss: () => {
-      // Without a status the sheet has not been presented yet, so `onDismiss` will not reset this.
+      // Without a status the sheet has not been presented yet, so `onDismiss` won't reset `isOpen`.
       if (!shouldPresent) setOpen(false);
       return sheet.current?.dismiss();
     },

@@ -126,7 +126,7 @@ export const useCreateChannelStore = create<ChannelDraft & DraftActions>()(
   ),
 );
 
-/** A source in the form that saving a channel expects. The server computes its statistics. */
+/** Fills in the fields that saving a channel requires. The server computes the statistics. */
 const toDraftSource = (source: InfoSource): InfoSource => ({
   ...source,
   info_source_profile: source.info_source_profile ?? '',

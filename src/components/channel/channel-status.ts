@@ -60,7 +60,7 @@ export function resolveChannelStatus({
   return { reasonCode, ...prompt, canActivate: false, tone: 'waiting' };
 }
 
-/** The server's own explanation, for any reason code. */
+/** The server's explanation for any reason code. Undefined if the user shouldn't see one. */
 export function resolveDiagnosisPrompt(
   diagnosis: ChannelUpdateDiagnosis | null | undefined,
   enabled: boolean,

@@ -55,7 +55,7 @@ export function parseFilterGroups(stored?: string | null): FilterGroup[] {
 export const countConditions = (groups: readonly FilterGroup[]) =>
   groups.reduce((count, { conditions }) => count + conditions.length, 0);
 
-/** Seven random lowercase letters and digits. */
+/** Up to seven random lowercase letters and digits. */
 export const generateId = () => Math.random().toString(36).slice(2, 9);
 
 export const createDefaultCondition = (): FilterCondition => ({
@@ -70,7 +70,10 @@ export const createDefaultGroup = (): FilterGroup => ({
   conditions: [createDefaultCondition()],
 });
 
-/** Returns a function that keeps a record's id if it is unique, and replaces it otherwise. */
+/**
+ * Returns a function that returns an id (or `fallback`, if there is none) unchanged the first time,
+ * and a random id instead if it is already used.
+ */
 function createIdDeduplicator() {
   const usedIds = new Set<string>();
   return (id: unknown, fallback: string): string => {

@@ -5,7 +5,7 @@ import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { toastFailure } from '@/shell/toast-failure';
 import { toast } from '@/ui/toast';
 
-/** Reactivates a dormant channel. The returned state is reset when `channelId` changes. */
+/** `activate` reactivates a dormant channel. The returned state is reset with each `channelId`. */
 export function useChannelActivation(channelId?: string, onActivated?: () => void) {
   const requireLogin = useRequireLogin();
   const [state, setState] = useState({ channelId, activating: false, activated: false });

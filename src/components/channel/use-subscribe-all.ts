@@ -5,7 +5,10 @@ import { toastFailure } from '@/shell/toast-failure';
 import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
-/** Subscribes to several channels with one tap. Reports success only if all of them succeeded. */
+/**
+ * `subscribeAll` subscribes to several channels at once. It shows a success message only if the
+ * user is then subscribed to all of them.
+ */
 export function useSubscribeAll() {
   const requireLogin = useRequireLogin();
   const { mutateAsync } = useBatchSubscribe();

@@ -15,8 +15,8 @@ interface ToggleOptions {
 }
 
 /**
- * Subscribes to or unsubscribes from a channel in search results, rankings and similar places. The
- * screen must render `ConfirmDialogHolder` once.
+ * `toggle` subscribes to or unsubscribes from a channel in search results, rankings and similar
+ * places. The screen must render `ConfirmDialogHolder` once.
  */
 export function useSubscriptionToggle({
   needsConfirmation = true,

@@ -30,7 +30,7 @@ interface ConfigFormProps {
   estimating: boolean;
   /** Undefined until loaded. */
   groups?: SubscriptionGroup[];
-  /** The user tapped "按分组" before the groups had loaded. */
+  /** The user has tapped "按分组" (by group), and the groups are still loading. */
   isLoadingGroups: boolean;
   channels: SubscriptionChannel[];
   isLoggedIn: boolean;

@@ -184,7 +184,7 @@ function EntryProgress({ progress, briefId }: { progress?: number; briefId?: str
   );
 }
 
-/** Reports every state that the card shows. */
+/** Logs each new state of the card. An undefined state isn't logged. */
 function useViewedReport(entry_state: State | undefined, has_unread: boolean): void {
   const { capture } = useAnalytics();
   const report = useEffectEvent(() => {

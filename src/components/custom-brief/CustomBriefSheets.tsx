@@ -56,7 +56,7 @@ interface CustomBriefSheetsProps {
   replaceOnComplete?: boolean;
 }
 
-/** All sheets for requesting a custom brief: configuration, progress and empty result. */
+/** All sheets for requesting a custom brief, from its configuration to its progress. */
 export function CustomBriefSheets({
   ref,
   entry,
@@ -179,7 +179,8 @@ export function CustomBriefSheets({
   }));
 
   const run = (sent: CustomBriefConfig, saveConfig: boolean, from: BriefSource) => {
-    // If the user has closed the sheet or opened another one meanwhile, only a toast is shown.
+    // If the user closes the sheet or opens another one before the response arrives, don't change
+    // what is open.
     const isSameVisit = sheets.markSent();
     const follow = (briefId: string, isRequestedHere: boolean) => {
       sheets.follow(briefId, isRequestedHere);
@@ -242,7 +243,7 @@ export function CustomBriefSheets({
       const isSameVisit = sheets.trackVisit();
       groupsTask.run(async () => {
         const { data, error } = await loadGroups();
-        // If the user has selected something else meanwhile, keep that.
+        // If the user has selected something else while the groups were loading, keep that.
         const isUnchanged =
           isSameVisit() &&
           sheets.store.getState().page === 'config' &&

@@ -9,7 +9,7 @@ import { Touchable } from '@/ui/Touchable';
 import type { KeywordKind } from './config-store';
 import { Chip } from './sheet-kit';
 
-/** Limit for keywords and for the name of a brief. */
+/** Maximum length of a keyword, and of the name of a brief. */
 export const MAX_CHARACTERS = 20;
 
 interface KeywordEditorProps {

@@ -31,13 +31,16 @@ interface BriefSheetsState {
 }
 
 /**
- * The user has closed the form or the progress. `duration` is in milliseconds, counted from when the
- * form opened or from when `follow` was called.
+ * The user has closed the form or the progress. `duration` is in milliseconds, counted from when
+ * the form opened or from when `follow` was called.
  */
 export type CloseEvent =
   { type: 'edit'; duration: number } | { type: 'progress'; briefId: string; duration: number };
 
-/** Decides which sheet is open while the user requests a brief, and what follows it. */
+/**
+ * Decides which sheet is open while the user requests a brief, and whether the finished brief opens
+ * automatically.
+ */
 export class BriefSheets {
   readonly store = createStore<BriefSheetsState>(() => ({
     sheet: null,
@@ -48,11 +51,14 @@ export class BriefSheets {
     emptyConfig: null,
   }));
   readonly switcher = new SheetSwitcher<'form' | 'panel'>();
-  /** Incremented whenever the user opens or closes a sheet. */
+  /** Incremented whenever a sheet opens or closes. */
   private visit = 0;
-  /** When the user opened the form. Null once the configuration has been sent. */
+  /** When the user opened the form. Null once it has been closed or its configuration was sent. */
   private editingSince: number | null = null;
-  /** The user last saw the brief's progress, so the finished brief opens automatically. */
+  /**
+   * Whether the finished brief opens automatically. True from when its progress is shown until
+   * another sheet opens or `dismiss` is called.
+   */
   private opensWhenFinished = false;
   private readonly listeners = new Set<(event: CloseEvent) => void>();
 
@@ -105,15 +111,15 @@ export class BriefSheets {
   }
 
   /**
-   * The configuration is being sent, so closing the form doesn't count as abandoned. Returns the same
-   * check as `trackVisit`.
+   * Call this when the configuration is sent: closing the form is then not reported as abandoning
+   * it. Returns the same check as `trackVisit`.
    */
   markSent(): () => boolean {
     this.editingSince = null;
     return this.trackVisit();
   }
 
-  /** Resolves when all sheets have closed. */
+  /** Closes the open sheet. Resolves when it has closed. */
   async dismiss(): Promise<void> {
     this.endVisit();
     this.opensWhenFinished = false;
@@ -126,8 +132,8 @@ export class BriefSheets {
   }
 
   /**
-   * The followed brief is finished. Resolves with it after the sheets have closed, or with null if
-   * it shouldn't open.
+   * Call this when the followed brief is finished. Resolves with the brief after the sheets have
+   * closed, or with null if the brief shouldn't open.
    */
   async complete(): Promise<FollowedBrief | null> {
     const { opensWhenFinished } = this;
@@ -135,7 +141,7 @@ export class BriefSheets {
     return opensWhenFinished ? followed : null;
   }
 
-  /** The followed brief has failed. */
+  /** Call this when the followed brief has failed. */
   fail(): void {
     const { sheet, panel } = this.store.getState();
     void this.stopFollowing(sheet === 'panel' && panel === 'progress');
@@ -151,7 +157,7 @@ export class BriefSheets {
     const { followed } = this.store.getState();
     if (closes) {
       this.endVisitSilently();
-      // The panel shows the brief's progress until it has closed.
+      // Keep `followed` until the panel has closed, because the panel shows the brief's progress.
       await this.dismiss();
     }
     if (this.store.getState().followed === followed) this.store.setState({ followed: null });

@@ -47,7 +47,7 @@ export class CreepingProgress {
     };
   };
 
-  /** Runs the animation until the returned function is called. */
+  /** Runs the animation until every returned function has been called. */
   readonly start = () => {
     this.activeCount += 1;
     this.ticker ??= setInterval(() => this.show(creepStep(this.shown, this.target)), CREEP_TICK_MS);

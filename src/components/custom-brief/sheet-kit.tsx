@@ -114,7 +114,7 @@ interface OptionCardProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A radio button with content. */
+/** A bordered card that works as a radio button. */
 export function OptionCard({
   on,
   onPress,
@@ -234,7 +234,7 @@ export function SummaryCard({ title, summary, hint }: SummaryCardProps) {
   );
 }
 
-/** Text colour in the sheets: the brand colour if selected, else grey. */
+/** Colour of the note beside an option's label: the brand colour if selected, else grey. */
 export function useMetaTone(isOn: boolean): ColorToken {
   const accent = useAccent();
   return isOn ? accent : 'text_third';

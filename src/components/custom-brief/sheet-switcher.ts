@@ -21,7 +21,7 @@ export class SheetSwitcher<Name extends string> {
     else this.sheets.delete(name);
   }
 
-  /** Resolves with false if another call of `show` came in the meantime. */
+  /** Resolves with false if `show` was called again before the last sheet had closed. */
   async show(next: Name | null): Promise<boolean> {
     const call = ++this.showCalls;
     if (this.open && this.open !== next) this.close(this.open);

@@ -27,7 +27,7 @@ const FAILED = '生成失败，请稍后再试';
 /** A result code that the enum doesn't name: the sheets close without a message. */
 const CLOSE = 3;
 
-/** Requests custom briefs, one at a time. */
+/** `run` requests a custom brief. It does nothing while another request is running. */
 export function useCustomBriefGenerateFlow() {
   const { isLoggedIn } = useAuth();
   const requireLogin = useRequireLogin();

@@ -61,7 +61,7 @@ interface DailyCardPlaceholderProps {
   children?: ReactNode;
 }
 
-/** Placeholder until the app knows whether the user has any briefings. */
+/** Placeholder until the app knows whether there is a briefing. */
 export const DailyCardPlaceholder = ({ width, children }: DailyCardPlaceholderProps) => (
   <View
     // Remounts the view after loading: Android keeps an accessibility label whose prop is removed.
@@ -253,7 +253,7 @@ type FinishedCardProps = Pick<
   pillColor: string;
 };
 
-/** A finished briefing. The play button is a sibling of the card's: buttons can't be nested. */
+/** A finished briefing. The play button is beside the card, not in it: buttons can't be nested. */
 function FinishedCard({
   background,
   style,

@@ -45,7 +45,7 @@ export function MyDailySection({ ref, isRefreshing }: MyDailySectionProps) {
       collapsable={false}
       style={[styles.section, { backgroundColor: colors.bg_container }]}
     >
-      {/* Remounts after a logout: pending requests of the old account must not affect the next one. */}
+      {/* Remounts after a logout: requests of the old account must not affect the next one. */}
       <Briefings key={account} isRefreshing={isRefreshing} />
     </View>
   );
@@ -207,7 +207,7 @@ type DayCardProps = Omit<
   onPlayPress: (index: number) => void;
 };
 
-/** Takes only primitives and stable callbacks, so it re-renders only if its own day changes. */
+/** Takes only primitives and stable callbacks, so it doesn't re-render when another day changes. */
 const DayCard = memo(function DayCard({
   index,
   time,

@@ -2,7 +2,7 @@ import { DailyVoiceStatus, type DailyVoiceInfo } from '@/services/api/types/dail
 import { parseThemeColor } from '@/shell/player/tracks';
 import type { PlayerTrack } from '@/shell/player/types';
 
-/** In seconds. If the total is higher, all times in the server's record are in milliseconds. */
+/** In seconds. If the total is higher, all times in the server's response are in milliseconds. */
 const LONGEST_IN_SECONDS = 10_000;
 
 const twoDigits = (part: number) => String(part).padStart(2, '0');

@@ -63,8 +63,8 @@ function withPolling(state: SectionState, polling: number[], now: number): Secti
 }
 
 /**
- * Merges a day's override with the server's new list. If they are about different briefings or
- * states, the list may be outdated, so the override stays.
+ * Merges a day's override with the server's new list. If their briefings or states differ, the list
+ * may be outdated, so only its `hasRead` is used.
  */
 function mergeWithList(override: DailyItemData, listed: DailyItemData | undefined): DailyItemData {
   if (!listed) return override;

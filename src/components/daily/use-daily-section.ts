@@ -70,7 +70,10 @@ export function useDailySection(isRefreshing: boolean) {
     };
   }, []);
 
-  /** Days pressed since the last render: a double tap can be faster than the re-render. */
+  /**
+   * Days whose briefing the user has just requested and which `state.generating` doesn't contain
+   * yet: a double tap can be faster than the re-render.
+   */
   const pressed = useRef<number[]>([]);
   useEffect(() => {
     pressed.current = [];

@@ -17,12 +17,12 @@ import { buildDailyPlayerTrack } from './daily-audio';
 
 const FAILED = '播放失败，请稍后重试';
 
-/** Starts a briefing's audio and opens the player, which shows any further errors. */
+/** Returns a function that plays a briefing and opens the player, which shows playback errors. */
 export function useOpenPlayer() {
   const router = useRouter();
   return (track: PlayerTrack) => {
     playTrack(track).catch((error: unknown) => console.warn('[Daily] play failed', error));
-    // The user may have opened a sheet meanwhile, which would cover the player.
+    // A sheet that is still open would cover the player.
     closeOverlays();
     router.push('/player');
   };
@@ -34,7 +34,7 @@ interface PlayableDaily {
   surfaceUrl?: string;
 }
 
-/** Plays a briefing that has audio. Shows a toast if that fails. */
+/** `play` loads a briefing's audio and opens the player. It shows a toast if loading fails. */
 export function usePlayDaily() {
   const cache = useQueryClient();
   const navigation = useNavigation();

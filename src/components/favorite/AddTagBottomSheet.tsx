@@ -18,7 +18,7 @@ export interface AddTagBottomSheetHandle {
 
 interface AddTagBottomSheetProps {
   ref?: Ref<AddTagBottomSheetHandle>;
-  /** The selected tags each time the sheet opens. */
+  /** The tags that are already selected when the sheet opens. */
   selectedTagIds?: TagId[];
   /** The sheet closes when the promise resolves, and stays open if it rejects. */
   onDone?: (tagIds: TagId[]) => void | Promise<void>;
@@ -44,7 +44,7 @@ export function AddTagBottomSheet({ ref, onDone, onDismiss, ...sheet }: AddTagBo
   };
   const finish = async (tagIds: TagId[]) => {
     await onDone?.(tagIds);
-    // The user may have closed the sheet meanwhile and opened it again.
+    // While `onDone` was running, the user may have closed the sheet and opened it again.
     setSheet((sheet) => (sheet.opening === opening ? { ...sheet, visible: false } : sheet));
   };
   return (
@@ -62,7 +62,7 @@ function Opening({ visible, selectedTagIds = NO_TAGS, onDone, onClose }: Opening
   const { top } = useSafeAreaInsets();
   const isHiddenByLogin = useIsHiddenByLogin();
   const isShown = visible && !isHiddenByLogin;
-  // Outside the `Modal`, which unmounts its content while it is hidden during a login.
+  // Not inside the `Modal`, which unmounts its content while it is hidden during a login.
   const choice = useTagChoice(selectedTagIds);
   useBackButton(visible, onClose);
   useBlockSecondTapOnClose(isShown);
@@ -83,7 +83,7 @@ function Opening({ visible, selectedTagIds = NO_TAGS, onDone, onClose }: Opening
         />
         <TagPicker choice={choice} onDone={onDone} />
         <DoubleTapGuard />
-        {/* The app's own toasts would be behind this `Modal`. */}
+        {/* Toasts from the `ToastRoot` at the app's root would be hidden behind this `Modal`. */}
         <ToastRoot />
       </KeyboardAvoidingView>
     </Modal>

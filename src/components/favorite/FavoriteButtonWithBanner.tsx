@@ -3,7 +3,7 @@ import { EntryType } from '@/services/api/types/enums';
 import { FavoriteButton, type FavoriteButtonProps } from './FavoriteButton';
 import { useFavoriteBanner } from './FavoriteBannerProvider';
 
-/** The favourite button of cards and screens. White by default, as most are on images. */
+/** The favourite button of cards and screens. The default colour is for a dark background. */
 export function FavoriteButtonWithBanner({
   color = '#FFFFFF',
   onFavoriteChange,

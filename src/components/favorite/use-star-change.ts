@@ -34,8 +34,9 @@ export const useOptimisticFavorite = (entryId: string) =>
   useOptimisticFavorites((states) => states[entryId]);
 
 /**
- * Adds an entry to the favourites or removes it. All stars of the entry change optimistically, and
- * are rolled back on failure. Resolves with the final state, and with the error if there was one.
+ * Returns a function that adds an entry to the favourites or removes it. All stars of the entry
+ * change optimistically, and are rolled back on failure. The function resolves with the final
+ * state, and with the error if there was one.
  */
 export function useStarChange() {
   const { mutateAsync: toggle } = useToggleFavorite();
@@ -58,13 +59,17 @@ export function useStarChange() {
       failure = { error };
     }
     removeIfSettled(entryId, star);
-    // Lists fetched meanwhile may lack the change. After a logout, the cache is for the next user.
+    // Lists fetched during the request may lack the change. After a logout, the cache belongs to
+    // the next user, so don't change it.
     if (!(failure.error instanceof AccountChangedError)) updateCached(entryId, star.isFavorited);
     return { isFavorited: star.isFavorited, ...failure };
   };
 }
 
-/** Adds tags to an entry, which also makes it a favourite. Waits for its pending requests. */
+/**
+ * Returns a function that adds tags to an entry, which also makes the entry a favourite. It waits
+ * for pending changes of the entry's star.
+ */
 export function useTagging() {
   const { mutateAsync: addTags } = useAddTags();
   const updateCached = useUpdateCachedFavorite();

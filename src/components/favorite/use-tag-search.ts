@@ -4,7 +4,7 @@ import { searchCollectionTags } from '@/services/api/collections';
 import type { CollectionTag } from '@/services/api/types/collections';
 import { useLatestRequest } from '@/ui/use-latest-request';
 
-/** Searches the user's tags whenever the text changes. Only the newest response counts. */
+/** Call `search` whenever the text changes. Responses for earlier texts are ignored. */
 export function useTagSearch() {
   const [text, setText] = useState('');
   const [results, setResults] = useState<CollectionTag[]>([]);

@@ -60,7 +60,7 @@ export function ShareButtonWithSheet({
   const requireLogin = useRequireLogin();
   const { share, isLoading } = useShareContext();
   const task = useScreenTask();
-  /** The shared entry. A recycled list row may show another one meanwhile. */
+  /** Id of the entry being shared. A recycled list row may already show another entry. */
   const [sharedId, setSharedId] = useState('');
   const isBusy = task.busy && sharedId === entryId;
 

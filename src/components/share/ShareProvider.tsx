@@ -41,7 +41,7 @@ const ShareContext = createContext<ShareContextValue | null>(null);
 const getRouteKey = (container?: { getCurrentRoute(): unknown }) =>
   (container?.getCurrentRoute() as { key: string } | undefined)?.key;
 
-/** Renders one share sheet for all screens. */
+/** Renders one share sheet, which any screen can open with `useShareContext`. */
 export function ShareProvider({ children }: { children: ReactNode }) {
   const sheet = useRef<ShareSheetHandle>(null);
   const [content, setContent] = useState<ShareSheetContent | null>(null);

@@ -26,7 +26,7 @@ interface BeforeSearchProps {
   onToggleTip: () => void;
 }
 
-/** Rankings, shown before the first search. */
+/** Rankings, shown while there are no search results to show. */
 export function BeforeSearch({ tab, isTipOpen, onToggleTip }: BeforeSearchProps) {
   const { bottom } = useSafeAreaInsets();
   const scroller = useRef<ScrollView>(null);

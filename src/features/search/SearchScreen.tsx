@@ -37,7 +37,7 @@ function Search() {
   const { source = '' } = useRouteParams<'source'>();
   const { capture } = useAnalytics();
   const [text, setText] = useState('');
-  /** The submitted text. Empty before the first search. */
+  /** The submitted text. Empty before the first search and after the field has been cleared. */
   const [keyword, setKeyword] = useState('');
   const [tab, setTab] = useState<SearchTab>(source === 'discover' ? 'channel' : 'all');
   const [isLatestFirst, setLatestFirst] = useState(false);

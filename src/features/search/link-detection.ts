@@ -65,7 +65,7 @@ export class LinkDetection {
     this.set(IDLE_STATE);
   }
 
-  /** Hides the modal. The outcome stays. */
+  /** Stops polling and hides the modal. The outcome stays. */
   cancel(): void {
     this.stop();
     this.set(MODAL_CLOSED);
