@@ -26,7 +26,7 @@ import { TopicChip } from './TopicChip';
 /** Minimum height. With large system fonts the header may be higher. */
 const HEIGHT = 190;
 /** Minimum height of the card's footer. */
-const FOOTER = 42;
+const MIN_FOOTER_HEIGHT = 42;
 
 interface CardHeaderProps {
   item: FeedEntry;
@@ -52,7 +52,7 @@ export function CardHeader({
   const timeText = useTimeText(() => ageOf(item));
 
   return (
-    <View style={{ minHeight: Math.min(HEIGHT, cardHeight - FOOTER) }}>
+    <View style={{ minHeight: Math.min(HEIGHT, cardHeight - MIN_FOOTER_HEIGHT) }}>
       <View style={styles.coverArea}>
         {cover && (
           // This view ignores touches: replacing an image cancels a drag that has started on it.

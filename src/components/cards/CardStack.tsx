@@ -61,7 +61,7 @@ interface CardStackProps<Item> {
   /** Called whenever a drag or another move ends on the last card. */
   onEndReached?: () => void;
   /** Enables pull-to-refresh on the first card. While it is pulled, `scrollY` is negative. */
-  pull?: { scrollY: SharedValue<number>; onRefresh: () => void };
+  pullToRefresh?: { scrollY: SharedValue<number>; onRefresh: () => void };
   /** Called when the user flings the first card down. */
   onFlingBack?: () => void;
   /** Height of the next card's visible part below the current one. */
@@ -82,7 +82,7 @@ export function CardStack<Item>({
   initialIndex = 0,
   onCardChange,
   onEndReached,
-  pull,
+  pullToRefresh,
   onFlingBack,
   peek,
   findLandingIndex = getLandingIndex,
@@ -99,18 +99,18 @@ export function CardStack<Item>({
    * The stack's position when the drag was recognized, plus the distance that the finger had
    * already moved since touch-down.
    */
-  const start = useSharedValue(0);
+  const startPosition = useSharedValue(0);
   const touchY = useSharedValue(0);
   const dragSpeed = useSharedValue(0);
   const fallbackScrollY = useSharedValue(0);
-  const pullScrollY = pull?.scrollY ?? fallbackScrollY;
+  const pullScrollY = pullToRefresh?.scrollY ?? fallbackScrollY;
   const { guard, blockPresses, unblockPresses } = useDragGuard();
 
   const changeTo = (previous: number, index: number) => {
     setSettled({ index, previous });
     onCardChange?.(previous, index);
   };
-  const moveTo = (previous: number, index: number) => {
+  const changeWithHaptics = (previous: number, index: number) => {
     impact('light');
     changeTo(previous, index);
   };
@@ -121,14 +121,14 @@ export function CardStack<Item>({
     current.set(target);
     position.set(withTiming(target * step, SETTLE));
     if (target !== settled.index) {
-      moveTo(settled.index, target);
+      changeWithHaptics(settled.index, target);
       announce(`第 ${target + 1} 张`);
     }
     if (target === last) reachEnd();
   };
   const flingBack = () => onFlingBack?.();
-  const refresh = () => pull?.onRefresh();
-  const canPull = pull !== undefined;
+  const refresh = () => pullToRefresh?.onRefresh();
+  const canPull = pullToRefresh !== undefined;
 
   if (settled.index > last) setSettled({ index: last, previous: last });
 
@@ -161,11 +161,11 @@ export function CardStack<Item>({
     })
     .onStart(({ absoluteY }) => {
       // `translationY` starts at 0 here, although the finger may have moved far on a busy device.
-      start.set(position.get() + touchY.get() - absoluteY);
+      startPosition.set(position.get() + touchY.get() - absoluteY);
       scheduleOnRN(blockPresses);
     })
     .onUpdate(({ translationY }) => {
-      const to = start.get() - translationY;
+      const to = startPosition.get() - translationY;
       if (canPull) pullScrollY.set(Math.min(to, 0));
       position.set(Math.min(Math.max(to, 0), last * step));
     })
@@ -183,7 +183,7 @@ export function CardStack<Item>({
       position.set(withTiming(target * step, SETTLE));
       if (target !== previous) {
         current.set(target);
-        scheduleOnRN(moveTo, previous, target);
+        scheduleOnRN(changeWithHaptics, previous, target);
       }
       if (pulled >= 0 && target === last) scheduleOnRN(reachEnd);
       if (isReleased && previous === 0 && target === 0 && speed > FLING) scheduleOnRN(flingBack);

@@ -63,12 +63,12 @@ function OverviewMark({ color }: { color: string }) {
 export function CardViewpoints({ item }: { item: FeedEntry }) {
   const colors = useColors();
   const accent = useCardAccent(item);
-  const backgroundColor = isRead(item) ? colors.text_second : accent;
+  const dotColor = isRead(item) ? colors.text_second : accent;
   return item.viewpoint
     ?.filter((text) => text.trim())
     .map((text, index) => (
       <View key={index} style={styles.point}>
-        <View style={[styles.dot, { backgroundColor }]} />
+        <View style={[styles.dot, { backgroundColor: dotColor }]} />
         <ThemedText
           allowFontScaling={false}
           tone={toneOf(item)}

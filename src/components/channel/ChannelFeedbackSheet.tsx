@@ -111,21 +111,21 @@ export function ChannelFeedbackSheet({
     const prompt = resolveDiagnosisPrompt(diagnosis, isAboutUpdates && !isAlreadyShown);
     if (!prompt || !channelId) return task.run(() => send(diagnosis));
 
-    const report = (what: 'shown' | 'cancelled' | 'submitted') =>
+    const logDiagnosis = (what: 'shown' | 'cancelled' | 'submitted') =>
       capture(`channel_feedback_diagnosis_${what}`, {
         channel_id: channelId,
         reason_code: diagnosis?.reason_code ?? 0,
       });
-    report('shown');
+    logDiagnosis('shown');
     confirm({
       ...prompt,
       cancelText: '取消',
       confirmText: '仍然提交',
       reverseStyle: true,
       reverseOrder: true,
-      onCancel: () => report('cancelled'),
+      onCancel: () => logDiagnosis('cancelled'),
       onConfirm: () => {
-        report('submitted');
+        logDiagnosis('submitted');
         return send(diagnosis);
       },
     });

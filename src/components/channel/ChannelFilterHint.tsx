@@ -66,11 +66,11 @@ export function ChannelFilterHint({
       </Animated.View>
     );
   }
-  const keywordAt = pieces.findIndex(({ role }) => role === 'keyword');
+  const keywordIndex = pieces.findIndex(({ role }) => role === 'keyword');
   return (
     <Animated.View entering={FadeIn.duration(200)} style={[styles.row, isEmpty && styles.centred]}>
       {pieces.map((piece, index) => {
-        const isLead = keywordAt < 0 || index < keywordAt;
+        const isLead = keywordIndex < 0 || index < keywordIndex;
         const flexShrink =
           piece.role === 'keyword' || piece.role === 'count'
             ? SHRINK[piece.role]

@@ -71,7 +71,7 @@ function OpenPicker({
   const [openedAt] = useState(Date.now);
   const isCurrent = groups !== undefined && groupList.dataUpdatedAt >= openedAt;
   const target = targetGroup(groups ?? [], channelIds, chosen);
-  const renamed = groups?.find((group) => group.group_id === renameGroupId);
+  const groupToRename = groups?.find((group) => group.group_id === renameGroupId);
 
   const start = useEffectEvent(() => {
     void refetch();
@@ -95,6 +95,7 @@ function OpenPicker({
     });
   };
 
+  /** Creates a group, or renames the one with `renameGroupId`. */
   const createNewGroup = (name: string) =>
     task.run(async (isUnmounted) => {
       try {
@@ -201,7 +202,7 @@ function OpenPicker({
         // Reset the typed name each time the dialog opens.
         key={String(isNaming)}
         visible={isNaming}
-        oldName={renamed?.name}
+        oldName={groupToRename?.name}
         busy={task.busy}
         onCancel={stopNaming}
         onForcedClose={onClose}

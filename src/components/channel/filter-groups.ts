@@ -15,7 +15,8 @@ export interface FilterGroup {
 type Stored = Record<string, unknown>;
 
 const isRecord = (value: unknown): value is Stored => typeof value === 'object' && value !== null;
-const records = (value: unknown): Stored[] => (Array.isArray(value) ? value.filter(isRecord) : []);
+const objectsIn = (value: unknown): Stored[] =>
+  Array.isArray(value) ? value.filter(isRecord) : [];
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
 /** Old filters have groups without ids, and numbers instead of the field and operator names. */
@@ -44,7 +45,7 @@ export function parseFilterGroups(stored?: string | null): FilterGroup[] {
       const { id, conditions } = isRecord(group) ? group : {};
       return {
         id: String(id || `group_${index}`),
-        conditions: records(conditions)
+        conditions: objectsIn(conditions)
           .map((condition) => toCondition(condition, isOld))
           .filter(({ value }) => value.trim()),
       };
@@ -93,15 +94,15 @@ export function convertLegacyFilterGroups(stored: string): FilterGroup[] | undef
     const list: unknown = JSON.parse(stored);
     if (!Array.isArray(list)) throw new Error('The filter is no list');
     const isOld = isOldFormat(list);
-    const groupId = createIdDeduplicator();
-    const conditionId = createIdDeduplicator();
-    return records(list)
+    const uniqueGroupId = createIdDeduplicator();
+    const uniqueConditionId = createIdDeduplicator();
+    return objectsIn(list)
       .map((group, i) => ({
         // Keep fields that newer app versions have stored, so that saving doesn't delete them.
         ...(!isOld && group),
-        id: groupId(group.id, `group-${i}`),
-        conditions: records(group.conditions).map((condition, j) =>
-          toCondition(condition, isOld, conditionId(condition.id, `cond-${i}-${j}`)),
+        id: uniqueGroupId(group.id, `group-${i}`),
+        conditions: objectsIn(group.conditions).map((condition, j) =>
+          toCondition(condition, isOld, uniqueConditionId(condition.id, `cond-${i}-${j}`)),
         ),
       }))
       .filter(({ conditions }) => conditions.length > 0);

@@ -5,13 +5,13 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { IconSymbol } from '@/ui/IconSymbol';
 
 export function AdvancedCaret({ open, color }: { open: boolean; color: ColorValue }) {
-  const turn = useSharedValue(open ? 180 : 0);
+  const angle = useSharedValue(open ? 180 : 0);
   useEffect(() => {
-    turn.set(withTiming(open ? 180 : 0, { duration: 200 }));
-  }, [open, turn]);
-  const turned = useAnimatedStyle(() => ({ transform: [{ rotate: `${turn.get()}deg` }] }));
+    angle.set(withTiming(open ? 180 : 0, { duration: 200 }));
+  }, [open, angle]);
+  const rotation = useAnimatedStyle(() => ({ transform: [{ rotate: `${angle.get()}deg` }] }));
   return (
-    <Animated.View style={turned}>
+    <Animated.View style={rotation}>
       <IconSymbol name="chevron.down" size={14} color={color} />
     </Animated.View>
   );

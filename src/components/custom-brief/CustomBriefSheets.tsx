@@ -178,7 +178,7 @@ export function CustomBriefSheets({
     dismiss: () => void sheets.dismiss(),
   }));
 
-  const run = (sent: CustomBriefConfig, saveConfig: boolean, from: BriefSource) => {
+  const requestBrief = (sent: CustomBriefConfig, saveConfig: boolean, from: BriefSource) => {
     // If the user closes the sheet or opens another one before the response arrives, don't change
     // what is open.
     const isSameVisit = sheets.markSent();
@@ -218,15 +218,15 @@ export function CustomBriefSheets({
       include_subscribed_topics: config.include_subscribed_topics === true,
       estimated_count,
     });
-    run(config, saveConfig, source);
+    requestBrief(config, saveConfig, source);
   };
 
-  const interact = (brief_interaction: string, { depth }: CustomBriefConfig) =>
+  const logInteraction = (brief_interaction: string, { depth }: CustomBriefConfig) =>
     capture('custom_brief_interacted', { brief_interaction, depth });
 
   const reuse = (saved: CustomBriefConfig) => {
-    interact('reuse_generated', saved);
-    run(saved, false, 'reuse');
+    logInteraction('reuse_generated', saved);
+    requestBrief(saved, false, 'reuse');
   };
 
   const chooseGroups = (available: SubscriptionGroup[]) => {
@@ -271,7 +271,7 @@ export function CustomBriefSheets({
     });
   };
 
-  const toForm = () => sheets.showFormPage('config');
+  const showConfigPage = () => sheets.showFormPage('config');
 
   return (
     <>
@@ -284,7 +284,7 @@ export function CustomBriefSheets({
         showCloseButton={false}
         backgroundWhite
         contentContainerStyle={styles.form}
-        onLeave={page === 'config' ? confirmClose : toForm}
+        onLeave={page === 'config' ? confirmClose : showConfigPage}
         onDismiss={() => sheets.handleDismissed('form')}
       >
         {() =>
@@ -295,16 +295,16 @@ export function CustomBriefSheets({
               onRetry={subscriptions.refetch}
               selected={config.channel_ids ?? []}
               onChange={(channel_ids) => patch({ channel_ids })}
-              onDone={toForm}
-              onBack={toForm}
+              onDone={showConfigPage}
+              onBack={showConfigPage}
             />
           ) : page === 'groups' ? (
             <GroupPicker
               groups={groups ?? []}
               selected={config.group_ids ?? []}
               onChange={(group_ids) => patch({ group_ids })}
-              onDone={toForm}
-              onBack={toForm}
+              onDone={showConfigPage}
+              onBack={showConfigPage}
             />
           ) : (
             <ConfigForm
@@ -341,7 +341,7 @@ export function CustomBriefSheets({
                 generating={flow.isPending}
                 onGenerate={() => entry.prefill_config && reuse(entry.prefill_config)}
                 onEdit={() => {
-                  if (entry.prefill_config) interact('reuse_edited', entry.prefill_config);
+                  if (entry.prefill_config) logInteraction('reuse_edited', entry.prefill_config);
                   edit(entry.prefill_config, true, 'config');
                 }}
               />
@@ -359,7 +359,7 @@ export function CustomBriefSheets({
               <EmptyPanel
                 config={emptyConfig}
                 onAdjust={() => {
-                  interact('empty_adjusted', emptyConfig);
+                  logInteraction('empty_adjusted', emptyConfig);
                   edit(emptyConfig, useCustomBriefConfigStore.getState().saveConfig);
                 }}
                 onClose={() => void sheets.dismiss()}

@@ -10,9 +10,9 @@ import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
 import { TIME_RANGE_LABEL, TIME_RANGE_ORDER } from './brief-config';
-import { intentOf, KNOB, ratioOf, STEPS, stopAt } from './slider-motion';
+import { intentOf, KNOB, ratioOf, STEPS, nearestStop } from './slider-motion';
 
-const DOT = 9;
+const DOT_SIZE = 9;
 const SPRING = { damping: 18, stiffness: 220, mass: 0.6 };
 
 interface TimeSliderProps {
@@ -23,20 +23,20 @@ interface TimeSliderProps {
 export function TimeSlider({ value, onChange }: TimeSliderProps) {
   const colors = useColors();
   const accent = useAccent();
-  const stop = Math.max(0, TIME_RANGE_ORDER.indexOf(value));
+  const selectedStop = Math.max(0, TIME_RANGE_ORDER.indexOf(value));
   const [width, setWidth] = useState(0);
   /** How far the knob can move, in points. */
   const travel = useSharedValue(0);
   /** Position of the knob, from 0 to 1. */
-  const position = useSharedValue(stop / STEPS);
+  const position = useSharedValue(selectedStop / STEPS);
   const isDragging = useSharedValue(false);
   const startX = useSharedValue(0);
   const startY = useSharedValue(0);
 
-  const settle = useEffectEvent(() => {
-    if (!isDragging.get()) position.set(withSpring(stop / STEPS, SPRING));
+  const moveKnobToValue = useEffectEvent(() => {
+    if (!isDragging.get()) position.set(withSpring(selectedStop / STEPS, SPRING));
   });
-  useEffect(() => settle(), [stop]);
+  useEffect(() => moveKnobToValue(), [selectedStop]);
 
   const choose = (index: number) => {
     const chosen = TIME_RANGE_ORDER[index];
@@ -64,7 +64,7 @@ export function TimeSlider({ value, onChange }: TimeSliderProps) {
     .onTouchesUp(({ changedTouches, allTouches }, manager) => {
       const touch = changedTouches[0] ?? allTouches[0];
       if (touch) {
-        const index = stopAt(touch.x, travel.get());
+        const index = nearestStop(touch.x, travel.get());
         position.set(withSpring(index / STEPS, SPRING));
         scheduleOnRN(choose, index);
       }
@@ -89,13 +89,13 @@ export function TimeSlider({ value, onChange }: TimeSliderProps) {
         aria-label="时间"
         aria-valuemin={0}
         aria-valuemax={STEPS}
-        aria-valuenow={stop}
+        aria-valuenow={selectedStop}
         aria-valuetext={TIME_RANGE_LABEL[value]}
         accessibilityActions={ACTIONS}
         onAccessibilityAction={({ nativeEvent: { actionName } }) =>
-          choose(stop + (actionName === 'increment' ? 1 : -1))
+          choose(selectedStop + (actionName === 'increment' ? 1 : -1))
         }
-        {...arrowKeyStepProps((step) => choose(stop + step))}
+        {...arrowKeyStepProps((step) => choose(selectedStop + step))}
         onLayout={({ nativeEvent: { layout } }) => {
           setWidth(layout.width);
           travel.set(Math.max(0, layout.width - KNOB));
@@ -114,7 +114,10 @@ export function TimeSlider({ value, onChange }: TimeSliderProps) {
                   key={range}
                   style={[
                     styles.dot,
-                    { left: (index / STEPS) * (width - DOT), backgroundColor: colors.color_gray_4 },
+                    {
+                      left: (index / STEPS) * (width - DOT_SIZE),
+                      backgroundColor: colors.color_gray_4,
+                    },
                   ]}
                 />
               ))}
@@ -156,7 +159,7 @@ const styles = StyleSheet.create({
   track: { height: 32, justifyContent: 'center', pointerEvents: 'none' },
   rail: { position: 'absolute', left: 0, height: 3, borderRadius: 1.5 },
   whole: { right: 0 },
-  dot: { position: 'absolute', width: DOT, height: DOT, borderRadius: DOT / 2 },
+  dot: { position: 'absolute', width: DOT_SIZE, height: DOT_SIZE, borderRadius: DOT_SIZE / 2 },
   knob: {
     position: 'absolute',
     left: 0,

@@ -8,7 +8,7 @@ import { configSummary, defaultConfig, depthNote, normalizeConfig } from './brie
 import { useCustomBriefConfigStore } from './config-store';
 import { allToggled, hasAll, matching, toggled } from './picker-choice';
 import { CreepingProgress, creepStep, progressHint, progressPct } from './progress';
-import { intentOf, ratioOf, stopAt } from './slider-motion';
+import { intentOf, ratioOf, nearestStop } from './slider-motion';
 
 test('completes a saved configuration and keeps disabled options disabled', () => {
   const saved = { scope: Scope.ByGroup, include_subscribed_topics: false, filter_ad: false };
@@ -92,7 +92,9 @@ test('all components show the same progress, which is reset for another brief', 
 
 test('the slider handles horizontal drags and snaps to the nearest stop', () => {
   const travel = 200;
-  expect([11, 61, 62, 161, 162, 500].map((x) => stopAt(x, travel))).toEqual([0, 0, 1, 1, 2, 2]);
+  expect([11, 61, 62, 161, 162, 500].map((x) => nearestStop(x, travel))).toEqual([
+    0, 0, 1, 1, 2, 2,
+  ]);
   expect(ratioOf(50, 0)).toBe(0);
   expect(intentOf(3, 10)).toBe('unclear');
   expect(intentOf(-4, 3)).toBe('drag');

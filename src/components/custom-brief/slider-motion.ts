@@ -14,7 +14,7 @@ export function ratioOf(x: number, travel: number): number {
 }
 
 /** Index of the stop nearest to a touch at `x`. */
-export function stopAt(x: number, travel: number): number {
+export function nearestStop(x: number, travel: number): number {
   'worklet';
   return Math.round(ratioOf(x, travel) * STEPS);
 }

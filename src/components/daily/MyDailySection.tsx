@@ -65,14 +65,14 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
   const { play, loadingId } = usePlayDaily();
   const dateStrip = useRef<DateSelectorHandle>(null);
   const carousel = useRef<SnapRowHandle>(null);
-  const seen = useRef(new Set<string>());
+  const loggedDays = useRef(new Set<string>());
 
-  const { anchor, selected, isOn } = state;
+  const { lastDay, selected, isOn } = state;
   const allDays = sectionDays(state);
   const days = isOn ? allDays : allDays.slice(LAST_INDEX);
   const { width: pageWidth } = useColumn();
   const { cardWidth, slotWidth } = computeCardLayout(pageWidth);
-  const rangeKey = `${isOn} ${getDateKey(anchor)}`;
+  const rangeKey = `${isOn} ${getDateKey(lastDay)}`;
 
   const isMissing = list.isError || (!list.data && !list.isFetching);
   useRefetchIfMissing(isMissing, list.refetch);
@@ -95,8 +95,8 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
 
   const reportView = (index: number) => {
     const day = days[index];
-    if (!day || seen.current.has(getDateKey(day.date))) return;
-    seen.current.add(getDateKey(day.date));
+    if (!day || loggedDays.current.has(getDateKey(day.date))) return;
+    loggedDays.current.add(getDateKey(day.date));
     report('daily_card_entry_viewed', day, isOn ? undefined : Status.NotCompleted);
   };
 
@@ -145,8 +145,8 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
       </FixedScheme>
       <DateSelector
         ref={dateStrip}
-        today={anchor}
-        selectedDate={allDays[selected]?.date ?? anchor}
+        today={lastDay}
+        selectedDate={allDays[selected]?.date ?? lastDay}
         onSelectDate={chooseDate}
         dailyReadStatus={mapDays(allDays, ({ item }) => item?.hasRead)}
         dailyGeneratedStatus={mapDays(allDays, ({ item }) => item?.generateStatus)}

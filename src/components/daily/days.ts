@@ -7,10 +7,10 @@ export const getDateKey = (date: Date) =>
 
 export const isSameDay = (a: Date, b: Date) => getDateKey(a) === getDateKey(b);
 
-/** The last `DAYS` days up to `anchor`, oldest first, all with the time of day of `anchor`. */
-export function daysUntil(anchor: Date): Date[] {
+/** The last `DAYS` days up to `lastDay`, oldest first, all with the time of day of `lastDay`. */
+export function daysUntil(lastDay: Date): Date[] {
   return Array.from({ length: DAYS }, (_, index) => {
-    const day = new Date(anchor);
+    const day = new Date(lastDay);
     day.setDate(day.getDate() - (DAYS - 1 - index));
     return day;
   });
@@ -24,7 +24,7 @@ export function dayBounds(date: Date) {
 }
 
 /** Time range of the home section's list. Start-up restores the persisted list for this range. */
-export function sectionBounds(anchor: Date) {
-  const [first = anchor] = daysUntil(anchor);
-  return { lower: dayBounds(first).start, upper: dayBounds(anchor).end };
+export function sectionBounds(lastDay: Date) {
+  const [first = lastDay] = daysUntil(lastDay);
+  return { lower: dayBounds(first).start, upper: dayBounds(lastDay).end };
 }

@@ -121,7 +121,7 @@ test('moves to the new day on the first refresh after midnight, and stays turned
     { type: 'select', index: 3 },
     { type: 'refresh', now: tomorrow.getTime() },
   );
-  expect([state.anchor, state.selected]).toEqual([tomorrow, 13]);
+  expect([state.lastDay, state.selected]).toEqual([tomorrow, 13]);
   expect([typeOf(state, tomorrow), typeOf(state)]).toEqual(['not_completed', 'completed_unread']);
 });
 

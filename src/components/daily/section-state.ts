@@ -9,8 +9,7 @@ const POLLING_LIMIT = 480_000;
 
 /** State of the home tab's briefing section. Briefings are identified by their local day. */
 export interface SectionState {
-  /** The last of the displayed days. */
-  anchor: Date;
+  lastDay: Date;
   /** Index of the selected day. */
   selected: number;
   /** The user has turned on daily briefings. */
@@ -41,7 +40,7 @@ export type SectionEvent =
   | { type: 'pollingEnded' };
 
 export const createSectionState = (now: number): SectionState => ({
-  anchor: new Date(now),
+  lastDay: new Date(now),
   selected: DAYS - 1,
   isOn: false,
   listed: {},
@@ -103,7 +102,7 @@ export function reduceSection(state: SectionState, event: SectionEvent): Section
       return applyList(state, event);
     case 'refresh': {
       const now = new Date(event.now);
-      const moved = isSameDay(state.anchor, now) ? {} : { anchor: now, selected: DAYS - 1 };
+      const moved = isSameDay(state.lastDay, now) ? {} : { lastDay: now, selected: DAYS - 1 };
       return { ...state, ...moved, isRefreshing: true };
     }
     case 'select':
@@ -179,4 +178,4 @@ export function canGenerate({ generating, polling }: SectionState, day: Date): b
 
 /** All days with their cards, for the date strip and the carousel. */
 export const sectionDays = (state: SectionState) =>
-  daysUntil(state.anchor).map((date) => ({ date, ...findDay(state, date) }));
+  daysUntil(state.lastDay).map((date) => ({ date, ...findDay(state, date) }));

@@ -19,7 +19,7 @@ export function useDailySection(isRefreshing: boolean) {
   const [state, dispatch] = useReducer(reduceSection, undefined, () => {
     const now = Date.now();
     const initial = createSectionState(now);
-    const { lower, upper } = sectionBounds(initial.anchor);
+    const { lower, upper } = sectionBounds(initial.lastDay);
     const list = cache.getQueryData<DailyList>(queryKeys.daily.list(lower, upper));
     return list
       ? reduceSection(initial, { type: 'listed', list, isServerResponse: false, now })
@@ -28,7 +28,7 @@ export function useDailySection(isRefreshing: boolean) {
   const { mutateAsync: calculate } = useCalDaily();
   const isUnmounted = useRef(false);
 
-  const { lower, upper } = sectionBounds(state.anchor);
+  const { lower, upper } = sectionBounds(state.lastDay);
   const list = useDailyList(lower, upper, { persist: true });
   const polling = useDailyPolling(state.polling, { refetchInterval: POLL_INTERVAL });
 
@@ -74,15 +74,15 @@ export function useDailySection(isRefreshing: boolean) {
    * Days whose briefing the user has just requested and which `state.generating` doesn't contain
    * yet: a double tap can be faster than the re-render.
    */
-  const pressed = useRef<number[]>([]);
+  const requestedDays = useRef<number[]>([]);
   useEffect(() => {
-    pressed.current = [];
+    requestedDays.current = [];
   }, [state.generating]);
 
   const generate = async (day: Date) => {
     const { start, end } = dayBounds(day);
-    if (!canGenerate(state, day) || pressed.current.includes(start)) return;
-    pressed.current.push(start);
+    if (!canGenerate(state, day) || requestedDays.current.includes(start)) return;
+    requestedDays.current.push(start);
     dispatch({ type: 'generate', day });
     try {
       const { daily, itemData } = await calculate({ upper_time: end });

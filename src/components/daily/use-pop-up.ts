@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 
-const CLOSING = 150;
+const CLOSE_DURATION_MS = 150;
 const SPRING = { stiffness: 320, damping: 25, mass: 1 };
 
 /** Scales a dialog up when it opens. `close` scales it down and then calls `onClosed` once. */
@@ -26,8 +26,8 @@ export function usePopUp(visible: boolean) {
 
   const close = (onClosed: () => void) => {
     if (timer.current !== undefined) return;
-    scale.set(withTiming(0, { duration: CLOSING }));
-    timer.current = setTimeout(onClosed, CLOSING);
+    scale.set(withTiming(0, { duration: CLOSE_DURATION_MS }));
+    timer.current = setTimeout(onClosed, CLOSE_DURATION_MS);
   };
 
   return { style, close };

@@ -30,13 +30,13 @@ const NO_TAGS: TagId[] = [];
 
 /** Lets the user select, search and create tags. `onDone` decides what happens with them. */
 export function AddTagBottomSheet({ ref, onDone, onDismiss, ...sheet }: AddTagBottomSheetProps) {
-  const [{ visible, opening }, setSheet] = useState({ visible: false, opening: 0 });
+  const [{ visible, openCount }, setSheet] = useState({ visible: false, openCount: 0 });
   const dismiss = () => setSheet((sheet) => ({ ...sheet, visible: false }));
   useImperativeHandle(ref, () => ({
-    present: () => setSheet((sheet) => ({ visible: true, opening: sheet.opening + 1 })),
+    present: () => setSheet((sheet) => ({ visible: true, openCount: sheet.openCount + 1 })),
     dismiss,
   }));
-  if (opening === 0) return null;
+  if (openCount === 0) return null;
 
   const close = () => {
     dismiss();
@@ -45,20 +45,26 @@ export function AddTagBottomSheet({ ref, onDone, onDismiss, ...sheet }: AddTagBo
   const finish = async (tagIds: TagId[]) => {
     await onDone?.(tagIds);
     // While `onDone` was running, the user may have closed the sheet and opened it again.
-    setSheet((sheet) => (sheet.opening === opening ? { ...sheet, visible: false } : sheet));
+    setSheet((sheet) => (sheet.openCount === openCount ? { ...sheet, visible: false } : sheet));
   };
   return (
-    <Opening key={opening} {...sheet} visible={visible} onDone={onDone && finish} onClose={close} />
+    <TagSheet
+      key={openCount}
+      {...sheet}
+      visible={visible}
+      onDone={onDone && finish}
+      onClose={close}
+    />
   );
 }
 
-interface OpeningProps extends Pick<AddTagBottomSheetProps, 'selectedTagIds'> {
+interface TagSheetProps extends Pick<AddTagBottomSheetProps, 'selectedTagIds'> {
   visible: boolean;
   onDone?: (tagIds: TagId[]) => Promise<void>;
   onClose: () => void;
 }
 
-function Opening({ visible, selectedTagIds = NO_TAGS, onDone, onClose }: OpeningProps) {
+function TagSheet({ visible, selectedTagIds = NO_TAGS, onDone, onClose }: TagSheetProps) {
   const { top } = useSafeAreaInsets();
   const isHiddenByLogin = useIsHiddenByLogin();
   const isShown = visible && !isHiddenByLogin;

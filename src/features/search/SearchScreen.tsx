@@ -23,7 +23,7 @@ import { SortDescending } from './icons';
 import { NothingFound } from './NothingFound';
 import { QUERY_TYPES, resultsOf, type SearchTab } from './results';
 import { SearchTabs } from './SearchTabs';
-import { TypedResults } from './TypedResults';
+import { SingleTypeResults } from './SingleTypeResults';
 import { useRssParser } from './use-rss-parser';
 import { isLinkError, useSearchErrors } from './use-search-errors';
 
@@ -105,7 +105,7 @@ function Search() {
     }
     if (!kindQuery.data) return <SearchTypedSkeleton type={tab} count={LOADING_ROWS} />;
     return (
-      <TypedResults
+      <SingleTypeResults
         key={`${tab} ${isLatestFirst} ${keyword}`}
         query={kindQuery}
         results={results}

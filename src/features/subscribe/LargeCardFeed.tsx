@@ -76,7 +76,7 @@ export function LargeCardFeed({
           initialIndex={initialIndex}
           onCardChange={onCardChange}
           onEndReached={loadMore}
-          pull={{ scrollY: pullScrollY, onRefresh: refresh }}
+          pullToRefresh={{ scrollY: pullScrollY, onRefresh: refresh }}
           renderCard={(item, index, cardHeight) => (
             <ArticleLargeCard
               item={item}

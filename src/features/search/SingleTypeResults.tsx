@@ -12,7 +12,7 @@ import { NothingFound } from './NothingFound';
 import { ResultRow } from './ResultRow';
 import type { Result } from './results';
 
-interface TypedResultsProps {
+interface SingleTypeResultsProps {
   query: ReturnType<typeof useSearchInfinite>;
   results: Result[];
   keyword: string;
@@ -20,7 +20,7 @@ interface TypedResultsProps {
 }
 
 /** All results of one kind, loaded page by page. */
-export function TypedResults({ query, results, keyword, onToggle }: TypedResultsProps) {
+export function SingleTypeResults({ query, results, keyword, onToggle }: SingleTypeResultsProps) {
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();
   const loadMore = useNextPage(query);
