@@ -23,7 +23,7 @@ import {
 import { FeedInfoBar } from './InfoBar';
 import { TopicChip } from './TopicChip';
 
-/** Minimum height. With large system fonts the header may be higher. */
+/** Minimum height. With large system fonts the header may be taller. */
 const HEIGHT = 190;
 /** Minimum height of the card's footer. */
 const MIN_FOOTER_HEIGHT = 42;
@@ -32,7 +32,7 @@ interface CardHeaderProps {
   item: FeedEntry;
   /** If false, the coloured title area continues into the footer. */
   hasAbstract?: boolean;
-  /** In a low card, the header is lower too, to leave room for the footer. */
+  /** In a short card, the header's minimum height is reduced, to leave room for the footer. */
   cardHeight?: number;
   onTopicOpen: () => void;
 }

@@ -267,7 +267,7 @@ function StackedCard({
 }
 
 const styles = StyleSheet.create({
-  // Browsers would scroll to the cards below when they get keyboard focus.
+  // `CLIPPED`: browsers would scroll the stack when a card below gets keyboard focus.
   area: { marginHorizontal: 12, overflow: 'hidden', ...CLIPPED },
   cards: { flex: 1 },
   footer: {

@@ -1,7 +1,7 @@
 import type { FeedEntry, TopicReference } from '@/services/api/types/feed';
 import { formatRelativeTime } from '@/ui/format/time';
 
-// Rows and cards use these functions instead of an entry's fields, so that they all agree.
+// Use these functions instead of an entry's fields, so that all rows and cards show the same.
 
 const FALLBACK_BACKGROUND = '#000000';
 

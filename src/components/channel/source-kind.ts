@@ -6,8 +6,8 @@ const KINDS: Record<number, string> = { 1: '网站', 2: '公众号', 3: '播客'
 export const getInfoSourceTypeName = (kind: number | undefined) => KINDS[kind ?? 0] ?? '';
 
 /**
- * The type to show for a source. `inner_source_type` is how the server actually reads it, which may
- * differ from its own type. 0 means no type.
+ * The type to show for a source. `inner_source_type` is the kind of source that the server actually
+ * reads, which may differ from `info_source_type`. 0 means no type.
  */
 export const getDisplayedSourceType = ({ info_source_statics, info_source_type }: InfoSource) =>
   info_source_statics?.inner_source_type ?? info_source_type ?? 0;

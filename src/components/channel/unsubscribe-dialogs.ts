@@ -16,7 +16,7 @@ export const UNSUBSCRIBE_DIALOG = {
   reverseStyle: true,
 };
 
-/** Confirmation dialog in lists of the user's own channels. */
+/** Confirmation dialog in the lists of the channels that the user has subscribed to or created. */
 export const getUnsubscribeDialog = (name?: string) => ({
   title: '取消订阅',
   message: `确定要取消订阅「${name}」吗？`,

@@ -269,8 +269,8 @@ const styles = StyleSheet.create({
   checkMark: { fontSize: 11, lineHeight: 15, fontWeight: '900' },
   option: { borderRadius: 13, overflow: 'hidden' },
   dimmed: { opacity: 0.45 },
-  // Less padding for the thicker border, so that the content doesn't move.
   choice: { padding: 13 },
+  // Less padding for the thicker border, so that the content doesn't move.
   choiceInThickFrame: { padding: 12.5 },
   chip: {
     maxWidth: '100%',

@@ -57,7 +57,7 @@ export function DailyReportCard(props: DailyReportCardProps) {
 
 interface DailyCardPlaceholderProps {
   width: number;
-  /** Shown after loading, for example a retry button if it failed. */
+  /** Shown after loading, for example a retry button if loading failed. */
   children?: ReactNode;
 }
 

@@ -158,7 +158,7 @@ function Day({ date, isLast, isSelected, hasRead, isFinished, width, onPress }: 
 }
 
 const styles = StyleSheet.create({
-  // With the section's own margins, this leaves exactly the width of one week.
+  // `dayWidth` is computed from this margin.
   row: { marginHorizontal: 8 },
   week: { flexDirection: 'row' },
   slot: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },

@@ -24,7 +24,7 @@ interface TranslatableTextProps extends TitleProps {
   sourceLanguage?: string;
 }
 
-/** A title in the user's preferred language. If it is translated, a tag opens the original. */
+/** A title, translated if the user prefers that. A tag before a translation shows the original. */
 export function TranslatableText({
   translatedTitle,
   sourceLanguage,

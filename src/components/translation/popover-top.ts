@@ -1,7 +1,10 @@
 const GAP = 4;
 const MARGIN = 20;
 
-/** Below the title if there is room, otherwise above it, otherwise in the middle of the window. */
+/**
+ * Places the popover below the title if there is room, otherwise above the title, otherwise in the
+ * middle of the window.
+ */
 export function popoverTop(
   windowHeight: number,
   height: number,

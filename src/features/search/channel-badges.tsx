@@ -8,7 +8,7 @@ import { ThemedText } from '@/ui/ThemedText';
 /** Source statuses that are shown to the user: 3 is dormant, 4 is broken. */
 const SHOWN_STATUSES = [3, 4];
 
-/** The first of these statuses among a channel's sources, or 0 if there is none. */
+/** The status of the first source that has one of `SHOWN_STATUSES`, or 0 if none has. */
 export function getChannelUpdateStatus({ info_sources }: SubscriptionChannel): number {
   const statuses = info_sources?.map((source) => source.info_source_statics?.article_update_status);
   return statuses?.find((status) => SHOWN_STATUSES.includes(status ?? 0)) ?? 0;
