@@ -91,7 +91,7 @@ export function CardStack<Item>({
   const step = getCardStep(height, peek);
   const cardHeight = height - spaceBelowCard(peek);
   const last = items.length - 1;
-  const [settled, setSettled] = useState({ index: initialIndex, previous: initialIndex });
+  const [currentCard, setCurrentCard] = useState({ index: initialIndex, previous: initialIndex });
   /** Index of the current card, for the gesture's worklets. */
   const current = useSharedValue(initialIndex);
   const position = useSharedValue(initialIndex * step);
@@ -107,7 +107,7 @@ export function CardStack<Item>({
   const { guard, blockPresses, unblockPresses } = useDragGuard();
 
   const changeTo = (previous: number, index: number) => {
-    setSettled({ index, previous });
+    setCurrentCard({ index, previous });
     onCardChange?.(previous, index);
   };
   const changeWithHaptics = (previous: number, index: number) => {
@@ -117,11 +117,11 @@ export function CardStack<Item>({
   const reachEnd = () => onEndReached?.();
   /** Moves by one card without a drag: for screen readers, arrow keys and the mouse wheel. */
   const moveBy = (by: 1 | -1) => {
-    const target = Math.min(Math.max(settled.index + by, 0), last);
+    const target = Math.min(Math.max(currentCard.index + by, 0), last);
     current.set(target);
     position.set(withTiming(target * step, SETTLE));
-    if (target !== settled.index) {
-      changeWithHaptics(settled.index, target);
+    if (target !== currentCard.index) {
+      changeWithHaptics(currentCard.index, target);
       announce(`第 ${target + 1} 张`);
     }
     if (target === last) reachEnd();
@@ -130,7 +130,7 @@ export function CardStack<Item>({
   const refresh = () => pullToRefresh?.onRefresh();
   const canPull = pullToRefresh !== undefined;
 
-  if (settled.index > last) setSettled({ index: last, previous: last });
+  if (currentCard.index > last) setCurrentCard({ index: last, previous: last });
 
   const keepCardOnResize = useEffectEvent(() => position.set(current.get() * step));
   useEffect(() => keepCardOnResize(), [step]);
@@ -207,7 +207,7 @@ export function CardStack<Item>({
           )}
           <GestureDetector gesture={gesture}>
             <View collapsable={false} {...arrowKeyStackProps('卡片', moveBy)} style={styles.cards}>
-              {mountedCards(settled.index, settled.previous, items.length).map((index) => {
+              {mountedCards(currentCard.index, currentCard.previous, items.length).map((index) => {
                 const item = items[index]!;
                 return (
                   <StackedCard
@@ -216,8 +216,8 @@ export function CardStack<Item>({
                     position={position}
                     step={step}
                     height={cardHeight}
-                    isReachable={index <= settled.index + 1}
-                    isCurrent={index === settled.index}
+                    isReachable={index <= currentCard.index + 1}
+                    isCurrent={index === currentCard.index}
                   >
                     {renderCard(item, index, cardHeight)}
                   </StackedCard>

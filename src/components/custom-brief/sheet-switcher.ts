@@ -13,7 +13,7 @@ async function dismissWithRetries(sheet: BottomSheetModalHandle): Promise<void> 
 export class SheetSwitcher<Name extends string> {
   private readonly sheets = new Map<Name, BottomSheetModalHandle>();
   private readonly closing = new Map<Name, Promise<void>>();
-  private open: Name | null = null;
+  private openSheet: Name | null = null;
   private showCalls = 0;
 
   attach(name: Name, sheet: BottomSheetModalHandle | null): void {
@@ -24,24 +24,24 @@ export class SheetSwitcher<Name extends string> {
   /** Resolves with false if `show` was called again before the last sheet had closed. */
   async show(next: Name | null): Promise<boolean> {
     const call = ++this.showCalls;
-    if (this.open && this.open !== next) this.close(this.open);
+    if (this.openSheet && this.openSheet !== next) this.close(this.openSheet);
     await Promise.all(this.closing.values());
     if (call !== this.showCalls) return false;
-    if (next && this.open !== next) this.sheets.get(next)?.present();
-    this.open = next;
+    if (next && this.openSheet !== next) this.sheets.get(next)?.present();
+    this.openSheet = next;
     return true;
   }
 
   /** Call this when a sheet has closed. Returns whether the user closed it. */
   handleDismissed(name: Name): boolean {
-    if (this.open !== name) return false;
-    this.open = null;
+    if (this.openSheet !== name) return false;
+    this.openSheet = null;
     return true;
   }
 
   private close(name: Name): void {
     const sheet = this.sheets.get(name);
-    this.open = null;
+    this.openSheet = null;
     if (!sheet) return;
     const closed = dismissWithRetries(sheet).then(() => void this.closing.delete(name));
     this.closing.set(name, closed);

@@ -138,11 +138,11 @@ const HotListArticleCardSkeleton = () => (
   />
 );
 
-const RESULTS = new Map<Kind, () => ReactNode>([
+const RESULT_SKELETONS = new Map<Kind, () => ReactNode>([
   ['channel', ChannelItemSkeleton],
   ['topic', TopicItemSkeleton],
 ]);
-const RANKED = new Map<Kind, () => ReactNode>([
+const RANKING_SKELETONS = new Map<Kind, () => ReactNode>([
   ['channel', HotListChannelCardSkeleton],
   ['topic', HotListTopicCardSkeleton],
 ]);
@@ -181,7 +181,7 @@ export function SearchTypedSkeleton({ type, count = 6, style }: SearchTypedSkele
   const { bg_container: backgroundColor } = useColors();
   return (
     <View {...LOADING} style={[styles.card, styles.list, { backgroundColor }, style]}>
-      <Rows row={RESULTS.get(type) ?? ArticleItemSkeleton} count={count} />
+      <Rows row={RESULT_SKELETONS.get(type) ?? ArticleItemSkeleton} count={count} />
     </View>
   );
 }
@@ -190,7 +190,7 @@ export function SearchTypedSkeleton({ type, count = 6, style }: SearchTypedSkele
 export function HotListCardSkeleton({ type, count = 5 }: { type: Kind; count?: number }) {
   return (
     <View {...LOADING}>
-      <Rows row={RANKED.get(type) ?? HotListArticleCardSkeleton} count={count} />
+      <Rows row={RANKING_SKELETONS.get(type) ?? HotListArticleCardSkeleton} count={count} />
     </View>
   );
 }

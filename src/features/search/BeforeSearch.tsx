@@ -13,7 +13,7 @@ import type { SearchTab } from './results';
 
 const ROWS = 10;
 
-const RANKINGS = {
+const RANKING_PROPS = {
   all: { showTabs: true, defaultTab: 'channel', variant: 'list', useContainer: true },
   channel: { defaultTab: 'channel', title: '🔥 频道热榜' },
   topic: { defaultTab: 'topic', title: '🔥 专题热榜' },
@@ -47,7 +47,7 @@ export function BeforeSearch({ tab, isTipOpen, onToggleTip }: BeforeSearchProps)
         paddingTop={tab === 'all' ? 20 : 8}
         pageSize={ROWS}
         renderLoading={(kind) => <HotListCardSkeleton type={kind} count={ROWS} />}
-        {...RANKINGS[tab]}
+        {...RANKING_PROPS[tab]}
       />
     </ScrollView>
   );
