@@ -8,7 +8,7 @@ interface CustomerServiceQrCodeProps {
   onSave: (url: string) => Promise<void>;
 }
 
-/** A QR code to scan with WeChat. A long press saves the image. */
+/** The QR code of the customer service, to scan with WeChat. A long press saves the image. */
 export function CustomerServiceQrCode({ size, onSave }: CustomerServiceQrCodeProps) {
   return (
     <Pressable

@@ -26,7 +26,7 @@ export function RequireAuth({ children, returnRoute, onClose }: RequireAuthProps
 
   const leave = useEffectEvent(() => {
     hasOpenedLogin.current = false;
-    // A link has closed the login and opened another screen.
+    // If a deep link has closed the login and opened another screen, stay on that screen.
     if (!navigation.isFocused()) return;
     if (onClose) onClose();
     else router.replace('/');

@@ -11,7 +11,10 @@ const BUILT_IN_IDS = ['attention', 'all'];
 
 const idOf = ({ channel_id }: SubscriptionChannel) => channel_id;
 
-/** Removes duplicates from another user's subscription list, and counts its channels and groups. */
+/**
+ * Removes duplicates and built-in rows from another user's subscription list, and counts its
+ * channels and groups.
+ */
 export function readSharedList(rows: UserSubscribe[]) {
   const all = rows.flatMap((row): SharedEntry[] => {
     const { subscription_group: group, subscription_channel: channel } = row;

@@ -102,7 +102,7 @@ export function destroyAccount() {
   });
 }
 
-/** Moves what the device read as a guest into the account. */
+/** Merges the guest's data, such as the reading history, into the account. Called after a login. */
 export function anonymousLoginBind(userId: string) {
   return publicClient.post('/api/tidewick/v1/anonymous_login/bind', undefined, {
     headers: { 'U-Id': userId, 'App-Version': appVersion || '1.0.0' },

@@ -19,7 +19,7 @@ beforeEach(async () => {
   await saveTokens({ accessToken: 'a', authToken: 'b', userId: 'reader', bId: '' });
 });
 
-/** Responds with these chunks. An error breaks the stream. */
+/** Responds to the next request with these pieces. An `Error` interrupts the connection. */
 function mockStream(
   pieces: (string | Uint8Array | Error)[],
   type = 'text/event-stream',

@@ -4,7 +4,7 @@ import type { AiStreamRequest, MultiOutlinePacket, OutlinePacket } from './types
 
 const PATH = '/api/tidewick/v1/model';
 
-/** Every stream ends with one `onChunk` call that has `done` set and no content. */
+/** Unless it is stopped, a stream ends with one `onChunk` call with `done` set and no content. */
 export interface StreamHandlers<Chunk extends unknown[]> extends Pick<
   EventStreamHandlers,
   'onStart' | 'onError'
@@ -73,7 +73,7 @@ interface InspirationPacket {
   data?: { enlightenment?: string; connection_point?: string };
 }
 
-/** Streams the inspiration, which tells how the article relates to the user, as two texts. */
+/** Streams the inspiration: two texts about how the article relates to the user, in pieces. */
 export function streamInspiration(
   request: AiStreamRequest,
   { onChunk, ...handlers }: StreamHandlers<[text: string, connectionPoint: string]>,

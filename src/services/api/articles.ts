@@ -13,7 +13,7 @@ import type {
 import type { EntryType } from './types/enums';
 import type { FeedListPage } from './types/feed';
 
-/** Returns the AI form of an article. */
+/** Returns an article with its AI-generated summary and key points. */
 export function getNovelForm(request: NovelFormRequest) {
   return publicClient.post<NovelFormDetail>('/api/tidewick/v1/novel_form/get', request);
 }

@@ -11,7 +11,7 @@ import type {
   UpsertTagRequest,
 } from './types/collections';
 
-/** For an entry that is already saved, this adds the tags. */
+/** Saves an entry as a favourite. If it already is one, this only adds the tags. */
 export function addCollection(request: AddCollectionRequest) {
   return publicClient.post('/api/tidewick/v1/collections/add', request);
 }

@@ -13,7 +13,7 @@ import type {
   DailyVoiceInfo,
 } from './types/daily';
 
-/** Starts the generation of the daily briefing that ends at `upper_time`, or now. */
+/** Starts the generation of the briefing for the day of `upper_time`, by default for today. */
 export function calTidewickDaily({
   upper_time,
   force_cal,
@@ -65,8 +65,8 @@ export function getTidewickDailyVoiceInfo({ daily_id }: { daily_id: string }) {
 }
 
 /**
- * Polls in the background. For guests, `skipAuth` keeps a login-required response from opening the
- * login.
+ * The app calls this repeatedly in the background. For guests, `skipAuth` keeps a login-required
+ * response from opening the login.
  */
 export function tidewickDailyPolling({ daily_list }: DailyPollingRequest) {
   return publicClient.post<DailyPollingResponse>(

@@ -89,8 +89,8 @@ export function downloadPdfFile({ fileUrl }: { fileUrl: string }): Promise<Array
 }
 
 /**
- * Doesn't use `request`, because the response is the file itself without an envelope. The time
- * limit includes reading the file.
+ * Calls `fetch` directly instead of an API client, because the response is the file itself without
+ * an envelope. The time limit includes reading the file.
  */
 function fetchFile<T>(
   operation: 'export' | 'download',

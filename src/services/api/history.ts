@@ -13,7 +13,6 @@ export function getReadingHistoryList(request: ReadingHistoryRequest) {
   return publicClient.post<ReadingHistoryPage>('/api/tidewick/v1/reading/history/list', request);
 }
 
-/** Clears the whole history. */
 export function deleteReadingHistory() {
   return publicClient.post('/api/tidewick/v1/reading/history/clear', {});
 }

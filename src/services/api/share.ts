@@ -83,7 +83,7 @@ export function createDailyShareLink(dailyId: string) {
   });
 }
 
-/** Shares the user's own subscription list. */
+/** Creates a link to the user's subscription list. */
 export function createSubscriptionShareLink() {
   return createShareLink({
     entry_id: '',
@@ -105,7 +105,7 @@ export function getShareSnapshot({ share_id }: { share_id: string }) {
   return publicClient.post<ShareSnapshot>('/api/tidewick/v1/share/link/get', { share_id });
 }
 
-/** Creates images of the shared content, one for each theme. */
+/** Returns generated images of the shared content, one for each colour theme. */
 export function createShareImage({ share_scene, format, entry_id, entry_type }: ShareImageRequest) {
   return publicClient.post<ShareImagesResponse>(CREATE_PATH, {
     share_scene,

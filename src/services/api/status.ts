@@ -8,8 +8,8 @@ import type {
   OpStatusType,
 } from './types/status';
 
-// Reached milestones are stored on the device, because they never change. This cache only saves a
-// request, so its errors are ignored.
+// Reached milestones are cached on the device, because they never change. The cache only avoids
+// repeated requests, so its errors are ignored.
 
 const cacheKey = (type: OpStatusType) => `op_status_${type}`;
 

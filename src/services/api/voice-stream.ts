@@ -20,10 +20,10 @@ interface VoicePacket {
 }
 
 export interface VoiceStreamHandlers {
-  /** Called once, before the first audio chunk. */
+  /** Called at most once, normally before the first audio chunk. */
   onMetadata: (metadata: VoiceStreamMetadata) => void;
   onAudioChunk: (chunk: VoiceAudioChunk) => void;
-  /** The stream ends with either `onComplete` or `onError`. */
+  /** Unless it is aborted, the stream ends with either `onComplete` or `onError`. */
   onComplete: () => void;
   onError: (error: Error) => void;
 }

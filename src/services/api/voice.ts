@@ -8,7 +8,7 @@ import type {
   VoiceListResponse,
 } from './types/voice';
 
-/** The saved listening playlist. */
+/** Returns the listening playlist that is saved on the server. */
 export function getVoiceList() {
   return publicClient.post<VoiceListResponse>('/api/tidewick/v1/voice/list', {});
 }

@@ -19,7 +19,10 @@ interface EnvContextValue {
 
 let isDebugUnlocked = false;
 
-/** Applies the stored environment. Must finish before the first request and the first render. */
+/**
+ * Restores the developer mode and its environment from the device. Must finish before the first
+ * request and the first render.
+ */
 export async function restoreEnvironment(): Promise<void> {
   const stored = await readStoredEnv();
   if (stored.env) setCurrentEnv(stored.env);

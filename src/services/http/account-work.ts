@@ -14,7 +14,7 @@ const running = new Set<Work>();
 /** The account whose data is on this device, even after its login has expired. */
 export const deviceOwner = (): string | null => owner;
 
-/** Null for a guest. An account counts even after its login has expired. */
+/** The id of the user's account, even after its login has expired; null for a guest. */
 export const currentAccount = (): string | null => getUserId() || owner;
 
 export function setDeviceOwner(uid: string | null): void {
@@ -23,9 +23,9 @@ export function setDeviceOwner(uid: string | null): void {
 }
 
 /**
- * Runs work for the current account. If the user logs out or another user logs in, the promise
- * rejects at once with an `AccountChangedError` and the signal is aborted, so that the work starts
- * nothing more.
+ * Runs `work` for the current account or guest. If the user logs out or another user logs in, the
+ * promise rejects at once with an `AccountChangedError`. `work` itself isn't interrupted: it must
+ * check the signal before each further step.
  */
 export function runForAccount<T>(work: (signal: AbortSignal) => Promise<T>): Promise<T> {
   return new Promise<T>((resolve, reject) => {
@@ -45,8 +45,8 @@ export function runForAccount<T>(work: (signal: AbortSignal) => Promise<T>): Pro
 }
 
 /**
- * Creates a queue for requests of one account. They run one after another; if the user logs out or
- * another user logs in, the waiting ones are not sent.
+ * Creates a queue whose requests run one after another. If the user logs out or another user logs
+ * in, requests that are still waiting are not sent.
  */
 export function createAccountQueue() {
   const enqueue = createTaskQueue();

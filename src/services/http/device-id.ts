@@ -6,8 +6,8 @@ const STORAGE_KEY = 'tidewick_device_id';
 let deviceId: Promise<string> | null = null;
 
 /**
- * Identifies this installation, independent of the login. Despite its prefix, it isn't an IMEI but the
- * Android ID or a random UUID. Never rejects.
+ * Returns an id of this device, independent of the login. Despite its prefix, it isn't an IMEI but
+ * the Android ID or a random UUID. Never rejects.
  */
 export function getDeviceId(): Promise<string> {
   deviceId ??= findRawId().then((rawId) => `IMEI-${rawId}`);

@@ -1,4 +1,4 @@
-/** The body of every JSON response; code 0 means success. */
+/** The JSON body of the API's responses; code 0 means success. */
 export interface ApiEnvelope<T = unknown> {
   code: number;
   msg: string;
@@ -17,7 +17,7 @@ export class ApiError extends Error {
   }
 }
 
-/** The server responded with an HTTP error status, or with something other than JSON. */
+/** The server responded with an HTTP error status, or with a content type other than JSON. */
 export class HttpError extends Error {
   override name = 'HttpError';
 
@@ -30,8 +30,8 @@ export class HttpError extends Error {
 }
 
 /**
- * The user who started this work has logged out, or another user has logged in. Don't show this
- * error: the current user hasn't started the work.
+ * The user who started a request has logged out, or another user has logged in before it finished.
+ * Don't show this error: the current user didn't start the request.
  */
 export class AccountChangedError extends Error {
   override name = 'AccountChangedError';
@@ -45,10 +45,10 @@ export function getUserMessage(error: unknown): string | undefined {
   return (isForUsers && error.message) || undefined;
 }
 
-/** The user must log in again. */
+/** API error codes of a login that has ended. Refreshing the token doesn't help. */
 export const LOGIN_REQUIRED_CODES: readonly number[] = [992, 995, 996, 997, 998, 999];
 
-/** The access token has expired and can be refreshed. */
+/** API error codes of an expired access token, which can be refreshed. */
 export const TOKEN_EXPIRED_CODES: readonly number[] = [10010, 988];
 
 /** The message of a request that failed because the login has ended. */
@@ -59,7 +59,10 @@ export const AUTH_FAILURE_CODES: readonly number[] = [
   ...TOKEN_EXPIRED_CODES,
 ];
 
-/** Whether a request failed because its login has ended. Retrying it would fail again. */
+/**
+ * Whether a request failed because of the login: it is missing, has ended or couldn't be refreshed,
+ * or the user has changed. Don't retry such a request.
+ */
 export const isAuthFailure = (error: unknown) =>
   error instanceof AccountChangedError ||
   (error instanceof ApiError && AUTH_FAILURE_CODES.includes(error.code));

@@ -7,24 +7,24 @@ import { AccountChangedError, ApiError, type ApiEnvelope, TOKEN_EXPIRED_CODES } 
 import type { HeaderMap } from './request-headers';
 import { sendWithTokenRefresh } from './token-refresh';
 
-/** Some streams end with this line. */
+/** Some streams end with a `data:` line that contains this text instead of JSON. */
 const LAST_LINE = '[DONE]';
 
 export interface EventStreamHandlers {
-  /** Called once, right before the request is sent. */
+  /** Called at most once, right before the request is sent for the first time. */
   onStart?: () => void;
   onPacket: (packet: unknown) => void;
   /** Called at most once, right before `onEnd`. */
   onError?: (error: Error) => void;
-  /** Called once, as the last callback, after success and after failure. */
+  /** The last callback, called once after success and after failure. */
   onEnd: () => void;
 }
 
 /**
- * Sends a POST request whose response is a stream of `data:` lines, each with one JSON packet. The
- * stream may take any time, but fails if no data arrives for a while. Unlike in `request`, a
- * login-required code is an ordinary error. The returned function stops the stream; no callback is
- * called after it.
+ * Sends a POST request whose response is a stream of `data:` lines, each with one JSON packet.
+ * There is no overall timeout, but the stream fails if no data arrives for a while. Unlike
+ * `request`, it doesn't log the user out when the server responds that a login is required. The
+ * returned function stops the stream; after that, no callback is called.
  */
 export function openEventStream(
   path: string,
@@ -94,8 +94,8 @@ export function openEventStream(
     .finally(() => {
       watch.stop();
       if (stopped) return;
-      // After an `AccountChangedError` the response is still arriving, so abort it.
       stopped = true;
+      // After an `AccountChangedError`, the response may still be arriving.
       connection.abort();
       onEnd();
     });

@@ -2,7 +2,9 @@ import { HttpError, type ApiEnvelope } from './errors';
 import { logError, logResponse } from './logs';
 import { TimeLimitError, withTimeLimit } from '@/platform/time-limit';
 
-/** Request timeout in milliseconds. `fetchEnvelope` applies it until the response headers arrive. */
+/**
+ * Request timeout in milliseconds. `fetchEnvelope` applies it until the response headers arrive.
+ */
 export const REQUEST_TIME_LIMIT = 60_000;
 
 const UNREADABLE_RESPONSE = '服务器响应格式错误，请检查网络连接或稍后重试';
@@ -10,8 +12,8 @@ const UNREADABLE_RESPONSE = '服务器响应格式错误，请检查网络连接
 export type FailureKind = 'timeout' | 'fetch_error' | 'http_error' | 'parse_error';
 
 /**
- * A request that got no valid envelope. `error` is thrown to the caller; `kind` and `message` are
- * for logs and analytics.
+ * A request that got no valid envelope. `error` is the error that the app's code gets to see;
+ * `kind` and `message` are for logs and analytics.
  */
 export class FetchEnvelopeError extends Error {
   constructor(

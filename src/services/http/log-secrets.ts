@@ -1,6 +1,8 @@
 /** Names of fields that hold credentials or identify the user. */
 const SECRET = /token|authorization|cookie|secret|passw|(^|_)pwd$|phone|mobile|^account$/i;
-/** Names of login codes, if the value is a string. A numeric `code` is a response's status. */
+/**
+ * Names of fields that hold a login code if they are strings. A numeric `code` is an API status.
+ */
 const CODE = /^((sms|verify|auth|wx)_?)?code$/i;
 /** A Chinese mobile number that isn't part of a longer number or word. */
 const PHONE = /(?<![0-9a-z])1[3-9]\d{9}(?![0-9a-z])/gi;
@@ -10,13 +12,19 @@ const isSecret = (name: string, value: unknown) =>
   (SECRET.test(name) && (typeof value === 'string' || typeof value === 'number')) ||
   (CODE.test(name) && typeof value === 'string');
 
-/** Keeps the first and last four characters of a token, so that tokens can be told apart. */
+/**
+ * Returns `***` instead of a secret. Long tokens keep their first and last four characters, so that
+ * different tokens can be distinguished in the log.
+ */
 function mask(name: string, value: unknown): string {
   const text = String(value);
   return /token/i.test(name) && text.length > 8 ? `${text.slice(0, 4)}***${text.slice(-4)}` : '***';
 }
 
-/** Returns the value with its secrets masked: in fields, in JSON strings and in URL parameters. */
+/**
+ * Returns the value with its secrets masked: secret fields, also in JSON strings, secret URL
+ * parameters, and phone numbers in any text.
+ */
 export function hideSecrets<T>(value: T): T;
 export function hideSecrets(value: unknown): unknown {
   if (typeof value === 'string') return hideInText(value);

@@ -6,7 +6,7 @@ jest.mock('@/settings', () => ({
   PASSPORT_AES_IVS: { prod: 'fedcba9876543210 the rest is idle' },
 }));
 
-// From `openssl enc -aes-256-cbc -base64` with the same key and vector.
+// The expected values come from `openssl enc -aes-256-cbc -base64` with the same key and IV.
 test.each([
   ['13800138000', '45YtxytQkl9IOclDwertxA=='],
   ['潮芯读者', '+q+2jtgN3ZAK22YsOW8/5A=='],

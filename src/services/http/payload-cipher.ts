@@ -6,8 +6,8 @@ import { PASSPORT_AES_IVS, PASSPORT_AES_KEYS } from '@/settings';
 import { getEnv } from './environment';
 
 /**
- * Encrypts with AES-256-CBC and returns Base64, as the account service expects for phone numbers,
- * account names and passwords. The service requires a fixed initialisation vector.
+ * Encrypts with AES-256-CBC and returns Base64, as the server expects for phone numbers, account
+ * names, passwords and the `trackInfo` header. It requires a fixed initialisation vector.
  */
 export function encrypt(text: string): string {
   const env = getEnv();

@@ -7,8 +7,8 @@ const isRecord = (value: unknown): value is Json =>
 const KEY_MAPS = new Set(['channel_2_subscribe_id', 'unsafe_word']);
 
 /**
- * Removes null fields and null list items at every depth, and anything else that isn't an object
- * from lists of objects. The server sends these now and then, and components shouldn't have to
+ * Removes null fields and null list items at every depth. If a list contains objects, all its other
+ * items are removed, too. The server sometimes sends such values, and components shouldn't have to
  * check for them. The maps in `KEY_MAPS` stay unchanged.
  */
 export function dropNulls<T>(data: T): T {

@@ -7,7 +7,7 @@ import { getTrackInfo } from './track-info';
 
 export type HeaderMap = Record<string, string>;
 
-/** Sent with every request, with or without a login. */
+/** The headers of every API request, with or without a login. */
 export async function getCommonHeaders(): Promise<HeaderMap> {
   const deviceId = await getDeviceId();
   const trackInfo = await getTrackInfo().catch(() => '');

@@ -39,7 +39,7 @@ const isRefresh = (url: string) => url.endsWith('/api/user/refresh_token');
 const refreshes = () => fetchMock.mock.calls.filter(([url]) => isRefresh(url));
 const sentToken = (init: RequestInit) => (init.headers as Record<string, string>)['Access-Token'];
 
-/** Responds to requests by their access token, and to token refreshes with `refresh`. */
+/** Responds to token refreshes with `refresh`, and to other requests with `call`. */
 function serve(
   call: (token: string | undefined) => Response | Promise<Response>,
   refresh: () => Response | Promise<Response> = () => envelope(1, 'refused'),
@@ -84,6 +84,7 @@ interface Failure {
   report: { error_type: string; [fact: string]: unknown } | null;
   /** How many analytics events are sent: a request that is sent twice can report two. */
   reports?: number;
+  /** The stored access token after the failure, null after a logout. By default, the old one. */
   token?: string | null;
 }
 
@@ -343,7 +344,7 @@ test.each([998, 10010])(
     serve(() => slow.promise);
     const call = request(URL).catch((error: unknown) => error);
     await settle();
-    // The new tokens are still being written when the response arrives.
+    // With code 998, the response arrives while the new tokens are still being written.
     const saved = saveTokens(login('newer', 'other'));
     if (code === 10010) await saved;
     slow.resolve(envelope(code));

@@ -2,7 +2,9 @@ let listener: (() => void) | null = null;
 /** A login ended before the listener was set: the first requests are sent before the app mounts. */
 let hasMissedExpiry = false;
 
-/** Sets the only listener, which is called when a login has ended. Null removes it. */
+/**
+ * Sets the only listener. It is called when the server no longer accepts a login. Null removes it.
+ */
 export function setOnTokenExpiredListener(next: (() => void) | null): void {
   listener = next;
   if (!next || !hasMissedExpiry) return;

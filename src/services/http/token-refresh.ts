@@ -38,8 +38,8 @@ interface HeaderOptions {
 
 /**
  * Builds the headers and sends a request. If the access token has expired, refreshes the login and
- * sends the request again. Rejects with an `AccountChangedError` if the user logs out or another user
- * logs in.
+ * sends the request again. Rejects with an `AccountChangedError` if the user logs out or another
+ * user logs in.
  */
 export function sendWithTokenRefresh<T>(
   send: (headers: HeaderMap) => Promise<T>,

@@ -109,7 +109,9 @@ export function clearTokens(): Promise<void> {
   return enqueue(deleteAll);
 }
 
-/** Ends this login if it is still the current one. Resolves to whether this tab is logged out. */
+/**
+ * Ends a login if it is still the current one. Resolves to true if this has logged out this tab.
+ */
 export function clearLogin(ended: SentTokens): Promise<boolean> {
   return enqueue(async () => {
     if (!isCurrentLogin(ended)) return false;

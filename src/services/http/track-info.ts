@@ -16,13 +16,13 @@ export function setOAID(next: string): void {
 }
 
 /**
- * The encrypted device description that is sent with every request. It is cached, with the IP address
- * that was known when it was created.
+ * The encrypted device description that is sent with every request. It is cached, with the IP
+ * address that was known when it was created.
  */
 export async function getTrackInfo(): Promise<string> {
   if (encrypted?.env === getEnv()) return encrypted.text;
   const ids = await readIds();
-  // No `await` after this line, or an advertising identifier that is set meanwhile would be lost.
+  // No `await` after this line: a new advertising identifier that is set during it would be lost.
   encrypted = { env: getEnv(), text: encrypt(JSON.stringify(buildTrackInfoData(ids))) };
   return encrypted.text;
 }

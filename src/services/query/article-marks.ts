@@ -10,8 +10,8 @@ import { queryKeys } from './keys';
 type Mark = 'has_read' | 'has_collected';
 
 /**
- * Updates the read or favourite mark of articles in all cached responses that contain it: feeds,
- * channel pages, recommendations and the articles themselves.
+ * Updates the read or favourite mark of articles in the cached subscription feeds, channel pages
+ * and recommendations. The favourite mark is also updated in the cached articles themselves.
  */
 export function markArticles(
   client: QueryClient,

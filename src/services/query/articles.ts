@@ -26,7 +26,7 @@ const articleDetail = (entryId = '', channelId?: string) =>
     },
   });
 
-/** The AI form of an article. */
+/** An article with its AI-generated summary and key points. */
 export function useArticleDetail(entryId?: string, channelId?: string, enabled = true) {
   return useQuery({
     ...articleDetail(entryId, channelId),
@@ -108,8 +108,8 @@ export function useReadMore(entryId: string, enabled: boolean) {
 }
 
 /**
- * Loads articles before they are opened. Use the same ids as the article screen, or it won't find
- * them in the cache.
+ * Returns functions that load articles into the cache before they are opened, or remove them. Use
+ * the same ids as the article screen, or it won't find the articles.
  */
 export function useArticlePrefetch() {
   const client = useQueryClient();

@@ -111,8 +111,8 @@ async function applyOptimisticPatch(
 }
 
 /**
- * Mutation callbacks for an optimistic update. A failure rolls back only this change; other changes
- * made in the meantime stay.
+ * Returns mutation callbacks for an optimistic update. If the request fails, only this change is
+ * rolled back; other changes made during the request stay.
  */
 export function optimisticUpdate<Variables, Data>(
   queryKey: QueryKey,
@@ -187,7 +187,7 @@ export function mapField<T extends object, Key extends keyof T>(
   return items ? withField(record, key, mapChanged(items, change) as T[Key]) : record;
 }
 
-/** Changes the loaded pages of an infinite query. */
+/** Returns a patch that changes each loaded page of an infinite query. */
 export function mapPages<Page>(change: (page: Page) => Page): Patch<InfiniteData<Page>> {
   return (data) => mapField(data, 'pages', change);
 }

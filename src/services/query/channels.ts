@@ -223,7 +223,7 @@ export function useOfficialChannels(sourceIds: string[]) {
   });
 }
 
-/** Confirms a channel after its preview by saving it a second time. */
+/** Mutation that confirms a channel after its preview, by saving it a second time. */
 export function useConfirmChannel() {
   return useMutation({
     mutationFn: async (channel: SubscriptionChannel) => {
@@ -241,7 +241,7 @@ export function useConfirmChannel() {
   });
 }
 
-/** Deletes a channel that the user has created. This also ends the user's subscription. */
+/** Mutation that deletes a channel created by the user. This also ends the user's subscription. */
 export function useDeleteChannel() {
   return useMutation({
     mutationFn: async ({ channel_id, name, info_sources }: SubscriptionChannel) => {
@@ -252,8 +252,8 @@ export function useDeleteChannel() {
     },
     onSuccess: async (_result, { channel_id }, _onMutateResult, { client }) => {
       syncChannelSubscriptionStatus(client, channel_id, false);
-      // Refetch the list first: the subscribe tab shows the feed while the list contains the
-      // channel.
+      // Refetch the subscriptions before removing the channel's feed: the subscribe tab shows that
+      // feed as long as the user's subscriptions contain the channel.
       await client.invalidateQueries({ queryKey: queryKeys.subscriptions.all });
       client.removeQueries({ queryKey: [...queryKeys.feed.all, 'subscription', channel_id] });
     },

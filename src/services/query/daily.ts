@@ -150,7 +150,7 @@ export function markDailyEnabled(cache: QueryClient): void {
   );
 }
 
-/** Separate query options, so that `fetchQuery` can use them, too. */
+/** Query options for `useDailyVoiceInfo` and for `fetchQuery`. */
 export const dailyVoiceInfo = (dailyId: string) =>
   queryOptions({
     queryKey: queryKeys.daily.voiceInfo(dailyId),
@@ -205,7 +205,7 @@ export function useDailyPolling(
   });
 }
 
-/** Starts the generation of a briefing. */
+/** Mutation that starts the generation of a briefing. */
 export function useCalDaily() {
   return useMutation({
     mutationFn: async (request: CalDailyRequest | void) => {

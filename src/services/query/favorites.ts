@@ -25,7 +25,7 @@ interface FavoriteState {
   isFavorited: boolean;
 }
 
-/** Adds or removes a favourite. `isFavorited` is the state before the change. */
+/** Mutation that adds or removes a favourite. `isFavorited` is the state before the change. */
 export function useToggleFavorite() {
   return useMutation({
     mutationFn: async ({ entryId, entryType, channelId, isFavorited }: FavoriteState) => {
@@ -50,7 +50,7 @@ export function useToggleFavorite() {
   });
 }
 
-/** Saves an entry as a favourite if it isn't one yet, and adds these tags to it. */
+/** Mutation that saves an entry as a favourite if it isn't one yet, and adds tags to it. */
 export function useAddTags() {
   return useMutation({
     mutationFn: (entry: Omit<FavoriteState, 'isFavorited'> & { tagIds: TagId[] }) =>
@@ -81,7 +81,7 @@ function withoutEntry(entryId: string): Patch<InfiniteData<SavedPage>> {
   };
 }
 
-/** Returns a function that updates the favourite state of an article in all cached responses. */
+/** Returns a function that updates the favourite state of an article in the cache. */
 export function useUpdateCachedFavorite() {
   const client = useQueryClient();
   return (entryId: string, isFavorited: boolean) =>

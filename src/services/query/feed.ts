@@ -97,8 +97,8 @@ export function useFeedPreview(channelId: string) {
 
 /**
  * Reports entries as read to the server. With `BatchAbove` and `BatchBelow`, the server marks the
- * articles above or below the reported entry in the feed of its `channel_id`. For a group, the first
- * entry is therefore sent once for each of its channels (`channelIds`).
+ * articles above or below the reported entry in the feed of its `channel_id`. For a group, the
+ * first entry is therefore sent once for each of its channels (`channelIds`).
  */
 function reportRead(
   entries: FeedEntry[],
@@ -123,8 +123,8 @@ function reportRead(
 }
 
 /**
- * Functions that mark articles as read in the cache, and `reportRead`, which reports them to the
- * server.
+ * Returns functions that change or refetch the cached feeds, and `reportRead`, which reports read
+ * articles to the server.
  */
 export function useFeedHelpers() {
   const client = useQueryClient();

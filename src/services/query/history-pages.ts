@@ -24,7 +24,7 @@ export const historyPaging = {
   getNextPageParam: (page: HistoryPage<unknown>) => (page.hasMore && page.cursor) || undefined,
 };
 
-/** Removes entries from all pages and subtracts them from the `total` of every page. */
+/** Returns a patch that removes entries from all pages and updates the `total` of every page. */
 export function withoutItems<Item, Page extends CountedPage<Item> = HistoryPage<Item>>(
   isRemoved: (item: Item) => boolean,
 ): Patch<InfiniteData<Page>> {
@@ -39,7 +39,7 @@ export function withoutItems<Item, Page extends CountedPage<Item> = HistoryPage<
   };
 }
 
-/** Moves an entry that is already loaded to the top, and removes its duplicates. */
+/** Returns a patch that moves an already loaded entry to the top and removes its duplicates. */
 export function withItemOnTop<Item>(
   isWanted: (item: Item) => boolean,
 ): Patch<InfiniteData<HistoryPage<Item>>> {

@@ -22,6 +22,7 @@ export const restoreHomeCache = (client: QueryClient, dailies: { lower: number; 
     ),
   ]);
 
+/** Removes the stored data from the device. The cache in memory stays unchanged. */
 export function clearStoredHome(): void {
   void clearStoredTopics();
   void persistedDailyList.remove();

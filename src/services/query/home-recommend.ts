@@ -8,8 +8,8 @@ import { queryKeys } from './keys';
 
 /**
  * The server expects the number of loaded pages as the cursor. The `cursor` in its responses is
- * only for the player's playlist. While `isReading` is true, loaded cards aren't refetched; outdated
- * ones are refetched afterwards.
+ * only for the player's playlist. While `isReading` is true, loaded cards aren't refetched; if they
+ * were invalidated, they are refetched afterwards.
  */
 export function useHomeRecommend(mode = RecommendMode.Home, enabled = true, isReading = false) {
   return useInfiniteQuery({

@@ -32,7 +32,7 @@ export const queryKeys = {
     allSubscriptions: () => ['feed', 'subscription', 'all'],
     /** Has the prefix of the subscription feeds, so that read marks are applied to it, too. */
     channelPage: (channelId: string) => ['feed', 'subscription', channelId, 'channelPage'],
-    /** A channel that its creator hasn't confirmed yet. */
+    /** The articles of a channel that its creator hasn't confirmed yet. */
     preview: (channelId: string) => ['feed', 'preview', channelId],
     /** The feeds of all topics. */
     topics: () => ['feed', 'topic'],

@@ -12,7 +12,7 @@ export const cursorPaging = {
 export const toPartialPage = async <Page extends object>(response: Promise<Page | null>) =>
   ((await response) ?? {}) as Partial<Page>;
 
-/** Removes duplicates from a list. */
+/** Returns a new list that keeps only the first item with each id. */
 export function uniqueBy<Item>(items: readonly Item[], idOf: (item: Item) => string): Item[] {
   const byId = new Map<string, Item>();
   for (const item of items) {

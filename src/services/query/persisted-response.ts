@@ -10,8 +10,8 @@ interface StoredResponse<Data> {
 }
 
 /**
- * Stores the latest response of a query of the home tab. The next start shows it at once, until the
- * server responds.
+ * Creates a store for the latest response of a query of the home tab. At the next start, the app
+ * shows the stored response until the server responds.
  */
 export function persistedResponse<Data>(storageKey: string) {
   const stored = storedValue(

@@ -11,7 +11,6 @@ function shouldRetry(failureCount: number, error: Error): boolean {
   return failureCount < 1;
 }
 
-/** The app's only query cache. */
 export const queryClient = new QueryClient({
   defaultOptions: {
     queries: {

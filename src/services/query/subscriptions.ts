@@ -90,7 +90,7 @@ const refreshGroups = refreshOnSuccess(
   queryKeys.subscriptions.all,
 );
 
-/** Creates a group if `groupId` is empty, otherwise edits that group. */
+/** Mutation that creates a group if `groupId` is empty, and otherwise edits that group. */
 export function useUpsertSubscriptionGroup() {
   return useMutation({
     mutationFn: async (group: { groupId: string; name: string; channelIds: string[] }) => {
@@ -136,7 +136,10 @@ interface ChannelState {
   hasSubscribed: boolean;
 }
 
-/** Subscribes to or unsubscribes from a channel. `hasSubscribed` is the state before the change. */
+/**
+ * Mutation that subscribes to a channel or unsubscribes from it. `hasSubscribed` is the state
+ * before the change.
+ */
 export function useToggleSubscription() {
   return useMutation({
     mutationFn: async ({ channelId, hasSubscribed }: ChannelState) => {
@@ -172,7 +175,10 @@ export function useBatchUnsubscribe() {
   });
 }
 
-/** Returns the ids that the server has subscribed to, which may be fewer than requested. */
+/**
+ * Mutation that subscribes to several channels. Its `succeededIds` can be fewer than the requested
+ * channels.
+ */
 export function useBatchSubscribe() {
   return useMutation({
     mutationFn: async (wanted: { channelIds: string[]; subscribeStatus?: UserSubscribeStatus }) => {
@@ -230,7 +236,7 @@ const refreshSubscriptions = (
   { client }: MutationFunctionContext,
 ) => refresh(client, queryKeys.subscriptions.all);
 
-/** Changes the special attention, the visibility or the notifications of one subscription. */
+/** Mutation that changes the special attention, visibility or notifications of a subscription. */
 export function useUpdateSubscription() {
   return useMutation({
     mutationFn: async (change: SubscriptionFlags & { channelId: string }) => {

@@ -37,7 +37,7 @@ export function useUpdateTag() {
   });
 }
 
-/** Rejects if a tag couldn't be deleted. The other tags are deleted anyway. */
+/** Mutation that deletes tags. It rejects if one of them can't be deleted; the others still are. */
 export function useDeleteTag() {
   return useMutation({
     mutationFn: async (ids: TagId[], { client }) => {
@@ -52,7 +52,7 @@ export function useDeleteTag() {
   });
 }
 
-/** Removes a tag that the server has deleted from the cached tags and favourites. */
+/** After the server has deleted a tag, removes it from the cached tags and favourites. */
 function removeTagFromCache(client: QueryClient, deleted: string): void {
   patchCached<CollectionTag[]>(client, queryKeys.tags.list(), (tags) =>
     tags.filter(({ id }) => String(id) !== deleted),

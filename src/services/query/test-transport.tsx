@@ -30,7 +30,7 @@ export function mockResponse(path: string, handler: Handler): void {
   handlers.set(path, handler);
 }
 
-/** The bodies that were sent to a path, oldest first. */
+/** The bodies of all requests whose path ends with `path`, oldest first. */
 export const requestsTo = (path: string) =>
   calls.filter((call) => call.path.endsWith(path)).map((call) => call.body);
 
@@ -66,5 +66,5 @@ export function renderWithCache<Result>(hook: () => Result) {
   return { cache, ...renderHook(hook, { wrapper }) };
 }
 
-/** Waits until pending promises and timers without delay have run. */
+/** Lets the callbacks of settled promises and of timers without delay run. */
 export const settle = () => act(() => new Promise((resolve) => setTimeout(resolve, 0)));

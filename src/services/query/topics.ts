@@ -142,7 +142,10 @@ function withoutTopic(page: TopicListPage, topicId: string): TopicListPage {
   return topics?.length === page.topics?.length ? page : { ...page, topics };
 }
 
-/** Subscribes to or unsubscribes from a topic. `isSubscribed` is the state before the change. */
+/**
+ * Mutation that subscribes to a topic or unsubscribes from it. `isSubscribed` is the state before
+ * the change.
+ */
 export function useSubscribeTopic() {
   return useMutation({
     mutationFn: async ({ topicId, isSubscribed }: { topicId: string; isSubscribed: boolean }) => {

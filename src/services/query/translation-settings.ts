@@ -29,7 +29,7 @@ export const useTranslationStore = create<TranslationState>((set) => ({
   setTargetLanguage: (targetLanguage) => set({ targetLanguage }),
 }));
 
-/** Stores the same values on the device, to restore them after a restart. */
+/** Stores the values of `useTranslationStore` on the device, to restore them after a restart. */
 export const translationStorage = {
   saveTranslatable: (translatable: boolean) =>
     keyValueStore.setItem(TRANSLATABLE, String(translatable)),

@@ -36,7 +36,7 @@ test('the translation settings of the last article are stored, restored after a 
   const { result: next } = renderWithCache(() => useTranslationInfo('b', 7));
   await waitFor(() => expect(next.current.isSuccess).toBe(true));
   expect(useTranslationStore.getState().sourceLanguage).toBeUndefined();
-  // This article has no languages, so the stored ones of the previous article remain.
+  // Article b has no source language, so the stored one of article a remains.
   expect(await translationStorage.getLanguages()).toEqual({ source: 'en', target: 'ja' });
 
   await act(result.current.restore);

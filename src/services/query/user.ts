@@ -21,7 +21,10 @@ export function useUserExtraData(enabled = true) {
   });
 }
 
-/** A form that opens during a save must wait, or it would load and later save the old text. */
+/**
+ * Loads and saves the self-introduction one after another. A form that opened during a save could
+ * otherwise load the old text and save it again.
+ */
 const runInIntroductionQueue = createAccountQueue();
 
 /** The user's self-introduction, requested at each visit. */

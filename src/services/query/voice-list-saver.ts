@@ -42,8 +42,8 @@ class VoiceListSaver {
   };
 
   /**
-   * Sends a list at once, instead of a waiting one and before the device's own playlist changes.
-   * Rejects if the request fails.
+   * Sends a list at once and drops a waiting one. For changes that are made on the device only
+   * after the server has accepted them. Rejects if the request fails.
    */
   saveNow = (list: VoiceEntries): Promise<void> => {
     this.dropWaiting();
@@ -61,9 +61,9 @@ class VoiceListSaver {
   };
 
   /**
-   * Sends the device's list if the server may not have its last change. Resolves to whether it did.
-   * Runs after the requests in the queue, because their lists may be newer than the device's: a
-   * deletion changes the server first.
+   * Sends the device's list if the server may not have its last change. Resolves to whether the
+   * list was sent. Runs after the requests in the queue, because their lists may be newer than the
+   * device's: a deletion changes the server first.
    */
   sendUnsaved = (currentList: () => VoiceEntries): Promise<boolean> =>
     this.enqueue(async () => {

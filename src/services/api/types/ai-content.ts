@@ -1,6 +1,6 @@
 import type { EntryType } from './enums';
 
-/** Requests the AI content of an article. */
+/** Request body of the endpoints that stream an article's AI content. */
 export interface AiStreamRequest {
   entry_id: string;
   entry_type: EntryType;
@@ -36,7 +36,9 @@ export enum ExtendType {
   CompareTable = 2,
 }
 
-/** Extra content of an outline node. A newer server may send kinds that aren't listed here. */
+/**
+ * Extra content of an outline node. A newer server may send types that `ExtendType` doesn't list.
+ */
 export interface OutlineExtend {
   extend_type?: ExtendType;
   table?: { text?: string }[][];
@@ -67,7 +69,7 @@ export interface OutlineItem {
   position_ids?: number[];
   /** The passages that a node cites, if the article has several sources. */
   positions?: CitedPassages;
-  /** `position_ids` or `positions` in a common form, which the app sets on arrival. */
+  /** `position_ids` or `positions` in a common form. The app sets this field, not the server. */
   position?: CitedPassages;
 }
 

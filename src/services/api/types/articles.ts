@@ -39,7 +39,7 @@ export interface RelatedResource {
   author?: { name?: string };
 }
 
-/** The AI form of an article. */
+/** An article with its AI-generated summary and key points. */
 export interface NovelForm {
   entry_id: string;
   entry_type?: EntryType;
@@ -62,7 +62,7 @@ export interface NovelForm {
   pub_time?: number;
   play_time?: number;
   html?: string;
-  /** The source text is too short for an AI form. */
+  /** The source text is too short for an AI-generated summary. */
   content_is_short?: boolean;
   /** The entry that AI content is requested for, if it isn't the article itself. */
   bind_entry_id?: string;

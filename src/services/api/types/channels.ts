@@ -104,7 +104,7 @@ export interface SubscriptionChannel {
   condition_groups?: string;
   is_nlp?: boolean;
 
-  /** This field and those below describe the current user's subscription. */
+  /** The fields from here to `user_update_count` describe the current user's subscription. */
   has_subscribed?: boolean;
   /** The user gives the channel "special attention" (特别关注): its updates are shown first. */
   is_attention?: boolean;

@@ -1,6 +1,6 @@
 import type { EntryType } from './enums';
 
-/** Position in a cursor-paged list. The cursor for the first page is the empty string. */
+/** Fields of each page of a list. The request for the next page contains the `cursor`. */
 export interface CursorPage {
   cursor: string;
   has_more: boolean;
@@ -25,6 +25,8 @@ export interface EntryRef {
   entry_type: EntryType;
   /** The channel in which the user opened the entry; empty if there is none. */
   channel_id?: string;
-  /** True for the articles of a listening playlist that mixes several channels. */
+  /**
+   * True in a listening playlist that mixes several channels, but not for multi-source articles.
+   */
   play_channel?: boolean;
 }

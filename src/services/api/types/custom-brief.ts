@@ -63,8 +63,8 @@ export interface CustomBriefConfig {
 }
 
 /**
- * The state of the user's custom briefs, as the home tab shows it in the entry point to them. Not an
- * article, unlike other entries.
+ * The state of the user's custom briefs, as the home tab shows it in the entry point to them. Not
+ * an article, unlike other entries.
  */
 export interface CustomBriefEntry {
   entry_state?: CustomBriefEntryState;

@@ -25,7 +25,7 @@ export interface FeedEntry {
   content?: string;
   description?: string;
   surface_url?: string;
-  /** The cover of the article's AI form. */
+  /** The cover image, used if `surface_url` is missing. */
   novel_form_surface_url?: string;
   surface_img?: string;
   /** Unix seconds. */

@@ -68,7 +68,7 @@ export interface ShareImageRequest {
 }
 
 export interface ShareImage {
-  /** From 0 to 3. */
+  /** The colour theme, from 0 to 3. */
   theme: number;
   url: string;
 }
