@@ -1,10 +1,10 @@
 import { asFlag, storedValue } from '@/platform/storage/stored-value';
 
 /** Whether the user has ever opened the WeChat reading assistant. */
-const visited = storedValue('tidewick_helper_visited', asFlag, false);
+const storedVisited = storedValue('tidewick_helper_visited', asFlag, false);
 
-export const hasVisitedHelper = () => visited.get();
+export const hasVisitedHelper = () => storedVisited.get();
 
 export async function setHelperVisited(): Promise<void> {
-  await visited.set(true);
+  await storedVisited.set(true);
 }

@@ -11,11 +11,11 @@ import { SettingsValueItem } from './SettingsValueItem';
 export function AboutScreen() {
   const router = useRouter();
   const colors = useColors();
-  const openAgreement = (name: 'service' | 'privacy', title: string) => () =>
+  const createAgreementOpener = (name: 'service' | 'privacy', title: string) => () =>
     router.push({ pathname: '/webview', params: { url: getAgreementUrls()[name], title } });
   const rows = [
-    ['用户服务协议', openAgreement('service', '用户服务协议')],
-    ['隐私协议', openAgreement('privacy', '隐私协议')],
+    ['用户服务协议', createAgreementOpener('service', '用户服务协议')],
+    ['隐私协议', createAgreementOpener('privacy', '隐私协议')],
     ['备案信息', () => router.push('/(settings)/filing')],
   ] as const;
 

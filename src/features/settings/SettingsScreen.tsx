@@ -27,7 +27,7 @@ export function SettingsScreen() {
   const { preferences, updatePreferences } = useReadingPreferences();
   useTrackPageName('settings');
 
-  const translateTitles = (value: boolean) => {
+  const changeTitleTranslation = (value: boolean) => {
     capture('settings_changed', {
       setting_type: 'auto_translated',
       value,
@@ -50,7 +50,7 @@ export function SettingsScreen() {
           <SettingsSwitchItem
             label="标题自动翻译为中文"
             value={preferences.preferTranslatedTitle}
-            onValueChange={translateTitles}
+            onValueChange={changeTitleTranslation}
           />
         </Card>
         <GroupTitle>阅读设置</GroupTitle>
@@ -66,7 +66,7 @@ export function SettingsScreen() {
         <Card>
           <CacheItem />
         </Card>
-        <UnlockArea />
+        <DeveloperModeTapArea />
       </ScrollView>
     </ThemedView>
   );
@@ -108,7 +108,7 @@ function CacheItem() {
 }
 
 /** An invisible area. Several quick taps on it switch on the developer mode. */
-function UnlockArea() {
+function DeveloperModeTapArea() {
   const { debugEnabled, unlockDebug } = useEnv();
   const taps = useRef(INITIAL_TAP_STATE);
   const countTap = async () => {

@@ -18,13 +18,13 @@ test.each([
 ])('formats %s bytes as %s', (bytes, text) => expect(formatCacheSize(bytes)).toBe(text));
 
 test('only several quick taps unlock the developer mode', () => {
-  const tap = (pauses: number[]) => {
+  const isUnlockedAfter = (pauses: number[]) => {
     let [state, now] = [INITIAL_TAP_STATE, 1_700_000_000_000];
     for (const pause of pauses) state = registerTap(state, (now += pause));
     return isUnlockReached(state);
   };
-  const run = Array<number>(REQUIRED_TAPS).fill(TAP_TIMEOUT_MS);
-  expect(tap(run)).toBe(true);
-  expect(tap(run.slice(1))).toBe(false);
-  expect(tap([...run.slice(1), TAP_TIMEOUT_MS + 1])).toBe(false);
+  const quickTaps = Array<number>(REQUIRED_TAPS).fill(TAP_TIMEOUT_MS);
+  expect(isUnlockedAfter(quickTaps)).toBe(true);
+  expect(isUnlockedAfter(quickTaps.slice(1))).toBe(false);
+  expect(isUnlockedAfter([...quickTaps.slice(1), TAP_TIMEOUT_MS + 1])).toBe(false);
 });

@@ -10,14 +10,14 @@ import { ThemedView } from '@/ui/ThemedView';
 
 import { getAppRouteBySnapshot } from './share-target';
 
-const HOME = '/(tabs)';
+const HOME_ROUTE = '/(tabs)';
 
 async function findRoute(shareId: string): Promise<Href> {
   try {
     const snapshot = await getShareSnapshot({ share_id: shareId });
-    return (!snapshot.is_deleted && getAppRouteBySnapshot(snapshot, shareId)) || HOME;
+    return (!snapshot.is_deleted && getAppRouteBySnapshot(snapshot, shareId)) || HOME_ROUTE;
   } catch {
-    return HOME;
+    return HOME_ROUTE;
   }
 }
 
@@ -30,16 +30,16 @@ export function ShareResolveScreen() {
 
   useEffect(() => {
     if (!shareId) return;
-    let isWanted = true;
+    let isCurrent = true;
     void findRoute(shareId).then((route) => {
-      if (isWanted) setFound({ shareId, route });
+      if (isCurrent) setFound({ shareId, route });
     });
     return () => {
-      isWanted = false;
+      isCurrent = false;
     };
   }, [shareId]);
 
-  const route = !shareId ? HOME : found?.shareId === shareId && found.route;
+  const route = !shareId ? HOME_ROUTE : found?.shareId === shareId && found.route;
   // While the login is open on top of this screen, `router.replace` would replace the login.
   useRedirectWhenFocused(Boolean(route), () => route && router.replace(route));
 

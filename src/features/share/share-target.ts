@@ -103,21 +103,27 @@ interface DeepLink {
 }
 
 export function getAppDeepLinkByTarget(target: ShareTarget, shareId?: string): DeepLink | null {
-  const share = { fromShare: 'true', shareId };
+  const shareParams = { fromShare: 'true', shareId };
   switch (target.type) {
     case 'article': {
       const { entryId, channelId } = target;
       const entryType = String(EntryType.Web);
-      return { directPath: 'article-detail', query: { entryId, entryType, channelId, ...share } };
+      return {
+        directPath: 'article-detail',
+        query: { entryId, entryType, channelId, ...shareParams },
+      };
     }
     case 'topic':
-      return { directPath: 'topic-detail', query: { topic_id: target.topicId, ...share } };
+      return { directPath: 'topic-detail', query: { topic_id: target.topicId, ...shareParams } };
     case 'daily':
-      return { directPath: 'daily-detail', query: { dailyId: target.dailyId, ...share } };
+      return { directPath: 'daily-detail', query: { dailyId: target.dailyId, ...shareParams } };
     case 'channel':
-      return { directPath: 'channel-detail', query: { channel_id: target.channelId, ...share } };
+      return {
+        directPath: 'channel-detail',
+        query: { channel_id: target.channelId, ...shareParams },
+      };
     case 'subscription':
-      return { directPath: 'my-subscriptions', query: share };
+      return { directPath: 'my-subscriptions', query: shareParams };
     case 'unsupported':
       return null;
   }

@@ -28,11 +28,11 @@ export function ChannelListScreen() {
   const { share_user_id, share_id } = useRouteParams<'share_user_id' | 'share_id'>();
   const colors = useColors();
   const router = useRouter();
-  const shared = useWatchedSubscriptionList({ watched_user_id: share_user_id, share_id });
-  const user = shared.data?.user;
+  const sharedQuery = useWatchedSubscriptionList({ watched_user_id: share_user_id, share_id });
+  const user = sharedQuery.data?.user;
   const { toggle, ConfirmDialogHolder } = useSubscriptionToggle();
   const [expanded, setExpanded] = useState<Record<string, boolean>>({});
-  const list = readSharedList(shared.data?.subscriptions ?? []);
+  const list = readSharedList(sharedQuery.data?.subscriptions ?? []);
 
   const open = ({ channel_id }: SubscriptionChannel) =>
     router.push({ pathname: '/channel-detail', params: { channel_id } });
@@ -58,8 +58,8 @@ export function ChannelListScreen() {
           )
         }
       />
-      {!shared.data ? (
-        <LoadState query={shared} />
+      {!sharedQuery.data ? (
+        <LoadState query={sharedQuery} />
       ) : (
         <>
           <ListBar {...list} />

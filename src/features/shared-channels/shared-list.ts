@@ -16,7 +16,7 @@ const idOf = ({ channel_id }: SubscriptionChannel) => channel_id;
  * channels and groups.
  */
 export function readSharedList(rows: UserSubscribe[]) {
-  const all = rows.flatMap((row): SharedEntry[] => {
+  const allEntries = rows.flatMap((row): SharedEntry[] => {
     const { subscription_group: group, subscription_channel: channel } = row;
     if (group) {
       const channels = uniqueBy(group.channels ?? [], idOf);
@@ -25,7 +25,7 @@ export function readSharedList(rows: UserSubscribe[]) {
     if (channel) return [{ kind: 'channel', id: `channel:${channel.channel_id}`, channel }];
     return [];
   });
-  const entries = uniqueBy(all, ({ id }) => id).filter(
+  const entries = uniqueBy(allEntries, ({ id }) => id).filter(
     ({ id }) => !BUILT_IN_IDS.includes(id.slice(id.indexOf(':') + 1)),
   );
   const channels = entries.flatMap((entry) =>

@@ -58,11 +58,11 @@ const keyPoints = (text: string) => `data: ${JSON.stringify({ data: { text } })}
 
 test('reads packets that are split between chunks and skips invalid ones', async () => {
   const bytes = new TextEncoder().encode(keyPoints('潮汐'));
-  const cut = bytes.indexOf(0xe6) + 1;
+  const splitIndex = bytes.indexOf(0xe6) + 1;
   mockStream([
     `: hello\r\nevent: x\ndata:{"data":{"text":"","content":"一"}}\r\n`,
-    bytes.slice(0, cut),
-    bytes.slice(cut),
+    bytes.slice(0, splitIndex),
+    bytes.slice(splitIndex),
     'data: [DONE]\ndata: {"data":{}}\ndata:\n',
     'data: {"data":{"text":"never ended"}}',
   ]);
@@ -126,7 +126,7 @@ test('reports a network error without a connection, and no error for an envelope
 test.each([
   ['its network goes', () => jest.mocked(onNetworkChange).mock.lastCall![0](false)],
   ['it has been silent for 30 s', () => jest.advanceTimersByTime(30_000)],
-])('closes an open connection once %s', async (_, happen) => {
+])('closes an open connection once %s', async (_, loseConnection) => {
   jest.useFakeTimers();
   fetchMock.mockImplementationOnce(
     (_, { signal }: RequestInit) =>
@@ -135,7 +135,7 @@ test.each([
   const calls = listen(streamKeyPoints);
   await jest.advanceTimersByTimeAsync(29_000);
   expect(fetchMock.mock.lastCall![1].signal.aborted).toBe(false);
-  happen();
+  loseConnection();
   expect(await calls).toEqual([['start'], ['error', 'Network error'], ['', true]]);
   jest.useRealTimers();
 });

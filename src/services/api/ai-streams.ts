@@ -2,7 +2,7 @@ import { type EventStreamHandlers, openEventStream } from '@/services/http/event
 
 import type { AiStreamRequest, MultiOutlinePacket, OutlinePacket } from './types/ai-content';
 
-const PATH = '/api/tidewick/v1/model';
+const BASE_PATH = '/api/tidewick/v1/model';
 
 /** Unless it is stopped, a stream ends with one `onChunk` call with `done` set and no content. */
 export interface StreamHandlers<Chunk extends unknown[]> extends Pick<
@@ -31,7 +31,7 @@ export function streamKeyPoints(
   };
   const onEnd = () => onChunk('', true);
   return openEventStream(
-    `${PATH}/smart_outline`,
+    `${BASE_PATH}/smart_outline`,
     request,
     { ...handlers, onPacket, onEnd },
     '[StreamKeyPoints]',
@@ -62,7 +62,7 @@ function streamPackets<Packet>(
   const onPacket = (packet: unknown) => onChunk(packet as Packet, false);
   const onEnd = () => onChunk(null, true);
   return openEventStream(
-    `${PATH}/${name}`,
+    `${BASE_PATH}/${name}`,
     request,
     { ...handlers, onPacket, onEnd },
     '[Streaming]',
@@ -84,7 +84,7 @@ export function streamInspiration(
   };
   const onEnd = () => onChunk('', '', true);
   return openEventStream(
-    `${PATH}/enlightenment`,
+    `${BASE_PATH}/enlightenment`,
     request,
     { ...handlers, onPacket, onEnd },
     '[Streaming Inspiration]',

@@ -28,10 +28,10 @@ export function calTidewickDaily({
   });
 }
 
-/** Returns the current time for today or without `seconds`, otherwise the start of that day. */
-function toBriefingTime(seconds?: number): number {
+/** Returns the current time for today or without `unixSeconds`, otherwise the start of that day. */
+function toBriefingTime(unixSeconds?: number): number {
   const now = new Date();
-  const day = seconds === undefined ? now : new Date(seconds * 1000);
+  const day = unixSeconds === undefined ? now : new Date(unixSeconds * 1000);
   const isToday = day.toDateString() === now.toDateString();
   return Math.floor((isToday ? now.getTime() : day.setHours(0, 0, 0, 0)) / 1000);
 }

@@ -138,16 +138,16 @@ it('writes the parameters of a GET request into the URL', async () => {
 
 it('requests a briefing with the current time for today, or with midnight for another day', async () => {
   jest.useFakeTimers({ now: new Date(2026, 4, 20, 9, 30, 15, 700), doNotFake: ['setTimeout'] });
-  const seconds = (...time: [number, number, number, number?, number?, number?]) =>
+  const toUnixSeconds = (...time: [number, number, number, number?, number?, number?]) =>
     new Date(...time).getTime() / 1000;
-  const now = seconds(2026, 4, 20, 9, 30, 15);
+  const now = toUnixSeconds(2026, 4, 20, 9, 30, 15);
   try {
     await calTidewickDaily();
     expect(lastBody()).toEqual({ upper_time: now });
-    await calTidewickDaily({ upper_time: seconds(2026, 4, 20, 23, 59, 59), new_user: true });
+    await calTidewickDaily({ upper_time: toUnixSeconds(2026, 4, 20, 23, 59, 59), new_user: true });
     expect(lastBody()).toEqual({ upper_time: now, new_user: true });
-    await calTidewickDaily({ upper_time: seconds(2026, 4, 19, 23, 59, 59) });
-    expect(lastBody()).toEqual({ upper_time: seconds(2026, 4, 19) });
+    await calTidewickDaily({ upper_time: toUnixSeconds(2026, 4, 19, 23, 59, 59) });
+    expect(lastBody()).toEqual({ upper_time: toUnixSeconds(2026, 4, 19) });
   } finally {
     jest.useRealTimers();
   }

@@ -10,14 +10,14 @@ import { sendWithTokenRefresh } from '@/services/http/token-refresh';
 
 import type { ExportRequest, UploadImageResponse } from './types/files';
 
-const FOLDER = '/api/tidewick/v1/utils/file';
+const FILE_API_PATH = '/api/tidewick/v1/utils/file';
 
 export async function uploadImage(fileUri: string, fileName = 'avatar.png') {
   const form = new FormData();
   form.append('upload_file_type', '1');
   form.append('file_name', fileName);
   form.append('content', await toFormFile(fileUri, 'image/png', fileName));
-  return uploadFile<UploadImageResponse>(`${getHost('public')}${FOLDER}/upload`, form);
+  return uploadFile<UploadImageResponse>(`${getHost('public')}${FILE_API_PATH}/upload`, form);
 }
 
 /** Exports the entries as one Markdown document. */
@@ -44,8 +44,9 @@ async function readFullBody(response: Response): Promise<Uint8Array<ArrayBuffer>
     length += next.value.length;
   }
   // In a browser, `content-length` is the compressed size, so `length` may be larger.
-  const expected = Number(response.headers.get('content-length'));
-  if (length < expected) throw new Error(`Only ${length} of ${expected} bytes have come`);
+  const expectedLength = Number(response.headers.get('content-length'));
+  if (length < expectedLength)
+    throw new Error(`Only ${length} of ${expectedLength} bytes have come`);
   const bytes = new Uint8Array(length);
   let offset = 0;
   for (const piece of pieces) {
@@ -100,7 +101,7 @@ function fetchFile<T>(
   return sendWithTokenRefresh((headers) =>
     withTimeLimit(REQUEST_TIME_LIMIT, async (signal) =>
       read(
-        await fetch(`${getHost('public')}${FOLDER}/${operation}`, {
+        await fetch(`${getHost('public')}${FILE_API_PATH}/${operation}`, {
           method: 'POST',
           headers,
           body: JSON.stringify(body),

@@ -12,7 +12,7 @@ import {
 } from './types/search';
 
 /** Guests can search, too: `skipAuth` keeps a login-required response from opening the login. */
-const guestOptions = () => ({ skipAuth: !hasValidToken() });
+const getGuestOptions = () => ({ skipAuth: !hasValidToken() });
 
 export function search({
   query,
@@ -24,7 +24,7 @@ export function search({
   return publicClient.post<SearchResultPage>(
     '/api/tidewick/v1/search',
     { query, page, page_size, query_type, sort_type },
-    guestOptions(),
+    getGuestOptions(),
   );
 }
 
@@ -33,7 +33,7 @@ export function parseSearchStatus(request: LinkParseRequest) {
   return publicClient.post<LinkParseStatus>(
     '/api/tidewick/v1/subscription_channel/parse_status',
     request,
-    guestOptions(),
+    getGuestOptions(),
   );
 }
 

@@ -9,13 +9,13 @@ interface Work {
 }
 
 let owner: string | null = null;
-const running = new Set<Work>();
+const runningWork = new Set<Work>();
 
 /** The account whose data is on this device, even after its login has expired. */
-export const deviceOwner = (): string | null => owner;
+export const getDeviceOwner = (): string | null => owner;
 
 /** The id of the user's account, even after its login has expired; null for a guest. */
-export const currentAccount = (): string | null => getUserId() || owner;
+export const getCurrentAccount = (): string | null => getUserId() || owner;
 
 export function setDeviceOwner(uid: string | null): void {
   owner = uid;
@@ -31,16 +31,16 @@ export function runForAccount<T>(work: (signal: AbortSignal) => Promise<T>): Pro
   return new Promise<T>((resolve, reject) => {
     const controller = new AbortController();
     const entry: Work = {
-      account: currentAccount(),
+      account: getCurrentAccount(),
       cancel: () => {
         controller.abort();
         reject(new AccountChangedError());
       },
     };
-    running.add(entry);
+    runningWork.add(entry);
     work(controller.signal)
       .then(resolve, reject)
-      .finally(() => running.delete(entry));
+      .finally(() => runningWork.delete(entry));
   });
 }
 
@@ -60,12 +60,12 @@ export function createAccountQueue() {
 }
 
 function cancelWorkOfOthers(): void {
-  const current = currentAccount();
-  for (const work of [...running]) {
+  const current = getCurrentAccount();
+  for (const work of [...runningWork]) {
     // A guest who logs in is still the same user.
     work.account ??= current;
     if (work.account === current) continue;
-    running.delete(work);
+    runningWork.delete(work);
     work.cancel();
   }
 }

@@ -8,7 +8,7 @@ import type { HeaderMap } from './request-headers';
 import { sendWithTokenRefresh } from './token-refresh';
 
 /** Some streams end with a `data:` line that contains this text instead of JSON. */
-const LAST_LINE = '[DONE]';
+const END_MARKER = '[DONE]';
 
 export interface EventStreamHandlers {
   /** Called at most once, right before the request is sent for the first time. */
@@ -30,14 +30,14 @@ export function openEventStream(
   path: string,
   body: unknown,
   { onStart, onPacket, onError, onEnd }: EventStreamHandlers,
-  tag: string,
+  logTag: string,
 ): () => void {
-  const connection = new AbortController();
-  const { signal } = connection;
+  const abortController = new AbortController();
+  const { signal } = abortController;
   let stopped = false;
   let hasStarted = false;
 
-  const watch = watchConnection(() => connection.abort());
+  const watch = watchConnection(() => abortController.abort());
 
   async function read(headers: HeaderMap) {
     if (stopped) return;
@@ -48,23 +48,23 @@ export function openEventStream(
     const response = await fetch(getHost('public') + path, request).catch(throwNetworkError);
     const type = response.headers.get('content-type') ?? '';
     if (response.ok && type && !/text\/event-stream|application\/json/.test(type)) {
-      connection.abort();
+      abortController.abort();
       throw new Error(`服务器返回了非预期的内容类型: ${type}`);
     }
-    let expired: ApiError | undefined;
+    let expiredTokenError: ApiError | undefined;
     let hasPacket = false;
-    const lines = createLineReader((text) => {
-      if (stopped || expired || text === LAST_LINE) return;
+    const lineReader = createLineReader((text) => {
+      if (stopped || expiredTokenError || text === END_MARKER) return;
       try {
         const packet = JSON.parse(text);
         if (!hasPacket && TOKEN_EXPIRED_CODES.includes(packet?.code)) {
-          expired = new ApiError(packet.code, packet.msg);
+          expiredTokenError = new ApiError(packet.code, packet.msg);
           return;
         }
         hasPacket = true;
         onPacket(packet);
       } catch (error) {
-        console.warn(tag, 'Skipped a packet:', error);
+        console.warn(logTag, 'Skipped a packet:', error);
       }
     });
     const reader = response.body?.getReader();
@@ -74,13 +74,13 @@ export function openEventStream(
       if (stopped) return;
       if (done) break;
       watch.restart();
-      lines.add(decoder.decode(value, { stream: true }));
-      if (expired) {
+      lineReader.add(decoder.decode(value, { stream: true }));
+      if (expiredTokenError) {
         void reader.cancel().catch(() => {});
-        throw expired;
+        throw expiredTokenError;
       }
     }
-    const failure = describeFailure(response, type, lines.getPlainText());
+    const failure = describeFailure(response, type, lineReader.getPlainText());
     if (failure) throw failure;
   }
 
@@ -88,7 +88,7 @@ export function openEventStream(
   void sendWithTokenRefresh(read, { headers })
     .catch((error: Error) => {
       if (stopped) return;
-      if (!(error instanceof AccountChangedError)) console.error(tag, error);
+      if (!(error instanceof AccountChangedError)) console.error(logTag, error);
       onError?.(error);
     })
     .finally(() => {
@@ -96,12 +96,12 @@ export function openEventStream(
       if (stopped) return;
       stopped = true;
       // After an `AccountChangedError`, the response may still be arriving.
-      connection.abort();
+      abortController.abort();
       onEnd();
     });
   return () => {
     stopped = true;
-    connection.abort();
+    abortController.abort();
   };
 }
 

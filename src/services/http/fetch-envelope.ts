@@ -55,7 +55,7 @@ async function readEnvelope(response: Response, log: (text: string) => void): Pr
   const { status } = response;
   if (!response.ok) {
     log(`HTTP 错误 ${status}: ${response.statusText}`);
-    const message = await readFailure(response);
+    const message = await readErrorMessage(response);
     log(message);
     throw new FetchEnvelopeError('http_error', new HttpError(status, message));
   }
@@ -81,7 +81,7 @@ function parseEnvelope(text: string): ApiEnvelope {
   return envelope as ApiEnvelope;
 }
 
-async function readFailure(response: Response): Promise<string> {
+async function readErrorMessage(response: Response): Promise<string> {
   const fallback = `HTTP ${response.status}: ${response.statusText}`;
   try {
     const text = await response.text();

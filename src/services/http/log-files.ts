@@ -9,18 +9,18 @@ import {
 import { keyValueStore } from '@/platform/storage/key-value-store';
 
 const DIRECTORY = 'logs';
-const SIZE_LIMIT = 5 * 1024 * 1024;
+const MAX_LOG_BYTES = 5 * 1024 * 1024;
 
-const switches = new Map<string, boolean>();
+const cachedSwitches = new Map<string, boolean>();
 
-const switchKey = (name: string) => `log_enabled_${name}`;
+const getSwitchKey = (name: string) => `log_enabled_${name}`;
 
 export async function isLogEnabled(name: string): Promise<boolean> {
-  const cached = switches.get(name);
+  const cached = cachedSwitches.get(name);
   if (cached !== undefined) return cached;
   try {
-    const enabled = (await keyValueStore.getItem(switchKey(name))) === 'true';
-    switches.set(name, enabled);
+    const enabled = (await keyValueStore.getItem(getSwitchKey(name))) === 'true';
+    cachedSwitches.set(name, enabled);
     return enabled;
   } catch {
     return false;
@@ -28,8 +28,8 @@ export async function isLogEnabled(name: string): Promise<boolean> {
 }
 
 export async function setLogEnabled(name: string, enabled: boolean): Promise<void> {
-  switches.set(name, enabled);
-  await keyValueStore.setItem(switchKey(name), String(enabled)).catch(() => {});
+  cachedSwitches.set(name, enabled);
+  await keyValueStore.setItem(getSwitchKey(name), String(enabled)).catch(() => {});
 }
 
 export function getLogDirectory(): string {
@@ -51,11 +51,11 @@ export async function appendToLogFile(file: string, text: string): Promise<void>
   }
 }
 
-/** Renames a log file above `SIZE_LIMIT` to `*.old.log`, replacing the previous one. */
+/** Renames a log file above `MAX_LOG_BYTES` to `*.old.log`, replacing the previous one. */
 export async function checkAndRotateLog(file: string): Promise<void> {
   try {
     const size = await getFileSize(file);
-    if (size !== null && size > SIZE_LIMIT) {
+    if (size !== null && size > MAX_LOG_BYTES) {
       await moveFile(file, file.replace(/\.log$/, '.old.log'));
     }
   } catch {

@@ -1,16 +1,16 @@
 /** Names of fields that hold credentials or identify the user. */
-const SECRET = /token|authorization|cookie|secret|passw|(^|_)pwd$|phone|mobile|^account$/i;
+const SECRET_FIELD = /token|authorization|cookie|secret|passw|(^|_)pwd$|phone|mobile|^account$/i;
 /**
  * Names of fields that hold a login code if they are strings. A numeric `code` is an API status.
  */
-const CODE = /^((sms|verify|auth|wx)_?)?code$/i;
+const LOGIN_CODE_FIELD = /^((sms|verify|auth|wx)_?)?code$/i;
 /** A Chinese mobile number that isn't part of a longer number or word. */
-const PHONE = /(?<![0-9a-z])1[3-9]\d{9}(?![0-9a-z])/gi;
-const PARAMETER = /([?&]|^)([\w-]+)=([^&#\s"']+)/g;
+const PHONE_NUMBER = /(?<![0-9a-z])1[3-9]\d{9}(?![0-9a-z])/gi;
+const URL_PARAMETER = /([?&]|^)([\w-]+)=([^&#\s"']+)/g;
 
 const isSecret = (name: string, value: unknown) =>
-  (SECRET.test(name) && (typeof value === 'string' || typeof value === 'number')) ||
-  (CODE.test(name) && typeof value === 'string');
+  (SECRET_FIELD.test(name) && (typeof value === 'string' || typeof value === 'number')) ||
+  (LOGIN_CODE_FIELD.test(name) && typeof value === 'string');
 
 /**
  * Returns `***` instead of a secret. Long tokens keep their first and last four characters, so that
@@ -27,7 +27,7 @@ function mask(name: string, value: unknown): string {
  */
 export function hideSecrets<T>(value: T): T;
 export function hideSecrets(value: unknown): unknown {
-  if (typeof value === 'string') return hideInText(value);
+  if (typeof value === 'string') return hideSecretsInText(value);
   if (Array.isArray(value)) return value.map((item) => hideSecrets(item));
   if (typeof value !== 'object' || value === null) return value;
   return Object.fromEntries(
@@ -38,7 +38,7 @@ export function hideSecrets(value: unknown): unknown {
   );
 }
 
-function hideInText(text: string): string {
+function hideSecretsInText(text: string): string {
   if (/^\s*[[{]/.test(text)) {
     try {
       const value: unknown = JSON.parse(text);
@@ -49,8 +49,8 @@ function hideInText(text: string): string {
     }
   }
   return text
-    .replace(PARAMETER, (parameter, sign: string, name: string, value: string) =>
-      isSecret(name, value) ? `${sign}${name}=${mask(name, value)}` : parameter,
+    .replace(URL_PARAMETER, (parameter, separator: string, name: string, value: string) =>
+      isSecret(name, value) ? `${separator}${name}=${mask(name, value)}` : parameter,
     )
-    .replace(PHONE, '***');
+    .replace(PHONE_NUMBER, '***');
 }

@@ -33,11 +33,11 @@ export function setNetworkLogEnabled(enabled: boolean): Promise<void> {
 export async function readNetworkLogFile(): Promise<string> {
   const file = getNetworkLogFilePath();
   const lines = file ? (await readLogFile(file)).trim().split('\n') : [];
-  return lines.map(hideInLine).filter(Boolean).join('\n');
+  return lines.map(hideSecretsInLine).filter(Boolean).join('\n');
 }
 
 /** Drops a line that isn't valid JSON, because its secrets can't be found reliably. */
-function hideInLine(line: string): string {
+function hideSecretsInLine(line: string): string {
   try {
     return JSON.stringify(hideSecrets(JSON.parse(line)));
   } catch {
@@ -100,10 +100,10 @@ export function renderRecord(record: NetworkLogRecord): string {
     `[Network][${record.type.toUpperCase()}] ${record.timestamp}`,
     `URL: ${[record.method, url].filter(Boolean).join(' ')}`,
   ];
-  if (headers) lines.push(`Headers: ${toText(headers)}`);
-  if (body !== undefined) lines.push(`Body: ${toText(body)}`);
+  if (headers) lines.push(`Headers: ${toJson(headers)}`);
+  if (body !== undefined) lines.push(`Body: ${toJson(body)}`);
   if (status !== undefined) lines.push(`Status: ${status}`);
-  if (responseData !== undefined) lines.push(`Response: ${toText(responseData)}`);
+  if (responseData !== undefined) lines.push(`Response: ${toJson(responseData)}`);
   if (error !== undefined) lines.push(`Error: ${error}`);
   if (duration !== undefined) {
     const text = `Duration: ${duration}ms`;
@@ -112,4 +112,4 @@ export function renderRecord(record: NetworkLogRecord): string {
   return [...lines, SEPARATOR].join('\n');
 }
 
-const toText = (value: unknown) => JSON.stringify(value, null, 2);
+const toJson = (value: unknown) => JSON.stringify(value, null, 2);

@@ -2,15 +2,15 @@ import { PUBLIC_IP_SERVICES } from '@/settings';
 
 import { withTimeLimit } from '@/platform/time-limit';
 
-const TIME_LIMIT = 3000;
+const TIME_LIMIT_MS = 3000;
 const IPV4 = /^\d{1,3}(\.\d{1,3}){3}$/;
 
-let address = '';
+let cachedAddress = '';
 let pendingLookup: Promise<string> | null = null;
 
 /** The public IPv4 address, or an empty string if no service returns one. */
 export async function fetchPublicIP(): Promise<string> {
-  if (address) return address;
+  if (cachedAddress) return cachedAddress;
   pendingLookup ??= lookUp().finally(() => {
     pendingLookup = null;
   });
@@ -22,15 +22,15 @@ export function prefetchPublicIP(): void {
 }
 
 export function getPublicIPCached(): string {
-  return address;
+  return cachedAddress;
 }
 
 async function lookUp(): Promise<string> {
   for (const service of PUBLIC_IP_SERVICES) {
     const ip = await requestAddress(service).catch(() => '');
     if (IPV4.test(ip)) {
-      address = ip;
-      return address;
+      cachedAddress = ip;
+      return cachedAddress;
     }
   }
   return '';
@@ -40,7 +40,7 @@ async function requestAddress({
   url,
   format,
 }: (typeof PUBLIC_IP_SERVICES)[number]): Promise<string> {
-  const response = await withTimeLimit(TIME_LIMIT, (signal) => fetch(url, { signal }));
+  const response = await withTimeLimit(TIME_LIMIT_MS, (signal) => fetch(url, { signal }));
   if (!response.ok) return '';
   const text = await response.text();
   return format === 'json' ? (JSON.parse(text) as { ip: string }).ip : text.trim();

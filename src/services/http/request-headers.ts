@@ -56,6 +56,6 @@ export async function buildHeaders(extra: HeaderMap = {}, skipAuth = false): Pro
 function toHeaderJson(value: unknown): string {
   return JSON.stringify(value).replace(
     /[^\x20-\x7e]/g,
-    (unit) => `\\u${unit.charCodeAt(0).toString(16).padStart(4, '0')}`,
+    (codeUnit) => `\\u${codeUnit.charCodeAt(0).toString(16).padStart(4, '0')}`,
   );
 }

@@ -94,17 +94,17 @@ export function uploadFile<T = unknown>(
   );
 }
 
-/** `host` is called for each request, because the environment can change. */
-export function createClient(host: () => string) {
+/** `getHost` is called for each request, because the environment can change. */
+export function createClient(getHost: () => string) {
   return {
     get: <T = unknown>(path: string, options?: RequestOptions) =>
-      request<T>(host() + path, { method: 'GET', ...options }),
+      request<T>(getHost() + path, { method: 'GET', ...options }),
     post: <T = unknown>(path: string, body?: unknown, options?: RequestOptions) =>
-      request<T>(host() + path, { method: 'POST', body, ...options }),
+      request<T>(getHost() + path, { method: 'POST', body, ...options }),
     put: <T = unknown>(path: string, body?: unknown, options?: RequestOptions) =>
-      request<T>(host() + path, { method: 'PUT', body, ...options }),
+      request<T>(getHost() + path, { method: 'PUT', body, ...options }),
     delete: <T = unknown>(path: string, options?: RequestOptions) =>
-      request<T>(host() + path, { method: 'DELETE', ...options }),
+      request<T>(getHost() + path, { method: 'DELETE', ...options }),
   };
 }
 

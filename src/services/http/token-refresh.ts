@@ -28,7 +28,7 @@ interface RefreshedTokens {
   b_id?: string;
 }
 
-let pending: { login: SentTokens; renewed: Promise<boolean> } | null = null;
+let pendingRefresh: { login: SentTokens; renewed: Promise<boolean> } | null = null;
 
 interface HeaderOptions {
   headers?: HeaderMap;
@@ -68,24 +68,24 @@ export function sendWithTokenRefresh<T>(
  * of the same login share one refresh.
  */
 async function handleTokenExpired(sentHeaders: HeaderMap): Promise<boolean> {
-  const login = sentTokens(sentHeaders);
-  if (pending && isSameLogin(pending.login, login)) return pending.renewed;
+  const login = getSentTokens(sentHeaders);
+  if (pendingRefresh && isSameLogin(pendingRefresh.login, login)) return pendingRefresh.renewed;
   if (!isCurrentLogin(login)) {
     // During the request, the tokens were refreshed, or the user logged out or changed.
     return hasValidToken() && (getUserId() ?? '') === (sentHeaders['U-Id'] ?? '');
   }
   const refresh = { login, renewed: refreshLogin(login) };
-  pending = refresh;
+  pendingRefresh = refresh;
   try {
     return await refresh.renewed;
   } finally {
-    if (pending === refresh) pending = null;
+    if (pendingRefresh === refresh) pendingRefresh = null;
   }
 }
 
 /** Ends the login that a request was sent with, unless a newer one has replaced it. */
 export async function endLogin(sentHeaders: HeaderMap): Promise<void> {
-  await endLoginIfCurrent(sentTokens(sentHeaders));
+  await endLoginIfCurrent(getSentTokens(sentHeaders));
 }
 
 async function refreshLogin(login: SentTokens): Promise<boolean> {
@@ -109,7 +109,7 @@ async function refreshLogin(login: SentTokens): Promise<boolean> {
 async function doRefreshToken(login: SentTokens): Promise<RefreshedTokens> {
   const headers = await buildHeaders();
   // The server accepts a refresh token only once, so don't use up the one of a newer login.
-  if (!isSameLogin(sentTokens(headers), login)) throw new Error('The login has changed');
+  if (!isSameLogin(getSentTokens(headers), login)) throw new Error('The login has changed');
   const { code, msg, data } = await withTimeLimit(REQUEST_TIME_LIMIT, async (signal) => {
     const response = await fetch(`${getHost('passport')}/api/user/refresh_token`, {
       method: 'POST',
@@ -130,7 +130,7 @@ async function endLoginIfCurrent(login: SentTokens): Promise<void> {
   if (ended) emitTokenExpired();
 }
 
-function sentTokens(headers: HeaderMap): SentTokens {
+function getSentTokens(headers: HeaderMap): SentTokens {
   return { accessToken: headers['Access-Token'] ?? '', authToken: headers['Auth-Token'] ?? '' };
 }
 

@@ -21,7 +21,7 @@ export type SentTokens = Pick<LoginTokens, 'accessToken' | 'authToken'>;
 
 type TokenCache = { [key in keyof LoginTokens]: string | null } & { userInfo: UserInfo | null };
 
-const EMPTY: TokenCache = {
+const EMPTY_CACHE: TokenCache = {
   accessToken: null,
   authToken: null,
   userId: null,
@@ -29,7 +29,7 @@ const EMPTY: TokenCache = {
   userInfo: null,
 };
 
-let cache = EMPTY;
+let cache = EMPTY_CACHE;
 
 const listeners = new Set<() => void>();
 
@@ -64,7 +64,7 @@ async function readAll(): Promise<TokenCache> {
 
 /** Returns the login that another browser tab has stored, if it isn't this tab's. */
 async function readLoginOfOtherTab(): Promise<TokenCache | null> {
-  const stored = await readAll().catch(() => EMPTY);
+  const stored = await readAll().catch(() => EMPTY_CACHE);
   const { accessToken, authToken } = stored;
   // If only one token differs, a write has failed half-way. That isn't another login.
   const isOther = accessToken !== cache.accessToken && authToken !== cache.authToken;
@@ -123,7 +123,7 @@ export function clearLogin(ended: SentTokens): Promise<boolean> {
     // Another tab has refreshed this login, so use its new tokens. Or it has logged in another
     // account: then log out in this tab only.
     const isRenewed = other.userId === cache.userId;
-    setCache(isRenewed ? other : EMPTY);
+    setCache(isRenewed ? other : EMPTY_CACHE);
     return !isRenewed;
   });
 }
@@ -132,7 +132,7 @@ async function deleteAll(): Promise<void> {
   try {
     await Promise.all(ALL_KEYS.map((key) => deleteSecureItem(key)));
   } finally {
-    setCache(EMPTY);
+    setCache(EMPTY_CACHE);
   }
 }
 

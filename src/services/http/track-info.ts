@@ -6,13 +6,13 @@ import { encrypt } from './payload-cipher';
 import { getPublicIPCached, prefetchPublicIP } from './public-ip';
 
 let oaid = '';
-let encrypted: { env: Environment; text: string } | null = null;
+let cachedTrackInfo: { env: Environment; text: string } | null = null;
 
 /** Sets the advertising identifier. An empty one is ignored. */
 export function setOAID(next: string): void {
   if (!next || next === oaid) return;
   oaid = next;
-  encrypted = null;
+  cachedTrackInfo = null;
 }
 
 /**
@@ -20,11 +20,11 @@ export function setOAID(next: string): void {
  * address that was known when it was created.
  */
 export async function getTrackInfo(): Promise<string> {
-  if (encrypted?.env === getEnv()) return encrypted.text;
+  if (cachedTrackInfo?.env === getEnv()) return cachedTrackInfo.text;
   const ids = await readIds();
   // No `await` after this line: a new advertising identifier that is set during it would be lost.
-  encrypted = { env: getEnv(), text: encrypt(JSON.stringify(buildTrackInfoData(ids))) };
-  return encrypted.text;
+  cachedTrackInfo = { env: getEnv(), text: encrypt(JSON.stringify(buildTrackInfoData(ids))) };
+  return cachedTrackInfo.text;
 }
 
 /** The device description as unencrypted JSON. */

@@ -15,7 +15,7 @@ import { RecommendMode } from '@/services/api/types/recommend';
 import { CACHE_TIMES, cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
 
-const articleDetail = (entryId = '', channelId?: string) =>
+const articleDetailOptions = (entryId = '', channelId?: string) =>
   queryOptions({
     queryKey: queryKeys.articles.detail(entryId, channelId),
     queryFn: async () => {
@@ -29,7 +29,7 @@ const articleDetail = (entryId = '', channelId?: string) =>
 /** An article with its AI-generated summary and key points. */
 export function useArticleDetail(entryId?: string, channelId?: string, enabled = true) {
   return useQuery({
-    ...articleDetail(entryId, channelId),
+    ...articleDetailOptions(entryId, channelId),
     enabled: enabled && Boolean(entryId),
     ...cacheStrategies.articleDetail,
   });
@@ -115,7 +115,7 @@ export function useArticlePrefetch() {
   const client = useQueryClient();
 
   const prefetch = (entryId: string, channelId?: string) => {
-    const detail = articleDetail(entryId, channelId);
+    const detail = articleDetailOptions(entryId, channelId);
     if (client.getQueryData(detail.queryKey)) return;
     void client.prefetchQuery({ ...detail, staleTime: CACHE_TIMES.LONG });
   };
@@ -126,7 +126,7 @@ export function useArticlePrefetch() {
       for (const { entryId, channelId } of articles) prefetch(entryId, channelId);
     },
     setCache: (entryId: string, detail: NovelFormDetail, channelId?: string) => {
-      client.setQueryData(articleDetail(entryId, channelId).queryKey, detail);
+      client.setQueryData(articleDetailOptions(entryId, channelId).queryKey, detail);
     },
     clearCache: (entryId: string, channelId?: string) =>
       client.removeQueries({ queryKey: queryKeys.articles.detail(entryId, channelId) }),

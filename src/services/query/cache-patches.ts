@@ -88,20 +88,22 @@ async function applyOptimisticPatch(
     writeDraft(query, { confirmed, waiting: [...waiting, patch] });
   }
 
-  const stillCached = () =>
+  const getRemainingQueries = () =>
     queriesWithData(client, queryKey).filter((query) => queries.includes(query));
-  const others = (waiting: readonly AnyPatch[]) => waiting.filter((other) => other !== patch);
+  const withoutThisPatch = (waiting: readonly AnyPatch[]) =>
+    waiting.filter((other) => other !== patch);
   return {
     confirm: () => {
-      for (const query of stillCached()) {
+      for (const query of getRemainingQueries()) {
         const { confirmed, waiting } = draftOf(query);
-        writeDraft(query, { confirmed: patch(confirmed), waiting: others(waiting) });
+        writeDraft(query, { confirmed: patch(confirmed), waiting: withoutThisPatch(waiting) });
       }
     },
     undo: () => {
-      for (const query of stillCached()) {
+      for (const query of getRemainingQueries()) {
         const { confirmed, waiting } = draftOf(query);
-        if (waiting.includes(patch)) writeDraft(query, { confirmed, waiting: others(waiting) });
+        if (waiting.includes(patch))
+          writeDraft(query, { confirmed, waiting: withoutThisPatch(waiting) });
         // The data was refetched during the request. Only the server knows if it contains the
         // change.
         else void client.invalidateQueries({ queryKey: query.queryKey, exact: true });

@@ -30,7 +30,7 @@ import { persistedResponse } from './persisted-response';
 import { queryKeys } from './keys';
 import { cursorPaging, toPartialPage } from './paging';
 
-const POLL_INTERVAL = 3000;
+const POLL_INTERVAL_MS = 3000;
 
 /** Picks the settings that affect the number of articles in a brief. Its name doesn't. */
 export const pickEstimateConfig = (config: CustomBriefConfig) => ({
@@ -75,7 +75,7 @@ export function useCustomBriefEntry({ enabled = true } = {}) {
     enabled,
     refetchInterval: ({ state }) =>
       isLoggedIn && state.data?.entry_state === CustomBriefEntryState.Generating
-        ? POLL_INTERVAL
+        ? POLL_INTERVAL_MS
         : false,
     ...cacheStrategies.customBriefEntry,
   });
@@ -126,7 +126,7 @@ export function useCustomBriefDetail(
       const loadedStatus = state.data?.brief?.generate_status;
       return isCustomBriefTerminal(polledStatus) &&
         loadedStatus === CustomBriefGenerateStatus.Pending
-        ? POLL_INTERVAL
+        ? POLL_INTERVAL_MS
         : false;
     },
     ...cacheStrategies.customBriefDetail,
@@ -157,7 +157,7 @@ export function useCustomBriefPolling(
     },
     enabled: isLoggedIn && enabled && Boolean(briefId),
     refetchInterval: ({ state }) =>
-      isCustomBriefTerminal(state.data?.generate_status) ? false : POLL_INTERVAL,
+      isCustomBriefTerminal(state.data?.generate_status) ? false : POLL_INTERVAL_MS,
     staleTime: 0,
     gcTime: 0,
   });

@@ -22,7 +22,7 @@ import { CACHE_TIMES, cacheStrategies } from './cache-strategies';
 import { persistedResponse } from './persisted-response';
 import { queryKeys } from './keys';
 
-const POLL_INTERVAL = 3000;
+const POLL_INTERVAL_MS = 3000;
 
 export type DailyItemData = ReturnType<typeof mapDailyToItemData>;
 
@@ -110,7 +110,7 @@ export function useDailyDetail(dailyId?: string, queryGenerated = false, modelNa
     enabled: Boolean(dailyId),
     refetchInterval: ({ state }) =>
       isPolling && state.data?.daily?.generate_status !== TidewickDailyGenerateStatus.Completed
-        ? POLL_INTERVAL
+        ? POLL_INTERVAL_MS
         : false,
     ...cacheStrategies.dailyDetail,
     // A briefing that was still being generated is always stale.

@@ -29,12 +29,12 @@ export function withoutItems<Item, Page extends CountedPage<Item> = HistoryPage<
   isRemoved: (item: Item) => boolean,
 ): Patch<InfiniteData<Page>> {
   return (data) => {
-    const removed = data.pages.flatMap((page) => page.items.filter(isRemoved)).length;
-    if (removed === 0) return data;
+    const removedCount = data.pages.flatMap((page) => page.items.filter(isRemoved)).length;
+    if (removedCount === 0) return data;
     return mapPages<Page>((page) => ({
       ...page,
       items: page.items.filter((item) => !isRemoved(item)),
-      total: Math.max(0, page.total - removed),
+      total: Math.max(0, page.total - removedCount),
     }))(data);
   };
 }
@@ -47,12 +47,13 @@ export function withItemOnTop<Item>(
     const [first, ...rest] = data.pages;
     const item = data.pages.flatMap(({ items }) => items).find(isWanted);
     if (!first || !item || first.items[0] === item) return data;
-    const others = (page: HistoryPage<Item>) => page.items.filter((other) => !isWanted(other));
+    const getOtherItems = (page: HistoryPage<Item>) =>
+      page.items.filter((other) => !isWanted(other));
     return {
       ...data,
       pages: [
-        { ...first, items: [item, ...others(first)] },
-        ...rest.map((page) => ({ ...page, items: others(page) })),
+        { ...first, items: [item, ...getOtherItems(first)] },
+        ...rest.map((page) => ({ ...page, items: getOtherItems(page) })),
       ],
     };
   };

@@ -6,15 +6,19 @@ import { queryKeys } from './keys';
 import { clearStoredTopics, restoreTodayTopics } from './topics';
 
 /**
- * Fills the cache with the data that the home tab showed last, before the first render. `dailies`
- * is the current time window of the list of briefings; the stored list may be from an earlier one.
+ * Fills the cache with the data that the home tab showed last, before the first render.
+ * `dailyWindow` is the current time window of the list of briefings; the stored list may be from an
+ * earlier one.
  */
-export const restoreHomeCache = (client: QueryClient, dailies: { lower: number; upper: number }) =>
+export const restoreHomeCache = (
+  client: QueryClient,
+  dailyWindow: { lower: number; upper: number },
+) =>
   Promise.all([
     restoreTodayTopics(client),
     persistedDailyList.restore(
       client,
-      queryKeys.daily.list(dailies.lower, dailies.upper),
+      queryKeys.daily.list(dailyWindow.lower, dailyWindow.upper),
       toDailyList,
     ),
     persistedBriefEntry.restore(client, queryKeys.customBrief.entry(), (entry, isOfToday) =>

@@ -63,8 +63,8 @@ export function useClearReadingHistory() {
  * history.
  */
 export async function reportOpened(entry: EntryRef): Promise<void> {
-  const mark = () => markArticles(queryClient, new Set([entry.entry_id]), 'has_read', true);
-  mark();
+  const markAsRead = () => markArticles(queryClient, new Set([entry.entry_id]), 'has_read', true);
+  markAsRead();
   try {
     await reportArticleRead({ entry_list: [entry], read_mode: ReadMode.Manual });
   } catch {
@@ -72,6 +72,6 @@ export async function reportOpened(entry: EntryRef): Promise<void> {
     return;
   }
   // A list that was requested before the report may lack the mark.
-  mark();
+  markAsRead();
   refresh(queryClient, queryKeys.readingHistory.all);
 }

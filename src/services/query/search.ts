@@ -64,7 +64,7 @@ export function useSearchInfinite(
   });
 }
 
-const linkedChannel = (link: string) =>
+const linkedChannelOptions = (link: string) =>
   queryOptions({
     queryKey: queryKeys.search.link(link),
     queryFn: async () => {
@@ -78,12 +78,12 @@ const linkedChannel = (link: string) =>
 /** Returns a function that finds the channel behind a link. `useLinkedChannel` then returns it. */
 export function useLinkSearch() {
   const client = useQueryClient();
-  return (link: string) => client.fetchQuery({ ...linkedChannel(link), staleTime: 0 });
+  return (link: string) => client.fetchQuery({ ...linkedChannelOptions(link), staleTime: 0 });
 }
 
 /** The channel that `useLinkSearch` has found, with its current subscription state. */
 export const useLinkedChannel = (link: string) =>
-  useQuery({ ...linkedChannel(link), enabled: false }).data;
+  useQuery({ ...linkedChannelOptions(link), enabled: false }).data;
 
 /** The sources of a category. With a `query`, the matching sources of all categories. */
 export function useInfoSourceSearch(category: number, query = '') {

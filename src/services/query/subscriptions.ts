@@ -201,9 +201,13 @@ interface SubscriptionFlags {
   pushType?: UserSubscribeChannelPushType;
 }
 
-function writeFlags(client: QueryClient, channelIds: string[], flags: SubscriptionFlags): void {
+function updateCachedFlags(
+  client: QueryClient,
+  channelIds: string[],
+  flags: SubscriptionFlags,
+): void {
   const { isAttention, subscribeStatus, pushType } = flags;
-  const write = (channel: SubscriptionChannel) => ({
+  const withFlags = (channel: SubscriptionChannel) => ({
     ...channel,
     is_attention: isAttention ?? channel.is_attention,
     subscribe_status: subscribeStatus ?? channel.subscribe_status,
@@ -215,7 +219,7 @@ function writeFlags(client: QueryClient, channelIds: string[], flags: Subscripti
       'user_subscribes',
       response.user_subscribes &&
         changeSubscribedChannels(response.user_subscribes, (channel) =>
-          channelIds.includes(channel.channel_id) ? write(channel) : channel,
+          channelIds.includes(channel.channel_id) ? withFlags(channel) : channel,
         ),
     ),
   );
@@ -223,7 +227,7 @@ function writeFlags(client: QueryClient, channelIds: string[], flags: Subscripti
     patchCached<SubscriptionChannel | null>(
       client,
       queryKeys.channels.detail(id),
-      (channel) => channel && write(channel),
+      (channel) => channel && withFlags(channel),
     );
   }
 }
@@ -250,7 +254,7 @@ export function useUpdateSubscription() {
       return change;
     },
     onSuccess: ({ channelId, ...flags }, _variables, _onMutateResult, { client }) =>
-      writeFlags(client, [channelId], flags),
+      updateCachedFlags(client, [channelId], flags),
     onSettled: refreshSubscriptions,
   });
 }
@@ -267,7 +271,7 @@ export function useBatchUpdateSubscriptions() {
       return change;
     },
     onSuccess: ({ channelIds, ...flags }, _variables, _onMutateResult, { client }) =>
-      writeFlags(client, channelIds, flags),
+      updateCachedFlags(client, channelIds, flags),
     onSettled: refreshSubscriptions,
   });
 }

@@ -17,14 +17,14 @@ export function syncChannelSubscriptionStatus(
   channelIds: string | readonly string[],
   hasSubscribed: boolean,
 ): void {
-  const changed = new Set<unknown>([channelIds].flat());
+  const changedIds = new Set<unknown>([channelIds].flat());
   const patch = (value: unknown): unknown => {
     if (typeof value !== 'object' || value === null) return value;
     if (Array.isArray(value)) return mapChanged(value, patch);
     let record = value as Fields;
     for (const [key, field] of Object.entries(record))
       record = withField(record, key, patch(field));
-    return isChannel(record) && changed.has(record.channel_id)
+    return isChannel(record) && changedIds.has(record.channel_id)
       ? withField(record, 'has_subscribed', hasSubscribed)
       : record;
   };

@@ -53,17 +53,17 @@ export function useDeleteTag() {
 }
 
 /** After the server has deleted a tag, removes it from the cached tags and favourites. */
-function removeTagFromCache(client: QueryClient, deleted: string): void {
+function removeTagFromCache(client: QueryClient, deletedId: string): void {
   patchCached<CollectionTag[]>(client, queryKeys.tags.list(), (tags) =>
-    tags.filter(({ id }) => String(id) !== deleted),
+    tags.filter(({ id }) => String(id) !== deletedId),
   );
   patchCached(
     client,
     queryKeys.favorites.lists(),
     mapPages<{ items: CollectionItem[] }>((page) =>
       mapField(page, 'items', (item) =>
-        item.tags?.some(({ tag_id }) => String(tag_id) === deleted)
-          ? { ...item, tags: item.tags.filter(({ tag_id }) => String(tag_id) !== deleted) }
+        item.tags?.some(({ tag_id }) => String(tag_id) === deletedId)
+          ? { ...item, tags: item.tags.filter(({ tag_id }) => String(tag_id) !== deletedId) }
           : item,
       ),
     ),

@@ -14,8 +14,8 @@ const calls: { path: string; body: unknown }[] = [];
 
 async function send(path: string, body: unknown = {}): Promise<unknown> {
   calls.push({ path, body: JSON.parse(JSON.stringify(body)) });
-  const name = [...handlers.keys()].find((end) => path.endsWith(end));
-  return name ? handlers.get(name)?.(body as Record<string, unknown>) : {};
+  const matchingPath = [...handlers.keys()].find((pathEnd) => path.endsWith(pathEnd));
+  return matchingPath ? handlers.get(matchingPath)?.(body as Record<string, unknown>) : {};
 }
 
 const client = { get: send, post: send };

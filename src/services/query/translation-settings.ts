@@ -3,10 +3,10 @@ import { create } from 'zustand';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import { TranslateType } from '@/services/api/types/articles';
 
-const TRANSLATABLE = 'translation_translatable';
-const TRANSLATE_TYPE = 'translation_translate_type';
-const SOURCE_LANGUAGE = 'translation_source_language';
-const TARGET_LANGUAGE = 'translation_target_language';
+const TRANSLATABLE_KEY = 'translation_translatable';
+const TRANSLATE_TYPE_KEY = 'translation_translate_type';
+const SOURCE_LANGUAGE_KEY = 'translation_source_language';
+const TARGET_LANGUAGE_KEY = 'translation_target_language';
 
 interface TranslationState {
   translatable: boolean;
@@ -32,26 +32,32 @@ export const useTranslationStore = create<TranslationState>((set) => ({
 /** Stores the values of `useTranslationStore` on the device, to restore them after a restart. */
 export const translationStorage = {
   saveTranslatable: (translatable: boolean) =>
-    keyValueStore.setItem(TRANSLATABLE, String(translatable)),
-  getTranslatable: async () => (await keyValueStore.getItem(TRANSLATABLE)) === 'true',
+    keyValueStore.setItem(TRANSLATABLE_KEY, String(translatable)),
+  getTranslatable: async () => (await keyValueStore.getItem(TRANSLATABLE_KEY)) === 'true',
 
-  saveTranslateType: (type: TranslateType) => keyValueStore.setItem(TRANSLATE_TYPE, String(type)),
+  saveTranslateType: (type: TranslateType) =>
+    keyValueStore.setItem(TRANSLATE_TYPE_KEY, String(type)),
   getTranslateType: async (): Promise<TranslateType> =>
-    Number(await keyValueStore.getItem(TRANSLATE_TYPE)) || TranslateType.Original,
+    Number(await keyValueStore.getItem(TRANSLATE_TYPE_KEY)) || TranslateType.Original,
 
   /** A missing language doesn't overwrite the stored one. */
   saveLanguages: async (source?: string, target?: string) => {
-    if (source) await keyValueStore.setItem(SOURCE_LANGUAGE, source);
-    if (target) await keyValueStore.setItem(TARGET_LANGUAGE, target);
+    if (source) await keyValueStore.setItem(SOURCE_LANGUAGE_KEY, source);
+    if (target) await keyValueStore.setItem(TARGET_LANGUAGE_KEY, target);
   },
   getLanguages: async () => {
     const [source, target] = await Promise.all([
-      keyValueStore.getItem(SOURCE_LANGUAGE),
-      keyValueStore.getItem(TARGET_LANGUAGE),
+      keyValueStore.getItem(SOURCE_LANGUAGE_KEY),
+      keyValueStore.getItem(TARGET_LANGUAGE_KEY),
     ]);
     return { source: source || undefined, target: target || undefined };
   },
 
   clearAll: () =>
-    keyValueStore.multiRemove([TRANSLATABLE, TRANSLATE_TYPE, SOURCE_LANGUAGE, TARGET_LANGUAGE]),
+    keyValueStore.multiRemove([
+      TRANSLATABLE_KEY,
+      TRANSLATE_TYPE_KEY,
+      SOURCE_LANGUAGE_KEY,
+      TARGET_LANGUAGE_KEY,
+    ]),
 };

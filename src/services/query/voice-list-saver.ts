@@ -2,7 +2,7 @@ import { asText, storedValue } from '@/platform/storage/stored-value';
 import { createTaskQueue } from '@/platform/task-queue';
 import type { VoiceEntries } from '@/services/api/types/voice';
 import { saveVoiceList } from '@/services/api/voice';
-import { currentAccount } from '@/services/http/account-work';
+import { getCurrentAccount } from '@/services/http/account-work';
 import { AccountChangedError } from '@/services/http/errors';
 import { getUserId } from '@/services/http/token-store';
 
@@ -19,22 +19,22 @@ const unsavedMark = storedValue('tidewick_voice_list_unsaved', asText, null);
 class VoiceListSaver {
   private timer: ReturnType<typeof setTimeout> | undefined;
   /** The device's list after its last change, until it is sent. */
-  private waiting: VoiceEntries | null = null;
-  private changes = 0;
+  private waitingList: VoiceEntries | null = null;
+  private changeCount = 0;
   /** Requests run one after another, so that an older list can't arrive last. */
   private readonly enqueue = createTaskQueue();
 
   /** Debounced: sends only the last of several lists. */
   save = (list: VoiceEntries): void => {
-    this.changes += 1;
-    this.waiting = list;
-    const owner = this.account();
+    this.changeCount += 1;
+    this.waitingList = list;
+    const owner = this.getAccount();
     void unsavedMark.set(owner);
     clearTimeout(this.timer);
     this.timer = setTimeout(() => {
       const sent = this.enqueue(async () => {
         // Another task in the queue may already have sent the last list.
-        if (this.waiting) await this.send(this.waiting, owner);
+        if (this.waitingList) await this.send(this.waitingList, owner);
       });
       // After an error, the next save or sync sends the list again.
       sent.catch(() => {});
@@ -47,11 +47,11 @@ class VoiceListSaver {
    */
   saveNow = (list: VoiceEntries): Promise<void> => {
     this.dropWaiting();
-    const owner = this.account();
-    const { changes } = this;
+    const owner = this.getAccount();
+    const { changeCount } = this;
     return this.enqueue(async () => {
       try {
-        await this.send(list, owner, changes);
+        await this.send(list, owner, changeCount);
       } catch (error) {
         // The server may have saved the list despite the error. After a logout, no mark may be set.
         if (!(error instanceof AccountChangedError)) await unsavedMark.set(owner);
@@ -65,10 +65,10 @@ class VoiceListSaver {
    * list was sent. Runs after the requests in the queue, because their lists may be newer than the
    * device's: a deletion changes the server first.
    */
-  sendUnsaved = (currentList: () => VoiceEntries): Promise<boolean> =>
+  sendUnsaved = (getCurrentList: () => VoiceEntries): Promise<boolean> =>
     this.enqueue(async () => {
       if (!(await this.hasUnsaved())) return false;
-      await this.send(currentList(), this.account());
+      await this.send(getCurrentList(), this.getAccount());
       return true;
     });
 
@@ -80,27 +80,31 @@ class VoiceListSaver {
 
   /** Whether the device's playlist has a change of this account that the server may not have. */
   hasUnsaved = async (): Promise<boolean> => {
-    return (await unsavedMark.get()) === this.account();
+    return (await unsavedMark.get()) === this.getAccount();
   };
 
-  private account(): string {
-    return currentAccount() ?? '';
+  private getAccount(): string {
+    return getCurrentAccount() ?? '';
   }
 
   private dropWaiting(): void {
     clearTimeout(this.timer);
-    this.waiting = null;
+    this.waitingList = null;
   }
 
   /**
-   * Throws instead of sending the list to another account. `changes` is the value of `this.changes`
-   * that belongs to `list`.
+   * Throws instead of sending the list to another account. `changeCount` is the value of
+   * `this.changeCount` that belongs to `list`.
    */
-  private async send(list: VoiceEntries, owner: string, changes = this.changes): Promise<void> {
+  private async send(
+    list: VoiceEntries,
+    owner: string,
+    changeCount = this.changeCount,
+  ): Promise<void> {
     if (owner !== (getUserId() ?? '')) throw new Error('The playlist of another login');
-    if (changes === this.changes) this.dropWaiting();
+    if (changeCount === this.changeCount) this.dropWaiting();
     await saveVoiceList(list);
-    if (changes === this.changes) await unsavedMark.remove();
+    if (changeCount === this.changeCount) await unsavedMark.remove();
   }
 }
 

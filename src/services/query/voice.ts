@@ -56,15 +56,15 @@ export function useClearVoiceHistoryMutation() {
   });
 }
 
-const matchKey = ({ entry_id, entry_type }: EntryRef | PlaylistArticle) =>
+const getEntryKey = ({ entry_id, entry_type }: EntryRef | PlaylistArticle) =>
   `${entry_id}__${entry_type ?? ''}`;
 
 export function useBatchDeleteVoiceHistoryMutation() {
   return useMutation({
     mutationFn: batchDeleteVoicePlayHistory,
     ...optimisticUpdate(queryKeys.voice.history(), ({ entry_list }: VoiceEntries) => {
-      const deleted = new Set(entry_list.map(matchKey));
-      return withoutItems<PlaylistArticle>((item) => deleted.has(matchKey(item)));
+      const deleted = new Set(entry_list.map(getEntryKey));
+      return withoutItems<PlaylistArticle>((item) => deleted.has(getEntryKey(item)));
     }),
   });
 }

@@ -3,7 +3,7 @@ import { createStore } from 'zustand';
 import { onNetworkChange } from '@/platform/network';
 import { destroyAccount, getUserInfo, logout as logoutOnServer } from '@/services/api/account';
 import type { UserInfo } from '@/services/api/types/account';
-import { currentAccount } from '@/services/http/account-work';
+import { getCurrentAccount } from '@/services/http/account-work';
 import { setOnTokenExpiredListener } from '@/services/http/token-expired';
 import {
   clearTokens,
@@ -122,10 +122,10 @@ export function createAuthSession() {
    * logged in during the call, its login stays.
    */
   async function endLoginAfter(serverCall: Promise<unknown>): Promise<void> {
-    const account = currentAccount();
+    const account = getCurrentAccount();
     await serverCall;
-    // `currentAccount` also knows a new login that has tokens but no user info yet.
-    const now = currentAccount();
+    // `getCurrentAccount` also knows a new login that has tokens but no user info yet.
+    const now = getCurrentAccount();
     if (now && now !== account) return;
     await clearAuth().catch((error: unknown) => {
       console.warn('[Auth] The stored login cannot be removed:', error);

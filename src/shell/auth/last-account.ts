@@ -1,5 +1,5 @@
 import { asText, storedValue } from '@/platform/storage/stored-value';
-import { deviceOwner, setDeviceOwner } from '@/services/http/account-work';
+import { getDeviceOwner, setDeviceOwner } from '@/services/http/account-work';
 import { clearStoredHome } from '@/services/query/home-cache';
 import { clearServerState } from '@/services/query/query-client';
 import { voiceListSaver } from '@/services/query/voice-list-saver';
@@ -24,7 +24,7 @@ export function onAccountLeft(listener: () => void): () => void {
  */
 export async function readLastAccount(): Promise<void> {
   const stored = await storedUid.get();
-  setDeviceOwner(deviceOwner() ?? stored);
+  setDeviceOwner(getDeviceOwner() ?? stored);
 }
 
 /**
@@ -32,7 +32,7 @@ export async function readLastAccount(): Promise<void> {
  * another account.
  */
 export function enterAccount(uid: string): void {
-  const last = deviceOwner();
+  const last = getDeviceOwner();
   if (uid === last) return;
   if (last) clearAccountData();
   setDeviceOwner(uid);

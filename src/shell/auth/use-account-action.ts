@@ -1,4 +1,4 @@
-import { deviceOwner } from '@/services/http/account-work';
+import { getDeviceOwner } from '@/services/http/account-work';
 import { useStableCallback } from '@/ui/use-stable-callback';
 
 import { useRequireLogin } from './use-require-login';
@@ -15,11 +15,11 @@ export function useAccountAction() {
   const requireLogin = useStableCallback(useRequireLogin());
 
   return <Result>(change: () => Result): Result | undefined => {
-    const owner = deviceOwner();
+    const owner = getDeviceOwner();
     if (!owner) return change();
     let result: Result | undefined;
     requireLogin(() => {
-      if (deviceOwner() === owner) result = change();
+      if (getDeviceOwner() === owner) result = change();
     });
     return result;
   };

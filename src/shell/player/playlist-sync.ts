@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 import { onReturnToForeground } from '@/platform/foreground';
 import type { PlaylistArticle } from '@/services/api/types/voice';
-import { deviceOwner } from '@/services/http/account-work';
+import { getDeviceOwner } from '@/services/http/account-work';
 import { getUserId } from '@/services/http/token-store';
 import { serverItemToArticle } from '@/services/query/playlist-article';
 import { fetchVoiceList } from '@/services/query/voice';
@@ -33,7 +33,7 @@ export async function syncVoicePlaylist(force = false): Promise<void> {
   const account = getUserId() ?? '';
   // A guest has no playlist on the server. The list of an account whose login has expired stays as
   // it is until that account logs in again.
-  if (!account || account !== (deviceOwner() ?? account)) return;
+  if (!account || account !== (getDeviceOwner() ?? account)) return;
   const isDue = account !== lastSync.account || Date.now() - lastSync.time >= MIN_SYNC_INTERVAL;
   if (!force && !isDue) return;
   lastSync = { time: Date.now(), account };

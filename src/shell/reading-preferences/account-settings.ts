@@ -2,7 +2,7 @@ import { asJson, storedValue } from '@/platform/storage/stored-value';
 import { createTaskQueue } from '@/platform/task-queue';
 import type { UserSettings } from '@/services/api/types/user';
 import { getUserSettings, updateUserSettings } from '@/services/api/user';
-import { currentAccount } from '@/services/http/account-work';
+import { getCurrentAccount } from '@/services/http/account-work';
 import { getUserId } from '@/services/http/token-store';
 
 /** Settings that the user has changed and the server may not have. */
@@ -38,7 +38,7 @@ export class AccountSettings {
    * logs in again.
    */
   change(settings: UserSettings): void {
-    const account = currentAccount();
+    const account = getCurrentAccount();
     if (!account || Object.keys(settings).length === 0) return;
     this.storeUnsent(account, { ...this.unsentFor(account), ...settings });
     this.enqueue(this.send).catch(() => {});
