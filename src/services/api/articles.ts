@@ -26,7 +26,7 @@ export function getEntryDetail(request: EntryRequest) {
   return publicClient.post<EntryDetailResponse>('/api/tidewick/v1/entry_detail/get', request);
 }
 
-/** An `EntryRequest` with the field names that the app uses. */
+/** An `EntryRequest` with camel-case names. */
 export interface Entry {
   entryId: string;
   entryType: EntryType;

@@ -33,7 +33,7 @@ export function getUserSettings() {
   return publicClient.post<UserSettingsResponse>('/api/tidewick/v1/user_settings/get', {});
 }
 
-/** `settings` needs only the changed ones. */
+/** Changes only the settings that are set in `settings`. */
 export function updateUserSettings(settings: UserSettings) {
   return publicClient.post('/api/tidewick/v1/user_settings/update', { settings });
 }

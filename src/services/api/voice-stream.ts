@@ -33,7 +33,7 @@ export interface VoiceStream {
   abort(): void;
 }
 
-/** Streams the speech of an article's summary. */
+/** Streams an article's summary and key points as speech. */
 export function streamEntryVoice(
   { entryId, entryType, channelId, playChannel = false }: EntryVoiceRequest,
   { onMetadata, onAudioChunk, onComplete, onError }: VoiceStreamHandlers,

@@ -1,7 +1,8 @@
-/** Names of fields that hold credentials or identify the user. */
+/** Matches the names of fields that hold credentials or identify the user. */
 const SECRET_FIELD = /token|authorization|cookie|secret|passw|(^|_)pwd$|phone|mobile|^account$/i;
 /**
- * Names of fields that hold a login code if they are strings. A numeric `code` is an API status.
+ * Matches the names of fields that hold a login code if their value is a string. A numeric `code`
+ * is an API status.
  */
 const LOGIN_CODE_FIELD = /^((sms|verify|auth|wx)_?)?code$/i;
 /** A Chinese mobile number that isn't part of a longer number or word. */

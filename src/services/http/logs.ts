@@ -3,7 +3,7 @@ import { hideSecrets } from './log-secrets';
 
 const NETWORK_LOG = 'network';
 
-/** One line of the network log file. */
+/** A request, a response or an error in the network log. */
 export interface NetworkLogRecord {
   timestamp: string;
   type: 'request' | 'response' | 'error';

@@ -8,7 +8,7 @@ const IPV4 = /^\d{1,3}(\.\d{1,3}){3}$/;
 let cachedAddress = '';
 let pendingLookup: Promise<string> | null = null;
 
-/** The public IPv4 address, or an empty string if no service returns one. */
+/** Returns the device's public IPv4 address, or an empty string if no service returns one. */
 export async function fetchPublicIP(): Promise<string> {
   if (cachedAddress) return cachedAddress;
   pendingLookup ??= lookUp().finally(() => {

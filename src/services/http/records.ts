@@ -3,7 +3,7 @@ type Json = Record<string, unknown>;
 const isRecord = (value: unknown): value is Json =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** Maps of which the app reads only the keys, so their values may be null. */
+/** Names of fields that hold a map of which the app reads only the keys. Its values may be null. */
 const KEY_MAPS = new Set(['channel_2_subscribe_id', 'unsafe_word']);
 
 /**

@@ -1,5 +1,7 @@
 let listener: (() => void) | null = null;
-/** A login ended before the listener was set: the first requests are sent before the app mounts. */
+/**
+ * Whether a login ended before the listener was set: the first requests precede the first render.
+ */
 let hasMissedExpiry = false;
 
 /**

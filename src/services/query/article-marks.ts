@@ -42,7 +42,7 @@ export function markArticles(
   );
   if (mark === 'has_read') return;
   for (const entryId of entryIds) {
-    // Responses about an article's source have the same key prefix, but no `novel_form`.
+    // Responses about an article's original page have the same key prefix, but no `novel_form`.
     patchCached<Partial<NovelFormDetail> | null>(
       client,
       [...queryKeys.articles.all, 'detail', entryId],

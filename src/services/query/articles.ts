@@ -46,7 +46,7 @@ export function useEntryDetail(entryId: string | undefined, entryType: EntryType
   });
 }
 
-/** The source of an article. Errors are only logged, because the screen works without it. */
+/** The original page of an article. Errors are only logged: the screen also works without it. */
 export function useResource(entryId: string, entryType: EntryType) {
   const { data } = useQuery({
     queryKey: [...queryKeys.articles.detail(entryId), 'resource', entryType],

@@ -179,7 +179,7 @@ export function withField<T extends object, Key extends keyof T>(
 
 type ItemOf<List> = NonNullable<List> extends (infer Item)[] ? Item : never;
 
-/** Changes the items of a list field. A missing list stays missing. */
+/** Returns a copy with the items of one list field changed. A missing list stays missing. */
 export function mapField<T extends object, Key extends keyof T>(
   record: T,
   key: Key,

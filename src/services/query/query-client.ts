@@ -25,8 +25,8 @@ export const queryClient = new QueryClient({
 });
 
 /**
- * Removes all cached data of an account. `clear` alone would leave the data on mounted screens; the
- * reset makes them refetch.
+ * Removes all cached responses. `clear` alone would leave the data on mounted screens; the reset
+ * makes them refetch.
  */
 export function clearServerState(): void {
   notifyManager.batch(() => {
@@ -53,7 +53,7 @@ const ACCOUNT_QUERY_KEYS: readonly QueryKey[] = [
   queryKeys.tags.all,
 ];
 
-/** Refetches what a guest has open: after the login, the responses may differ. */
+/** Refetches the data of open screens after a guest has logged in: the responses may differ now. */
 export function refetchAfterLogin(): void {
   for (const queryKey of ACCOUNT_QUERY_KEYS) {
     void queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });

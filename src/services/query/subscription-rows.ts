@@ -3,7 +3,7 @@ import type { UserSubscribe } from '@/services/api/types/subscriptions';
 
 import { mapChanged, mapField, withField } from './cache-patches';
 
-/** Removes channels from a subscription list, and groups that are then empty. */
+/** Returns a subscription list without these channels, and without groups that become empty. */
 export function removeChannelFromSubscriptions(
   rows: UserSubscribe[],
   channelIds: ReadonlySet<string>,
@@ -18,7 +18,7 @@ export function removeChannelFromSubscriptions(
   });
 }
 
-/** Changes the channels of a subscription list, including those in groups. */
+/** Returns a subscription list with `change` applied to all channels, including those in groups. */
 export function changeSubscribedChannels(
   rows: UserSubscribe[],
   change: (channel: SubscriptionChannel) => SubscriptionChannel,

@@ -20,7 +20,7 @@ export interface LoginResponse extends UserInfo {
   open_info?: unknown;
 }
 
-/** If `uid` or `binding_phone` is missing, the user must still bind a phone number. */
+/** If `uid` is missing or `binding_phone` isn't true, the user must still bind a phone number. */
 export type WeChatLoginResponse = Omit<LoginResponse, 'uid'> & { uid?: string };
 
 export enum SmsCodeAction {

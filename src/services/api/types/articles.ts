@@ -21,7 +21,7 @@ export enum RecommendScene {
   AfterRead = 2,
 }
 
-/** How an entry is added to the personal library, `copy_source`. */
+/** How an entry is added to the personal library; sent as `copy_source`. */
 export enum CopyType {
   Copy = 1,
   Save = 2,

@@ -1,6 +1,6 @@
 import type { EntryType } from './enums';
 
-/** Fields of each page of a list. The request for the next page contains the `cursor`. */
+/** Fields that each page of a paged list has. Send its `cursor` to request the next page. */
 export interface CursorPage {
   cursor: string;
   has_more: boolean;
