@@ -1,16 +1,24 @@
 import { readSharedList } from './shared-list';
 
-const channel = (channel_id: string, has_subscribed?: boolean) => ({ channel_id, has_subscribed });
+const createChannel = (channel_id: string, has_subscribed?: boolean) => ({
+  channel_id,
+  has_subscribed,
+});
 
 test('a shared list has no duplicates and finds the channels that the user is not subscribed to', () => {
   const list = readSharedList([
-    { subscription_channel: channel('all') },
-    { subscription_group: { group_id: 'attention', channels: [channel('x')] } },
-    { subscription_channel: channel('1', true) },
-    { subscription_channel: channel('1', true) },
-    { subscription_group: { group_id: 'g', channels: [channel('2'), channel('3', true)] } },
+    { subscription_channel: createChannel('all') },
+    { subscription_group: { group_id: 'attention', channels: [createChannel('x')] } },
+    { subscription_channel: createChannel('1', true) },
+    { subscription_channel: createChannel('1', true) },
+    {
+      subscription_group: {
+        group_id: 'g',
+        channels: [createChannel('2'), createChannel('3', true)],
+      },
+    },
     { subscription_group: { group_id: 'empty' } },
-    { subscription_channel: channel('2') },
+    { subscription_channel: createChannel('2') },
     {},
   ]);
   expect(list.entries.map(({ id }) => id)).toEqual([

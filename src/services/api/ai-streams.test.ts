@@ -40,7 +40,9 @@ function mockStream(
 }
 
 /** Resolves to all handler calls of a stream, in order. */
-function listen(stream: typeof streamKeyPoints | typeof streamOutline | typeof streamInspiration) {
+function collectHandlerCalls(
+  stream: typeof streamKeyPoints | typeof streamOutline | typeof streamInspiration,
+) {
   const calls: unknown[][] = [];
   return new Promise<unknown[][]>((resolve) => {
     (stream as typeof streamInspiration)(request, {
@@ -54,10 +56,10 @@ function listen(stream: typeof streamKeyPoints | typeof streamOutline | typeof s
   });
 }
 
-const keyPoints = (text: string) => `data: ${JSON.stringify({ data: { text } })}\n\n`;
+const createKeyPointsLine = (text: string) => `data: ${JSON.stringify({ data: { text } })}\n\n`;
 
 test('reads packets that are split between chunks and skips invalid ones', async () => {
-  const bytes = new TextEncoder().encode(keyPoints('潮汐'));
+  const bytes = new TextEncoder().encode(createKeyPointsLine('潮汐'));
   const splitIndex = bytes.indexOf(0xe6) + 1;
   mockStream([
     `: hello\r\nevent: x\ndata:{"data":{"text":"","content":"一"}}\r\n`,
@@ -66,7 +68,7 @@ test('reads packets that are split between chunks and skips invalid ones', async
     'data: [DONE]\ndata: {"data":{}}\ndata:\n',
     'data: {"data":{"text":"never ended"}}',
   ]);
-  expect(await listen(streamKeyPoints)).toEqual([
+  expect(await collectHandlerCalls(streamKeyPoints)).toEqual([
     ['start'],
     ['一', false],
     ['潮汐', false],
@@ -80,9 +82,16 @@ test('reads packets that are split between chunks and skips invalid ones', async
 
 test('passes on outline packets whole and inspiration as two texts', async () => {
   mockStream(['data: {"data":{"outlines":[{"id":1}]}}\n']);
-  expect(await listen(streamOutline)).toContainEqual([{ data: { outlines: [{ id: 1 }] } }, false]);
+  expect(await collectHandlerCalls(streamOutline)).toContainEqual([
+    { data: { outlines: [{ id: 1 }] } },
+    false,
+  ]);
   mockStream(['data: {"data":{"connection_point":"二"}}\n']);
-  expect(await listen(streamInspiration)).toEqual([['start'], ['', '二', false], ['', '', true]]);
+  expect(await collectHandlerCalls(streamInspiration)).toEqual([
+    ['start'],
+    ['', '二', false],
+    ['', '', true],
+  ]);
 });
 
 test.each([
@@ -93,7 +102,11 @@ test.each([
   ['a broken connection', [new Error('reset')], undefined, 200, 'Network error'],
 ])('reports %s before the end', async (_, pieces, type, status, message) => {
   mockStream(pieces, type, status);
-  expect(await listen(streamKeyPoints)).toEqual([['start'], ['error', message], ['', true]]);
+  expect(await collectHandlerCalls(streamKeyPoints)).toEqual([
+    ['start'],
+    ['error', message],
+    ['', true],
+  ]);
 });
 
 test.each([
@@ -104,23 +117,31 @@ test.each([
   const refresh = jest.spyOn(global, 'fetch');
   refresh.mockResolvedValue(new Response(JSON.stringify({ code: 0, data: tokens })));
   mockStream([refusal], type);
-  mockStream([keyPoints('潮汐')]);
-  expect(await listen(streamKeyPoints)).toEqual([['start'], ['潮汐', false], ['', true]]);
+  mockStream([createKeyPointsLine('潮汐')]);
+  expect(await collectHandlerCalls(streamKeyPoints)).toEqual([
+    ['start'],
+    ['潮汐', false],
+    ['', true],
+  ]);
   expect(fetchMock.mock.lastCall![1].headers).toHaveProperty('Access-Token', 'new');
 
   refresh.mockResolvedValue(new Response(JSON.stringify({ code: 0, data: tokens })));
   mockStream([refusal], type);
   mockStream([refusal], type);
-  expect(await listen(streamKeyPoints)).toEqual([['start'], ['error', '过期'], ['', true]]);
+  expect(await collectHandlerCalls(streamKeyPoints)).toEqual([
+    ['start'],
+    ['error', '过期'],
+    ['', true],
+  ]);
   expect(refresh).toHaveBeenCalledTimes(2);
   refresh.mockRestore();
 });
 
 test('reports a network error without a connection, and no error for an envelope with code 0', async () => {
   fetchMock.mockRejectedValueOnce(new Error('offline'));
-  expect(await listen(streamKeyPoints)).toContainEqual(['error', 'Network error']);
+  expect(await collectHandlerCalls(streamKeyPoints)).toContainEqual(['error', 'Network error']);
   mockStream(['{"code":0,"msg":"ok","data":{}}'], 'application/json');
-  expect(await listen(streamKeyPoints)).toEqual([['start'], ['', true]]);
+  expect(await collectHandlerCalls(streamKeyPoints)).toEqual([['start'], ['', true]]);
 });
 
 test.each([
@@ -132,7 +153,7 @@ test.each([
     (_, { signal }: RequestInit) =>
       new Promise((_resolve, reject) => signal!.addEventListener('abort', reject)),
   );
-  const calls = listen(streamKeyPoints);
+  const calls = collectHandlerCalls(streamKeyPoints);
   await jest.advanceTimersByTimeAsync(29_000);
   expect(fetchMock.mock.lastCall![1].signal.aborted).toBe(false);
   loseConnection();
@@ -141,7 +162,7 @@ test.each([
 });
 
 test('calls no handler after the stream was stopped', async () => {
-  mockStream([keyPoints('一'), keyPoints('二'), keyPoints('三')]);
+  mockStream([createKeyPointsLine('一'), createKeyPointsLine('二'), createKeyPointsLine('三')]);
   const onChunk = jest.fn();
   const stop: () => void = streamKeyPoints(request, {
     onChunk: (...chunk) => {
@@ -156,10 +177,11 @@ test('calls no handler after the stream was stopped', async () => {
 
 test('a login with another account ends the stream and closes its connection', async () => {
   const body = new ReadableStream({
-    start: (controller) => controller.enqueue(new TextEncoder().encode(keyPoints('潮汐'))),
+    start: (controller) =>
+      controller.enqueue(new TextEncoder().encode(createKeyPointsLine('潮汐'))),
   });
   fetchMock.mockResolvedValueOnce(new Response(body));
-  const calls = listen(streamKeyPoints);
+  const calls = collectHandlerCalls(streamKeyPoints);
   await new Promise((resolve) => setTimeout(resolve, 50));
   await saveTokens({ accessToken: 'c', authToken: 'd', userId: 'other', bId: '' });
   expect(await calls).toEqual([['start'], ['潮汐', false], ['error', ''], ['', true]]);

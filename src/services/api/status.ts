@@ -11,10 +11,10 @@ import type {
 // Reached milestones are cached on the device, because they never change. The cache only avoids
 // repeated requests, so its errors are ignored.
 
-const cacheKey = (type: OpStatusType) => `op_status_${type}`;
+const getCacheKey = (type: OpStatusType) => `op_status_${type}`;
 
 const writeCache = (type: OpStatusType, value: string) =>
-  setSecureItem(cacheKey(type), value).catch(() => {});
+  setSecureItem(getCacheKey(type), value).catch(() => {});
 
 export async function reportOpStatus({ report_type, value }: OpStatusReport): Promise<unknown> {
   const response = await publicClient.post('/api/tidewick/v1/op_status/report', {
@@ -26,7 +26,7 @@ export async function reportOpStatus({ report_type, value }: OpStatusReport): Pr
 }
 
 export async function getOpStatus({ report_type }: OpStatusRequest): Promise<OpStatusResponse> {
-  const cached = await getSecureItem(cacheKey(report_type)).catch(() => null);
+  const cached = await getSecureItem(getCacheKey(report_type)).catch(() => null);
   if (cached) return { value: cached };
   const response = await publicClient.post<OpStatusResponse>('/api/tidewick/v1/op_status/get', {
     report_type,
@@ -36,5 +36,5 @@ export async function getOpStatus({ report_type }: OpStatusRequest): Promise<OpS
 }
 
 export async function clearOpStatusCache(type: OpStatusType): Promise<void> {
-  await deleteSecureItem(cacheKey(type)).catch(() => {});
+  await deleteSecureItem(getCacheKey(type)).catch(() => {});
 }

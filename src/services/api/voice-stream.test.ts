@@ -32,16 +32,25 @@ function simulateStream(packets: unknown[], { abortAfter = Infinity, failure = '
   return calls;
 }
 
-const speech = (...texts: string[]) => ({
+const createSpeechPacket = (...texts: string[]) => ({
   code: 0,
   data: { voice_to_text_infos: texts.map((content) => ({ clip_start: 0, clip_end: 1, content })) },
 });
-const meta = { estimatedDuration: 900, format: 'pcm', sampleRate: 22050, content: ['潮汐'] };
+const expectedMetadata = {
+  estimatedDuration: 900,
+  format: 'pcm',
+  sampleRate: 22050,
+  content: ['潮汐'],
+};
 
 test('reports the metadata of the speech once, then the audio chunks', () => {
-  const first = { ...speech('潮'), estimated_duration: 900, content: ['潮汐'] };
-  const packets = [{ code: 0, estimated_duration: 0 }, first, { ...speech('汐'), ...first }];
-  expect(simulateStream(packets)).toEqual([meta, '潮', '潮', 'complete']);
+  const first = { ...createSpeechPacket('潮'), estimated_duration: 900, content: ['潮汐'] };
+  const packets = [
+    { code: 0, estimated_duration: 0 },
+    first,
+    { ...createSpeechPacket('汐'), ...first },
+  ];
+  expect(simulateStream(packets)).toEqual([expectedMetadata, '潮', '潮', 'complete']);
   expect(jest.mocked(openEventStream).mock.lastCall!.slice(0, 2)).toEqual([
     '/api/tidewick/v1/entry/voice/get',
     { entry_id: '9', entry_type: '7', channel_id: undefined, play_channel: false },
@@ -49,14 +58,16 @@ test('reports the metadata of the speech once, then the audio chunks', () => {
 });
 
 test('calls no handler after an error, not even onComplete', () => {
-  expect(simulateStream([speech('潮'), { code: 500 }, speech('汐')])).toEqual(['潮', 'API error']);
+  expect(
+    simulateStream([createSpeechPacket('潮'), { code: 500 }, createSpeechPacket('汐')]),
+  ).toEqual(['潮', 'API error']);
   expect(simulateStream([{ msg: '忙' }])).toEqual(['忙']);
-  expect(simulateStream([speech('潮')], { failure: 'Network error' })).toEqual([
+  expect(simulateStream([createSpeechPacket('潮')], { failure: 'Network error' })).toEqual([
     '潮',
     'Network error',
   ]);
 });
 
 test('skips the rest of a packet after an abort', () => {
-  expect(simulateStream([speech('潮', '汐')], { abortAfter: 1 })).toEqual(['潮']);
+  expect(simulateStream([createSpeechPacket('潮', '汐')], { abortAfter: 1 })).toEqual(['潮']);
 });

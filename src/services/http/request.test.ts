@@ -10,17 +10,17 @@ const EXPIRED = '登录已过期，请重新登录';
 const UNREADABLE = '服务器响应格式错误，请检查网络连接或稍后重试';
 
 const capture = jest.fn();
-const loginEnded = jest.fn();
+const onLoginEnded = jest.fn();
 const fetchMock = jest.fn<Promise<Response>, [string, RequestInit]>();
 
-const login = (name: string, userId = 'reader') => ({
+const createLogin = (name: string, userId = 'reader') => ({
   accessToken: `${name}-access`,
   authToken: `${name}-auth`,
   userId,
   bId: 'b',
 });
 
-const envelope = (code: number, msg = '', data: unknown = null) =>
+const createEnvelope = (code: number, msg = '', data: unknown = null) =>
   createResponse({ code, msg, data });
 
 function createResponse(
@@ -32,20 +32,21 @@ function createResponse(
   return new Response(text, { ...init, headers: { 'Content-Type': type } });
 }
 
-const refreshed = (name: string) =>
-  envelope(0, '', { access_token: `${name}-access`, auth_token: `${name}-auth` });
+const createRefreshResponse = (name: string) =>
+  createEnvelope(0, '', { access_token: `${name}-access`, auth_token: `${name}-auth` });
 
 const isRefresh = (url: string) => url.endsWith('/api/user/refresh_token');
-const refreshes = () => fetchMock.mock.calls.filter(([url]) => isRefresh(url));
-const sentToken = (init: RequestInit) => (init.headers as Record<string, string>)['Access-Token'];
+const getRefreshCalls = () => fetchMock.mock.calls.filter(([url]) => isRefresh(url));
+const getSentToken = (init: RequestInit) =>
+  (init.headers as Record<string, string>)['Access-Token'];
 
 /** Responds to token refreshes with `refresh`, and to other requests with `call`. */
 function serve(
   call: (token: string | undefined) => Response | Promise<Response>,
-  refresh: () => Response | Promise<Response> = () => envelope(1, 'refused'),
+  refresh: () => Response | Promise<Response> = () => createEnvelope(1, 'refused'),
 ) {
   fetchMock.mockImplementation(async (url, init) =>
-    isRefresh(url) ? refresh() : call(sentToken(init)),
+    isRefresh(url) ? refresh() : call(getSentToken(init)),
   );
 }
 
@@ -67,8 +68,8 @@ beforeEach(async () => {
   fetchMock.mockReset();
   global.fetch = fetchMock as unknown as typeof fetch;
   setPostHogClient({ capture } as unknown as AnalyticsClient);
-  setOnTokenExpiredListener(loginEnded);
-  await saveTokens(login('old'));
+  setOnTokenExpiredListener(onLoginEnded);
+  await saveTokens(createLogin('old'));
 });
 
 afterEach(() => {
@@ -151,7 +152,7 @@ const failures: Failure[] = [
   },
   {
     name: 'a login that has ended',
-    reply: async () => envelope(998, '在别处登录'),
+    reply: async () => createEnvelope(998, '在别处登录'),
     error: apiError(998, EXPIRED),
     uploadError: apiError(998, '在别处登录'),
     report: { error_type: 'login_required', code: 998, message: '在别处登录' },
@@ -159,14 +160,15 @@ const failures: Failure[] = [
   },
   {
     name: 'an expired token and a refused refresh',
-    reply: async (url) => (isRefresh(url) ? envelope(1, 'refused') : envelope(10010)),
+    reply: async (url) => (isRefresh(url) ? createEnvelope(1, 'refused') : createEnvelope(10010)),
     error: apiError(10010, EXPIRED),
     report: { error_type: 'token_expired', code: 10010, message: 'token 已过期，请重新登录' },
     token: null,
   },
   {
     name: 'a token that has expired again on the retry',
-    reply: async (url) => (isRefresh(url) ? refreshed('new') : envelope(988, '令牌过期')),
+    reply: async (url) =>
+      isRefresh(url) ? createRefreshResponse('new') : createEnvelope(988, '令牌过期'),
     error: apiError(988, '令牌过期'),
     report: { error_type: 'token_expired', code: 988, message: '令牌过期' },
     reports: 2,
@@ -174,7 +176,7 @@ const failures: Failure[] = [
   },
   {
     name: 'any other code',
-    reply: async () => envelope(993, '内容不存在'),
+    reply: async () => createEnvelope(993, '内容不存在'),
     error: apiError(993, '内容不存在'),
     report: null,
   },
@@ -206,7 +208,7 @@ describe.each(failures)('$name', ({ reply, error, uploadError, report, reports, 
       );
     }
     expect(getAccessToken()).toBe(token === undefined ? 'old-access' : token);
-    expect(loginEnded).toHaveBeenCalledTimes(token === null ? 1 : 0);
+    expect(onLoginEnded).toHaveBeenCalledTimes(token === null ? 1 : 0);
   });
 
   test('rejects an upload without an analytics event', async () => {
@@ -215,14 +217,14 @@ describe.each(failures)('$name', ({ reply, error, uploadError, report, reports, 
     expect(capture).not.toHaveBeenCalled();
     const hasEnded = report?.error_type === 'token_expired' && token === null;
     expect(getAccessToken()).toBe(hasEnded ? null : (token ?? 'old-access'));
-    expect(loginEnded).toHaveBeenCalledTimes(hasEnded ? 1 : 0);
+    expect(onLoginEnded).toHaveBeenCalledTimes(hasEnded ? 1 : 0);
   });
 });
 
 test.each([998, 10010])('without login headers, code %d is an ordinary error', async (code) => {
-  serve(() => envelope(code, '请登录'));
+  serve(() => createEnvelope(code, '请登录'));
   await expect(request(URL, { skipAuth: true })).rejects.toMatchObject(apiError(code, '请登录'));
-  expect(sentToken(fetchMock.mock.calls[0]![1])).toBeUndefined();
+  expect(getSentToken(fetchMock.mock.calls[0]![1])).toBeUndefined();
   expect(getAccessToken()).toBe('old-access');
   expect(fetchMock).toHaveBeenCalledTimes(1);
   expect(capture).not.toHaveBeenCalled();
@@ -235,7 +237,7 @@ test('a request that fails before the agreements are accepted sends no analytics
 });
 
 test('sends JSON, lets custom headers override the others, and sends no empty body', async () => {
-  serve(() => envelope(0, '', 'data'));
+  serve(() => createEnvelope(0, '', 'data'));
   const headers = { 'U-Id': 'other' };
   await expect(request(URL, { method: 'POST', body: { a: null }, headers })).resolves.toBe('data');
   await request(URL, { method: 'POST', body: '' });
@@ -253,14 +255,14 @@ test('sends JSON, lets custom headers override the others, and sends no empty bo
 
 describe('expired tokens', () => {
   const expiredUnless = (token: string) => (sent: string | undefined) =>
-    sent === token ? envelope(0, '', sent) : envelope(10010);
+    sent === token ? createEnvelope(0, '', sent) : createEnvelope(10010);
 
   test('ten simultaneous requests share one refresh and are all sent again', async () => {
-    serve(expiredUnless('new-access'), () => refreshed('new'));
+    serve(expiredUnless('new-access'), () => createRefreshResponse('new'));
     const results = await Promise.all(Array.from({ length: 10 }, () => request(URL)));
     expect(results).toEqual(Array(10).fill('new-access'));
-    expect(refreshes()).toHaveLength(1);
-    expect(refreshes()[0]![1]).toMatchObject({
+    expect(getRefreshCalls()).toHaveLength(1);
+    expect(getRefreshCalls()[0]![1]).toMatchObject({
       method: 'POST',
       body: '{"refresh_token":"old-auth"}',
       headers: { 'Auth-Token': 'old-auth' },
@@ -277,50 +279,50 @@ describe('expired tokens', () => {
         first = false;
         return slow.promise;
       },
-      () => refreshed('new'),
+      () => createRefreshResponse('new'),
     );
     const late = request(URL);
     await settle();
     await request(URL);
-    slow.resolve(envelope(10010));
+    slow.resolve(createEnvelope(10010));
     await expect(late).resolves.toBe('new-access');
-    expect(refreshes()).toHaveLength(1);
+    expect(getRefreshCalls()).toHaveLength(1);
   });
 
   test('a rejected refresh opens the login only once, even for late responses', async () => {
     const slow = deferred<Response>();
     let calls = 0;
-    serve(() => (++calls === 1 ? slow.promise : envelope(10010)));
+    serve(() => (++calls === 1 ? slow.promise : createEnvelope(10010)));
     const outcomes = Promise.allSettled(Array.from({ length: 10 }, () => request(URL)));
     await settle();
-    slow.resolve(envelope(10010));
+    slow.resolve(createEnvelope(10010));
     for (const outcome of await outcomes) {
       expect(outcome).toMatchObject({ reason: apiError(10010, EXPIRED) });
     }
-    expect(refreshes()).toHaveLength(1);
-    expect(loginEnded).toHaveBeenCalledTimes(1);
+    expect(getRefreshCalls()).toHaveLength(1);
+    expect(onLoginEnded).toHaveBeenCalledTimes(1);
   });
 
   test('a refresh times out after a minute', async () => {
     jest.useFakeTimers();
     fetchMock.mockImplementation((url, init) =>
-      isRefresh(url) ? neverRespond(url, init) : Promise.resolve(envelope(10010)),
+      isRefresh(url) ? neverRespond(url, init) : Promise.resolve(createEnvelope(10010)),
     );
     expect(await outcomeOf(request(URL))).toMatchObject(apiError(10010, EXPIRED));
     expect(getAccessToken()).toBeNull();
   });
 
   test.each([
-    ['a login', () => saveTokens(login('newer', 'other')), 'newer-access', ACCOUNT_CHANGED],
+    ['a login', () => saveTokens(createLogin('newer', 'other')), 'newer-access', ACCOUNT_CHANGED],
     ['a logout', () => clearTokens(), null, apiError(10010, EXPIRED)],
   ])(
     '%s during the refresh is respected, whether the refresh succeeds or fails',
     async (_, change, token, error) => {
-      for (const reply of [refreshed('stale'), envelope(1, 'refused')]) {
-        await saveTokens(login('old'));
+      for (const reply of [createRefreshResponse('stale'), createEnvelope(1, 'refused')]) {
+        await saveTokens(createLogin('old'));
         const refresh = deferred<Response>();
         serve(
-          () => envelope(10010),
+          () => createEnvelope(10010),
           () => refresh.promise,
         );
         const call = request(URL).catch((error: unknown) => error);
@@ -331,8 +333,8 @@ describe('expired tokens', () => {
         await settle();
         expect(getAccessToken()).toBe(token);
       }
-      expect(refreshes()).toHaveLength(2);
-      expect(loginEnded).not.toHaveBeenCalled();
+      expect(getRefreshCalls()).toHaveLength(2);
+      expect(onLoginEnded).not.toHaveBeenCalled();
     },
   );
 });
@@ -345,13 +347,13 @@ test.each([998, 10010])(
     const call = request(URL).catch((error: unknown) => error);
     await settle();
     // With code 998, the response arrives while the new tokens are still being written.
-    const saved = saveTokens(login('newer', 'other'));
+    const saved = saveTokens(createLogin('newer', 'other'));
     if (code === 10010) await saved;
-    slow.resolve(envelope(code));
+    slow.resolve(createEnvelope(code));
     expect(await call).toMatchObject(ACCOUNT_CHANGED);
     await saved;
     expect(getAccessToken()).toBe('newer-access');
     expect(fetchMock).toHaveBeenCalledTimes(1);
-    expect(loginEnded).not.toHaveBeenCalled();
+    expect(onLoginEnded).not.toHaveBeenCalled();
   },
 );

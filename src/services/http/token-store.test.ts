@@ -68,29 +68,29 @@ test('if storing a login fails, the previous one stays and the next one can be s
 });
 
 describe('when another tab has stored a login', () => {
-  const store = (accessToken: string, userId: string) =>
+  const storeLogin = (accessToken: string, userId: string) =>
     Promise.all([
       secureStore.setSecureItem('tidewick_access_token', accessToken),
       secureStore.setSecureItem('tidewick_auth_token', `${accessToken}-auth`),
       secureStore.setSecureItem('tidewick_user_id', userId),
     ]);
-  const stored = () => secureStore.getSecureItem('tidewick_access_token');
+  const getStoredToken = () => secureStore.getSecureItem('tidewick_access_token');
 
   test('ending or refreshing the login in this tab keeps the login of another account', async () => {
     await saveTokens(TOKENS);
-    await store('theirs', 'other');
+    await storeLogin('theirs', 'other');
     await saveUserInfo({ uid: 'reader' });
     expect(await secureStore.getSecureItem('tidewick_user_info')).toBeNull();
     expect(await saveRefreshedTokens(TOKENS, NEWER)).toBe(true);
-    expect([getAccessToken(), await stored()]).toEqual(['newer', 'theirs']);
+    expect([getAccessToken(), await getStoredToken()]).toEqual(['newer', 'theirs']);
     expect(await clearLogin(NEWER)).toBe(true);
-    expect([hasValidToken(), await stored()]).toEqual([false, 'theirs']);
+    expect([hasValidToken(), await getStoredToken()]).toEqual([false, 'theirs']);
   });
 
   test('uses the tokens that the other tab has refreshed', async () => {
     await saveTokens(TOKENS);
-    await store('renewed', 'reader');
+    await storeLogin('renewed', 'reader');
     expect(await clearLogin(TOKENS)).toBe(false);
-    expect([getAccessToken(), await stored()]).toEqual(['renewed', 'renewed']);
+    expect([getAccessToken(), await getStoredToken()]).toEqual(['renewed', 'renewed']);
   });
 });

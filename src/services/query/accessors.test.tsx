@@ -71,7 +71,7 @@ test('marks an article as read in every cached feed that contains it, and leaves
   const other = cache.getQueryData(queryKeys.feed.subscription('b', 'all'));
   const { helpers, all } = result.current;
   const entries = all.data?.pages[0]?.feed_list ?? [];
-  const read = () =>
+  const getReadIds = () =>
     [result.current.all, result.current.group].map((feed) =>
       feed.data?.pages[0]?.feed_list
         .filter((entry) => entry.has_read)
@@ -82,13 +82,13 @@ test('marks an article as read in every cached feed that contains it, and leaves
     helpers.markAboveAsRead(entries, 0);
     helpers.markBelowAsRead(entries, 1);
   });
-  expect(read()).toEqual([[], []]);
+  expect(getReadIds()).toEqual([[], []]);
   act(() => helpers.markBelowAsRead(entries, 0));
   await settle();
-  expect(read()).toEqual([['2'], ['2']]);
+  expect(getReadIds()).toEqual([['2'], ['2']]);
   act(() => helpers.markAllAsRead('all', 'all'));
   await settle();
-  expect(read()).toEqual([
+  expect(getReadIds()).toEqual([
     ['1', '2'],
     ['1', '2'],
   ]);
@@ -98,14 +98,14 @@ test('marks an article as read in every cached feed that contains it, and leaves
 
   helpers.reportRead(entries, 2, 'all');
   helpers.reportRead(entries, 3, 'news', ['x', 'y']);
-  const reference = (entry_id: string, channel_id: string) => ({
+  const createEntryRef = (entry_id: string, channel_id: string) => ({
     entry_id,
     entry_type: 7,
     channel_id,
   });
   expect(requestsTo('/report_read')).toEqual([
-    { entry_list: [reference('1', ''), reference('2', '')], read_mode: 2 },
-    { entry_list: [reference('1', 'x'), reference('1', 'y')], read_mode: 3 },
+    { entry_list: [createEntryRef('1', ''), createEntryRef('2', '')], read_mode: 2 },
+    { entry_list: [createEntryRef('1', 'x'), createEntryRef('1', 'y')], read_mode: 3 },
   ]);
 });
 

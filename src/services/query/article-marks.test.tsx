@@ -12,15 +12,15 @@ afterEach(() => {
   resetTransport();
 });
 
-const paged = (feed_list: object[]) => ({ pages: [{ feed_list }], pageParams: [''] });
+const createFeed = (feed_list: object[]) => ({ pages: [{ feed_list }], pageParams: [''] });
 const article = { entry_id: 'a' };
 const topic = { topic_id: 't', related_article: [article] };
 
 test.each([
-  ['a feed', queryKeys.feed.subscription('all', 'unread'), paged([article]), [1, 1]],
-  ["a channel's page", queryKeys.feed.channelPage('c'), paged([article]), [1, 1]],
-  ['a recommendation', queryKeys.homeRecommend.list(1), paged([{ article }]), [1, 1]],
-  ['a recommended topic', queryKeys.homeRecommend.list(1), paged([{ topic }]), [0, 1]],
+  ['a feed', queryKeys.feed.subscription('all', 'unread'), createFeed([article]), [1, 1]],
+  ["a channel's page", queryKeys.feed.channelPage('c'), createFeed([article]), [1, 1]],
+  ['a recommendation', queryKeys.homeRecommend.list(1), createFeed([{ article }]), [1, 1]],
+  ['a recommended topic', queryKeys.homeRecommend.list(1), createFeed([{ topic }]), [0, 1]],
   ['the article', queryKeys.articles.detail('a', 'c'), { novel_form: {} }, [0, 1]],
   ["the article's source", [...queryKeys.articles.detail('a'), 'raw'], { resource: {} }, [0, 0]],
   ['another article', queryKeys.articles.detail('b'), { novel_form: {} }, [0, 0]],
@@ -39,7 +39,7 @@ test('an opened article is marked as read at once, even when an older feed respo
   mockResponse('/report_read', () => report.promise);
   const queryKey = queryKeys.feed.subscription('all', 'all');
   const isRead = () => JSON.stringify(queryClient.getQueryData(queryKey)).includes('has_read');
-  queryClient.setQueryData(queryKey, paged([article]));
+  queryClient.setQueryData(queryKey, createFeed([article]));
   void reportOpened({ entry_id: 'a', entry_type: 7 });
   expect(isRead()).toBe(true);
 
@@ -47,7 +47,7 @@ test('an opened article is marked as read at once, even when an older feed respo
   const request = queryClient.fetchQuery({ queryKey, queryFn: () => feed.promise });
   report.resolve({});
   await settle();
-  feed.resolve(paged([article]));
+  feed.resolve(createFeed([article]));
   await request;
   await settle();
   expect(isRead()).toBe(true);

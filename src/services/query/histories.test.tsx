@@ -30,7 +30,7 @@ const PAGES = [
   ['4', '5'],
 ];
 
-function page(cursor: unknown) {
+function createPage(cursor: unknown) {
   const index = Number(cursor ?? 0);
   const ids = PAGES[index] ?? [];
   const has_more = index + 1 < PAGES.length;
@@ -41,12 +41,12 @@ interface Pages {
   pages: { items: { entry_id: string }[]; total: number }[];
 }
 
-const shown = (data?: Pages) =>
+const getIdsAndTotals = (data?: Pages) =>
   data?.pages.map(({ items, total }) => [items.map((item) => item.entry_id).join(''), total]);
 
 async function renderReadingHistory() {
   mockResponse('/reading/history/list', ({ cursor, query }) => {
-    const { ids, ...rest } = page(cursor);
+    const { ids, ...rest } = createPage(cursor);
     const list = ids.map((id) => ({ id, entry_id: id }));
     return query ? { list: list.slice(0, 1), total: 1, has_more: false } : { list, ...rest };
   });
@@ -65,7 +65,7 @@ test('two deletions on different pages update every total, and a failed one rest
   const { result } = await renderReadingHistory();
   await act(() => result.current.list.fetchNextPage());
   await settle();
-  expect(shown(result.current.list.data)).toEqual([
+  expect(getIdsAndTotals(result.current.list.data)).toEqual([
     ['123', 5],
     ['45', 5],
   ]);
@@ -77,24 +77,24 @@ test('two deletions on different pages update every total, and a failed one rest
   act(() => result.current.first.mutate({ id: '2' }));
   act(() => result.current.second.mutate({ id: '4' }));
   await settle();
-  expect(shown(result.current.list.data)).toEqual([
+  expect(getIdsAndTotals(result.current.list.data)).toEqual([
     ['13', 3],
     ['5', 3],
   ]);
 
   refusal.reject(new ApiError(500, ''));
   await settle();
-  expect(shown(result.current.list.data)).toEqual([
+  expect(getIdsAndTotals(result.current.list.data)).toEqual([
     ['123', 4],
     ['5', 4],
   ]);
   success.resolve({});
   await settle();
-  expect(shown(result.current.list.data)).toEqual([
+  expect(getIdsAndTotals(result.current.list.data)).toEqual([
     ['123', 4],
     ['5', 4],
   ]);
-  expect(shown(result.current.found.data)).toEqual([['1', 1]]);
+  expect(getIdsAndTotals(result.current.found.data)).toEqual([['1', 1]]);
 });
 
 test('a failed deletion refetches the list if it has changed in the meantime', async () => {
@@ -105,14 +105,14 @@ test('a failed deletion refetches the list if it has changed in the meantime', a
   await settle();
   await act(() => result.current.list.fetchNextPage());
   await settle();
-  expect(shown(result.current.list.data)).toEqual([
+  expect(getIdsAndTotals(result.current.list.data)).toEqual([
     ['13', 4],
     ['45', 5],
   ]);
 
   refusal.reject(new ApiError(500, ''));
   await waitFor(() =>
-    expect(shown(result.current.list.data)).toEqual([
+    expect(getIdsAndTotals(result.current.list.data)).toEqual([
       ['123', 5],
       ['45', 5],
     ]),
@@ -123,13 +123,13 @@ test('clearing the reading history also clears its search results', async () => 
   const { result } = await renderReadingHistory();
   await act(() => result.current.clear.mutateAsync());
   await settle();
-  expect(shown(result.current.list.data)).toEqual([['', 0]]);
-  expect(shown(result.current.found.data)).toEqual([['', 0]]);
+  expect(getIdsAndTotals(result.current.list.data)).toEqual([['', 0]]);
+  expect(getIdsAndTotals(result.current.found.data)).toEqual([['', 0]]);
 });
 
 test('deleting entries of the listening history also compares their type, and the total is never negative', async () => {
   mockResponse('/voice/history', ({ cursor }) => {
-    const { ids, ...rest } = page(cursor);
+    const { ids, ...rest } = createPage(cursor);
     return { entry_list: ids.map((entry_id) => ({ entry_id, entry_type: 7 })), ...rest, total: 1 };
   });
   const { result } = renderWithCache(() => ({
@@ -146,7 +146,7 @@ test('deleting entries of the listening history also compares their type, and th
   ];
   await act(() => result.current.remove.mutateAsync({ entry_list }));
   await settle();
-  expect(shown(result.current.history.data)).toEqual([
+  expect(getIdsAndTotals(result.current.history.data)).toEqual([
     ['23', 0],
     ['4', 0],
   ]);
@@ -159,14 +159,14 @@ test('an entry that is played again moves to the top of the history without a du
     ['3', '4'],
   ];
   mockResponse('/voice/history', ({ cursor }) => ({
-    ...page(cursor),
+    ...createPage(cursor),
     entry_list: lists[Number(cursor ?? 0)]!.map((entry_id) => ({ entry_id })),
   }));
   const { result } = renderWithCache(() => ({
     history: useVoicePlayHistory(),
     client: useQueryClient(),
   }));
-  await waitFor(() => expect(shown(result.current.history.data)).toEqual([['123', 5]]));
+  await waitFor(() => expect(getIdsAndTotals(result.current.history.data)).toEqual([['123', 5]]));
   await act(() => result.current.history.fetchNextPage());
   await settle();
   act(() => moveToTopOfVoiceHistory(result.current.client, '3'));
@@ -175,8 +175,8 @@ test('an entry that is played again moves to the top of the history without a du
     ['312', 5],
     ['4', 5],
   ];
-  expect(shown(result.current.history.data)).toEqual(expected);
+  expect(getIdsAndTotals(result.current.history.data)).toEqual(expected);
   act(() => moveToTopOfVoiceHistory(result.current.client, 'unknown'));
   await settle();
-  expect(shown(result.current.history.data)).toEqual(expected);
+  expect(getIdsAndTotals(result.current.history.data)).toEqual(expected);
 });

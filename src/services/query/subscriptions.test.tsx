@@ -29,11 +29,16 @@ import {
 jest.mock('@/services/http/clients', () => jest.requireActual('./test-transport'));
 afterEach(resetTransport);
 
-const channel = (channel_id: string) => ({ subscription_channel: { channel_id } });
-const group = (group_id: string, ...ids: string[]) => ({
+const createChannelRow = (channel_id: string) => ({ subscription_channel: { channel_id } });
+const createGroupRow = (group_id: string, ...ids: string[]) => ({
   subscription_group: { group_id, channels: ids.map((channel_id) => ({ channel_id })) },
 });
-const rows = [channel('a'), group('news', 'b'), group('tech', 'c', 'd'), channel('e')];
+const rows = [
+  createChannelRow('a'),
+  createGroupRow('news', 'b'),
+  createGroupRow('tech', 'c', 'd'),
+  createChannelRow('e'),
+];
 
 const unsubscribe = (channelId: string) => ({ channelId, hasSubscribed: true });
 
@@ -85,7 +90,7 @@ test('if one of two pending removals fails, only its own channel is restored', a
   refusal.reject(new ApiError(500, ''));
   await settle();
   const attended = { subscription_channel: { channel_id: 'a', is_attention: true } };
-  const expected = [attended, rows[1], group('tech', 'c'), rows[3]];
+  const expected = [attended, rows[1], createGroupRow('tech', 'c'), rows[3]];
   expect(result.current.all).toEqual(expected);
 
   success.resolve({});
@@ -118,29 +123,33 @@ test('a failed removal does not change data that was fetched after it', async ()
   act(() => result.current.first.mutate(unsubscribe('a')));
   await settle();
 
-  mockResponse('/user_subscribe/list', () => ({ user_subscribes: [channel('z')] }));
+  mockResponse('/user_subscribe/list', () => ({ user_subscribes: [createChannelRow('z')] }));
   await act(() => cache.invalidateQueries({ queryKey: queryKeys.subscriptions.all }));
   mockResponse('/user_subscribe/list', () => pending().promise);
   refusal.reject(new ApiError(500, ''));
   await settle();
-  expect(result.current.all).toEqual([channel('z')]);
+  expect(result.current.all).toEqual([createChannelRow('z')]);
 });
 
 test('a new subscription updates every cached copy of the channel, if the server has confirmed it', async () => {
   const { result, cache } = renderWithCache(useBatchSubscribe);
-  const copies = (has_subscribed: boolean) => {
-    const one = { channel_id: 'x', name: '潮汐', has_subscribed };
-    const other = { channel_id: 'y', name: '海岸', has_subscribed: false };
-    const list: SubscriptionChannel[] = [other, one];
-    const entry: FeedEntry = { entry_id: '1', channel: one, related_article: [{ entry_id: '2' }] };
+  const createCachedCopies = (has_subscribed: boolean) => {
+    const channelX = { channel_id: 'x', name: '潮汐', has_subscribed };
+    const channelY = { channel_id: 'y', name: '海岸', has_subscribed: false };
+    const list: SubscriptionChannel[] = [channelY, channelX];
+    const entry: FeedEntry = {
+      entry_id: '1',
+      channel: channelX,
+      related_article: [{ entry_id: '2' }],
+    };
     const detail: NovelFormDetail = {
-      novel_form: { entry_id: '1', channel_id: 'x', channel: one },
+      novel_form: { entry_id: '1', channel_id: 'x', channel: channelX },
       channels: list,
     };
     const recommended: RecommendPage = {
       feed_list: [
         { article: entry },
-        { sentence: { type: 'quotes', stunt: '潮起', entry_id: '1', channel: one } },
+        { sentence: { type: 'quotes', stunt: '潮起', entry_id: '1', channel: channelX } },
         { topic: { topic_id: 't', related_article: [entry] } },
       ],
       cursor: '',
@@ -153,36 +162,36 @@ test('a new subscription updates every cached copy of the channel, if the server
     ];
     const shared: SubscriptionListResponse = {
       user_subscribes: [
-        { subscription_channel: one },
+        { subscription_channel: channelX },
         { subscription_group: { group_id: 'g', channels: list } },
       ],
     };
     const paged = (...pages: object[]) => ({ pages, pageParams: pages.map(() => '') });
     const { channels, search, homeRecommend, recommend, articles, feed } = queryKeys;
     return [
-      [channels.detail('x'), one],
-      [channels.detail('y'), other],
+      [channels.detail('x'), channelX],
+      [channels.detail('y'), channelY],
       [channels.featured(5), containers],
-      [channels.byCategory(5), paged({ channels: [other] }, {}, { channels: list })],
+      [channels.byCategory(5), paged({ channels: [channelY] }, {}, { channels: list })],
       [channels.created(), list],
       [homeRecommend.list(1), paged(recommended)],
-      [recommend.channels(), [{ channel: one }]],
+      [recommend.channels(), [{ channel: channelX }]],
       [recommend.rankings('here'), rankings],
       [articles.detail('1', 'x'), detail],
       [feed.subscription('x', 'all'), paged({ feed_list: [entry] })],
-      [search.link('https://tide.example'), one],
+      [search.link('https://tide.example'), channelX],
       [search.typed('潮', 1), paged({ channels: list, articles: [entry] })],
       [queryKeys.watchedSubscriptions.list({ watched_user_id: 'friend' }), shared],
       [channels.updateInfo('x'), 3],
     ] as const;
   };
-  for (const [key, data] of copies(false)) cache.setQueryData(key, data);
+  for (const [key, data] of createCachedCopies(false)) cache.setQueryData(key, data);
   const untouched = cache.getQueryData(queryKeys.channels.detail('y'));
 
   mockResponse('/batch_upsert', () => ({ channel_2_subscribe_id: { x: '1' } }));
   const confirmed = await act(() => result.current.mutateAsync({ channelIds: ['x', 'y'] }));
   expect(confirmed).toEqual({ succeededIds: ['x'] });
-  for (const [key, data] of copies(true))
+  for (const [key, data] of createCachedCopies(true))
     expect([key, cache.getQueryData(key)]).toEqual([key, data]);
   expect(cache.getQueryData(queryKeys.channels.detail('y'))).toBe(untouched);
 });

@@ -10,7 +10,7 @@ import { voiceListSaver } from './voice-list-saver';
 
 jest.mock('@/services/http/clients', () => jest.requireActual('./test-transport'));
 
-const list = (...ids: string[]) => ({
+const createList = (...ids: string[]) => ({
   entry_list: ids.map((entry_id) => ({ entry_id, entry_type: 7 })),
 });
 const logIn = (userId: string) =>
@@ -23,7 +23,7 @@ beforeEach(async () => {
 });
 afterEach(async () => {
   await advanceTime(1000);
-  await voiceListSaver.saveNow(list());
+  await voiceListSaver.saveNow(createList());
   resetTransport();
   jest.useRealTimers();
 });
@@ -31,67 +31,67 @@ afterEach(async () => {
 test('only the last of several quick changes is sent, even after the screen has closed', async () => {
   const { result, unmount } = renderHook(useSaveVoiceListMutation);
   for (const id of ['a', 'b', 'c']) {
-    result.current.save(list(id));
+    result.current.save(createList(id));
     await advanceTime(100);
   }
   unmount();
   await advanceTime(199);
   expect(requestsTo('/save_list')).toEqual([]);
   await advanceTime(1);
-  expect(requestsTo('/save_list')).toEqual([list('c')]);
+  expect(requestsTo('/save_list')).toEqual([createList('c')]);
   expect(await voiceListSaver.hasUnsaved()).toBe(false);
 });
 
 test('a change is unsaved until the server has the last one, and only for its own account', async () => {
   mockResponse('/save_list', () => Promise.reject(new Error('offline')));
-  voiceListSaver.save(list('a'));
+  voiceListSaver.save(createList('a'));
   await advanceTime(300);
   expect(await voiceListSaver.hasUnsaved()).toBe(true);
 
   const slow = pending();
   mockResponse('/save_list', () => slow.promise);
-  const sync = voiceListSaver.saveNow(list('a'));
-  voiceListSaver.save(list('b'));
+  const sync = voiceListSaver.saveNow(createList('a'));
+  voiceListSaver.save(createList('b'));
   slow.resolve({});
   await sync;
   expect(await voiceListSaver.hasUnsaved()).toBe(true);
 
   await logIn('other');
   await advanceTime(300);
-  expect(requestsTo('/save_list')).not.toContainEqual(list('b'));
+  expect(requestsTo('/save_list')).not.toContainEqual(createList('b'));
   expect(await voiceListSaver.hasUnsaved()).toBe(false);
 });
 
 test('an unsaved change is kept after the login expires, but only for the same user', async () => {
   setDeviceOwner('reader');
   await clearTokens();
-  voiceListSaver.save(list('a'));
+  voiceListSaver.save(createList('a'));
   await advanceTime(300);
   expect(await voiceListSaver.hasUnsaved()).toBe(true);
-  await expect(voiceListSaver.saveNow(list('a'))).rejects.toThrow();
+  await expect(voiceListSaver.saveNow(createList('a'))).rejects.toThrow();
   expect(requestsTo('/save_list')).toEqual([]);
 
   await logIn('reader');
   expect(await voiceListSaver.hasUnsaved()).toBe(true);
-  await voiceListSaver.saveNow(list('a'));
-  expect(requestsTo('/save_list')).toEqual([list('a')]);
+  await voiceListSaver.saveNow(createList('a'));
+  expect(requestsTo('/save_list')).toEqual([createList('a')]);
   expect(await voiceListSaver.hasUnsaved()).toBe(false);
 });
 
 test('a logout discards the unsent change, even if the same user logs in again', async () => {
-  voiceListSaver.save(list('a'));
+  voiceListSaver.save(createList('a'));
   await voiceListSaver.discard();
   await advanceTime(1000);
   expect(requestsTo('/save_list')).toEqual([]);
   mockResponse('/save_list', () => Promise.reject(new AccountChangedError()));
-  await expect(voiceListSaver.saveNow(list())).rejects.toThrow();
+  await expect(voiceListSaver.saveNow(createList())).rejects.toThrow();
   expect(await voiceListSaver.hasUnsaved()).toBe(false);
   resetTransport();
 });
 
 test('a list that is sent at once replaces the waiting one', async () => {
-  voiceListSaver.save(list('a'));
-  await voiceListSaver.saveNow(list());
+  voiceListSaver.save(createList('a'));
+  await voiceListSaver.saveNow(createList());
   await advanceTime(1000);
-  expect(requestsTo('/save_list')).toEqual([list()]);
+  expect(requestsTo('/save_list')).toEqual([createList()]);
 });
