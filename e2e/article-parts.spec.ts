@@ -36,7 +36,8 @@ test('a double tap subscribes once, and unsubscribing asks for confirmation', as
   client,
 }) => {
   const article = find(server, ({ type }) => type === 7);
-  // Several channels may contain the article. The server then returns the next one.
+  // The user may subscribe to several channels that contain the article, but the server returns
+  // only one at a time.
   for (let left = 3; left > 0; left--) {
     const channel_ids = await channelsOf(client, article);
     await client.call('user_subscribe/delete', { channel_ids });
@@ -85,7 +86,7 @@ test('the sources of a multi-source article keep two quick changes, and open an 
 
   await page.keyboard.press('Escape');
   await expect(subscribed).toHaveCount(0);
-  // The sources that the footer opens must show the changes, too.
+  // The list of sources that the footer's button opens must show the same changes.
   await page.getByRole('button', { name: '查看来源文章' }).click();
   await expect(page.getByRole('button', { name: '订阅', exact: true })).toHaveCount(2);
   const source = topic.summary.combinedArticles[0]!;

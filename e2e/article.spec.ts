@@ -80,7 +80,7 @@ test('an interrupted stream shows an error, and is complete after a retry', asyn
   await expect(outline).toContainText('生成时遇到问题');
   server.control.expireAccessTokens();
   await outline.getByRole('button', { name: '重新生成' }).click();
-  // Text that is still being streamed moves the button down.
+  // Wait for the whole outline: while it grows, it moves the inspiration button down.
   await expect(outline).toContainText('05');
   await server.control.waitForIdle();
 
@@ -155,7 +155,8 @@ test('an article offers the login after it has expired, and continues after it',
 }) => {
   const { body, keyPoints, outline, selectTab } = await openArticle(page, server);
   await expect(keyPoints).toContainText(LAST_HEADING);
-  // The home tab beneath keeps polling. Only the user's next request must report the ended login.
+  // Hold the polling of the home tab beneath, so that the user's next request is the first to get
+  // the login error.
   server.control.hold('/api/tidewick/v1/tidewick_daily/polling');
   await server.control.waitForIdle();
   server.control.endLogins();

@@ -115,8 +115,9 @@ test('a dormant channel is activated once, and channel feedback works after an e
   await button('频道反馈').click();
   await page.getByRole('radio', { name: '更新不及时' }).click();
   control.fail(FEEDBACK, { code: 500001 });
+  // The page already shows that the channel is dormant, so the app sends the feedback without
+  // showing this diagnosis first.
   await button('提交反馈').click();
-  // The page already says that the channel is dormant, so the app doesn't explain it again.
   await expect(page.getByText('提交失败，请稍后重试')).toBeVisible();
   await button('提交反馈').dblclick();
   await expect(page.getByText('感谢您的反馈')).toBeVisible();

@@ -2,12 +2,14 @@ import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixtures';
 
-// The response arrives after the user has opened another screen on top, or has left the screen.
+// In these tests, a response arrives after the user has opened another screen on top, or has left
+// the screen that sent the request.
+
 const API = '/api/tidewick/v1';
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).last();
 
-/** Ends on the profile tab, with the mini player on the screen. */
+/** Starts playback and goes to the profile tab, which then shows the mini player. */
 async function listen(page: Page) {
   await page.goto('/subscribe');
   await button(page, '播放').click();
@@ -24,7 +26,7 @@ async function openPlayer(page: Page) {
 interface Form {
   name: string;
   open: (page: Page) => Promise<void>;
-  /** The request that `submit` sends. */
+  /** The path of the request that the button `submit` sends. */
   call: string;
   fill: (page: Page, text: string) => Promise<void>;
   submit: string;
@@ -149,7 +151,7 @@ test.describe('for a member', () => {
     await button(page, /生成简报/).click();
     await expect(page.getByText('正在生成…')).toBeInViewport();
     await page.waitForTimeout(600);
-    // After this way of closing, the finished brief opens if the user is still on the page.
+    // After a tap outside the sheet, the finished brief opens if the user is still on the page.
     await page.mouse.click(200, 60);
     await expect(page.getByText('正在生成…')).toBeHidden();
     await page.getByRole('tab', { name: '我的' }).click();

@@ -71,7 +71,7 @@ test('a tap on a card that failed to load shows an error, and opens the form aft
   server,
 }) => {
   const ENTRY = '/api/tidewick/v1/custom_brief/entry';
-  // Two requests, each retried once.
+  // The request at the start and the one after the first tap, each retried once.
   server.control.fail(ENTRY, { status: 500 }, 4);
   await page.goto('/');
   await server.control.waitFor(ENTRY, 2, 20_000);

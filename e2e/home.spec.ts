@@ -196,7 +196,7 @@ test.describe('a logged-in user', () => {
     const first = titleOf();
     await page.goto('/');
     await openRecommendations(page);
-    // A tag with the original language precedes a translated title.
+    // Not an exact match, because a translated title follows a tag with its original language.
     const title = page.getByText(await first);
     await expect(title).toBeInViewport();
 

@@ -4,6 +4,7 @@ import { expect, test } from './fixtures';
 import { logInByCode } from './log-in';
 
 // Requests that still run for one user must not affect the next user of the same device.
+
 test.use({ reader: 'member' });
 
 const API = '/api/tidewick/v1';

@@ -31,9 +31,9 @@ test('a feed plays article after article, and can be controlled from every tab',
   await expect.poll(() => seconds(page)).toBeGreaterThan(0);
   await expect(button(page, '上一篇')).toBeDisabled();
 
-  // Near the end of the article, so that the next one soon starts by itself.
   await expect(slider(page)).toBeEnabled();
   const { x, y, width } = (await slider(page).boundingBox())!;
+  // Seek almost to the end of the article, so that the next one soon starts by itself.
   await page.touchscreen.tap(x + 0.95 * width, y + 16);
   await expect(button(page, '上一篇')).toBeEnabled();
   await expect(button(page, '暂停')).toBeVisible();

@@ -63,8 +63,8 @@ test.describe('from an outline', () => {
   function findArticle({ world }: StandInServer) {
     for (const article of world.articles) {
       const { source } = article;
-      // Scripts can't run in a PDF.
       if (
+        // Passages are highlighted by a script, which can't run in a PDF.
         article.type === EntryType.Pdf ||
         !source ||
         source.foreign ||
@@ -73,7 +73,8 @@ test.describe('from an outline', () => {
         continue;
       const points = paragraphsOf(chaptersOf(article)).filter(({ gist }) => gist);
       const [first, second] = points;
-      // The outline is searched for this text, which must not be in an image caption, too.
+      // `locate` finds a point by its `gist`, so no image of the first point may have the second
+      // point's `gist` as its caption.
       const isNamedOnce = first && second && !first.pictures.includes(second.gist);
       if (isNamedOnce) return { id: article.id, first, second };
     }

@@ -51,7 +51,7 @@ test.describe('a member', () => {
     await page.goBack();
     await expect(star(page, first, '取消收藏')).toBeVisible();
 
-    // If the server refuses to delete the favourite, it stays everywhere. Else it disappears
+    // A favourite that the server refuses to delete stays everywhere. A deleted one disappears
     // everywhere.
     server.control.fail('*/collections/del', { status: 500 });
     await tab(page, '我的').click();

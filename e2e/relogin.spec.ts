@@ -130,7 +130,10 @@ test('after the login was closed, a change asks for it again, and is only sent f
   client,
 }) => {
   const [upsert, clear] = [`${API}/user_subscribe/upsert`, `${API}/reading/history/clear`];
-  /** The login ends with the first request. The user closes the login and tries twice more. */
+  /**
+   * The first request gets the error of an ended login. The user closes the login screen and tries
+   * twice more.
+   */
   const tryThrice = async (path: string, change: () => Promise<void>) => {
     server.control.fail(path, ENDED);
     for (let round = 0; round < 3; round++) {

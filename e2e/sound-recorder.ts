@@ -9,7 +9,7 @@ export interface Recording {
   /** The highest peak of each short interval. */
   loudness: { time: number; peak: number }[];
   clicks: number[];
-  /** The times at which the audio element started or resumed. */
+  /** The times at which the audio element started or resumed playback. */
   starts: number[];
 }
 

@@ -13,7 +13,7 @@ const FEED = '/api/tidewick/v1/feed/subscription';
 const REPORT = '/api/tidewick/v1/reading/report_read';
 
 const heading = (page: Page) => page.getByRole('link').filter({ visible: true });
-/** Translated titles have a tag with the original language before them. */
+/** A translated title follows a tag with its original language, so it can't be matched exactly. */
 const article = (page: Page, { title = '', translated_title }: FeedEntry) =>
   translated_title ? page.getByText(translated_title) : page.getByText(title, { exact: true });
 const isGrey = (page: Page, entry: FeedEntry) =>

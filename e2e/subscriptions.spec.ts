@@ -16,7 +16,10 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 const box = (page: Page, name?: string) =>
   page.getByRole('checkbox', { name: name ?? '', exact: true });
 
-/** Subscribes to 60 channels: 8 groups of 6, and 12 without a group. */
+/**
+ * Subscribes to 60 channels: 8 groups of 6, and 12 without a group. Returns a function that gives a
+ * channel's name by its index.
+ */
 async function subscribeToMany(client: TestClient) {
   const { data } = await client.call('subscription_channel/search', { limit: 200 });
   const channels: SubscriptionChannel[] = data.channels;

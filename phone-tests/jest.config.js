@@ -10,7 +10,7 @@ module.exports = {
   rootDir: '..',
   roots: ['<rootDir>/phone-tests'],
   setupFiles: [...unit.setupFiles, './phone-tests/native-side.ts'],
-  // As in a build for phones.
+  // Compiles the code as in a build for phones.
   transform: {
     '^(?!.*node_modules).*\\.tsx?$': [
       babel,

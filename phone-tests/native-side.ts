@@ -1,5 +1,5 @@
-// Fakes the native side of a phone. All JavaScript is the real one, including that of the
-// libraries.
+// Fakes the native side of a phone. The JavaScript of the app and of most libraries is the real
+// one.
 import 'react-native-gesture-handler/jestSetup';
 
 import { SCREEN } from './screen';

@@ -19,7 +19,10 @@ type MeasureCallback = (...rect: number[]) => void;
 
 let lastTag = 0;
 
-/** Renders nothing, has a rough size, and sends the events that a native view sends by itself. */
+/**
+ * Replaces a native view in tests: draws nothing, has an estimated size, and sends the events that
+ * a native view sends by itself.
+ */
 abstract class NativeView extends Component<Props> {
   /** Even, because React Native's `UIManager` takes odd tags for views of its old architecture. */
   readonly _nativeTag = (lastTag += 2);

@@ -77,7 +77,8 @@ beforeAll(async () => {
       params: { daily_id: [...dailies.values()][0]!.record.daily_id },
       shows: '你订阅的',
     },
-    // first-run.test.ts covers these three. This user has finished the first run.
+    // This user is logged in and has finished the first run, so these three redirect.
+    // first-run.test.ts opens them.
     '(modals)/login': toTabs,
     '(onboarding)/channels': toTabs,
     '(onboarding)/interests': toTabs,

@@ -10,7 +10,7 @@ interface Worklet extends Task {
   __closure: Record<string, unknown>;
 }
 
-/** The functions of react-native-reanimated that take worklets. */
+/** The names of the functions of react-native-reanimated that take worklets. */
 const TAKES_WORKLETS = /^(useAnimated|useDerivedValue|useFrameCallback|with[A-Z])/;
 
 const { scheduleOnRN } = jest.requireActual<{ scheduleOnRN: Task }>('react-native-worklets');

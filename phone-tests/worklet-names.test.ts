@@ -32,7 +32,8 @@ function workletsOf(file: string): string[] {
 }
 
 /**
- * Includes captured names in parameter defaults, which run before the worklet unpacks its captures.
+ * The names that a worklet uses without declaring them. Captured names in parameter defaults are
+ * among them, because these run before the worklet unpacks its captures.
  */
 function freeNames(worklet: string): string[] {
   const names: string[] = [];

@@ -3,7 +3,8 @@ const { existsSync, readFileSync, renameSync, writeFileSync } = require('node:fs
 const { dirname, join } = require('node:path');
 
 const READER = join(module.path, '..', 'src', 'features', 'reader');
-// The oldest web view that the scripts support. tsconfig.pages.json rejects methods that it lacks.
+// The oldest web view in which the bundled scripts must run. tsconfig.pages.json rejects methods
+// that this version lacks.
 const TARGET = 'chrome87';
 
 /**

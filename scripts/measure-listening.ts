@@ -29,7 +29,10 @@ async function timeToSound(page: Page, button: string): Promise<number> {
   return sound - click;
 }
 
-/** Skips to the end of the article, waits for the next one, and returns the silence in seconds. */
+/**
+ * Skips almost to the end of the article, waits for the next one, and returns the silence between
+ * them in seconds.
+ */
 async function silenceBetween(page: Page): Promise<number> {
   const left = () =>
     page.evaluate(() => {

@@ -22,7 +22,7 @@ interface Fiber {
   memoizedProps: { item?: { entry_id?: string; topic_id?: string }; layout?: unknown } | null;
 }
 
-/** Counts renders in the hook that React calls for its developer tools. */
+/** Counts renders by installing a fake React DevTools hook, which React calls after each commit. */
 function countRenders() {
   window.renderCounts = {};
   /** React's internal flag `PerformedWork`. */

@@ -15,7 +15,7 @@ export interface MeasuredApp {
 }
 
 async function withApp(measure: (app: MeasuredApp) => Promise<void>, flags: string[]) {
-  // A feed as long as that of a user who subscribes to every channel.
+  // Uses each article three times, so that the feed is long.
   const server = createServer({ repeats: 3 });
   await server.listen();
   const app = await serveApp('dist/web');

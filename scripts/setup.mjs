@@ -34,7 +34,7 @@ export function toolPath(command) {
   return join(folder, typeof bin === 'string' ? bin : bin[command]);
 }
 
-/** Runs one step and ends the whole command, with a hint, when it fails. */
+/** Runs one step. If it fails, shows the hint, if there is one, and ends the process. */
 export function step(title, command, args, { hint, ...options } = {}) {
   console.log(`\n▸ ${title}`);
   const done = spawnSync(command, args, { cwd: ROOT, stdio: 'inherit', env: TOOL_ENV, ...options });
@@ -69,7 +69,10 @@ export function installPackages() {
   writeFileSync(mark, lock);
 }
 
-/** Makes sure that there is a browser to test in, and installs one where this user may. */
+/**
+ * Makes sure that there is a browser for the tests. Without one, installs Chromium if this user is
+ * root and has apt-get, else ends the process with instructions.
+ */
 export function installBrowser() {
   if (findChromium()) return;
   const apt = spawnSync('apt-get', ['--version'], { stdio: 'ignore' }).status === 0;

@@ -1,4 +1,4 @@
-// Starts the stand-in server and the app in the browser, from a fresh clone on: `npm start`.
+// Starts the stand-in server and the app in the browser: `npm start`. Also works in a fresh clone.
 import { spawn, spawnSync } from 'node:child_process';
 import { createServer } from 'node:net';
 import { setTimeout as pause } from 'node:timers/promises';
@@ -34,7 +34,7 @@ const options = { port: { type: 'string', short: 'p' } };
 const givenPort = parseArgs({ args, options, strict: false }).values.port;
 const port = givenPort ?? String(await freePort(USUAL_PORT));
 
-// Not by `npx`: it would end without stopping what it has started.
+// Doesn't use `npx`, which would end without stopping the processes that it has started.
 const run = (input, command, ...words) =>
   spawn(process.execPath, [toolPath(command), ...words], {
     cwd: ROOT,
@@ -43,7 +43,8 @@ const run = (input, command, ...words) =>
       ...TOOL_ENV,
       // Expo would exit where it can't open a browser.
       BROWSER: 'none',
-      // One bundle for all: otherwise the second screen waits for a second build.
+      // Puts all screens into one bundle. Otherwise the second screen would have to wait for
+      // another build.
       EXPO_NO_METRO_LAZY: '1',
     },
   });
@@ -73,7 +74,10 @@ for (const child of children) {
 process.on('SIGINT', stopAll);
 process.on('SIGTERM', stopAll);
 
-/** Requests the page and its script like a browser, so that the bundle is built before one opens. */
+/**
+ * Requests the page and its script like a browser, so that the bundle is built before the browser
+ * opens.
+ */
 async function buildBundle(address) {
   const page = await fetch(address, { signal }).then((response) => response.text());
   const [, source = ''] = /<script src="([^"]+)"/.exec(page) ?? [];

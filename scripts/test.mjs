@@ -1,8 +1,8 @@
-// Everything that must hold before a change lands, from a fresh clone on: `npm test`.
+// Runs all checks that a change must pass: `npm test`. Also works in a fresh clone.
 import { installBrowser, installPackages, testStep } from './setup.mjs';
 
 installPackages();
-// `npm ci` patches them too, unless install scripts are switched off.
+// `npm ci` also patches the packages, unless install scripts are switched off.
 testStep('Patching packages', 'patch-package', ['--error-on-fail']);
 installBrowser();
 testStep('Generating the route types', 'expo', ['customize', 'tsconfig.json']);

@@ -33,6 +33,7 @@ export class Call {
   }
 }
 
+/** Returns the `data` of the response envelope, or throws a `ServerError`. */
 type Handler = (call: Call) => unknown;
 
 export interface Api {
@@ -71,7 +72,6 @@ async function readCall(c: Context, world: World): Promise<Call> {
   return new Call(body, new Fields(c.req.query()), (name) => c.req.header(name) ?? '', world);
 }
 
-/** A handler returns the `data` of the response envelope, or throws a `ServerError`. */
 export function createApi(app: Hono, world: World): Api {
   const withErrorEnvelope =
     (respond: (call: Call, c: Context) => Promise<Response>) => async (c: Context) => {
@@ -84,7 +84,7 @@ export function createApi(app: Hono, world: World): Api {
     };
   const enveloped = (handler: Handler, isPublic = false) =>
     withErrorEnvelope(async (call, c) => {
-      // The getter checks the access token.
+      // This getter checks the access token.
       if (!isPublic) void call.reader;
       return sendEnvelope(c, 0, 'ok', (await handler(call)) ?? null);
     });

@@ -52,7 +52,7 @@ export interface ServerOptions {
   now?: () => number;
   /** Default: 0, which takes any free port. */
   port?: number;
-  /** How many times the articles are repeated, to get a longer feed. */
+  /** How many times each article is used. Default: 1. A higher number makes the feed longer. */
   repeats?: number;
 }
 
@@ -79,7 +79,7 @@ async function readRequest(c: Context) {
   return { method, path, query: new URL(c.req.url).search, headers: c.req.header(), body };
 }
 
-/** Each server has its own data, independent of other servers. */
+/** Each call creates a server with its own data, independent of other servers. */
 export function createServer(options: ServerOptions = {}) {
   const world = createWorld(options.seed ?? 'tidewick', options.now ?? Date.now, options.repeats);
   const control = new Control(world);

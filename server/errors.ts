@@ -1,4 +1,4 @@
-/** A response with an envelope code other than 0. The app shows `message` to the user. */
+/** A response with an envelope code other than 0. The app may show `message` to the user. */
 export class ServerError extends Error {
   constructor(
     readonly code: number,

@@ -1,14 +1,14 @@
 import type { Random } from './random';
 
-/** Milliseconds before the first packet, and on average before each further one. */
+/** At a pace of 1: milliseconds before the first packet, and on average before each further one. */
 const FIRST_DELAY = 500;
 const PACKET_DELAY = 32;
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 /**
- * Sends packets as slowly as an AI model generates them. A `pace` of 1 is realistic, 10 is ten
- * times as fast, 0 has no delays.
+ * A response that streams the packets. At a `pace` of 1 they arrive as slowly as an AI model
+ * generates them, at 10 ten times as fast, and at 0 without delays.
  */
 export function eventStream(
   packets: Iterable<string> | AsyncIterable<string>,
@@ -36,7 +36,10 @@ export function eventStream(
   });
 }
 
-/** `break`: the connection drops. `stall`: nothing more arrives. `tear`: chunks are split. */
+/**
+ * `break`: the connection drops. `stall`: no more data arrives until the fault is released. `tear`:
+ * chunks are split, if possible inside a character.
+ */
 export type StreamFault = 'break' | 'stall' | 'tear';
 
 /** An index inside the first character of three or more bytes, else the middle. */
@@ -45,7 +48,10 @@ function findSplitIndex(bytes: Uint8Array): number {
   return start < 0 ? bytes.length >> 1 : start + 1;
 }
 
-/** Applies `fault` after `after` chunks. A stalled stream continues when `released` resolves. */
+/**
+ * Returns a response that forwards the data and applies `fault` after `after` chunks. A stalled
+ * stream continues when `released` resolves.
+ */
 export function withStreamFault(
   response: Response,
   fault: StreamFault,

@@ -1,6 +1,9 @@
 import { badField } from './errors';
 
-/** Reads the fields of a request. Throws if a field has the wrong type. */
+/**
+ * Reads the fields of a request. Throws if a field has the wrong type, or if a required one is
+ * missing.
+ */
 export class Fields {
   private readonly record: Record<string, unknown>;
 
@@ -42,7 +45,7 @@ export class Fields {
     return this.list(name, (item) => typeof item === 'string');
   }
 
-  /** Some calls send ids as strings, others as numbers. */
+  /** Some requests contain ids as strings, others as numbers. */
   ids(name: string): string[] {
     return this.list(name, (item) => ['string', 'number'].includes(typeof item)).map(String);
   }

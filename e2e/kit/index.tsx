@@ -1,5 +1,4 @@
-// All components of the UI kit on one page, for developers and browser tests. Not part of the
-// product.
+// Components of the UI kit on one page, for developers and browser tests. Not part of the product.
 import { useRouter, type Href } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
@@ -222,7 +221,7 @@ function Sheets() {
   );
 }
 
-/** The content keeps changing until the sheet has closed, and after that. */
+/** While the sheet is open, its content changes all the time, also during the closing animation. */
 function ChangingSheet() {
   const sheet = useRef<BottomSheetModalHandle>(null);
   const [changes, setChanges] = useState(0);

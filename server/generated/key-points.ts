@@ -46,7 +46,7 @@ const pointText = ({ gist, point, formulas, tables }: Paragraph) => {
 
 /**
  * The key points as Markdown, without what the summary above them already says. The brief version
- * leaves out details.
+ * has at most one titled point per chapter.
  */
 export function keyPointsOf(article: Article, isBrief = false): string {
   const summaryTexts = [article.abstract, ...summaryPoints(article)];

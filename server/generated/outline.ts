@@ -40,7 +40,7 @@ export interface OutlineNode {
   mount_images?: (MountImage | string)[];
   /** The paragraphs of the article that this node cites. */
   position_ids?: number[];
-  /** For a multi-source article: groups of cited paragraphs, by article id. */
+  /** For a multi-source article: groups of cited paragraphs, by the id of their source article. */
   positions?: Record<string, Citation[][]>;
 }
 
@@ -102,8 +102,8 @@ function pointDraft(article: Article, paragraph: Paragraph): Draft {
   const remaining = (summary === text ? sentencesOf(text) : [])
     .map((sentence) => sentence.trim())
     .filter((sentence) => !point.includes(sentence));
-  // The first remaining sentence becomes a child node, the others become its children.
   const details = remaining.map((content) => ({ content, ...cited }));
+  // The first remaining sentence becomes a child node, the others become its children.
   const [detail, ...further] = details;
   const images = imagesOf(article, paragraph);
   return {
@@ -137,11 +137,12 @@ const citation = ({ id, text, summary }: Paragraph): Citation => ({
   ...(summary !== text && { translated_content: stripHighlights(summary) }),
 });
 
-/** For each point of a multi-source outline. */
+/** For each node of a multi-source outline. */
 const MAX_CITED_SOURCES = 3;
 
 /**
- * The outline of a multi-source article. Each point is taken from source articles and cites them.
+ * The outline of a multi-source article. Nodes cite the source articles that contain the same
+ * paragraph. Points below a heading are left out if no source article contains them.
  */
 export function multiSourceOutlineOf(summary: Article, sources: Article[]): OutlineNode[] {
   const longSources = sources.filter((source) => !isShort(source));

@@ -6,7 +6,7 @@ import { plainParagraph, type ParagraphWriter } from './text';
 /** How a website builds its pages. The app must find a cited passage in all of these variants. */
 export interface PageVariant {
   writeParagraph?: ParagraphWriter;
-  /** Inserts the article's HTML into the page. */
+  /** Returns the content of the page's `<article>`. `html` is the article's text. */
   buildBody?: (html: string, chapters: Chapter[]) => string;
   style?: string;
   headers?: Record<string, string>;
@@ -91,7 +91,10 @@ export const PAGE_VARIANTS = {
     buildBody: (html) =>
       insertByScript(html, 'story.innerHTML=html;setTimeout(()=>{story.innerHTML=html},2500)'),
   },
-  /** The article scrolls in a box, and a hidden copy for printing comes before it. */
+  /**
+   * The article scrolls inside an element of the page. Two hidden copies of its text come before
+   * it.
+   */
   box: {
     buildBody: (html) =>
       `<div hidden>${html}</div><div style="display:none">${html}</div><div class="box">${html}</div>`,

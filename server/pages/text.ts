@@ -25,7 +25,7 @@ function tableHtml({ title, rows }: Table): string {
 
 const formulaHtml = ({ plain }: Formula) => `<p class="formula"><i>${escapeMarkup(plain)}</i></p>`;
 
-/** An article's text as HTML. `picture` returns the HTML of an image. */
+/** An article's text as HTML. It has no images unless `picture` returns their HTML. */
 export function textHtml(
   chapters: Chapter[],
   writeParagraph: ParagraphWriter = plainParagraph,

@@ -37,7 +37,7 @@ const STEPS = [
   },
 ];
 
-/** Shows step by step how to forward an article to the reading assistant. */
+/** An image that shows step by step how to forward an article to the reading assistant. */
 export function drawAssistantGuide(): string {
   const steps = STEPS.map(
     ({ title, scene }, index) =>

@@ -15,7 +15,10 @@ export const coverStyleOf = (seed: string) => ({
   scene: sceneFor(seed.split('-')[0] ?? '', new Random(seed)),
 });
 
-/** A cover image. The part of the seed before the first "-" is the id of its subject. */
+/**
+ * A cover image. If the part of the seed before the first "-" is the id of a subject, the image
+ * shows a scene that fits this subject.
+ */
 export function drawCover(seed: string): string {
   const random = new Random(seed);
   const hue = hueOf(seed);
@@ -27,7 +30,7 @@ export function drawCover(seed: string): string {
   );
 }
 
-/** A square avatar with one or two characters. */
+/** A square avatar with the first two characters of the text. */
 export function drawAvatar(seed: string, text: string): string {
   const hue = hueOf(seed);
   const random = new Random(seed);

@@ -6,7 +6,7 @@ const BARS = 4;
 
 let file: Promise<Uint8Array<ArrayBuffer>> | undefined;
 
-/** Bars that rise and fall at different speeds. */
+/** One frame of an animation of bars, which rise and fall at two different speeds. */
 function frame(step: number): string {
   const bars = Array.from({ length: BARS }, (_, bar) => {
     const swing = Math.sin((2 * Math.PI * step * (1 + (bar % 2))) / FRAMES + bar * 1.9);

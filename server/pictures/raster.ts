@@ -3,12 +3,15 @@ import type { Context } from 'hono';
 const MAX_CACHED_FILES = 600;
 const files = new Map<string, Promise<Uint8Array<ArrayBuffer>>>();
 
-/** Reads a side from the query that the object storage uses, such as `image/resize,w_200,h_100`. */
+/**
+ * Reads the width or height from a query for the object storage, such as
+ * `image/resize,w_200,h_100`.
+ */
 const wantedSide = (query: string, side: 'w' | 'h') =>
   Number(new RegExp(`resize[^/]*,${side}_(\\d{1,4})`).exec(query)?.[1]) || undefined;
 
 async function convert(drawing: string, isPng: boolean, width?: number, height?: number) {
-  // Imported with the first image, so that the server starts without loading it.
+  // `sharp` is imported when the first image is requested, so that the server starts faster.
   const { default: sharp } = await import('sharp');
   const picture = sharp(Buffer.from(drawing)).resize({ width, height, withoutEnlargement: true });
   const file = isPng ? picture.png() : picture.jpeg({ quality: 82 });
@@ -22,7 +25,7 @@ export async function raster(c: Context, draw: () => string) {
   const isPng = c.req.path.endsWith('.png');
   const file =
     files.get(key) ?? convert(draw(), isPng, wantedSide(query, 'w'), wantedSide(query, 'h'));
-  // Moves the file to the end, so that the first one is the least recently used.
+  // Moves the file to the end of the map, so that the first one is the least recently used.
   files.delete(key);
   files.set(key, file);
   const [oldest] = files.keys();

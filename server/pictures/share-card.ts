@@ -70,7 +70,7 @@ interface SharedContent {
   text: string;
 }
 
-/** The share image of an article, topic, channel or briefing, in one of four colour themes. */
+/** The image that the app shares, in one of four colour themes. */
 export function drawShareCard(
   { seed, title, text }: SharedContent,
   theme: number,

@@ -47,15 +47,15 @@ const textOf = (article: Article) =>
       }
     : { abstract: article.abstract, viewpoint: article.viewpoints };
 
-/** Some covers are sent in the field of the article's AI form. */
+/** Some covers are sent in `novel_form_surface_url`, because the app must accept both fields. */
 const pictureOf = (article: Article) =>
   hash(article.id) % 13 === 0
     ? { novel_form_surface_url: coverOf(article) }
     : { surface_url: coverOf(article) };
 
 /**
- * An article as feeds contain it. `channel` defaults to the one that brings the article to the
- * user.
+ * An article as feeds contain it. `channel` defaults to a channel that contains the article, if
+ * possible one that the user subscribes to.
  */
 export function feedEntry(
   world: World,

@@ -39,7 +39,7 @@ const relatedResources = (article: Article) =>
     author: { name: authorOf(sourceArticle) },
   }));
 
-/** Some articles show a text in another style instead of key points. */
+/** For some articles, the app shows the text rewritten in another style instead of key points. */
 function rewritten(article: Article) {
   const form = article.feature?.rewritten;
   if (!form) return { content_display_mode: ContentDisplayMode.Default };

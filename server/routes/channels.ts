@@ -56,7 +56,10 @@ export function channelRoutes({ post, world }: Api) {
       (channel) => channel.creator_id === reader.id && channel.status !== DELETED,
     );
 
-  /** The channels of a curated card, always the same ones for the same name. */
+  /**
+   * Up to eight channels for a curated card. Each card sorts its channels differently, but always
+   * in the same way.
+   */
   const cardChannels = (name: string) =>
     publicChannels()
       .filter((channel) => CARD_SUBJECTS[name]?.includes(subjectOf(channel)?.id ?? ''))

@@ -9,7 +9,6 @@ import { stripHighlights } from '../world/text';
 const FOLDER = '/api/tidewick/v1/utils/file';
 const MAX_IMAGE_SIZE = 10 * 1024 * 1024;
 
-/** One empty page. */
 const EMPTY_PDF = `%PDF-1.1
 1 0 obj<</Type/Catalog/Pages 2 0 R>>endobj
 2 0 obj<</Type/Pages/Kids[3 0 R]/Count 1>>endobj

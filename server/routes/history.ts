@@ -16,7 +16,7 @@ export function historyRoutes({ post, world }: Api) {
     reader.history.unshift(reading);
   };
 
-  /** The articles of a channel, or of all subscribed channels if the request names none. */
+  /** The articles of a channel, or of all subscribed channels if no channel has this id. */
   const feedOfChannel = (reader: Reader, channelId: string) => {
     const channel = world.channels.get(channelId);
     return channel

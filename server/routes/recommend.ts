@@ -36,7 +36,7 @@ export function recommendRoutes({ get, world }: Api) {
   };
 
   /**
-   * Today's cards, in a different order for each user: articles, with topics and quotes in between.
+   * Today's cards, chosen differently for each user: articles, with topics and quotes in between.
    */
   const home = ({ reader, query }: Call) => {
     const pageIndex = query.number('cursor');
@@ -79,7 +79,7 @@ export function recommendRoutes({ get, world }: Api) {
     return { feed_list, cursor: '', has_more: false };
   };
 
-  /** Each request returns different channels, because the user can ask for another batch. */
+  /** Chooses new channels for each request, because the user can ask for another batch. */
   const channels = ({ reader }: Call) => {
     const others = [...world.channels.values()].filter(
       ({ status, channel_id }) => status === 1 && !reader.subscriptions.has(channel_id),

@@ -98,7 +98,7 @@ function describe(world: World, { entry_id: id = '', entry_type }: ShareSnapshot
   };
 }
 
-/** The web page of a share link, and its share images. */
+/** Serves the web pages of share links, and the share images. */
 export function sharePages(world: World) {
   const pages = new Hono();
   pages.get('/:id', (c) => {

@@ -11,7 +11,7 @@ import { BRIEF_MODEL } from './articles';
 
 const OUTLINE_NODES_PER_PACKET = 2;
 
-/** AI-generated texts, streamed while the model writes them. */
+/** Endpoints that stream texts as if an AI model were generating them. */
 export function streamRoutes({ file, world }: Api) {
   const stream = (
     path: string,

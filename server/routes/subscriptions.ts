@@ -71,7 +71,7 @@ export function subscriptionRoutes({ post, world }: Api) {
     const group = id ? groupOf(reader, id) : { id: world.newId(), name, channelIds: [] };
     if (!id) reader.groups.push(group);
     group.name = name;
-    // Without channels, the request only renames the group.
+    // A request without subscribed channels doesn't change the group's channels.
     const ids = subscribedIds(call);
     if (ids.length > 0) {
       group.channelIds = [];

@@ -15,7 +15,10 @@ const SUBSCRIBED_ONLY = 2;
 const OLDEST_FIRST = 2;
 const RANKING_SIZE = 20;
 
-/** Number of characters for each length: minimum (inclusive) and maximum (exclusive). */
+/**
+ * The article lengths of each `length_type`, in characters: minimum (inclusive) and maximum
+ * (exclusive).
+ */
 const LENGTHS: Record<number, [number, number]> = {
   1: [0, 500],
   2: [500, 1500],
@@ -26,7 +29,10 @@ const PDF = 4;
 const ANY_TYPE = 1;
 
 export function topicRoutes({ get, post, world }: Api) {
-  /** Sorts by the last update. The id separates topics that were updated in the same second. */
+  /**
+   * The sort key: the time of the last update. The id separates topics that were updated in the
+   * same second.
+   */
   const rank = ({ id, summary }: Topic) => `${summary.time}${id.slice(-3)}`;
   const byUpdate = () =>
     [...world.topics.values()].sort((a, b) => Number(rank(b)) - Number(rank(a)));
@@ -46,7 +52,8 @@ export function topicRoutes({ get, post, world }: Api) {
   });
 
   post('/api/tidewick/v1/topic/list', ({ reader, body }) => {
-    // A user's topics of today have at least two recent articles from their channels.
+    // If the user has subscriptions, a topic of today needs at least two recent articles from the
+    // subscribed channels.
     const isRelevant = (topic: Topic) =>
       !reader.unwantedTopicIds.has(topic.id) &&
       (reader.subscriptions.size === 0 ||

@@ -5,7 +5,10 @@ import { dailyOwner } from '../world/dailies';
 
 const MAX_CREATED_CHANNELS = 50;
 
-/** The user's profile, settings and milestones, and the app's version and feature flags. */
+/**
+ * Endpoints for the user's data, such as profile, settings and milestones, and for the app, such as
+ * its version and feature flags.
+ */
 export function userRoutes({ get, post, world }: Api) {
   const createdBy = (id: string) =>
     [...world.channels.values()].filter(
@@ -57,7 +60,10 @@ export function userRoutes({ get, post, world }: Api) {
     reader.milestones.set(body.number('report_type'), body.requiredText('value'));
   });
 
-  /** Merges the device's data into the account after a login. */
+  /**
+   * After a login, merges the guest's data on this device, such as history and subscriptions, into
+   * the account.
+   */
   post('/api/tidewick/v1/anonymous_login/bind', (call) => {
     const device = world.readers.get(call.header('Anonymous-Id'));
     if (call.header('U-Id') !== call.account.uid) throw loginRequired();

@@ -11,7 +11,7 @@ import { speechPackets } from '../speech/article-speech';
 import { feedOf, subscribedChannels } from '../world/feeds';
 import type { Reader } from '../world/reader';
 
-/** Speech is streamed this many times faster than AI-generated text. */
+/** Speech is streamed this many times as fast as AI-generated text. */
 const SPEECH_SPEED = 3;
 
 export function voiceRoutes({ file, post, world }: Api) {

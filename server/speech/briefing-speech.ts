@@ -9,7 +9,10 @@ const entriesOf = ({ blocks }: TidewickDaily) =>
     (contents ?? []).flatMap(({ entry_list }) => entry_list ?? []),
   );
 
-/** The speech has the lead of each entry, and one more sentence for the first one of each block. */
+/**
+ * The speech contains the lead of each entry, and one more sentence for the first entry of each
+ * block.
+ */
 async function synthesizeBriefing(daily: TidewickDaily) {
   const firstEntries = new Set(
     (daily.blocks ?? []).map(({ contents }) => contents?.[0]?.entry_list?.[0]),

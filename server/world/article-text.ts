@@ -54,8 +54,8 @@ function similarity(text: string, other: string): number {
 const SIMILARITY_LIMIT = 0.22;
 
 /**
- * Leaves out one background chapter: the one that repeats the article, else a different one for
- * each article.
+ * Leaves out one background chapter: the one that repeats the article or, if none does, one that
+ * depends on the article.
  */
 function backgroundFor(piece: Piece, { background, pieces }: Story): Chapter[] {
   const texts = [piece.summary, ...piece.points.map(({ summary }) => summary)].map(stripHighlights);
@@ -83,7 +83,7 @@ export function chaptersOf(article: Article): Chapter[] {
   return chapters;
 }
 
-/** The points below the summary. The key points contain only the others. */
+/** The points that are shown with the article's summary. The key points leave them out. */
 export const summaryPoints = ({ piece, viewpoints }: Article) =>
   piece ? viewpoints.slice(0, FIRST_POINTS) : viewpoints;
 

@@ -21,9 +21,9 @@ import type { World } from './world';
 
 const DAY = 86_400;
 const LIMITS = { [Depth.TitleOnly]: 500, [Depth.Brief]: 60, [Depth.Deep]: 60 };
-/** Points per article. More would push the next card off the screen. */
+/** Maximum for each article. With more, the next card would be off the screen. */
 const POINTS = 4;
-/** Briefs with fewer items are filled up with related articles from the whole site. */
+/** Briefs with fewer items are filled up with the newest other articles. */
 const MIN_ITEMS = 6;
 
 export function readConfig(fields: Fields): CustomBriefConfig {
@@ -79,7 +79,7 @@ export function articlesFor(
   );
 }
 
-/** Each depth fills other text fields; `TitleOnly` fills none. */
+/** The text fields that an item has at this depth. Titles alone need none of them. */
 function textsOf({ abstract, viewpoints }: Article, depth: Depth) {
   if (depth === Depth.TitleOnly) return {};
   if (depth === Depth.Deep) return { summary: abstract, points: viewpoints.slice(0, POINTS) };
@@ -123,7 +123,10 @@ const topicItem = ({ id, story, summary }: Topic, latest: Article, depth: Depth)
 
 type SubjectItem = { subject: string; item: CustomBriefItem };
 
-/** One item for each article, but only one for all articles on a topic that the user follows. */
+/**
+ * One item for each article. If the configuration includes subscribed topics, all articles on such
+ * a topic share one item.
+ */
 function itemsFor(
   world: World,
   reader: Reader,

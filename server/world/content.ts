@@ -17,7 +17,9 @@ const DAY = 24 * HOUR;
 const DAYS = 24;
 /** No article is published between midnight and this hour. */
 const MORNING = 6;
-/** Number of today's stories that two of the ready account's channels report on. */
+/**
+ * Today's news: at most this many stories on which the ready account's channels have two articles.
+ */
 const STORIES_OF_TODAY = 12;
 /** Covers should differ within this many neighbouring articles. */
 const COVER_DISTANCE = 5;
@@ -27,7 +29,10 @@ const SOURCE_FAILED = 4;
 /** A dormant channel has published nothing for this long, in seconds. */
 const DORMANT_AGE = 12 * DAY;
 
-/** Whether the ready account subscribes to the channel. */
+/**
+ * Whether the ready account subscribes to this generated channel. It also subscribes to the
+ * channels that it has created itself.
+ */
 export const isReadyAccountSubscribed = ({ sourceIds }: Channel, index: number) =>
   sourceIds.length === 1 && index % 3 === 0;
 
@@ -179,7 +184,10 @@ function chooseNews(random: Random, followed: Publication[]): Publication[] {
   );
 }
 
-/** Articles that are worth opening come first. PDFs and short documents come later. */
+/**
+ * The newest articles are the fully written ones, the news and some others. PDFs and short
+ * documents come later.
+ */
 function order(
   random: Random,
   publications: Publication[],

@@ -16,7 +16,7 @@ import { stripHighlights } from './text';
 import type { World } from './world';
 
 const DAY = 86_400;
-/** The time of day at which a briefing is generated, in seconds. */
+/** The time of day at which a briefing is generated, in seconds after midnight. */
 const READY_AT = 7.5 * 3600;
 const MAX_BLOCKS = 5;
 const MAX_ENTRIES = 3;
@@ -91,7 +91,10 @@ export function dailyOwner(world: World, reader: Reader): TidewickDaily['user'] 
   return { user_id: reader.id, user_nickname: account?.name, user_avatar: account?.icon };
 }
 
-/** The finished briefing of a day: what the user's channels published in the last 24 hours. */
+/**
+ * The finished briefing of a day: what the user's channels published in the 24 hours before it was
+ * generated.
+ */
 export function makeDaily(
   world: World,
   reader: Reader,

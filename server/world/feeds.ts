@@ -6,7 +6,8 @@ import type { World } from './world';
 const DELETED = 6;
 
 /**
- * Checks whether an article comes from the channel's sources. A deleted channel has no articles.
+ * Returns a function that checks whether an article comes from the channel's sources. A deleted
+ * channel has no articles.
  */
 function isPublishedIn(world: World, { sourceIds, status }: Channel) {
   const publishing =
@@ -42,7 +43,7 @@ export function subscribedChannels(world: World, reader: Reader): Channel[] {
   return [...reader.subscriptions.keys()].flatMap((id) => world.channels.get(id) ?? []);
 }
 
-/** The channel that brings an article to the user: a subscribed one if possible. */
+/** A channel that contains the article, if possible one that the user subscribes to. */
 export function channelOfArticle(world: World, reader: Reader, article: Article) {
   if (!article.source) return undefined;
   const contains = (channel: Channel) =>

@@ -72,7 +72,8 @@ export enum LinkStatus {
 }
 
 /**
- * The progress since the link was first submitted. A link that contains "endless" is never added.
+ * Starts to add the link when it is polled for the first time, and returns its status. A link that
+ * contains "endless" is never added.
  */
 export function pollLink(world: World, link: string): LinkStatus {
   if (link.includes('unreachable')) return LinkStatus.OutOfReach;

@@ -54,11 +54,11 @@ export interface Reader {
   settings: { is_slide_reader: boolean; is_translated: boolean };
   /** The values of one-time milestones, by `report_type`. */
   milestones: Map<number, string>;
-  /** By channel id, in the order in which the user subscribed. */
+  /** By channel id. */
   subscriptions: Map<string, Subscription>;
   groups: Group[];
   topicIds: Set<string>;
-  /** Topics that the user removed from their latest ones. */
+  /** Topics that the user has unsubscribed from. They are left out of today's topics. */
   unwantedTopicIds: Set<string>;
   seenTopicIds: Set<string>;
   readEntryIds: Set<string>;

@@ -21,7 +21,7 @@ export interface Piece {
 export interface Story {
   name: string;
   hook: string;
-  /** A summary of all its articles, one sentence each. */
+  /** The abstract of the story's multi-source article, followed by its points. */
   digest: string[];
   /** Background chapters that the story's Chinese articles share. */
   background: ReturnType<typeof readChapters>;

@@ -38,7 +38,10 @@ const createState = (content: Content, now: number) => ({
   sharers: new Map<string, string>(),
   /** Uploaded images by file name. */
   uploads: new Map<string, { type: string; bytes: Uint8Array<ArrayBuffer> }>(),
-  /** How long it takes to generate a briefing, in milliseconds. */
+  /**
+   * How long it takes to generate a daily briefing, in milliseconds. A custom brief takes twice as
+   * long.
+   */
   generationTime: 6000,
   /** Makes the generation of daily briefings fail. */
   dailiesFail: false,
