@@ -9,8 +9,8 @@ import type { SubscriptionChannel } from '../src/services/api/types/channels';
 import { expect, test } from './fixtures';
 import { center, clickInFrame, horizontalSwipe, touch } from './touch';
 
-const SUBSCRIBE = '/api/tidewick/v1/user_subscribe/upsert';
-const UNSUBSCRIBE = '/api/tidewick/v1/user_subscribe/delete';
+const SUBSCRIBE_PATH = '/api/tidewick/v1/user_subscribe/upsert';
+const UNSUBSCRIBE_PATH = '/api/tidewick/v1/user_subscribe/delete';
 
 test.use({ reader: 'member' });
 
@@ -43,16 +43,16 @@ test('a double tap subscribes once, and unsubscribing asks for confirmation', as
     await client.call('user_subscribe/delete', { channel_ids });
   }
   await open(page, article);
-  const release = server.control.hold(SUBSCRIBE);
+  const release = server.control.hold(SUBSCRIBE_PATH);
   await page.getByRole('button', { name: '订阅', exact: true }).dblclick();
-  await server.control.waitFor(SUBSCRIBE);
+  await server.control.waitFor(SUBSCRIBE_PATH);
   release();
   const subscribed = page.getByRole('button', { name: '已订阅' });
   await expect(subscribed).toBeVisible();
-  expect(server.control.count(SUBSCRIBE)).toBe(1);
+  expect(server.control.count(SUBSCRIBE_PATH)).toBe(1);
 
   const confirm = page.getByRole('button', { name: '确认取消' });
-  server.control.fail(UNSUBSCRIBE, { code: 500 });
+  server.control.fail(UNSUBSCRIBE_PATH, { code: 500 });
   await subscribed.click();
   await confirm.click();
   await expect(page.getByText('操作失败，请稍后再试')).toBeVisible();
@@ -76,10 +76,10 @@ test('the sources of a multi-source article keep two quick changes, and open an 
   const subscribed = page.getByRole('button', { name: '已订阅' });
   await expect(subscribed.nth(1)).toBeVisible();
   const before = await subscribed.count();
-  const release = server.control.hold(UNSUBSCRIBE);
+  const release = server.control.hold(UNSUBSCRIBE_PATH);
   await subscribed.nth(0).click();
   await subscribed.nth(1).click();
-  await server.control.waitFor(UNSUBSCRIBE, 2);
+  await server.control.waitFor(UNSUBSCRIBE_PATH, 2);
   release();
   await expect(page.getByRole('button', { name: '订阅', exact: true })).toHaveCount(2);
   await expect(subscribed).toHaveCount(before - 2);

@@ -8,9 +8,9 @@ import { expect, test } from './fixtures';
 import { logInByPassword } from './log-in';
 import { clickInFrame, horizontalSwipe, touchesEnabled, touch } from './touch';
 
-const KEY_POINTS = '/api/tidewick/v1/model/smart_outline';
-const OUTLINE = '/api/tidewick/v1/model/outline';
-const INSPIRATION = '/api/tidewick/v1/model/enlightenment';
+const KEY_POINTS_PATH = '/api/tidewick/v1/model/smart_outline';
+const OUTLINE_PATH = '/api/tidewick/v1/model/outline';
+const INSPIRATION_PATH = '/api/tidewick/v1/model/enlightenment';
 const LAST_HEADING = '值得记住的数字';
 
 test.use({ reader: 'member' });
@@ -35,7 +35,7 @@ test('another model restarts the text, and late text of the previous one is igno
   server,
 }) => {
   await page.addInitScript(() => localStorage.setItem('gen_model_switcher_enabled', '1'));
-  const release = server.control.disturbStream(KEY_POINTS, 'stall', 8);
+  const release = server.control.disturbStream(KEY_POINTS_PATH, 'stall', 8);
   const { keyPoints, outline, selectTab } = await openArticle(page, server);
   await expect(keyPoints.getByRole('heading').first()).toBeVisible();
   await expect(keyPoints).not.toContainText(LAST_HEADING);
@@ -50,11 +50,11 @@ test('another model restarts the text, and late text of the previous one is igno
   await selectTab('要点透视');
   await page.waitForTimeout(300);
   expect(await keyPoints.innerText()).toBe(text);
-  expect(server.control.received(KEY_POINTS).map(({ body }) => body)).toMatchObject([
+  expect(server.control.received(KEY_POINTS_PATH).map(({ body }) => body)).toMatchObject([
     expect.not.objectContaining({ model_name: expect.anything() }),
     { model_name: '潮芯轻快' },
   ]);
-  expect(server.control.count(OUTLINE)).toBe(1);
+  expect(server.control.count(OUTLINE_PATH)).toBe(1);
 });
 
 test('an interrupted stream shows an error, and is complete after a retry', async ({
@@ -62,8 +62,8 @@ test('an interrupted stream shows an error, and is complete after a retry', asyn
   context,
   server,
 }) => {
-  server.control.disturbStream(KEY_POINTS, 'stall', 20);
-  server.control.fail(OUTLINE, { code: 500, msg: '模型忙' });
+  server.control.disturbStream(KEY_POINTS_PATH, 'stall', 20);
+  server.control.fail(OUTLINE_PATH, { code: 500, msg: '模型忙' });
   const { article, keyPoints, outline, selectTab } = await openArticle(page, server);
   await expect(keyPoints.getByRole('heading').first()).toBeVisible();
   await context.setOffline(true);
@@ -84,13 +84,13 @@ test('an interrupted stream shows an error, and is complete after a retry', asyn
   await expect(outline).toContainText('05');
   await server.control.waitForIdle();
 
-  server.control.disturbStream(INSPIRATION, 'break', 5);
+  server.control.disturbStream(INSPIRATION_PATH, 'break', 5);
   const inspire = page.getByRole('button', { name: '点击生成专属灵感' });
   await inspire.click();
   await expect(page.getByText('灵感生成失败，请稍后重试')).toBeVisible();
   await inspire.dblclick();
   await expect(page.getByText(article ? highlightsOf(article).thought : '')).toBeVisible();
-  expect(server.control.count(INSPIRATION)).toBe(2);
+  expect(server.control.count(INSPIRATION_PATH)).toBe(2);
 });
 
 test('after a swipe or a retry below a long text, the article scrolls to the start of the new text', async ({
@@ -105,7 +105,7 @@ test('after a swipe or a retry below a long text, the article scrolls to the sta
   await expect(heading).toHaveCount(1);
   await bottom.scrollIntoViewIfNeeded();
   await expect(tabs).not.toBeInViewport();
-  const release = server.control.hold(OUTLINE);
+  const release = server.control.hold(OUTLINE_PATH);
   await touch(page, horizontalSwipe(350, 50, 150));
   await expect(selected).toHaveText('文章拆解');
   await expect(tabs).toBeInViewport({ ratio: 1 });
@@ -120,7 +120,7 @@ test('after a swipe or a retry below a long text, the article scrolls to the sta
   await expect(selected).toHaveText('要点透视');
   await expect(tabs).toBeInViewport({ ratio: 1 });
 
-  server.control.disturbStream(KEY_POINTS, 'break', 60);
+  server.control.disturbStream(KEY_POINTS_PATH, 'break', 60);
   await page.reload();
   const retry = keyPoints.getByRole('button', { name: '重新生成' });
   await retry.scrollIntoViewIfNeeded();

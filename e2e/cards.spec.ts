@@ -8,11 +8,11 @@ import { verticalSwipe, touch, touchesEnabled } from './touch';
 
 test.use({ reader: 'member' });
 
-const FEED = 'feed/subscription';
+const FEED_PATH = 'feed/subscription';
 const titleOf = ({ title = '', translated_title }: FeedEntry) => translated_title || title;
 
 async function feedOf(client: TestClient): Promise<FeedEntry[]> {
-  const { data } = await client.call(FEED, { channel_ids: ['all'], limit: 20 });
+  const { data } = await client.call(FEED_PATH, { channel_ids: ['all'], limit: 20 });
   return (data as { feed_list: FeedEntry[] }).feed_list;
 }
 
@@ -113,7 +113,9 @@ for (const style of ['medium', 'large']) {
       recommend_article: [{ entry_id: 'topic', title: '海岸' }],
     });
     const data = { feed_list, cursor: '', has_more: false };
-    await page.route(`**/${FEED}`, (route) => route.fulfill({ json: { code: 0, msg: '', data } }));
+    await page.route(`**/${FEED_PATH}`, (route) =>
+      route.fulfill({ json: { code: 0, msg: '', data } }),
+    );
     await open(page, style);
     await page.getByRole('button', { name: '已翻译 (English)' }).first().click();
     await page.getByText('The tide comes in').click();

@@ -5,7 +5,7 @@ import { expect, test } from './fixtures';
 test.use({ reader: 'member' });
 
 const API = '/api/tidewick/v1';
-const SAVE = `${API}/user_subscribe/upsert`;
+const SAVE_PATH = `${API}/user_subscribe/upsert`;
 
 test('subscribing, grouping and changing a channel’s settings happen once each, also after an error', async ({
   page,
@@ -21,14 +21,14 @@ test('subscribing, grouping and changing a channel’s settings happen once each
   const button = (name: string) => page.getByRole('button', { name, exact: true });
 
   await page.goto(`/channel-detail?channel_id=${channel_id}`);
-  control.fail(SAVE, { code: 500001 });
+  control.fail(SAVE_PATH, { code: 500001 });
   await button('订阅').click();
   await expect(page.getByText('操作失败，请重试')).toBeVisible();
-  const release = control.hold(SAVE, 1);
+  const release = control.hold(SAVE_PATH, 1);
   await button('订阅').dblclick();
   release();
   await expect(page.getByText('订阅成功')).toBeVisible();
-  expect(control.count(SAVE)).toBe(2);
+  expect(control.count(SAVE_PATH)).toBe(2);
 
   // Simulates a phone that allows notifications.
   await page.evaluate(() => {
@@ -39,7 +39,7 @@ test('subscribing, grouping and changing a channel’s settings happen once each
     });
   });
   await button('已订阅').click();
-  control.fail(SAVE, { code: 500001 });
+  control.fail(SAVE_PATH, { code: 500001 });
   await button('特别关注').click();
   await expect(page.getByText('操作失败，请稍后重试')).toBeVisible();
   await button('特别关注').dblclick();
@@ -100,8 +100,8 @@ test('a dormant channel is activated once, and channel feedback works after an e
   const { data } = await client.call('subscription_channel/search', { limit: 200 });
   const found: SubscriptionChannel[] = data.channels;
   const { channel_id } = found.find((channel) => channel.channel_level === 3) ?? {};
-  const ACTIVATE = `${API}/subscription_channel/activate`;
-  const FEEDBACK = `${API}/feedback/subscription_channel/save`;
+  const ACTIVATE_PATH = `${API}/subscription_channel/activate`;
+  const FEEDBACK_PATH = `${API}/feedback/subscription_channel/save`;
   const button = (name: string) => page.getByRole('button', { name, exact: true });
 
   const pages = /subscription_channel\/get|feed\/subscription/;
@@ -114,22 +114,22 @@ test('a dormant channel is activated once, and channel feedback works after an e
 
   await button('频道反馈').click();
   await page.getByRole('radio', { name: '更新不及时' }).click();
-  control.fail(FEEDBACK, { code: 500001 });
+  control.fail(FEEDBACK_PATH, { code: 500001 });
   // The page already shows that the channel is dormant, so the app sends the feedback without
   // showing this diagnosis first.
   await button('提交反馈').click();
   await expect(page.getByText('提交失败，请稍后重试')).toBeVisible();
   await button('提交反馈').dblclick();
   await expect(page.getByText('感谢您的反馈')).toBeVisible();
-  expect(control.count(FEEDBACK)).toBe(2);
+  expect(control.count(FEEDBACK_PATH)).toBe(2);
   await expect(button('提交反馈')).toBeHidden();
 
-  control.fail(ACTIVATE, { code: 500001 });
+  control.fail(ACTIVATE_PATH, { code: 500001 });
   await button('激活频道').click();
   await expect(page.getByText('激活失败，请重试')).toBeVisible();
   await button('激活频道').dblclick();
   await expect(page.getByText('正在恢复更新')).toBeVisible();
-  expect(control.count(ACTIVATE)).toBe(2);
+  expect(control.count(ACTIVATE_PATH)).toBe(2);
 });
 
 test('a curated card shows "all subscribed" only when that is true', async ({ page, server }) => {

@@ -26,10 +26,10 @@ async function openPlayer(page: Page) {
 interface Form {
   name: string;
   open: (page: Page) => Promise<void>;
-  /** The path of the request that the button `submit` sends. */
-  call: string;
+  /** The path of the request that the submit button sends. */
+  path: string;
   fill: (page: Page, text: string) => Promise<void>;
-  submit: string;
+  submitLabel: string;
   toast: string;
 }
 
@@ -40,32 +40,32 @@ const FORMS: Form[] = [
       await button(page, /，个人设置$/).click();
       await button(page, /^昵称/).click();
     },
-    call: '/api/user/userinfo_update',
+    path: '/api/user/userinfo_update',
     fill: (page, text) => page.getByLabel('昵称').fill(text),
-    submit: '保存',
+    submitLabel: '保存',
     toast: '昵称已更新',
   },
   {
     name: 'an introduction',
     open: (page) => button(page, /^我的介绍/).click(),
-    call: `${API}/user/profile`,
+    path: `${API}/user/profile`,
     fill: async (page, text) => {
       await button(page, '清空').click();
       await button(page, '写下你的介绍').click();
       await page.getByRole('textbox', { name: '我的介绍' }).fill(text);
     },
-    submit: '保存',
+    submitLabel: '保存',
     toast: '我的介绍已保存',
   },
   {
     name: 'feedback',
     open: (page) => button(page, '发送产品反馈').click(),
-    call: `${API}/feedback/save`,
+    path: `${API}/feedback/save`,
     fill: async (page, text) => {
       await page.getByLabel('问题和意见').fill(text);
       await page.getByLabel('联系方式').fill('微信 tide');
     },
-    submit: '提交',
+    submitLabel: '提交',
     toast: '感谢您的反馈！',
   },
 ];
@@ -73,7 +73,7 @@ const FORMS: Form[] = [
 test.describe('for a member', () => {
   test.use({ reader: 'member' });
 
-  for (const { name, open, call, fill, submit, toast } of FORMS) {
+  for (const { name, open, path, fill, submitLabel, toast } of FORMS) {
     test(`${name} that is saved late closes no other screen, and shows a toast`, async ({
       page,
       server,
@@ -83,12 +83,12 @@ test.describe('for a member', () => {
       const save = async (text: string) => {
         await open(page);
         await fill(page, text);
-        const respond = control.holdResponse(call);
-        const sent = control.count(call);
-        await button(page, submit).click();
-        await control.waitFor(call, sent + 1);
+        const respond = control.holdResponse(path);
+        const sent = control.count(path);
+        await button(page, submitLabel).click();
+        await control.waitFor(path, sent + 1);
         return () => {
-          expect(control.count(call)).toBe(sent + 1);
+          expect(control.count(path)).toBe(sent + 1);
           respond();
         };
       };
@@ -99,12 +99,12 @@ test.describe('for a member', () => {
       await page.waitForTimeout(700);
       await expect(page).toHaveURL(/player/);
       await page.goBack();
-      await expect(button(page, submit)).toHaveCount(0);
+      await expect(button(page, submitLabel)).toHaveCount(0);
 
       await page.goto('/profile');
       respond = await save('林小溪');
       await page.goBack();
-      await expect(button(page, submit)).toHaveCount(0);
+      await expect(button(page, submitLabel)).toHaveCount(0);
       respond();
       await expect(page.getByText(toast)).toBeVisible();
     });
@@ -114,7 +114,7 @@ test.describe('for a member', () => {
     page,
     server,
   }) => {
-    const SAVE = `${API}/subscription_channel/upsert`;
+    const SAVE_PATH = `${API}/subscription_channel/upsert`;
     await listen(page);
     await button(page, /订阅的频道/).click();
     await page.getByRole('tab', { name: '我创建的频道' }).click();
@@ -126,9 +126,9 @@ test.describe('for a member', () => {
     await button(page, '下一步，预览效果').click();
     const beneathPlayer = async (submit: string, count: number) => {
       await expect(button(page, submit)).toBeEnabled();
-      const respond = server.control.holdResponse(SAVE);
+      const respond = server.control.holdResponse(SAVE_PATH);
       await button(page, submit).click();
-      await server.control.waitFor(SAVE, count);
+      await server.control.waitFor(SAVE_PATH, count);
       await openPlayer(page);
       respond();
       await page.waitForTimeout(700);
@@ -138,7 +138,7 @@ test.describe('for a member', () => {
     await beneathPlayer('继续创建频道', 1);
     await beneathPlayer('完成', 2);
     await expect(page).toHaveURL(/channel-detail/);
-    expect(server.control.count(SAVE)).toBe(2);
+    expect(server.control.count(SAVE_PATH)).toBe(2);
   });
 
   test('a brief that finishes beneath another screen only shows a toast', async ({
@@ -164,10 +164,10 @@ test.describe('for a member', () => {
     server,
   }) => {
     /** Goes back `steps` screens before the response arrives. */
-    const change = async (name: string, call: string, steps: number) => {
-      const respond = server.control.holdResponse(call);
+    const change = async (name: string, path: string, steps: number) => {
+      const respond = server.control.holdResponse(path);
       await button(page, name).click();
-      await server.control.waitFor(call);
+      await server.control.waitFor(path);
       for (let step = 0; step < steps; step++) {
         await page.goBack();
         await page.waitForTimeout(500);
@@ -199,15 +199,15 @@ test.describe('for a new user', () => {
       server,
     }) => {
       const { control } = server;
-      const SUBSCRIBE = `${API}/user_subscribe/batch_upsert`;
+      const SUBSCRIBE_PATH = `${API}/user_subscribe/batch_upsert`;
       await page.goto('/');
       await button(page, '同意并继续').click();
       await button(page, '开始探索').click();
       await page.getByRole('checkbox', { name: '旅行' }).click();
       await button(page, '下一步').click();
-      const respond = control.holdResponse(SUBSCRIBE, 1);
+      const respond = control.holdResponse(SUBSCRIBE_PATH, 1);
       await button(page, /^下一步 · 已选/).click();
-      await control.waitFor(SUBSCRIBE);
+      await control.waitFor(SUBSCRIBE_PATH);
       await page.goBack();
       await expect(button(page, '下一步')).toBeEnabled();
       if (isSentAgain) {
@@ -219,7 +219,7 @@ test.describe('for a new user', () => {
       await expect(page).toHaveURL(/\/subscribe$/);
       await expect(page.getByRole('tab', { name: '我的' })).toBeVisible();
       await control.waitForIdle();
-      expect(control.count(SUBSCRIBE)).toBe(isSentAgain ? 2 : 1);
+      expect(control.count(SUBSCRIBE_PATH)).toBe(isSentAgain ? 2 : 1);
       expect(control.count(`${API}/tidewick_daily/cal`)).toBe(1);
     });
   }

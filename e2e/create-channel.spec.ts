@@ -8,12 +8,12 @@ import { expect, test } from './fixtures';
 test.use({ reader: 'member' });
 
 const API = '/api/tidewick/v1';
-const SAVE = `${API}/subscription_channel/upsert`;
-const UPLOAD = `${API}/utils/file/upload`;
+const SAVE_PATH = `${API}/subscription_channel/upsert`;
+const UPLOAD_PATH = `${API}/utils/file/upload`;
 const NEXT = '下一步，预览效果';
 
 /** Finds elements by their name on the visible screen, not on the screens beneath it. */
-const on = (page: Page) => ({
+const visibleOn = (page: Page) => ({
   button: (name: string) =>
     page.getByRole('button', { name, exact: true }).filter({ visible: true }),
   field: (name: string) => page.getByLabel(name, { exact: true }).filter({ visible: true }),
@@ -25,10 +25,10 @@ test('a pasted link becomes a subscription, and an invalid one shows the reason'
   client,
 }) => {
   const { control } = server;
-  const box = page.getByLabel('在此粘贴链接');
+  const linkField = page.getByLabel('在此粘贴链接');
   const submit = async (text: string) => {
-    await box.fill(text);
-    await box.press('Enter');
+    await linkField.fill(text);
+    await linkField.press('Enter');
   };
   await page.goto('/create-channel');
   await submit('news.example/feed');
@@ -39,7 +39,7 @@ test('a pasted link becomes a subscription, and an invalid one shows the reason'
   await page.route(`**${API}/search`, (route) => route.abort(), { times: 1 });
   await submit('https://tide-letters.example/feed');
   await page.getByRole('alertdialog', { name: '搜索失败' }).getByRole('button').click();
-  await box.press('Enter');
+  await linkField.press('Enter');
   await expect(page.getByText('tide-letters.example', { exact: true })).toBeVisible();
 
   const release = control.hold(`${API}/user_subscribe/upsert`);
@@ -68,15 +68,15 @@ test('a search for sources continues after the login that it opened is closed', 
   server,
 }) => {
   await page.goto('/add-source');
-  const box = page.getByLabel('搜索或者添加新的信源');
-  await box.fill('茶话会');
+  const searchField = page.getByLabel('搜索或者添加新的信源');
+  await searchField.fill('茶话会');
   server.control.fail(`${API}/info_source/search`, { code: 998 });
-  await box.press('Enter');
+  await searchField.press('Enter');
   await expect(page.getByText('登录后，体验完整功能')).toBeVisible();
   await expect(page.getByText('正在忙碌')).toHaveCount(0);
   await page.keyboard.press('Escape');
   await expect(page.getByRole('checkbox').first()).toBeVisible();
-  await expect(box).toHaveValue('茶话会');
+  await expect(searchField).toHaveValue('茶话会');
 });
 
 test('a channel draft survives a reload, is previewed and confirmed', async ({
@@ -85,7 +85,7 @@ test('a channel draft survives a reload, is previewed and confirmed', async ({
   client,
 }) => {
   const { control } = server;
-  const { button, field } = on(page);
+  const { button, field } = visibleOn(page);
   await page.goto('/create-channel');
   await page.getByRole('tab', { name: '高级创建' }).click();
   await expect(button(NEXT)).toBeDisabled();
@@ -110,12 +110,12 @@ test('a channel draft survives a reload, is previewed and confirmed', async ({
   await button('频道头像').click();
   await page.getByRole('radio', { name: '颜色3' }).click();
   await field('头像文字').fill('潮汐早报');
-  control.fail(UPLOAD, { code: 500001 });
+  control.fail(UPLOAD_PATH, { code: 500001 });
   await button('保存').click();
   await page.getByRole('alertdialog', { name: '上传失败' }).getByRole('button').click();
   await button('保存').dblclick();
   await expect(button(NEXT)).toBeVisible();
-  expect(control.count(UPLOAD)).toBe(2);
+  expect(control.count(UPLOAD_PATH)).toBe(2);
 
   await expect(page).toHaveURL(/create-channel$/);
   await page.reload();
@@ -125,18 +125,18 @@ test('a channel draft survives a reload, is previewed and confirmed', async ({
   await button(NEXT).click();
   await page.getByRole('alertdialog', { name: '提示' }).getByRole('button').click();
   await field('频道描述').fill('慢慢读');
-  const saved = control.count(SAVE);
-  const release = control.hold(SAVE);
+  const saved = control.count(SAVE_PATH);
+  const release = control.hold(SAVE_PATH);
   await button(NEXT).dblclick();
   release();
   await expect(page.getByText('清晨五点半的海边阅读时间').filter({ visible: true })).toBeVisible();
-  expect(control.count(SAVE)).toBe(saved + 1);
+  expect(control.count(SAVE_PATH)).toBe(saved + 1);
 
   await button('返回').dblclick();
   await field('频道名称').fill('海边阅读');
   await button(NEXT).click();
   await expect(page.getByText('海边阅读').filter({ visible: true })).toBeVisible();
-  control.fail(SAVE, { code: 500001 });
+  control.fail(SAVE_PATH, { code: 500001 });
   await button('完成').click();
   await page.getByRole('alertdialog', { name: '错误' }).getByRole('button').click();
   await page.reload();
@@ -162,7 +162,7 @@ test('a channel draft survives a reload, is previewed and confirmed', async ({
 });
 
 test('back navigation from a new channel returns to where its creation began', async ({ page }) => {
-  const { button } = on(page);
+  const { button } = visibleOn(page);
   await page.goto('/discover');
   await button('创建频道').click();
   await page.getByRole('tab', { name: '高级创建' }).click();
@@ -182,7 +182,7 @@ test('a channel confirmed after leaving its preview empties the form, which then
   page,
   server,
 }) => {
-  const { button } = on(page);
+  const { button } = visibleOn(page);
   const addSource = async (index: number) => {
     await button('添加信源').click();
     await page.getByRole('checkbox').nth(index).click();
@@ -195,7 +195,7 @@ test('a channel confirmed after leaving its preview empties the form, which then
   await button(NEXT).click();
   await button('继续创建频道').click();
   await expect(button('完成')).toBeEnabled();
-  const release = server.control.hold(SAVE);
+  const release = server.control.hold(SAVE_PATH);
   await button('完成').click();
   await button('返回').click();
   release();
@@ -208,7 +208,7 @@ test('a stored channel that loads after its editor has closed doesn’t change a
   page,
   server,
 }) => {
-  const { button, field } = on(page);
+  const { button, field } = visibleOn(page);
   await page.goto('/my-subscriptions?tab=created');
   await page.getByText('AI 晨读').click();
   await expect(button('频道设置')).toBeVisible();
@@ -235,7 +235,7 @@ test('unsaved edits persist, and change neither another channel nor other settin
   client,
 }) => {
   const { control } = server;
-  const { button, field } = on(page);
+  const { button, field } = visibleOn(page);
   const list = { query_self_created: true };
   const { data } = await client.call('subscription_channel/search', list);
   const [first, second]: SubscriptionChannel[] = data.channels;
@@ -253,9 +253,9 @@ test('unsaved edits persist, and change neither another channel nor other settin
   await expect(field('频道名称')).toHaveValue(first?.name ?? '');
   await field('频道名称').fill('改了一半');
   // A save whose screen has closed must not open the preview.
-  const release = control.hold(SAVE);
+  const release = control.hold(SAVE_PATH);
   await button(NEXT).click();
-  await expect.poll(() => control.count(SAVE)).toBe(1);
+  await expect.poll(() => control.count(SAVE_PATH)).toBe(1);
   await button('返回').click();
   release();
   await expect(button('频道设置')).toBeVisible();
@@ -279,10 +279,10 @@ test('unsaved edits persist, and change neither another channel nor other settin
 
   const other = await context.newPage();
   await other.goto(page.url());
-  const saved = control.count(SAVE);
-  await on(other).button('完成').click();
+  const saved = control.count(SAVE_PATH);
+  await visibleOn(other).button('完成').click();
   await expect(other.getByText('编辑内容已失效，请返回重新编辑')).toBeVisible();
-  expect(control.count(SAVE)).toBe(saved);
+  expect(control.count(SAVE_PATH)).toBe(saved);
   await other.close();
 
   await button('完成').click();
@@ -305,8 +305,8 @@ test('sources can become a group, and private subscriptions stay private', async
   client,
 }) => {
   const { control } = server;
-  const { button } = on(page);
-  const GROUP = `${API}/subscription_group/upsert`;
+  const { button } = visibleOn(page);
+  const GROUP_PATH = `${API}/subscription_group/upsert`;
   await page.goto('/create-channel');
   await page.getByRole('tab', { name: '高级创建' }).click();
   await button('添加信源').click();
@@ -323,12 +323,12 @@ test('sources can become a group, and private subscriptions stay private', async
   await button('返回').click();
   await button(NEXT).click();
   await button('改为创建分组').click();
-  control.fail(GROUP, { code: 500001 });
+  control.fail(GROUP_PATH, { code: 500001 });
   await button('完成创建').click();
   await page.getByRole('alertdialog', { name: '错误' }).getByRole('button').click();
   await button('完成创建').dblclick();
   await expect(page.getByText('分组创建成功')).toBeVisible();
-  expect(control.count(GROUP)).toBe(2);
+  expect(control.count(GROUP_PATH)).toBe(2);
   await expect(page).not.toHaveURL(/create/);
 
   const { groups } = (await client.call('subscription_group/list')).data;

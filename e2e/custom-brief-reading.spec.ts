@@ -5,8 +5,8 @@ import { verticalSwipe, horizontalSwipe, touch } from './touch';
 
 test.use({ reader: 'member' });
 
-const GET = '/api/tidewick/v1/custom_brief/get';
-const POLLING = '/api/tidewick/v1/custom_brief/polling';
+const GET_PATH = '/api/tidewick/v1/custom_brief/get';
+const POLLING_PATH = '/api/tidewick/v1/custom_brief/polling';
 const DEEP = { scope: 1, time_range: 3, depth: 3 };
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -66,7 +66,7 @@ test('two groups with the same name can both be selected, by chip and by swipe',
 }) => {
   server.world.generationTime = 0;
   const { data } = await client.call('custom_brief/generate', { config: { ...DEEP, depth: 2 } });
-  server.control.spoil<{ brief: { groups: { name: string }[] } }>(GET, ({ brief }) => ({
+  server.control.spoil<{ brief: { groups: { name: string }[] } }>(GET_PATH, ({ brief }) => ({
     brief: { ...brief, groups: brief.groups.map((group) => ({ ...group, name: '同名' })) },
   }));
   await page.goto(`/custom-brief-detail?brief_id=${data.brief_id}`);
@@ -118,13 +118,13 @@ test('the history loads its next page after its end was reached during a refresh
     const config = { scope: 1, time_range: 1, depth: 1, name: `简报${count}` };
     await client.call('custom_brief/generate', { config });
   }
-  const LIST = '/api/tidewick/v1/custom_brief/list';
+  const LIST_PATH = '/api/tidewick/v1/custom_brief/list';
   const brief = (number: number) => page.getByRole('link', { name: new RegExp(`^简报${number} `) });
   await page.goto('/custom-brief-history');
   await expect(brief(25)).toBeVisible();
-  const release = server.control.hold(LIST);
+  const release = server.control.hold(LIST_PATH);
   await touch(page, verticalSwipe(200, 600));
-  await server.control.waitFor(LIST, 2);
+  await server.control.waitFor(LIST_PATH, 2);
   await page.mouse.move(200, 500);
   const scrollTo = (number: number) =>
     expect(async () => {
@@ -134,7 +134,7 @@ test('the history loads its next page after its end was reached during a refresh
   await scrollTo(6);
   await server.control.waitForIdle();
   release();
-  await server.control.waitFor(LIST, 3);
+  await server.control.waitFor(LIST_PATH, 3);
   await scrollTo(1);
 });
 
@@ -148,7 +148,7 @@ test('a brief that is missing or fails to load shows an error', async ({
 
   server.world.generationTime = 500;
   const { data } = await client.call('custom_brief/generate', { config: DEEP });
-  server.control.fail(GET, { status: 500 }, 2);
+  server.control.fail(GET_PATH, { status: 500 }, 2);
   await page.goto(`/custom-brief-detail?brief_id=${data.brief_id}`);
   await expect(page.getByText('这份简报加载失败')).toBeVisible();
   await button(page, '重试').click();
@@ -165,10 +165,10 @@ test('a failed brief shows its error, even if the first requests for it fail', a
   await page.goto(`/custom-brief-detail?brief_id=${data.brief_id}`);
   await expect(page.getByText('正在生成…')).toBeVisible();
   const failedStatus = { generate_status: 2 };
-  server.control.fail(GET, { status: 500 }, 2);
-  server.control.spoil<{ brief: object }>(GET, ({ brief }) => ({
+  server.control.fail(GET_PATH, { status: 500 }, 2);
+  server.control.spoil<{ brief: object }>(GET_PATH, ({ brief }) => ({
     brief: { ...brief, ...failedStatus },
   }));
-  server.control.spoil<object>(POLLING, (poll) => ({ ...poll, ...failedStatus }));
+  server.control.spoil<object>(POLLING_PATH, (poll) => ({ ...poll, ...failedStatus }));
   await expect(page.getByText('生成失败')).toBeVisible({ timeout: 20_000 });
 });

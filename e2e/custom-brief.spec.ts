@@ -6,21 +6,21 @@ import { horizontalSwipe, touch } from './touch';
 
 test.use({ reader: 'member' });
 
-const GENERATE = '/api/tidewick/v1/custom_brief/generate';
-const ESTIMATE = '/api/tidewick/v1/custom_brief/estimate';
-const GROUPS = '/api/tidewick/v1/subscription_group/list';
-const POLLING = '/api/tidewick/v1/custom_brief/polling';
+const GENERATE_PATH = '/api/tidewick/v1/custom_brief/generate';
+const ESTIMATE_PATH = '/api/tidewick/v1/custom_brief/estimate';
+const GROUPS_PATH = '/api/tidewick/v1/subscription_group/list';
+const POLLING_PATH = '/api/tidewick/v1/custom_brief/polling';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-const generate = (page: Page) => button(page, '生成简报');
-const config = (request: { body: unknown }) =>
+const generateButton = (page: Page) => button(page, '生成简报');
+const configOf = (request: { body: unknown }) =>
   (request.body as { config: Record<string, unknown> }).config;
 
 async function openForm(page: Page) {
   await page.goto('/');
   await button(page, /去配置/).click();
   // The sheet blocks touches for a moment after it has opened.
-  await generate(page).click({ trial: true });
+  await generateButton(page).click({ trial: true });
 }
 
 test('a brief of chosen channels, with keywords and a name, is generated in the background', async ({
@@ -47,11 +47,11 @@ test('a brief of chosen channels, with keywords and a name, is generated in the 
   await exclude.fill('促销');
   await button(page, '添加到排除关键字').click();
   await page.getByRole('slider', { name: '时间' }).press('ArrowRight');
-  await generate(page).dblclick();
+  await generateButton(page).dblclick();
 
   await expect(page.getByText('正在生成…')).toBeInViewport();
-  expect(server.control.count(GENERATE)).toBe(1);
-  expect(config(server.control.received(GENERATE)[0]!)).toMatchObject({
+  expect(server.control.count(GENERATE_PATH)).toBe(1);
+  expect(configOf(server.control.received(GENERATE_PATH)[0]!)).toMatchObject({
     scope: 3,
     time_range: 3,
     depth: 1,
@@ -70,18 +70,18 @@ test('a tap on a card that failed to load shows an error, and opens the form aft
   page,
   server,
 }) => {
-  const ENTRY = '/api/tidewick/v1/custom_brief/entry';
+  const ENTRY_PATH = '/api/tidewick/v1/custom_brief/entry';
   // The request at the start and the one after the first tap, each retried once.
-  server.control.fail(ENTRY, { status: 500 }, 4);
+  server.control.fail(ENTRY_PATH, { status: 500 }, 4);
   await page.goto('/');
-  await server.control.waitFor(ENTRY, 2, 20_000);
+  await server.control.waitFor(ENTRY_PATH, 2, 20_000);
   await button(page, /去配置/).click();
   await expect(page.getByText('加载失败，请重试')).toBeVisible();
-  const release = server.control.hold(ENTRY);
+  const release = server.control.hold(ENTRY_PATH);
   await button(page, /去配置/).click();
   await expect(button(page, /去配置/).getByRole('progressbar')).toBeVisible();
   release();
-  await expect(generate(page)).toBeInViewport({ ratio: 1 });
+  await expect(generateButton(page)).toBeInViewport({ ratio: 1 });
 });
 
 test('a tap on groups that failed to load shows an error, and shows them after a retry', async ({
@@ -90,14 +90,14 @@ test('a tap on groups that failed to load shows an error, and shows them after a
 }) => {
   const byGroup = page.getByRole('radio', { name: '按分组' });
   // Three requests, each retried once: the prefetch, the form's, and the one after the tap.
-  server.control.fail(GROUPS, { status: 500 }, 6);
+  server.control.fail(GROUPS_PATH, { status: 500 }, 6);
   await page.goto('/');
-  await server.control.waitFor(GROUPS, 2, 20_000);
+  await server.control.waitFor(GROUPS_PATH, 2, 20_000);
   await button(page, /去配置/).click();
-  await server.control.waitFor(GROUPS, 4, 20_000);
+  await server.control.waitFor(GROUPS_PATH, 4, 20_000);
   await byGroup.click();
   await expect(page.getByText('加载失败，请重试')).toBeVisible();
-  const release = server.control.hold(GROUPS);
+  const release = server.control.hold(GROUPS_PATH);
   await byGroup.click();
   await expect(byGroup.getByRole('progressbar')).toBeVisible();
   release();
@@ -117,7 +117,7 @@ test('a group that was deleted elsewhere is neither offered nor selected', async
   const sent = { scope: 2, group_ids, time_range: 3, depth: 1 };
   const { data } = await client.call('custom_brief/generate', { config: sent });
   await page.goto(`/custom-brief-detail?brief_id=${data.brief_id}`);
-  await server.control.waitFor(GROUPS, 2, 20_000);
+  await server.control.waitFor(GROUPS_PATH, 2, 20_000);
   await server.control.waitForIdle();
   await client.call('subscription_group/delete', { group_id: group_ids[0] });
   await button(page, '重新生成').click();
@@ -135,7 +135,9 @@ test('the slider follows finger and mouse, and updates the estimate', async ({ p
   const right = x + width - 15;
   await touch(page, horizontalSwipe(x + width / 2, right, y + 16));
   await expect(slider).toHaveAttribute('aria-valuetext', '3 天');
-  await expect.poll(() => config(server.control.received(ESTIMATE).at(-1)!).time_range).toBe(3);
+  await expect
+    .poll(() => configOf(server.control.received(ESTIMATE_PATH).at(-1)!).time_range)
+    .toBe(3);
   await page.mouse.move(right, y + 16);
   await page.mouse.down();
   await page.mouse.move(x + 10, y + 16, { steps: 6 });
@@ -158,11 +160,11 @@ test('a failed request keeps the form, and the next try succeeds', async ({
 }) => {
   server.world.generationTime = 1500;
   await openForm(page);
-  server.control.fail(GENERATE, { code: 500, msg: '今天的次数已用完' });
-  await generate(page).click();
+  server.control.fail(GENERATE_PATH, { code: 500, msg: '今天的次数已用完' });
+  await generateButton(page).click();
   await expect(page.getByText('今天的次数已用完')).toBeVisible();
   await context.setOffline(true);
-  await generate(page).click();
+  await generateButton(page).click();
   await expect(page.getByText('生成失败，请稍后再试')).toBeVisible();
   await context.setOffline(false);
 
@@ -171,13 +173,13 @@ test('a failed request keeps the form, and the next try succeeds', async ({
   await button(page, '继续编辑').click();
   await page.goBack();
   await button(page, '继续编辑').click();
-  await generate(page).click();
+  await generateButton(page).click();
   await expect(page.getByText('正在生成…')).toBeInViewport();
   // The finished brief opens, even if the user has closed the progress sheet.
   await page.mouse.click(200, 60);
   await expect(page.getByText('正在生成…')).toBeHidden();
 
-  server.control.fail(POLLING, { status: 500 }, 2);
+  server.control.fail(POLLING_PATH, { status: 500 }, 2);
   await expect(page).toHaveURL(/custom-brief-detail\?brief_id=\d+&source=drawer/);
 });
 
@@ -187,7 +189,7 @@ test('a second request shows the brief that is already being generated, also aft
 }) => {
   await openForm(page);
   await client.call('custom_brief/generate', { config: { scope: 1, time_range: 3, depth: 2 } });
-  await generate(page).click();
+  await generateButton(page).click();
   await expect(page.getByText('正在生成…')).toBeInViewport();
   await button(page, '好的').click();
   await page.reload();
@@ -204,11 +206,11 @@ test('the form is hidden while the login is open, and is restored after it', asy
   // The home tab's requests have finished, so the user's next one reports the ended login.
   await server.control.waitForIdle();
   server.control.endLogins();
-  await generate(page).click();
-  await expect(generate(page)).toBeHidden();
+  await generateButton(page).click();
+  await expect(generateButton(page)).toBeHidden();
   await logInByPassword(page);
   await expect(page.getByRole('radio', { name: '深度解析' })).toBeChecked();
-  await generate(page).click();
+  await generateButton(page).click();
   await expect(page.getByText('正在生成…')).toBeInViewport();
 });
 
@@ -221,14 +223,14 @@ test('back navigation asks before it closes the form, every time', async ({ page
     await expect(question).toBeVisible();
     await page.goBack();
     await expect(question).toBeHidden();
-    await expect(generate(page)).toBeVisible();
+    await expect(generateButton(page)).toBeVisible();
   }
   await page.getByRole('radio', { name: '指定频道' }).click();
   await page.goBack();
-  await expect(generate(page)).toBeVisible();
+  await expect(generateButton(page)).toBeVisible();
   await page.goBack();
   await button(page, '关闭').last().click();
-  await expect(generate(page)).toBeHidden();
+  await expect(generateButton(page)).toBeHidden();
   await page.goBack();
   await expect(page).toHaveURL(/discover/);
 });
@@ -239,11 +241,11 @@ test('conditions without results can be changed at once', async ({ page }) => {
   const include = page.getByRole('textbox', { name: '包含关键字' });
   await include.fill('不存在的词');
   await include.press('Enter');
-  await generate(page).click();
+  await generateButton(page).click();
   await button(page, '调整条件重新生成').click();
   await button(page, '高级配置').click();
   await button(page, '移除不存在的词').click();
-  await generate(page).click();
+  await generateButton(page).click();
   await expect(page.getByText('正在生成…')).toBeInViewport();
 });
 

@@ -22,7 +22,7 @@ const day = (page: Page, ago: number) => {
   return page.getByRole('button', { name: new RegExp(`^${month}月${number}日 周.，`) });
 };
 
-const inView = (page: Page, text: string | RegExp) => page.getByText(text).first();
+const firstText = (page: Page, text: string | RegExp) => page.getByText(text).first();
 
 /**
  * Checks that a day is selected in the strip and centred in the carousel. Today's card has number
@@ -87,13 +87,13 @@ test('is switched on, generated in the background, read and marked as read', asy
   await page.getByRole('button', { name: '开启日报' }).click();
   await page.getByText('正在生成专属日报').waitFor();
   await page.getByRole('button', { name: '知道了' }).click();
-  await expect(inView(page, '点击立即生成')).toBeVisible();
+  await expect(firstText(page, '点击立即生成')).toBeVisible();
   release();
 
-  await expect(inView(page, /正在总结/)).toBeVisible();
+  await expect(firstText(page, /正在总结/)).toBeVisible();
   await expect(page).toHaveURL(HOME);
   await page.reload();
-  await expect(inView(page, /正在总结/)).toBeVisible();
+  await expect(firstText(page, /正在总结/)).toBeVisible();
   const card = page.getByRole('button', { name: /点击查看/ });
   await card.click({ timeout: 20_000 });
   await expect(page.getByText('内容由AI生成，请注意甄别')).toBeAttached();

@@ -7,7 +7,7 @@ import { horizontalSwipe, touch } from './touch';
 
 test.use({ reader: 'member' });
 
-const ball = (page: Page) => page.getByRole('button', { name: '开发者工具' });
+const debugButton = (page: Page) => page.getByRole('button', { name: '开发者工具' });
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true });
 
@@ -28,16 +28,16 @@ test.beforeEach(async ({ context }) => {
 
 test('the button of the developer tools keeps its edge, also after a resize', async ({ page }) => {
   await page.goto('/subscribe');
-  await expect.poll(async () => (await ball(page).boundingBox())?.x).toBe(400 - 52);
-  const { y } = (await ball(page).boundingBox())!;
+  await expect.poll(async () => (await debugButton(page).boundingBox())?.x).toBe(400 - 52);
+  const { y } = (await debugButton(page).boundingBox())!;
   await touch(page, horizontalSwipe(370, 60, y + 26));
-  await expect.poll(async () => (await ball(page).boundingBox())?.x).toBe(0);
+  await expect.poll(async () => (await debugButton(page).boundingBox())?.x).toBe(0);
   await page.setViewportSize({ width: 700, height: 400 });
   await page.reload();
-  await expect.poll(async () => (await ball(page).boundingBox())?.x).toBe(0);
-  await ball(page).click();
+  await expect.poll(async () => (await debugButton(page).boundingBox())?.x).toBe(0);
+  await debugButton(page).click();
   await expect(page).toHaveURL(/debug-panel/);
-  await ball(page).click();
+  await debugButton(page).click();
   await page.goBack();
   await expect(page).toHaveURL(/subscribe/);
 });
@@ -48,7 +48,7 @@ test('a request is shown and copied without its secrets, and leaving debug mode 
 }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write']);
   await page.goto('/subscribe');
-  await ball(page).click();
+  await debugButton(page).click();
   await button(page, '网络日志').click();
   await expect(page.getByText('2 条记录')).toBeVisible();
   await expect(page.getByText('Status: 200')).toBeVisible();
@@ -72,11 +72,11 @@ test('a request is shown and copied without its secrets, and leaving debug mode 
   await button(page, '确认退出').click();
   await expect(page.getByText('已退出调试模式')).toBeVisible();
   await expect(page).toHaveURL(/subscribe/);
-  await expect(ball(page)).toHaveCount(0);
+  await expect(debugButton(page)).toHaveCount(0);
   expect(await offersModels()).toBe(false);
   await page.goto('/debug-panel');
   await expect(page).not.toHaveURL(/debug-panel/);
-  await expect(ball(page)).toHaveCount(0);
+  await expect(debugButton(page)).toHaveCount(0);
 });
 
 test('the component debug screen saves its article', async ({ page }) => {

@@ -6,7 +6,7 @@ import type { SubscriptionChannel } from '../src/services/api/types/channels';
 
 import { expect, test } from './fixtures';
 
-const BATCH = '/api/tidewick/v1/user_subscribe/batch_upsert';
+const BATCH_PATH = '/api/tidewick/v1/user_subscribe/batch_upsert';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -55,7 +55,7 @@ test.describe('with an account', () => {
     await tab(page, '体育').click();
     const all = button(page, '一键订阅体育入门');
     type Confirmed = { channel_2_subscribe_id: Record<string, string> };
-    server.control.spoil<Confirmed>(BATCH, ({ channel_2_subscribe_id: ids }) => ({
+    server.control.spoil<Confirmed>(BATCH_PATH, ({ channel_2_subscribe_id: ids }) => ({
       channel_2_subscribe_id: Object.fromEntries(Object.entries(ids).slice(0, 1)),
     }));
     await all.click();

@@ -121,10 +121,10 @@ test('a feed is refetched on each visit, and the unread feed hides articles that
   server,
   client,
 }) => {
-  const FEED = `${API}/feed/subscription`;
+  const FEED_PATH = `${API}/feed/subscription`;
   const firstPages = (channel: string) =>
     server.control
-      .received(FEED)
+      .received(FEED_PATH)
       .map(({ body }) => body as { channel_ids: string[]; cursor?: string })
       .filter(({ channel_ids, cursor }) => channel_ids[0] === channel && !cursor).length;
   await page.goto('/subscribe');
@@ -132,7 +132,9 @@ test('a feed is refetched on each visit, and the unread feed hides articles that
   await shares.first().hover();
   const scrollToNextPage = async () => {
     await page.mouse.wheel(0, 700);
-    return server.control.received(FEED).filter(({ body }) => (body as { cursor?: string }).cursor);
+    return server.control
+      .received(FEED_PATH)
+      .filter(({ body }) => (body as { cursor?: string }).cursor);
   };
   await expect.poll(async () => (await scrollToNextPage()).length).toBeGreaterThan(0);
   await page.waitForTimeout(1500);

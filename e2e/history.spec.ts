@@ -4,7 +4,7 @@ import { expect, test } from './fixtures';
 
 test.use({ reader: 'member' });
 
-const HISTORY = '/api/tidewick/v1/reading/history';
+const HISTORY_PATH = '/api/tidewick/v1/reading/history';
 const row = (page: Page, title: string) => page.getByRole('button').filter({ hasText: title });
 
 /** Sorted by position, because a list that recycles its rows has no fixed order in the document. */
@@ -36,12 +36,12 @@ test('the history shows the last article first, can be searched, and deletes rec
   await expect.poll(() => firstRows(page)).toEqual([again, ...titles.slice(0, 3)]);
   await count(total);
 
-  const refuse = server.control.hold(`${HISTORY}/delete`);
-  server.control.fail(`${HISTORY}/delete`, { status: 500 });
+  const release = server.control.hold(`${HISTORY_PATH}/delete`);
+  server.control.fail(`${HISTORY_PATH}/delete`, { status: 500 });
   await page.getByRole('button', { name: `删除 ${list[0].title}` }).click();
   await page.getByRole('button', { name: `删除 ${list[2].title}` }).click();
   await count(total - 2);
-  refuse();
+  release();
   await expect(page.getByText('删除失败，请重试').first()).toBeVisible();
   await count(total - 1);
   await expect.poll(() => firstRows(page)).toEqual([again, titles[0], titles[1], titles[3]]);
@@ -60,7 +60,7 @@ test('the history shows the last article first, can be searched, and deletes rec
   await page.getByRole('button', { name: '搜索' }).click();
   await expect(page.getByText('请输入关键词搜索')).toBeVisible();
   const field = page.getByLabel('搜索收藏和阅读历史');
-  server.control.fail(`${HISTORY}/list`, { status: 500 }, 2);
+  server.control.fail(`${HISTORY_PATH}/list`, { status: 500 }, 2);
   await field.pressSequentially(again.slice(0, 4), { delay: 30 });
   await page.getByText('加载失败，点击重试').click();
   await expect(row(page, again).filter({ hasText: '阅读于' })).toBeVisible();
@@ -69,7 +69,7 @@ test('the history shows the last article first, can be searched, and deletes rec
 
   await page.goBack();
   await page.getByRole('button', { name: '清空' }).click();
-  server.control.fail(`${HISTORY}/clear`, { status: 500 });
+  server.control.fail(`${HISTORY_PATH}/clear`, { status: 500 });
   const confirm = page.getByRole('button', { name: '清空' }).last();
   await confirm.click();
   await expect(page.getByText('清空失败，请重试').first()).toBeVisible();

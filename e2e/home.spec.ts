@@ -3,11 +3,11 @@ import type { Page } from '@playwright/test';
 import { expect, test } from './fixtures';
 import { doubleTap, touch, verticalSwipe } from './touch';
 
-const TOPICS = '/api/tidewick/v1/topic/list';
-const RECOMMEND = '/api/tidewick/v1/recommend';
+const TOPICS_PATH = '/api/tidewick/v1/topic/list';
+const RECOMMEND_PATH = '/api/tidewick/v1/recommend';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-const topic = (page: Page) => page.getByText(/^聚合 \d+ 篇$/).first();
+const firstTopic = (page: Page) => page.getByText(/^聚合 \d+ 篇$/).first();
 const recommendations = (page: Page) => page.getByText('为你推荐', { exact: true });
 const openRecommendations = async (page: Page) => {
   await button(page, /查看更多/).click();
@@ -21,8 +21,8 @@ test('scrolling stops at the end of the page, and only the next drag turns it', 
   const end = page.getByText('小芯还在持续为你聚合更多专题～');
   const drag = (from: number, to: number) => touch(page, verticalSwipe(from, to));
   await page.goto('/');
-  await expect(topic(page)).toBeVisible();
-  expect(server.control.count(RECOMMEND)).toBe(0);
+  await expect(firstTopic(page)).toBeVisible();
+  expect(server.control.count(RECOMMEND_PATH)).toBe(0);
 
   await drag(700, 200);
   await page.mouse.move(200, 400);
@@ -46,11 +46,11 @@ test('pulling refreshes the list, and shows an error when offline', async ({
   server,
 }) => {
   await page.goto('/');
-  await expect(topic(page)).toBeVisible();
-  const countBefore = server.control.count(TOPICS);
+  await expect(firstTopic(page)).toBeVisible();
+  const countBefore = server.control.count(TOPICS_PATH);
   await expect(async () => {
     await touch(page, verticalSwipe(200, 600));
-    expect(server.control.count(TOPICS)).toBeGreaterThan(countBefore);
+    expect(server.control.count(TOPICS_PATH)).toBeGreaterThan(countBefore);
   }).toPass();
 
   await context.setOffline(true);
@@ -59,21 +59,21 @@ test('pulling refreshes the list, and shows an error when offline', async ({
     await touch(page, verticalSwipe(200, 600));
     await expect(page.getByText('网络不可用，请检查网络连接')).toBeVisible({ timeout: 1000 });
   }).toPass();
-  await expect(topic(page)).toBeVisible();
+  await expect(firstTopic(page)).toBeVisible();
 });
 
 test('the next start shows the cached topics while the server is slow, and an error if there are none', async ({
   page,
   server,
 }) => {
-  server.control.fail(TOPICS, { status: 500 }, 2);
+  server.control.fail(TOPICS_PATH, { status: 500 }, 2);
   await page.goto('/');
   await button(page, '专题加载失败，点击重试').click();
-  await expect(topic(page)).toBeVisible();
+  await expect(firstTopic(page)).toBeVisible();
 
-  const release = server.control.hold(TOPICS);
+  const release = server.control.hold(TOPICS_PATH);
   await page.reload();
-  await expect(topic(page)).toBeVisible();
+  await expect(firstTopic(page)).toBeVisible();
 
   // A user who reaches the end of the cached list gets more topics when the response arrives.
   const rows = page.getByText(/^聚合 \d+ 篇$/);
@@ -94,11 +94,11 @@ test('the list of topics can’t be swiped past its end while more topics are lo
   const swipe = () => touch(page, verticalSwipe(600, 200));
   const end = page.getByText('小芯还在持续为你聚合更多专题～');
   await page.goto('/');
-  await expect(topic(page)).toBeVisible();
+  await expect(firstTopic(page)).toBeVisible();
   await server.control.waitForIdle();
   const rows = page.getByText(/^聚合 \d+ 篇$/);
   const first = await rows.count();
-  const release = server.control.hold(TOPICS);
+  const release = server.control.hold(TOPICS_PATH);
   await page.mouse.move(200, 400);
   await page.mouse.wheel(0, 5000);
   await page.waitForTimeout(500);
@@ -122,7 +122,7 @@ test('the list of topics can’t be swiped past its end while more topics are lo
 
 test('the selected page stays after a double tap and after a resize', async ({ page }) => {
   await page.goto('/');
-  await expect(topic(page)).toBeVisible();
+  await expect(firstTopic(page)).toBeVisible();
   const { x, y } = (await button(page, /查看更多/).boundingBox())!;
   await doubleTap(page, x + 100, y + 20);
   await page.setViewportSize({ width: 400, height: 700 });
@@ -143,9 +143,9 @@ test('after half an hour in the background, the first page is shown and refetche
 }) => {
   await page.clock.install();
   await page.goto('/');
-  await expect(topic(page)).toBeVisible();
+  await expect(firstTopic(page)).toBeVisible();
   await openRecommendations(page);
-  const countBefore = server.control.count(TOPICS);
+  const countBefore = server.control.count(TOPICS_PATH);
   await button(page, '搜索').click();
   await expect(page).toHaveURL(/search/);
   await page.clock.fastForward('45:00');
@@ -153,18 +153,18 @@ test('after half an hour in the background, the first page is shown and refetche
   await expect(recommendations(page)).toBeInViewport();
   await page.clock.runFor(1000);
   await expect(recommendations(page)).toBeInViewport();
-  expect(server.control.count(TOPICS)).toBe(countBefore);
+  expect(server.control.count(TOPICS_PATH)).toBe(countBefore);
 
-  const show = (state: string) =>
+  const setVisibility = (state: string) =>
     page.evaluate((visibility) => {
       Object.defineProperty(document, 'visibilityState', { value: visibility, configurable: true });
       document.dispatchEvent(new Event('visibilitychange'));
     }, state);
-  await show('hidden');
+  await setVisibility('hidden');
   await page.clock.fastForward('30:00');
-  await show('visible');
+  await setVisibility('visible');
   await expect(recommendations(page)).not.toBeInViewport();
-  await expect.poll(() => server.control.count(TOPICS)).toBeGreaterThan(countBefore);
+  await expect.poll(() => server.control.count(TOPICS_PATH)).toBeGreaterThan(countBefore);
 });
 
 test.describe('a logged-in user', () => {
@@ -172,13 +172,13 @@ test.describe('a logged-in user', () => {
 
   test('removes a topic from the list without a refetch', async ({ page, server }) => {
     await page.goto('/');
-    await topic(page).hover();
+    await firstTopic(page).hover();
     const row = page
       .getByRole('link')
-      .filter({ has: topic(page) })
+      .filter({ has: firstTopic(page) })
       .first();
     const text = await row.innerText();
-    server.control.hold(TOPICS);
+    server.control.hold(TOPICS_PATH);
     await row.click({ delay: 700 });
     await button(page, '移出我的专题').click();
     await expect(page.getByText('移出成功')).toBeVisible();
@@ -186,14 +186,16 @@ test.describe('a logged-in user', () => {
   });
 
   test('saves, shares, hides and listens to cards', async ({ page, server }) => {
-    const titleOf = async () => {
+    const firstCardTitle = async () => {
       const { feed_list } = (
-        await (await page.waitForResponse((response) => response.url().includes(RECOMMEND))).json()
+        await (
+          await page.waitForResponse((response) => response.url().includes(RECOMMEND_PATH))
+        ).json()
       ).data;
       const { translated_title, title } = feed_list[0].article;
       return (translated_title || title) as string;
     };
-    const first = titleOf();
+    const first = firstCardTitle();
     await page.goto('/');
     await openRecommendations(page);
     // Not an exact match, because a translated title follows a tag with its original language.

@@ -6,7 +6,7 @@ import { largestScrollOffset, touchesEnabled } from './touch';
 
 test.use({ reader: 'member' });
 
-const FEED = '/api/tidewick/v1/feed/subscription';
+const FEED_PATH = '/api/tidewick/v1/feed/subscription';
 
 /** Finds elements by their name on the visible screen, not on the screens beneath it. */
 const button = (page: Page, name: string) =>
@@ -30,7 +30,7 @@ test('a feed keeps its scroll position beneath an article, and loads nothing mea
   await expect.poll(scrollOffset).toBeGreaterThan(1000);
   await page.waitForTimeout(500);
   const offset = await scrollOffset();
-  const loaded = server.control.count(FEED);
+  const loaded = server.control.count(FEED_PATH);
   const ages = await page
     .getByText(/(分钟|小时|天)前$/)
     .evaluateAll((labels) => labels.map((label) => label.getBoundingClientRect().toJSON()));
@@ -40,7 +40,7 @@ test('a feed keeps its scroll position beneath an article, and loads nothing mea
   await expect(page).toHaveURL(/article-detail/);
   await expect(button(page, '退出')).toBeVisible();
   await page.waitForTimeout(1000);
-  expect(server.control.count(FEED)).toBe(loaded);
+  expect(server.control.count(FEED_PATH)).toBe(loaded);
   await page.goBack();
   await expect(text(page, '全部已读')).toBeInViewport();
   expect(await scrollOffset()).toBe(offset);

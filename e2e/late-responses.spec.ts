@@ -24,7 +24,7 @@ test('after a logout, a pending briefing is not stored and pending feedback is n
   server,
 }) => {
   const { control } = server;
-  const list = control.holdResponse(`${API}/tidewick_daily/list`);
+  const releaseList = control.holdResponse(`${API}/tidewick_daily/list`);
   await page.goto('/');
   await control.waitFor(`${API}/tidewick_daily/list`);
   await page.getByRole('tab', { name: '我的' }).click();
@@ -35,7 +35,7 @@ test('after a logout, a pending briefing is not stored and pending feedback is n
   const chooser = page.waitForEvent('filechooser');
   await button(page, '确定').click();
   await (await chooser).setFiles({ name: 'a', mimeType: 'image/png', buffer: Buffer.from('a') });
-  const upload = control.holdResponse(`${API}/utils/file/upload`);
+  const releaseUpload = control.holdResponse(`${API}/utils/file/upload`);
   await button(page, '提交').click();
   await control.waitFor(`${API}/utils/file/upload`);
   await page.goBack();
@@ -44,8 +44,8 @@ test('after a logout, a pending briefing is not stored and pending feedback is n
   await page.getByRole('tab', { name: '我的' }).click();
   await logInByCode(page, '13900139031');
   await expect(button(page, /，个人设置$/)).toBeVisible();
-  upload();
-  list();
+  releaseUpload();
+  releaseList();
   await control.waitForIdle();
   expect(control.count(`${API}/feedback/save`)).toBe(0);
   await expect(page.getByText('感谢您的反馈！')).toHaveCount(0);
@@ -56,7 +56,7 @@ test('after a logout, a pending briefing is not stored and pending feedback is n
 test('a queued favourite changes nothing for the next user', async ({ page, server }) => {
   const { control } = server;
   await page.goto('/subscribe');
-  const save = control.holdResponse(`${API}/collections/add`, 1);
+  const releaseSave = control.holdResponse(`${API}/collections/add`, 1);
   await button(page, '视图').click({ trial: true });
   const stars = page.getByRole('button', { name: '收藏', exact: true });
   await stars.first().click();
@@ -66,7 +66,7 @@ test('a queued favourite changes nothing for the next user', async ({ page, serv
   await stars.last().click();
   await logInByCode(page, '13900139032');
   await expect(page.getByLabel('验证码', { exact: true })).toHaveCount(0);
-  save();
+  releaseSave();
   await control.waitForIdle();
   expect(control.count(`${API}/collections/del`)).toBe(0);
 });

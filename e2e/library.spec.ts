@@ -4,7 +4,7 @@ import { expect, test } from './fixtures';
 
 test.use({ reader: 'member' });
 
-const LIST = '/api/tidewick/v1/collections/list';
+const LIST_PATH = '/api/tidewick/v1/collections/list';
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 test('a favourite gets a new tag, is listed under it, and can be deleted', async ({
@@ -22,7 +22,7 @@ test('a favourite gets a new tag, is listed under it, and can be deleted', async
     await page.mouse.up();
   };
 
-  server.control.fail(LIST, { status: 500 }, 2);
+  server.control.fail(LIST_PATH, { status: 500 }, 2);
   await page.goto('/saved-articles');
   await page.getByText('加载失败，点击重试').click();
   await expect(page.getByText(`已保存 ${before.total} 篇文章`)).toBeVisible();

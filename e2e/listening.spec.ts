@@ -7,16 +7,17 @@ import { horizontalSwipe, touch } from './touch';
 
 test.use({ reader: 'member' });
 
-const SPEECH = '/api/tidewick/v1/entry/voice/get';
-const LIST = '/api/tidewick/v1/voice/list';
-const SAVE = '/api/tidewick/v1/voice/save_list';
+const SPEECH_PATH = '/api/tidewick/v1/entry/voice/get';
+const LIST_PATH = '/api/tidewick/v1/voice/list';
+const SAVE_PATH = '/api/tidewick/v1/voice/save_list';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const slider = (page: Page) => page.getByRole('slider');
-const seconds = async (page: Page) => Number(await slider(page).getAttribute('aria-valuenow'));
+const playbackSeconds = async (page: Page) =>
+  Number(await slider(page).getAttribute('aria-valuenow'));
 const playFeed = (page: Page) => button(page, '播放').first().click();
 
-async function centre(part: Locator) {
+async function centreOf(part: Locator) {
   const { x, y, width, height } = (await part.boundingBox())!;
   return { x: x + width / 2, y: y + height / 2 };
 }
@@ -28,7 +29,7 @@ test('a feed plays article after article, and can be controlled from every tab',
   await page.goto('/subscribe');
   await playFeed(page);
   await expect(button(page, '暂停')).toBeVisible();
-  await expect.poll(() => seconds(page)).toBeGreaterThan(0);
+  await expect.poll(() => playbackSeconds(page)).toBeGreaterThan(0);
   await expect(button(page, '上一篇')).toBeDisabled();
 
   await expect(slider(page)).toBeEnabled();
@@ -37,7 +38,7 @@ test('a feed plays article after article, and can be controlled from every tab',
   await page.touchscreen.tap(x + 0.95 * width, y + 16);
   await expect(button(page, '上一篇')).toBeEnabled();
   await expect(button(page, '暂停')).toBeVisible();
-  expect(server.control.count(SPEECH)).toBe(2);
+  expect(server.control.count(SPEECH_PATH)).toBe(2);
 
   await page.goBack();
   await page.getByRole('tab', { name: '我的' }).click();
@@ -62,13 +63,13 @@ test('the history is up to date each time it opens', async ({ page, server }) =>
 
 test('speech that fails to load can be retried', async ({ page, server }) => {
   // The player retries once by itself.
-  server.control.fail(SPEECH, { status: 500 }, 2);
+  server.control.fail(SPEECH_PATH, { status: 500 }, 2);
   await page.goto('/subscribe');
   await playFeed(page);
   await expect(button(page, '播放')).toBeVisible();
   await button(page, '播放').click();
   await expect(button(page, '暂停')).toBeVisible();
-  await expect.poll(() => seconds(page)).toBeGreaterThan(0);
+  await expect.poll(() => playbackSeconds(page)).toBeGreaterThan(0);
 });
 
 test('playback continues after a short time offline', async ({ page, context }) => {
@@ -80,7 +81,7 @@ test('playback continues after a short time offline', async ({ page, context }) 
   await expect(button(page, '播放')).toBeVisible();
   await context.setOffline(false);
   await expect(button(page, '暂停')).toBeVisible();
-  await expect.poll(() => seconds(page)).toBeGreaterThan(0);
+  await expect.poll(() => playbackSeconds(page)).toBeGreaterThan(0);
 });
 
 test('a playlist that starts on a new device is merged with the account’s', async ({
@@ -94,14 +95,14 @@ test('a playlist that starts on a new device is merged with the account’s', as
   });
   const playable = data.entry_list.filter(({ abstract }: FeedEntry) => abstract?.trim());
   const [chosen, ...rest] = playable.slice(0, 4);
-  await client.post(SAVE, { entry_list: rest });
-  server.control.fail(LIST, { status: 500 }, 2);
+  await client.post(SAVE_PATH, { entry_list: rest });
+  server.control.fail(LIST_PATH, { status: 500 }, 2);
   await page.goto(
     `/article-detail?entryId=${chosen.entry_id}&entryType=${chosen.entry_type}&channelId=${chosen.channel.channel_id}`,
   );
   await button(page, '收听').click();
-  await server.control.waitFor(SAVE, 2, 15_000);
-  const { data: saved } = await client.post(LIST, {});
+  await server.control.waitFor(SAVE_PATH, 2, 15_000);
+  const { data: saved } = await client.post(LIST_PATH, {});
   expect(saved.entry_list).toMatchObject([chosen, ...rest].map(({ entry_id }) => ({ entry_id })));
   await button(page, '下一篇').click();
   await button(page, '播放列表').click();
@@ -116,16 +117,16 @@ test('articles can be deleted from the playlist one by one, or all at once', asy
   await playFeed(page);
   await button(page, '播放列表').click();
   const list = page.getByRole('tab', { name: /播放列表/ });
-  await server.control.waitFor(SAVE);
+  await server.control.waitFor(SAVE_PATH);
   const count = async () => Number((await list.textContent())?.match(/\d+/)?.[0]);
   await expect.poll(count).toBeGreaterThan(20);
   const before = await count();
-  const saves = server.control.count(SAVE);
+  const saves = server.control.count(SAVE_PATH);
   await button(page, '删除').nth(1).click();
   await expect.poll(count).toBe(before - 1);
-  await server.control.waitFor(SAVE, saves + 1);
+  await server.control.waitFor(SAVE_PATH, saves + 1);
 
-  server.control.fail(SAVE, { status: 500 });
+  server.control.fail(SAVE_PATH, { status: 500 });
   for (const refused of [true, false]) {
     await page.getByText('删除全部').click();
     await expect(page.getByText(/确认全部删除/)).toBeVisible();
@@ -144,8 +145,8 @@ test('a playlist that is deleted late doesn’t go back one screen too many', as
   await page.getByRole('tab', { name: '订阅' }).click();
   await playFeed(page);
   await button(page, '播放列表').click();
-  await server.control.waitFor(SAVE);
-  const release = server.control.hold(SAVE);
+  await server.control.waitFor(SAVE_PATH);
+  const release = server.control.hold(SAVE_PATH);
   await page.getByText('删除全部').click();
   await page.getByRole('dialog').getByText('删除', { exact: true }).click();
   // Closes the dialog, the sheet and the player.
@@ -174,7 +175,7 @@ test('a briefing plays from the selected position, and opens its articles', asyn
   // The player blocks touches for a moment after it has opened.
   await slider(page).click({ trial: true });
   await touch(page, horizontalSwipe(x + 0.1 * width, x + 0.6 * width, y + 16));
-  await expect.poll(async () => (await seconds(page)) / duration).toBeGreaterThan(0.55);
+  await expect.poll(async () => (await playbackSeconds(page)) / duration).toBeGreaterThan(0.55);
   await page.getByRole('link', { name: '查看文章' }).last().click();
   await expect(page).toHaveURL(/(article|topic)-detail/);
   await expect(button(page, '打开播放器')).toBeVisible();
@@ -190,14 +191,14 @@ test('the mini player keeps its position, also after a restart and after it was 
   const mini = button(page, '打开播放器');
   // The page blocks touches for a moment after the player has closed.
   await mini.click({ trial: true });
-  const { x, y } = await centre(mini);
+  const { x, y } = await centreOf(mini);
   // In a fast swipe, the first move event is already far from the start.
   await touch(page, [
     [x, y],
     [200, y],
     [80, y],
   ]);
-  await expect.poll(async () => (await centre(mini)).x).toBeLessThan(60);
+  await expect.poll(async () => (await centreOf(mini)).x).toBeLessThan(60);
   await expect(page).toHaveURL(/subscribe/);
 
   // Closing the mini player resets its position only from the next app start on.
@@ -207,12 +208,12 @@ test('the mini player keeps its position, also after a restart and after it was 
     await expect(mini).toHaveCount(0);
     await playFeed(page);
     await page.goBack();
-    await expect.poll(async () => (await centre(mini)).x).toBeLessThan(60);
+    await expect.poll(async () => (await centreOf(mini)).x).toBeLessThan(60);
   }
   await button(page, '关闭播放器').click();
   await expect(mini).toHaveCount(0);
   await page.reload();
   await playFeed(page);
   await page.goBack();
-  await expect.poll(async () => (await centre(mini)).x).toBeGreaterThan(200);
+  await expect.poll(async () => (await centreOf(mini)).x).toBeGreaterThan(200);
 });

@@ -15,7 +15,7 @@ import { expect, test } from './fixtures';
 import { clickInFrame } from './touch';
 
 /** The highlighted text of a page, empty if its beginning isn't visible. */
-const highlighted = (page: Page | Frame) =>
+const highlightedText = (page: Page | Frame) =>
   page.evaluate(() => {
     const ranges = [...(CSS.highlights.get('tw-locate') ?? [])] as Range[];
     for (const span of document.querySelectorAll('.__tw-locate-span')) {
@@ -27,7 +27,8 @@ const highlighted = (page: Page | Frame) =>
     return top >= 0 && top < innerHeight ? ranges.join('') : '';
   });
 
-const normalized = async (page: Page | Frame) => normalizeForMatch(await highlighted(page));
+const normalizedHighlight = async (page: Page | Frame) =>
+  normalizeForMatch(await highlightedText(page));
 
 test('a cited passage is found on every kind of page', async ({ context, server }) => {
   const article = server.world.articles.find(({ source }) => source && !source.foreign);
@@ -50,7 +51,7 @@ test('a cited passage is found on every kind of page', async ({ context, server 
       const page = await context.newPage();
       await page.goto(address);
       await page.evaluate(buildWebLocateScript(anchor));
-      await expect.poll(() => normalized(page), address).toBe(normalizeForMatch(passage));
+      await expect.poll(() => normalizedHighlight(page), address).toBe(normalizeForMatch(passage));
       await page.close();
     }),
   );
@@ -84,24 +85,24 @@ test.describe('from an outline', () => {
   async function openOutline(page: Page, id: string) {
     await page.goto(`/article-detail?entryId=${id}`);
     const body = page.frameLocator('iframe').first();
-    const mark = (gist: string) =>
+    const sourceButton = (gist: string) =>
       body.locator('.ct-l2-wrap', { hasText: gist }).getByLabel('查看原文出处').first();
     return {
       async locate({ gist }: { gist: string }) {
         await expect(async () => {
           await clickInFrame(body.getByText('文章拆解'));
-          await expect(mark(gist)).toBeVisible({ timeout: 2000 });
+          await expect(sourceButton(gist)).toBeVisible({ timeout: 2000 });
         }).toPass();
-        await clickInFrame(mark(gist));
+        await clickInFrame(sourceButton(gist));
       },
     };
   }
 
-  const shown = async (page: Page) => {
+  const shownPassage = async (page: Page) => {
     const original = page.frames().findLast((frame) => frame.url().includes('/articles/'));
-    return original ? normalized(original).catch(() => '') : '';
+    return original ? normalizedHighlight(original).catch(() => '') : '';
   };
-  const passage = ({ text }: { text: string }) => normalizeForMatch(stripHighlights(text));
+  const expectedPassage = ({ text }: { text: string }) => normalizeForMatch(stripHighlights(text));
 
   test('a point shows its passage in a drawer, in full screen and beside the article', async ({
     page,
@@ -111,11 +112,11 @@ test.describe('from an outline', () => {
     await page.setViewportSize({ width: 599, height: 860 });
     const outline = await openOutline(page, id);
     await outline.locate(first);
-    await expect.poll(() => shown(page)).toBe(passage(first));
+    await expect.poll(() => shownPassage(page)).toBe(expectedPassage(first));
 
     await page.getByLabel('展开为全屏').click();
     await expect(page.getByLabel('展开为全屏')).toBeHidden();
-    await expect.poll(() => shown(page)).toBe(passage(first));
+    await expect.poll(() => shownPassage(page)).toBe(expectedPassage(first));
     await page.goBack();
 
     // Opened without a cited passage, the page starts at its top.
@@ -123,20 +124,20 @@ test.describe('from an outline', () => {
     const original = page.frameLocator('iframe').last().getByRole('heading').first();
     await expect(original).toBeInViewport();
     await page.waitForTimeout(500);
-    expect(await shown(page)).toBe('');
+    expect(await shownPassage(page)).toBe('');
     await page.goBack();
 
     await page.setViewportSize({ width: 600, height: 860 });
     await expect(page.getByLabel('关闭原文')).toBeVisible();
     await outline.locate(second);
-    await expect.poll(() => shown(page)).toBe(passage(second));
+    await expect.poll(() => shownPassage(page)).toBe(expectedPassage(second));
   });
 
   test('a closed drawer keeps its page, but stops the sound', async ({ page, server }) => {
     const { id, first } = findArticle(server);
     const outline = await openOutline(page, id);
     await outline.locate(first);
-    await expect.poll(() => shown(page)).toBe(passage(first));
+    await expect.poll(() => shownPassage(page)).toBe(expectedPassage(first));
     const original = page.frames().findLast((frame) => frame.url().includes('/articles/'))!;
     const song = await original.evaluateHandle(() => {
       const video = '<video></video>';
@@ -168,7 +169,7 @@ test.describe('from an outline', () => {
     await expect.poll(playing).toBe(0);
 
     await outline.locate(first);
-    await expect.poll(() => shown(page)).toBe(passage(first));
+    await expect.poll(() => shownPassage(page)).toBe(expectedPassage(first));
     expect(await playing()).toBe(0);
   });
 
@@ -187,11 +188,11 @@ test.describe('from an outline', () => {
     await outline.locate(second);
     await expect(close).toBeInViewport();
     release();
-    await expect.poll(() => shown(page)).toBe(passage(second));
+    await expect.poll(() => shownPassage(page)).toBe(expectedPassage(second));
     await page.goBack();
     await expect(close).not.toBeInViewport();
     await outline.locate(first);
-    await expect.poll(() => shown(page)).toBe(passage(first));
+    await expect.poll(() => shownPassage(page)).toBe(expectedPassage(first));
     // The drawer's drag area must not cover the button.
     await close.click({ position: { x: 3, y: 10 } });
     await expect(close).not.toBeInViewport();

@@ -4,12 +4,12 @@ import { READY_ACCOUNT, SMS_CODE } from '../server/world/accounts';
 
 import { expect, test } from './fixtures';
 
-const SEND_CODE = '/api/login/send_code';
-const CODE_LOGIN = '/api/login/phone_sms';
-const PASSWORD_LOGIN = '/api/login/account';
+const SEND_CODE_PATH = '/api/login/send_code';
+const CODE_LOGIN_PATH = '/api/login/phone_sms';
+const PASSWORD_LOGIN_PATH = '/api/login/account';
 
 const phoneField = (page: Page) => page.getByLabel('请输入手机号');
-const submit = (page: Page) => page.getByRole('button', { name: '验证并登录' });
+const submitButton = (page: Page) => page.getByRole('button', { name: '验证并登录' });
 const codeStep = (page: Page) => page.getByText('请输入收到的验证码');
 
 /** A guest who taps "我的" must log in first. */
@@ -23,7 +23,7 @@ async function openCodeStep(page: Page) {
   await openLogin(page);
   await phoneField(page).fill('13900139000');
   await page.getByRole('checkbox').click();
-  await submit(page).click();
+  await submitButton(page).click();
   await expect(codeStep(page)).toBeVisible();
 }
 
@@ -41,22 +41,22 @@ test('a login by SMS continues to the requested screen, also after errors', asyn
   server,
 }) => {
   await openLogin(page);
-  await expect(submit(page)).toBeDisabled();
+  await expect(submitButton(page)).toBeDisabled();
   await phoneField(page).fill('13900139000');
-  await expect(submit(page)).toBeDisabled();
+  await expect(submitButton(page)).toBeDisabled();
   await page.getByRole('checkbox').click();
 
   await context.setOffline(true);
-  await submit(page).click();
+  await submitButton(page).click();
   await expect(page.getByText('发送验证码失败，请重试')).toBeVisible();
   await context.setOffline(false);
-  await submit(page).dblclick();
+  await submitButton(page).dblclick();
   await expect(codeStep(page)).toBeVisible();
-  expect(server.control.count(SEND_CODE)).toBe(1);
+  expect(server.control.count(SEND_CODE_PATH)).toBe(1);
 
   await page.keyboard.insertText('000 000');
   await expect(page.getByText('验证码错误，请重新输入')).toBeVisible();
-  server.control.fail(CODE_LOGIN, { code: 205, msg: '验证码已失效，请重新获取' });
+  server.control.fail(CODE_LOGIN_PATH, { code: 205, msg: '验证码已失效，请重新获取' });
   await page.keyboard.type(SMS_CODE);
   await expect(page.getByText('验证码已失效，请重新获取')).toBeVisible();
   await context.setOffline(true);
@@ -79,7 +79,7 @@ test('another code can be requested after a minute', async ({ page, server }) =>
   for (let second = 0; second < 60; second++) await page.clock.runFor(1000);
   await again.dblclick();
   await expect(again).toHaveText('没收到?重新获取(60)');
-  expect(server.control.count(SEND_CODE)).toBe(2);
+  expect(server.control.count(SEND_CODE_PATH)).toBe(2);
 });
 
 test('a login by password works after a double tap, with a wrong password and with a slow browser', async ({
@@ -93,11 +93,11 @@ test('a login by password works after a double tap, with a wrong password and wi
   await openPassword(page);
   const password = page.getByLabel('密码', { exact: true });
   await password.fill('wrong-password');
-  await submit(page).dblclick();
+  await submitButton(page).dblclick();
   await expect(page.getByText('账号或密码错误')).toBeVisible();
-  expect(server.control.count(PASSWORD_LOGIN)).toBe(1);
+  expect(server.control.count(PASSWORD_LOGIN_PATH)).toBe(1);
   await password.fill(READY_ACCOUNT.password);
-  await submit(page).click();
+  await submitButton(page).click();
   await expect(page).toHaveURL(/profile$/);
   // Closing the login goes back in the history, which must not undo the navigation to the profile.
   await page.waitForTimeout(300);
@@ -109,12 +109,12 @@ test('closing twice closes only the login, and a late response is ignored', asyn
   server,
 }) => {
   await openPassword(page);
-  const release = server.control.hold(PASSWORD_LOGIN);
-  await submit(page).click();
-  await server.control.waitFor(PASSWORD_LOGIN);
+  const release = server.control.hold(PASSWORD_LOGIN_PATH);
+  await submitButton(page).click();
+  await server.control.waitFor(PASSWORD_LOGIN_PATH);
   await page.goBack();
   await expect(phoneField(page)).toHaveCount(0);
-  const response = page.waitForResponse(`**${PASSWORD_LOGIN}`);
+  const response = page.waitForResponse(`**${PASSWORD_LOGIN_PATH}`);
   release();
   await (await response).finished();
 

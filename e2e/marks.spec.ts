@@ -9,7 +9,7 @@ import { logInByCode } from './log-in';
 
 /** No account has this number yet. */
 const NEW_PHONE = '13900139011';
-const FEED = '/api/tidewick/v1/feed/subscription';
+const FEED_PATH = '/api/tidewick/v1/feed/subscription';
 
 /** Finds elements on the visible screen, not on the screens beneath it. */
 const button = (page: Page, name: string | RegExp) =>
@@ -119,7 +119,7 @@ test('after a login on a feed, the user stays there, with their channels and the
   )!;
   [...subscriptions].slice(0, 5).forEach(([id, each]) => guest.subscriptions.set(id, each));
 
-  const response = page.waitForResponse(`**${FEED}`);
+  const response = page.waitForResponse(`**${FEED_PATH}`);
   await tab(page, '订阅').click();
   const { feed_list } = (await (await response).json()).data as { feed_list: FeedEntry[] };
   const second = feed_list[1]!;
@@ -158,11 +158,11 @@ test('a recommendation stays in place after a login', async ({ page, server }) =
     Infinity,
   );
   // The login must not wait for this request.
-  const bind = server.control.hold('*/anonymous_login/bind');
+  const releaseBind = server.control.hold('*/anonymous_login/bind');
   await card.getByRole('button', { name: '收藏', exact: true }).click();
   await logInByCode(page, NEW_PHONE);
   await expect(card.getByRole('button', { name: '取消收藏', exact: true })).toBeInViewport();
-  bind();
+  releaseBind();
   await server.control.waitForIdle();
   await expect(card).toBeInViewport();
 

@@ -95,8 +95,8 @@ test.describe('for a member', () => {
   });
 
   test('feedback is sent once, and only with all of its images', async ({ page, server }) => {
-    const UPLOAD = '/api/tidewick/v1/utils/file/upload';
-    const SAVE = '/api/tidewick/v1/feedback/save';
+    const UPLOAD_PATH = '/api/tidewick/v1/utils/file/upload';
+    const SAVE_PATH = '/api/tidewick/v1/feedback/save';
     await page.goto('/profile');
     await button(page, '发送产品反馈').click();
     await page.getByLabel('问题和意见').fill(' 日报的时间线重复了 ');
@@ -110,15 +110,15 @@ test.describe('for a member', () => {
     }
     await expect(page.getByText('上传截图 (2/4)')).toBeVisible();
 
-    server.control.fail(UPLOAD, { status: 500 });
+    server.control.fail(UPLOAD_PATH, { status: 500 });
     await button(page, '提交').click();
     await expect(page.getByText('提交失败，请稍后重试')).toBeVisible();
-    expect(server.control.count(SAVE)).toBe(0);
+    expect(server.control.count(SAVE_PATH)).toBe(0);
     await expect(page.getByText('上传截图 (2/4)')).toBeVisible();
 
     await button(page, '提交').dblclick();
     await expect(page.getByText('感谢您的反馈！')).toBeVisible();
-    const saved = server.control.received(SAVE);
+    const saved = server.control.received(SAVE_PATH);
     expect(saved.map(({ body }) => body)).toEqual([
       {
         channel_type: 86,

@@ -9,8 +9,8 @@ import { logInByCode, logInByPassword } from './log-in';
 test.use({ reader: 'member' });
 
 const API = '/api/tidewick/v1';
-const POLLING = `${API}/tidewick_daily/polling`;
-const ENDED = { code: 998 };
+const POLLING_PATH = `${API}/tidewick_daily/polling`;
+const LOGIN_ENDED = { code: 998 };
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const phoneField = (page: Page) => page.getByLabel('请输入手机号');
@@ -49,7 +49,7 @@ test('open sheets and dialogs are hidden while the login is open, and restored a
 
   // With an open sheet.
   await button(page, '已订阅').click();
-  control.fail(`${API}/user_subscribe/upsert`, ENDED);
+  control.fail(`${API}/user_subscribe/upsert`, LOGIN_ENDED);
   await button(page, '私密订阅').click();
   await expectLogin(page);
   await expect(page.getByText('私密订阅')).toBeHidden();
@@ -64,7 +64,7 @@ test('open sheets and dialogs are hidden while the login is open, and restored a
   const name = page.getByPlaceholder('在此输入分组名称');
   await name.fill('睡前');
   for (let round = 0; round < 2; round++) {
-    control.fail(`${API}/subscription_group/upsert`, ENDED);
+    control.fail(`${API}/subscription_group/upsert`, LOGIN_ENDED);
     await button(page, '完成').click();
     await expectLogin(page);
     await expect(name).toHaveCount(0);
@@ -81,7 +81,7 @@ test('open sheets and dialogs are hidden while the login is open, and restored a
   await page.getByRole('radio', { name: '其他' }).click();
   const report = page.getByPlaceholder(/更详细的反馈/);
   await report.fill('封面很旧');
-  control.fail(`${API}/feedback/subscription_channel/save`, ENDED);
+  control.fail(`${API}/feedback/subscription_channel/save`, LOGIN_ENDED);
   await button(page, '提交反馈').click();
   await expectLogin(page);
   await page.goBack();
@@ -94,7 +94,7 @@ test('open sheets and dialogs are hidden while the login is open, and restored a
 test('typed text stays on the account’s screens after a new login', async ({ page, server }) => {
   await page.goto('/edit-nickname');
   await page.getByLabel('昵称').fill('林溪');
-  server.control.fail('/api/user/userinfo_update', ENDED);
+  server.control.fail('/api/user/userinfo_update', LOGIN_ENDED);
   await button(page, '保存').click();
   await expectLogin(page);
   await logIn(page);
@@ -105,7 +105,7 @@ test('typed text stays on the account’s screens after a new login', async ({ p
   await button(page, '清空').click();
   await button(page, '写下你的介绍').click();
   await text.fill('我在海边长大');
-  server.control.fail(`${API}/user/profile`, ENDED);
+  server.control.fail(`${API}/user/profile`, LOGIN_ENDED);
   await button(page, '保存').click();
   await expectLogin(page);
   await logIn(page);
@@ -115,7 +115,7 @@ test('typed text stays on the account’s screens after a new login', async ({ p
   await button(page, '创建分组').click();
   const name = page.getByPlaceholder('在此输入分组名称');
   await name.fill('睡前');
-  server.control.fail(`${API}/subscription_group/upsert`, ENDED);
+  server.control.fail(`${API}/subscription_group/upsert`, LOGIN_ENDED);
   await button(page, '完成').click();
   await expectLogin(page);
   await logIn(page);
@@ -135,7 +135,7 @@ test('after the login was closed, a change asks for it again, and is only sent f
    * twice more.
    */
   const tryThrice = async (path: string, change: () => Promise<void>) => {
-    server.control.fail(path, ENDED);
+    server.control.fail(path, LOGIN_ENDED);
     for (let round = 0; round < 3; round++) {
       if (round > 0) await page.getByRole('button', { name: '关闭' }).click();
       await change();
@@ -169,7 +169,7 @@ test('another user sees neither the sheet nor the form that the first one has fi
   await page.getByText('添加标签').click();
   const name = page.getByRole('textbox');
   await expect(page.getByText('写作素材')).toBeVisible();
-  server.control.fail(`${API}/collection_tags/*`, ENDED);
+  server.control.fail(`${API}/collection_tags/*`, LOGIN_ENDED);
   await name.fill('一件私事');
   await logInAsAnother(page, '13900139022');
   await button(page, '视图').click({ trial: true });
@@ -178,7 +178,7 @@ test('another user sees neither the sheet nor the form that the first one has fi
   await page.goto('/feedback');
   const fields = [page.getByLabel('问题和意见'), page.getByLabel('联系方式')];
   for (const field of fields) await field.fill('13900139022');
-  server.control.fail(`${API}/feedback/save`, ENDED);
+  server.control.fail(`${API}/feedback/save`, LOGIN_ENDED);
   await button(page, '提交').click();
   await logIn(page);
   for (const field of fields) await expect(field).toHaveValue('');
@@ -230,10 +230,10 @@ test.describe('a guest', () => {
     );
     const upper_time = Math.floor(Date.now() / 1000);
     const daily = { daily_id: '5', upper_time, generate_status: 0 };
-    server.control.spoil(POLLING, () => ({ daily_list: [daily] }), Infinity);
-    const release = server.control.hold(POLLING);
+    server.control.spoil(POLLING_PATH, () => ({ daily_list: [daily] }), Infinity);
+    const release = server.control.hold(POLLING_PATH);
     await page.reload();
-    await server.control.waitFor(POLLING);
+    await server.control.waitFor(POLLING_PATH);
     await page.getByRole('tab', { name: '我的' }).click();
     await expectLogin(page);
     release();

@@ -4,10 +4,10 @@ import { expect, test } from './fixtures';
 
 test.use({ reader: 'member' });
 
-const SEARCH = '/api/tidewick/v1/search';
+const SEARCH_PATH = '/api/tidewick/v1/search';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
-const shown = (page: Page, text: string) => page.getByText(text).filter({ visible: true });
+const visibleText = (page: Page, text: string) => page.getByText(text).filter({ visible: true });
 
 async function search(page: Page, text: string) {
   const field = page.getByRole('textbox');
@@ -29,25 +29,26 @@ test('any text can be searched, also while tabs and order change faster than res
     const [first = ''] = await titlesOf({ query });
     expect(first).not.toBe('');
     await search(page, query);
-    await expect(shown(page, first).first()).toBeVisible();
+    await expect(visibleText(page, first).first()).toBeVisible();
   }
 
   await search(page, '咖啡');
   const newest = await titlesOf({ query: '咖啡', query_type: 3, sort_type: 2 });
   await tab(page, '文章').click();
-  await expect(shown(page, '最新时间')).toBeVisible();
-  server.control.delay(SEARCH, 600, 1);
+  await expect(visibleText(page, '最新时间')).toBeVisible();
+  server.control.delay(SEARCH_PATH, 600, 1);
   await page.getByRole('switch').click();
   await tab(page, '频道').click();
   await tab(page, '文章').click();
   await page.getByRole('switch').click();
   await page.waitForTimeout(800);
-  for (const title of newest.slice(0, 4)) await expect(shown(page, title).first()).toBeVisible();
+  for (const title of newest.slice(0, 4))
+    await expect(visibleText(page, title).first()).toBeVisible();
 
-  server.control.fail(SEARCH, { status: 500 }, 2);
+  server.control.fail(SEARCH_PATH, { status: 500 }, 2);
   await search(page, '茶');
   await page.getByRole('button', { name: '加载失败，点击重试' }).click();
-  await expect(shown(page, '茶').first()).toBeVisible();
+  await expect(visibleText(page, '茶').first()).toBeVisible();
 });
 
 test('a URL becomes a channel, which can be subscribed to and appears in the subscribe tab', async ({
@@ -76,7 +77,7 @@ test('a URL becomes a channel, which can be subscribed to and appears in the sub
 
   await page.getByRole('button', { name: '退出' }).click();
   await tab(page, '订阅').click();
-  await expect(shown(page, 'morning-tide.example').first()).toBeVisible();
+  await expect(visibleText(page, 'morning-tide.example').first()).toBeVisible();
 });
 
 test('each tab shows its own ranking, whatever was selected in another', async ({ page }) => {
@@ -100,7 +101,7 @@ test('the rankings load when the network is back', async ({ page, context }) => 
 
   await context.setOffline(true);
   await openSearch();
-  const failure = shown(page, '加载失败');
+  const failure = visibleText(page, '加载失败');
   await expect(failure).toBeVisible();
   await context.setOffline(false);
   await expect(failure).toHaveCount(0);

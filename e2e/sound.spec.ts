@@ -5,7 +5,7 @@ import { firstSound, recordingOf, recordSound } from './sound-recorder';
 
 test.use({ reader: 'member' });
 
-const SPEECH = '/api/tidewick/v1/entry/voice/get';
+const SPEECH_PATH = '/api/tidewick/v1/entry/voice/get';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
 const position = (page: Page) => page.evaluate(() => window.recordedAudio.currentTime);
@@ -37,7 +37,7 @@ test('an article plays before it has loaded completely, waits for the rest, and 
   page,
   server,
 }) => {
-  const release = server.control.disturbStream(SPEECH, 'stall', 2);
+  const release = server.control.disturbStream(SPEECH_PATH, 'stall', 2);
   await playFeed(page);
   await expectSound(page);
   await expect(page.getByText('正在准备播放...')).toBeVisible();
@@ -57,7 +57,7 @@ test('an article plays before it has loaded completely, waits for the rest, and 
   await expectSound(page);
 
   // The next article starts by itself, at the selected speed.
-  await server.control.waitFor(SPEECH, 2, 30_000);
+  await server.control.waitFor(SPEECH_PATH, 2, 30_000);
   await expect(button(page, '上一篇')).toBeEnabled({ timeout: 30_000 });
   await expectSound(page);
   expect(await page.evaluate(() => window.recordedAudio.playbackRate)).toBe(2);
@@ -70,7 +70,7 @@ test('after ten quick skips, the visible article is the one that plays', async (
   await playFeed(page);
   for (let skip = 0; skip < 10; skip++) await button(page, '下一篇').click();
   await expectSound(page);
-  const { entry_id } = server.control.received(SPEECH).at(-1)?.body as { entry_id: string };
+  const { entry_id } = server.control.received(SPEECH_PATH).at(-1)?.body as { entry_id: string };
   await expect(page.getByText(server.world.entry(entry_id).title).last()).toBeVisible();
 });
 
@@ -78,16 +78,16 @@ test('interrupted speech continues at its position, by itself or after a tap', a
   page,
   server,
 }) => {
-  server.control.disturbStream(SPEECH, 'break', 2);
+  server.control.disturbStream(SPEECH_PATH, 'break', 2);
   await playFeed(page);
-  await server.control.waitFor(SPEECH);
-  server.control.fail(SPEECH, { status: 500 });
-  await server.control.waitFor(SPEECH, 2, 30_000);
+  await server.control.waitFor(SPEECH_PATH);
+  server.control.fail(SPEECH_PATH, { status: 500 });
+  await server.control.waitFor(SPEECH_PATH, 2, 30_000);
   await expect(button(page, '播放')).toBeVisible();
   await expectSilence(page);
-  server.control.disturbStream(SPEECH, 'break', 4);
+  server.control.disturbStream(SPEECH_PATH, 'break', 4);
   await button(page, '播放').click();
-  await server.control.waitFor(SPEECH, 4, 30_000);
+  await server.control.waitFor(SPEECH_PATH, 4, 30_000);
   await expectSound(page);
   expect(await position(page)).toBeGreaterThan(4);
 });

@@ -9,8 +9,8 @@ import { verticalSwipe, horizontalSwipe, largestScrollOffset, touch } from './to
 
 test.use({ reader: 'member' });
 
-const FEED = '/api/tidewick/v1/feed/subscription';
-const REPORT = '/api/tidewick/v1/reading/report_read';
+const FEED_PATH = '/api/tidewick/v1/feed/subscription';
+const REPORT_PATH = '/api/tidewick/v1/reading/report_read';
 
 const heading = (page: Page) => page.getByRole('link').filter({ visible: true });
 /** A translated title follows a tag with its original language, so it can't be matched exactly. */
@@ -85,7 +85,7 @@ test('an empty group shows no articles, and sends no request', async ({ page, cl
     await group.click({ timeout: 1000 });
   }).toPass();
   await expect(page.getByText('暂无文章', { exact: true })).toBeInViewport();
-  for (const { body } of server.control.received(FEED)) {
+  for (const { body } of server.control.received(FEED_PATH)) {
     expect(body).not.toMatchObject({ channel_ids: [] });
   }
 });
@@ -144,7 +144,7 @@ test('articles are marked as read one by one, from a position on, and all at onc
   await page.getByText('以上标记为已读').click();
   await expect.poll(() => isGrey(page, second)).toBe(true);
   expect(await isGrey(page, third)).toBe(false);
-  await server.control.waitFor(REPORT);
+  await server.control.waitFor(REPORT_PATH);
 
   await page.getByRole('tab', { name: '未读' }).click();
   await expect(article(page, third).filter({ visible: true }).first()).toBeInViewport();
@@ -165,20 +165,20 @@ test('a feed that fails to load shows an error, and can be retried', async ({
   server,
   context,
 }) => {
-  server.control.fail(FEED, { status: 500 }, 2);
+  server.control.fail(FEED_PATH, { status: 500 }, 2);
   await page.goto('/subscribe');
   await expect(page.getByText('加载失败，点击重试')).toBeVisible();
-  server.control.fail(FEED, { status: 500 }, 2);
+  server.control.fail(FEED_PATH, { status: 500 }, 2);
   await page.getByRole('tab', { name: '首页' }).click();
   await page.getByRole('tab', { name: '订阅' }).click();
-  await server.control.waitFor(FEED, 4);
+  await server.control.waitFor(FEED_PATH, 4);
   await page.getByText('加载失败，点击重试').click();
   await expect(page.getByRole('button', { name: '全部已读' })).toBeVisible();
   await expect(page.getByText('加载失败，点击重试')).toBeHidden();
 
-  const count = server.control.count(FEED);
+  const count = server.control.count(FEED_PATH);
   await touch(page, verticalSwipe(300, 600));
-  await server.control.waitFor(FEED, count + 1);
+  await server.control.waitFor(FEED_PATH, count + 1);
 
   await page.waitForTimeout(1000);
   await context.setOffline(true);
@@ -187,7 +187,7 @@ test('a feed that fails to load shows an error, and can be retried', async ({
   await context.setOffline(false);
   await page.waitForTimeout(1000);
   await touch(page, verticalSwipe(300, 600));
-  await server.control.waitFor(FEED, count + 2);
+  await server.control.waitFor(FEED_PATH, count + 2);
 });
 
 test('the unread feed hides articles that were read before it is refetched', async ({
@@ -210,7 +210,7 @@ test('the unread feed hides articles that were read before it is refetched', asy
     await page.goBack();
     await all.click();
     await expect(page.getByText('加载中')).toBeHidden();
-    const release = server.control.hold(FEED);
+    const release = server.control.hold(FEED_PATH);
     await unread.click();
     await expect(article(page, next)).toBeInViewport();
     await expect(article(page, entry)).toHaveCount(0);
@@ -229,20 +229,20 @@ test('after a long time in the background the feed is refetched, unless the user
   if (!first || !eighth) throw new Error('The feed is too short');
   let news = 0;
   const addNews = () =>
-    server.control.spoil<FeedListPage>(FEED, (data) => {
+    server.control.spoil<FeedListPage>(FEED_PATH, (data) => {
       news += 1;
       const entry = { ...first, entry_id: `news-${news}`, title: `新消息${news}` };
       return { ...data, feed_list: [{ ...entry, translated_title: '' }, ...data.feed_list!] };
     });
-  const show = (state: string) =>
+  const setVisibility = (state: string) =>
     page.evaluate((visibility) => {
       Object.defineProperty(document, 'visibilityState', { value: visibility, configurable: true });
       document.dispatchEvent(new Event('visibilitychange'));
     }, state);
   const spendInBackground = async (time: string) => {
-    await show('hidden');
+    await setVisibility('hidden');
     await page.clock.fastForward(time);
-    await show('visible');
+    await setVisibility('visible');
   };
   await page.clock.install({ time: Date.now() });
   await open(page);
@@ -262,12 +262,12 @@ test('after a long time in the background the feed is refetched, unless the user
   let before = NaN;
   const hasStopped = async () => before === (before = await articleTop());
   await expect.poll(hasStopped, { intervals: [300] }).toBe(true);
-  const countBefore = server.control.count(FEED);
+  const countBefore = server.control.count(FEED_PATH);
   addNews();
   await spendInBackground('30:00');
   await page.clock.runFor(3000);
   expect(await articleTop()).toBe(before);
-  expect(server.control.count(FEED)).toBe(countBefore);
+  expect(server.control.count(FEED_PATH)).toBe(countBefore);
   await touch(page, verticalSwipe(200, 800));
   await touch(page, verticalSwipe(200, 800));
   await page.clock.runFor(1000);

@@ -9,11 +9,11 @@ import { verticalSwipe, touch } from './touch';
 
 test.use({ reader: 'member' });
 
-const DELETE = '/api/tidewick/v1/user_subscribe/delete';
-const UPDATE = '/api/tidewick/v1/user_subscribe/batch_upsert';
+const DELETE_PATH = '/api/tidewick/v1/user_subscribe/delete';
+const UPDATE_PATH = '/api/tidewick/v1/user_subscribe/batch_upsert';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
-const box = (page: Page, name?: string) =>
+const checkbox = (page: Page, name?: string) =>
   page.getByRole('checkbox', { name: name ?? '', exact: true });
 
 /**
@@ -60,7 +60,7 @@ test('sixty subscriptions can be filtered, collapsed, moved and deleted together
 }) => {
   const nameOf = await subscribeToMany(client);
   await page.goto('/my-subscriptions');
-  await box(page, '已分组').click();
+  await checkbox(page, '已分组').click();
   await expect(page.getByText('已筛选出 48 个频道，8 个分组')).toBeVisible();
   const groups = page.getByRole('button', { name: /第.组 分组/ });
   await expect(groups).toHaveCount(8);
@@ -79,8 +79,8 @@ test('sixty subscriptions can be filtered, collapsed, moved and deleted together
   await expect(button(page, mine)).toBeVisible();
   await page.getByRole('button', { name: `更多操作：${mine}` }).click();
   await expect(button(page, '取消订阅')).toBeInViewport({ ratio: 1 });
-  const release = server.control.hold(DELETE, 1);
-  server.control.fail(DELETE, { code: 500001 });
+  const release = server.control.hold(DELETE_PATH, 1);
+  server.control.fail(DELETE_PATH, { code: 500001 });
   await button(page, '取消订阅').click();
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
   await expect(page.getByText('共 5 个频道')).toBeVisible();
@@ -94,22 +94,22 @@ test('sixty subscriptions can be filtered, collapsed, moved and deleted together
   await button(page, '多选').click();
   await button(page, '特别关注').click();
   await expect(page.getByText('请选择需要操作的频道')).toBeVisible();
-  await box(page, mine).click();
+  await checkbox(page, mine).click();
   await group(first).click();
-  await box(page, next).click();
-  server.control.fail(UPDATE, { status: 500 });
+  await checkbox(page, next).click();
+  server.control.fail(UPDATE_PATH, { status: 500 });
   await button(page, '特别关注').click();
   await expect(page.getByText('操作失败，请重试')).toBeVisible();
-  await expect(box(page, next)).toBeChecked();
+  await expect(checkbox(page, next)).toBeChecked();
 
-  const releaseDelete = server.control.hold(DELETE, 1);
-  server.control.fail(DELETE, { status: 500 });
+  const releaseDelete = server.control.hold(DELETE_PATH, 1);
+  server.control.fail(DELETE_PATH, { status: 500 });
   await button(page, '取消订阅').click();
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
-  await expect(box(page, next)).toHaveCount(0);
+  await expect(checkbox(page, next)).toHaveCount(0);
   releaseDelete();
-  await expect(box(page, next)).toBeChecked();
-  await expect(box(page, mine)).toHaveCount(0);
+  await expect(checkbox(page, next)).toBeChecked();
+  await expect(checkbox(page, mine)).toHaveCount(0);
   expect((await numbersOfGroups()).slice(0, 2)).toEqual(order.slice(0, 2));
 
   await button(page, '设置分组').click();
@@ -122,11 +122,11 @@ test('sixty subscriptions can be filtered, collapsed, moved and deleted together
   await expect(page.getByText(/共 [78] 个频道/)).toBeVisible();
 
   await button(page, '多选').click();
-  await box(page, '全选').click();
+  await checkbox(page, '全选').click();
   await button(page, '取消订阅').click();
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
   await expect(page.getByText('无相关内容')).toBeVisible();
-  await box(page, '已分组').click();
+  await checkbox(page, '已分组').click();
   await expect(page.getByRole('button', { name: /^更多操作/ }).first()).toBeVisible();
 });
 
@@ -181,9 +181,9 @@ test('changing the filter scrolls to the top, and so does a new subscription', a
   await expect(rows.first()).toBeVisible();
   const first = await top();
   for (let round = 0; round < 2; round++) {
-    await box(page, '未分组').click();
+    await checkbox(page, '未分组').click();
     await expect(page.getByText('已筛选出 10 个频道，0 个分组')).toBeVisible();
-    await box(page, '未分组').click();
+    await checkbox(page, '未分组').click();
     await expect(page.getByText(/已筛选出/)).toHaveCount(0);
     await expect.poll(top).toBe(first);
   }

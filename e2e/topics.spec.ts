@@ -7,15 +7,15 @@ import { expect, test } from './fixtures';
 
 test.use({ reader: 'member' });
 
-const FEED = '/api/tidewick/v1/feed/topic';
-const SUBSCRIBE = '/api/tidewick/v1/user_subscribe/*upsert';
+const FEED_PATH = '/api/tidewick/v1/feed/topic';
+const SUBSCRIBE_PATH = '/api/tidewick/v1/user_subscribe/*upsert';
 
 /** Finds elements by their name on the visible screen, not on the screens beneath it. */
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true });
 const readerOf = ({ world }: StandInServer) =>
   world.reader(world.accounts.find('phone', READY_ACCOUNT.phone)!.uid);
-const count = (page: Page) => page.getByText(/^共\d+篇文章$/).filter({ visible: true });
+const articleCount = (page: Page) => page.getByText(/^共\d+篇文章$/).filter({ visible: true });
 
 test('a topic opens from the ranking, and can be added to the user’s topics and removed', async ({
   page,
@@ -52,22 +52,22 @@ test('a topic opens from the ranking, and can be added to the user’s topics an
 test('only the newest order and filter determine the articles', async ({ page, server }) => {
   const [topic] = server.world.topics.values();
   await page.goto(`/topic-detail?topic_id=${topic!.id}`);
-  await expect(count(page).first()).toHaveText(`共${topic!.articles.length}篇文章`);
+  await expect(articleCount(page).first()).toHaveText(`共${topic!.articles.length}篇文章`);
 
-  const release = server.control.hold(FEED, 1);
+  const release = server.control.hold(FEED_PATH, 1);
   await page.getByRole('checkbox', { name: '我订阅的' }).first().click();
-  await server.control.waitFor(FEED, 2);
+  await server.control.waitFor(FEED_PATH, 2);
   await button(page, '筛选(1)').first().click();
   await button(page, '重置').click();
   await page.getByRole('checkbox', { name: '公众号' }).click();
   await button(page, '确定').click();
-  await server.control.waitFor(FEED, 3);
+  await server.control.waitFor(FEED_PATH, 3);
   const wanted = topic!.articles.filter(({ source }) => source?.info_source_type === 2).length;
-  await expect(count(page).first()).toHaveText(`共${wanted}篇文章`);
+  await expect(articleCount(page).first()).toHaveText(`共${wanted}篇文章`);
   release();
   await page.waitForTimeout(300);
-  await expect(count(page).first()).toHaveText(`共${wanted}篇文章`);
-  expect(server.control.received(FEED).map(({ body }) => body)).toMatchObject([
+  await expect(articleCount(page).first()).toHaveText(`共${wanted}篇文章`);
+  expect(server.control.received(FEED_PATH).map(({ body }) => body)).toMatchObject([
     { feed_type: 1, content_type: [1], length_type: [] },
     { feed_type: 2, content_type: [1] },
     { feed_type: 1, content_type: [2] },
@@ -81,14 +81,14 @@ test('all articles of a channel show its new subscription at once, and roll back
   readerOf(server).subscriptions.clear();
   const [topic] = server.world.topics.values();
   await page.goto(`/topic-detail?topic_id=${topic!.id}`);
-  await expect(count(page).first()).toBeVisible();
+  await expect(articleCount(page).first()).toBeVisible();
   await page.mouse.move(200, 600);
   await page.mouse.wheel(0, 500);
   const subscribeButtons = page.getByText('订阅', { exact: true }).filter({ visible: true });
   await expect(subscribeButtons.first()).toBeVisible();
   const before = await subscribeButtons.count();
-  server.control.fail(SUBSCRIBE, { code: 1, msg: '服务繁忙' });
-  const release = server.control.hold(SUBSCRIBE, 1);
+  server.control.fail(SUBSCRIBE_PATH, { code: 1, msg: '服务繁忙' });
+  const release = server.control.hold(SUBSCRIBE_PATH, 1);
   await subscribeButtons.first().click();
   await expect.poll(() => subscribeButtons.count()).toBeLessThan(before);
   release();

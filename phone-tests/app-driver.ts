@@ -14,7 +14,7 @@ import type { ReactTestRendererJSON as View } from 'react-test-renderer';
 
 import { SECURE_PREFIX } from '@/platform/storage/browser-storage';
 
-import { fault } from './faults';
+import { recordFault } from './faults';
 import { waitForServer, connectNetwork, hasOpenRequests, server } from './network';
 
 /** In milliseconds of the fake clock. */
@@ -36,7 +36,7 @@ export async function start(stored: Record<string, string> = {}) {
   // React captures a stack trace for each element that it creates. Short ones are faster.
   Error.stackTraceLimit = 8;
   console.log = () => {};
-  console.warn = console.error = (...parts) => fault(`On the console: ${format(...parts)}`);
+  console.warn = console.error = (...parts) => recordFault(`On the console: ${format(...parts)}`);
   // In Jest, react-native-worklets runs animation frames without any delay between them.
   globalThis.requestAnimationFrame = (callback) =>
     Number(setTimeout(() => callback(performance.now()), FRAME));
@@ -56,9 +56,9 @@ async function actAndInspect(event: () => void) {
       await realTick();
     });
   } catch (error) {
-    fault(`Thrown: ${format(error)}`);
+    recordFault(`Thrown: ${format(error)}`);
   }
-  roots().forEach(inspect);
+  rootViews().forEach(inspect);
 }
 
 /** Advances the fake clock until no request has been running for a while. */
@@ -70,7 +70,7 @@ async function waitForIdle() {
   }
 }
 
-const roots = (): View[] => [screen.toJSON() ?? []].flat();
+const rootViews = (): View[] => [screen.toJSON() ?? []].flat();
 
 const textOf = (view: View | string): string =>
   typeof view === 'string' ? view : (view.children ?? []).map(textOf).join('');
@@ -78,9 +78,9 @@ const textOf = (view: View | string): string =>
 function inspect(view: View) {
   for (const child of view.children ?? []) {
     if (typeof child !== 'string') inspect(child);
-    else if (child === BROKEN_SCREEN) fault('The page of a broken screen shows');
+    else if (child === BROKEN_SCREEN) recordFault('The page of a broken screen shows');
     else if (!TEXT_VIEWS.test(view.type)) {
-      fault(`"${child}" stands outside Text, in "${textOf(view).slice(0, 60)}"`);
+      recordFault(`"${child}" stands outside Text, in "${textOf(view).slice(0, 60)}"`);
     }
   }
 }
@@ -94,22 +94,22 @@ function isHidden({ props }: View): boolean {
 }
 
 /** The visible views: only the top screen of a stack, and only the selected tab. */
-function shown(views: (View | string)[] = roots()): View[] {
+function shownViews(views: (View | string)[] = rootViews()): View[] {
   return views.flatMap((view) => {
     if (typeof view === 'string' || isHidden(view)) return [];
     const children = view.children ?? [];
-    return [view, ...shown(view.type === 'RNSScreenStack' ? children.slice(-1) : children)];
+    return [view, ...shownViews(view.type === 'RNSScreenStack' ? children.slice(-1) : children)];
   });
 }
 
 export const shownText = () =>
-  shown()
+  shownViews()
     .flatMap(({ children }) => children?.filter((child) => typeof child === 'string') ?? [])
     .join(' ');
 
 /** Whether a skeleton or a spinner is visible. */
 export const isLoading = () =>
-  shown().some(
+  shownViews().some(
     ({ type, props }) => type === 'AndroidProgressBar' || props.accessibilityLabel === '加载中',
   );
 
@@ -117,7 +117,7 @@ export const isLoading = () =>
 export const shownRoute = () => store.getRouteInfo().segments.join('/');
 
 async function sendEvent(label: string, listener: string, nativeEvent: object = {}) {
-  const view = shown().findLast(
+  const view = shownViews().findLast(
     (view) =>
       view.props[listener] && (view.props.accessibilityLabel ?? textOf(view)).includes(label),
   );

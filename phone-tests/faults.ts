@@ -4,7 +4,7 @@ const faults = new Set<string>();
  * Records what would crash or break the app on a phone. An error isn't thrown instead, because the
  * app could catch it.
  */
-export const fault = (text: string): void => void faults.add(text);
+export const recordFault = (text: string): void => void faults.add(text);
 
 /** Returns the faults since the last call. */
 export function takeFaults(): string[] {

@@ -1,15 +1,15 @@
 const preset = require('jest-expo/android/jest-preset');
 
-const unit = require('../jest.config');
+const unitConfig = require('../jest.config');
 
 const [babel, { caller }] = preset.transform['\\.[jt]sx?$'];
 
 /** @type {import('jest').Config} */
 module.exports = {
-  ...unit,
+  ...unitConfig,
   rootDir: '..',
   roots: ['<rootDir>/phone-tests'],
-  setupFiles: [...unit.setupFiles, './phone-tests/native-side.ts'],
+  setupFiles: [...unitConfig.setupFiles, './phone-tests/native-side.ts'],
   // Compiles the code as in a build for phones.
   transform: {
     '^(?!.*node_modules).*\\.tsx?$': [

@@ -7,8 +7,8 @@ import { SCREEN } from './screen';
 const LIBRARIES = 'react-native/Libraries';
 
 /** Required on first use: it imports React Native, parts of which are mocked below. */
-const views = () => jest.requireActual<typeof import('./native-views')>('./native-views');
-const view = (name: string) => views().nativeView(name);
+const loadViews = () => jest.requireActual<typeof import('./native-views')>('./native-views');
+const view = (name: string) => loadViews().nativeView(name);
 const granted = async () => ({ granted: true, status: 'granted' });
 
 // React Native's Jest preset mocks these. The tests for phones use the real ones.
@@ -41,8 +41,8 @@ for (const name of [
 }
 jest.doMock(`${LIBRARIES}/ReactNative/RendererProxy`, () => ({
   findNodeHandle: (handle: number | object | null) =>
-    typeof handle === 'number' ? handle : (views().findNativeView(handle)?._nativeTag ?? null),
-  findHostInstance_DEPRECATED: (handle: object) => views().findNativeView(handle),
+    typeof handle === 'number' ? handle : (loadViews().findNativeView(handle)?._nativeTag ?? null),
+  findHostInstance_DEPRECATED: (handle: object) => loadViews().findNativeView(handle),
   dispatchCommand() {},
   sendAccessibilityEvent() {},
 }));
@@ -54,18 +54,18 @@ jest.doMock('react-native-reanimated', () =>
 jest.doMock('@gorhom/bottom-sheet', () => jest.requireActual('@gorhom/bottom-sheet/src'));
 
 const display = { ...SCREEN, scale: 2.75, fontScale: 1 };
-const silent = { addListener() {}, removeListeners() {} };
+const emptyEmitter = { addListener() {}, removeListeners() {} };
 const MODULES = {
   DeviceInfo: { getConstants: () => ({ Dimensions: { window: display, screen: display } }) },
   PlatformConstants: {
     getConstants: () => ({ Version: 35, reactNativeVersion: { major: 0, minor: 86, patch: 3 } }),
   },
   AppState: {
-    ...silent,
+    ...emptyEmitter,
     getConstants: () => ({ initialAppState: 'active' }),
     getCurrentAppState() {},
   },
-  Appearance: { ...silent, getColorScheme: () => 'light', setColorScheme() {} },
+  Appearance: { ...emptyEmitter, getColorScheme: () => 'light', setColorScheme() {} },
   DeviceEventManager: { invokeDefaultBackPressHandler() {} },
   SoundManager: { playTouchSound() {} },
   RNCWebViewModule: {},

@@ -1,6 +1,6 @@
 // On a phone, a worklet runs on the UI thread: from its source text, with the values that it has
 // captured. In a browser and in unit tests, it is a normal function that can use its whole module.
-import { fault } from './faults';
+import { recordFault } from './faults';
 
 type Task = (...values: unknown[]) => unknown;
 
@@ -38,7 +38,7 @@ function toUiThread(value: unknown, name: string): unknown {
   }
   if (isOwnWorklet(value)) return fromSourceText(value);
   if (typeof value !== 'function' || isWorklet(value)) return value;
-  const placeholder = () => fault(`A worklet calls ${name}, which is no worklet`);
+  const placeholder = () => recordFault(`A worklet calls ${name}, which is no worklet`);
   jsFunctions.set(placeholder, value);
   return placeholder;
 }
@@ -52,7 +52,7 @@ function fromSourceText(worklet: Worklet): Task {
     try {
       return task.apply({ __closure, _recur: task }, values);
     } catch (error) {
-      fault(`The worklet ${task.name} throws on the UI thread: ${error}`);
+      recordFault(`The worklet ${task.name} throws on the UI thread: ${error}`);
       // On a phone, the app would crash here. Continue, so that the other tests can report their
       // faults.
       return worklet(...values);

@@ -36,7 +36,7 @@ function bundle(entry, options) {
 }
 
 /** Writes the texts as exports of a module that the app can import. */
-function write(folder, texts) {
+function writeModule(folder, texts) {
   const code = Object.entries(texts)
     .map(([name, text]) => `export const ${name} = ${JSON.stringify(text)};\n`)
     .join('');
@@ -55,12 +55,12 @@ function write(folder, texts) {
  */
 module.exports = function buildPage() {
   const script = { format: 'iife' };
-  write('body/page', {
+  writeModule('body/page', {
     RUNTIME_SOURCE: bundle('body/page/runtime.ts', { ...script, globalName: 'TwRuntime' }),
     BODY_CSS: bundle('body/page/body.css'),
     KATEX_CSS: katexCss(),
   });
-  write('original/page', {
+  writeModule('original/page', {
     LOCATE_SOURCE: bundle('original/page/locate.ts', { ...script, globalName: 'TwLocate' }),
   });
 };

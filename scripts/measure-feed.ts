@@ -9,8 +9,8 @@ import { measureApp } from './measured-app';
 
 const SLOWDOWN = 4;
 /** Points per millisecond. */
-const SPEED = 3;
-const CHANNELS = 10;
+const SCROLL_SPEED = 3;
+const CHANNEL_COUNT = 10;
 
 interface TraceEvent {
   name: string;
@@ -33,7 +33,7 @@ function taskTimes(trace: Buffer): number[] {
 }
 
 /** The page's memory after a garbage collection. */
-async function memory(session: CDPSession) {
+async function describeMemory(session: CDPSession) {
   await session.send('HeapProfiler.collectGarbage');
   const { metrics } = await session.send('Performance.getMetrics');
   const value = (name: string) => metrics.find((metric) => metric.name === name)?.value ?? 0;
@@ -54,7 +54,7 @@ const scrollToEnd = (page: Page) =>
       last = now;
     }
     return list.scrollTop;
-  }, SPEED);
+  }, SCROLL_SPEED);
 
 async function measure(page: Page, browser: Browser) {
   const session = await page.context().newCDPSession(page);
@@ -62,29 +62,29 @@ async function measure(page: Page, browser: Browser) {
   await page.goto('/subscribe');
   await page.getByText('全部已读').first().waitFor();
   await page.waitForTimeout(2000);
-  console.log(`first screen            ${await memory(session)}`);
+  console.log(`first screen            ${await describeMemory(session)}`);
 
   await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
   await browser.startTracing(page, { categories: ['toplevel'] });
   const distance = await scrollToEnd(page);
   const times = taskTimes(await browser.stopTracing());
   await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });
-  const long = times.filter((time) => time > 50).sort((a, b) => b - a);
+  const longTimes = times.filter((time) => time > 50).sort((a, b) => b - a);
   console.log(
-    `tasks over 50 ms        ${long.length} of ${times.length} on ${distance.toFixed(0)} points`,
+    `tasks over 50 ms        ${longTimes.length} of ${times.length} on ${distance.toFixed(0)} points`,
   );
-  console.log(`the longest             ${long.slice(0, 5).map(Math.round).join(', ')} ms`);
-  console.log(`at the end of the feed  ${await memory(session)}`);
+  console.log(`the longest             ${longTimes.slice(0, 5).map(Math.round).join(', ')} ms`);
+  console.log(`at the end of the feed  ${await describeMemory(session)}`);
 
   // A tap on the selected tab scrolls its feed to the top.
   await page.getByText('订阅', { exact: true }).last().click();
   await page.waitForTimeout(2000);
   const strip = page.getByRole('tab');
-  for (let channel = 1; channel <= CHANNELS; channel++) {
+  for (let channel = 1; channel <= CHANNEL_COUNT; channel++) {
     await strip.nth(channel).click();
     await page.waitForTimeout(1200);
-    if (channel === 2 || channel === CHANNELS) {
-      console.log(`after ${channel} other channels`.padEnd(24) + (await memory(session)));
+    if (channel === 2 || channel === CHANNEL_COUNT) {
+      console.log(`after ${channel} other channels`.padEnd(24) + (await describeMemory(session)));
     }
   }
 }

@@ -7,9 +7,9 @@ import { firstSound, longestSilence, recordingOf, recordSound } from '../e2e/sou
 
 import { measureApp } from './measured-app';
 
-const ARTICLES = 5;
+const ARTICLE_COUNT = 5;
 /** Seconds that the player's forward button skips. */
-const STEP = 10;
+const SKIP_SECONDS = 10;
 
 const logTimes = (what: string, seconds: number[]) =>
   console.log(`${what.padEnd(24)}${seconds.map((time) => Math.round(1000 * time)).join(', ')} ms`);
@@ -34,17 +34,17 @@ async function timeToSound(page: Page, button: string): Promise<number> {
  * them in seconds.
  */
 async function silenceBetween(page: Page): Promise<number> {
-  const left = () =>
+  const secondsLeft = () =>
     page.evaluate(() => {
       const { currentTime, duration } = window.recordedAudio;
       return duration - currentTime;
     });
-  while ((await left()) > STEP + 3) {
+  while ((await secondsLeft()) > SKIP_SECONDS + 3) {
     await press(page, '快进10秒');
     await page.waitForTimeout(500);
   }
   const { now } = await recordingOf(page);
-  const remaining = await left();
+  const remaining = await secondsLeft();
   await page.waitForTimeout(1000 * (remaining + 3));
   return longestSilence(await recordingOf(page), now + remaining - 2);
 }
@@ -60,14 +60,15 @@ measureApp(
       await page.goto('/subscribe');
       await page.getByText('全部已读').first().waitFor();
       startDelays.push(await timeToSound(page, '播放'));
-      for (let article = 1; article < ARTICLES; article++) {
+      for (let article = 1; article < ARTICLE_COUNT; article++) {
         skipDelays.push(await timeToSound(page, '下一篇'));
       }
     }
     logTimes('from the tap to sound', startDelays);
     logTimes('from a skip to sound', skipDelays);
     const silences = [];
-    for (let article = 1; article < ARTICLES; article++) silences.push(await silenceBetween(page));
+    for (let article = 1; article < ARTICLE_COUNT; article++)
+      silences.push(await silenceBetween(page));
     logTimes('between two articles', silences);
   },
   // The recording's clock must run before the first tap.

@@ -9,7 +9,7 @@ import type { BodyCommand } from '../src/features/reader/body/protocol';
 import buildPage from './build-page';
 import { findChromium } from './chromium.mjs';
 
-const PIECES = 500;
+const PIECE_COUNT = 500;
 const SLOWDOWN = 4;
 const PIECES_PER_COLUMN = 100;
 
@@ -124,7 +124,7 @@ async function main() {
     ]);
 
     const row: Record<string, string> = { stream: name };
-    for (let from = 0; from < PIECES; from += PIECES_PER_COLUMN) {
+    for (let from = 0; from < PIECE_COUNT; from += PIECES_PER_COLUMN) {
       const before = await cpuTime();
       const shown = await send(
         Array.from({ length: PIECES_PER_COLUMN }, (_, index) => commandsOf(from + index)),

@@ -17,8 +17,8 @@ export const TOOL_ENV = {
 /** The tests expect the default settings, so a developer's .env is ignored. */
 export const TEST_ENV = { ...TOOL_ENV, EXPO_NO_DOTENV: '1' };
 
-/** Packages whose name differs from their command. */
-const PACKAGES = {
+/** By command, for packages whose name differs from it. */
+const PACKAGE_NAMES = {
   depcruise: 'dependency-cruiser',
   playwright: '@playwright/test',
   tsc: 'typescript',
@@ -29,7 +29,7 @@ const PACKAGES = {
  * used for this: on Windows they are shell scripts.
  */
 export function toolPath(command) {
-  const folder = join(ROOT, 'node_modules', PACKAGES[command] ?? command);
+  const folder = join(ROOT, 'node_modules', PACKAGE_NAMES[command] ?? command);
   const { bin } = JSON.parse(readFileSync(join(folder, 'package.json'), 'utf8'));
   return join(folder, typeof bin === 'string' ? bin : bin[command]);
 }
@@ -37,9 +37,14 @@ export function toolPath(command) {
 /** Runs one step. If it fails, shows the hint, if there is one, and ends the process. */
 export function step(title, command, args, { hint, ...options } = {}) {
   console.log(`\n▸ ${title}`);
-  const done = spawnSync(command, args, { cwd: ROOT, stdio: 'inherit', env: TOOL_ENV, ...options });
-  if (done.status === 0) return;
-  const why = done.error ? ` (${done.error.message})` : '';
+  const result = spawnSync(command, args, {
+    cwd: ROOT,
+    stdio: 'inherit',
+    env: TOOL_ENV,
+    ...options,
+  });
+  if (result.status === 0) return;
+  const why = result.error ? ` (${result.error.message})` : '';
   console.error(`\n✗ ${title} failed${why}.${hint ? ` ${hint}` : ''}`);
   process.exit(1);
 }
@@ -56,17 +61,17 @@ export function installPackages() {
     console.error(`Node 20.19 or newer is needed; this is ${process.version}.`);
     process.exit(1);
   }
-  const mark = join(ROOT, 'node_modules', '.installed-lock');
-  const lock = createHash('sha256')
+  const markFile = join(ROOT, 'node_modules', '.installed-lock');
+  const lockHash = createHash('sha256')
     .update(readFileSync(join(ROOT, 'package-lock.json')))
     .digest('hex');
-  if (existsSync(mark) && readFileSync(mark, 'utf8') === lock) return;
+  if (existsSync(markFile) && readFileSync(markFile, 'utf8') === lockHash) return;
   // On Windows npm is a batch file, which only a shell can run.
   step('Installing packages', 'npm ci --no-audit --no-fund', [], {
     shell: true,
     hint: 'Check the network connection and run the command again.',
   });
-  writeFileSync(mark, lock);
+  writeFileSync(markFile, lockHash);
 }
 
 /**
@@ -75,8 +80,8 @@ export function installPackages() {
  */
 export function installBrowser() {
   if (findChromium()) return;
-  const apt = spawnSync('apt-get', ['--version'], { stdio: 'ignore' }).status === 0;
-  if (apt && process.getuid?.() === 0) {
+  const hasApt = spawnSync('apt-get', ['--version'], { stdio: 'ignore' }).status === 0;
+  if (hasApt && process.getuid?.() === 0) {
     const env = { ...TOOL_ENV, DEBIAN_FRONTEND: 'noninteractive' };
     step('Reading the package lists', 'apt-get', ['update', '-qq'], { env });
     step('Installing Chromium', 'apt-get', ['install', '-y', '-qq', 'chromium', 'fonts-noto-cjk'], {

@@ -12,9 +12,9 @@ export async function briefingAudio(world: World, c: Context, id: string) {
   const headers = { 'Content-Type': 'audio/mpeg', 'Accept-Ranges': 'bytes' };
   const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(c.req.header('Range') ?? '') ?? [];
   if (!from) return c.body(bytes, 200, headers);
-  const all = bytes.length;
-  if (Number(from) >= all) return c.body(null, 416, { 'Content-Range': `bytes */${all}` });
-  const last = Math.min(to ? Number(to) : Infinity, all - 1);
-  const range = `bytes ${from}-${last}/${all}`;
+  const size = bytes.length;
+  if (Number(from) >= size) return c.body(null, 416, { 'Content-Range': `bytes */${size}` });
+  const last = Math.min(to ? Number(to) : Infinity, size - 1);
+  const range = `bytes ${from}-${last}/${size}`;
   return c.body(bytes.slice(Number(from), last + 1), 206, { ...headers, 'Content-Range': range });
 }

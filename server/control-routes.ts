@@ -16,16 +16,20 @@ export function controlRoutes(control: Control) {
       run(new Fields(text ? JSON.parse(text) : {}));
       return c.json({ done: true });
     });
-  const times = (params: Fields) => params.number('times', Infinity);
+  const timesOf = (params: Fields) => params.number('times', Infinity);
 
   command('/delay', (params) =>
-    control.delay(params.requiredText('path'), params.number('milliseconds', 1000), times(params)),
+    control.delay(
+      params.requiredText('path'),
+      params.number('milliseconds', 1000),
+      timesOf(params),
+    ),
   );
   command('/fail', (params) => {
     const failure = params.has('status')
       ? { status: params.number('status') }
       : { code: params.number('code', 100500), msg: params.text('msg', '服务繁忙，请稍后再试') };
-    control.fail(params.requiredText('path'), failure, times(params));
+    control.fail(params.requiredText('path'), failure, timesOf(params));
   });
   /** For example {"path":"/api/tidewick/v1/model/*","kind":"break","after":20}. */
   command('/trouble', (params) => {
@@ -42,7 +46,7 @@ export function controlRoutes(control: Control) {
   });
   command('/pace', (params) => control.setModelPace(params.number('pace', 1)));
   command('/expire-tokens', () => control.expireAccessTokens());
-  command('/refuse-refresh', (params) => control.refuseRefresh(times(params)));
+  command('/refuse-refresh', (params) => control.refuseRefresh(timesOf(params)));
   command('/end-logins', () => control.endLogins());
   command('/reset', () => control.reset());
   routes.get('/requests', (c) =>

@@ -56,7 +56,7 @@ export interface ServerOptions {
   repeats?: number;
 }
 
-function fail(c: Context, failure: Failure) {
+function failureResponse(c: Context, failure: Failure) {
   if ('code' in failure)
     return sendEnvelope(c, failure.code, failure.msg ?? '服务繁忙，请稍后再试');
   const type = failure.contentType ?? 'text/plain; charset=utf-8';
@@ -98,7 +98,7 @@ export function createServer(options: ServerOptions = {}) {
   app.route('/s', sharePages(world));
   app.use('/:kind{api|audio}/*', async (c, next) => {
     const { failure, trouble, spoil } = await control.receive(await readRequest(c));
-    if (failure) return fail(c, failure);
+    if (failure) return failureResponse(c, failure);
     await next();
     await control.waitToRespond(c.req.method, c.req.path);
     if (spoil) {

@@ -1,31 +1,31 @@
 import type { Fields } from './fields';
 
 /** One page of a list that doesn't change between requests. The cursor is the next item's index. */
-export function page<T>(list: T[], request: Fields, limit = 20) {
+export function pageByIndex<T>(list: T[], request: Fields, limit = 20) {
   const start = request.number('cursor');
   const end = start + Math.max(1, request.number('limit', limit));
   return { items: list.slice(start, end), cursor: String(end), has_more: end < list.length };
 }
 
 /**
- * One page of a list that may lose items between requests. `rank` decreases from item to item. The
- * cursor is the rank of the last item, so no item is skipped.
+ * One page of a list that may lose items between requests. `rankOf` must decrease from item to
+ * item. The cursor is the rank of the page's last item, so no item is skipped.
  */
-export function pageByRank<T>(list: T[], request: Fields, rank: (item: T) => string) {
+export function pageByRank<T>(list: T[], request: Fields, rankOf: (item: T) => string) {
   const cursor = request.number('cursor', Infinity);
-  const remaining = list.filter((item) => Number(rank(item)) < cursor);
+  const remaining = list.filter((item) => Number(rankOf(item)) < cursor);
   const items = remaining.slice(0, Math.max(1, request.number('limit', 20)));
   const last = items.at(-1);
-  return { items, cursor: last ? rank(last) : '', has_more: items.length < remaining.length };
+  return { items, cursor: last ? rankOf(last) : '', has_more: items.length < remaining.length };
 }
 
 /** Reorders the items: the first one of each key, then the second one of each key, and so on. */
-export function interleaveByKey<K, T>(items: T[], key: (item: T) => K): T[] {
+export function interleaveByKey<K, T>(items: T[], keyOf: (item: T) => K): T[] {
   const seen = new Map<K, number>();
   return items
     .map((item) => {
-      const turn = seen.get(key(item)) ?? 0;
-      seen.set(key(item), turn + 1);
+      const turn = seen.get(keyOf(item)) ?? 0;
+      seen.set(keyOf(item), turn + 1);
       return { item, turn };
     })
     .sort((a, b) => a.turn - b.turn)
@@ -33,8 +33,8 @@ export function interleaveByKey<K, T>(items: T[], key: (item: T) => K): T[] {
 }
 
 /** Groups the items by key, the largest group first. */
-export function groupBy<K, T>(items: T[], key: (item: T) => K): [K, T[]][] {
+export function groupBy<K, T>(items: T[], keyOf: (item: T) => K): [K, T[]][] {
   const groups = new Map<K, T[]>();
-  for (const item of items) groups.set(key(item), [...(groups.get(key(item)) ?? []), item]);
+  for (const item of items) groups.set(keyOf(item), [...(groups.get(keyOf(item)) ?? []), item]);
   return [...groups].sort(([, a], [, b]) => b.length - a.length);
 }

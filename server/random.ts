@@ -29,8 +29,8 @@ export class Random {
     return from + Math.floor(this.next() * (to - from + 1));
   }
 
-  chance(share: number): boolean {
-    return this.next() < share;
+  chance(probability: number): boolean {
+    return this.next() < probability;
   }
 
   pick<T>(list: readonly T[]): T {

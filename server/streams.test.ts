@@ -3,7 +3,7 @@ import { createServer } from './create-server';
 import { TestClient } from './test-client';
 
 const server = createServer();
-const KEY_POINTS = '/api/tidewick/v1/model/smart_outline';
+const KEY_POINTS_PATH = '/api/tidewick/v1/model/smart_outline';
 let client: TestClient;
 
 beforeEach(async () => {
@@ -39,30 +39,30 @@ async function bytesOf(response: Response) {
 }
 
 test('a stream arrives in pieces, and can drop, stall and split characters', async () => {
-  const whole = await (await start(KEY_POINTS, firstArticle())).text();
+  const whole = await (await start(KEY_POINTS_PATH, firstArticle())).text();
   expect(packetsIn(whole).length).toBeGreaterThan(20);
 
-  server.control.disturbStream(KEY_POINTS, 'break', 5);
-  const broken = await bytesOf(await start(KEY_POINTS, firstArticle()));
+  server.control.disturbStream(KEY_POINTS_PATH, 'break', 5);
+  const broken = await bytesOf(await start(KEY_POINTS_PATH, firstArticle()));
   expect(broken.isBroken).toBe(true);
   expect(packetsIn(Buffer.concat(broken.chunks).toString())).toHaveLength(5);
 
-  server.control.disturbStream(KEY_POINTS, 'tear');
-  const { chunks } = await bytesOf(await start(KEY_POINTS, firstArticle()));
+  server.control.disturbStream(KEY_POINTS_PATH, 'tear');
+  const { chunks } = await bytesOf(await start(KEY_POINTS_PATH, firstArticle()));
   expect(chunks.some((chunk) => Buffer.from(chunk).toString().includes('\uFFFD'))).toBe(true);
   expect(Buffer.concat(chunks).toString()).toBe(whole);
 
-  const release = server.control.disturbStream(KEY_POINTS, 'stall', 3);
+  const release = server.control.disturbStream(KEY_POINTS_PATH, 'stall', 3);
   let isOver = false;
-  const stalled = start(KEY_POINTS, firstArticle()).then((response) => response.text());
+  const stalled = start(KEY_POINTS_PATH, firstArticle()).then((response) => response.text());
   void stalled.then(() => (isOver = true));
   await new Promise((resolve) => setTimeout(resolve, 60));
   expect(isOver).toBe(false);
   release();
   expect(await stalled).toBe(whole);
 
-  server.control.fail(KEY_POINTS, { code: 500001, msg: '模型繁忙' });
-  const refused = await start(KEY_POINTS, firstArticle());
+  server.control.fail(KEY_POINTS_PATH, { code: 500001, msg: '模型繁忙' });
+  const refused = await start(KEY_POINTS_PATH, firstArticle());
   expect([refused.status, await refused.json()]).toEqual([
     200,
     { code: 500001, msg: '模型繁忙', data: null },

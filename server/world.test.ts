@@ -27,7 +27,7 @@ interface PagedList {
   id: (item: Record<string, never>) => string;
 }
 
-const entryId = ({ entry_id }: Record<string, string>) => entry_id ?? '';
+const entryIdOf = ({ entry_id }: Record<string, string>) => entry_id ?? '';
 
 /** Reads all pages of a list. Calls `onPage` with the ids of each page. */
 async function readPages(
@@ -47,9 +47,9 @@ async function readPages(
 }
 
 test.each<PagedList>([
-  { path: 'feed/subscription', body: { limit: 50 }, list: 'feed_list', id: entryId },
-  { path: 'feed/topic', body: { topic_id: '530001', limit: 3 }, list: 'feed_list', id: entryId },
-  { path: 'reading/history/list', body: { limit: 9 }, list: 'list', id: entryId },
+  { path: 'feed/subscription', body: { limit: 50 }, list: 'feed_list', id: entryIdOf },
+  { path: 'feed/topic', body: { topic_id: '530001', limit: 3 }, list: 'feed_list', id: entryIdOf },
+  { path: 'reading/history/list', body: { limit: 9 }, list: 'list', id: entryIdOf },
   {
     path: 'subscription_channel/search',
     body: { limit: 7 },
@@ -69,7 +69,7 @@ test('marking articles as read while paging the unread ones skips none', async (
     path: 'feed/subscription',
     body: { limit: 60, filter_unread: true },
     list: 'feed_list',
-    id: entryId,
+    id: entryIdOf,
   };
   const unread = await readPages(listed);
   const marked = await readPages(listed, (ids) =>
@@ -86,7 +86,7 @@ test.each([
   {
     path: 'voice/history',
     list: 'entry_list',
-    id: entryId,
+    id: entryIdOf,
     remove: (ids: string[]) =>
       client.call('voice/history/batch_del', {
         entry_list: ids.map((entry_id) => ({ entry_id })),
@@ -172,7 +172,7 @@ test('an article is assigned only to a channel that contains it', async () => {
     idsByChannel.set(channelId, [...(idsByChannel.get(channelId) ?? []), id]);
   }
   for (const { channel_id } of ownChannels) {
-    const feed = { path: 'feed/subscription', list: 'feed_list', id: entryId };
+    const feed = { path: 'feed/subscription', list: 'feed_list', id: entryIdOf };
     const articles = await readPages({ ...feed, body: { channel_ids: [channel_id] } });
     expect(articles).toEqual(expect.arrayContaining(idsByChannel.get(channel_id) ?? []));
   }

@@ -19,7 +19,7 @@ export default function BodyPage() {
   useEffect(() => {
     window.bodyPage = { send: (command) => body.current?.send(command), events: [] };
   }, []);
-  const note =
+  const recordEvent =
     (name: string) =>
     (...values: unknown[]) =>
       void window.bodyPage.events.push([name, ...values]);
@@ -30,15 +30,15 @@ export default function BodyPage() {
         descriptionHtml="<p>导语</p>"
         initialTab={0}
         contentSettled
-        onReady={note('ready')}
-        onSelectionChange={note('selection')}
-        onTabChange={note('tab')}
-        onLocate={note('locate')}
-        onImageTap={note('image')}
-        onGalleryDrag={note('drag')}
-        onOpenExternalUrl={note('link')}
-        onExpandChange={note('expand')}
-        onPlaceholderTap={note('placeholder')}
+        onReady={recordEvent('ready')}
+        onSelectionChange={recordEvent('selection')}
+        onTabChange={recordEvent('tab')}
+        onLocate={recordEvent('locate')}
+        onImageTap={recordEvent('image')}
+        onGalleryDrag={recordEvent('drag')}
+        onOpenExternalUrl={recordEvent('link')}
+        onExpandChange={recordEvent('expand')}
+        onPlaceholderTap={recordEvent('placeholder')}
       />
     </ScrollView>
   );

@@ -2,7 +2,7 @@ import { chaptersOf, highlightsOf, summaryPoints } from '../world/article-text';
 import type { Paragraph, Table } from '../world/document';
 import type { Article } from '../world/records';
 
-const bold = (text: string) => text.replace(/<\/?hl>/g, '**');
+const highlightsToBold = (text: string) => text.replace(/<\/?hl>/g, '**');
 
 /**
  * Markdown tables have no merged cells and only one header row. So merged cells repeat their
@@ -17,28 +17,29 @@ function tableText({ gist: { title, rows } }: Table): string {
     }
     filled.push(cells);
   }
-  const depth = 1 + rows.slice(1).findIndex((row) => !row.includes('^'));
-  const heads = filled.slice(0, depth);
-  const head = heads[0]?.map((_, x) => [...new Set(heads.map((row) => row[x]))].join('：')) ?? [];
-  const [first, ...body] = [head, ...filled.slice(depth)].map(
+  const headerRowCount = 1 + rows.slice(1).findIndex((row) => !row.includes('^'));
+  const headerRows = filled.slice(0, headerRowCount);
+  const header =
+    headerRows[0]?.map((_, x) => [...new Set(headerRows.map((row) => row[x]))].join('：')) ?? [];
+  const [first, ...body] = [header, ...filled.slice(headerRowCount)].map(
     (cells) => `| ${cells.join(' | ')} |`,
   );
-  return [`*${title}*`, '', first, `|${' --- |'.repeat(head.length)}`, ...body].join('\n');
+  return [`*${title}*`, '', first, `|${' --- |'.repeat(header.length)}`, ...body].join('\n');
 }
 
 /**
  * Models often put the colon inside the bold text. Before more bold text, it must stand outside, to
  * separate the two.
  */
-function headOf(gist: string, text: string): string {
+function formatPointTitle(gist: string, text: string): string {
   if (gist.endsWith('？')) return `**${gist}** `;
   return text.startsWith('**') ? `**${gist}**：` : `**${gist}：**`;
 }
 
-const pointText = ({ gist, point, formulas, tables }: Paragraph) => {
-  const text = bold(point);
+const pointLines = ({ gist, point, formulas, tables }: Paragraph) => {
+  const text = highlightsToBold(point);
   return [
-    `- ${headOf(gist, text)}${text}`,
+    `- ${formatPointTitle(gist, text)}${text}`,
     ...formulas.flatMap(({ tex, note }) => [`$$${tex}$$`, ...(note ? [note] : [])]),
     ...tables.filter(({ kind }) => kind === 'grid').map(tableText),
   ];
@@ -58,8 +59,8 @@ export function keyPointsOf(article: Article, isBrief = false): string {
     const points = newParagraphs.filter((paragraph) => paragraph !== lead);
     return [
       ...(newParagraphs.length > 0 ? [`# ${heading}`] : []),
-      ...(lead ? [bold(lead.point)] : []),
-      ...points.slice(0, isBrief ? 1 : undefined).flatMap(pointText),
+      ...(lead ? [highlightsToBold(lead.point)] : []),
+      ...points.slice(0, isBrief ? 1 : undefined).flatMap(pointLines),
     ];
   });
   const [value, meaning] = highlightsOf(article).figure;

@@ -27,9 +27,9 @@ export function articlePage(article: Article, others: Article[], variant: PageVa
   });
   const color = themeColor(article.coverSeed).low_lightness_rgb;
   const chapters = chaptersOf(article);
-  const picture = (caption: string) =>
+  const writePicture = (caption: string) =>
     `<figure><img src="${pictureUrl(article, caption)}" alt=""><figcaption>${escapeMarkup(caption)}</figcaption></figure>`;
-  const text = textHtml(chapters, variant.writeParagraph, picture);
+  const text = textHtml(chapters, variant.writeParagraph, writePicture);
   const body = variant.buildBody?.(text, chapters) ?? text;
   const links = others
     .map((other) => `<li><a href="/articles/${other.id}">${escapeMarkup(other.title)}</a></li>`)

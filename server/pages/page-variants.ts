@@ -12,18 +12,18 @@ export interface PageVariant {
   headers?: Record<string, string>;
 }
 
-const asScript = (html: string) => JSON.stringify(html).replaceAll('<', '\\u003c');
+const toStringLiteral = (html: string) => JSON.stringify(html).replaceAll('<', '\\u003c');
 const insertByScript = (html: string, code: string) =>
-  `<div id="story"></div><script>{const html=${asScript(html)},story=document.getElementById('story');${code}}</script>`;
+  `<div id="story"></div><script>{const html=${toStringLiteral(html)},story=document.getElementById('story');${code}}</script>`;
 
-const fullWidth = (text: string) =>
+const toFullWidth = (text: string) =>
   text
     .replace(/[0-9A-Za-z%]/g, (sign) => String.fromCharCode(sign.charCodeAt(0) + 0xfee0))
     .replaceAll('，', ', ')
     .replaceAll('：', ':');
 
 /** A comment section that makes the page about one megabyte large. */
-function comments(chapters: Chapter[]): string {
+function commentSection(chapters: Chapter[]): string {
   const sentences = paragraphsOf(chapters).flatMap(({ text }) =>
     sentencesOf(stripHighlights(text)),
   );
@@ -66,7 +66,7 @@ export const PAGE_VARIANTS = {
       `<table><tr><td width="32">${id}</td><td>${escapeMarkup(text)}</td></tr></table>`,
   },
   /** Digits and letters are full-width, some punctuation is half-width. */
-  width: { writeParagraph: (text, paragraph) => plainParagraph(fullWidth(text), paragraph) },
+  width: { writeParagraph: (text, paragraph) => plainParagraph(toFullWidth(text), paragraph) },
   /** The text contains soft hyphens and zero-width spaces. */
   hyphens: {
     writeParagraph: (text) =>
@@ -75,7 +75,7 @@ export const PAGE_VARIANTS = {
         .replace(/([\u4e00-\u9fff]{7})/g, '$1&#8203;')
         .replace(/([\u4e00-\u9fff]{5})(?=[\u4e00-\u9fff]{3})/g, '$1&shy;')}</p>`,
   },
-  heavy: { buildBody: (html, chapters) => `${html}<h2>评论</h2>${comments(chapters)}` },
+  heavy: { buildBody: (html, chapters) => `${html}<h2>评论</h2>${commentSection(chapters)}` },
   /** Each sentence is nested in its own elements, as editors for WeChat official accounts do it. */
   boxes: {
     writeParagraph: (text) =>
@@ -110,14 +110,14 @@ export const PAGE_VARIANTS = {
 } satisfies Record<string, PageVariant>;
 
 export type VariantName = keyof typeof PAGE_VARIANTS;
-const NAMES = Object.keys(PAGE_VARIANTS) as VariantName[];
+const VARIANT_NAMES = Object.keys(PAGE_VARIANTS) as VariantName[];
 
 /**
  * Each source has one variant. "closed" is excluded: a wide browser window shows the page in an
  * iframe beside the article, and would show an error there.
  */
 export function variantOfSource(sourceId: string): VariantName {
-  const name = NAMES[Number(sourceId) % NAMES.length];
+  const name = VARIANT_NAMES[Number(sourceId) % VARIANT_NAMES.length];
   return name && name !== 'closed' ? name : 'plain';
 }
 

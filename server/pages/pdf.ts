@@ -7,7 +7,7 @@ const TITLE_SIZE = 18;
 const TEXT_SIZE = 14;
 
 /** UTF-16 in hexadecimal, as the font's encoding below requires. */
-const hex = (text: string) =>
+const toHex = (text: string) =>
   `<${Array.from({ length: text.length }, (_, i) => text.charCodeAt(i).toString(16).padStart(4, '0')).join('')}>`;
 
 const wrap = (text: string) => text.match(new RegExp(`.{1,${LINE_LENGTH}}`, 'gu')) ?? [];
@@ -31,7 +31,7 @@ export function createPdf(title: string, chapters: Chapter[]): Uint8Array<ArrayB
   pages.forEach((page, number) => {
     const text = page.map((line, i) => {
       const size = number === 0 && i < wrap(title).length ? TITLE_SIZE : TEXT_SIZE;
-      return `/F ${size} Tf ${hex(line)} Tj T*`;
+      return `/F ${size} Tf ${toHex(line)} Tj T*`;
     });
     const content = `BT 20 TL 60 780 Td ${text.join('\n')} ET`;
     objects.push(
@@ -45,8 +45,8 @@ export function createPdf(title: string, chapters: Chapter[]): Uint8Array<ArrayB
     file += `${index + 1} 0 obj${object}endobj\n`;
     return `${String(offset).padStart(10, '0')} 00000 n \n`;
   });
-  const start = file.length;
+  const xrefOffset = file.length;
   file += `xref\n0 ${objects.length + 1}\n0000000000 65535 f \n${xrefEntries.join('')}`;
-  file += `trailer<</Size ${objects.length + 1}/Root 1 0 R>>\nstartxref\n${start}\n%%EOF`;
+  file += `trailer<</Size ${objects.length + 1}/Root 1 0 R>>\nstartxref\n${xrefOffset}\n%%EOF`;
   return new TextEncoder().encode(file);
 }

@@ -25,11 +25,11 @@ function tableHtml({ title, rows }: Table): string {
 
 const formulaHtml = ({ plain }: Formula) => `<p class="formula"><i>${escapeMarkup(plain)}</i></p>`;
 
-/** An article's text as HTML. It has no images unless `picture` returns their HTML. */
+/** An article's text as HTML. It has no images unless `writePicture` returns their HTML. */
 export function textHtml(
   chapters: Chapter[],
   writeParagraph: ParagraphWriter = plainParagraph,
-  picture: (caption: string) => string = () => '',
+  writePicture: (caption: string) => string = () => '',
 ): string {
   const paragraphHtml = (paragraph: Paragraph) =>
     [
@@ -37,7 +37,7 @@ export function textHtml(
       writeParagraph(stripHighlights(paragraph.text), paragraph),
       ...paragraph.formulas.map(formulaHtml),
       ...paragraph.tables.map(tableHtml),
-      ...paragraph.pictures.map(picture),
+      ...paragraph.pictures.map(writePicture),
     ].join('');
   return chapters
     .map(

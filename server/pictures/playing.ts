@@ -4,10 +4,10 @@ const FRAMES = 16;
 const SIZE = 72;
 const BARS = 4;
 
-let file: Promise<Uint8Array<ArrayBuffer>> | undefined;
+let cachedFile: Promise<Uint8Array<ArrayBuffer>> | undefined;
 
 /** One frame of an animation of bars, which rise and fall at two different speeds. */
-function frame(step: number): string {
+function drawFrame(step: number): string {
   const bars = Array.from({ length: BARS }, (_, bar) => {
     const swing = Math.sin((2 * Math.PI * step * (1 + (bar % 2))) / FRAMES + bar * 1.9);
     const height = 30 + 22 * swing;
@@ -18,7 +18,7 @@ function frame(step: number): string {
 
 async function draw() {
   const { default: sharp } = await import('sharp');
-  const frames = Array.from({ length: FRAMES }, (_, step) => Buffer.from(frame(step)));
+  const frames = Array.from({ length: FRAMES }, (_, step) => Buffer.from(drawFrame(step)));
   const picture = sharp(frames, { join: { animated: true } });
   const delay = Array.from({ length: FRAMES }, () => 80);
   return new Uint8Array(await picture.gif({ delay, loop: 0 }).toBuffer());
@@ -26,5 +26,5 @@ async function draw() {
 
 /** The animated icon of a playing article. */
 export async function playingIcon(c: Context) {
-  return c.body(await (file ??= draw()), 200, { 'Content-Type': 'image/gif' });
+  return c.body(await (cachedFile ??= draw()), 200, { 'Content-Type': 'image/gif' });
 }

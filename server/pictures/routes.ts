@@ -2,7 +2,7 @@ import { Hono } from 'hono';
 
 import { drawAssistantGuide, drawLockedCode } from './assistant';
 import { drawAvatar, drawCode, drawCover, drawPerson } from './draw';
-import { raster } from './raster';
+import { sendImage } from './send-image';
 
 const KINDS: Record<string, (seed: string, text: string) => string> = {
   cover: drawCover,
@@ -21,7 +21,7 @@ export function pictureRoutes() {
     const draw = KINDS[c.req.param('kind')];
     if (!draw) return c.notFound();
     const seed = c.req.param('file').replace(/\.(jpg|png)$/, '');
-    return raster(c, () => draw(seed, c.req.query('text') ?? ''));
+    return sendImage(c, () => draw(seed, c.req.query('text') ?? ''));
   });
   return routes;
 }

@@ -8,10 +8,10 @@ export const HEIGHT = 675;
 export type Scene = (random: Random, hue: number) => string;
 
 const round = (value: number) => Math.round(value * 10) / 10;
-const circle = (x: number, y: number, r: number, fill: string, more = '') =>
-  `<circle cx="${round(x)}" cy="${round(y)}" r="${round(r)}" fill="${fill}" ${more}/>`;
-const rect = (x: number, y: number, w: number, h: number, fill: string, more = '') =>
-  `<rect x="${round(x)}" y="${round(y)}" width="${round(w)}" height="${round(h)}" fill="${fill}" ${more}/>`;
+const circle = (x: number, y: number, r: number, fill: string, attributes = '') =>
+  `<circle cx="${round(x)}" cy="${round(y)}" r="${round(r)}" fill="${fill}" ${attributes}/>`;
+const rect = (x: number, y: number, w: number, h: number, fill: string, attributes = '') =>
+  `<rect x="${round(x)}" y="${round(y)}" width="${round(w)}" height="${round(h)}" fill="${fill}" ${attributes}/>`;
 const times = (count: number, draw: (index: number) => string) =>
   Array.from({ length: count }, (_, index) => draw(index)).join('');
 
@@ -226,8 +226,8 @@ const SCENES: Record<string, Scene[]> = {
   education: [books, arches],
   life: [leaves, arches, sea],
 };
-const ALL = [...new Set(Object.values(SCENES).flat())];
+const ALL_SCENES = [...new Set(Object.values(SCENES).flat())];
 
 export function sceneFor(subject: string, random: Random): Scene {
-  return random.pick(SCENES[subject] ?? ALL);
+  return random.pick(SCENES[subject] ?? ALL_SCENES);
 }

@@ -5,8 +5,8 @@ import { drawCover, svg } from './draw';
 import { HEIGHT, WIDTH } from './scenes';
 
 const CARD_WIDTH = 750;
-/** Lowest position of the footer. A short text moves it up. */
-const MAX_FOOTER_TOP = 1138;
+/** The text ends above this y position, and the footer follows it. */
+const MAX_TEXT_BOTTOM = 1114;
 const FOOTER_HEIGHT = 196;
 const MARGIN = 48;
 const COVER_HEIGHT = (CARD_WIDTH * HEIGHT) / WIDTH;
@@ -77,19 +77,19 @@ export function drawShareCard(
   address: string,
 ): string {
   const { paper, ink, accent } = THEMES[theme] ?? THEMES[0];
-  const column = CARD_WIDTH - 2 * MARGIN;
-  const write = (lines: string[], top: number, size: number, leading: number, more: string) =>
+  const textWidth = CARD_WIDTH - 2 * MARGIN;
+  const write = (lines: string[], top: number, size: number, leading: number, attributes: string) =>
     lines
       .map(
         (line, i) =>
-          `<text x="${MARGIN}" y="${top + size + i * leading}" font-size="${size}" ${more}>${escapeMarkup(line)}</text>`,
+          `<text x="${MARGIN}" y="${top + size + i * leading}" font-size="${size}" ${attributes}>${escapeMarkup(line)}</text>`,
       )
       .join('');
 
   const titleTop = COVER_HEIGHT + 36;
-  const titleLines = wrapText(title, column / 42, 4);
+  const titleLines = wrapText(title, textWidth / 42, 4);
   const textTop = titleTop + titleLines.length * 60 + 38;
-  const textLines = wrapText(text, column / 29, Math.floor((MAX_FOOTER_TOP - 24 - textTop) / 48));
+  const textLines = wrapText(text, textWidth / 29, Math.floor((MAX_TEXT_BOTTOM - textTop) / 48));
   const footerTop = textTop + textLines.length * 48 + 44;
   const height = footerTop + FOOTER_HEIGHT;
   return svg(
@@ -101,7 +101,7 @@ export function drawShareCard(
       write(titleLines, titleTop, 42, 60, 'font-weight="700"') +
       `<rect x="${MARGIN}" y="${textTop - 22}" width="56" height="6" rx="3" fill="${accent}"/>` +
       write(textLines, textTop + 8, 29, 48, 'opacity="0.82"') +
-      `<rect x="${MARGIN}" y="${footerTop}" width="${column}" height="1" opacity="0.2"/>` +
+      `<rect x="${MARGIN}" y="${footerTop}" width="${textWidth}" height="1" opacity="0.2"/>` +
       write(['潮芯'], footerTop + 44, 36, 0, 'font-weight="700"') +
       write(['扫码阅读全文与 AI 要点'], footerTop + 98, 25, 0, 'opacity="0.7"') +
       `</g>${drawQrCode(address, CARD_WIDTH - MARGIN - CODE_SIZE, footerTop + 32)}`,

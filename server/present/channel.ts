@@ -28,7 +28,7 @@ export function channelRecord(world: World, reader: Reader, channel: Channel): S
   const { sourceIds, activatedAt: _, ...record } = channel;
   const articles = channelArticles(world, channel);
   const since = world.seconds() - WEEK;
-  const recent = (list: { time: number }[]) => list.filter(({ time }) => time > since).length;
+  const countRecent = (list: { time: number }[]) => list.filter(({ time }) => time > since).length;
   const subscription = reader.subscriptions.get(channel.channel_id);
   const unseen = subscription
     ? articles.filter(({ time }) => time > subscription.lastVisit).length
@@ -40,8 +40,8 @@ export function channelRecord(world: World, reader: Reader, channel: Channel): S
       return source ? infoSource(world, source) : [];
     }),
     article_count: articles.length,
-    last_7_article_count: recent(articles),
-    pre_filter_last_7_count: recent(sourceArticles(world, channel)),
+    last_7_article_count: countRecent(articles),
+    pre_filter_last_7_count: countRecent(sourceArticles(world, channel)),
     last_update_time: articles[0]?.time ?? 0,
     can_edit: channel.creator_id === reader.id,
     has_subscribed: subscription !== undefined,

@@ -16,7 +16,7 @@ const prompt = (reason_code: number, prompt_title: string, prompt_message: strin
 /** Explains why a channel has no new articles. */
 export function diagnose(world: World, reader: Reader, channel: Channel) {
   const record = channelRecord(world, reader, channel);
-  const before = record.pre_filter_last_7_count ?? 0;
+  const unfilteredCount = record.pre_filter_last_7_count ?? 0;
   if (channel.channel_level === DORMANT) {
     return prompt(
       1,
@@ -31,7 +31,7 @@ export function diagnose(world: World, reader: Reader, channel: Channel) {
       '频道刚刚激活，新文章会在一天内陆续到达，此前错过的无法补充。',
     );
   }
-  if (before === 0) {
+  if (unfilteredCount === 0) {
     return prompt(
       2,
       '信源近期没有更新',
@@ -42,7 +42,7 @@ export function diagnose(world: World, reader: Reader, channel: Channel) {
     return prompt(
       5,
       '筛选条件较严',
-      `近 7 天有 ${before} 条更新，但没有一条符合筛选条件，可以试试放宽关键词。`,
+      `近 7 天有 ${unfilteredCount} 条更新，但没有一条符合筛选条件，可以试试放宽关键词。`,
     );
   }
   return { should_prompt: false, reason_code: 0 };

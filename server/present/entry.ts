@@ -34,8 +34,7 @@ const isCollected = (reader: Reader, article: Article) =>
 
 export const organizationsOf = ({ piece }: Article) => piece?.organizations ?? [];
 
-/** Characters per page of a PDF. */
-const PAGE = 450;
+const CHARACTERS_PER_PDF_PAGE = 450;
 
 /** Documents that are too short to be summarized are sent in full. */
 const textOf = (article: Article) =>
@@ -84,7 +83,7 @@ export function feedEntry(
     has_collected: isCollected(reader, article),
     organizations: organizationsOf(article),
     ...(article.type === EntryType.Pdf && {
-      page_num: Math.ceil(sizeOf(chaptersOf(article)) / PAGE),
+      page_num: Math.ceil(sizeOf(chaptersOf(article)) / CHARACTERS_PER_PDF_PAGE),
     }),
     ...(article.piece?.stock && { stock_name: article.piece.stock }),
     ...(topic &&

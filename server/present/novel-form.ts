@@ -110,9 +110,9 @@ export function novelFormDetail(world: World, reader: Reader, article: Article):
       channelRecord(world, reader, listed),
     ),
     entry_info_channel_id_map: Object.fromEntries(
-      sourceChannels.map(({ sourceArticle, channel: one }) => [
+      sourceChannels.map(({ sourceArticle, channel: sourceChannel }) => [
         sourceArticle.id,
-        one?.channel_id ?? '',
+        sourceChannel?.channel_id ?? '',
       ]),
     ),
     novel_form_length: {

@@ -1,6 +1,6 @@
 import type { Api, Call } from '../api';
 import { badField } from '../errors';
-import { page } from '../lists';
+import { pageByIndex } from '../lists';
 import { feedEntry } from '../present/entry';
 import { novelFormDetail, pageUrlOf } from '../present/novel-form';
 import { Random } from '../random';
@@ -14,7 +14,7 @@ const MODELS = ['潮芯标准', BRIEF_MODEL, '潮芯深思'];
 
 export function articleRoutes({ post, world }: Api) {
   const entryOf = ({ body }: Call) => world.entry(body.requiredText('entry_id'));
-  const source = (article: Article) => ({
+  const resourceOf = (article: Article) => ({
     entry_id: article.id,
     entry_type: article.type,
     title: article.title,
@@ -26,11 +26,13 @@ export function articleRoutes({ post, world }: Api) {
   post('/api/novel_form/get', novelForm);
   post('/api/novel_form/generate', novelForm);
 
-  post('/api/tidewick/v1/entry_detail/get', (call) => ({ resource: source(entryOf(call)) }));
-  post('/api/readers/url/detail', ({ body }) => source(world.entry(body.requiredText('url_id'))));
+  post('/api/tidewick/v1/entry_detail/get', (call) => ({ resource: resourceOf(entryOf(call)) }));
+  post('/api/readers/url/detail', ({ body }) =>
+    resourceOf(world.entry(body.requiredText('url_id'))),
+  );
   post('/api/multi/detail', ({ body }) => {
     const summary = world.entry(body.requiredText('multi_id'));
-    return { ...source(summary), items: summary.combinedArticles.map(source) };
+    return { ...resourceOf(summary), items: summary.combinedArticles.map(resourceOf) };
   });
 
   post('/api/tidewick/v1/position/list', (call) =>
@@ -46,7 +48,7 @@ export function articleRoutes({ post, world }: Api) {
     const others = world.articles.filter(
       (other) => other !== article && other.subject === article.subject,
     );
-    const { items, ...rest } = page(new Random(article.id).sample(others, 30), call.body, 3);
+    const { items, ...rest } = pageByIndex(new Random(article.id).sample(others, 30), call.body, 3);
     return { feed_list: items.map((item) => feedEntry(world, call.reader, item)), ...rest };
   });
 

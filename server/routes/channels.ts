@@ -4,7 +4,7 @@ import { CategoryListPageType } from '@/services/api/types/enums';
 import type { Api, Call } from '../api';
 import { badField, notFound, ServerError } from '../errors';
 import type { Fields } from '../fields';
-import { page, pageByRank, interleaveByKey } from '../lists';
+import { pageByIndex, pageByRank, interleaveByKey } from '../lists';
 import { hsl, themeColor } from '../pictures/color';
 import { hash } from '../random';
 import { channelRecord } from '../present/channel';
@@ -17,7 +17,7 @@ import type { Channel } from '../world/records';
 import { SUBJECTS } from '../world/subjects';
 import { subscribe, unsubscribe } from './subscriptions';
 
-const FEATURED = 1;
+const FEATURED_CATEGORY = 1;
 const PRIVATE = 2;
 const WAIT_CONFIRM = 5;
 const DELETED = 6;
@@ -41,13 +41,13 @@ const FEATURED_CARDS: [container: string, cards: string[]][] = [
   ['按兴趣找', ['聪明的工具', '吃好睡好', '周末出发', '赚钱与花钱']],
 ];
 const cardsOf = (category?: number): typeof FEATURED_CARDS => {
-  if (category === FEATURED) return FEATURED_CARDS;
+  if (category === FEATURED_CATEGORY) return FEATURED_CARDS;
   const subject = SUBJECTS.find((candidate) => candidate.category === category);
   return subject ? [[`${subject.name}精选`, [`${subject.name}入门`]]] : [];
 };
 
 export function channelRoutes({ post, world }: Api) {
-  const records = (call: Call, channels: Channel[]) =>
+  const recordsOf = (call: Call, channels: Channel[]) =>
     channels.map((channel) => channelRecord(world, call.reader, channel));
   const publicChannels = () => [...world.channels.values()].filter(({ status }) => status === 1);
   const subjectOf = ({ sourceIds }: Channel) => world.sources.get(sourceIds[0] ?? '')?.subject;
@@ -73,7 +73,7 @@ export function channelRoutes({ post, world }: Api) {
         card_name: name,
         card_icon: avatar(String(hash(name)), name),
         theme_color: themeColor(name).low_lightness_rgb,
-        channels: records(call, cardChannels(name)),
+        channels: recordsOf(call, cardChannels(name)),
       })),
     }));
 
@@ -102,7 +102,9 @@ export function channelRoutes({ post, world }: Api) {
     if (body.has('card_id')) {
       const channels = cardChannels(body.requiredText('card_id'));
       const start = body.number('offset');
-      return { channels: records(call, channels.slice(start, start + body.number('limit', 100))) };
+      return {
+        channels: recordsOf(call, channels.slice(start, start + body.number('limit', 100))),
+      };
     }
     const numbers = body.numbers('categories');
     const categories = numbers.map((category) => listedIn(world, category));
@@ -115,9 +117,9 @@ export function channelRoutes({ post, world }: Api) {
         (!keyword || `${channel.name}${channel.description}`.toLowerCase().includes(keyword)) &&
         (categories.length === 0 || categories.some((isListed) => isListed(channel))),
     );
-    const { items, ...rest } = page(found, body, 10);
+    const { items, ...rest } = pageByIndex(found, body, 10);
     return {
-      channels: records(call, items),
+      channels: recordsOf(call, items),
       ...(numbers.length === 1 &&
         !body.text('cursor') && { card_containers: cardContainers(call, numbers[0]) }),
       ...rest,
@@ -216,7 +218,7 @@ export function channelRoutes({ post, world }: Api) {
     const official = publicChannels().filter(({ sourceIds }) =>
       sourceIds.every((id) => ids.includes(id)),
     );
-    return { channels: records(call, official) };
+    return { channels: recordsOf(call, official) };
   });
 
   post('/api/tidewick/v1/subscription_channel/aigc_info', ({ body }) => ({

@@ -5,14 +5,14 @@ import { stripHighlights, containsWord } from '../world/text';
 const MAX_TAGS = 100;
 
 export function collectionRoutes({ post, world }: Api) {
-  const owner = ({ account }: Call) => world.reader(account.uid);
+  const ownerOf = ({ account }: Call) => world.reader(account.uid);
   const tagRecord = ({ id, name }: { id: number; name: string }) => ({
     tag_id: id,
     tag_name: name,
   });
 
   post('/api/tidewick/v1/collections/add', (call) => {
-    const reader = owner(call);
+    const reader = ownerOf(call);
     const { body } = call;
     const { id: entryId } = world.entry(body.requiredText('entry_id'));
     const tagIds = body.ids('tag_ids').map(Number);
@@ -28,7 +28,7 @@ export function collectionRoutes({ post, world }: Api) {
   });
 
   post('/api/tidewick/v1/collections/del', (call) => {
-    const reader = owner(call);
+    const reader = ownerOf(call);
     const id = call.body.requiredText('entry_id');
     reader.collected = reader.collected.filter(({ entryId }) => entryId !== id);
   });
@@ -74,7 +74,7 @@ export function collectionRoutes({ post, world }: Api) {
   }));
 
   post('/api/tidewick/v1/collection_tags/upsert', (call) => {
-    const reader = owner(call);
+    const reader = ownerOf(call);
     const name = call.body.requiredText('name').trim();
     const id = call.body.number('id');
     if (!name) throw badField('标签名称不能为空');
@@ -99,7 +99,7 @@ export function collectionRoutes({ post, world }: Api) {
   });
 
   post('/api/tidewick/v1/collection_tags/del', (call) => {
-    const reader = owner(call);
+    const reader = ownerOf(call);
     const id = call.body.number('id');
     if (!reader.tags.some((tag) => tag.id === id)) throw notFound('标签');
     reader.tags = reader.tags.filter((tag) => tag.id !== id);

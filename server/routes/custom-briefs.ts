@@ -14,20 +14,20 @@ import { articlesFor, makeBrief, readConfig } from '../world/briefs';
 import { dayStart } from '../world/dailies';
 import type { Job } from '../world/reader';
 
-const PREFIX = '/api/tidewick/v1/custom_brief';
+const PATH_PREFIX = '/api/tidewick/v1/custom_brief';
 
 export function customBriefRoutes({ post, world }: Api) {
   const progressOf = ({ startedAt, doneAt }: Job<CustomBriefRecord>) =>
     Math.min(100, Math.floor(((world.now() - startedAt) / Math.max(1, doneAt - startedAt)) * 100));
   const isRunning = (job: Job<CustomBriefRecord>) => world.now() < job.doneAt;
-  const view = (job: Job<CustomBriefRecord>): CustomBriefRecord =>
+  const currentRecord = (job: Job<CustomBriefRecord>): CustomBriefRecord =>
     isRunning(job) ? { ...job.record, generate_status: Status.Pending, groups: [] } : job.record;
-  const find = ({ reader, body }: Call) => {
+  const findJob = ({ reader, body }: Call) => {
     const id = body.requiredText('brief_id');
     return reader.briefs.find(({ record }) => record.brief_id === id);
   };
 
-  post(`${PREFIX}/entry`, ({ reader }): CustomBriefEntry => {
+  post(`${PATH_PREFIX}/entry`, ({ reader }): CustomBriefEntry => {
     const [latest] = reader.briefs;
     const base = {
       prefill_config: reader.briefConfig,
@@ -48,11 +48,11 @@ export function customBriefRoutes({ post, world }: Api) {
     };
   });
 
-  post(`${PREFIX}/estimate`, ({ reader, body }) => ({
+  post(`${PATH_PREFIX}/estimate`, ({ reader, body }) => ({
     total_count: articlesFor(world, reader, readConfig(body.nested('config'))).length,
   }));
 
-  post(`${PREFIX}/generate`, ({ account, body }) => {
+  post(`${PATH_PREFIX}/generate`, ({ account, body }) => {
     const reader = world.reader(account.uid);
     const running = reader.briefs.find(isRunning);
     if (running) return { result: Result.AlreadyRunning, brief_id: running.record.brief_id };
@@ -67,25 +67,25 @@ export function customBriefRoutes({ post, world }: Api) {
     return { result: Result.Accepted, brief_id: record.brief_id };
   });
 
-  post(`${PREFIX}/get`, (call) => {
-    const job = find(call);
+  post(`${PATH_PREFIX}/get`, (call) => {
+    const job = findJob(call);
     if (!job) return {};
     if (!isRunning(job)) call.reader.openedBriefIds.add(job.record.brief_id);
-    return { brief: view(job) };
+    return { brief: currentRecord(job) };
   });
 
-  post(`${PREFIX}/list`, ({ reader, body }) => {
+  post(`${PATH_PREFIX}/list`, ({ reader, body }) => {
     const { items, ...rest } = pageByRank(reader.briefs, body, ({ record }) => record.brief_id);
-    return { brief_list: items.map(view), ...rest };
+    return { brief_list: items.map(currentRecord), ...rest };
   });
 
-  post(`${PREFIX}/polling`, (call) => {
-    const job = find(call);
+  post(`${PATH_PREFIX}/polling`, (call) => {
+    const job = findJob(call);
     if (!job) throw notFound('简报');
     const progress = progressOf(job);
     const stage = [Stage.Selecting, Stage.Ranking, Stage.Summarizing][Math.floor(progress / 34)];
     return {
-      generate_status: view(job).generate_status,
+      generate_status: currentRecord(job).generate_status,
       progress,
       stage: isRunning(job) ? stage : Stage.Done,
       expected_minutes: 1,

@@ -7,7 +7,7 @@ import {
 
 import type { Api } from '../api';
 import { notFound, ServerError } from '../errors';
-import { page } from '../lists';
+import { pageByIndex } from '../lists';
 import { themeColor } from '../pictures/color';
 import { briefingVoice } from '../speech/briefing-speech';
 import { dayStart, failedDaily, findDaily, makeDaily } from '../world/dailies';
@@ -17,12 +17,12 @@ const DAILY_ENABLED = 4;
 
 export function dailyRoutes({ post, world }: Api) {
   /** The current state of a briefing. It has no content until it is finished. */
-  const view = ({ record, doneAt }: Job<TidewickDaily>): TidewickDaily =>
+  const currentDaily = ({ record, doneAt }: Job<TidewickDaily>): TidewickDaily =>
     world.now() >= doneAt
       ? record
       : { ...record, generate_status: Status.Pending, blocks: [], voice_play_address: '' };
 
-  const find = (id: string) => {
+  const findJob = (id: string) => {
     const job = findDaily(world, id);
     if (!job) throw notFound('日报');
     return job;
@@ -35,8 +35,8 @@ export function dailyRoutes({ post, world }: Api) {
       throw new ServerError(100401, '还没有订阅频道，订阅后小芯就能为你整理日报');
     }
     const old = reader.dailies.get(start);
-    const hasFailed = old && view(old).generate_status === Status.NotCompleted;
-    if (old && !hasFailed && !body.flag('force_cal')) return { tidewick_daily: view(old) };
+    const hasFailed = old && currentDaily(old).generate_status === Status.NotCompleted;
+    if (old && !hasFailed && !body.flag('force_cal')) return { tidewick_daily: currentDaily(old) };
     const now = world.now();
     const record = makeDaily(world, reader, start);
     const job = {
@@ -45,17 +45,17 @@ export function dailyRoutes({ post, world }: Api) {
       doneAt: now + world.generationTime,
     };
     reader.dailies.set(start, job);
-    return { tidewick_daily: view(job) };
+    return { tidewick_daily: currentDaily(job) };
   });
 
   post('/api/tidewick/v1/tidewick_daily/list', ({ reader, body }) => {
     const lower = body.number('date_lower');
     const upper = body.number('date_upper', Infinity);
     const dailies = [...reader.dailies.values()]
-      .map(view)
+      .map(currentDaily)
       .filter(({ upper_time }) => upper_time >= lower && upper_time <= upper)
       .sort((a, b) => b.upper_time - a.upper_time);
-    const { items, ...rest } = page(dailies, body);
+    const { items, ...rest } = pageByIndex(dailies, body);
     return {
       daily_list: items,
       has_trigger_daily: reader.milestones.get(DAILY_ENABLED) === '1',
@@ -65,8 +65,8 @@ export function dailyRoutes({ post, world }: Api) {
   });
 
   post('/api/tidewick/v1/tidewick_daily/get', ({ reader, body }) => {
-    const job = find(body.requiredText('daily_id'));
-    const daily = view(job);
+    const job = findJob(body.requiredText('daily_id'));
+    const daily = currentDaily(job);
     const isOwn = [...reader.dailies.values()].includes(job);
     if (isOwn && daily.generate_status === Status.Completed) {
       job.record = { ...job.record, has_read: true };
@@ -77,14 +77,14 @@ export function dailyRoutes({ post, world }: Api) {
   post('/api/tidewick/v1/tidewick_daily/polling', ({ reader, body }) => ({
     daily_list: body.numbers('daily_list').flatMap((time) => {
       const job = reader.dailies.get(dayStart(time));
-      return job ? [view(job)] : [];
+      return job ? [currentDaily(job)] : [];
     }),
   }));
 
   post(
     '/api/tidewick/v1/tidewick_daily/get_voice_info',
     async ({ body }): Promise<DailyVoiceInfo> => {
-      const daily = view(find(body.requiredText('daily_id')));
+      const daily = currentDaily(findJob(body.requiredText('daily_id')));
       if (!daily.voice_play_address) return { status: DailyVoiceStatus.Generating };
       return {
         status: DailyVoiceStatus.Completed,

@@ -6,7 +6,7 @@ import type { Article } from '../world/records';
 import { chaptersOf } from '../world/article-text';
 import { stripHighlights } from '../world/text';
 
-const FOLDER = '/api/tidewick/v1/utils/file';
+const PATH_PREFIX = '/api/tidewick/v1/utils/file';
 const MAX_IMAGE_SIZE = 10 * 1024 * 1024;
 
 const EMPTY_PDF = `%PDF-1.1
@@ -16,7 +16,7 @@ const EMPTY_PDF = `%PDF-1.1
 trailer<</Root 1 0 R>>
 %%EOF`;
 
-const markdown = (article: Article) =>
+const toMarkdown = (article: Article) =>
   [
     `# ${article.translatedTitle || article.title}`,
     `> ${stripHighlights(article.abstract)}`,
@@ -28,7 +28,7 @@ const markdown = (article: Article) =>
   ].join('\n\n');
 
 export function fileRoutes({ file, world }: Api) {
-  file(`${FOLDER}/upload`, async (call, c) => {
+  file(`${PATH_PREFIX}/upload`, async (call, c) => {
     void call.reader;
     const { content } = await c.req.parseBody();
     if (!(content instanceof File) || content.size === 0) throw badField('请选择图片');
@@ -37,16 +37,16 @@ export function fileRoutes({ file, world }: Api) {
     return sendEnvelope(c, 0, 'ok', { oss_url: world.storeUpload(content.type, bytes) });
   });
 
-  file(`${FOLDER}/export`, async (call, c) => {
+  file(`${PATH_PREFIX}/export`, async (call, c) => {
     void call.account;
     const articles = call.body
       .records('entry_list')
       .map((ref) => world.entry(ref.requiredText('entry_id')));
     if (articles.length === 0) throw badField('entry_list');
-    return c.text(articles.map(markdown).join('\n\n---\n\n'));
+    return c.text(articles.map(toMarkdown).join('\n\n---\n\n'));
   });
 
-  file(`${FOLDER}/download`, async (call, c) => {
+  file(`${PATH_PREFIX}/download`, async (call, c) => {
     call.body.requiredText('file_url');
     return c.body(EMPTY_PDF, 200, { 'Content-Type': 'application/pdf' });
   });

@@ -38,7 +38,7 @@ export function recommendRoutes({ get, world }: Api) {
   /**
    * Today's cards, chosen differently for each user: articles, with topics and quotes in between.
    */
-  const home = ({ reader, query }: Call) => {
+  const homeFeed = ({ reader, query }: Call) => {
     const pageIndex = query.number('cursor');
     const random = new Random(`${reader.id}${dayStart(world.seconds())}`);
     const articles = random.sample(world.articles.slice(0, 400), PAGE_SIZE * PAGE_COUNT);
@@ -65,7 +65,7 @@ export function recommendRoutes({ get, world }: Api) {
     };
   };
 
-  const readMore = ({ reader, query }: Call) => {
+  const readMoreFeed = ({ reader, query }: Call) => {
     const article = world.entry(query.requiredText('article_id'));
     const topic = world.topics.get(article.topicId);
     const others = world.articles.filter(
@@ -80,7 +80,7 @@ export function recommendRoutes({ get, world }: Api) {
   };
 
   /** Chooses new channels for each request, because the user can ask for another batch. */
-  const channels = ({ reader }: Call) => {
+  const channelFeed = ({ reader }: Call) => {
     const others = [...world.channels.values()].filter(
       ({ status, channel_id }) => status === 1 && !reader.subscriptions.has(channel_id),
     );
@@ -91,7 +91,7 @@ export function recommendRoutes({ get, world }: Api) {
 
   get('/api/tidewick/v1/recommend', (call) => {
     const mode = call.query.number('recommend_mode', RecommendMode.Home);
-    if (mode === RecommendMode.ReadMore) return readMore(call);
-    return mode === RecommendMode.Related ? channels(call) : home(call);
+    if (mode === RecommendMode.ReadMore) return readMoreFeed(call);
+    return mode === RecommendMode.Related ? channelFeed(call) : homeFeed(call);
   });
 }

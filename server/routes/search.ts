@@ -2,7 +2,7 @@ import { QueryType } from '@/services/api/types/search';
 
 import type { Api } from '../api';
 import { badField } from '../errors';
-import { page } from '../lists';
+import { pageByIndex } from '../lists';
 import { channelRecord, infoSource } from '../present/channel';
 import { feedEntry, topicRecord } from '../present/entry';
 import { chaptersOf } from '../world/article-text';
@@ -46,7 +46,7 @@ function textOf(article: Article): string {
 
 export function searchRoutes({ post, world }: Api) {
   const subjectOf = ({ sourceIds }: Channel) => world.sources.get(sourceIds[0] ?? '')?.subject;
-  const includes = (query: string) => {
+  const matcherFor = (query: string) => {
     const words = query.toLowerCase().split(/\s+/);
     return (...texts: (string | undefined)[]) => {
       const text = texts.join(' ').toLowerCase();
@@ -58,12 +58,19 @@ export function searchRoutes({ post, world }: Api) {
     const query = body.requiredText('query').trim();
     if (!query) throw badField('请输入搜索内容');
     const type = body.number('query_type');
-    const matches = includes(query);
+    const matches = matcherFor(query);
     const isLatestFirst = body.number('sort_type') === NEWEST_FIRST;
-    /** Matches in the name come first, unless the newest results are requested. */
-    const ranked = <T>(found: T[], name: (item: T) => string, time: (item: T) => number) => {
-      const rank = (item: T) => (isLatestFirst ? 0 : Number(matches(name(item))));
-      return found.sort((a, b) => rank(b) - rank(a) || time(b) - time(a));
+    /**
+     * Sorts by `sortValueOf`, the highest first. Matches in the name come before the others, unless
+     * the newest results are requested.
+     */
+    const ranked = <T>(
+      found: T[],
+      nameOf: (item: T) => string,
+      sortValueOf: (item: T) => number,
+    ) => {
+      const rank = (item: T) => (isLatestFirst ? 0 : Number(matches(nameOf(item))));
+      return found.sort((a, b) => rank(b) - rank(a) || sortValueOf(b) - sortValueOf(a));
     };
 
     const channels = ranked(
@@ -97,17 +104,17 @@ export function searchRoutes({ post, world }: Api) {
     const size = Math.max(1, body.number('page_size', 20));
     const start = (Math.max(1, body.number('page', 1)) - 1) * size;
     let hasMore = false;
-    const part = <T>(kind: QueryType, list: T[]) => {
+    const pageOf = <T>(kind: QueryType, list: T[]) => {
       if (type !== QueryType.All && type !== kind) return [];
       hasMore ||= start + size < list.length;
       return list.slice(start, start + size);
     };
     return {
-      channels: part(QueryType.Channel, [...new Set(channels)]).map((channel) =>
+      channels: pageOf(QueryType.Channel, [...new Set(channels)]).map((channel) =>
         channelRecord(world, reader, channel),
       ),
-      topics: part(QueryType.Topic, topics).map((topic) => topicRecord(world, reader, topic)),
-      articles: part(QueryType.Article, articles).map((article) =>
+      topics: pageOf(QueryType.Topic, topics).map((topic) => topicRecord(world, reader, topic)),
+      articles: pageOf(QueryType.Article, articles).map((article) =>
         feedEntry(world, reader, article),
       ),
       has_more: hasMore,
@@ -124,24 +131,24 @@ export function searchRoutes({ post, world }: Api) {
     const query = body.text('query').trim();
     const category = body.number('category');
     const sources = [...world.sources.values()];
-    const records = (list: typeof sources) => list.map((source) => infoSource(world, source));
+    const recordsOf = (list: typeof sources) => list.map((source) => infoSource(world, source));
     if (query) {
-      const matches = includes(query);
+      const matches = matcherFor(query);
       const found = isLink(query)
         ? [sourceOfLink(world, query)]
         : sources.filter((source) =>
             matches(source.info_source_name, source.info_source_description),
           );
       const ofType = (type: number) => ({
-        info_sources: records(found.filter((source) => source.info_source_type === type)),
+        info_sources: recordsOf(found.filter((source) => source.info_source_type === type)),
       });
       return { info_sources_group: { wechat: ofType(WECHAT), rss: ofType(RSS) } };
     }
-    const { items, ...rest } = page(
+    const { items, ...rest } = pageByIndex(
       sources.filter(({ info_source_type }) => !category || info_source_type === category),
       body,
       30,
     );
-    return { info_sources: records(items), ...rest };
+    return { info_sources: recordsOf(items), ...rest };
   });
 }

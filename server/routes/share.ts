@@ -7,7 +7,7 @@ import { notFound } from '../errors';
 import { ORIGIN } from '../origin';
 import { textPage } from '../pages/html';
 import { escapeMarkup } from '../escape';
-import { raster } from '../pictures/raster';
+import { sendImage } from '../pictures/send-image';
 import { drawShareCard } from '../pictures/share-card';
 import { findDaily } from '../world/dailies';
 import { stripHighlights } from '../world/text';
@@ -45,16 +45,16 @@ export function shareRoutes({ post, world }: Api) {
     return { share_id: id, share_url: `${ORIGIN}/s/${id}` };
   });
 
-  const get = (id: string) => {
+  const getSnapshot = (id: string) => {
     const snapshot = world.shares.get(id);
     if (!snapshot) throw notFound('分享');
     const isChannelDeleted = world.channels.get(snapshot.entry_id ?? '')?.status === DELETED;
     return { ...snapshot, is_deleted: snapshot.is_deleted || isChannelDeleted };
   };
-  post('/api/tidewick/v1/share/link/get', ({ body }) => get(body.requiredText('share_id')));
+  post('/api/tidewick/v1/share/link/get', ({ body }) => getSnapshot(body.requiredText('share_id')));
   post('/api/share/link/copy', ({ account, query }) => {
     void account;
-    return get(query.requiredText('share_id'));
+    return getSnapshot(query.requiredText('share_id'));
   });
 }
 
@@ -117,7 +117,7 @@ export function sharePages(world: World) {
     if (!snapshot) return c.notFound();
     const theme = Number.parseInt(c.req.param('picture'), 10);
     const address = `${ORIGIN}/s/${c.req.param('id')}`;
-    return raster(c, () => drawShareCard(describe(world, snapshot), theme, address));
+    return sendImage(c, () => drawShareCard(describe(world, snapshot), theme, address));
   });
   return pages;
 }

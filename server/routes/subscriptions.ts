@@ -92,7 +92,7 @@ export function subscriptionRoutes({ post, world }: Api) {
     reader.groups = reader.groups.filter((other) => other !== group);
   });
 
-  const rank = (sort: number) => (row: UserSubscribe) => {
+  const rankBy = (sort: number) => (row: UserSubscribe) => {
     const channels = row.subscription_group?.channels ?? [
       row.subscription_channel ?? { channel_id: '' },
     ];
@@ -115,7 +115,7 @@ export function subscriptionRoutes({ post, world }: Api) {
       subscription &&
       (!watchedId || subscription.status === 1) &&
       (!body.flag('is_attention') || subscription.isAttention);
-    const record = (id: string) => channelRecord(world, call.reader, world.channel(id));
+    const recordOf = (id: string) => channelRecord(world, call.reader, world.channel(id));
     const groupedIds = owner.groups.flatMap((group) => group.channelIds);
 
     const groups = owner.groups.flatMap((group): UserSubscribe[] => {
@@ -131,9 +131,9 @@ export function subscriptionRoutes({ post, world }: Api) {
       )
       .map((subscription): UserSubscribe => ({
         create_time: subscription.time,
-        subscription_channel: record(subscription.channelId),
+        subscription_channel: recordOf(subscription.channelId),
       }));
-    const rankOf = rank(body.number('sort_type', Sort.RecentlyUpdated));
+    const rankOf = rankBy(body.number('sort_type', Sort.RecentlyUpdated));
     const rows = [
       ...(body.flag('ungrouped') ? [] : groups),
       ...(body.flag('grouped') ? [] : singles),

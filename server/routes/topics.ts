@@ -2,7 +2,7 @@ import { EntryType } from '@/services/api/types/enums';
 
 import type { Api, Call } from '../api';
 import { notFound } from '../errors';
-import { page, pageByRank } from '../lists';
+import { pageByIndex, pageByRank } from '../lists';
 import { channelRecord } from '../present/channel';
 import { feedEntry, topicRecord } from '../present/entry';
 import { chaptersOf } from '../world/article-text';
@@ -25,7 +25,7 @@ const LENGTHS: Record<number, [number, number]> = {
   3: [1500, 5000],
   4: [5000, Infinity],
 };
-const PDF = 4;
+const PDF_TYPE = 4;
 const ANY_TYPE = 1;
 
 export function topicRoutes({ get, post, world }: Api) {
@@ -33,9 +33,9 @@ export function topicRoutes({ get, post, world }: Api) {
    * The sort key: the time of the last update. The id separates topics that were updated in the
    * same second.
    */
-  const rank = ({ id, summary }: Topic) => `${summary.time}${id.slice(-3)}`;
-  const byUpdate = () =>
-    [...world.topics.values()].sort((a, b) => Number(rank(b)) - Number(rank(a)));
+  const rankOf = ({ id, summary }: Topic) => `${summary.time}${id.slice(-3)}`;
+  const topicsByUpdate = () =>
+    [...world.topics.values()].sort((a, b) => Number(rankOf(b)) - Number(rankOf(a)));
   const topicOf = ({ body }: Call) => {
     const topic = world.topics.get(body.requiredText('topic_id'));
     if (!topic) throw notFound('专题');
@@ -58,13 +58,13 @@ export function topicRoutes({ get, post, world }: Api) {
       !reader.unwantedTopicIds.has(topic.id) &&
       (reader.subscriptions.size === 0 ||
         recentArticles(topic).filter((article) => isFollowed(world, reader, article)).length > 1);
-    const today = byUpdate().filter(
+    const today = topicsByUpdate().filter(
       (topic) => recentArticles(topic).length > 0 && isRelevant(topic),
     );
     const wanted = body.flag('today_topic')
       ? today
-      : byUpdate().filter((topic) => reader.topicIds.has(topic.id));
-    const { items, ...rest } = pageByRank(wanted, body, rank);
+      : topicsByUpdate().filter((topic) => reader.topicIds.has(topic.id));
+    const { items, ...rest } = pageByRank(wanted, body, rankOf);
     return {
       topics: items.map((topic) => topicRecord(world, reader, topic)),
       topic_update_cnt_today: today.length,
@@ -88,7 +88,7 @@ export function topicRoutes({ get, post, world }: Api) {
 
   post('/api/tidewick/v1/topic/search_related', (call) => {
     const topic = topicOf(call);
-    const related = byUpdate().filter(
+    const related = topicsByUpdate().filter(
       (other) => other !== topic && other.subject === topic.subject,
     );
     return { topics: related.map((other) => topicRecord(world, call.reader, other)) };
@@ -104,7 +104,7 @@ export function topicRoutes({ get, post, world }: Api) {
     const types = body.numbers('content_type');
     const lengths = body.numbers('length_type').flatMap((length) => [LENGTHS[length] ?? []]);
     const isWanted = (article: Article) => {
-      const type = article.type === EntryType.Pdf ? PDF : article.source?.info_source_type;
+      const type = article.type === EntryType.Pdf ? PDF_TYPE : article.source?.info_source_type;
       const size = sizeOf(chaptersOf(article));
       return (
         (types.length === 0 || types.includes(ANY_TYPE) || types.includes(type ?? 0)) &&
@@ -118,7 +118,7 @@ export function topicRoutes({ get, post, world }: Api) {
         ({ channel }) => !subscribedOnly || reader.subscriptions.has(channel?.channel_id ?? ''),
       );
     if (body.number('sort_type') === OLDEST_FIRST) articles.reverse();
-    const { items, ...rest } = page(articles, body);
+    const { items, ...rest } = pageByIndex(articles, body);
     return {
       feed_list: items.map(({ article, channel }) => feedEntry(world, reader, article, channel)),
       total: articles.length,

@@ -10,7 +10,7 @@ const MAX_CREATED_CHANNELS = 50;
  * its version and feature flags.
  */
 export function userRoutes({ get, post, world }: Api) {
-  const createdBy = (id: string) =>
+  const createdChannelCount = (id: string) =>
     [...world.channels.values()].filter(
       (channel) => channel.creator_id === id && channel.status !== 6,
     ).length;
@@ -23,7 +23,7 @@ export function userRoutes({ get, post, world }: Api) {
 
   post('/api/tidewick/v1/user_excra/get', ({ reader }) => ({
     subscription_cnt: reader.subscriptions.size,
-    create_cnt: createdBy(reader.id),
+    create_cnt: createdChannelCount(reader.id),
     collection_cnt: reader.collected.length,
     read_cnt: reader.history.length,
   }));
@@ -31,16 +31,16 @@ export function userRoutes({ get, post, world }: Api) {
   post('/api/tidewick/v1/user_settings/get', ({ reader }) => ({ settings: reader.settings }));
 
   post('/api/tidewick/v1/user_settings/update', ({ reader, body }) => {
-    const wanted = body.nested('settings');
+    const changes = body.nested('settings');
     for (const name of ['is_slide_reader', 'is_translated'] as const) {
-      if (wanted.has(name)) reader.settings[name] = wanted.flag(name);
+      if (changes.has(name)) reader.settings[name] = changes.flag(name);
     }
   });
 
   post('/api/tidewick/v1/user_config/get', ({ reader }) => ({
     config_map_ext: {
-      user_left_create_channel_limit: String(MAX_CREATED_CHANNELS - createdBy(reader.id)),
-      user_create_channel_num: String(createdBy(reader.id)),
+      user_left_create_channel_limit: String(MAX_CREATED_CHANNELS - createdChannelCount(reader.id)),
+      user_create_channel_num: String(createdChannelCount(reader.id)),
     },
   }));
 

@@ -15,7 +15,7 @@ import type { Reader } from '../world/reader';
 const SPEECH_SPEED = 3;
 
 export function voiceRoutes({ file, post, world }: Api) {
-  const refs = (body: Fields): EntryRef[] =>
+  const readRefs = (body: Fields): EntryRef[] =>
     body.records('entry_list').map((ref) => {
       const article = world.entry(ref.requiredText('entry_id'));
       return {
@@ -61,7 +61,7 @@ export function voiceRoutes({ file, post, world }: Api) {
   }));
 
   post('/api/tidewick/v1/voice/save_list', ({ reader, body }) => {
-    reader.playlist = refs(body);
+    reader.playlist = readRefs(body);
   });
 
   post('/api/tidewick/v1/voice/history', ({ reader, body }) => {
@@ -76,7 +76,7 @@ export function voiceRoutes({ file, post, world }: Api) {
   });
 
   post('/api/tidewick/v1/voice/history/batch_del', ({ reader, body }) => {
-    const isDeleted = isIn(refs(body));
+    const isDeleted = isIn(readRefs(body));
     reader.listened = reader.listened.filter((ref) => !isDeleted(ref));
   });
 

@@ -5,8 +5,8 @@ export const SAMPLE_RATE = 22050;
 /** The MP3 files have a constant bitrate of 48 kbit/s. */
 const BYTES_PER_MILLISECOND = 6;
 /** Approximate milliseconds per character. */
-const CHINESE = 205;
-const LATIN = 48;
+const CHINESE_CHARACTER_TIME = 205;
+const LATIN_LETTER_TIME = 48;
 
 export interface Speech {
   mp3: Uint8Array<ArrayBuffer>;
@@ -70,4 +70,4 @@ export function textToSpeech(text: string): Promise<Speech> {
 
 /** The estimated duration in milliseconds. */
 export const estimateDuration = (text: string) =>
-  Math.round(text.length * (isChinese(text) ? CHINESE : LATIN));
+  Math.round(text.length * (isChinese(text) ? CHINESE_CHARACTER_TIME : LATIN_LETTER_TIME));

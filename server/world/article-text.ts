@@ -1,5 +1,5 @@
 import { hash } from '../random';
-import { type Chapter, numbered, type Paragraph, paragraph } from './document';
+import { type Chapter, numberParagraphs, type Paragraph, createParagraph } from './document';
 import type { Article } from './records';
 import type { Piece, Story } from './stories';
 import { stripHighlights } from './text';
@@ -21,26 +21,26 @@ function createChapters(article: Article): Chapter[] {
   const { feature, piece, story, combinedArticles } = article;
   if (feature) return feature.chapters;
   if (!piece) {
-    const pieces = combinedArticles.flatMap(({ piece: one }) => one ?? []);
+    const pieces = combinedArticles.flatMap(({ piece: articlePiece }) => articlePiece ?? []);
     const paragraphs = pieces.map(({ title, summary }) =>
-      paragraph({ heading: title, gist: title, text: summary }),
+      createParagraph({ heading: title, gist: title, text: summary }),
     );
     return [{ heading: '各家怎么说', gist: '各家怎么说', paragraphs }, ...story.background];
   }
   const { points } = piece;
-  const lead = paragraph({
+  const lead = createParagraph({
     summary: piece.summary,
     text: piece.text,
     pictures: captions(article, points),
   });
   const gists = HEADINGS[hash(piece.title) % HEADINGS.length] as [string, string];
   const headings = piece.english ? ENGLISH_HEADINGS : gists;
-  const own: Chapter[] = [
+  const ownChapters: Chapter[] = [
     { heading: headings[0], gist: gists[0], paragraphs: [lead, ...points.slice(0, FIRST_POINTS)] },
     { heading: headings[1], gist: gists[1], paragraphs: points.slice(FIRST_POINTS) },
   ];
-  if (piece.english) return own;
-  return [...own, ...backgroundFor(piece, story)];
+  if (piece.english) return ownChapters;
+  return [...ownChapters, ...backgroundFor(piece, story)];
 }
 
 /** The share of a text's character pairs that another text contains, from 0 to 1. */
@@ -78,7 +78,7 @@ const chapterCache = new WeakMap<Article, Chapter[]>();
 
 /** The full text of an article. Its page, key points and outline are made from it. */
 export function chaptersOf(article: Article): Chapter[] {
-  const chapters = chapterCache.get(article) ?? numbered(createChapters(article));
+  const chapters = chapterCache.get(article) ?? numberParagraphs(createChapters(article));
   chapterCache.set(article, chapters);
   return chapters;
 }

@@ -20,9 +20,9 @@ import { stripHighlights } from './text';
 import type { World } from './world';
 
 const DAY = 86_400;
-const LIMITS = { [Depth.TitleOnly]: 500, [Depth.Brief]: 60, [Depth.Deep]: 60 };
+const MAX_ITEMS = { [Depth.TitleOnly]: 500, [Depth.Brief]: 60, [Depth.Deep]: 60 };
 /** Maximum for each article. With more, the next card would be off the screen. */
-const POINTS = 4;
+const MAX_POINTS = 4;
 /** Briefs with fewer items are filled up with the newest other articles. */
 const MIN_ITEMS = 6;
 
@@ -68,21 +68,21 @@ export function articlesFor(
   if (config.include_subscribed_topics) {
     articles.push(...[...reader.topicIds].flatMap((id) => world.topics.get(id)?.articles ?? []));
   }
-  const hits = (article: Article, words: string[] = []) =>
+  const containsAny = (article: Article, words: string[] = []) =>
     words.some((word) => `${article.title}${stripHighlights(article.abstract)}`.includes(word));
   return [...new Set(articles)].filter(
     (article) =>
       article.time > since &&
       article.time <= now &&
-      (!config.include_keywords?.length || hits(article, config.include_keywords)) &&
-      !hits(article, config.exclude_keywords),
+      (!config.include_keywords?.length || containsAny(article, config.include_keywords)) &&
+      !containsAny(article, config.exclude_keywords),
   );
 }
 
 /** The text fields that an item has at this depth. Titles alone need none of them. */
 function textsOf({ abstract, viewpoints }: Article, depth: Depth) {
   if (depth === Depth.TitleOnly) return {};
-  if (depth === Depth.Deep) return { summary: abstract, points: viewpoints.slice(0, POINTS) };
+  if (depth === Depth.Deep) return { summary: abstract, points: viewpoints.slice(0, MAX_POINTS) };
   const [lead = '', ...rest] = sentencesOf(stripHighlights(abstract));
   return { lead, summary: rest.join('') + stripHighlights(viewpoints[0] ?? '') };
 }
@@ -168,7 +168,7 @@ export function makeBrief(
   now = world.seconds(),
 ): CustomBriefRecord {
   const articles = articlesFor(world, reader, config, now);
-  const found = itemsFor(world, reader, articles, config).slice(0, LIMITS[config.depth]);
+  const found = itemsFor(world, reader, articles, config).slice(0, MAX_ITEMS[config.depth]);
   const related = world.articles
     .filter((article) => article.time <= now && !articles.includes(article))
     .slice(0, Math.max(0, MIN_ITEMS - found.length));

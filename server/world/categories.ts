@@ -9,7 +9,7 @@ import type { World } from './world';
 const PODCAST = 3;
 
 /** Subcategories of a subject, each with the subjects whose channels it lists. */
-const THEMES: Record<string, [name: string, subjects: string[]][]> = {
+const SUBCATEGORIES: Record<string, [name: string, subjects: string[]][]> = {
   ai: [
     ['大模型', ['ai', 'science']],
     ['智能工具', ['ai', 'tech']],
@@ -26,8 +26,8 @@ const THEMES: Record<string, [name: string, subjects: string[]][]> = {
   ],
 };
 
-const themesOf = (subjectId: string, category: Category) =>
-  (THEMES[subjectId] ?? []).map(([name, subjects], index) => ({
+const subcategoriesOf = (subjectId: string, category: Category) =>
+  (SUBCATEGORIES[subjectId] ?? []).map(([name, subjects], index) => ({
     category: category * 100 + index + 1,
     name,
     subjects,
@@ -45,9 +45,9 @@ export const CATEGORIES: ChannelCategory[] = [
     category,
     name,
     icon,
-    sub_category: themesOf(id, category).map((theme) => ({
-      category: theme.category,
-      name: theme.name,
+    sub_category: subcategoriesOf(id, category).map((subcategory) => ({
+      category: subcategory.category,
+      name: subcategory.name,
     })),
   })),
   { category: Category.Oversea, name: '海外', icon: '✈️' },
@@ -63,11 +63,11 @@ export function listedIn(world: World, category: number): (channel: Channel) => 
   if (category === Category.Podcast) {
     return (channel) => sourceOf(channel)?.info_source_type === PODCAST;
   }
-  const theme = SUBJECTS.flatMap((subject) => themesOf(subject.id, subject.category)).find(
-    (candidate) => candidate.category === category,
-  );
-  if (!theme) return (channel) => sourceOf(channel)?.subject.category === category;
+  const subcategory = SUBJECTS.flatMap((subject) =>
+    subcategoriesOf(subject.id, subject.category),
+  ).find((candidate) => candidate.category === category);
+  if (!subcategory) return (channel) => sourceOf(channel)?.subject.category === category;
   return (channel) =>
-    theme.subjects.includes(sourceOf(channel)?.subject.id ?? '') &&
-    hash(theme.name + channel.channel_id) % 3 > 0;
+    subcategory.subjects.includes(sourceOf(channel)?.subject.id ?? '') &&
+    hash(subcategory.name + channel.channel_id) % 3 > 0;
 }

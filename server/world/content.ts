@@ -14,7 +14,7 @@ import { type Subject, SUBJECTS } from './subjects';
 const HOUR = 3600;
 const DAY = 24 * HOUR;
 /** The articles are spread over this many days. */
-const DAYS = 24;
+const PUBLISHING_DAYS = 24;
 /** No article is published between midnight and this hour. */
 const MORNING = 6;
 /**
@@ -105,7 +105,10 @@ const createOverview = (sources: Source[], now: number): Channel => ({
 
 /** The articles' ages in seconds, newest first. Recent days have more articles than older ones. */
 const createAges = (random: Random, count: number): number[] =>
-  Array.from({ length: count }, (_, i) => 120 + ((i + random.next()) / count) ** 1.3 * DAYS * DAY);
+  Array.from(
+    { length: count },
+    (_, i) => 120 + ((i + random.next()) / count) ** 1.3 * PUBLISHING_DAYS * DAY,
+  );
 
 /** The publishing times for these ages, in Unix seconds. None of them is at night. */
 const publishingTimes = (ages: number[], now: number): number[] =>
@@ -188,14 +191,14 @@ function chooseNews(random: Random, followed: Publication[]): Publication[] {
  * The newest articles are the fully written ones, the news and some others. PDFs and short
  * documents come later.
  */
-function order(
+function orderPublications(
   random: Random,
   publications: Publication[],
   isFollowed: (source: Source) => boolean,
 ): Publication[] {
   const features = publications.filter(({ feature }) => feature);
-  const strong = features.filter(({ feature }) => !feature?.isPdf && !feature?.isShort);
-  const weak = features.filter((feature) => !strong.includes(feature));
+  const longFeatures = features.filter(({ feature }) => !feature?.isPdf && !feature?.isShort);
+  const otherFeatures = features.filter((feature) => !longFeatures.includes(feature));
   const pieces = publications.filter(({ feature }) => !feature);
   const followed = pieces.filter(({ source }) => isFollowed(source));
   const news = chooseNews(random, followed);
@@ -204,12 +207,16 @@ function order(
     pieces.length,
   );
   const others = rest.filter(({ source }) => !isFollowed(source));
-  const newest = interleave(strong, news, others.splice(0, news.length));
+  const newest = interleave(longFeatures, news, others.splice(0, news.length));
   const older = interleave(
     rest.filter(({ source }) => isFollowed(source)),
     others,
   );
-  return [...newest, ...interleave(weak, older.splice(0, 10 * weak.length)), ...older];
+  return [
+    ...newest,
+    ...interleave(otherFeatures, older.splice(0, 10 * otherFeatures.length)),
+    ...older,
+  ];
 }
 
 /**
@@ -325,7 +332,7 @@ export function createContent(seed: string, now: number, repeats = 1) {
     ...publishFeatures(sources, isFollowed),
   ];
   const queue = Array.from({ length: repeats }, () =>
-    order(random, publications, isFollowed),
+    orderPublications(random, publications, isFollowed),
   ).flat();
   const episodes = new Map<Source, number>();
   const ages = createAges(random, queue.length);

@@ -73,7 +73,7 @@ function topicEntry(world: World, found: ChannelArticle[]): DailyEntry | undefin
   };
 }
 
-function block(world: World, theme: string, found: ChannelArticle[]): DailyBlock {
+function createBlock(world: World, theme: string, found: ChannelArticle[]): DailyBlock {
   const [[, largest] = []] = groupBy(found, ({ article }) => article.topicId);
   const sameTopic = largest && largest.length > 1 ? largest : [];
   const rest = found.filter((item) => !sameTopic.includes(item));
@@ -108,7 +108,7 @@ export function makeDaily(
   const bySubject = groupBy(published, ({ article }) => article.subject).slice(0, MAX_BLOCKS);
   const [[mainTopic] = []] = groupBy(published, ({ article }) => article.topicId);
   const { name = '', hook = '' } = world.topics.get(mainTopic ?? '')?.story ?? {};
-  const blocks = bySubject.map(([subject, found]) => block(world, subject.name, found));
+  const blocks = bySubject.map(([subject, found]) => createBlock(world, subject.name, found));
   const id = dailyId(reader, start);
   return {
     daily_id: id,

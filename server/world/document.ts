@@ -45,7 +45,7 @@ export interface Chapter {
   paragraphs: Paragraph[];
 }
 
-export const paragraph = (fields: Partial<Paragraph> & { text: string }): Paragraph => ({
+export const createParagraph = (fields: Partial<Paragraph> & { text: string }): Paragraph => ({
   id: 0,
   heading: '',
   gist: '',
@@ -57,7 +57,7 @@ export const paragraph = (fields: Partial<Paragraph> & { text: string }): Paragr
   ...fields,
 });
 
-export const numbered = (chapters: Chapter[]): Chapter[] => {
+export const numberParagraphs = (chapters: Chapter[]): Chapter[] => {
   let id = 0;
   return chapters.map((chapter) => ({
     ...chapter,
@@ -94,7 +94,7 @@ const keySentence = (text: string) => {
 
 export const toHighlightTags = (text: string) => text.replace(/==(.+?)==/g, '<hl>$1</hl>');
 
-const KINDS = { '@grid': 'grid', '@compare': 'compare' } as const;
+const TABLE_KINDS = { '@grid': 'grid', '@compare': 'compare' } as const;
 
 /** Splits "text｜Chinese text". A text without "｜" is Chinese already. */
 const splitTranslation = (text: string) => {
@@ -110,7 +110,7 @@ const splitTranslation = (text: string) => {
  */
 export function readChapters(text: string): Chapter[] {
   const chapters: Chapter[] = [];
-  let about: string[] = [];
+  let headingParts: string[] = [];
   for (const line of text.split('\n')) {
     const paragraphs = chapters.at(-1)?.paragraphs;
     const last = paragraphs?.at(-1);
@@ -118,11 +118,11 @@ export function readChapters(text: string): Chapter[] {
     if (word === '##') {
       const [heading, gist] = splitTranslation(rest);
       chapters.push({ heading, gist, paragraphs: [] });
-    } else if (word === '###') about = toHighlightTags(rest).split('｜');
+    } else if (word === '###') headingParts = toHighlightTags(rest).split('｜');
     else if (word === '@grid' || word === '@compare') {
       const [title, chinese] = splitTranslation(rest);
       const gist = { title: chinese, rows: [] };
-      last?.tables.push({ kind: KINDS[word], title, rows: [], gist });
+      last?.tables.push({ kind: TABLE_KINDS[word], title, rows: [], gist });
     } else if (word === '|') {
       const cells = rest.replace(/ \|$/, '').split(' | ').map(splitTranslation);
       const table = last?.tables.at(-1);
@@ -136,13 +136,13 @@ export function readChapters(text: string): Chapter[] {
       if (formula) formula.note = rest;
     } else if (word === '@picture') last?.pictures.push(rest);
     else if (line) {
-      const [gist = '', summary = toHighlightTags(line)] = about;
+      const [gist = '', summary = toHighlightTags(line)] = headingParts;
       const point = keySentence(summary);
-      paragraphs?.push(paragraph({ text: toHighlightTags(line), gist, summary, point }));
-      about = [];
+      paragraphs?.push(createParagraph({ text: toHighlightTags(line), gist, summary, point }));
+      headingParts = [];
     }
   }
-  return numbered(chapters);
+  return numberParagraphs(chapters);
 }
 
 export const readTextFile = (path: string) => readFileSync(join(__dirname, path), 'utf8');

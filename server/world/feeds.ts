@@ -9,7 +9,7 @@ const DELETED = 6;
  * Returns a function that checks whether an article comes from the channel's sources. A deleted
  * channel has no articles.
  */
-function isPublishedIn(world: World, { sourceIds, status }: Channel) {
+function publishedIn(world: World, { sourceIds, status }: Channel) {
   const publishing =
     status === DELETED ? [] : sourceIds.map((id) => world.sources.get(id)?.publishedSourceId);
   return ({ source }: Article) => !!source && publishing.includes(source.info_source_id);
@@ -17,7 +17,7 @@ function isPublishedIn(world: World, { sourceIds, status }: Channel) {
 
 /** The articles of the channel's sources, newest first, before the keyword filter. */
 export const sourceArticles = (world: World, channel: Channel): Article[] =>
-  world.articles.filter(isPublishedIn(world, channel));
+  world.articles.filter(publishedIn(world, channel));
 
 export function channelArticles(world: World, channel: Channel): Article[] {
   return sourceArticles(world, channel).filter(filterOf(channel));
@@ -47,7 +47,7 @@ export function subscribedChannels(world: World, reader: Reader): Channel[] {
 export function channelOfArticle(world: World, reader: Reader, article: Article) {
   if (!article.source) return undefined;
   const contains = (channel: Channel) =>
-    isPublishedIn(world, channel)(article) && filterOf(channel)(article);
+    publishedIn(world, channel)(article) && filterOf(channel)(article);
   return (
     subscribedChannels(world, reader).find(contains) ?? [...world.channels.values()].find(contains)
   );

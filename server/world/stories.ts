@@ -1,4 +1,10 @@
-import { toHighlightTags, type Paragraph, paragraph, readChapters, readTextFile } from './document';
+import {
+  toHighlightTags,
+  type Paragraph,
+  createParagraph,
+  readChapters,
+  readTextFile,
+} from './document';
 
 /** The content of one article. Every piece is different, so that lists never repeat themselves. */
 export interface Piece {
@@ -46,7 +52,7 @@ function readPoint(line: string): Paragraph {
   const [gist = '', summary = '', heading = gist, text = summary] = line
     .split('｜')
     .map(toHighlightTags);
-  return paragraph({ gist, summary, heading, text });
+  return createParagraph({ gist, summary, heading, text });
 }
 
 function readPiece(text: string): Piece {
@@ -71,7 +77,7 @@ function readPiece(text: string): Piece {
 }
 
 /** Splits a text into sections that begin with `sign` at the start of a line. */
-const parts = (text: string, sign: string) => `\n${text}`.split(`\n${sign} `).slice(1);
+const splitSections = (text: string, sign: string) => `\n${text}`.split(`\n${sign} `).slice(1);
 
 /**
  * Parses the stories of a subject: "#" begins a story, "*" an article and "-" one of its points.
@@ -79,12 +85,12 @@ const parts = (text: string, sign: string) => `\n${text}`.split(`\n${sign} `).sl
  */
 export function readStories(subject: string): Story[] {
   const backgrounds = new Map(
-    parts(readTextFile(`backgrounds/${subject}.txt`), '#').map((text) => {
+    splitSections(readTextFile(`backgrounds/${subject}.txt`), '#').map((text) => {
       const [name = '', body = ''] = text.split(/\n([^]*)/);
       return [name, readChapters(body)];
     }),
   );
-  return parts(readTextFile(`stories/${subject}.txt`), '#').map((text) => {
+  return splitSections(readTextFile(`stories/${subject}.txt`), '#').map((text) => {
     const [head = '', ...pieces] = text.split('\n* ');
     const [name = ''] = head.split('\n', 1);
     const { all, first } = readFields(head);

@@ -19,7 +19,7 @@ async function convert(drawing: string, isPng: boolean, width?: number, height?:
 }
 
 /** Responds with a PNG if the path says so, else with a JPEG. Photo albums don't accept SVG. */
-export async function raster(c: Context, draw: () => string) {
+export async function sendImage(c: Context, draw: () => string) {
   const query = c.req.query('x-oss-process') ?? '';
   const key = c.req.url;
   const isPng = c.req.path.endsWith('.png');
