@@ -95,7 +95,8 @@ test.describe('with an account', () => {
     await expect(page.getByText('全部订阅成功')).toBeVisible();
     await expect(button(page, /^已订阅/)).toHaveCount(5);
     await expect(button(page, '一键订阅')).toBeDisabled();
-    // The list belongs to another user, so it still contains a channel that this user has left.
+    // The list belongs to another user, so it still contains a channel from which this user
+    // unsubscribes.
     const release = server.control.hold('/api/tidewick/v1/user_subscribe/list');
     await button(page, /^已订阅/)
       .first()

@@ -138,8 +138,8 @@ test('a feed is refetched on each visit, and the unread feed hides articles that
   };
   await expect.poll(async () => (await scrollToNextPage()).length).toBeGreaterThan(0);
   await page.waitForTimeout(1500);
-  // The channel strip hides while the feed scrolls down. A swipe shows it again.
   const second = page.getByRole('tab').nth(1);
+  // The channel strip hides while the feed scrolls down. A swipe shows it again.
   await expect(async () => {
     await touch(page, verticalSwipe(300, 700));
     await expect(second).toBeInViewport({ timeout: 1000 });

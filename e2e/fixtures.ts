@@ -51,7 +51,8 @@ export const test = base.extend<{ fresh: void; reader: Reader; client: TestClien
       server.control.reset();
       server.control.setModelPace(10);
       const stored = await storedBy(reader, server);
-      // Only before the first page loads: what the app changes later must persist.
+      // Stores the values only before the first page loads, so that later changes by the app
+      // persist.
       await context.addInitScript((entries) => {
         if (window !== window.top || localStorage.length > 0) return;
         for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, value);

@@ -47,7 +47,7 @@ test('open sheets and dialogs are hidden while the login is open, and restored a
   const { control } = server;
   await openSubscribedChannel(page, client);
 
-  // With an open sheet.
+  // The login ends while a sheet is open.
   await button(page, '已订阅').click();
   control.fail(`${API}/user_subscribe/upsert`, LOGIN_ENDED);
   await button(page, '私密订阅').click();
@@ -57,7 +57,7 @@ test('open sheets and dialogs are hidden while the login is open, and restored a
   await button(page, '私密订阅').click();
   await expect(page.getByText(/私密订阅成功/)).toBeVisible();
 
-  // With an open dialog that contains typed text, twice.
+  // The login ends twice while a dialog with typed text is open.
   await button(page, '已订阅').click();
   await button(page, '设置分组').click();
   await button(page, '创建并移入新分组').click();

@@ -6,7 +6,7 @@ import { HOME_GUIDE_STEPS, SUBSCRIPTION_GUIDE_STEPS } from '../src/shell/guides/
 /** Who opens the app: a new user, a guest who has finished the first run, or a logged-in user. */
 export type Reader = 'new' | 'guest' | 'member';
 
-/** What the device of such a user has stored. */
+/** The values that the app has stored on this user's device, by their storage key. */
 export async function storedBy(
   reader: Reader,
   server: StandInServer,

@@ -77,8 +77,8 @@ test('a tap on a channel also counts while the pager is still moving', async ({ 
 test('an empty group shows no articles, and sends no request', async ({ page, client, server }) => {
   await client.call('subscription_group/upsert', { name: '还没想好' });
   await open(page);
-  // The group is at the end of the strip.
   const group = page.getByRole('tab', { name: '还没想好' });
+  // The group is at the end of the strip, so scroll there.
   await page.getByRole('tab', { name: '每天必看' }).hover();
   await expect(async () => {
     await page.mouse.wheel(3000, 0);

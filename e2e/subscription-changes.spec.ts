@@ -98,7 +98,7 @@ test('the selected channel of a group stays selected when the list changes, and 
   await server.control.waitForIdle();
   await expect(selected).toContainText(other.name!);
 
-  // The group's feed continues without the channel that the user leaves.
+  // The group's feed continues without the channel from which the user unsubscribes.
   await page.getByRole('tab', { name: '每天必看' }).click();
   await server.control.waitForIdle();
   const feeds = () =>

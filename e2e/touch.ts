@@ -36,7 +36,8 @@ export const verticalSwipe = (from: number, to: number, x = 200) =>
   horizontalSwipe(from, to, x).map(([y, at]): [number, number] => [at, y]);
 
 /**
- * Scrolls an element of a frame away from the app's bars, which Playwright ignores inside frames.
+ * Scrolls an element inside a frame to the middle of the screen. Playwright could leave it behind
+ * the app's bars, which it ignores inside frames.
  */
 export const center = (part: Locator) =>
   part.evaluate((element) => element.scrollIntoView({ block: 'center' }));

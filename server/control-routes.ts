@@ -31,7 +31,9 @@ export function controlRoutes(control: Control) {
       : { code: params.number('code', 100500), msg: params.text('msg', '服务繁忙，请稍后再试') };
     control.fail(params.requiredText('path'), failure, timesOf(params));
   });
-  /** For example {"path":"/api/tidewick/v1/model/*","kind":"break","after":20}. */
+  /**
+   * The request's body, for example {"path":"/api/tidewick/v1/model/*","kind":"break","after":20}.
+   */
   command('/trouble', (params) => {
     const kind = (['break', 'stall', 'tear'] as const).find(
       (fault) => fault === params.text('kind'),

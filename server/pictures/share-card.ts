@@ -27,7 +27,10 @@ const CLOSING = /^[，。、；：！？”’）》」』…,.;:!?)%]/;
 const widthOf = (piece: string) =>
   [...piece].reduce((sum, character) => sum + (character > '\u2e7f' ? 1 : 0.58), 0);
 
-/** Breaks lines between any two Chinese characters, but not inside a word or number. */
+/**
+ * Breaks lines between Chinese characters, but neither inside a word or number nor before closing
+ * punctuation.
+ */
 function wrapLine(text: string, ems: number): string[] {
   const lines: string[] = [];
   let line = '';

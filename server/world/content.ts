@@ -17,9 +17,7 @@ const DAY = 24 * HOUR;
 const PUBLISHING_DAYS = 24;
 /** No article is published between midnight and this hour. */
 const MORNING = 6;
-/**
- * Today's news: at most this many stories on which the ready account's channels have two articles.
- */
+/** Maximum number of today's stories on which the ready account's channels publish two articles. */
 const STORIES_OF_TODAY = 12;
 /** Covers should differ within this many neighbouring articles. */
 const COVER_DISTANCE = 5;

@@ -1,8 +1,8 @@
 import { loginRequired, ServerError } from '../errors';
 
 /**
- * The issued tokens. They contain the user id, so browsers stay logged in to the ready account when
- * the server restarts.
+ * Issues and checks login tokens. They contain the user id, so browsers stay logged in to the ready
+ * account when the server restarts.
  */
 export class Logins {
   private serial: number;
