@@ -134,18 +134,18 @@ test('a dormant channel is activated once, and channel feedback works after an e
 
 test('a curated card shows "all subscribed" only when that is true', async ({ page, server }) => {
   await page.goto('/card?card_id=聪明的工具&card_name=聪明的工具');
-  const all = page.getByRole('button', { name: '一键订阅' });
+  const subscribeAll = page.getByRole('button', { name: '一键订阅' });
   server.control.fail(`${API}/user_subscribe/batch_upsert`, { code: 500001 });
-  await all.click();
+  await subscribeAll.click();
   await expect(page.getByText('操作失败，请重试')).toBeVisible();
-  await all.click();
+  await subscribeAll.click();
   await expect(page.getByText('全部订阅成功')).toBeVisible();
-  await expect(all).toBeDisabled();
+  await expect(subscribeAll).toBeDisabled();
   await page
     .getByRole('button', { name: /^已订阅/ })
     .first()
     .click();
   await page.getByRole('button', { name: '取消订阅', exact: true }).click();
   await expect(page.getByText('已取消订阅').first()).toBeVisible();
-  await expect(all).toBeEnabled();
+  await expect(subscribeAll).toBeEnabled();
 });

@@ -193,8 +193,8 @@ test.describe('for a new user', () => {
   test.use({ reader: 'new' });
 
   for (const isSentAgain of [false, true]) {
-    const again = isSentAgain ? ' and another end' : '';
-    test(`the first run ends once, also after back navigation${again}`, async ({
+    const titleSuffix = isSentAgain ? ' and another end' : '';
+    test(`the first run ends once, also after back navigation${titleSuffix}`, async ({
       page,
       server,
     }) => {

@@ -53,14 +53,14 @@ test.describe('with an account', () => {
   }) => {
     await page.goto('/discover');
     await tab(page, '体育').click();
-    const all = button(page, '一键订阅体育入门');
+    const subscribeAll = button(page, '一键订阅体育入门');
     type Confirmed = { channel_2_subscribe_id: Record<string, string> };
     server.control.spoil<Confirmed>(BATCH_PATH, ({ channel_2_subscribe_id: ids }) => ({
       channel_2_subscribe_id: Object.fromEntries(Object.entries(ids).slice(0, 1)),
     }));
-    await all.click();
+    await subscribeAll.click();
     await expect(page.getByText('操作失败，请重试')).toBeVisible();
-    await all.click();
+    await subscribeAll.click();
     await expect(page.getByText('全部订阅成功')).toBeVisible();
     await expect(button(page, '已订阅体育入门')).toBeDisabled();
   });

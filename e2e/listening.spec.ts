@@ -116,9 +116,9 @@ test('articles can be deleted from the playlist one by one, or all at once', asy
   await page.goto('/subscribe');
   await playFeed(page);
   await button(page, '播放列表').click();
-  const list = page.getByRole('tab', { name: /播放列表/ });
+  const playlistTab = page.getByRole('tab', { name: /播放列表/ });
   await server.control.waitFor(SAVE_PATH);
-  const count = async () => Number((await list.textContent())?.match(/\d+/)?.[0]);
+  const count = async () => Number((await playlistTab.textContent())?.match(/\d+/)?.[0]);
   await expect.poll(count).toBeGreaterThan(20);
   const before = await count();
   const saves = server.control.count(SAVE_PATH);

@@ -85,25 +85,28 @@ test.describe('a member', () => {
   });
 
   test('sees up-to-date numbers on 我的 after a login on another tab', async ({ page, server }) => {
-    const saved = async () => Number((await button(page, /^收藏/).innerText()).replace(/\D/g, ''));
-    const empty = page.getByRole('button', { name: '收藏', exact: true }).filter({ visible: true });
+    const favouriteCount = async () =>
+      Number((await button(page, /^收藏/).innerText()).replace(/\D/g, ''));
+    const emptyStars = page
+      .getByRole('button', { name: '收藏', exact: true })
+      .filter({ visible: true });
     await page.goto('/subscribe');
     await tab(page, '我的').click();
-    await expect.poll(saved).toBeGreaterThan(0);
-    const before = await saved();
+    await expect.poll(favouriteCount).toBeGreaterThan(0);
+    const before = await favouriteCount();
     await tab(page, '订阅').click();
     await server.control.waitForIdle();
     server.control.endLogins();
-    await empty.first().click();
+    await emptyStars.first().click();
     await logInByCode(page, READY_ACCOUNT.phone);
     await expect(page.getByLabel('验证码', { exact: true })).toHaveCount(0);
     await server.control.waitForIdle();
-    await empty.first().click();
+    await emptyStars.first().click();
     const add = '*/collections/add';
     await server.control.waitForIdle();
     const accepted = server.control.count(add) - 1;
     await tab(page, '我的').click();
-    await expect.poll(saved).toBe(before + accepted);
+    await expect.poll(favouriteCount).toBe(before + accepted);
   });
 });
 

@@ -34,13 +34,13 @@ test('no request is sent twice at the start', async ({ page, server }) => {
 
 test('the splash image stays until the first screen is visible', async ({ page }) => {
   await page.addInitScript(() => {
-    const look = () => {
+    const checkScreen = () => {
       const root = document.getElementById('root');
       const shown = root?.querySelector('img') || root?.innerText.trim();
       if (root?.firstChild && !shown) document.documentElement.dataset.blank = 'true';
-      requestAnimationFrame(look);
+      requestAnimationFrame(checkScreen);
     };
-    look();
+    checkScreen();
   });
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: 6 });

@@ -74,10 +74,10 @@ export function withStreamFault(
       if (done) return controller.close();
       forwarded += 1;
       if (fault !== 'tear' || forwarded <= after) return controller.enqueue(value);
-      const point = findSplitIndex(value);
-      controller.enqueue(value.slice(0, point));
+      const splitIndex = findSplitIndex(value);
+      controller.enqueue(value.slice(0, splitIndex));
       await wait(5);
-      controller.enqueue(value.slice(point));
+      controller.enqueue(value.slice(splitIndex));
     },
     cancel: (reason) => reader.cancel(reason),
   });

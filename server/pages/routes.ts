@@ -7,7 +7,7 @@ import { briefingAudio } from '../audio';
 import { chaptersOf } from '../world/article-text';
 import type { World } from '../world/world';
 import { drawEmptyChannel, drawEmptyList } from '../pictures/draw';
-import { playingIcon } from '../pictures/playing';
+import { sendPlayingIcon } from '../pictures/playing';
 import { articlePage } from './article';
 import { HARD_PAGES, hardPage } from './hard-pages';
 import { isVariantName, type PageVariant, PAGE_VARIANTS, variantOfSource } from './page-variants';
@@ -64,7 +64,7 @@ export function pageRoutes(world: World) {
   const avatar = (text: string) => `/pictures/avatar/0.jpg?text=${encodeURIComponent(text)}`;
   routes.get('/images/default-channel.png', (c) => c.redirect(avatar('频')));
   routes.get('/images/card-creator.png', (c) => c.redirect(avatar('潮')));
-  routes.get('/images/playing.gif', playingIcon);
+  routes.get('/images/playing.gif', sendPlayingIcon);
   routes.get('/images/empty-channel.svg', (c) =>
     c.body(drawEmptyChannel(), 200, { 'Content-Type': 'image/svg+xml' }),
   );

@@ -25,6 +25,6 @@ async function draw() {
 }
 
 /** The animated icon of a playing article. */
-export async function playingIcon(c: Context) {
+export async function sendPlayingIcon(c: Context) {
   return c.body(await (cachedFile ??= draw()), 200, { 'Content-Type': 'image/gif' });
 }

@@ -30,7 +30,7 @@ export function channelRecord(world: World, reader: Reader, channel: Channel): S
   const since = world.seconds() - WEEK;
   const countRecent = (list: { time: number }[]) => list.filter(({ time }) => time > since).length;
   const subscription = reader.subscriptions.get(channel.channel_id);
-  const unseen = subscription
+  const unseenCount = subscription
     ? articles.filter(({ time }) => time > subscription.lastVisit).length
     : 0;
   return {
@@ -48,8 +48,8 @@ export function channelRecord(world: World, reader: Reader, channel: Channel): S
     is_attention: subscription?.isAttention ?? false,
     subscribe_status: subscription?.status ?? 1,
     push_type: subscription?.pushType ?? 0,
-    has_updated: unseen > 0,
-    user_update_count: unseen,
+    has_updated: unseenCount > 0,
+    user_update_count: unseenCount,
   };
 }
 

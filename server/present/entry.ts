@@ -37,7 +37,7 @@ export const organizationsOf = ({ piece }: Article) => piece?.organizations ?? [
 const CHARACTERS_PER_PDF_PAGE = 450;
 
 /** Documents that are too short to be summarized are sent in full. */
-const textOf = (article: Article) =>
+const textFields = (article: Article) =>
   isShort(article)
     ? {
         content: paragraphsOf(chaptersOf(article))
@@ -47,7 +47,7 @@ const textOf = (article: Article) =>
     : { abstract: article.abstract, viewpoint: article.viewpoints };
 
 /** Some covers are sent in `novel_form_surface_url`, because the app must accept both fields. */
-const pictureOf = (article: Article) =>
+const coverFields = (article: Article) =>
   hash(article.id) % 13 === 0
     ? { novel_form_surface_url: coverOf(article) }
     : { surface_url: coverOf(article) };
@@ -73,8 +73,8 @@ export function feedEntry(
       source_language: 'english',
       target_language: 'chinese',
     }),
-    ...textOf(article),
-    ...pictureOf(article),
+    ...textFields(article),
+    ...coverFields(article),
     // Some theme colours are sent as a plain string.
     theme_color: hash(article.id) % 19 ? colorOf(article) : colorOf(article).low_lightness_rgb,
     pub_time: article.time,

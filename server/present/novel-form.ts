@@ -40,7 +40,7 @@ const relatedResources = (article: Article) =>
   }));
 
 /** For some articles, the app shows the text rewritten in another style instead of key points. */
-function rewritten(article: Article) {
+function rewriteFields(article: Article) {
   const form = article.feature?.rewritten;
   if (!form) return { content_display_mode: ContentDisplayMode.Default };
   const style_rewrite_content = paragraphsOf(chaptersOf(article))
@@ -124,7 +124,7 @@ export function novelFormDetail(world: World, reader: Reader, article: Article):
         0,
       ),
     },
-    ...rewritten(article),
+    ...rewriteFields(article),
     translatable: article.translatedTitle !== '',
     translate_type: article.translatedTitle ? 1 : 0,
     target_language: 'chinese',

@@ -106,8 +106,8 @@ export function channelRoutes({ post, world }: Api) {
         channels: recordsOf(call, channels.slice(start, start + body.number('limit', 100))),
       };
     }
-    const numbers = body.numbers('categories');
-    const categories = numbers.map((category) => listedIn(world, category));
+    const categoryIds = body.numbers('categories');
+    const categoryChecks = categoryIds.map((category) => listedIn(world, category));
     const keyword = body.text('keyword').trim().toLowerCase();
     const candidates = body.flag('query_self_created')
       ? ownChannels(call)
@@ -115,13 +115,13 @@ export function channelRoutes({ post, world }: Api) {
     const found = candidates.filter(
       (channel) =>
         (!keyword || `${channel.name}${channel.description}`.toLowerCase().includes(keyword)) &&
-        (categories.length === 0 || categories.some((isListed) => isListed(channel))),
+        (categoryChecks.length === 0 || categoryChecks.some((isListed) => isListed(channel))),
     );
     const { items, ...rest } = pageByIndex(found, body, 10);
     return {
       channels: recordsOf(call, items),
-      ...(numbers.length === 1 &&
-        !body.text('cursor') && { card_containers: cardContainers(call, numbers[0]) }),
+      ...(categoryIds.length === 1 &&
+        !body.text('cursor') && { card_containers: cardContainers(call, categoryIds[0]) }),
       ...rest,
     };
   });

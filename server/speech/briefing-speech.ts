@@ -18,8 +18,10 @@ async function synthesizeBriefing(daily: TidewickDaily) {
     (daily.blocks ?? []).map(({ contents }) => contents?.[0]?.entry_list?.[0]),
   );
   const lines = entriesOf(daily).map((entry) => {
-    const more = firstEntries.has(entry) ? (sentencesOf(entry.content ?? '')[0] ?? '') : '';
-    return { entry, text: `${entry.bold_content ?? ''}${more}` };
+    const extraSentence = firstEntries.has(entry)
+      ? (sentencesOf(entry.content ?? '')[0] ?? '')
+      : '';
+    return { entry, text: `${entry.bold_content ?? ''}${extraSentence}` };
   });
   const spoken = await Promise.all(lines.map(({ text }) => textToSpeech(text)));
   let end = 0;

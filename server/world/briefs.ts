@@ -80,7 +80,7 @@ export function articlesFor(
 }
 
 /** The text fields that an item has at this depth. Titles alone need none of them. */
-function textsOf({ abstract, viewpoints }: Article, depth: Depth) {
+function textFields({ abstract, viewpoints }: Article, depth: Depth) {
   if (depth === Depth.TitleOnly) return {};
   if (depth === Depth.Deep) return { summary: abstract, points: viewpoints.slice(0, MAX_POINTS) };
   const [lead = '', ...rest] = sentencesOf(stripHighlights(abstract));
@@ -105,7 +105,7 @@ function articleItem(
       source_language: 'english',
     }),
     abstract: article.abstract,
-    ...textsOf(article, depth),
+    ...textFields(article, depth),
     pub_time: article.time,
   };
 }
@@ -117,7 +117,7 @@ const topicItem = ({ id, story, summary }: Topic, latest: Article, depth: Depth)
   topic_name: story.name,
   title: summary.title,
   abstract: summary.abstract,
-  ...textsOf(summary, depth),
+  ...textFields(summary, depth),
   pub_time: latest.time,
 });
 
