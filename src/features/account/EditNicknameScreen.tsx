@@ -47,7 +47,8 @@ function NicknameForm({ user }: { user: UserInfo }) {
           user_name,
           open_user_info: current.open_user_info && { ...current.open_user_info, user_name: '' },
         }));
-        // If the user is still on this screen, its closing confirms the save.
+        // Only needed if the user has left this screen. Otherwise the screen closes, which shows
+        // that the name was saved.
         if (isUnmounted()) toast.text('昵称已更新');
         runWhenFocused(() => router.back());
       } catch (error) {

@@ -70,7 +70,8 @@ function IntroductionForm({ stored }: { stored: string }) {
     run(async (isUnmounted) => {
       try {
         await saveIntroduction(trimmed);
-        // If the user is still on this screen, its closing confirms the save.
+        // Only needed if the user has left this screen. Otherwise the screen closes, which shows
+        // that the text was saved.
         if (isUnmounted()) toast.text('我的介绍已保存');
         runWhenFocused(() => router.back());
       } catch (error) {

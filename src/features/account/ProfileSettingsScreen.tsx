@@ -41,7 +41,7 @@ function ProfileSettings({ user }: { user: UserInfo }) {
   const avatar = useAvatarUpdate(closeAvatarSheet);
   const surface = { backgroundColor: colors.bg_container };
 
-  // Both end the login. `AccountGate` then leaves this screen.
+  // Logging out and deleting the account both end the login. `AccountGate` then leaves this screen.
   const confirmLogout = () =>
     confirm({ title: '退出登录', message: '确定要退出登录吗？', onConfirm: logout });
   const confirmDeletion = () =>

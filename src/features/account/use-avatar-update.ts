@@ -17,7 +17,10 @@ import { useScreenTask } from '@/ui/use-screen-task';
 
 const FAILED = '头像设置失败，请稍后重试';
 
-/** Changes the user's avatar. The screen renders the dialog for `permissionDialogType`. */
+/**
+ * Returns functions that change the user's avatar. The screen must render the dialog for
+ * `permissionDialogType`.
+ */
 export function useAvatarUpdate(onUploadStart: () => void) {
   const { user, patchUser } = useAuth();
   const { busy, run } = useScreenTask();
@@ -60,7 +63,7 @@ export function useAvatarUpdate(onUploadStart: () => void) {
     }
   };
 
-  /** The album has opened, so the error means that the selected image can't be read. */
+  /** For errors after the permission was granted. Usually the selected image can't be read. */
   const handleUnreadableImage = (error: unknown) => {
     console.warn('Reading the picture failed:', error);
     // Close the sheet, as after a failed upload.

@@ -20,7 +20,7 @@ const report = (event: string, properties?: Record<string, unknown>) =>
 const reportFailed = (step: Step, error_message: string) =>
   report('failed', { step, error_message });
 
-/** Links the user's WeChat to the account, and reports each step. */
+/** `handleBindWechat` links WeChat to the user's account and reports each step to analytics. */
 export function useWechatBinding(user: UserInfo) {
   const { patchUser } = useAuth();
   const { isWeChatInstalled, login, forgetLogin } = useWechat();
@@ -32,7 +32,7 @@ export function useWechatBinding(user: UserInfo) {
     let step: Step = 'wechat_auth';
     try {
       report('auth_started');
-      // Another user may have logged in before WeChat responds.
+      // Rejects if another user has logged in before WeChat responds.
       const { code } = await runForAccount(() =>
         withinAuthLimit(
           login({

@@ -21,7 +21,7 @@ import { Touchable } from '@/ui/Touchable';
 
 import { CardChannelRow } from './CardChannelRow';
 
-/** Lists the channels of a curated card. */
+/** Lists the channels of a collection, which the server calls a card. */
 export function CardDetailScreen() {
   useTrackPageName('channel_management');
   const { card_id, card_name } = useRouteParams<'card_id' | 'card_name'>();
@@ -60,7 +60,7 @@ export function CardDetailScreen() {
                 {`共 ${channels.length} 个频道`}
               </ThemedText>
               <View style={styles.divider} />
-              {/* Handles its own presses. Otherwise they would trigger the outer button. */}
+              {/* Without its own `onPress`, a press here would trigger the outer button. */}
               <Pressable accessible={false} onPress={() => {}} style={styles.half}>
                 <Image source={{ uri: CARD_CREATOR_LOGO_URL }} style={styles.logo} />
                 <ThemedText tone="text_second" style={styles.text}>

@@ -129,8 +129,8 @@ function ChannelDetail() {
   const options = params.from_create === '1' && (
     <Stack.Screen options={{ gestureEnabled: false }} />
   );
-  // Not for retries: the spinner would unmount `LoadState`, which refetches whenever it mounts, in
-  // an endless loop.
+  // Retries don't show this spinner: it would unmount `LoadState`, which refetches whenever it
+  // mounts, in an endless loop.
   const isFirstTry = feed.isFetching && !feed.data && feed.errorUpdateCount === 0;
   if (!channel && isFirstTry) {
     return (

@@ -14,7 +14,7 @@ interface ChannelStatusBarProps {
   onActivate?: () => void;
 }
 
-/** Explains why a channel has no new articles, and offers to activate it. */
+/** Explains why a channel has no new articles. If the user can activate it, there is a button. */
 export function ChannelStatusBar({
   status,
   activating = false,

@@ -1,4 +1,4 @@
-/** Like `formatNumber`, except for ties: 99,500 becomes "9.9万", not "10.0万". */
+/** Like `formatNumber`, but rounds some ties down: 99,500 becomes "9.9万", not "10.0万". */
 export function formatSubscribeCount(count: number): string {
   if (!(count >= 10_000)) return String(count);
   if (count >= 100_000) return `${Math.floor(count / 10_000)}万`;

@@ -23,8 +23,9 @@ const TABS = [
 ] as const;
 
 /**
- * Back is ignored for this long after the screen appears, in milliseconds. The tap may be the second
- * one of a double tap on the previous screen's back button, and would discard the draft.
+ * In milliseconds. The back button is ignored for this long after this screen gets focus. The tap
+ * may be the second one of a double tap that has closed a screen above, and would discard the
+ * draft.
  */
 const DOUBLE_TAP = 400;
 

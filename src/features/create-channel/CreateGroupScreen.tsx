@@ -69,7 +69,7 @@ function CreateGroup() {
           channelIds: channels.map(({ channel_id }) => channel_id),
         });
         toast.success('分组创建成功');
-        // If the user has gone back and changed the draft meanwhile, keep it.
+        // Keep the draft if the user has gone back and changed it during the requests.
         if (useCreateChannelStore.getState() === draft) draft.clearAll();
         // Closes all screens of the channel creation at once.
         runWhenFocused(() => navigation.getParent()?.goBack());

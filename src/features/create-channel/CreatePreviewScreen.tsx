@@ -95,7 +95,7 @@ function CreatePreview() {
         const status = SubscriptionChannelStatus.Private;
         await confirmChannel(draftRecord(currentDraft, { isEdit, channelId, status, user }));
         toast.text(isEdit ? '修改完成' : '频道创建成功，已自动订阅', 3000);
-        // Keep the draft if the user has changed it meanwhile, or is back in the edit form.
+        // Keep the draft if the user has changed it since the tap, or is back in the edit form.
         const isUntouched = useCreateChannelStore.getState() === currentDraft;
         if (isUntouched && !(isEdit && isUnmounted())) currentDraft.clearAll();
         runWhenFocused(leave);

@@ -10,7 +10,7 @@ interface HiddenAvatarViewProps {
   viewRef: RefObject<View | null>;
 }
 
-/** Renders an avatar without an image off-screen, so that an image of it can be captured. */
+/** If an avatar has no image yet, renders it off-screen, so that an image can be captured. */
 export function HiddenAvatarView({ avatarConfig, viewRef }: HiddenAvatarViewProps) {
   const { imageUrl, emoji, text, color, colorSecondary } = avatarConfig;
   if (imageUrl || !(emoji || text)) return null;

@@ -22,7 +22,7 @@ import { LinkTip } from './LinkTip';
 import { SearchBox } from '@/components/search/SearchBox';
 import { SourceNotFound } from './SourceNotFound';
 
-/** Result of the last search. */
+/** Result of the last search: the link that was searched for, or an error message. */
 type Outcome = { link?: string; error?: string };
 
 const LINK = /^https?:\/\//i;
@@ -64,6 +64,7 @@ function QuickCreate() {
 
   const submit = () => {
     if (!query) return;
+    // Only links can be searched for. An empty result shows a hint that says so.
     if (!LINK.test(query)) return setOutcome({});
     run(async (isUnmounted) => {
       setOutcome(undefined);

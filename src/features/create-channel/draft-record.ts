@@ -16,7 +16,7 @@ interface SaveOptions {
   user: UserInfo | null;
 }
 
-/** Converts the draft to the record that a save sends. Empty optional fields are left out. */
+/** Converts the draft to the channel that is sent to the server. Empty fields are left out. */
 export function draftRecord(
   draft: ChannelDraft,
   { isEdit, channelId, status, user }: SaveOptions,

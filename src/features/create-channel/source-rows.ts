@@ -22,7 +22,7 @@ export const sourceRow = (source: InfoSource): SourceRowItem => ({
   source,
 });
 
-/** Search results by kind. `extraRows`: how many more rows of a kind the user has expanded. */
+/** The search results, grouped by kind. `extraRows`: how many more of each kind are shown. */
 export function searchRows(
   found: InfoSourceSearchPage['info_sources_group'],
   extraRows: Partial<Record<SourceGroup, number>>,

@@ -11,8 +11,9 @@ const randomItem = <Item>(items: readonly Item[]): Item | undefined =>
   items[Math.floor(Math.random() * items.length)];
 
 /**
- * Generates an avatar and a name for a new channel from its sources, until the user sets their own.
- * The draft may also hold an existing channel, edited in a screen above; it isn't changed.
+ * Gives a new channel a random avatar when its first source is added, and a name from its sources
+ * until the user enters one. If a screen above has loaded an existing channel into the draft, that
+ * channel isn't changed.
  */
 export function useAutoGenerateChannel(enabled: boolean): void {
   const { selectedSources, avatarConfig, hasManuallyEditedName, isNewChannel } =

@@ -2,7 +2,10 @@ import { useNavigation, useRouter } from 'expo-router';
 
 import { useCreateChannelStore } from '@/components/channel/channel-draft';
 
-/** Goes back to the channel form, or opens it if a reload in the browser has emptied the stack. */
+/**
+ * Returns a function that goes back to the channel form. If a reload in the browser has emptied the
+ * stack, it opens the form instead.
+ */
 export function useBackToForm(): () => void {
   const router = useRouter();
   const navigation = useNavigation();

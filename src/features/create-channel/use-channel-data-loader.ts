@@ -15,7 +15,7 @@ function isInDraft(channelId: string): boolean {
   return draft.channelId === channelId && isFilled;
 }
 
-/** Loads an existing channel into the draft. */
+/** Loads an existing channel into the draft, unless the draft holds an unfinished edit of it. */
 export function useChannelDataLoader(channelId = '') {
   const [state, setState] = useState<Loading>(() => (isInDraft(channelId) ? 'done' : 'running'));
   const loads = useLatestRequest();

@@ -25,7 +25,10 @@ interface ChannelSubmission {
   fromDetail?: boolean;
 }
 
-/** Saves a channel as `WaitConfirm` and opens the preview, where the creator confirms it. */
+/**
+ * `handleSubmit` saves the draft as a channel with the status `WaitConfirm` and opens the preview,
+ * where the creator confirms it.
+ */
 export function useChannelSubmission({
   isEditMode,
   editChannelId = '',
@@ -38,14 +41,14 @@ export function useChannelSubmission({
   const { user } = useAuth();
   const { busy, run } = useScreenTask();
 
-  /** Uploads an image of the draft's avatar. If that fails, the channel is saved without one. */
+  /** If the avatar has no image yet, uploads one. The channel is saved even if that fails. */
   const completeAvatar = async (isUnmounted: () => boolean) => {
     const { avatarConfig } = useCreateChannelStore.getState();
     if (avatarConfig.imageUrl || !hasAvatar(avatarConfig)) return;
     try {
       const imageUrl = await uploadAvatar(hiddenAvatarRef);
       const draft = useCreateChannelStore.getState();
-      // The user may have selected another avatar meanwhile.
+      // The user may have selected another avatar during the upload.
       if (!isUnmounted() && draft.avatarConfig === avatarConfig)
         draft.setAvatarConfig({ imageUrl });
     } catch (error) {

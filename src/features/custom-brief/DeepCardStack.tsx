@@ -29,7 +29,7 @@ interface DeepCardStackProps {
   bottomInset?: number;
 }
 
-/** A stack of article cards. The top card is open; the next ones are partly visible below it. */
+/** A group's items as a stack of cards. The next cards are partly visible below the top one. */
 export function DeepCardStack({
   items,
   onOpen,
@@ -84,7 +84,7 @@ export function DeepCardStack({
               total={items.length}
               heights={{ top: topHeight, collapsed: collapsedHeight, measured: heights[cardIndex] }}
               motion={motion}
-              // Cards that have left stay expanded, so that they look the same when they return.
+              // Cards that have left the stack stay expanded, because they return expanded.
               isExpanded={cardIndex < index || isExpanded}
               onHeight={(height) => setHeights((current) => ({ ...current, [cardIndex]: height }))}
               onPress={() => {

@@ -13,7 +13,10 @@ interface ScopeLineProps {
   tone: ColorToken;
 }
 
-/** The sources of a brief in one line: all names, or the first name and the number if too long. */
+/**
+ * The sources, time range and depth of a brief in one line. If the names of all sources don't fit,
+ * only the first name and the number of sources are shown.
+ */
 export function ScopeLine({ brief, tone }: ScopeLineProps) {
   const [isTooLong, setTooLong] = useState(false);
   const full = historyScopeLine(brief);

@@ -28,7 +28,7 @@ const TITLE = 24;
 /** In points. A press that moves further than this was a drag. */
 const MAX_PRESS_MOVEMENT = 10;
 
-/** Height of a card below the top one, which shows only its first row and one line of its title. */
+/** Height of the cards below the top card. They show only their first row and a one-line title. */
 export const collapsedCardHeight = (fontScale: number) =>
   FRAME + PADDING_TOP + PADDING + GAP + (HEAD + TITLE) * fontScale;
 
@@ -42,10 +42,10 @@ interface StackCardProps {
   heights: { top?: number; collapsed: number; measured?: number };
   motion: StackMotion;
   isExpanded: boolean;
-  /** Called with the height that the card needs on top. */
+  /** Called with the height of the card's whole content. Not called for cards below the top one. */
   onHeight: (height: number) => void;
   onPress: () => void;
-  /** Called by screen readers, because dragging doesn't work with them. */
+  /** Moves to the next or previous card. For screen readers, with which dragging doesn't work. */
   onStep: (step: 1 | -1) => void;
   onCollapse: () => void;
 }

@@ -60,7 +60,7 @@ export function historyScopeLineCompact(brief: CustomBriefRecord): string | unde
 export type HistoryRow =
   { key: string; kind: 'day'; day: Day } | { key: string; kind: 'brief'; brief: CustomBriefRecord };
 
-/** The finished briefs, with a label before the first brief of each day. */
+/** The finished briefs, with a label (今天, 昨天 or 更早) wherever the day changes. */
 export function historyRows(briefs: CustomBriefRecord[], now?: Date): HistoryRow[] {
   const rows: HistoryRow[] = [];
   let last: Day | undefined;
@@ -68,7 +68,7 @@ export function historyRows(briefs: CustomBriefRecord[], now?: Date): HistoryRow
     if (brief.generate_status !== Status.Completed) continue;
     const { brief_id: key, create_time } = brief;
     const day = historyBucket(create_time, now);
-    // The server's list may not be sorted by day, so a label can occur more than once.
+    // The key contains the brief's id: if the server's list isn't sorted, a label occurs twice.
     if (day !== last) rows.push({ key: `${day} ${key}`, kind: 'day', day });
     rows.push({ key, kind: 'brief', brief });
     last = day;

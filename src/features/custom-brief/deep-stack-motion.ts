@@ -20,8 +20,8 @@ export function dragOffset(dy: number): number {
 }
 
 /**
- * Splits a drag on a top card that is `overflow` points too high for the stack: it first scrolls the
- * card (`scroll`), and only the rest moves the stack (`pull`).
+ * Splits a drag on a top card that is `overflow` points taller than the stack. The drag first
+ * scrolls the card (`scroll`), and only the rest of the distance moves the stack (`pull`).
  */
 export function splitDrag(dy: number, startScroll: number, overflow: number) {
   'worklet';
@@ -61,7 +61,7 @@ export interface CardLayout {
 const topOf = (order: number, topHeight: number, collapsedHeight: number): number =>
   topHeight - FIRST_OVERLAP + (order - 1) * (collapsedHeight - OVERLAP);
 
-/** Bottom edge of the card at this position. */
+/** Bottom edge of the top card (`order` 0) or of a card below it. */
 export const bottomOf = (order: number, topHeight: number, collapsedHeight: number): number =>
   order === 0 ? topHeight : topOf(order, topHeight, collapsedHeight) + collapsedHeight;
 

@@ -9,7 +9,7 @@ import { FLIP } from './use-animated-target';
 export interface StackMotion {
   /** How far the cards are dragged, in points; 0 when idle. */
   drag: SharedValue<number>;
-  /** How far a top card that is higher than the stack has been scrolled, in points. */
+  /** How far a top card that is taller than the stack has been scrolled, in points. */
   scroll: SharedValue<number>;
 }
 
@@ -17,12 +17,12 @@ interface FlipOptions {
   /** Index of the top card. */
   index: number;
   last: number;
-  /** By how many points the top card is too high for the stack. */
+  /** By how many points the top card is taller than the stack. */
   overflow: number;
   onFlip: (index: number) => void;
 }
 
-/** Pan gesture that moves through the cards vertically. */
+/** Vertical pan gesture that scrolls a tall top card and flips through the cards. */
 export function useFlipGesture({ index, last, overflow, onFlip }: FlipOptions) {
   const drag = useSharedValue(0);
   const scroll = useSharedValue(0);

@@ -84,7 +84,10 @@ export function DailyDetailScreen() {
   return <Briefing id={id} daily={daily} params={params} onScroll={handleScroll} />;
 }
 
-/** Replaces a briefing that can't be loaded with the current one. */
+/**
+ * Opens the current briefing instead of one that can't be loaded. Returns whether this is still in
+ * progress.
+ */
 function useFallback(id: string, isMissing: boolean, entryId?: string): boolean {
   const router = useRouter();
   const isFocused = useIsFocused();
@@ -218,7 +221,7 @@ function Briefing({ id, daily, params, onScroll }: BriefingProps) {
   );
 }
 
-/** The briefing's day, or the day from the URL if the briefing has none. */
+/** The briefing's day. If it has none, the day from the URL, or else today. */
 function dayOf({ upper_time }: TidewickDaily, date = ''): Date {
   if (upper_time) return new Date(upper_time * 1000);
   const named = new Date(date);

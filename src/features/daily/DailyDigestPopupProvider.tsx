@@ -28,7 +28,7 @@ import { DailyDigestPopup } from './DailyDigestPopup';
 import { notificationDate, useDailyReportNotification } from './DailyReportNotificationProvider';
 import { toDateKey } from './date-key';
 
-/** The popup hasn't been released yet. */
+/** Not available to users yet. */
 const DIGEST_POPUP_ENABLED = false;
 
 const SLOT = 'daily_digest';

@@ -7,7 +7,7 @@ interface DigestSituation {
   inOnboarding: boolean;
   todayKey: string;
   lastShownDate: string | null;
-  /** The popup for the first briefing hasn't been shown yet. */
+  /** The popup for a new user's first briefing is still to come. */
   firstInstallPopupArmed: boolean;
   firstInstallPopupDate: string | null;
   /** Null until loaded. */

@@ -6,7 +6,7 @@ import { useAnalytics } from '@/shell/analytics/analytics';
 
 const COMPLETED_PERCENT = 95;
 
-/** Reports how long a briefing was open, how far it was scrolled, and whether to the end. */
+/** Reports how long a briefing was open, how far it was scrolled, and when its end is reached. */
 export function useDailyReadingTracking(dailyId = '', daily?: TidewickDaily) {
   const { capture } = useAnalytics();
   const reading = useRef({ since: 0, progress: 0, isCompleted: false });

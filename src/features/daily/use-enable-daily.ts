@@ -18,7 +18,10 @@ import { useScreenTask } from '@/ui/use-screen-task';
 
 const FAILED = '开启失败，请稍后重试';
 
-/** Enables the daily briefing. Then opens today's, or generates it and calls `onWait`. */
+/**
+ * `enable` turns on the daily briefing and opens today's. `onWait` is called instead if today's
+ * briefing must be generated and isn't ready at once.
+ */
 export function useEnableDaily(onWait: () => void) {
   const cache = useQueryClient();
   const router = useRouter();

@@ -3,7 +3,10 @@ import { useEffect, useRef } from 'react';
 import { calTidewickDaily } from '@/services/api/daily';
 import { type TidewickDaily, TidewickDailyGenerateStatus } from '@/services/api/types/daily';
 
-/** For testing: generates the briefing with the selected AI model, once per briefing and model. */
+/**
+ * For testing: generates an unfinished briefing with the selected AI model, once per briefing and
+ * model.
+ */
 export function useModelGeneration(dailyId: string, modelName: string, daily?: TidewickDaily) {
   const requested = useRef(new Set<string>());
   useEffect(() => {

@@ -121,7 +121,7 @@ function CopyRow({ label, value }: { label: string; value: string }) {
   return <DevRow label={label} value={value || '获取中...'} onPress={copy} />;
 }
 
-/** Empty until loaded. */
+/** Returns an empty string until `read` has resolved. */
 function useAsyncText(read: () => Promise<string | undefined>): string {
   const [value, setValue] = useState('');
   useEffect(() => {

@@ -33,7 +33,7 @@ export function sideToX(side: BallSide, width: number): number {
   return side === 'left' ? 0 : width - BALL_SIZE;
 }
 
-/** The highest and lowest `y`. In a very low window `max` is smaller than `min`. */
+/** Range of the button's `y`. In a very small window, `max` can be less than `min`. */
 export function verticalRange(top: number, bottom: number, height: number) {
   'worklet';
   return { min: top, max: height - bottom - BALL_SIZE };

@@ -28,7 +28,6 @@ interface CategoryChannelsProps {
   category: number;
   /** Name of the list in analytics events. */
   collectionName: string;
-  /** Whether `category` is a subcategory. */
   isSubcategory: boolean;
   /** Scroll offset of each list, by category. */
   scrollOffsets: Map<number, number>;

@@ -60,7 +60,6 @@ interface SubcategoryTabsProps {
   onSelect: (category: number) => void;
 }
 
-/** Tabs for the subcategories of a category. */
 function SubcategoryTabs({ subcategories, selected, onSelect }: SubcategoryTabsProps) {
   const colors = useColors();
   return (

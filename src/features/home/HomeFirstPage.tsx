@@ -29,7 +29,7 @@ import { MyTopicsSectionHeader } from './topics/MyTopicsSectionHeader';
 import { MyTopicsSectionSkeleton } from './topics/MyTopicsSectionSkeleton';
 import { useTopicExposures } from './topics/use-topic-exposures';
 
-/** In points. The next page of topics is loaded when less than this remains below. */
+/** In points. More topics are loaded when less than this remains below the visible area. */
 const LOAD_AHEAD = 200;
 const END_TOLERANCE = 5;
 /**
@@ -72,7 +72,8 @@ export function HomeFirstPage({
   const { data, dataUpdatedAt, isFetching, hasNextPage, isFetchNextPageError, refetch } = query;
   /** More topics may still arrive. `dataUpdatedAt` is 0 for data restored from the device. */
   const isGrowing = isFetching && (hasNextPage || dataUpdatedAt === 0);
-  // Restored data doesn't say whether there is a next page, so wait for the running request.
+  // Data restored from the device doesn't say whether there is a next page. Assume one while a
+  // request is running: `useNextPage` waits for its response.
   const loadMore = useNextPage({ ...query, hasNextPage: hasNextPage || isFetching });
   const topics = joinPages(data?.pages, topicsOf, ({ topic_id }) => topic_id);
   const exposures = useTopicExposures(topics, isActive);
@@ -100,7 +101,7 @@ export function HomeFirstPage({
     <View style={styles.page}>
       <HomeSearchBar />
       <View style={[styles.card, { backgroundColor: colors.bg_modal }]}>
-        {/* Cached topics are rendered at once. Without any, the tabs are rendered first. */}
+        {/* Without cached topics, the rest of the screen is painted first. */}
         <Deferred atOnce={!!data} fallback={<View style={styles.coming} />}>
           {() => (
             <>

@@ -47,7 +47,7 @@ export function HomeScreen() {
     onLeave: () => setLeftFirstPage(true),
     onSettle: (page) => {
       if (page !== 0) {
-        // The user has stopped the page change and stays here, so keep the recommendations.
+        // The user has stopped the return to the first page, so keep the recommendations.
         resetsRecommendations.current = false;
         return;
       }
@@ -139,7 +139,7 @@ export function HomeScreen() {
           {hasSecondPage && height > 0 && (
             <View
               {...hiddenFromScreenReaderIf(isFirst)}
-              // On top of the first page, whose bottom edge moves down during a refresh.
+              // Covers the bottom edge of the first page, which moves down during a refresh.
               style={[styles.second, { top: height, backgroundColor: colors.bg_default }]}
             >
               <HomeSecondPage

@@ -80,7 +80,7 @@ export function HomeSecondPage({
       setPlaylistStart(cards[0]);
       onIndexChange(0);
     } else if (hasNextPage) {
-      // The user has already hidden all cards of the first response.
+      // The loaded pages have no cards, for example because the user has hidden them all.
       void fetchNextPage();
     }
   });

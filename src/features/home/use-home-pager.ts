@@ -81,7 +81,7 @@ export function useHomePager({ onLeave, onSettle, onRefresh }: HomePagerEvents) 
     drag,
     pull,
     pullScrollY,
-    /** Turns the page after a button press, which has already triggered haptic feedback. */
+    /** Turns the page without haptic feedback: buttons trigger their own when they are pressed. */
     goToPage: (next: number) => {
       onLeave();
       blockSecondTap();

@@ -12,7 +12,7 @@ import { toastFailure } from '@/shell/toast-failure';
 const OPEN = { duration: 250 };
 const CLOSE = { duration: 300 };
 
-/** Refetches everything on the home tab. The spinner waits only for today's topics. */
+/** `refreshHome` updates the home tab. The spinner waits only for today's topics. */
 export function useHomeRefresh() {
   const client = useQueryClient();
   const topics = useTodayTopicsInfinite();
@@ -37,7 +37,7 @@ export function useHomeRefresh() {
     // The daily briefings aren't included: `MyDailySection` refetches them itself.
     refresh(client, queryKeys.homeRecommend.all, queryKeys.customBrief.all);
     void client.invalidateQueries({ queryKey: queryKeys.topics.all, refetchType: 'none' });
-    // Cancel a running request for the next page: it wouldn't refresh the first ones.
+    // Cancel a running request for the next page: it wouldn't refresh the loaded pages.
     const { error } = await topics.refetch({ cancelRefetch: topics.isFetchingNextPage });
     isRunning.current = false;
     setRequested(false);

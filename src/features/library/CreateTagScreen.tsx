@@ -26,7 +26,8 @@ function CreateTag() {
     run(async (isUnmounted) => {
       try {
         await createTag(name);
-        // If the user is still on this screen, its closing confirms it.
+        // Only needed if the user has left this screen. Otherwise the screen closes, which shows
+        // that the tag was created.
         if (isUnmounted()) toast.text('标签已创建');
         runWhenFocused(() => router.back());
       } catch (error) {

@@ -18,7 +18,6 @@ export function splitAtKeyword(text: string, keyword: string): string[] {
   return text.split(new RegExp(`(${word.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')})`, 'i'));
 }
 
-/** Highlights a keyword in a text. */
 export function HighlightKeywordText({
   text,
   keyword,

@@ -10,7 +10,7 @@ interface SavedCountProps {
   children: (total: number) => ReactNode;
 }
 
-/** Shows the length of a list above it, once the list has loaded. */
+/** The number of saved articles, for the top of their list. Hidden until the list has loaded. */
 export function SavedCount({ query, children }: SavedCountProps) {
   const colors = useColors();
   const [first] = query.data?.pages ?? [];

@@ -1,6 +1,6 @@
 import { formatTimeByTimestampToYearMonthDay } from '@/ui/format/time';
 
-/** Some records contain milliseconds. Any larger value is treated as milliseconds. */
+/** The server sends some times in milliseconds. Any value above this is treated as such. */
 const LATEST_SECONDS = 1_000_000_000_000;
 
 /** "2024/03/05", or empty without a time. */

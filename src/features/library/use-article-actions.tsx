@@ -43,7 +43,6 @@ export function useArticleActions() {
     actionSheet.current?.present();
   };
 
-  /** Shows a toast with the result. */
   const toastResult = async (work: Promise<unknown>, success: string, failure: string) => {
     try {
       await work;

@@ -37,7 +37,8 @@ export function GuideVideo({ page, onReachPage }: GuideVideoProps) {
   }, [player]);
 
   useEffect(() => {
-    // If the video can't play or seek, this stays false and only the user turns the pages.
+    // False until the video has reached the start of the page. Before that, `currentTime` belongs
+    // to another page and mustn't turn this one.
     let isInSync = isAtPageStart(player, page);
     if (!isInSync) playFrom(player, page);
     const clock = setInterval(() => {

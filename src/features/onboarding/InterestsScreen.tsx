@@ -73,7 +73,7 @@ export function InterestsScreen() {
       {categories.length === 0 ? (
         <LoadState query={list} />
       ) : (
-        // Scrolls only if the window is too low for all cards.
+        // Scrolls only if the window isn't tall enough for all cards.
         <ScrollView
           alwaysBounceVertical={false}
           showsVerticalScrollIndicator={false}

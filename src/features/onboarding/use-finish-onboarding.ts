@@ -30,7 +30,7 @@ async function completeOnboardingOnce(subscribe: () => Promise<unknown>): Promis
   notifyOnboardingCompleted();
 }
 
-/** Subscribes to the selected channels and completes the onboarding, which opens the tabs. */
+/** `finish` subscribes to the channels and completes the onboarding, which opens the tabs. */
 export function useFinishOnboarding() {
   const { capture } = useAnalytics();
   const { mutateAsync: subscribe } = useBatchSubscribe();

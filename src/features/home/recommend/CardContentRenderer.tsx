@@ -19,7 +19,6 @@ interface CardContentRendererProps {
   onFeedbackSubmit: (reasons: DislikeReason[]) => void;
 }
 
-/** Renders a recommendation by its type. */
 export function CardContentRenderer(props: CardContentRendererProps) {
   const { data: card, cardHeight, listIndex, onFeedbackSubmit } = props;
   const router = useRouter();

@@ -161,7 +161,7 @@ const styles = StyleSheet.create({
   label: { ...FontWeights.semibold, fontSize: 20, lineHeight: 28, fontStyle: 'italic' },
   divider: { height: 2, marginTop: 12, opacity: 0.4 },
   mark: { ...FontWeights.semibold, marginTop: 16, height: 44, fontSize: 62, lineHeight: 74 },
-  // Shrinks on low cards, to leave room for the text.
+  // Shrinks if the card isn't tall enough, to leave room for the text.
   top: { flexShrink: 1, overflow: 'hidden' },
   texts: { flexGrow: 1, justifyContent: 'flex-end', gap: 14 },
   quote: { ...FontWeights.semibold, fontSize: 28, lineHeight: 40 },

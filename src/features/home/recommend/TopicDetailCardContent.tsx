@@ -38,7 +38,6 @@ interface TopicDetailCardContentProps {
   onFeedbackSubmit: (reasons: DislikeReason[]) => void;
 }
 
-/** A card for one topic. */
 export function TopicDetailCardContent({
   topic,
   cardHeight,

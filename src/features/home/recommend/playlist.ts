@@ -4,7 +4,7 @@ import { extractFromFeedItem } from '@/shell/player/player';
 
 import type { RecommendCard } from './recommend-cards';
 
-/** The article of a card that can be read aloud, or null. */
+/** The article that is read aloud for a card, or null if there is none. */
 export function extractFromSecondPageCard(card: RecommendCard): PlaylistArticle | null {
   switch (card.type) {
     case 'article':

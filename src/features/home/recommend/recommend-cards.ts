@@ -101,7 +101,7 @@ export function buildCards(
     .flatMap((item, position) => {
       const card = transformRecommendData(item, position);
       if (!card || hidden.has(card.content)) return [];
-      // The server may recommend an article twice.
+      // The server may recommend the same article or topic twice.
       const id = usedIds.has(card.id) ? `${card.id}_${position}` : card.id;
       usedIds.add(id);
       return [{ ...card, id }];

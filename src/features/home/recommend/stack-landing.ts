@@ -5,9 +5,12 @@ export const PEEK = 20;
 
 /** In points per second. A faster release moves by one card, whatever the distance. */
 const FLICK = 300;
-/** In seconds. After a slower release, the stack is treated as if it had moved on for this long. */
+/**
+ * In seconds. To choose the card on which a slower drag ends, the drag is assumed to continue at
+ * its release speed for this time.
+ */
 const CARRY = 0.25;
-/** The stack moves to the next card if more than this part of it has been dragged. */
+/** A partly dragged card counts as passed if more than this part of it has been dragged. */
 const TURN_THRESHOLD = 0.2;
 
 /** Index of the card on which the stack settles after a drag. */

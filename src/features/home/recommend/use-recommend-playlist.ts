@@ -4,7 +4,10 @@ import { usePlaylistStart } from '@/shell/player/player';
 import { extractFromSecondPageCard } from './playlist';
 import type { RecommendCard } from './recommend-cards';
 
-/** Reads the cards' articles aloud. With the last page's `cursor`, the playlist loads more. */
+/**
+ * `startPlaylist` reads the cards' articles aloud. With the `cursor` of the last loaded page, the
+ * player can load more.
+ */
 export function useRecommendPlaylist(cards: RecommendCard[], cursor: string | undefined) {
   const start = usePlaylistStart();
   const startPlaylist = (startEntryId?: string) =>

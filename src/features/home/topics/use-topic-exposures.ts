@@ -10,7 +10,7 @@ import { useAnalytics } from '@/shell/analytics/analytics';
 
 import { type Exposure, TopicExposures } from './topic-exposures';
 
-/** In milliseconds. Delay between a change and the check for visible topics. */
+/** Delay between a scroll or layout event and the check for visible topics, in milliseconds. */
 const CHECK_DELAY = 300;
 
 /** Reports the topics that become visible while the page is shown. */
