@@ -1,4 +1,4 @@
-const TEXTS: Record<number, string> = {
+const ERROR_TEXTS: Record<number, string> = {
   204: '验证码错误',
   205: '验证码已失效，请重新获取',
   206: '该手机号已存在',
@@ -9,7 +9,7 @@ const TEXTS: Record<number, string> = {
 
 /** Fixed texts, because the server's messages for these codes differ between endpoints. */
 export function mobileErrorText(code: number, fallback: string): string {
-  return TEXTS[code] ?? fallback;
+  return ERROR_TEXTS[code] ?? fallback;
 }
 
 /** Whether the phone number was rejected, not the verification code. */

@@ -47,8 +47,8 @@ export function useWechatBinding(user: UserInfo) {
       await bindWechat({ code });
       report('api_succeeded');
       step = 'refresh_user';
-      const record = await getUserInfo();
-      patchUser(user.uid, (current) => (record.uid === current.uid ? record : current));
+      const updatedUser = await getUserInfo();
+      patchUser(user.uid, (current) => (updatedUser.uid === current.uid ? updatedUser : current));
       report('succeeded');
       toast.text('微信绑定成功');
       if (!isUnmounted()) setJustBound(true);

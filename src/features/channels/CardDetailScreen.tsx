@@ -30,8 +30,8 @@ export function CardDetailScreen() {
   const { bottom } = useSafeAreaInsets();
   const { toggle, ConfirmDialogHolder } = useSubscriptionToggle();
   const { busy, subscribeAll } = useSubscribeAll();
-  const card = useCardChannels(card_id);
-  const channels = card.data ?? [];
+  const query = useCardChannels(card_id);
+  const channels = query.data ?? [];
   const unsubscribed = channels.filter((channel) => !channel.has_subscribed);
   const isAllSubscribed = channels.length > 0 && unsubscribed.length === 0;
 
@@ -44,9 +44,9 @@ export function CardDetailScreen() {
   return (
     <ThemedView style={styles.screen}>
       <ScreenHeader title={card_name || '频道列表'} />
-      {!card.data ? (
+      {!query.data ? (
         // Without a card id a retry would be useless, so only show the spinner.
-        <LoadState query={card_id ? card : { isFetching: true, refetch: card.refetch }} />
+        <LoadState query={card_id ? query : { isFetching: true, refetch: query.refetch }} />
       ) : (
         <>
           <View style={styles.bar}>

@@ -126,7 +126,7 @@ function ChannelDetail() {
     router.push(articleRoute({ ...entry, channel_id: entryChannel }, 'channel'));
   };
 
-  const options = params.from_create === '1' && (
+  const screenOptions = params.from_create === '1' && (
     <Stack.Screen options={{ gestureEnabled: false }} />
   );
   // Retries don't show this spinner: it would unmount `LoadState`, which refetches whenever it
@@ -135,7 +135,7 @@ function ChannelDetail() {
   if (!channel && isFirstTry) {
     return (
       <View style={[styles.screen, { backgroundColor: colors.bg_modal }]}>
-        {options}
+        {screenOptions}
         <ActivityIndicator size="large" color={colors.brand_color_6} style={styles.screen} />
       </View>
     );
@@ -183,7 +183,7 @@ function ChannelDetail() {
 
   return (
     <View style={[styles.screen, { backgroundColor: colors.bg_modal }]}>
-      {options}
+      {screenOptions}
       <FeedScroller
         data={entries}
         keyExtractor={({ entry_id }, index) => `${entry_id}_${index}`}

@@ -23,7 +23,7 @@ import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 import { Touchable } from '@/ui/Touchable';
 
-const SHOWN_AT_FIRST = 3;
+const COLLAPSED_SOURCE_COUNT = 3;
 
 /** Shows a channel's creator, sources, profile and filter. */
 export function ChannelInfoScreen() {
@@ -56,7 +56,7 @@ export function ChannelInfoScreen() {
 function ChannelInfo({ channel }: { channel: SubscriptionChannel }) {
   const { bottom } = useSafeAreaInsets();
   const picture = getOssImageUrl(channel.surface_url, 64, 64);
-  const created = formatTimeByTimestampToYearMonthDay(channel.create_time ?? 0);
+  const creationDate = formatTimeByTimestampToYearMonthDay(channel.create_time ?? 0);
 
   return (
     <ThemedView style={styles.screen}>
@@ -72,7 +72,7 @@ function ChannelInfo({ channel }: { channel: SubscriptionChannel }) {
             </ThemedText>
           </Section>
           <Section style={styles.half}>
-            <ThemedText style={styles.small}>{`创建于：${created}`}</ThemedText>
+            <ThemedText style={styles.small}>{`创建于：${creationDate}`}</ThemedText>
           </Section>
         </View>
         <Sources sources={channel.info_sources ?? []} />
@@ -119,14 +119,14 @@ function Detail({ label, text, lines }: { label: string; text?: string; lines: n
 function Sources({ sources }: { sources: InfoSource[] }) {
   const colors = useColors();
   const [isUnfolded, setUnfolded] = useState(false);
-  const shown = isUnfolded ? sources : sources.slice(0, SHOWN_AT_FIRST);
+  const shown = isUnfolded ? sources : sources.slice(0, COLLAPSED_SOURCE_COUNT);
   return (
     <Section style={styles.sources}>
       <ThemedText style={styles.label}>{`频道包含 ${sources.length} 个信源`}</ThemedText>
       {shown.map((source, index) => (
         <InfoSourceItem key={source.info_source_id || index} item={source} />
       ))}
-      {sources.length > SHOWN_AT_FIRST && (
+      {sources.length > COLLAPSED_SOURCE_COUNT && (
         <Touchable
           accessibilityRole="button"
           hitSlop={8}

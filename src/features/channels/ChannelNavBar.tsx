@@ -17,7 +17,7 @@ import { ThemedText } from '@/ui/ThemedText';
 export const NAV_BAR_HEIGHT = 44;
 const STICKY_NAV_FADE_RANGE = 40;
 /** Scroll offset at which the title is fully visible while the header hasn't been measured. */
-const FADED_BEFORE_MEASURED = 200;
+const DEFAULT_FADE_END = 200;
 
 interface ChannelNavBarProps {
   channelId: string;
@@ -40,9 +40,9 @@ export function ChannelNavBar({
 }: ChannelNavBarProps) {
   const colors = useColors();
   const { top } = useSafeAreaInsets();
-  const fade = useAnimatedStyle(() => {
+  const fadeStyle = useAnimatedStyle(() => {
     const height = headerHeight.get();
-    const end = height > 0 ? height - NAV_BAR_HEIGHT : FADED_BEFORE_MEASURED;
+    const end = height > 0 ? height - NAV_BAR_HEIGHT : DEFAULT_FADE_END;
     const range = [end - STICKY_NAV_FADE_RANGE, end];
     return { opacity: interpolate(scrollY.get(), range, [0, 1], Extrapolation.CLAMP) };
   });
@@ -50,7 +50,11 @@ export function ChannelNavBar({
   return (
     <View style={[styles.bar, { paddingTop: top }]}>
       <Animated.View
-        style={[styles.background, { paddingTop: top, backgroundColor: colors.bg_modal }, fade]}
+        style={[
+          styles.background,
+          { paddingTop: top, backgroundColor: colors.bg_modal },
+          fadeStyle,
+        ]}
       >
         <View style={styles.title}>
           <FallbackImage uri={icon} style={styles.icon} />

@@ -42,7 +42,7 @@ const TABS = [
   ['网站', INFO_SOURCE_CATEGORY.WEBSITE],
   ['RSS', INFO_SOURCE_CATEGORY.RSS],
 ] as const;
-const ALL_KINDS = 0;
+const ALL_CATEGORIES = 0;
 
 type Category = (typeof TABS)[number][1];
 
@@ -128,7 +128,7 @@ function AddSource() {
       <SourceList
         // The key remounts the list, so that it starts at the top.
         key={`${category}_${query}`}
-        category={query ? ALL_KINDS : category}
+        category={query ? ALL_CATEGORIES : category}
         query={query}
         ticked={ticked}
         onToggle={toggle}

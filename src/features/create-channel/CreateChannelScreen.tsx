@@ -27,7 +27,7 @@ const TABS = [
  * may be the second one of a double tap that has closed a screen above, and would discard the
  * draft.
  */
-const DOUBLE_TAP = 400;
+const DOUBLE_TAP_TIME = 400;
 
 /** After a reload in the browser the draft still exists, and the user continues with it. */
 function hasUnfinishedDraft(): boolean {
@@ -67,7 +67,7 @@ export function CreateChannelScreen() {
     }, []),
   );
   const goBack = () => {
-    if (Date.now() - shownAt.current > DOUBLE_TAP) router.back();
+    if (Date.now() - shownAt.current > DOUBLE_TAP_TIME) router.back();
   };
   useEffect(
     () => () => {

@@ -56,10 +56,10 @@ function CreateGroup() {
       const draft = useCreateChannelStore.getState();
       try {
         // Skip existing subscriptions: subscribing again would make private ones public.
-        const others = channels.filter((channel) => !channel.has_subscribed);
-        if (others.length > 0) {
+        const unsubscribed = channels.filter((channel) => !channel.has_subscribed);
+        if (unsubscribed.length > 0) {
           await subscribe({
-            channelIds: others.map(({ channel_id }) => channel_id),
+            channelIds: unsubscribed.map(({ channel_id }) => channel_id),
             subscribeStatus: UserSubscribeStatus.Public,
           });
         }

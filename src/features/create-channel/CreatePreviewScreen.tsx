@@ -32,7 +32,7 @@ import { ThemedView } from '@/ui/ThemedView';
 import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
-import { draftRecord } from './draft-record';
+import { draftToChannel } from './draft-to-channel';
 import { LetterAvatar } from './LetterAvatar';
 import { useBackToForm } from './use-back-to-form';
 
@@ -93,7 +93,7 @@ function CreatePreview() {
     run(async (isUnmounted) => {
       try {
         const status = SubscriptionChannelStatus.Private;
-        await confirmChannel(draftRecord(currentDraft, { isEdit, channelId, status, user }));
+        await confirmChannel(draftToChannel(currentDraft, { isEdit, channelId, status, user }));
         toast.text(isEdit ? '修改完成' : '频道创建成功，已自动订阅', 3000);
         // Keep the draft if the user has changed it since the tap, or is back in the edit form.
         const isUntouched = useCreateChannelStore.getState() === currentDraft;

@@ -27,7 +27,7 @@ import { GlyphAvatar } from './GlyphAvatar';
 import { uploadAvatar } from './upload-avatar';
 import { useBackToForm } from './use-back-to-form';
 
-const ROWS = [AVATAR_EMOJIS.slice(0, 8), AVATAR_EMOJIS.slice(8)];
+const EMOJI_ROWS = [AVATAR_EMOJIS.slice(0, 8), AVATAR_EMOJIS.slice(8)];
 const SELECTION_COLOR = '#3B82F6';
 
 /** Creates a channel's avatar from a short text or an emoji, on a colour from the server. */
@@ -42,7 +42,7 @@ function EditAvatar() {
   const preview = useRef<View>(null);
   const [initialAvatar] = useState(() => useCreateChannelStore.getState().avatarConfig);
   const [glyph, setGlyph] = useState({ text: initialAvatar.text, emoji: initialAvatar.emoji });
-  const [picked, setPicked] = useState<ThemeColor>();
+  const [pickedColor, setPickedColor] = useState<ThemeColor>();
   const { busy, run } = useScreenTask();
   const uploading = useRef<AvatarConfig>(null);
   // If the user goes back during the upload, the draft still gets the avatar, without its image.
@@ -68,17 +68,18 @@ function EditAvatar() {
   };
   const isCurrentColor = ({ high_lightness_rgb: color }: ThemeColor) =>
     initialAvatar.color !== '' && color?.toLowerCase() === initialAvatar.color.toLowerCase();
-  const chosen = picked ?? (palette.data ? palette.data.find(isCurrentColor) : currentColors);
+  const selectedColor =
+    pickedColor ?? (palette.data ? palette.data.find(isCurrentColor) : currentColors);
   const isEmpty = !glyph.text && !glyph.emoji;
-  const tint = (!isEmpty && chosen?.low_lightness_rgb) || colors.text_disable;
+  const tint = (!isEmpty && selectedColor?.low_lightness_rgb) || colors.text_disable;
 
   const save = () =>
     run(async (isUnmounted) => {
       const { setAvatarConfig } = useCreateChannelStore.getState();
       const avatar = {
         ...glyph,
-        color: chosen?.high_lightness_rgb ?? '',
-        colorSecondary: chosen?.low_lightness_rgb ?? '',
+        color: selectedColor?.high_lightness_rgb ?? '',
+        colorSecondary: selectedColor?.low_lightness_rgb ?? '',
       };
       try {
         // Without text and emoji the channel keeps its current image.
@@ -109,7 +110,7 @@ function EditAvatar() {
             ref={preview}
             avatar={glyph}
             size="editor"
-            background={(!isEmpty && chosen?.high_lightness_rgb) || colors.bg_float}
+            background={(!isEmpty && selectedColor?.high_lightness_rgb) || colors.bg_float}
             borderColor={tint}
             color={tint}
           />
@@ -128,7 +129,7 @@ function EditAvatar() {
           />
         </Section>
         <Section title="Emoji">
-          {ROWS.map((emojis, row) => (
+          {EMOJI_ROWS.map((emojis, row) => (
             <View key={row} style={styles.row}>
               {emojis.map((emoji) => (
                 <Pressable
@@ -162,15 +163,15 @@ function EditAvatar() {
                 <Pressable
                   key={index}
                   role="radio"
-                  aria-checked={color === chosen}
+                  aria-checked={color === selectedColor}
                   accessibilityLabel={`颜色${index + 1}`}
                   disabled={busy}
                   hitSlop={4}
-                  onPress={() => setPicked(color)}
+                  onPress={() => setPickedColor(color)}
                   style={[
                     styles.choice,
                     { backgroundColor: color.high_lightness_rgb },
-                    color === chosen && { borderColor: color.low_lightness_rgb },
+                    color === selectedColor && { borderColor: color.low_lightness_rgb },
                   ]}
                 >
                   <View style={[styles.dot, { backgroundColor: color.low_lightness_rgb }]} />

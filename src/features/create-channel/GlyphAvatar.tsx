@@ -22,11 +22,11 @@ const AVATAR_SIZES = {
   picture: { side: 200, radius: 75, border: 4, emoji: [80, 100], text: [48, 48] },
 } satisfies Record<string, GlyphAvatarSize>;
 
-const SHORT_TEXT = 3;
+const FIRST_LINE_LENGTH = 3;
 
 /** Splits a text of more than three characters into two lines. */
 function linesOf(text: string): string[] {
-  const first = cutText(text, SHORT_TEXT);
+  const first = cutText(text, FIRST_LINE_LENGTH);
   return [first, text.slice(first.length)].filter(Boolean);
 }
 

@@ -25,7 +25,7 @@ import { SourceNotFound } from './SourceNotFound';
 /** Result of the last search: the link that was searched for, or an error message. */
 type Outcome = { link?: string; error?: string };
 
-const LINK = /^https?:\/\//i;
+const LINK_PATTERN = /^https?:\/\//i;
 
 const TIPS = [
   {
@@ -65,7 +65,7 @@ function QuickCreate() {
   const submit = () => {
     if (!query) return;
     // Only links can be searched for. An empty result shows a hint that says so.
-    if (!LINK.test(query)) return setOutcome({});
+    if (!LINK_PATTERN.test(query)) return setOutcome({});
     run(async (isUnmounted) => {
       setOutcome(undefined);
       try {

@@ -5,7 +5,7 @@ import { createDefaultGroup } from '@/components/channel/filter-groups';
 import { getThemeData } from '@/services/api/channels';
 import { type InfoSource, SubscriptionChannelStatus } from '@/services/api/types/channels';
 
-import { draftRecord } from './draft-record';
+import { draftToChannel } from './draft-to-channel';
 import { addCondition, addGroup, filledGroups, removeCondition } from './filter-edits';
 import { searchRows } from './source-rows';
 import { useAutoGenerateChannel } from './use-auto-generate-channel';
@@ -53,7 +53,7 @@ test('loads an existing channel into the draft, with its filter even if the firs
 
   // The form doesn't show the creator's subscription settings, so an edit must not send them.
   const save = { channelId: '7', status: SubscriptionChannelStatus.Private, user: null };
-  const edited = draftRecord(draft(), { ...save, isEdit: true });
+  const edited = draftToChannel(draft(), { ...save, isEdit: true });
   expect(edited).toMatchObject({ channel_id: '7', name: '潮汐' });
   expect(Object.keys(edited)).not.toContain('subscribe_status');
   expect(Object.keys(edited)).not.toContain('is_attention');

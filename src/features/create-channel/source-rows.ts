@@ -13,7 +13,7 @@ export type SourceRowItem =
   | { kind: 'title'; key: string; title: string }
   | { kind: 'more'; key: string; group: SourceGroup };
 
-const SHOWN_AT_FIRST = 4;
+const INITIAL_ROWS = 4;
 export const ROWS_PER_EXPANSION = 10;
 
 export const sourceRow = (source: InfoSource): SourceRowItem => ({
@@ -30,7 +30,7 @@ export function searchRows(
   return GROUPS.flatMap(([group, name]): SourceRowItem[] => {
     const sources = found?.[group]?.info_sources ?? [];
     if (sources.length === 0) return [];
-    const shown = SHOWN_AT_FIRST + (extraRows[group] ?? 0);
+    const shown = INITIAL_ROWS + (extraRows[group] ?? 0);
     return [
       { kind: 'title', key: `title_${group}`, title: `${name} (${sources.length})` },
       ...sources.slice(0, shown).map(sourceRow),

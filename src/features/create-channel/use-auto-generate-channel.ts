@@ -18,7 +18,7 @@ const randomItem = <Item>(items: readonly Item[]): Item | undefined =>
 export function useAutoGenerateChannel(enabled: boolean): void {
   const { selectedSources, avatarConfig, hasManuallyEditedName, isNewChannel } =
     useCreateChannelStore();
-  const lastCount = useRef(0);
+  const lastSourceCount = useRef(0);
   const isUnmounted = useRef(false);
 
   useEffect(() => {
@@ -48,8 +48,8 @@ export function useAutoGenerateChannel(enabled: boolean): void {
     };
 
     if (!enabled || !isNewChannel || hasAvatar(avatarConfig)) return;
-    if (selectedSources.length > 0 && lastCount.current === 0) void generateAvatar();
-    lastCount.current = selectedSources.length;
+    if (selectedSources.length > 0 && lastSourceCount.current === 0) void generateAvatar();
+    lastSourceCount.current = selectedSources.length;
   }, [enabled, isNewChannel, selectedSources, avatarConfig]);
 
   useEffect(() => {

@@ -6,7 +6,7 @@ import { getChannel } from '@/services/api/channels';
 import { useFailureAlert } from '@/shell/use-screen-alert';
 import { useLatestRequest } from '@/ui/use-latest-request';
 
-type Loading = 'running' | 'failed' | 'done';
+type LoadingStatus = 'running' | 'failed' | 'done';
 
 /** Whether the draft holds an unfinished edit of this channel, which the user can continue. */
 function isInDraft(channelId: string): boolean {
@@ -17,12 +17,14 @@ function isInDraft(channelId: string): boolean {
 
 /** Loads an existing channel into the draft, unless the draft holds an unfinished edit of it. */
 export function useChannelDataLoader(channelId = '') {
-  const [state, setState] = useState<Loading>(() => (isInDraft(channelId) ? 'done' : 'running'));
-  const loads = useLatestRequest();
+  const [state, setState] = useState<LoadingStatus>(() =>
+    isInDraft(channelId) ? 'done' : 'running',
+  );
+  const latestRequest = useLatestRequest();
   const alertFailure = useFailureAlert();
 
   const load = useCallback(async () => {
-    const isNewest = loads.begin();
+    const isNewest = latestRequest.begin();
     const draft = useCreateChannelStore.getState();
     // Read before `clearAll`: the loaded channel keeps the draft's avatar colour.
     const { color } = draft.avatarConfig;
@@ -41,7 +43,7 @@ export function useChannelDataLoader(channelId = '') {
       setState('failed');
       alertFailure(error, '加载频道数据失败');
     }
-  }, [channelId, loads, alertFailure]);
+  }, [channelId, latestRequest, alertFailure]);
 
   const isLoaded = useRef(false);
   useFocusEffect(
@@ -54,8 +56,8 @@ export function useChannelDataLoader(channelId = '') {
       if (isThisChannel) setState('done');
       else void load();
       // A response that arrives after the user has left would overwrite a newer draft.
-      return loads.drop;
-    }, [channelId, load, loads]),
+      return latestRequest.drop;
+    }, [channelId, load, latestRequest]),
   );
   return { isLoading: state === 'running', hasFailed: state === 'failed', reload: load };
 }

@@ -12,7 +12,7 @@ import { toastFailure } from '@/shell/toast-failure';
 import { useScreenAlert } from '@/shell/use-screen-alert';
 import { useScreenTask } from '@/ui/use-screen-task';
 
-import { draftRecord } from './draft-record';
+import { draftToChannel } from './draft-to-channel';
 import { uploadAvatar } from './upload-avatar';
 
 const TOO_MANY_CHANNELS = 300008;
@@ -60,7 +60,7 @@ export function useChannelSubmission({
   const save = async (isUnmounted: () => boolean) => {
     await completeAvatar(isUnmounted);
     if (isUnmounted()) return;
-    const subscription_channel = draftRecord(useCreateChannelStore.getState(), {
+    const subscription_channel = draftToChannel(useCreateChannelStore.getState(), {
       isEdit: isEditMode,
       channelId: isEditMode ? editChannelId : '',
       status: SubscriptionChannelStatus.WaitConfirm,
@@ -98,8 +98,8 @@ export function useChannelSubmission({
       } catch (error) {
         console.warn(`${isEditMode ? 'Update' : 'Create'} channel failed:`, error);
         const isTooMany = error instanceof ApiError && error.code === TOO_MANY_CHANNELS;
-        const failed = isEditMode ? '更新频道失败，请重试' : '创建频道失败，请重试';
-        toastFailure(error, isTooMany ? '创建频道数量超过最大限制' : failed);
+        const failureText = isEditMode ? '更新频道失败，请重试' : '创建频道失败，请重试';
+        toastFailure(error, isTooMany ? '创建频道数量超过最大限制' : failureText);
       }
     });
 

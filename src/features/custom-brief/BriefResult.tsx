@@ -31,24 +31,24 @@ interface BriefResultProps {
   brief: CustomBriefRecord;
   onRegenerate: () => void;
   /** Called with the index of each group that is shown. */
-  onGroupShown: (position: number) => void;
+  onGroupShown: (groupIndex: number) => void;
 }
 
 /** The content of a finished brief, one group at a time. */
 export function BriefResult({ brief, onRegenerate, onGroupShown }: BriefResultProps) {
   const { bottom } = useSafeAreaInsets();
-  const [chosen, setChosen] = useState(0);
+  const [selectedIndex, setSelectedIndex] = useState(0);
   const groups = filledGroups(brief);
   // Select by index: two groups may have the same name.
-  const position = groups[chosen] ? chosen : 0;
-  const group = groups[position];
+  const groupIndex = groups[selectedIndex] ? selectedIndex : 0;
+  const group = groups[groupIndex];
   const isFilled = group !== undefined;
   const depth = brief.config?.depth;
 
   const reportGroupShown = useEffectEvent(() => {
-    if (isFilled) onGroupShown(position);
+    if (isFilled) onGroupShown(groupIndex);
   });
-  useEffect(() => reportGroupShown(), [position, isFilled]);
+  useEffect(() => reportGroupShown(), [groupIndex, isFilled]);
 
   const { capture } = useAnalytics();
   const report = (brief_interaction: string, details: object) =>
@@ -71,27 +71,27 @@ export function BriefResult({ brief, onRegenerate, onGroupShown }: BriefResultPr
       },
       list_index: group?.items.indexOf(item),
       is_filler: item.is_filler === true,
-      group_index: position,
+      group_index: groupIndex,
     });
     openItem(item);
   };
   const choose = (next: number) => {
     report('group_switched_chip', { group_index: next });
-    setChosen(next);
+    setSelectedIndex(next);
   };
   const swipe = (step: 1 | -1) => {
-    const next = position + step;
+    const next = groupIndex + step;
     if (!groups[next]) return;
     vibrateForSelection();
     report('group_switched_swipe', { group_index: next });
-    setChosen(next);
+    setSelectedIndex(next);
   };
 
   return (
     <>
       <RegenerateBar onPress={onRegenerate} />
       <FillerTip brief={brief} />
-      <GroupChips names={groups.map(({ name }) => name)} current={position} onChange={choose} />
+      <GroupChips names={groups.map(({ name }) => name)} current={groupIndex} onChange={choose} />
       {!group ? (
         <ThemedText tone="text_third" style={styles.empty}>
           这份简报没有内容
@@ -99,7 +99,7 @@ export function BriefResult({ brief, onRegenerate, onGroupShown }: BriefResultPr
       ) : depth === Depth.Deep ? (
         <LayoutAnimationConfig skipEntering>
           <Animated.View
-            key={position}
+            key={groupIndex}
             entering={FadeIn.duration(220)}
             exiting={FadeOut.duration(160)}
             style={styles.stack}
@@ -114,7 +114,7 @@ export function BriefResult({ brief, onRegenerate, onGroupShown }: BriefResultPr
         </LayoutAnimationConfig>
       ) : (
         <RowList
-          key={position}
+          key={groupIndex}
           items={group.items}
           depth={depth}
           onOpen={open}

@@ -63,7 +63,7 @@ interface BriefProps {
   brief: CustomBriefRecord;
   modelName: string;
   onRefetch: () => unknown;
-  onGroupShown: (position: number) => void;
+  onGroupShown: (groupIndex: number) => void;
 }
 
 function Brief({ brief, modelName, onRefetch, onGroupShown }: BriefProps) {

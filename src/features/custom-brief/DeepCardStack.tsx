@@ -20,7 +20,7 @@ import { useAnimatedTarget } from './use-animated-target';
 import { useGroupSwipeGesture } from './use-group-swipe';
 
 const HINT_GAP = 14;
-const FADE = 36;
+const FADE_HEIGHT = 36;
 
 interface DeepCardStackProps {
   items: CustomBriefItem[];
@@ -37,7 +37,7 @@ export function DeepCardStack({
   bottomInset = 0,
 }: DeepCardStackProps) {
   const colors = useColors();
-  const { height: window, fontScale } = useWindowDimensions();
+  const { height: windowHeight, fontScale } = useWindowDimensions();
   const [topCard, setTopCard] = useState({ index: 0, previous: 0 });
   const [isExpanded, setExpanded] = useState(true);
   /** Heights of the cards that are or were on top, by index. */
@@ -57,7 +57,7 @@ export function DeepCardStack({
     setExpanded(true);
   };
   const overflow =
-    stackHeight && topHeight ? Math.max(0, topHeight + FADE + bottomInset - stackHeight) : 0;
+    stackHeight && topHeight ? Math.max(0, topHeight + FADE_HEIGHT + bottomInset - stackHeight) : 0;
   const { flip, motion } = useFlipGesture({ index, last, overflow, onFlip: settleAt });
   const gesture = Gesture.Race(flip, useGroupSwipeGesture(onSwipeGroup));
 
@@ -66,7 +66,7 @@ export function DeepCardStack({
     index,
     topCard.previous,
     items.length,
-    Math.ceil(window / collapsedHeight),
+    Math.ceil(windowHeight / collapsedHeight),
   );
   return (
     <DragArea
@@ -104,7 +104,7 @@ export function DeepCardStack({
           )}
         </View>
       </GestureDetector>
-      <View style={[styles.fade, { height: bottomInset + FADE }]}>
+      <View style={[styles.fade, { height: bottomInset + FADE_HEIGHT }]}>
         <LinearGradient
           colors={[withAlpha(colors.bg_container, 0) ?? 'transparent', colors.bg_container]}
           style={styles.cards}
@@ -115,12 +115,12 @@ export function DeepCardStack({
 }
 
 function Hint({ top, motion }: { top: number; motion: StackMotion }) {
-  const place = useAnimatedTarget({ top });
-  const moving = useAnimatedStyle(() => ({
-    transform: [{ translateY: place.get().top - motion.scroll.get() }],
+  const hintPosition = useAnimatedTarget({ top });
+  const animatedStyle = useAnimatedStyle(() => ({
+    transform: [{ translateY: hintPosition.get().top - motion.scrollOffset.get() }],
   }));
   return (
-    <Animated.View style={[styles.hint, moving]}>
+    <Animated.View style={[styles.hint, animatedStyle]}>
       <ThemedText tone="text_third" style={styles.hintText}>
         上下拖动翻卡 · 翻到的卡自动展开
       </ThemedText>

@@ -11,7 +11,7 @@ interface GroupChipsProps {
   names: string[];
   /** Index of the selected group. Two groups may have the same name. */
   current: number;
-  onChange: (position: number) => void;
+  onChange: (groupIndex: number) => void;
 }
 
 /** Selects one of a brief's groups. */

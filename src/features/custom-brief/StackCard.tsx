@@ -17,20 +17,20 @@ import { cardLayoutOf } from './deep-stack-motion';
 import type { StackMotion } from './use-flip-gesture';
 import { useAnimatedTarget } from './use-animated-target';
 
-const FILLS: ColorToken[] = ['brand_color_0', 'bg_color_g3g4', 'bg_modal'];
+const CARD_COLORS: ColorToken[] = ['brand_color_0', 'bg_color_g3g4', 'bg_modal'];
 const PADDING = 16;
 /** Larger than `PADDING`, because the card above overlaps the top edge. */
 const PADDING_TOP = 22;
 const GAP = 8;
-const FRAME = 2;
-const HEAD = 20;
-const TITLE = 24;
+const BORDERS_HEIGHT = 2;
+const HEAD_LINE_HEIGHT = 20;
+const TITLE_LINE_HEIGHT = 24;
 /** In points. A press that moves further than this was a drag. */
 const MAX_PRESS_MOVEMENT = 10;
 
 /** Height of the cards below the top card. They show only their first row and a one-line title. */
 export const collapsedCardHeight = (fontScale: number) =>
-  FRAME + PADDING_TOP + PADDING + GAP + (HEAD + TITLE) * fontScale;
+  BORDERS_HEIGHT + PADDING_TOP + PADDING + GAP + (HEAD_LINE_HEIGHT + TITLE_LINE_HEIGHT) * fontScale;
 
 interface StackCardProps {
   item: CustomBriefItem;
@@ -57,13 +57,13 @@ export function StackCard({ heights, motion, onHeight, ...content }: StackCardPr
   const layout = useAnimatedTarget(cardLayoutOf(index, order, { ...heights, top }), top > 0);
 
   const cardStyle = useAnimatedStyle(() => {
-    const { top, height, opacity, scale, tilt, follows } = layout.get();
+    const { top, height, opacity, scale, tilt, dragRatio } = layout.get();
     return {
       // The first card has automatic height until it has been measured.
       height: height || 'auto',
       opacity,
       transform: [
-        { translateY: top - motion.scroll.get() + follows * motion.drag.get() },
+        { translateY: top - motion.scrollOffset.get() + dragRatio * motion.drag.get() },
         { rotate: `${tilt}deg` },
         { scale },
       ],
@@ -77,7 +77,7 @@ export function StackCard({ heights, motion, onHeight, ...content }: StackCardPr
         {
           zIndex: total - index,
           borderColor: colors.border_secondary,
-          backgroundColor: colors[FILLS[index % FILLS.length]!],
+          backgroundColor: colors[CARD_COLORS[index % CARD_COLORS.length]!],
           pointerEvents: order < 0 ? 'none' : 'auto',
         },
         cardStyle,
@@ -85,7 +85,9 @@ export function StackCard({ heights, motion, onHeight, ...content }: StackCardPr
     >
       <View
         {...hiddenFromScreenReaderIf(order < 0)}
-        onLayout={({ nativeEvent }) => order <= 0 && onHeight(nativeEvent.layout.height + FRAME)}
+        onLayout={({ nativeEvent }) =>
+          order <= 0 && onHeight(nativeEvent.layout.height + BORDERS_HEIGHT)
+        }
       >
         <CardContent {...content} />
       </View>
@@ -107,7 +109,7 @@ function CardContent({
 }: CardContentProps) {
   const colors = useColors();
   const source = useTimeText(() => itemSourceText(item, { hidesTopic: true }));
-  const press = usePressWithoutDrag(onPress);
+  const pressHandlers = usePressWithoutDrag(onPress);
   const isBelowTop = order > 0;
   const isOpen = !isBelowTop && isExpanded;
   const description = descriptionOf(item);
@@ -118,12 +120,12 @@ function CardContent({
         // Not a button: the title may contain one, and HTML allows no nested buttons.
         accessibilityRole="link"
         aria-expanded={isOpen}
-        accessibilityActions={isBelowTop ? undefined : STEPS}
+        accessibilityActions={isBelowTop ? undefined : STEP_ACTIONS}
         onAccessibilityAction={({ nativeEvent }) =>
           onStep(nativeEvent.actionName === 'next' ? 1 : -1)
         }
         pressedOpacity={0.85}
-        {...press}
+        {...pressHandlers}
         style={[styles.content, isOpen && styles.aboveFoot]}
       >
         <View style={styles.row}>
@@ -209,7 +211,7 @@ function usePressWithoutDrag(onPress: () => void) {
   };
 }
 
-const STEPS = [
+const STEP_ACTIONS = [
   { name: 'next', label: '下一张' },
   { name: 'previous', label: '上一张' },
 ];
@@ -220,7 +222,7 @@ const styles = StyleSheet.create({
     top: 0,
     left: 0,
     right: 0,
-    borderWidth: FRAME / 2,
+    borderWidth: BORDERS_HEIGHT / 2,
     borderRadius: 16,
     overflow: 'hidden',
   },
@@ -228,9 +230,9 @@ const styles = StyleSheet.create({
   aboveFoot: { paddingBottom: GAP },
   foot: { paddingHorizontal: PADDING, paddingBottom: PADDING },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  position: { fontSize: 13, lineHeight: HEAD, fontWeight: '800' },
-  source: { flexShrink: 1, maxWidth: '70%', fontSize: 13, lineHeight: HEAD },
-  title: { fontSize: 17, lineHeight: TITLE, fontWeight: '900' },
+  position: { fontSize: 13, lineHeight: HEAD_LINE_HEIGHT, fontWeight: '800' },
+  source: { flexShrink: 1, maxWidth: '70%', fontSize: 13, lineHeight: HEAD_LINE_HEIGHT },
+  title: { fontSize: 17, lineHeight: TITLE_LINE_HEIGHT, fontWeight: '900' },
   description: { fontSize: 17, lineHeight: 27 },
   point: { flexDirection: 'row', gap: 8 },
   pointText: { fontSize: 16, lineHeight: 25 },

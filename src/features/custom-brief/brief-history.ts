@@ -9,17 +9,17 @@ import { formatChineseDate } from '@/ui/format/time';
 type Day = '今天' | '昨天' | '更早';
 
 /** "9:05", from a timestamp in seconds. */
-function formatClock(seconds: number): string {
-  const date = new Date(seconds * 1000);
+function formatClock(unixSeconds: number): string {
+  const date = new Date(unixSeconds * 1000);
   return `${date.getHours()}:${String(date.getMinutes()).padStart(2, '0')}`;
 }
 
 /** "3月7日 9:05" */
-export const formatDateTime = (seconds: number): string =>
-  `${formatChineseDate(seconds)} ${formatClock(seconds)}`;
+export const formatDateTime = (unixSeconds: number): string =>
+  `${formatChineseDate(unixSeconds)} ${formatClock(unixSeconds)}`;
 
-export function historyBucket(seconds: number, now = new Date()): Day {
-  const day = new Date(seconds * 1000).toDateString();
+export function historyBucket(unixSeconds: number, now = new Date()): Day {
+  const day = new Date(unixSeconds * 1000).toDateString();
   const date = new Date(now);
   if (day === date.toDateString()) return '今天';
   // Not 24 hours earlier: a day on which the clocks change is longer or shorter.
@@ -63,15 +63,15 @@ export type HistoryRow =
 /** The finished briefs, with a label (今天, 昨天 or 更早) wherever the day changes. */
 export function historyRows(briefs: CustomBriefRecord[], now?: Date): HistoryRow[] {
   const rows: HistoryRow[] = [];
-  let last: Day | undefined;
+  let lastDay: Day | undefined;
   for (const brief of briefs) {
     if (brief.generate_status !== Status.Completed) continue;
     const { brief_id: key, create_time } = brief;
     const day = historyBucket(create_time, now);
     // The key contains the brief's id: if the server's list isn't sorted, a label occurs twice.
-    if (day !== last) rows.push({ key: `${day} ${key}`, kind: 'day', day });
+    if (day !== lastDay) rows.push({ key: `${day} ${key}`, kind: 'day', day });
     rows.push({ key, kind: 'brief', brief });
-    last = day;
+    lastDay = day;
   }
   return rows;
 }

@@ -21,13 +21,13 @@ export function dragOffset(dy: number): number {
 
 /**
  * Splits a drag on a top card that is `overflow` points taller than the stack. The drag first
- * scrolls the card (`scroll`), and only the rest of the distance moves the stack (`pull`).
+ * scrolls the card (`scrollOffset`), and only the rest of the distance moves the stack (`pull`).
  */
 export function splitDrag(dy: number, startScroll: number, overflow: number) {
   'worklet';
   const target = startScroll - dy;
-  const scroll = Math.min(Math.max(target, 0), overflow);
-  return { scroll, pull: scroll - target };
+  const scrollOffset = Math.min(Math.max(target, 0), overflow);
+  return { scrollOffset, pull: scrollOffset - target };
 }
 
 /** Index of the top card after a drag of `dy` points. */
@@ -54,7 +54,7 @@ export interface CardLayout {
   /** In degrees. */
   tilt: number;
   /** How much of the drag the card follows, from 0 to 1. */
-  follows: number;
+  dragRatio: number;
 }
 
 /** Top edge of a card below the top card. */
@@ -78,7 +78,7 @@ export function cardLayoutOf(
       opacity: 1,
       scale: 0.99,
       tilt: index % 2 === 1 ? -0.9 : 0.8,
-      follows: 0.35,
+      dragRatio: 0.35,
     };
   }
   const hasLeft = order < 0;
@@ -88,6 +88,6 @@ export function cardLayoutOf(
     opacity: hasLeft ? 0 : 1,
     scale: 1,
     tilt: 0,
-    follows: 1,
+    dragRatio: 1,
   };
 }

@@ -23,7 +23,7 @@ export function useBriefTracking(brief: CustomBriefRecord | undefined, source: s
   const reportDuration = useEffectEvent(() => {
     if (!brief) return;
     const groups = filledGroups(brief);
-    const read = groups.filter((_, position) => seenGroups.current.has(position)).length;
+    const seenCount = groups.filter((_, groupIndex) => seenGroups.current.has(groupIndex)).length;
     capture('content_duration', {
       content_entity: {
         entity_type: 'custom_brief',
@@ -32,7 +32,7 @@ export function useBriefTracking(brief: CustomBriefRecord | undefined, source: s
       },
       consume_detail: {
         duration: Date.now() - openedAt.current,
-        progress: groups.length && Math.round((read / groups.length) * 100),
+        progress: groups.length && Math.round((seenCount / groups.length) * 100),
       },
     });
   });
@@ -41,5 +41,5 @@ export function useBriefTracking(brief: CustomBriefRecord | undefined, source: s
     return () => reportDuration();
   }, []);
 
-  return { markGroupSeen: (position: number) => void seenGroups.current.add(position) };
+  return { markGroupSeen: (groupIndex: number) => void seenGroups.current.add(groupIndex) };
 }

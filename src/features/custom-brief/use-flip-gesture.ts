@@ -10,7 +10,7 @@ export interface StackMotion {
   /** How far the cards are dragged, in points; 0 when idle. */
   drag: SharedValue<number>;
   /** How far a top card that is taller than the stack has been scrolled, in points. */
-  scroll: SharedValue<number>;
+  scrollOffset: SharedValue<number>;
 }
 
 interface FlipOptions {
@@ -25,14 +25,14 @@ interface FlipOptions {
 /** Vertical pan gesture that scrolls a tall top card and flips through the cards. */
 export function useFlipGesture({ index, last, overflow, onFlip }: FlipOptions) {
   const drag = useSharedValue(0);
-  const scroll = useSharedValue(0);
+  const scrollOffset = useSharedValue(0);
   const startScroll = useSharedValue(0);
   const startY = useSharedValue(0);
 
-  const scrollToTop = useEffectEvent(() => scroll.set(withTiming(0, FLIP)));
+  const scrollToTop = useEffectEvent(() => scrollOffset.set(withTiming(0, FLIP)));
   useEffect(() => scrollToTop(), [index]);
   const limitScroll = useEffectEvent(() => {
-    if (scroll.get() > overflow) scroll.set(withTiming(overflow, FLIP));
+    if (scrollOffset.get() > overflow) scrollOffset.set(withTiming(overflow, FLIP));
   });
   useEffect(() => limitScroll(), [overflow]);
 
@@ -43,11 +43,11 @@ export function useFlipGesture({ index, last, overflow, onFlip }: FlipOptions) {
       startY.set(absoluteY);
     })
     .onStart(() => {
-      startScroll.set(scroll.get());
+      startScroll.set(scrollOffset.get());
     })
     .onUpdate(({ translationY }) => {
       const to = splitDrag(translationY, startScroll.get(), overflow);
-      scroll.set(to.scroll);
+      scrollOffset.set(to.scrollOffset);
       drag.set(dragOffset(to.pull));
     })
     .onEnd(({ absoluteY }, isReleased) => {
@@ -61,5 +61,5 @@ export function useFlipGesture({ index, last, overflow, onFlip }: FlipOptions) {
       drag.set(withTiming(0, FLIP));
     });
 
-  return { flip, motion: { drag, scroll } };
+  return { flip, motion: { drag, scrollOffset } };
 }

@@ -144,8 +144,8 @@ function Briefing({ id, daily, params, onScroll }: BriefingProps) {
   const insets = useSafeAreaInsets();
   const requireLogin = useRequireLogin();
   const openArticle = useOpenArticle('briefing');
-  const sharing = useShareTask();
-  const playing = usePlayTask(id, daily);
+  const shareTask = useShareTask();
+  const playTask = usePlayTask(id, daily);
 
   const { user, blocks: allBlocks, columnar_blocks: columns } = daily;
   const blocks = allBlocks ?? [];
@@ -161,7 +161,7 @@ function Briefing({ id, daily, params, onScroll }: BriefingProps) {
   };
 
   const handleShare = () =>
-    sharing.start({
+    shareTask.start({
       type: 'daily',
       dailyId: id,
       title: `${briefingUserName(user)}的${formatChineseDate(day)}`,
@@ -176,10 +176,10 @@ function Briefing({ id, daily, params, onScroll }: BriefingProps) {
         dateDisplay={formatMonthAndDay(day)}
         insets={insets}
         onBack={() => router.back()}
-        onPlayAudio={() => requireLogin(playing.start)}
-        isStarting={playing.busy}
+        onPlayAudio={() => requireLogin(playTask.start)}
+        isStarting={playTask.busy}
         onShare={() => requireLogin(handleShare)}
-        isSharing={sharing.busy}
+        isSharing={shareTask.busy}
       />
       <ScrollEndView
         ref={scroller}
@@ -216,7 +216,7 @@ function Briefing({ id, daily, params, onScroll }: BriefingProps) {
         </ThemedText>
       </ScrollEndView>
       <GenModelSwitcher />
-      {playing.ConfirmDialogHolder}
+      {playTask.ConfirmDialogHolder}
     </View>
   );
 }
@@ -224,8 +224,8 @@ function Briefing({ id, daily, params, onScroll }: BriefingProps) {
 /** The briefing's day. If it has none, the day from the URL, or else today. */
 function dayOf({ upper_time }: TidewickDaily, date = ''): Date {
   if (upper_time) return new Date(upper_time * 1000);
-  const named = new Date(date);
-  return Number.isNaN(named.getTime()) ? new Date() : named;
+  const dateFromUrl = new Date(date);
+  return Number.isNaN(dateFromUrl.getTime()) ? new Date() : dateFromUrl;
 }
 
 function useShareTask() {

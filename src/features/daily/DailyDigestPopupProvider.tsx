@@ -35,7 +35,7 @@ const SLOT = 'daily_digest';
 const lastShown = storedValue('tidewick_daily_digest_popup_last_date', asText, null);
 const optOut = storedValue('tidewick_daily_digest_popup_opt_out', asFlag, false);
 
-interface StoredMarks {
+interface StoredValues {
   lastShownDate: string | null;
   notifiedDate: string | null;
   isOptedOut: boolean;
@@ -62,8 +62,8 @@ export function DailyDigestPopupProvider({
 function DailyDigest({ children }: { children: ReactNode }) {
   const todayKey = useTodayKey();
   const { hasShown } = useDailyReportNotification();
-  const [marks, setMarks] = useStoredMarks(hasShown, todayKey);
-  const { daily, isReady } = useDigestDaily(todayKey, hasShown, marks);
+  const [storedValues, setStoredValues] = useStoredValues(hasShown, todayKey);
+  const { daily, isReady } = useDigestDaily(todayKey, hasShown, storedValues);
   const blocks = summarizeBlocks(daily?.blocks);
   const hasAudio = Boolean(daily?.voice_play_address);
 
@@ -93,7 +93,7 @@ function DailyDigest({ children }: { children: ReactNode }) {
     if (shownDay.current === todayKey) return;
     shownDay.current = todayKey;
     void lastShown.set(todayKey);
-    setMarks((before) => before && { ...before, lastShownDate: todayKey });
+    setStoredValues((before) => before && { ...before, lastShownDate: todayKey });
     capture('daily_digest_popup_viewed', eventProperties);
   });
   useEffect(() => {
@@ -121,14 +121,14 @@ function DailyDigest({ children }: { children: ReactNode }) {
   };
 
   const toggleOptOut = () => {
-    if (!marks) return;
-    const isOptedOut = !marks.isOptedOut;
+    if (!storedValues) return;
+    const isOptedOut = !storedValues.isOptedOut;
     void optOut.set(isOptedOut);
-    setMarks({ ...marks, isOptedOut });
+    setStoredValues({ ...storedValues, isOptedOut });
   };
 
   return (
-    <DigestContext value={{ shownToday: marks?.lastShownDate === todayKey }}>
+    <DigestContext value={{ shownToday: storedValues?.lastShownDate === todayKey }}>
       {children}
       <DailyDigestPopup
         visible={isVisible}
@@ -138,7 +138,7 @@ function DailyDigest({ children }: { children: ReactNode }) {
         onPlayAudio={play}
         onClose={() => close('close')}
         onViewFull={viewFull}
-        neverShowAgain={marks?.isOptedOut ?? false}
+        neverShowAgain={storedValues?.isOptedOut ?? false}
         onToggleNeverShowAgain={toggleOptOut}
       />
     </DigestContext>
@@ -151,9 +151,9 @@ function useTodayKey(): string {
   return key;
 }
 
-function useStoredMarks(hasNotified: boolean, todayKey: string) {
-  const state = useState<StoredMarks>();
-  const [, setMarks] = state;
+function useStoredValues(hasNotified: boolean, todayKey: string) {
+  const state = useState<StoredValues>();
+  const [, setStoredValues] = state;
   useEffect(() => {
     let isCancelled = false;
     const read = async () => {
@@ -163,13 +163,13 @@ function useStoredMarks(hasNotified: boolean, todayKey: string) {
         optOut.get(),
         isDailyReportPending(),
       ]);
-      if (!isCancelled) setMarks({ lastShownDate, notifiedDate, isOptedOut, isPending });
+      if (!isCancelled) setStoredValues({ lastShownDate, notifiedDate, isOptedOut, isPending });
     };
     void read();
     return () => {
       isCancelled = true;
     };
-  }, [hasNotified, todayKey, setMarks]);
+  }, [hasNotified, todayKey, setStoredValues]);
   return state;
 }
 
@@ -177,7 +177,7 @@ function useStoredMarks(hasNotified: boolean, todayKey: string) {
  * Today's briefing, once the popup may be shown. It stays available afterwards, when the gate
  * rejects with `already_shown_today`.
  */
-function useDigestDaily(todayKey: string, hasNotified: boolean, marks?: StoredMarks) {
+function useDigestDaily(todayKey: string, hasNotified: boolean, storedValues?: StoredValues) {
   const { isLoggedIn } = useAuth();
   const inOnboarding = useSegments()[0] === '(onboarding)';
   const flag = useFeatureFlag('daily_digest_popup_v1');
@@ -191,20 +191,21 @@ function useDigestDaily(todayKey: string, hasNotified: boolean, marks?: StoredMa
     isLoggedIn,
     inOnboarding,
     todayKey,
-    lastShownDate: marks?.lastShownDate ?? null,
-    firstInstallPopupArmed: !hasNotified && Boolean(marks?.isPending),
-    firstInstallPopupDate: marks?.notifiedDate ?? null,
+    lastShownDate: storedValues?.lastShownDate ?? null,
+    firstInstallPopupArmed: !hasNotified && Boolean(storedValues?.isPending),
+    firstInstallPopupDate: storedValues?.notifiedDate ?? null,
     hasTriggerDaily: list?.hasTriggerDaily ?? null,
     completedDailyId,
   });
-  const isInTrial = marks?.isOptedOut === false && gate.kind === 'eligible' && flag.enrolled;
+  const isInExperiment =
+    storedValues?.isOptedOut === false && gate.kind === 'eligible' && flag.enrolled;
   const expose = useEffectEvent(flag.expose);
   useEffect(() => {
-    if (isInTrial) expose();
-  }, [isInTrial]);
+    if (isInExperiment) expose();
+  }, [isInExperiment]);
 
   const [readyDay, setReadyDay] = useState('');
-  if (isInTrial && flag.variant !== 'control' && readyDay !== todayKey) setReadyDay(todayKey);
+  if (isInExperiment && flag.variant !== 'control' && readyDay !== todayKey) setReadyDay(todayKey);
   const isReady = readyDay === todayKey;
   const { data } = useDailyDetail(isReady ? completedDailyId : undefined);
   return { daily: isReady ? data?.daily : undefined, isReady };

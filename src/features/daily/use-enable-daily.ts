@@ -81,18 +81,18 @@ export function useEnableDaily(onWait: () => void) {
         content_entity: dailyEntity({ id: finished?.id, title: finished?.title }),
         daily_status: finished?.generateStatus ?? Status.NotCompleted,
       });
-      let isReported = false;
+      let isEnabled = false;
       try {
         let daily = await enableBriefings();
-        isReported = true;
+        isEnabled = true;
         daily ??= await generate();
         hideLoading();
         runWhenFocused(() => (daily ? open(daily.id, daily.date) : onWait()));
       } catch (error) {
         hideLoading();
         // Generating the briefing failed, but the daily briefing is enabled.
-        if (isReported && !(error instanceof AccountChangedError)) void markEnabled();
-        toastFailure(error, (isReported && getUserMessage(error)) || FAILED);
+        if (isEnabled && !(error instanceof AccountChangedError)) void markEnabled();
+        toastFailure(error, (isEnabled && getUserMessage(error)) || FAILED);
       }
     });
 

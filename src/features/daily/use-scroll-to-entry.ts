@@ -14,10 +14,10 @@ export function useScrollToEntry(
 ) {
   const [positions, setPositions] = useState<Record<number, number>>({});
   const hasUserScrolled = useRef(false);
-  const target = blocks.findIndex(({ contents }) =>
+  const sectionIndex = blocks.findIndex(({ contents }) =>
     contents?.some(({ entry_list }) => entry_list?.some((entry) => entry.entry_id === entryId)),
   );
-  const position = entryId ? positions[target] : undefined;
+  const position = entryId ? positions[sectionIndex] : undefined;
 
   useEffect(() => {
     if (position === undefined) return;

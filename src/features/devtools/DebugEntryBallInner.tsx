@@ -14,9 +14,9 @@ import { useColors } from '@/ui/theme';
 import { BALL_SIZE, clampYRatio, resolveSide, sideToX, yRatioToY } from './ball-geometry';
 import { useDebugEntryStore } from './debug-entry-store';
 
-const PANEL = '/debug-panel';
-const SNAP = { damping: 18, stiffness: 180 };
-const MOVE = { duration: 160 };
+const PANEL_PATH = '/debug-panel';
+const SNAP_SPRING = { damping: 18, stiffness: 180 };
+const MOVE_ANIMATION = { duration: 160 };
 
 /** Draggable button that snaps to the left or right edge and opens the debug panel. */
 export function DebugEntryBallInner() {
@@ -31,12 +31,12 @@ export function DebugEntryBallInner() {
   const { x, y, isDragging, drag } = useFloatingDrag(corner, drop);
 
   useEffect(() => {
-    x.set(withTiming(sideToX(side, width), MOVE));
-    y.set(withTiming(yRatioToY(yRatio, top, bottom, height), MOVE));
+    x.set(withTiming(sideToX(side, width), MOVE_ANIMATION));
+    y.set(withTiming(yRatioToY(yRatio, top, bottom, height), MOVE_ANIMATION));
   }, [x, y, side, yRatio, width, height, top, bottom]);
 
   const open = () => {
-    if (pathname !== PANEL) router.push(PANEL);
+    if (pathname !== PANEL_PATH) router.push(PANEL_PATH);
   };
 
   function drop(left: number, upper: number) {
@@ -44,18 +44,18 @@ export function DebugEntryBallInner() {
       side: resolveSide(left, width),
       yRatio: clampYRatio(upper, top, bottom, height),
     };
-    x.set(withSpring(sideToX(dropped.side, width), SNAP));
-    y.set(withSpring(yRatioToY(dropped.yRatio, top, bottom, height), SNAP));
+    x.set(withSpring(sideToX(dropped.side, width), SNAP_SPRING));
+    y.set(withSpring(yRatioToY(dropped.yRatio, top, bottom, height), SNAP_SPRING));
     savePosition(dropped);
   }
   const tap = Gesture.Tap().onEnd(() => scheduleOnRN(open));
-  const moving = useAnimatedStyle(() => ({
+  const animatedStyle = useAnimatedStyle(() => ({
     opacity: isDragging.get() ? 1 : 0.5,
     transform: [{ translateX: x.get() }, { translateY: y.get() }],
   }));
 
   return (
-    <Animated.View style={[styles.place, moving]}>
+    <Animated.View style={[styles.place, animatedStyle]}>
       <DragArea>
         <GestureDetector gesture={Gesture.Race(drag, tap)} touchAction="none">
           <Animated.View

@@ -18,7 +18,7 @@ import { Touchable } from '@/ui/Touchable';
 
 import { buildCurlCommand } from './curl-command';
 import { DevScreen } from './DevScreen';
-import { clockOf, indented, parseNetworkLog } from './network-log';
+import { clockOf, toIndentedJson, parseNetworkLog } from './network-log';
 
 type LogRecord = Partial<NetworkLogRecord>;
 
@@ -88,7 +88,9 @@ function ToolButton({ icon, label, size = 22, onPress }: ToolButtonProps) {
 async function copy(record: LogRecord) {
   try {
     await copyText(
-      record.type === 'request' ? buildCurlCommand(record as NetworkLogRecord) : indented(record),
+      record.type === 'request'
+        ? buildCurlCommand(record as NetworkLogRecord)
+        : toIndentedJson(record),
     );
     systemAlert('已复制', '内容已复制到剪贴板');
   } catch {
@@ -143,7 +145,7 @@ const Section = ({ label, value }: { label: string; value: unknown }) => (
       {label}
     </ThemedText>
     <ThemedText tone="text_second" style={[styles.small, styles.code]} numberOfLines={5}>
-      {indented(value)}
+      {toIndentedJson(value)}
     </ThemedText>
   </View>
 );

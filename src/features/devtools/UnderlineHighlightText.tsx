@@ -30,7 +30,7 @@ interface UnderlineHighlightTextProps extends ThemedTextProps {
 }
 
 /** Number of characters after which a highlighted segment may wrap. Each piece has its own bar. */
-const CHUNK = 3;
+const CHUNK_LENGTH = 3;
 
 /** Text with a coloured bar behind its highlighted parts. */
 export function UnderlineHighlightText({
@@ -72,7 +72,7 @@ export function UnderlineHighlightText({
     <View style={[styles.row, containerStyle]}>
       {segments.map((segment, index) => (
         <Fragment key={index}>
-          {cut(segment).map((piece, at) =>
+          {splitForWrapping(segment).map((piece, at) =>
             segment.highlighted ? (
               <View key={at} style={styles.marked}>
                 {bar}
@@ -98,12 +98,12 @@ export function UnderlineHighlightText({
 }
 
 /** Pieces between which the row can wrap: single characters, or chunks if highlighted. */
-function cut({ text, highlighted }: HighlightSegment): string[] {
+function splitForWrapping({ text, highlighted }: HighlightSegment): string[] {
   const characters = [...text];
   if (!highlighted) return characters;
-  const count = Math.ceil(characters.length / CHUNK);
+  const count = Math.ceil(characters.length / CHUNK_LENGTH);
   return Array.from({ length: count }, (_, index) =>
-    characters.slice(index * CHUNK, (index + 1) * CHUNK).join(''),
+    characters.slice(index * CHUNK_LENGTH, (index + 1) * CHUNK_LENGTH).join(''),
   );
 }
 

@@ -23,4 +23,4 @@ export function clockOf(timestamp: unknown): string {
   return [date.getHours(), date.getMinutes(), date.getSeconds()].map(pad).join(':');
 }
 
-export const indented = (value: unknown) => JSON.stringify(value, null, 2);
+export const toIndentedJson = (value: unknown) => JSON.stringify(value, null, 2);

@@ -59,7 +59,7 @@ export function DiscoverScreen() {
       router.push('/create-channel');
     });
 
-  const missing = isMissing && <LoadFailed onRetry={refetch} />;
+  const failureView = isMissing && <LoadFailed onRetry={refetch} />;
   return (
     <ThemedView style={[styles.screen, { paddingTop: top + 12 }]}>
       <Touchable
@@ -103,7 +103,7 @@ export function DiscoverScreen() {
       </View>
       <View style={styles.panes}>
         <Pane isShown={shown === FEATURED}>
-          {missing ||
+          {failureView ||
             (!categories ? (
               <FeaturedContentSkeleton fill />
             ) : (
@@ -111,7 +111,7 @@ export function DiscoverScreen() {
             ))}
         </Pane>
         <Pane isShown={shown === MORE}>
-          {missing ||
+          {failureView ||
             (!categories ? <MoreChannelsSkeleton /> : <MoreChannels categories={others} />)}
         </Pane>
       </View>

@@ -51,7 +51,7 @@ export function FeaturedScrollCards({ container, isShown, ...actions }: Featured
       data={container.card_infos ?? []}
       keyExtractor={({ card_id }, index) => `${card_id} ${index}`}
       renderItem={({ item, index }) => <Collection card={item} index={index} {...actions} />}
-      viewabilityConfig={viewTracker.rule}
+      viewabilityConfig={viewTracker.viewabilityConfig}
       onViewableItemsChanged={viewTracker.onViewableItemsChanged}
       showsHorizontalScrollIndicator={false}
       contentContainerStyle={styles.cards}

@@ -45,7 +45,7 @@ export function RecommendSection({ onChannelPress }: RecommendSectionProps) {
   );
   if (channels.length === 0) return null;
 
-  const change = () => {
+  const loadOthers = () => {
     if (toastIfOffline()) return;
     run(async () => {
       const { error } = await refetch();
@@ -62,7 +62,7 @@ export function RecommendSection({ onChannelPress }: RecommendSectionProps) {
           accessibilityLabel="换一换"
           aria-busy={busy}
           disabled={busy}
-          onPress={change}
+          onPress={loadOthers}
           style={styles.change}
         >
           <IconSymbol

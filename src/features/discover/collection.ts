@@ -7,7 +7,7 @@ type Report = (card: ChannelCard) => void;
 
 /** Reports each collection of a row once, when it becomes visible. */
 export class CollectionViewTracker {
-  readonly rule = { itemVisiblePercentThreshold: 50 };
+  readonly viewabilityConfig = { itemVisiblePercentThreshold: 50 };
   private readonly reported = new Set<string | undefined>();
   private visible: ChannelCard[] = [];
   /** `FlatList` also reports visible items while its pane is hidden. */

@@ -36,7 +36,7 @@ const END_TOLERANCE = 5;
  * Index of the topics' header. Constant: ScrollView remounts all its children when it gets its
  * first sticky header or loses the last one.
  */
-const STICKY = [2];
+const STICKY_INDICES = [2];
 
 interface HomeFirstPageProps {
   isRefreshing: boolean;
@@ -109,7 +109,7 @@ export function HomeFirstPage({
                 ref={list}
                 drag={drag}
                 isGrowing={isGrowing}
-                stickyHeaderIndices={STICKY}
+                stickyHeaderIndices={STICKY_INDICES}
                 showsVerticalScrollIndicator={false}
                 onScroll={handleScroll}
                 onContentSizeChange={(_, height) => {

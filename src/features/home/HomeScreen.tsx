@@ -71,8 +71,8 @@ export function HomeScreen() {
       }),
     [],
   );
-  const isFirst = pager.page === 0;
-  useTrackPageName(isFirst ? 'home' : 'recommendation');
+  const isOnFirstPage = pager.page === 0;
+  useTrackPageName(isOnFirstPage ? 'home' : 'recommendation');
 
   const returnToTop = () => {
     resetsRecommendations.current = true;
@@ -83,18 +83,18 @@ export function HomeScreen() {
     returnToTop();
   };
   useActiveTabPress(() => {
-    if (!isFirst) return pressReturnToTop();
+    if (!isOnFirstPage) return pressReturnToTop();
     impact('light');
     // Scroll to the top even if there is no network for a refresh.
     setScrollToTopCount((count) => count + 1);
     void refreshHome({ isManual: true });
   });
   useReturnFromTab(() => {
-    if (isFirst) void refreshHome({ isManual: false });
+    if (isOnFirstPage) void refreshHome({ isManual: false });
     else needsRefresh.current = true;
   });
   useReturnAfterLongAbsence(() =>
-    isFirst ? void refreshHome({ isManual: false }) : returnToTop(),
+    isOnFirstPage ? void refreshHome({ isManual: false }) : returnToTop(),
   );
 
   const { pull, pullScrollY } = pager;
@@ -118,13 +118,13 @@ export function HomeScreen() {
         </Deferred>
         <Animated.View style={[styles.pages, pager.pagesStyle]}>
           <Animated.View
-            {...hiddenFromScreenReaderIf(!isFirst)}
+            {...hiddenFromScreenReaderIf(!isOnFirstPage)}
             style={[styles.pages, { backgroundColor: colors.bg_default }, firstPageStyle]}
           >
             <HomeFirstPage
               isRefreshing={isRefreshing}
               scrollToTopCount={scrollToTopCount}
-              isActive={isFirst}
+              isActive={isOnFirstPage}
               drag={pager.drag}
               spinnerOffset={spinnerOffset}
               onScrollToNextPage={() => {
@@ -138,14 +138,14 @@ export function HomeScreen() {
           </Animated.View>
           {hasSecondPage && height > 0 && (
             <View
-              {...hiddenFromScreenReaderIf(isFirst)}
+              {...hiddenFromScreenReaderIf(isOnFirstPage)}
               // Covers the bottom edge of the first page, which moves down during a refresh.
               style={[styles.second, { top: height, backgroundColor: colors.bg_default }]}
             >
               <HomeSecondPage
                 key={secondPageKey}
                 pageHeight={height}
-                isActive={!isFirst}
+                isActive={!isOnFirstPage}
                 drag={pager.drag}
                 hidden={hidden}
                 onHide={(content) => setHidden((before) => new Set(before).add(content))}
@@ -159,7 +159,7 @@ export function HomeScreen() {
         </Animated.View>
       </View>
       <Deferred>
-        <ScreenGuide name="home" steps={HOME_GUIDE_STEPS} ready={isFirst} />
+        <ScreenGuide name="home" steps={HOME_GUIDE_STEPS} ready={isOnFirstPage} />
       </Deferred>
     </ThemedView>
   );

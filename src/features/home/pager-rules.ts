@@ -3,14 +3,14 @@ import { REFRESH_THRESHOLD } from '@/components/loading/RefreshSpinner';
 /** The pager turns if more than this part of the page has been dragged. */
 const TURN_THRESHOLD = 0.2;
 /** In points per second. A faster release turns the page after any distance. */
-const FLICK = 300;
+const FLICK_SPEED = 300;
 /** A pull moves the page by this part of the drag distance. */
 const PULL_RATIO = 0.5;
 
 /** The page on which the pager settles. `position` is in pages; `speed` is positive downwards. */
 export function landingPage(from: number, position: number, speed: number): 0 | 1 {
   'worklet';
-  if (Math.abs(speed) > FLICK) return speed < 0 ? 1 : 0;
+  if (Math.abs(speed) > FLICK_SPEED) return speed < 0 ? 1 : 0;
   return (from === 0 ? position > TURN_THRESHOLD : position >= 1 - TURN_THRESHOLD) ? 1 : 0;
 }
 

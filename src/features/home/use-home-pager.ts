@@ -27,25 +27,25 @@ export function useHomePager({ onLeave, onSettle, onRefresh }: HomePagerEvents) 
   const [page, setPage] = useState(0);
   const height = useSharedValue(0);
   /** The page on which the pager has settled, or to which it is moving. */
-  const target = useSharedValue(0);
+  const targetPage = useSharedValue(0);
   const offset = useSharedValue(0);
-  const start = useSharedValue(0);
+  const startOffset = useSharedValue(0);
   const pull = useSharedValue(0);
   /** `pull` as a scroll offset for the spinner: negative while the first page is pulled down. */
   const pullScrollY = useSharedValue(0);
 
-  const settle = (next: number, isSilent: boolean) => {
-    if (next !== page && !isSilent) impact('light');
+  const settle = (next: number, withoutHaptics: boolean) => {
+    if (next !== page && !withoutHaptics) impact('light');
     setPage(next);
     onSettle(next);
   };
 
-  const moveTo = (next: number, isSilent: boolean) => {
+  const moveTo = (next: number, withoutHaptics: boolean) => {
     'worklet';
-    target.set(next);
+    targetPage.set(next);
     offset.set(
       withTiming(next * height.get(), TURN_ANIMATION, (isFinished) => {
-        if (isFinished) scheduleOnRN(settle, next, isSilent);
+        if (isFinished) scheduleOnRN(settle, next, withoutHaptics);
       }),
     );
   };
@@ -53,12 +53,12 @@ export function useHomePager({ onLeave, onSettle, onRefresh }: HomePagerEvents) 
   const drag: EdgeDrag = {
     onStart: () => {
       'worklet';
-      start.set(offset.get());
+      startOffset.set(offset.get());
       scheduleOnRN(onLeave);
     },
     onMove: (distance) => {
       'worklet';
-      const next = applyDrag(start.get(), distance, height.get());
+      const next = applyDrag(startOffset.get(), distance, height.get());
       offset.set(next.offset);
       pull.set(next.pull);
       pullScrollY.set(-next.pull);
@@ -72,7 +72,7 @@ export function useHomePager({ onLeave, onSettle, onRefresh }: HomePagerEvents) 
       }
       if (height.get() === 0) return;
       const position = offset.get() / height.get();
-      moveTo(offset.get() === 0 ? 0 : landingPage(target.get(), position, speed), false);
+      moveTo(offset.get() === 0 ? 0 : landingPage(targetPage.get(), position, speed), false);
     },
   };
 
@@ -90,8 +90,8 @@ export function useHomePager({ onLeave, onSettle, onRefresh }: HomePagerEvents) 
     onHeight: (next: number) => {
       height.set(next);
       // Setting the offset cancels a running animation, whose callback then doesn't call `settle`.
-      offset.set(target.get() * next);
-      settle(target.get(), true);
+      offset.set(targetPage.get() * next);
+      settle(targetPage.get(), true);
     },
     pagesStyle: useAnimatedStyle(() => ({ transform: [{ translateY: -offset.get() }] })),
   };

@@ -9,8 +9,8 @@ import { queryKeys } from '@/services/query/keys';
 import { useTodayTopicsInfinite } from '@/services/query/topics';
 import { toastFailure } from '@/shell/toast-failure';
 
-const OPEN = { duration: 250 };
-const CLOSE = { duration: 300 };
+const OPEN_ANIMATION = { duration: 250 };
+const CLOSE_ANIMATION = { duration: 300 };
 
 /** `refreshHome` updates the home tab. The spinner waits only for today's topics. */
 export function useHomeRefresh() {
@@ -25,7 +25,9 @@ export function useHomeRefresh() {
 
   const isOpen = isRefreshing && topics.data !== undefined;
   useEffect(() => {
-    spinnerOffset.set(isOpen ? withTiming(SPINNER_HEIGHT, OPEN) : withTiming(0, CLOSE));
+    spinnerOffset.set(
+      isOpen ? withTiming(SPINNER_HEIGHT, OPEN_ANIMATION) : withTiming(0, CLOSE_ANIMATION),
+    );
   }, [spinnerOffset, isOpen]);
 
   /** Shows errors only if the user has requested the refresh. */

@@ -27,8 +27,7 @@ import { Touchable } from '@/ui/Touchable';
 import { HighlightKeywordText } from './HighlightKeywordText';
 import { formatDay } from './read-time';
 
-/** Debounce delay of the search. */
-const PAUSE_MS = 250;
+const DEBOUNCE_MS = 250;
 
 const TITLES = { favorites: '文章', history: '最近阅读' };
 type Tab = keyof typeof TITLES;
@@ -83,7 +82,7 @@ function useKeyword() {
   const [keyword, setKeyword] = useState('');
   const searchNow = () => setKeyword(text.trim());
   useEffect(() => {
-    const timer = setTimeout(() => setKeyword(text.trim()), PAUSE_MS);
+    const timer = setTimeout(() => setKeyword(text.trim()), DEBOUNCE_MS);
     return () => clearTimeout(timer);
   }, [text]);
   return { text, setText, keyword, searchNow };

@@ -10,9 +10,9 @@ export function formatDay(time?: number): string {
 }
 
 /** "今天 09:05" for today, otherwise the date. */
-export function formatReadTime(seconds = 0): string {
-  const date = new Date(seconds * 1000);
-  if (date.toDateString() !== new Date().toDateString()) return formatDay(seconds);
+export function formatReadTime(unixSeconds = 0): string {
+  const date = new Date(unixSeconds * 1000);
+  if (date.toDateString() !== new Date().toDateString()) return formatDay(unixSeconds);
   const pad = (part: number) => String(part).padStart(2, '0');
   return `今天 ${pad(date.getHours())}:${pad(date.getMinutes())}`;
 }

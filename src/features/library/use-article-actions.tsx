@@ -35,7 +35,7 @@ export function useArticleActions() {
   const sharing = useShare();
   const cache = useQueryClient();
   const changeStar = useStarChange();
-  const tag = useTagging();
+  const tagArticle = useTagging();
 
   const openActions = (pressed: CollectionItem) => {
     impact('light');
@@ -55,7 +55,7 @@ export function useArticleActions() {
 
   const addTags = async (tagIds: TagId[]) => {
     if (!article || tagIds.length === 0) return;
-    await toastResult(tag(entryOf(article), tagIds), '标签添加成功', '添加标签失败，请重试');
+    await toastResult(tagArticle(entryOf(article), tagIds), '标签添加成功', '添加标签失败，请重试');
   };
 
   const confirmDeletion = () => {

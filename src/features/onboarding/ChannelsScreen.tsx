@@ -28,10 +28,10 @@ export function ChannelsScreen() {
   const [interest, setInterest] = useState<number | null>(null);
   const { finish, finishing } = useFinishOnboarding();
 
-  const wanted = interest === null ? interests.map(({ category }) => category) : [interest];
+  const categories = interest === null ? interests.map(({ category }) => category) : [interest];
   const search = useChannelSearch({
     keyword: text || undefined,
-    categories: text ? [] : wanted,
+    categories: text ? [] : categories,
     limit: PAGE_SIZE,
   });
   const channels = joinPages(

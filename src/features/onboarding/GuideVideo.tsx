@@ -41,12 +41,12 @@ export function GuideVideo({ page, onReachPage }: GuideVideoProps) {
     // to another page and mustn't turn this one.
     let isInSync = isAtPageStart(player, page);
     if (!isInSync) playFrom(player, page);
-    const clock = setInterval(() => {
+    const timer = setInterval(() => {
       isInSync ||= isAtPageStart(player, page);
-      const reached = guidePageAt(player.currentTime);
-      if (isInSync && reached > page) reachPage(reached);
+      const reachedPage = guidePageAt(player.currentTime);
+      if (isInSync && reachedPage > page) reachPage(reachedPage);
     }, POLL_INTERVAL);
-    return () => clearInterval(clock);
+    return () => clearInterval(timer);
   }, [player, page]);
 
   return (

@@ -63,7 +63,7 @@ export function WelcomeScreen() {
     0,
     Math.min((width * 400) / 375, window.height - top - bottom - HEIGHT_WITHOUT_VIDEO),
   );
-  const edge = [styles.edge, { backgroundColor: colors.bg_default }];
+  const edgeStyle = [styles.edge, { backgroundColor: colors.bg_default }];
   const pages = GUIDE_PAGES.map(({ title, accent, subtitle }) => (
     <View key={title} style={[styles.page, { paddingTop: top + 66 }]}>
       <ThemedText accessibilityRole="header" style={styles.title}>
@@ -107,8 +107,8 @@ export function WelcomeScreen() {
           style={[styles.video, { top: top + VIDEO_TOP, height: videoHeight }]}
         >
           <GuideVideo page={page} onReachPage={followVideo} />
-          <View style={[edge, { top: 0 }]} />
-          <View style={[edge, { bottom: 0 }]} />
+          <View style={[edgeStyle, { top: 0 }]} />
+          <View style={[edgeStyle, { bottom: 0 }]} />
         </ThemedView>
         <View style={[styles.button, { bottom: bottom + 24 }]}>
           <Button

@@ -21,5 +21,5 @@ export const GUIDE_PAGES: GuidePage[] = [
   { title: `${BRAND_NAME}已经准备好了`, subtitle: 'AI 总结可以回到原文核对', start: 15 },
 ];
 
-export const guidePageAt = (time: number) =>
-  GUIDE_PAGES.findLastIndex(({ start }) => start <= time);
+export const guidePageAt = (videoTime: number) =>
+  GUIDE_PAGES.findLastIndex(({ start }) => start <= videoTime);

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { toast } from '@/ui/toast';
 
-const PRESELECTED = 8;
+const PRESELECTED_COUNT = 8;
 const MAX_CHANNELS = 50;
 
 /**
@@ -12,10 +12,10 @@ const MAX_CHANNELS = 50;
  */
 export function useChannelSelection(recommended: SubscriptionChannel[]) {
   const [chosen, setChosen] = useState<SubscriptionChannel[]>([]);
-  const [preselected, setPreselected] = useState(false);
-  if (!preselected && recommended.length > 0) {
-    setPreselected(true);
-    if (chosen.length === 0) setChosen(recommended.slice(0, PRESELECTED));
+  const [hasPreselected, setHasPreselected] = useState(false);
+  if (!hasPreselected && recommended.length > 0) {
+    setHasPreselected(true);
+    if (chosen.length === 0) setChosen(recommended.slice(0, PRESELECTED_COUNT));
   }
 
   const isChosen = ({ channel_id }: SubscriptionChannel) =>

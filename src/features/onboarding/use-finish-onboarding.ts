@@ -10,18 +10,18 @@ import {
 } from '@/shell/onboarding/onboarding-status';
 import { toastFailure } from '@/shell/toast-failure';
 
-let completions = 0;
+let completionCount = 0;
 
 /**
  * If the user goes back and finishes again while the first request is running, only the first one
  * to succeed completes the onboarding.
  */
 async function completeOnboardingOnce(subscribe: () => Promise<unknown>): Promise<void> {
-  // Not in the hook: there the React Compiler would treat `completions` as a constant.
-  const before = completions;
+  // Not in the hook: there the React Compiler would treat `completionCount` as a constant.
+  const countBefore = completionCount;
   await subscribe();
-  if (completions !== before) return;
-  completions += 1;
+  if (completionCount !== countBefore) return;
+  completionCount += 1;
   await completeOnboarding();
   calTidewickDaily({ new_user: true }).catch((error) =>
     console.warn('[ChannelsScreen] Failed to generate daily:', error),
@@ -34,12 +34,12 @@ async function completeOnboardingOnce(subscribe: () => Promise<unknown>): Promis
 export function useFinishOnboarding() {
   const { capture } = useAnalytics();
   const { mutateAsync: subscribe } = useBatchSubscribe();
-  const locked = useRef(false);
+  const isRunning = useRef(false);
   const [finishing, setFinishing] = useState(false);
 
   const finish = async (channelIds: string[]) => {
-    if (locked.current) return;
-    locked.current = true;
+    if (isRunning.current) return;
+    isRunning.current = true;
     setFinishing(true);
     capture('onboarding_subscription_next_clicked', { channel_num: channelIds.length });
     try {
@@ -47,7 +47,7 @@ export function useFinishOnboarding() {
     } catch (error) {
       console.warn('[ChannelsScreen] Failed to subscribe:', error);
       toastFailure(error, '订阅失败，请重试');
-      locked.current = false;
+      isRunning.current = false;
       setFinishing(false);
     }
   };

@@ -27,8 +27,8 @@ export function CardContentRenderer(props: CardContentRendererProps) {
   const cardInfo = cardInfoOf(card, listIndex);
   const contentEntity = entityOf(card);
   // The event `card_clicked` has no `article_num`.
-  const pressed = { ...contentEntity, article_num: undefined };
-  const report = useCardReport({ cardInfo, contentEntity: pressed, source: SOURCE });
+  const clickedEntity = { ...contentEntity, article_num: undefined };
+  const report = useCardReport({ cardInfo, contentEntity: clickedEntity, source: SOURCE });
 
   const press = (open: () => void) => () => {
     if (guard.isActive) return;

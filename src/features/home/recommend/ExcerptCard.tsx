@@ -44,7 +44,7 @@ export function ExcerptCard({
   const isQuote = type === 'quotes';
   const stackActions = useStackActions();
   const card = { cardInfo, contentEntity, source: SOURCE };
-  const reasons = useNotInterestedPopover({
+  const notInterested = useNotInterestedPopover({
     ...card,
     showChannelOption: !channel?.has_subscribed,
     isExcerpt: true,
@@ -59,7 +59,7 @@ export function ExcerptCard({
         pressedOpacity={0.85}
         unstable_pressDelay={100}
         onPress={onPress}
-        onLongPress={reasons.onLongPress}
+        onLongPress={notInterested.onLongPress}
         style={[styles.card, { height: cardHeight, borderColor: colors.color_gray_5 }]}
       >
         <PaperBackground scheme={colorScheme} />
@@ -113,7 +113,7 @@ export function ExcerptCard({
           />
         )}
       </Touchable>
-      {reasons.popover}
+      {notInterested.popover}
     </>
   );
 }
@@ -123,7 +123,7 @@ function Stunt({ text, isQuote }: { text: string; isQuote: boolean }) {
   const { brand_color_3: backgroundColor } = useColors();
   const [lines, setLines] = useState<TextLine[]>([]);
   const measured = useTextLines(setLines);
-  const bar = isQuote ? { height: 10, above: 4 } : { height: 20, above: 12 };
+  const bar = isQuote ? { height: 10, bottomOffset: 4 } : { height: 20, bottomOffset: 12 };
   const bottomOf = (index: number) =>
     lines.slice(0, index + 1).reduce((height, line) => height + line.height, 0);
   return (
@@ -134,7 +134,7 @@ function Stunt({ text, isQuote }: { text: string; isQuote: boolean }) {
           style={[
             styles.bar,
             {
-              top: bottomOf(index) - bar.above - bar.height,
+              top: bottomOf(index) - bar.bottomOffset - bar.height,
               width,
               height: bar.height,
               backgroundColor,

@@ -25,10 +25,9 @@ interface HotTopicsCardContentProps {
 }
 
 const MAX_TOPICS = 3;
-/** Minimum height of a topic. `FRAME` is the height of the rest of the card. */
-const ROW = 100;
-const FRAME = 140;
-const PICTURE = 90;
+const MIN_TOPIC_HEIGHT = 100;
+const HEIGHT_WITHOUT_TOPICS = 140;
+const PICTURE_SIZE = 90;
 /** Limits the font scale, because three topics and the heading must fit on one card. */
 const MAX_FONT_SCALE = 1.2;
 
@@ -38,7 +37,10 @@ export function HotTopicsCardContent({ card, cardHeight, cardInfo }: HotTopicsCa
   const { capture } = useAnalytics();
   const guard = usePressGuard();
   const stackActions = useStackActions();
-  const fittingRows = Math.max(1, Math.floor((cardHeight - FRAME) / ROW));
+  const fittingRows = Math.max(
+    1,
+    Math.floor((cardHeight - HEIGHT_WITHOUT_TOPICS) / MIN_TOPIC_HEIGHT),
+  );
 
   const openTopic = ({ id, title = '' }: HotTopicSummary) => {
     if (guard.isActive) return;
@@ -101,7 +103,10 @@ function TopicRow({ topic, onPress }: { topic: HotTopicSummary; onPress: () => v
       </View>
       {!!thumbnail && (
         <View style={styles.picture}>
-          <FallbackImage uri={getCoverUrl(thumbnail, PICTURE, PICTURE)} style={styles.filling} />
+          <FallbackImage
+            uri={getCoverUrl(thumbnail, PICTURE_SIZE, PICTURE_SIZE)}
+            style={styles.filling}
+          />
         </View>
       )}
     </Touchable>
@@ -137,7 +142,7 @@ const styles = StyleSheet.create({
     lineHeight: 20,
   },
   picture: {
-    width: PICTURE,
+    width: PICTURE_SIZE,
     height: '100%',
     borderRadius: 8,
     overflow: 'hidden',

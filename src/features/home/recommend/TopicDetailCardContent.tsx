@@ -43,13 +43,17 @@ export function TopicDetailCardContent({
   cardHeight,
   onPress,
   onFeedbackSubmit,
-  ...described
+  ...analyticsProps
 }: TopicDetailCardContentProps) {
   const { width } = useWindowDimensions();
   const color = colorOf(topic, 'low_lightness_rgb', '#3B82F6');
   const highlight = colorOf(topic, 'high_lightness_rgb', '#60A5FA');
-  const card = { ...described, source: SOURCE };
-  const reasons = useNotInterestedPopover({ ...card, showChannelOption: false, onFeedbackSubmit });
+  const card = { ...analyticsProps, source: SOURCE };
+  const notInterested = useNotInterestedPopover({
+    ...card,
+    showChannelOption: false,
+    onFeedbackSubmit,
+  });
   const abstract = topic.abstract || topic.hook;
   const stackActions = useStackActions();
   const facts = useTimeText(() => factsOf(topic));
@@ -62,7 +66,7 @@ export function TopicDetailCardContent({
         pressedOpacity={0.85}
         unstable_pressDelay={100}
         onPress={onPress}
-        onLongPress={reasons.onLongPress}
+        onLongPress={notInterested.onLongPress}
         style={[styles.card, { height: cardHeight, borderColor: color, backgroundColor: color }]}
       >
         <View style={styles.cover}>
@@ -87,18 +91,18 @@ export function TopicDetailCardContent({
               <Highlighted text={abstract} color={highlight} />
             </ThemedText>
           )}
-          <Actions topic={topic} card={card} onMore={reasons.openAt} />
+          <Actions topic={topic} card={card} onMore={notInterested.openAt} />
         </View>
       </Touchable>
-      {reasons.popover}
+      {notInterested.popover}
     </>
   );
 }
 
 type Shade = 'low_lightness_rgb' | 'high_lightness_rgb';
 
-const colorOf = ({ theme_color: color }: TopicRecord, shade: Shade, otherwise: string) =>
-  (typeof color === 'string' ? color : color?.[shade]) || otherwise;
+const colorOf = ({ theme_color: color }: TopicRecord, shade: Shade, fallback: string) =>
+  (typeof color === 'string' ? color : color?.[shade]) || fallback;
 
 const factsOf = ({ last_update_time, single_doc_cnt }: TopicRecord) =>
   [
@@ -155,7 +159,7 @@ function Actions({ topic, card, onMore }: ActionsProps) {
           channelId={article.channel?.channel_id ?? ''}
           initialFavorited={topic.has_collected}
           size={16}
-          color={ICON}
+          color={ICON_COLOR}
           hitSlop={TOUCH_AREA}
           onFavoriteChange={(favorited, isRollback) => {
             if (favorited && !isRollback) report('article_bookmarked');
@@ -170,7 +174,7 @@ function Actions({ topic, card, onMore }: ActionsProps) {
         onPress={() => isBusy || requireLogin(shareTopic)}
         style={isBusy && styles.busy}
       >
-        <ShareIcon size={16} color={ICON} />
+        <ShareIcon size={16} color={ICON_COLOR} />
       </Touchable>
       <Touchable
         ref={moreButton}
@@ -179,13 +183,13 @@ function Actions({ topic, card, onMore }: ActionsProps) {
         hitSlop={TOUCH_AREA}
         onPress={showReasons}
       >
-        <IconSymbol name="ellipsis" size={16} color={ICON} />
+        <IconSymbol name="ellipsis" size={16} color={ICON_COLOR} />
       </Touchable>
     </View>
   );
 }
 
-const ICON = 'rgba(255, 255, 255, 0.8)';
+const ICON_COLOR = 'rgba(255, 255, 255, 0.8)';
 const TOUCH_AREA = { top: 14, right: 10, bottom: 14, left: 10 };
 
 const styles = StyleSheet.create({

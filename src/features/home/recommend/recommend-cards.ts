@@ -42,8 +42,8 @@ export type RecommendCard = CardIdentity &
 const HOUR = 3_600_000;
 
 /** "5 小时前", from a timestamp in seconds. Empty if it is a week ago or more. */
-export function formatTime(seconds: number): string {
-  const hours = Math.floor((Date.now() - seconds * 1000) / HOUR);
+export function formatTime(unixSeconds: number): string {
+  const hours = Math.floor((Date.now() - unixSeconds * 1000) / HOUR);
   if (hours < 1) return '刚刚';
   if (hours < 24) return `${hours} 小时前`;
   const days = Math.floor(hours / 24);
@@ -118,9 +118,9 @@ export const SOURCE = 'recommendation';
 
 /** The card's properties in analytics events. */
 export function cardInfoOf(card: RecommendCard, index = 0): CardInfo {
-  const excerptType = () =>
+  const getExcerptType = () =>
     card.type === 'excerpt' && card.data.type === 'quotes' ? 'quote_card' : 'data_card';
-  const card_type = card.type === 'excerpt' ? excerptType() : CARD_TYPES[card.type];
+  const card_type = card.type === 'excerpt' ? getExcerptType() : CARD_TYPES[card.type];
   return { view_mode: 'large', list_index: index, card_type };
 }
 

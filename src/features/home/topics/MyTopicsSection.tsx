@@ -34,8 +34,8 @@ export function MyTopicsSection({ topics, query, exposures }: MyTopicsSectionPro
   const { capture } = useAnalytics();
   const requireLogin = useRequireLogin();
   const { mutateAsync: toggle } = useSubscribeTopic();
-  const [overlayTopic, setOverlayTopic] = useState<string>();
-  const removal = useScreenTask(overlayTopic);
+  const [overlayTopicId, setOverlayTopicId] = useState<string>();
+  const removal = useScreenTask(overlayTopicId);
 
   if (topics.length === 0) return <NoTopics />;
 
@@ -45,14 +45,14 @@ export function MyTopicsSection({ topics, query, exposures }: MyTopicsSectionPro
   };
   const showOverlay = (topicId?: string) => {
     if (topicId) impact('medium');
-    setOverlayTopic(topicId);
+    setOverlayTopicId(topicId);
   };
   const remove = ({ topic_id }: TopicRecord) =>
     requireLogin(() =>
       removal.run(async () => {
         try {
           await toggle({ topicId: topic_id, isSubscribed: true });
-          setOverlayTopic((shown) => (shown === topic_id ? undefined : shown));
+          setOverlayTopicId((shown) => (shown === topic_id ? undefined : shown));
           toast.success('移出成功');
         } catch (error) {
           toastFailure(error, '移出失败，请重试');
@@ -68,8 +68,8 @@ export function MyTopicsSection({ topics, query, exposures }: MyTopicsSectionPro
           <TopicItem
             key={topic.topic_id}
             item={topic}
-            showOverlay={overlayTopic === topic.topic_id}
-            isRemoving={removal.busy && overlayTopic === topic.topic_id}
+            showOverlay={overlayTopicId === topic.topic_id}
+            isRemoving={removal.busy && overlayTopicId === topic.topic_id}
             onPress={open}
             onOverlay={showOverlay}
             onRemove={remove}

@@ -7,7 +7,7 @@ export interface Exposure {
   duration: number;
 }
 
-const BATCH = 5;
+const BATCH_SIZE = 5;
 
 /** Collects which rows the user has seen. Each is reported once, even if the list changes. */
 export class TopicExposures {
@@ -22,7 +22,7 @@ export class TopicExposures {
       this.seen.add(id);
       this.pending.set(id, now);
     }
-    return this.pending.size < BATCH ? [] : this.flush(now);
+    return this.pending.size < BATCH_SIZE ? [] : this.flush(now);
   }
 
   /** Call this when the account changes: the next user hasn't seen anything yet. */

@@ -17,7 +17,7 @@ interface SaveOptions {
 }
 
 /** Converts the draft to the channel that is sent to the server. Empty fields are left out. */
-export function draftRecord(
+export function draftToChannel(
   draft: ChannelDraft,
   { isEdit, channelId, status, user }: SaveOptions,
 ): SubscriptionChannel {
