@@ -29,9 +29,9 @@ export function AccountGate({ title, children }: AccountGateProps) {
 
   useRedirectWhenFocused(isGuest, () => router.dismissTo('/'));
 
-  const shown = user ?? (isGuest ? lastUser : null);
+  const shownUser = user ?? (isGuest ? lastUser : null);
   // The key remounts the screen for another account, so that no typed text is carried over.
-  if (shown) return <Fragment key={shown.uid}>{children(shown)}</Fragment>;
+  if (shownUser) return <Fragment key={shownUser.uid}>{children(shownUser)}</Fragment>;
   return (
     <ThemedView style={styles.screen}>
       {!isGuest && (

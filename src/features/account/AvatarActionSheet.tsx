@@ -25,7 +25,7 @@ export function AvatarActionSheet({
 }: AvatarActionSheetProps) {
   const colors = useColors();
   const line = { borderTopWidth: StyleSheet.hairlineWidth, borderColor: colors.color_gray_4 };
-  const button = (label: string, onPress: () => void, withLine = false) => (
+  const renderButton = (label: string, onPress: () => void, withLine = false) => (
     <Touchable
       accessibilityRole="button"
       disabled={isUpdatingAvatar}
@@ -46,11 +46,11 @@ export function AvatarActionSheet({
       contentContainerStyle={styles.content}
     >
       <View style={group}>
-        {button('拍照', onTakePhoto)}
-        {button('从相册中选择', onPickFromAlbum, true)}
-        {button('使用默认头像', onUseDefaultAvatar, true)}
+        {renderButton('拍照', onTakePhoto)}
+        {renderButton('从相册中选择', onPickFromAlbum, true)}
+        {renderButton('使用默认头像', onUseDefaultAvatar, true)}
       </View>
-      <View style={group}>{button('取消', onCancel)}</View>
+      <View style={group}>{renderButton('取消', onCancel)}</View>
     </BottomSheetModal>
   );
 }

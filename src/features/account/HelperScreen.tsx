@@ -46,9 +46,9 @@ function Helper({ user }: { user: UserInfo }) {
 function Steps({ user }: { user: UserInfo }) {
   const colors = useColors();
   const { isBound, isBinding, handleBindWechat } = useWechatBinding(user);
-  const code = useAssistantQrCode();
-  const codeUrl = code.data ?? ASSISTANT_CODE_URL;
-  const saving = useImageDownload({
+  const qrCode = useAssistantQrCode();
+  const qrCodeUrl = qrCode.data ?? ASSISTANT_CODE_URL;
+  const imageDownload = useImageDownload({
     fileName: () => `tidewick_qrcode_${Date.now()}.png`,
     texts: {
       saved: '二维码已保存到相册',
@@ -94,31 +94,31 @@ function Steps({ user }: { user: UserInfo }) {
           accessibilityRole="button"
           accessibilityLabel="小助手二维码"
           accessibilityHint="长按保存"
-          disabled={!isBound || saving.downloading}
+          disabled={!isBound || imageDownload.downloading}
           delayLongPress={500}
-          onLongPress={() => void saving.download(codeUrl)}
+          onLongPress={() => void imageDownload.download(qrCodeUrl)}
           style={styles.code}
         >
-          {code.isLoading ? (
+          {qrCode.isLoading ? (
             <ActivityIndicator size="small" color={colors.brand_color_6} style={styles.picture} />
           ) : (
             <Image
-              source={isBound ? codeUrl : ASSISTANT_LOCKED_URL}
+              source={isBound ? qrCodeUrl : ASSISTANT_LOCKED_URL}
               contentFit="contain"
               style={styles.picture}
             />
           )}
           <ThemedText tone="text_third" style={styles.hint}>
-            {!isBound ? '请先绑定微信' : saving.downloading ? '保存中...' : '长按保存'}
+            {!isBound ? '请先绑定微信' : imageDownload.downloading ? '保存中...' : '长按保存'}
           </ThemedText>
         </Pressable>
       </Step>
       <PermissionDialog
-        visible={saving.asking}
+        visible={imageDownload.asking}
         title="申请相册权限"
         message="潮芯需要访问您的相册权限，用于保存二维码图片到相册。我们承诺不会在未经您同意的情况下使用此权限。"
-        onConfirm={() => void saving.consent()}
-        onCancel={saving.refuse}
+        onConfirm={() => void imageDownload.consent()}
+        onCancel={imageDownload.refuse}
       />
     </>
   );

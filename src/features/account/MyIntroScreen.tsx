@@ -47,21 +47,21 @@ function Introduction() {
           {isLoggedIn && <LoadState query={introduction} />}
         </>
       ) : (
-        <IntroductionForm stored={introduction.data} />
+        <IntroductionForm storedText={introduction.data} />
       )}
     </ThemedView>
   );
 }
 
-function IntroductionForm({ stored }: { stored: string }) {
+function IntroductionForm({ storedText }: { storedText: string }) {
   const router = useRouter();
   const runWhenFocused = useRunWhenFocused();
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();
-  const field = useRef<TextInput>(null);
+  const input = useRef<TextInput>(null);
   const { mutateAsync: saveIntroduction } = useSaveIntroduction();
   const { busy, run } = useScreenTask();
-  const [text, setText] = useState(stored);
+  const [text, setText] = useState(storedText);
   const [isEditing, setEditing] = useState(false);
   const trimmed = text.trim();
   const surface = { backgroundColor: colors.bg_container };
@@ -83,13 +83,13 @@ function IntroductionForm({ stored }: { stored: string }) {
 
   const insert = (opening: string) => {
     setText(text ? `${text}\n${opening}` : opening);
-    openKeyboard(field.current);
+    openKeyboard(input.current);
   };
 
   const clear = () => {
     setText('');
     setEditing(false);
-    field.current?.blur();
+    input.current?.blur();
   };
 
   return (
@@ -100,7 +100,7 @@ function IntroductionForm({ stored }: { stored: string }) {
           <HeaderAction
             label="保存"
             tone="brand_color_5"
-            disabled={!trimmed || trimmed === stored}
+            disabled={!trimmed || trimmed === storedText}
             busy={busy}
             onPress={save}
           />
@@ -113,7 +113,7 @@ function IntroductionForm({ stored }: { stored: string }) {
         <View style={[styles.area, surface]}>
           {text || isEditing ? (
             <TextInput
-              ref={field}
+              ref={input}
               value={text}
               onChangeText={setText}
               onFocus={() => setEditing(true)}

@@ -67,24 +67,28 @@ export function ChannelActions({
           {caret}
         </Touchable>
       )}
-      <RoundButton label="频道设置" icon="gearshape.fill" onPress={onSettingsPress} />
-      <RoundButton label="频道反馈" icon="exclamationmark.triangle" onPress={onFeedbackPress} />
+      <RoundButton accessibilityLabel="频道设置" icon="gearshape.fill" onPress={onSettingsPress} />
+      <RoundButton
+        accessibilityLabel="频道反馈"
+        icon="exclamationmark.triangle"
+        onPress={onFeedbackPress}
+      />
     </View>
   );
 }
 
 interface RoundButtonProps {
-  label: string;
+  accessibilityLabel: string;
   icon: IconSymbolName;
   onPress: () => void;
 }
 
-function RoundButton({ label, icon, onPress }: RoundButtonProps): ReactNode {
+function RoundButton({ accessibilityLabel, icon, onPress }: RoundButtonProps): ReactNode {
   const colors = useColors();
   return (
     <Touchable
       accessibilityRole="button"
-      accessibilityLabel={label}
+      accessibilityLabel={accessibilityLabel}
       hitSlop={4}
       onPress={onPress}
       style={[styles.round, { backgroundColor: colors.border_primary }]}

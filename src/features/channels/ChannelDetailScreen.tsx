@@ -84,9 +84,9 @@ function ChannelDetail() {
   const reload = () => void refetch({ cancelRefetch: false });
   useRefetchOnReturn((options) => channelId && refetch(options), { atFirst: true });
 
-  const sources = useRef<BottomSheetModalHandle>(null);
-  const settings = useRef<BottomSheetModalHandle>(null);
-  const feedback = useRef<BottomSheetModalHandle>(null);
+  const sourcesSheet = useRef<BottomSheetModalHandle>(null);
+  const settingsSheet = useRef<BottomSheetModalHandle>(null);
+  const feedbackSheet = useRef<BottomSheetModalHandle>(null);
   const [isPushOpen, setPushOpen] = useState(false);
   const { showBanner, BannerHolder } = useSuccessBanner({ restartsForSameText: true });
 
@@ -96,7 +96,7 @@ function ChannelDetail() {
 
   const pressSubscribe = () =>
     requireLogin(() => {
-      if (channel?.has_subscribed) return settings.current?.present();
+      if (channel?.has_subscribed) return settingsSheet.current?.present();
       task.run(async () => {
         try {
           await toggleSubscription.mutateAsync({ channelId, hasSubscribed: false });
@@ -142,7 +142,7 @@ function ChannelDetail() {
   }
 
   // If the channel and the feed are both missing, a single `LoadState` refetches both.
-  const missing = {
+  const combinedQuery = {
     isFetching: feed.isFetching || (!channel && detail.isFetching),
     refetch: () => {
       if (!channel) reload();
@@ -159,7 +159,7 @@ function ChannelDetail() {
     >
       {channel ? (
         <>
-          <ChannelCounts channel={channel} onSourcesPress={() => sources.current?.present()} />
+          <ChannelCounts channel={channel} onSourcesPress={() => sourcesSheet.current?.present()} />
           {filterGroups.length > 0 && (
             <View style={styles.hint}>
               <ChannelFilterHint channel={channel} groups={filterGroups} />
@@ -171,7 +171,7 @@ function ChannelDetail() {
             onSubscribePress={pressSubscribe}
             onPushPress={() => setPushOpen(true)}
             onSettingsPress={openSettings}
-            onFeedbackPress={() => feedback.current?.present()}
+            onFeedbackPress={() => feedbackSheet.current?.present()}
           />
         </>
       ) : (
@@ -198,7 +198,11 @@ function ChannelDetail() {
         )}
         ListHeaderComponent={header}
         ListEmptyComponent={
-          feed.data ? <ChannelFeedEmptyState channel={channel} /> : <LoadState query={missing} />
+          feed.data ? (
+            <ChannelFeedEmptyState channel={channel} />
+          ) : (
+            <LoadState query={combinedQuery} />
+          )
         }
         ListFooterComponent={
           <NextPageState
@@ -224,15 +228,15 @@ function ChannelDetail() {
         scrollY={scrollY}
         headerHeight={headerHeight}
       />
-      <SourceListSheet ref={sources} sources={channel?.info_sources ?? []} />
+      <SourceListSheet ref={sourcesSheet} sources={channel?.info_sources ?? []} />
       <ChannelFeedbackSheet
-        ref={feedback}
+        ref={feedbackSheet}
         channelId={channelId}
         channel={channel}
         status={status}
       />
       <ChannelSettingsModal
-        ref={settings}
+        ref={settingsSheet}
         channel={channel}
         onChannelUpdate={reload}
         onUnsubscribe={reload}

@@ -137,7 +137,7 @@ function ConditionEditor({ condition, onChange, onRemove }: ConditionEditorProps
       </View>
       <View style={styles.row}>
         <CountedInput
-          label="关键词"
+          accessibilityLabel="关键词"
           placeholder="在此输入关键词"
           value={condition.value}
           limit={20}

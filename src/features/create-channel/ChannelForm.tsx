@@ -115,7 +115,7 @@ export function ChannelForm({
         </Touchable>
         <ThemedText style={styles.title}>频道名称</ThemedText>
         <CountedInput
-          label="频道名称"
+          accessibilityLabel="频道名称"
           placeholder="输入频道名称 （必填）"
           value={draft.channelName}
           limit={15}
@@ -123,7 +123,7 @@ export function ChannelForm({
         />
         <OptionalTitle>频道描述</OptionalTitle>
         <CountedInput
-          label="频道描述"
+          accessibilityLabel="频道描述"
           placeholder="输入频道描述"
           multiline
           value={draft.channelDesc}

@@ -5,20 +5,26 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
 interface CountedInputProps extends Pick<TextInputProps, 'placeholder' | 'multiline'> {
-  label: string;
+  accessibilityLabel: string;
   value: string;
   limit: number;
   onChangeText: (text: string) => void;
 }
 
 /** A text input with a character counter. */
-export function CountedInput({ label, value, limit, multiline, ...rest }: CountedInputProps) {
+export function CountedInput({
+  accessibilityLabel,
+  value,
+  limit,
+  multiline,
+  ...rest
+}: CountedInputProps) {
   const colors = useColors();
   return (
     <View style={[styles.field, multiline && styles.tall, { backgroundColor: colors.bg_input }]}>
       <LimitedTextInput
         {...rest}
-        aria-label={label}
+        aria-label={accessibilityLabel}
         value={value}
         maxLength={limit}
         countBy="units"

@@ -76,10 +76,10 @@ export function useChannelSubmission({
     }
     if (isUnmounted()) return;
     useCreateChannelStore.getState().setChannelId(channel_id);
-    const saved = useCreateChannelStore.getState();
+    const savedDraft = useCreateChannelStore.getState();
     runWhenFocused(() => {
       // Don't open the preview if the user has changed the draft since: the changes aren't saved.
-      if (useCreateChannelStore.getState() !== saved) return;
+      if (useCreateChannelStore.getState() !== savedDraft) return;
       router.push({
         pathname: '/create-preview',
         params: {

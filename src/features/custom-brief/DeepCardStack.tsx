@@ -44,8 +44,8 @@ export function DeepCardStack({
   const [heights, setHeights] = useState<Record<number, number>>({});
   const [stackHeight, setStackHeight] = useState(0);
 
-  const last = items.length - 1;
-  const index = Math.min(topCard.index, last);
+  const lastIndex = items.length - 1;
+  const index = Math.min(topCard.index, lastIndex);
   const collapsedHeight = collapsedCardHeight(fontScale);
   const topHeight = heights[index] ?? heights[topCard.previous];
 
@@ -58,11 +58,11 @@ export function DeepCardStack({
   };
   const overflow =
     stackHeight && topHeight ? Math.max(0, topHeight + FADE_HEIGHT + bottomInset - stackHeight) : 0;
-  const { flip, motion } = useFlipGesture({ index, last, overflow, onFlip: settleAt });
+  const { flip, motion } = useFlipGesture({ index, lastIndex, overflow, onFlip: settleAt });
   const gesture = Gesture.Race(flip, useGroupSwipeGesture(onSwipeGroup));
 
-  if (last < 0) return null;
-  const mounted = mountedCards(
+  if (lastIndex < 0) return null;
+  const mountedIndices = mountedCards(
     index,
     topCard.previous,
     items.length,
@@ -75,7 +75,7 @@ export function DeepCardStack({
     >
       <GestureDetector gesture={gesture} touchAction="none">
         <View collapsable={false} style={styles.cards}>
-          {(topHeight === undefined ? [index] : mounted).map((cardIndex) => (
+          {(topHeight === undefined ? [index] : mountedIndices).map((cardIndex) => (
             <StackCard
               key={cardIndex}
               item={items[cardIndex]!}
@@ -96,10 +96,10 @@ export function DeepCardStack({
               onCollapse={() => setExpanded(false)}
             />
           ))}
-          {topHeight !== undefined && mounted.at(-1) === last && (
+          {topHeight !== undefined && mountedIndices.at(-1) === lastIndex && (
             <Hint
               motion={motion}
-              top={bottomOf(last - index, topHeight, collapsedHeight) + HINT_GAP}
+              top={bottomOf(lastIndex - index, topHeight, collapsedHeight) + HINT_GAP}
             />
           )}
         </View>

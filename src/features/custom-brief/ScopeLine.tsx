@@ -26,12 +26,12 @@ export function ScopeLine({ brief, tone }: ScopeLineProps) {
       <ThemedText numberOfLines={1} tone={tone} style={styles.line}>
         {isTooLong && compact ? compact : full}
       </ThemedText>
-      {compact && !isTooLong && <Measured text={full} onWrap={() => setTooLong(true)} />}
+      {compact && !isTooLong && <WrapDetector text={full} onWrap={() => setTooLong(true)} />}
     </View>
   );
 }
 
-function Measured({ text, onWrap }: { text: string; onWrap: () => void }) {
+function WrapDetector({ text, onWrap }: { text: string; onWrap: () => void }) {
   const measured = useTextLines((lines) => lines.length > 1 && onWrap());
   return (
     <ThemedText {...measured} aria-hidden style={[styles.line, styles.unseen]}>

@@ -16,14 +16,14 @@ export interface StackMotion {
 interface FlipOptions {
   /** Index of the top card. */
   index: number;
-  last: number;
+  lastIndex: number;
   /** By how many points the top card is taller than the stack. */
   overflow: number;
   onFlip: (index: number) => void;
 }
 
 /** Vertical pan gesture that scrolls a tall top card and flips through the cards. */
-export function useFlipGesture({ index, last, overflow, onFlip }: FlipOptions) {
+export function useFlipGesture({ index, lastIndex, overflow, onFlip }: FlipOptions) {
   const drag = useSharedValue(0);
   const scrollOffset = useSharedValue(0);
   const startScroll = useSharedValue(0);
@@ -54,7 +54,7 @@ export function useFlipGesture({ index, last, overflow, onFlip }: FlipOptions) {
       if (!isReleased) return;
       // Not `translationY`: it excludes the distance before the gesture became active.
       const { pull } = splitDrag(absoluteY - startY.get(), startScroll.get(), overflow);
-      const target = cardAfterDrag(pull, index, last);
+      const target = cardAfterDrag(pull, index, lastIndex);
       if (target !== index) scheduleOnRN(onFlip, target);
     })
     .onFinalize(() => {

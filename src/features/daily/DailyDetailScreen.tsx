@@ -92,16 +92,16 @@ function useFallback(id: string, isMissing: boolean, entryId?: string): boolean 
   const router = useRouter();
   const isFocused = useIsFocused();
   const fallback = useDailyFallback(id, isMissing);
-  const found = isMissing ? fallback.data?.daily_id : undefined;
-  const next = found === id ? undefined : found;
+  const fallbackId = isMissing ? fallback.data?.daily_id : undefined;
+  const nextId = fallbackId === id ? undefined : fallbackId;
 
   useEffect(() => {
-    if (!next || !isFocused) return;
+    if (!nextId || !isFocused) return;
     const entry = entryId ? { entry_id: entryId } : {};
-    router.replace({ pathname: '/daily-detail', params: { daily_id: next, ...entry } });
-  }, [next, isFocused, entryId, router]);
+    router.replace({ pathname: '/daily-detail', params: { daily_id: nextId, ...entry } });
+  }, [nextId, isFocused, entryId, router]);
 
-  return isMissing && (fallback.isFetching || Boolean(next));
+  return isMissing && (fallback.isFetching || Boolean(nextId));
 }
 
 function MissingDaily({ children }: { children: ReactNode }) {

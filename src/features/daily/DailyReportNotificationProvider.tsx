@@ -78,12 +78,12 @@ function Notification({ isDue, onShow }: { isDue: boolean; onShow: () => void })
   const { requestShow, release } = useModalQueue();
   const isVisible = useModalSlot(DAILY_REPORT_SLOT);
   const isExpected = useIsExpected(isDue);
-  const [found, setFound] = useState<DailyItemData>();
+  const [foundDaily, setFoundDaily] = useState<DailyItemData>();
 
-  const { start, end } = dayBounds(found?.date ?? new Date());
-  const { data: list } = useDailyList(start, end, { enabled: found !== undefined });
+  const { start, end } = dayBounds(foundDaily?.date ?? new Date());
+  const { data: list } = useDailyList(start, end, { enabled: foundDaily !== undefined });
   const isDailyEnabled = list?.hasTriggerDaily ?? true;
-  const eventProperties = { content_entity: dailyEntity(found), daily_opened: isDailyEnabled };
+  const eventProperties = { content_entity: dailyEntity(foundDaily), daily_opened: isDailyEnabled };
 
   const show = useEffectEvent(() => {
     requestShow(DAILY_REPORT_SLOT);
@@ -91,7 +91,7 @@ function Notification({ isDue, onShow }: { isDue: boolean; onShow: () => void })
     void clearDailyReportPending();
     onShow();
   });
-  const canShow = isDue && found !== undefined && !isOnboarding;
+  const canShow = isDue && foundDaily !== undefined && !isOnboarding;
   useEffect(() => (canShow ? whenNothingIsOpen(() => show()) : undefined), [canShow]);
   useEffect(() => () => release(DAILY_REPORT_SLOT), [release]);
 
@@ -103,18 +103,18 @@ function Notification({ isDue, onShow }: { isDue: boolean; onShow: () => void })
   const read = () => {
     close('view_now');
     closeOverlays();
-    if (isDailyEnabled && found?.id) {
-      router.push({ pathname: '/daily-detail', params: { dailyId: found.id } });
+    if (isDailyEnabled && foundDaily?.id) {
+      router.push({ pathname: '/daily-detail', params: { dailyId: foundDaily.id } });
     } else router.push('/enable-daily');
   };
 
   return (
     <>
-      {isDue && isExpected && !found && <Polling onFind={setFound} />}
+      {isDue && isExpected && !foundDaily && <Polling onFind={setFoundDaily} />}
       <DailyReportNotificationModal
         visible={isVisible}
-        channelCount={found?.channelCount ?? 0}
-        articleCount={found?.articleCount ?? 0}
+        channelCount={foundDaily?.channelCount ?? 0}
+        articleCount={foundDaily?.articleCount ?? 0}
         onReadNow={read}
         onLater={() => close('view_later')}
       />

@@ -32,7 +32,7 @@ export function useEnableDaily(onWait: () => void) {
   const [now] = useState(() => new Date());
   const { start, end } = dayBounds(now);
   const { data: list } = useDailyList(start, end);
-  const finished = list?.dailyList.find(
+  const finishedDaily = list?.dailyList.find(
     ({ date, generateStatus }) => generateStatus === Status.Completed && isSameDay(date, now),
   );
 
@@ -51,10 +51,10 @@ export function useEnableDaily(onWait: () => void) {
   /** Resolves with today's briefing, or with undefined if it must be generated first. */
   const enableBriefings = async () => {
     await reportOpStatus({ report_type: OpStatusType.DailyEnabled, value: '1' });
-    const shown = markEnabled();
-    if (!finished) return undefined;
-    await shown;
-    return { id: finished.id, date: finished.date };
+    const cacheUpdate = markEnabled();
+    if (!finishedDaily) return undefined;
+    await cacheUpdate;
+    return { id: finishedDaily.id, date: finishedDaily.date };
   };
 
   const generate = async () => {
@@ -78,8 +78,8 @@ export function useEnableDaily(onWait: () => void) {
       isLoadingShown.current = true;
       capture('daily_card_enable_clicked', {
         // This event has no article count.
-        content_entity: dailyEntity({ id: finished?.id, title: finished?.title }),
-        daily_status: finished?.generateStatus ?? Status.NotCompleted,
+        content_entity: dailyEntity({ id: finishedDaily?.id, title: finishedDaily?.title }),
+        daily_status: finishedDaily?.generateStatus ?? Status.NotCompleted,
       });
       let isEnabled = false;
       try {

@@ -14,8 +14,11 @@ const GUIDE_PAUSE = 1000;
 const isBusy = () => isGuideOverlayVisible() || areOverlaysHidden();
 
 function onBusyChange(listener: () => void): () => void {
-  const stops = [subscribeGuideOverlayVisibility(listener), onOverlaysHiddenChange(listener)];
-  return () => stops.forEach((stop) => stop());
+  const unsubscribers = [
+    subscribeGuideOverlayVisibility(listener),
+    onOverlaysHiddenChange(listener),
+  ];
+  return () => unsubscribers.forEach((stop) => stop());
 }
 
 /**

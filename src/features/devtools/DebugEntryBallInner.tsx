@@ -39,10 +39,10 @@ export function DebugEntryBallInner() {
     if (pathname !== PANEL_PATH) router.push(PANEL_PATH);
   };
 
-  function drop(left: number, upper: number) {
+  function drop(droppedX: number, droppedY: number) {
     const dropped = {
-      side: resolveSide(left, width),
-      yRatio: clampYRatio(upper, top, bottom, height),
+      side: resolveSide(droppedX, width),
+      yRatio: clampYRatio(droppedY, top, bottom, height),
     };
     x.set(withSpring(sideToX(dropped.side, width), SNAP_SPRING));
     y.set(withSpring(yRatioToY(dropped.yRatio, top, bottom, height), SNAP_SPRING));

@@ -52,8 +52,8 @@ export function LogViewerScreen() {
           <ThemedText tone="text_second" style={styles.count}>
             {`${records.length} 条记录`}
           </ThemedText>
-          <ToolButton icon="square.and.arrow.up" label="分享" onPress={share} />
-          <ToolButton icon="trash" label="清空日志" onPress={confirmClear} />
+          <ToolButton icon="square.and.arrow.up" accessibilityLabel="分享" onPress={share} />
+          <ToolButton icon="trash" accessibilityLabel="清空日志" onPress={confirmClear} />
         </View>
       }
       refreshControl={<PullToRefresh onRefresh={load} />}
@@ -71,15 +71,20 @@ export function LogViewerScreen() {
 
 interface ToolButtonProps {
   icon: IconSymbolName;
-  label: string;
+  accessibilityLabel: string;
   size?: number;
   onPress: () => void;
 }
 
-function ToolButton({ icon, label, size = 22, onPress }: ToolButtonProps) {
+function ToolButton({ icon, accessibilityLabel, size = 22, onPress }: ToolButtonProps) {
   const colors = useColors();
   return (
-    <Touchable accessibilityRole="button" accessibilityLabel={label} hitSlop={11} onPress={onPress}>
+    <Touchable
+      accessibilityRole="button"
+      accessibilityLabel={accessibilityLabel}
+      hitSlop={11}
+      onPress={onPress}
+    >
       <IconSymbol name={icon} size={size} color={colors.text_second} />
     </Touchable>
   );
@@ -121,7 +126,12 @@ function RecordCard({ record }: { record: LogRecord }) {
         <ThemedText tone="text_third" style={[styles.small, styles.duration]}>
           {duration === undefined ? '' : `${duration}ms`}
         </ThemedText>
-        <ToolButton icon="doc.on.doc" label="复制" size={18} onPress={() => void copy(record)} />
+        <ToolButton
+          icon="doc.on.doc"
+          accessibilityLabel="复制"
+          size={18}
+          onPress={() => void copy(record)}
+        />
       </View>
       <ThemedText style={[styles.small, styles.code]} numberOfLines={2}>
         {!!method && (

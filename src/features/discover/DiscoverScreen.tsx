@@ -39,10 +39,10 @@ export function DiscoverScreen() {
   const { top } = useSafeAreaInsets();
   const { capture } = useAnalytics();
   const requireLogin = useRequireLogin();
-  const [shown, setShown] = useState<PageName>(MORE);
-  useTrackPageName(shown);
-  usePageDuration(FEATURED, shown === FEATURED);
-  usePageDuration(MORE, shown === MORE);
+  const [shownPage, setShownPage] = useState<PageName>(MORE);
+  useTrackPageName(shownPage);
+  usePageDuration(FEATURED, shownPage === FEATURED);
+  usePageDuration(MORE, shownPage === MORE);
 
   const { data: categories, isFetching, refetch } = useChannelCategories();
   const isMissing = !categories && !isFetching;
@@ -55,7 +55,7 @@ export function DiscoverScreen() {
   };
   const create = () =>
     requireLogin(() => {
-      capture('channel_create_clicked', { page_name: shown });
+      capture('channel_create_clicked', { page_name: shownPage });
       router.push('/create-channel');
     });
 
@@ -83,9 +83,9 @@ export function DiscoverScreen() {
             <PaneTab
               key={pageName}
               label={label}
-              isShown={pageName === shown}
+              isShown={pageName === shownPage}
               onPress={() => {
-                setShown(pageName);
+                setShownPage(pageName);
                 capture('discover_tab_switched', { page_name: pageName });
               }}
             />
@@ -102,15 +102,15 @@ export function DiscoverScreen() {
         </Touchable>
       </View>
       <View style={styles.panes}>
-        <Pane isShown={shown === FEATURED}>
+        <Pane isShown={shownPage === FEATURED}>
           {failureView ||
             (!categories ? (
               <FeaturedContentSkeleton fill />
             ) : (
-              featured && <FeaturedChannels category={featured} isShown={shown === FEATURED} />
+              featured && <FeaturedChannels category={featured} isShown={shownPage === FEATURED} />
             ))}
         </Pane>
-        <Pane isShown={shown === MORE}>
+        <Pane isShown={shownPage === MORE}>
           {failureView ||
             (!categories ? <MoreChannelsSkeleton /> : <MoreChannels categories={others} />)}
         </Pane>

@@ -90,7 +90,7 @@ export function FeaturedContentSkeleton({ fill = false }: { fill?: boolean }) {
 
 function FeaturedSection() {
   const { bg_container: backgroundColor } = useColors();
-  const row = (key: number) => (
+  const renderRow = (key: number) => (
     <View key={key} style={styles.collectionRow}>
       <SkeletonBlock width={46} height={46} radius={10} />
       <View style={styles.lines}>
@@ -105,7 +105,7 @@ function FeaturedSection() {
       <View style={styles.collections}>
         {[0, 1].map((card) => (
           <View key={card} style={[styles.collection, { backgroundColor }]}>
-            {[0, 1, 2].map(row)}
+            {[0, 1, 2].map(renderRow)}
           </View>
         ))}
       </View>

@@ -19,7 +19,7 @@ export function MoreChannels({ categories }: { categories: ChannelCategory[] }) 
   const subcategories = selected?.sub_category ?? [];
   const subcategory =
     subcategories.find(({ category }) => category === chosen.subcategory) ?? subcategories[0];
-  const shown = subcategory ?? selected;
+  const shownCategory = subcategory ?? selected;
 
   return (
     <View style={styles.pane}>
@@ -38,10 +38,10 @@ export function MoreChannels({ categories }: { categories: ChannelCategory[] }) 
             onSelect={(next) => setChosen({ category: selected.category, subcategory: next })}
           />
         )}
-        {selected && shown ? (
+        {selected && shownCategory ? (
           <CategoryChannels
-            key={shown.category}
-            category={shown.category}
+            key={shownCategory.category}
+            category={shownCategory.category}
             collectionName={String(selected.category)}
             isSubcategory={subcategories.length > 0}
             scrollOffsets={scrollOffsets}

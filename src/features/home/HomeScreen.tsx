@@ -30,7 +30,7 @@ export function HomeScreen() {
   const { top } = useSafeAreaInsets();
   const colors = useColors();
   const [height, setHeight] = useState(0);
-  const [hidden, setHidden] = useState<ReadonlySet<string>>(new Set());
+  const [hiddenKeys, setHiddenKeys] = useState<ReadonlySet<string>>(new Set());
   /** Incremented to remount the second page, which resets the recommendations. */
   const [secondPageKey, setSecondPageKey] = useState(0);
   const resetsRecommendations = useRef(false);
@@ -66,7 +66,7 @@ export function HomeScreen() {
   useEffect(
     () =>
       onAccountLeft(() => {
-        setHidden(new Set());
+        setHiddenKeys(new Set());
         setSecondPageKey((count) => count + 1);
       }),
     [],
@@ -147,8 +147,8 @@ export function HomeScreen() {
                 pageHeight={height}
                 isActive={!isOnFirstPage}
                 drag={pager.drag}
-                hidden={hidden}
-                onHide={(content) => setHidden((before) => new Set(before).add(content))}
+                hiddenKeys={hiddenKeys}
+                onHide={(contentKey) => setHiddenKeys((before) => new Set(before).add(contentKey))}
                 onScrollToFirst={() => {
                   console.log('Scroll to first page');
                   pressReturnToTop();

@@ -37,9 +37,9 @@ interface HomeSecondPageProps {
   isActive: boolean;
   /** Handles drags on the page's header. */
   drag: EdgeDrag;
-  /** `content` of the cards that the user has hidden. */
-  hidden: ReadonlySet<string>;
-  onHide: (content: string) => void;
+  /** `contentKey` of the cards that the user has hidden. */
+  hiddenKeys: ReadonlySet<string>;
+  onHide: (contentKey: string) => void;
   onScrollToFirst: () => void;
 }
 
@@ -48,7 +48,7 @@ export function HomeSecondPage({
   pageHeight,
   isActive,
   drag,
-  hidden,
+  hiddenKeys,
   onHide,
   onScrollToFirst,
 }: HomeSecondPageProps) {
@@ -56,7 +56,7 @@ export function HomeSecondPage({
   const { isLoggedIn } = useAuth();
   const query = useHomeRecommend(undefined, true, isActive);
   const { data, isFetching, hasNextPage, fetchNextPage, refetch } = query;
-  const cards = buildCards(data?.pages ?? [], hidden);
+  const cards = buildCards(data?.pages ?? [], hiddenKeys);
   const { startPlaylist } = useRecommendPlaylist(cards, data?.pages.at(-1)?.cursor);
   const { onIndexChange } = useCardViewTracking((index) => {
     const card = cards[index];
@@ -138,7 +138,7 @@ export function HomeSecondPage({
             data={card}
             cardHeight={cardHeight}
             listIndex={index}
-            onFeedbackSubmit={() => onHide(card.content)}
+            onFeedbackSubmit={() => onHide(card.contentKey)}
           />
         )}
         footer={<Footer isLoading={query.isFetchingNextPage} hasMore={hasNextPage} />}
@@ -153,12 +153,16 @@ export function HomeSecondPage({
           <ThemedText accessibilityRole="header" style={styles.title}>
             为你推荐
           </ThemedText>
-          <RoundButton icon="arrow.up" label="回到首页顶部" onPress={onScrollToFirst} />
+          <RoundButton
+            icon="arrow.up"
+            accessibilityLabel="回到首页顶部"
+            onPress={onScrollToFirst}
+          />
           <View style={styles.gap} />
-          <RoundButton icon="headphones" label="听推荐" onPress={listen} />
+          <RoundButton icon="headphones" accessibilityLabel="听推荐" onPress={listen} />
           <RoundButton
             icon="magnifyingglass"
-            label="搜索"
+            accessibilityLabel="搜索"
             onPress={() => router.push({ pathname: '/search', params: { source: 'home' } })}
           />
         </View>
@@ -170,16 +174,16 @@ export function HomeSecondPage({
 
 interface RoundButtonProps {
   icon: IconSymbolName;
-  label: string;
+  accessibilityLabel: string;
   onPress: () => void;
 }
 
-function RoundButton({ icon, label, onPress }: RoundButtonProps) {
+function RoundButton({ icon, accessibilityLabel, onPress }: RoundButtonProps) {
   const colors = useColors();
   return (
     <Touchable
       accessibilityRole="button"
-      accessibilityLabel={label}
+      accessibilityLabel={accessibilityLabel}
       hitSlop={{ top: 8, right: 4, bottom: 8, left: 4 }}
       onPress={onPress}
       style={[styles.round, { backgroundColor: colors.bg_container }]}

@@ -23,9 +23,13 @@ export function MoreContentButton({ ref, isAtBottom, lift, onPress }: MoreConten
   const { colorScheme } = useTheme();
   const backgroundColor =
     colorScheme === 'dark' ? 'rgba(0, 0, 0, 0.85)' : 'rgba(255, 255, 255, 0.85)';
-  const lifted = useAnimatedStyle(() => ({ transform: [{ translateY: -lift.get() }] }));
+  const liftedStyle = useAnimatedStyle(() => ({ transform: [{ translateY: -lift.get() }] }));
   return (
-    <Animated.View ref={ref} collapsable={false} style={[styles.bar, { backgroundColor }, lifted]}>
+    <Animated.View
+      ref={ref}
+      collapsable={false}
+      style={[styles.bar, { backgroundColor }, liftedStyle]}
+    >
       <Touchable accessibilityRole="button" onPress={onPress} style={styles.button}>
         <IconSymbol name="chevron.down" size={18} color={colors.text_second} />
         <ThemedText tone="text_second" style={styles.text}>

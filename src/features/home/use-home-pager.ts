@@ -87,10 +87,10 @@ export function useHomePager({ onLeave, onSettle, onRefresh }: HomePagerEvents) 
       blockSecondTap();
       moveTo(next, true);
     },
-    onHeight: (next: number) => {
-      height.set(next);
+    onHeight: (newHeight: number) => {
+      height.set(newHeight);
       // Setting the offset cancels a running animation, whose callback then doesn't call `settle`.
-      offset.set(targetPage.get() * next);
+      offset.set(targetPage.get() * newHeight);
       settle(targetPage.get(), true);
     },
     pagesStyle: useAnimatedStyle(() => ({ transform: [{ translateY: -offset.get() }] })),

@@ -13,11 +13,11 @@ interface SavedCountProps {
 /** The number of saved articles, for the top of their list. Hidden until the list has loaded. */
 export function SavedCount({ query, children }: SavedCountProps) {
   const colors = useColors();
-  const [first] = query.data?.pages ?? [];
-  if (!first) return null;
+  const [firstPage] = query.data?.pages ?? [];
+  if (!firstPage) return null;
   return (
     <View style={[styles.bar, { backgroundColor: colors.bg_container }]}>
-      <ThemedText style={styles.text}>{children(first.total)}</ThemedText>
+      <ThemedText style={styles.text}>{children(firstPage.total)}</ThemedText>
     </View>
   );
 }

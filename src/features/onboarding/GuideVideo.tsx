@@ -24,8 +24,8 @@ interface GuideVideoProps {
 /** Plays in sync with the pages: a page change seeks the video, and playing turns the pages. */
 export function GuideVideo({ page, onReachPage }: GuideVideoProps) {
   const { colorScheme } = useTheme();
-  const player = useVideoPlayer(CLIPS[colorScheme], (created) => {
-    created.muted = true;
+  const player = useVideoPlayer(CLIPS[colorScheme], (newPlayer) => {
+    newPlayer.muted = true;
   });
   const reachPage = useEffectEvent(onReachPage);
 

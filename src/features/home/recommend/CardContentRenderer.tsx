@@ -30,7 +30,7 @@ export function CardContentRenderer(props: CardContentRendererProps) {
   const clickedEntity = { ...contentEntity, article_num: undefined };
   const report = useCardReport({ cardInfo, contentEntity: clickedEntity, source: SOURCE });
 
-  const press = (open: () => void) => () => {
+  const createPressHandler = (open: () => void) => () => {
     if (guard.isActive) return;
     report('card_clicked');
     open();
@@ -45,7 +45,7 @@ export function CardContentRenderer(props: CardContentRendererProps) {
           listIndex={listIndex}
           source={SOURCE}
           showMoreButton
-          onPress={press(() => openArticle(card.data))}
+          onPress={createPressHandler(() => openArticle(card.data))}
           onFeedbackSubmit={onFeedbackSubmit}
         />
       );
@@ -56,7 +56,7 @@ export function CardContentRenderer(props: CardContentRendererProps) {
           cardHeight={cardHeight}
           cardInfo={cardInfo}
           contentEntity={contentEntity}
-          onPress={press(() => router.push(topicRoute(card.data)))}
+          onPress={createPressHandler(() => router.push(topicRoute(card.data)))}
           onFeedbackSubmit={onFeedbackSubmit}
         />
       );
@@ -69,7 +69,9 @@ export function CardContentRenderer(props: CardContentRendererProps) {
           cardHeight={cardHeight}
           cardInfo={cardInfo}
           contentEntity={contentEntity}
-          onPress={card.data.entry_id ? press(() => openArticle(card.data)) : undefined}
+          onPress={
+            card.data.entry_id ? createPressHandler(() => openArticle(card.data)) : undefined
+          }
           onFeedbackSubmit={onFeedbackSubmit}
         />
       );

@@ -34,7 +34,7 @@ test('a hidden card stays hidden at another position, and hides no other card', 
   const [hidden] = buildCards([page({ sentence })], NONE);
   const other = { sentence: { ...sentence, stunt: '另一句' } };
   const reloaded = [page(other, article('1'), { sentence })];
-  expect(idsOf(reloaded, new Set([hidden!.content]))).toEqual(['excerpt_0', '1']);
+  expect(idsOf(reloaded, new Set([hidden!.contentKey]))).toEqual(['excerpt_0', '1']);
 });
 
 test('an article that is recommended twice has two cards', () => {

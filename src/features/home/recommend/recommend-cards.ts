@@ -28,7 +28,7 @@ interface CardIdentity {
   /** Unique in the list. */
   id: string;
   /** Identifies what the card shows. Unlike `id`, it stays the same after a refresh. */
-  content: string;
+  contentKey: string;
 }
 
 export type RecommendCard = CardIdentity &
@@ -67,25 +67,25 @@ export function transformRecommendData(
   if (article) {
     const { entry_id, title = '' } = article;
     const id = entry_id || `article_${position}`;
-    return { type: 'article', id, content: `article ${entry_id || title}`, data: article };
+    return { type: 'article', id, contentKey: `article ${entry_id || title}`, data: article };
   }
   if (topic) {
     const { topic_id, name = '' } = topic;
     const id = topic_id || `topic_${position}`;
-    return { type: 'topic_detail', id, content: `topic ${topic_id || name}`, data: topic };
+    return { type: 'topic_detail', id, contentKey: `topic ${topic_id || name}`, data: topic };
   }
   if (topic_card?.length) {
     return {
       type: 'hot_topics',
       id: `hot_topics_${position}`,
-      content: `topics ${topic_card.map(({ topic_id }) => topic_id).join()}`,
+      contentKey: `topics ${topic_card.map(({ topic_id }) => topic_id).join()}`,
       title: '精选热门专题',
       topics: topic_card.map(summaryOf),
     };
   }
   if (sentence) {
-    const content = `excerpt ${sentence.entry_id} ${sentence.stunt}`;
-    return { type: 'excerpt', id: `excerpt_${position}`, content, data: sentence };
+    const contentKey = `excerpt ${sentence.entry_id} ${sentence.stunt}`;
+    return { type: 'excerpt', id: `excerpt_${position}`, contentKey, data: sentence };
   }
   return undefined;
 }
@@ -93,14 +93,14 @@ export function transformRecommendData(
 /** The cards of all loaded pages, without those that the user has hidden. */
 export function buildCards(
   pages: readonly RecommendPage[],
-  hidden: ReadonlySet<string>,
+  hiddenKeys: ReadonlySet<string>,
 ): RecommendCard[] {
   const usedIds = new Set<string>();
   return pages
     .flatMap((page) => page.feed_list ?? [])
     .flatMap((item, position) => {
       const card = transformRecommendData(item, position);
-      if (!card || hidden.has(card.content)) return [];
+      if (!card || hiddenKeys.has(card.contentKey)) return [];
       // The server may recommend the same article or topic twice.
       const id = usedIds.has(card.id) ? `${card.id}_${position}` : card.id;
       usedIds.add(id);
