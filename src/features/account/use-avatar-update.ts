@@ -15,7 +15,7 @@ import { toastFailure } from '@/shell/toast-failure';
 import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
-const FAILED = '头像设置失败，请稍后重试';
+const FAILURE_TEXT = '头像设置失败，请稍后重试';
 
 /**
  * Returns functions that change the user's avatar. The screen must render the dialog for
@@ -41,7 +41,7 @@ export function useAvatarUpdate(onUploadStart: () => void) {
         }));
         toast.success(successText);
       } catch (error) {
-        toastFailure(error, FAILED);
+        toastFailure(error, FAILURE_TEXT);
       }
     });
   };
@@ -68,7 +68,7 @@ export function useAvatarUpdate(onUploadStart: () => void) {
     console.warn('Reading the picture failed:', error);
     // Close the sheet, as after a failed upload.
     onUploadStart();
-    toast.text(FAILED);
+    toast.text(FAILURE_TEXT);
     return null;
   };
 

@@ -54,8 +54,8 @@ export function useWechatBinding(user: UserInfo) {
       if (!isUnmounted()) setJustBound(true);
     } catch (error) {
       forgetLogin();
-      reportFailed(step, (error instanceof Error && error.message) || FAILED);
-      toastFailure(error, getUserMessage(error) ?? FAILED);
+      reportFailed(step, (error instanceof Error && error.message) || FAILURE_TEXT);
+      toastFailure(error, getUserMessage(error) ?? FAILURE_TEXT);
     }
   };
 
@@ -77,4 +77,4 @@ export function useWechatBinding(user: UserInfo) {
   };
 }
 
-const FAILED = '微信绑定失败，请重试';
+const FAILURE_TEXT = '微信绑定失败，请重试';

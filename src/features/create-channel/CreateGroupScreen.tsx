@@ -37,19 +37,21 @@ function CreateGroup() {
   const { bottom } = useSafeAreaInsets();
   // A copy, because the draft is cleared before this screen has closed.
   const [{ channelName, selectedSources }] = useState(useCreateChannelStore.getState);
-  const official = useOfficialChannels(selectedSources.map((source) => source.info_source_id));
+  const officialChannels = useOfficialChannels(
+    selectedSources.map((source) => source.info_source_id),
+  );
   const { mutateAsync: subscribe } = useBatchSubscribe();
   const { mutateAsync: createGroup } = useUpsertSubscriptionGroup();
   const { busy, run } = useScreenTask();
   const runAccountAction = useAccountAction();
-  const channels = official.data ?? [];
+  const channels = officialChannels.data ?? [];
 
   const alertLoadFailure = useEffectEvent(() =>
-    alertFailure(official.error, '加载频道列表失败，请重试'),
+    alertFailure(officialChannels.error, '加载频道列表失败，请重试'),
   );
   useEffect(() => {
-    if (official.isError) alertLoadFailure();
-  }, [official.isError]);
+    if (officialChannels.isError) alertLoadFailure();
+  }, [officialChannels.isError]);
 
   const complete = () =>
     run(async () => {
@@ -94,8 +96,8 @@ function CreateGroup() {
           </ThemedText>
         }
       />
-      {!official.data ? (
-        <LoadState query={official} />
+      {!officialChannels.data ? (
+        <LoadState query={officialChannels} />
       ) : (
         <FlatList
           data={channels}
@@ -118,7 +120,7 @@ function CreateGroup() {
           contentContainerStyle={[styles.list, { paddingBottom: bottom + 96 }]}
         />
       )}
-      {official.data && (
+      {officialChannels.data && (
         <View style={[styles.footer, { bottom: bottom + 24 }]}>
           <Button
             label="完成创建"

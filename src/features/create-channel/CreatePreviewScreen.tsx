@@ -163,8 +163,8 @@ function accentOf(
   avatarColor: string,
   isEdit: boolean,
 ) {
-  const stored = (channel?.surface_theme_color ?? channel?.theme_color)?.low_lightness_rgb;
-  return (isEdit ? stored || avatarColor : avatarColor || stored) || DEFAULT_ACCENT;
+  const storedColor = (channel?.surface_theme_color ?? channel?.theme_color)?.low_lightness_rgb;
+  return (isEdit ? storedColor || avatarColor : avatarColor || storedColor) || DEFAULT_ACCENT;
 }
 
 interface HeadProps {

@@ -44,12 +44,12 @@ function EditAvatar() {
   const [glyph, setGlyph] = useState({ text: initialAvatar.text, emoji: initialAvatar.emoji });
   const [pickedColor, setPickedColor] = useState<ThemeColor>();
   const { busy, run } = useScreenTask();
-  const uploading = useRef<AvatarConfig>(null);
+  const uploadingAvatar = useRef<AvatarConfig>(null);
   // If the user goes back during the upload, the draft still gets the avatar, without its image.
   // Saving the channel then uploads the image.
   useEffect(
     () => () => {
-      const avatar = uploading.current;
+      const avatar = uploadingAvatar.current;
       if (avatar) useCreateChannelStore.getState().setAvatarConfig(avatar);
     },
     [],
@@ -85,8 +85,10 @@ function EditAvatar() {
         // Without text and emoji the channel keeps its current image.
         if (isEmpty) setAvatarConfig(avatar);
         else {
-          uploading.current = { ...avatar, imageUrl: undefined };
-          const imageUrl = await uploadAvatar(preview).finally(() => (uploading.current = null));
+          uploadingAvatar.current = { ...avatar, imageUrl: undefined };
+          const imageUrl = await uploadAvatar(preview).finally(
+            () => (uploadingAvatar.current = null),
+          );
           if (isUnmounted()) return;
           setAvatarConfig({ ...avatar, imageUrl });
         }

@@ -15,7 +15,7 @@ import { useScreenTask } from '@/ui/use-screen-task';
 import { draftToChannel } from './draft-to-channel';
 import { uploadAvatar } from './upload-avatar';
 
-const TOO_MANY_CHANNELS = 300008;
+const TOO_MANY_CHANNELS_CODE = 300008;
 
 interface ChannelSubmission {
   isEditMode: boolean;
@@ -97,7 +97,7 @@ export function useChannelSubmission({
         await save(isUnmounted);
       } catch (error) {
         console.warn(`${isEditMode ? 'Update' : 'Create'} channel failed:`, error);
-        const isTooMany = error instanceof ApiError && error.code === TOO_MANY_CHANNELS;
+        const isTooMany = error instanceof ApiError && error.code === TOO_MANY_CHANNELS_CODE;
         const failureText = isEditMode ? '更新频道失败，请重试' : '创建频道失败，请重试';
         toastFailure(error, isTooMany ? '创建频道数量超过最大限制' : failureText);
       }

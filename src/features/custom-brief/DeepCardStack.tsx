@@ -45,25 +45,25 @@ export function DeepCardStack({
   const [stackHeight, setStackHeight] = useState(0);
 
   const lastIndex = items.length - 1;
-  const index = Math.min(topCard.index, lastIndex);
+  const topIndex = Math.min(topCard.index, lastIndex);
   const collapsedHeight = collapsedCardHeight(fontScale);
-  const topHeight = heights[index] ?? heights[topCard.previous];
+  const topHeight = heights[topIndex] ?? heights[topCard.previous];
 
   const settleAt = (target: number) => {
-    if (target !== index) {
+    if (target !== topIndex) {
       vibrateForSelection();
-      setTopCard({ index: target, previous: index });
+      setTopCard({ index: target, previous: topIndex });
     }
     setExpanded(true);
   };
   const overflow =
     stackHeight && topHeight ? Math.max(0, topHeight + FADE_HEIGHT + bottomInset - stackHeight) : 0;
-  const { flip, motion } = useFlipGesture({ index, lastIndex, overflow, onFlip: settleAt });
+  const { flip, motion } = useFlipGesture({ topIndex, lastIndex, overflow, onFlip: settleAt });
   const gesture = Gesture.Race(flip, useGroupSwipeGesture(onSwipeGroup));
 
   if (lastIndex < 0) return null;
   const mountedIndices = mountedCards(
-    index,
+    topIndex,
     topCard.previous,
     items.length,
     Math.ceil(windowHeight / collapsedHeight),
@@ -75,31 +75,31 @@ export function DeepCardStack({
     >
       <GestureDetector gesture={gesture} touchAction="none">
         <View collapsable={false} style={styles.cards}>
-          {(topHeight === undefined ? [index] : mountedIndices).map((cardIndex) => (
+          {(topHeight === undefined ? [topIndex] : mountedIndices).map((cardIndex) => (
             <StackCard
               key={cardIndex}
               item={items[cardIndex]!}
               index={cardIndex}
-              order={cardIndex - index}
+              order={cardIndex - topIndex}
               total={items.length}
               heights={{ top: topHeight, collapsed: collapsedHeight, measured: heights[cardIndex] }}
               motion={motion}
               // Cards that have left the stack stay expanded, because they return expanded.
-              isExpanded={cardIndex < index || isExpanded}
+              isExpanded={cardIndex < topIndex || isExpanded}
               onHeight={(height) => setHeights((current) => ({ ...current, [cardIndex]: height }))}
               onPress={() => {
-                if (cardIndex !== index) settleAt(cardIndex);
+                if (cardIndex !== topIndex) settleAt(cardIndex);
                 else if (isExpanded) onOpen(items[cardIndex]!);
                 else setExpanded(true);
               }}
-              onStep={(step) => items[index + step] && settleAt(index + step)}
+              onStep={(step) => items[topIndex + step] && settleAt(topIndex + step)}
               onCollapse={() => setExpanded(false)}
             />
           ))}
           {topHeight !== undefined && mountedIndices.at(-1) === lastIndex && (
             <Hint
               motion={motion}
-              top={bottomOf(lastIndex - index, topHeight, collapsedHeight) + HINT_GAP}
+              top={bottomOf(lastIndex - topIndex, topHeight, collapsedHeight) + HINT_GAP}
             />
           )}
         </View>

@@ -17,18 +17,18 @@ interface GroupChipsProps {
 /** Selects one of a brief's groups. */
 export function GroupChips({ names, current, onChange }: GroupChipsProps) {
   const colors = useColors();
-  const row = useRef<ScrollView>(null);
-  const offsets = useRef<number[]>([]);
+  const scroller = useRef<ScrollView>(null);
+  const chipOffsets = useRef<number[]>([]);
   const showCurrent = useEffectEvent(() => {
-    const offset = offsets.current[current];
-    if (offset !== undefined) row.current?.scrollTo({ x: Math.max(0, offset - INSET) });
+    const offset = chipOffsets.current[current];
+    if (offset !== undefined) scroller.current?.scrollTo({ x: Math.max(0, offset - INSET) });
   });
   useEffect(() => showCurrent(), [current]);
 
   if (names.length < 2) return null;
   return (
     <ScrollView
-      ref={row}
+      ref={scroller}
       horizontal
       showsHorizontalScrollIndicator={false}
       role="tablist"
@@ -45,7 +45,7 @@ export function GroupChips({ names, current, onChange }: GroupChipsProps) {
             hitSlop={SLOP}
             onPress={() => onChange(index)}
             onLayout={({ nativeEvent }) => {
-              offsets.current[index] = nativeEvent.layout.x;
+              chipOffsets.current[index] = nativeEvent.layout.x;
             }}
             style={[
               styles.chip,

@@ -15,7 +15,7 @@ export interface StackMotion {
 
 interface FlipOptions {
   /** Index of the top card. */
-  index: number;
+  topIndex: number;
   lastIndex: number;
   /** By how many points the top card is taller than the stack. */
   overflow: number;
@@ -23,14 +23,14 @@ interface FlipOptions {
 }
 
 /** Vertical pan gesture that scrolls a tall top card and flips through the cards. */
-export function useFlipGesture({ index, lastIndex, overflow, onFlip }: FlipOptions) {
+export function useFlipGesture({ topIndex, lastIndex, overflow, onFlip }: FlipOptions) {
   const drag = useSharedValue(0);
   const scrollOffset = useSharedValue(0);
   const startScroll = useSharedValue(0);
   const startY = useSharedValue(0);
 
   const scrollToTop = useEffectEvent(() => scrollOffset.set(withTiming(0, FLIP)));
-  useEffect(() => scrollToTop(), [index]);
+  useEffect(() => scrollToTop(), [topIndex]);
   const limitScroll = useEffectEvent(() => {
     if (scrollOffset.get() > overflow) scrollOffset.set(withTiming(overflow, FLIP));
   });
@@ -54,8 +54,8 @@ export function useFlipGesture({ index, lastIndex, overflow, onFlip }: FlipOptio
       if (!isReleased) return;
       // Not `translationY`: it excludes the distance before the gesture became active.
       const { pull } = splitDrag(absoluteY - startY.get(), startScroll.get(), overflow);
-      const target = cardAfterDrag(pull, index, lastIndex);
-      if (target !== index) scheduleOnRN(onFlip, target);
+      const target = cardAfterDrag(pull, topIndex, lastIndex);
+      if (target !== topIndex) scheduleOnRN(onFlip, target);
     })
     .onFinalize(() => {
       drag.set(withTiming(0, FLIP));

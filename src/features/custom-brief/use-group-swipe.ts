@@ -5,14 +5,14 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { groupStepOf } from './deep-stack-motion';
 
 /** Excludes the left edge, where the system's back gesture starts. */
-const EDGE = { left: -44 };
+const HIT_SLOP = { left: -44 };
 
 /** Horizontal swipe to the next group (1) or the previous one (-1). */
 export function useGroupSwipeGesture(onSwipe?: (step: 1 | -1) => void) {
   const startX = useSharedValue(0);
   const swipe = (step: 1 | -1) => onSwipe?.(step);
   return Gesture.Pan()
-    .hitSlop(EDGE)
+    .hitSlop(HIT_SLOP)
     .activeOffsetX([-16, 16])
     .failOffsetY([-8, 8])
     .onBegin(({ absoluteX }) => {

@@ -31,7 +31,7 @@ import { toDateKey } from './date-key';
 /** Not available to users yet. */
 const DIGEST_POPUP_ENABLED = false;
 
-const SLOT = 'daily_digest';
+const DIGEST_SLOT = 'daily_digest';
 const lastShown = storedValue('tidewick_daily_digest_popup_last_date', asText, null);
 const optOut = storedValue('tidewick_daily_digest_popup_opt_out', asFlag, false);
 
@@ -71,7 +71,7 @@ function DailyDigest({ children }: { children: ReactNode }) {
   const { play: playDaily } = usePlayDaily();
   const { capture } = useAnalytics();
   const { requestShow, release } = useModalQueue();
-  const isVisible = useModalSlot(SLOT);
+  const isVisible = useModalSlot(DIGEST_SLOT);
 
   const content_entity = dailyEntity({
     id: daily?.daily_id,
@@ -85,7 +85,7 @@ function DailyDigest({ children }: { children: ReactNode }) {
   useEffect(() => {
     if (!shouldRequest || requestedDay.current === todayKey) return;
     requestedDay.current = todayKey;
-    requestShow(SLOT);
+    requestShow(DIGEST_SLOT);
   }, [shouldRequest, todayKey, requestShow]);
 
   const shownDay = useRef('');
@@ -101,7 +101,7 @@ function DailyDigest({ children }: { children: ReactNode }) {
   }, [isVisible]);
 
   const close = (popup_action: string) => {
-    release(SLOT);
+    release(DIGEST_SLOT);
     capture('daily_digest_popup_clicked', { ...eventProperties, popup_action });
   };
 

@@ -48,8 +48,8 @@ export function DailyReportNotificationProvider({ children }: { children: ReactN
   const account = useAccountKey();
 
   useEffect(() => {
-    const read = keyValueStore.getItem(SHOWN_KEY);
-    read.then((stored) => setHasShown(stored === 'true')).catch(() => {});
+    const storedFlag = keyValueStore.getItem(SHOWN_KEY);
+    storedFlag.then((stored) => setHasShown(stored === 'true')).catch(() => {});
     return onAccountLeft(() => void clearDailyReportPending());
   }, []);
 
@@ -100,7 +100,7 @@ function Notification({ isDue, onShow }: { isDue: boolean; onShow: () => void })
     capture('daily_popup_clicked', { ...eventProperties, popup_action });
   };
 
-  const read = () => {
+  const openBriefing = () => {
     close('view_now');
     closeOverlays();
     if (isDailyEnabled && foundDaily?.id) {
@@ -115,7 +115,7 @@ function Notification({ isDue, onShow }: { isDue: boolean; onShow: () => void })
         visible={isVisible}
         channelCount={foundDaily?.channelCount ?? 0}
         articleCount={foundDaily?.articleCount ?? 0}
-        onReadNow={read}
+        onReadNow={openBriefing}
         onLater={() => close('view_later')}
       />
     </>
@@ -142,18 +142,18 @@ function useIsExpected(isDue: boolean): boolean {
 
 /** Polls for today's briefing, until midnight or for at most `POLLING_LIMIT`. */
 function Polling({ onFind }: { onFind: (daily: DailyItemData) => void }) {
-  const [since] = useState(() => Date.now());
+  const [startTime] = useState(() => Date.now());
   const [isOver, setOver] = useState(false);
-  const { data } = useDailyPolling(isOver ? [] : [Math.floor(since / 1000)], {
+  const { data } = useDailyPolling(isOver ? [] : [Math.floor(startTime / 1000)], {
     refetchInterval: POLL_INTERVAL,
   });
 
   useEffect(() => {
-    const midnight = new Date(since).setHours(24, 0, 0, 0);
-    const end = Math.min(since + POLLING_LIMIT, midnight);
+    const midnight = new Date(startTime).setHours(24, 0, 0, 0);
+    const end = Math.min(startTime + POLLING_LIMIT, midnight);
     const timer = setTimeout(() => setOver(true), end - Date.now());
     return () => clearTimeout(timer);
-  }, [since]);
+  }, [startTime]);
 
   const reportFound = useEffectEvent(onFind);
   useEffect(() => {

@@ -16,7 +16,7 @@ import { toastFailure } from '@/shell/toast-failure';
 import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
-const FAILED = '开启失败，请稍后重试';
+const FAILURE_TEXT = '开启失败，请稍后重试';
 
 /**
  * `enable` turns on the daily briefing and opens today's. `onWait` is called instead if today's
@@ -92,7 +92,7 @@ export function useEnableDaily(onWait: () => void) {
         hideLoading();
         // Generating the briefing failed, but the daily briefing is enabled.
         if (isEnabled && !(error instanceof AccountChangedError)) void markEnabled();
-        toastFailure(error, (isEnabled && getUserMessage(error)) || FAILED);
+        toastFailure(error, (isEnabled && getUserMessage(error)) || FAILURE_TEXT);
       }
     });
 

@@ -8,7 +8,7 @@ import { type TidewickDaily, TidewickDailyGenerateStatus } from '@/services/api/
  * model.
  */
 export function useModelGeneration(dailyId: string, modelName: string, daily?: TidewickDaily) {
-  const requested = useRef(new Set<string>());
+  const requestedKeys = useRef(new Set<string>());
   useEffect(() => {
     const isWanted =
       modelName &&
@@ -16,11 +16,11 @@ export function useModelGeneration(dailyId: string, modelName: string, daily?: T
       daily?.upper_time &&
       daily.generate_status !== TidewickDailyGenerateStatus.Completed;
     const key = `${dailyId}:${modelName}`;
-    if (!isWanted || requested.current.has(key)) return;
-    requested.current.add(key);
+    if (!isWanted || requestedKeys.current.has(key)) return;
+    requestedKeys.current.add(key);
     calTidewickDaily({ upper_time: daily.upper_time, model_name: modelName }).catch((error) => {
       console.warn('[daily] 指定模型生成触发失败:', error);
-      requested.current.delete(key);
+      requestedKeys.current.delete(key);
     });
   }, [dailyId, modelName, daily]);
 }

@@ -9,18 +9,18 @@ interface DebugEntryState {
   savePosition: (position: BallPosition) => void;
 }
 
-const stored = storedValue('debug_entry_ball_pos', asJson(normalizePosition), undefined);
+const storedPosition = storedValue('debug_entry_ball_pos', asJson(normalizePosition), undefined);
 
 /** Persists the position of the debug button. */
 export const useDebugEntryStore = create<DebugEntryState>()((set) => ({
   position: DEFAULT_BALL_POSITION,
   savePosition({ yRatio, side }) {
     set({ position: { yRatio, side } });
-    void stored.set({ yRatio, side });
+    void storedPosition.set({ yRatio, side });
   },
 }));
 
-void stored.get().then((position) => {
+void storedPosition.get().then((position) => {
   const { position: current } = useDebugEntryStore.getState();
   // Keep a position that the user has chosen before the stored one was read.
   if (position && current === DEFAULT_BALL_POSITION) useDebugEntryStore.setState({ position });

@@ -9,7 +9,7 @@ const CATEGORY_HEIGHT = 41;
 const SECTION_HEIGHT = 250;
 
 /** Repeats its children until they fill the height. The last one may be cut off. */
-function Filled({ rowHeight, children }: { rowHeight: number; children: ReactNode }) {
+function RepeatToFill({ rowHeight, children }: { rowHeight: number; children: ReactNode }) {
   const [count, setCount] = useState(0);
   const measure = ({ nativeEvent }: LayoutChangeEvent) =>
     setCount(Math.ceil(nativeEvent.layout.height / rowHeight));
@@ -34,7 +34,7 @@ export function ChannelListSkeleton({ showSubTabRow = true }: { showSubTabRow?: 
           ))}
         </View>
       )}
-      <Filled rowHeight={CHANNEL_HEIGHT}>
+      <RepeatToFill rowHeight={CHANNEL_HEIGHT}>
         <View style={styles.channel}>
           <SkeletonBlock width={46} height={46} radius={10} />
           <View style={styles.lines}>
@@ -44,7 +44,7 @@ export function ChannelListSkeleton({ showSubTabRow = true }: { showSubTabRow?: 
           </View>
           <SkeletonBlock width={44} height={24} radius={12} />
         </View>
-      </Filled>
+      </RepeatToFill>
     </View>
   );
 }
@@ -53,13 +53,13 @@ function CategorySidebarSkeleton() {
   const colors = useColors();
   return (
     <View style={[styles.sidebar, { backgroundColor: colors.color_gray_3 }]}>
-      <Filled rowHeight={CATEGORY_HEIGHT}>
+      <RepeatToFill rowHeight={CATEGORY_HEIGHT}>
         <SkeletonBlock
           width={52}
           height={13}
           style={{ ...styles.category, backgroundColor: colors.color_gray_5 }}
         />
-      </Filled>
+      </RepeatToFill>
     </View>
   );
 }
@@ -78,9 +78,9 @@ export function FeaturedContentSkeleton({ fill = false }: { fill?: boolean }) {
   return (
     <View {...LOADING} style={fill && styles.filled}>
       {fill ? (
-        <Filled rowHeight={SECTION_HEIGHT}>
+        <RepeatToFill rowHeight={SECTION_HEIGHT}>
           <FeaturedSection />
-        </Filled>
+        </RepeatToFill>
       ) : (
         <FeaturedSection />
       )}

@@ -91,10 +91,10 @@ export function HomeFirstPage({
   const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, layoutMeasurement, contentSize } = nativeEvent;
     visibleBottom.current = contentOffset.y + layoutMeasurement.height;
-    const below = contentSize.height - visibleBottom.current;
-    setAtBottom(below <= END_TOLERANCE);
+    const remainingHeight = contentSize.height - visibleBottom.current;
+    setAtBottom(remainingHeight <= END_TOLERANCE);
     exposures.onScroll(contentOffset.y, layoutMeasurement.height);
-    if (below <= LOAD_AHEAD && !isFetchNextPageError) loadMore();
+    if (remainingHeight <= LOAD_AHEAD && !isFetchNextPageError) loadMore();
   };
 
   return (

@@ -15,12 +15,12 @@ export function landingPage(from: number, position: number, speed: number): 0 | 
 }
 
 /** A drag moves the pages (`offset`), or pulls the first page down for a refresh (`pull`). */
-export function applyDrag(start: number, distance: number, height: number) {
+export function applyDrag(startOffset: number, distance: number, height: number) {
   'worklet';
-  const to = start - distance;
+  const to = startOffset - distance;
   return {
     offset: Math.min(Math.max(to, 0), height),
-    pull: start === 0 ? Math.max(-to, 0) * PULL_RATIO : 0,
+    pull: startOffset === 0 ? Math.max(-to, 0) * PULL_RATIO : 0,
   };
 }
 

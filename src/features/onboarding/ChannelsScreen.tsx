@@ -25,10 +25,11 @@ export function ChannelsScreen() {
   const { capture } = useAnalytics();
   const interests = readRouteParams(useRouteParams<'interests' | 'interestNames'>());
   const [text, setText] = useState('');
-  const [interest, setInterest] = useState<number | null>(null);
+  const [selectedInterest, setSelectedInterest] = useState<number | null>(null);
   const { finish, finishing } = useFinishOnboarding();
 
-  const categories = interest === null ? interests.map(({ category }) => category) : [interest];
+  const categories =
+    selectedInterest === null ? interests.map(({ category }) => category) : [selectedInterest];
   const search = useChannelSearch({
     keyword: text || undefined,
     categories: text ? [] : categories,
@@ -40,7 +41,7 @@ export function ChannelsScreen() {
     ({ channel_id }) => channel_id,
   );
   const { chosen, isChosen, toggle } = useChannelSelection(
-    !text && interest === null ? channels : [],
+    !text && selectedInterest === null ? channels : [],
   );
 
   const toggleChannel = (channel: SubscriptionChannel) => {
@@ -78,7 +79,11 @@ export function ChannelsScreen() {
         onFocus={() => capture('onboarding_search_clicked')}
       />
       {interests.length > 0 && !text && (
-        <InterestChips interests={interests} current={interest} onChange={setInterest} />
+        <InterestChips
+          interests={interests}
+          current={selectedInterest}
+          onChange={setSelectedInterest}
+        />
       )}
       <ChannelList
         search={search}

@@ -73,14 +73,14 @@ export function useTopicHistory() {
   };
 }
 
-const HEIGHT = 52;
+const HEADER_HEIGHT = 52;
 
 const styles = StyleSheet.create({
   header: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
-    height: HEIGHT,
+    height: HEADER_HEIGHT,
     paddingHorizontal: 16,
   },
   // If the count doesn't fit, it wraps into a second line, which is hidden.
@@ -89,10 +89,10 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     columnGap: 8,
-    height: HEIGHT,
+    height: HEADER_HEIGHT,
     overflow: 'hidden',
   },
-  group: { flexDirection: 'row', alignItems: 'center', gap: 8, height: HEIGHT },
+  group: { flexDirection: 'row', alignItems: 'center', gap: 8, height: HEADER_HEIGHT },
   small: { fontSize: 13, lineHeight: 20 },
   history: { flexDirection: 'row', alignItems: 'center' },
 });
