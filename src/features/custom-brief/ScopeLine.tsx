@@ -31,6 +31,7 @@ export function ScopeLine({ brief, tone }: ScopeLineProps) {
   );
 }
 
+/** Invisible copy of the text. Calls `onWrap` if the text is too long for one line. */
 function WrapDetector({ text, onWrap }: { text: string; onWrap: () => void }) {
   const measured = useTextLines((lines) => lines.length > 1 && onWrap());
   return (

@@ -14,7 +14,6 @@ export interface StackMotion {
 }
 
 interface FlipOptions {
-  /** Index of the top card. */
   topIndex: number;
   lastIndex: number;
   /** By how many points the top card is taller than the stack. */

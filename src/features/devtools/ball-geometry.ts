@@ -1,4 +1,7 @@
-/** Geometry of the debug button. The worklets can also be called on the UI thread. */
+/**
+ * Geometry of `DebugEntryBall`, the round floating button that opens the developer tools. The
+ * worklets can also be called on the UI thread.
+ */
 
 export type BallSide = 'left' | 'right';
 

@@ -63,6 +63,7 @@ export function WelcomeScreen() {
     0,
     Math.min((width * 400) / 375, window.height - top - bottom - HEIGHT_WITHOUT_VIDEO),
   );
+  // For lines that cover the top and bottom of the video, where the edge of its frame would show.
   const edgeStyle = [styles.edge, { backgroundColor: colors.bg_default }];
   const pages = GUIDE_PAGES.map(({ title, accent, subtitle }) => (
     <View key={title} style={[styles.page, { paddingTop: top + 66 }]}>
