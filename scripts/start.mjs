@@ -22,8 +22,8 @@ async function freePort(from) {
 
 if (!(await isFree(SERVER_PORT))) {
   console.error(
-    `Port ${SERVER_PORT}, which the stand-in server needs, is in use. Stop the program that uses it, ` +
-      'probably another `npm start` or `npm run server`, and try again.',
+    `Port ${SERVER_PORT}, which the stand-in server needs, is in use, probably by another ` +
+      '`npm start` or `npm run server`. Stop that program, or set PORT to a free port.',
   );
   process.exit(1);
 }
@@ -40,6 +40,8 @@ const run = (input, command, ...words) =>
     cwd: ROOT,
     stdio: [input, 'inherit', 'inherit'],
     env: {
+      // Without this, the app would look for the server at the usual port.
+      ...(process.env.PORT && { EXPO_PUBLIC_STAND_IN_SERVER: `http://localhost:${SERVER_PORT}` }),
       ...TOOL_ENV,
       // Expo would exit where it can't open a browser.
       BROWSER: 'none',
@@ -55,9 +57,7 @@ const children = [
 ];
 const stopping = new AbortController();
 const { signal } = stopping;
-function stopAll() {
-  if (signal.aborted) return;
-  stopping.abort();
+function killChildren() {
   for (const child of children) {
     // Windows doesn't pass a signal on to the processes that the child has started.
     if (process.platform === 'win32')
@@ -65,14 +65,21 @@ function stopAll() {
     else child.kill();
   }
 }
+/** Stops everything. With a delay, the children first have time to end by themselves. */
+function stop(delay = 0) {
+  if (signal.aborted) return;
+  stopping.abort();
+  setTimeout(killChildren, delay).unref();
+}
 for (const child of children) {
   child.on('exit', (code) => {
     if (!signal.aborted) process.exitCode = code ?? 0;
-    stopAll();
+    stop();
   });
 }
-process.on('SIGINT', stopAll);
-process.on('SIGTERM', stopAll);
+// The terminal sends Ctrl+C to the children, too. After a second signal, `tsx` prints a warning.
+process.on('SIGINT', () => stop(2000));
+process.on('SIGTERM', () => stop());
 
 /**
  * Requests the page and its script like a browser, so that the bundle is built before the browser

@@ -9,8 +9,7 @@ createServer({ port })
     console.log(`Stand-in server: ${url}
   ready account   ${READY_ACCOUNT.phone}, password ${READY_ACCOUNT.password}
   SMS code        ${SMS_CODE}, for any phone number
-  control         GET ${url}/_control/requests, and POST delay, fail, trouble, pace,
-                  expire-tokens, refuse-refresh, end-logins and reset there`),
+  for tests       ${url}/_control, see server/control-routes.ts`),
   )
   .catch((error: NodeJS.ErrnoException) => {
     const isTaken = error.code === 'EADDRINUSE';

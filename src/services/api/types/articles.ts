@@ -80,7 +80,9 @@ export interface InspirationContent {
 export interface NovelFormLength {
   resource_content_length?: number;
   description_length?: number;
+  /** The key points. */
   smart_outline_length?: number;
+  /** The outline. */
   novel_form_content_length?: number;
 }
 
