@@ -9,7 +9,7 @@ export const svg = (width: number, height: number, content: string) =>
 const gradient = (from: string, to: string) =>
   `<defs><linearGradient id="g" x1="0" y1="0" x2="0.4" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs>`;
 
-/** Covers with the same hue or scene look alike. */
+/** The hue and the scene of the cover for a seed. Covers that share one of them look alike. */
 export const coverStyleOf = (seed: string) => ({
   hue: hueOf(seed),
   scene: sceneFor(seed.split('-')[0] ?? '', new Random(seed)),

@@ -38,7 +38,7 @@ export function articleRoutes({ post, world }: Api) {
   post('/api/tidewick/v1/position/list', (call) =>
     paragraphsOf(chaptersOf(entryOf(call))).map(({ id, text }) => ({
       position_id: id,
-      // The server stores passages as found in the page, some of them with HTML tags.
+      // The production server sends some passages with the HTML tags of their page.
       content: id % 2 ? `<p>${stripHighlights(text)}</p>` : stripHighlights(text),
     })),
   );

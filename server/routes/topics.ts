@@ -52,8 +52,8 @@ export function topicRoutes({ get, post, world }: Api) {
   });
 
   post('/api/tidewick/v1/topic/list', ({ reader, body }) => {
-    // If the user has subscriptions, a topic of today needs at least two recent articles from the
-    // subscribed channels.
+    // Users with subscriptions only get those of today's topics that have at least two recent
+    // articles from their channels.
     const isRelevant = (topic: Topic) =>
       !reader.unwantedTopicIds.has(topic.id) &&
       (reader.subscriptions.size === 0 ||

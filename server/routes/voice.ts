@@ -50,7 +50,7 @@ export function voiceRoutes({ file, post, world }: Api) {
   };
 
   file('/api/tidewick/v1/entry/voice/get', async ({ body, reader }) => {
-    // The app doesn't report what it plays, so a request for speech counts as listening.
+    // A request for speech counts as listening, even without a call to `voice/report_play`.
     addToListened(reader, body);
     const packets = speechPackets(world.entry(body.requiredText('entry_id')));
     return eventStream(packets, new Random(reader.id), world.modelPace * SPEECH_SPEED);

@@ -24,7 +24,7 @@ export interface Formula {
 export interface Paragraph {
   /** The paragraph's number in the article, starting at 1. */
   id: number;
-  /** The heading in the article itself. */
+  /** The heading above the paragraph in the article's text. Empty if there is none. */
   heading: string;
   /** The paragraph's subject, in Chinese. Empty for the introduction of a chapter. */
   gist: string;

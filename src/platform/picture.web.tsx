@@ -47,6 +47,7 @@ const BASE_STYLE: CSSProperties = {
 };
 
 /**
- * An `<img>` that is only positioned by its edges keeps its own size instead of filling the frame.
+ * For absolutely positioned images: with only `top`, `right`, `bottom` and `left`, an `<img>` keeps
+ * its natural size instead of filling its parent.
  */
 const FILL_STYLE: CSSProperties = { width: '100%', height: '100%' };

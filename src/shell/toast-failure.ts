@@ -4,8 +4,8 @@ import { toast } from '@/ui/toast';
 import { isLoginModalOpen } from './auth/login-modal';
 
 /**
- * Whether an error needs no message, because the login screen is already open or the request
- * belonged to an account that has left the device.
+ * Whether an error needs no message, because the login screen is already open, or because the user
+ * has logged out or switched accounts since the request.
  */
 export const needsNoMessage = (error: unknown): boolean =>
   error instanceof AccountChangedError || (isAuthFailure(error) && isLoginModalOpen());

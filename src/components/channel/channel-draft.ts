@@ -59,7 +59,7 @@ const EMPTY = {
   /** The source whose name was last used to name the channel automatically. */
   firstSourceId: '',
   hasManuallyEditedName: false,
-  /** True while creating a channel, false while editing an existing one. */
+  /** True while creating a channel. False while editing one, and while the draft is empty. */
   isNewChannel: false,
 };
 

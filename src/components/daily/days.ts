@@ -23,7 +23,7 @@ export function dayBounds(date: Date) {
   return { start: Math.floor(start / 1000), end: Math.floor(end / 1000) };
 }
 
-/** Time range of the home section's list. Start-up restores the persisted list for this range. */
+/** The time range of the briefings in the home tab, as timestamps in seconds. */
 export function sectionBounds(lastDay: Date) {
   const [first = lastDay] = daysUntil(lastDay);
   return { lower: dayBounds(first).start, upper: dayBounds(lastDay).end };

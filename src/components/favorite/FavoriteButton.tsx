@@ -60,7 +60,7 @@ export function FavoriteButton({
   const requireLogin = useRequireLogin();
   const change = useStarChange();
   const [star, setStar] = useState(() => createState(entryId, initialFavorited));
-  // The prop has changed, or a recycled list row shows another entry.
+  // Start again if `initialFavorited` has changed, or if a recycled list row shows another entry.
   if (star.entryId !== entryId || star.initial !== initialFavorited) {
     setStar(createState(entryId, initialFavorited));
   }

@@ -8,7 +8,7 @@ import {
 import { getUserAvatar, getUserDisplayName } from '@/shell/auth/user-display';
 
 interface SaveOptions {
-  /** Whether the channel already exists. Its creator's subscription settings stay unchanged. */
+  /** True for an existing channel. Its creator's subscription settings are then not sent. */
   isEdit: boolean;
   /** Empty for a new channel. */
   channelId: string;
@@ -16,7 +16,7 @@ interface SaveOptions {
   user: UserInfo | null;
 }
 
-/** Converts the draft to the channel that is sent to the server. Empty fields are left out. */
+/** Converts the draft to the channel that is sent to the server. */
 export function draftToChannel(
   draft: ChannelDraft,
   { isEdit, channelId, status, user }: SaveOptions,

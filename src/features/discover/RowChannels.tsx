@@ -16,7 +16,7 @@ interface RowChannelsProps {
   onPressChannel: (channel: SubscriptionChannel) => void;
 }
 
-/** A collection, shown above the channels of a category. */
+/** A card with a row of channels and a button that subscribes to all of them. */
 export function RowChannels({ cardData, onPressCard, onPressChannel }: RowChannelsProps) {
   const colors = useColors();
   const { busy, subscribeAll } = useSubscribeAll();

@@ -107,7 +107,7 @@ export function HomeScreen() {
       <View
         style={styles.frame}
         onLayout={({ nativeEvent: { layout } }) => {
-          // In the browser a hidden tab has height 0.
+          // On the web, the height is 0 while another tab of the app is open.
           if (layout.height === 0) return;
           setHeight(layout.height);
           pager.onHeight(layout.height);

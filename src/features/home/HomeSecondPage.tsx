@@ -86,7 +86,7 @@ export function HomeSecondPage({
   });
   useEffect(() => showFirstCard(), [data]);
 
-  /** Reaching the last card calls `loadMore` twice before the next render. */
+  /** Blocks the second call: reaching the last card calls `loadMore` twice before a re-render. */
   const isLoadingMore = useRef(false);
   const loadMore = async () => {
     if (!hasNextPage || isFetching || isLoadingMore.current) return;

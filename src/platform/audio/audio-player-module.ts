@@ -43,7 +43,7 @@ export type AudioPlayerState =
 
 export interface AudioPlayerEvents {
   state: { state: AudioPlayerState };
-  /** Sent repeatedly during playback, in seconds. `duration` is 0 while it is unknown. */
+  /** Sent repeatedly during playback. Both are in seconds; `duration` is 0 while it is unknown. */
   progress: { position: number; duration: number };
   /**
    * Sent after a skip and when the next track starts by itself. Also sent for the current track if

@@ -82,8 +82,8 @@ export class FrameSound<Buffer> implements Speech {
   }
 
   /**
-   * Closes the line, because Android can disconnect an idle output. The next line
-   * starts at `position`.
+   * Closes the output, because Android can disconnect an idle one. `play` opens a new one at
+   * `position`.
    */
   pause() {
     this.generation += 1;

@@ -115,7 +115,7 @@ function onPopState(event: PopStateEvent) {
     step(targetPage - currentEntry.page);
     return;
   }
-  // expo-router no longer waits for this event, and would handle it as a step by the user.
+  // expo-router no longer waits for this event, and would take it for a press of Back.
   if (targetPage !== null && hasRouterContinued) event.stopImmediatePropagation();
   // Compare page indexes, not ids: if the router didn't wait for `popstate`, it writes a new id
   // into the entry where it ends up, while the page's other entries keep the old one.

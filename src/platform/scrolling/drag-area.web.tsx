@@ -29,7 +29,10 @@ export function DragArea({ speed, onWheelTurn, ...props }: DragAreaProps) {
   return <View ref={area} {...props} />;
 }
 
-/** Reports the speed of drags, and keeps them from causing clicks and long presses. */
+/**
+ * Reports the vertical speed of each press when it ends, and keeps drags from causing clicks and
+ * long presses.
+ */
 function watchDrags(area: HTMLElement, onRelease: (speed: number) => void): () => void {
   const listeners = new AbortController();
   const options = { capture: true, signal: listeners.signal };

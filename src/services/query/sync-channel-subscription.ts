@@ -30,7 +30,8 @@ export function syncChannelSubscriptionStatus(
   };
   patchCached(client, [], patch);
 
-  // Topic feeds can be limited to the user's channels. Those on screen aren't refetched.
+  // Topic feeds can be limited to the user's channels, so mark them as stale. A feed that is on
+  // screen isn't refetched at once.
   void client.invalidateQueries({ queryKey: queryKeys.feed.topics(), refetchType: 'none' });
   // Today's topics contain the number of articles from the user's channels.
   refresh(client, queryKeys.channels.created(), [...queryKeys.topics.all, 'todayInfinite']);

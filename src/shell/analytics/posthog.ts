@@ -31,8 +31,8 @@ export class TidePostHog extends PostHog {
   }
 
   /**
-   * The library's own `maxQueueSize` drops only one event for each new one, so a longer queue that
-   * an older app version has stored would never get shorter.
+   * Cuts the event queue to its maximum size. The library's own `maxQueueSize` drops only one event
+   * for each new one, so a longer queue from an older app version would stay too long.
    */
   override setPersistedProperty<T>(key: PostHogPersistedProperty, value: T | null): void {
     const isTooLong =

@@ -160,8 +160,8 @@ export function createAuthSession() {
     },
 
     /**
-     * Sets or clears the user in analytics, and refetches the feature flags when another user
-     * appears.
+     * Sets or clears the user in analytics. Refetches the feature flags after a login, but not when
+     * only the user's info has changed.
      */
     handleUserChange(user: UserInfo | null): void {
       const uid = user?.uid;

@@ -21,7 +21,7 @@ interface AgreementDocument {
   title: string;
 }
 
-/** Asks the user to accept the agreements. Until then the app collects and sends nothing. */
+/** Asks the user to accept the agreements. Until then, the app neither collects nor sends data. */
 export function AgreementModal({ visible, onAgree, onCancel }: AgreementModalProps) {
   const [agreeing, startAgreeing] = useTransition();
   const [shownDocument, setShownDocument] = useState<AgreementDocument | null>(null);

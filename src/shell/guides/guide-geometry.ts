@@ -105,7 +105,10 @@ export function calculateTooltipPosition(
   return { left, top: position.top, arrowOffset: centerX - (left + tooltipWidth / 2) };
 }
 
-/** A triangle on the tooltip's edge that faces the target. `offset` moves it sideways. */
+/**
+ * A triangle on the tooltip's edge that faces the target. `offset` moves it horizontally, only for
+ * "up" and "down".
+ */
 export function getArrowStyle(direction: GuideDirection, color: string, offset = 0): ViewStyle {
   const { width, height } = GUIDE_STYLES.arrowSize;
   const edge = ARROW_OVERLAP - height;

@@ -32,7 +32,10 @@ interface VoicePlaylistState {
   removeIfPresent(entryId: string): void;
   /** Adds the articles that aren't listed yet. */
   appendArticles(articles: PlaylistArticle[]): void;
-  /** Removes the list from the device. To save an empty list, call `setArticles([])`. */
+  /**
+   * Forgets the list, so that it is loaded from the server again. For a list that the user has
+   * emptied, call `setArticles([])`.
+   */
   clear(): void;
 }
 

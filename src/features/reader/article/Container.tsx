@@ -113,7 +113,7 @@ function ArticleBody({
   const [bodyLayout, setBodyLayout] = useState({ y: 0, height: 0 });
   const [settledTabs, setSettledTabs] = useState<readonly BodyTab[]>([]);
 
-  /** The entry that the key points and the inspiration are generated for. */
+  /** Key points and `Inspiration` may belong to another entry than the article itself. */
   const bound = {
     entryId: dataInfo.bind_entry_id || dataInfo.entryId,
     entryType: dataInfo.bind_entry_type || dataInfo.entryType,
