@@ -115,7 +115,7 @@ export function subscriptionRoutes({ post, world }: Api) {
       subscription &&
       (!watchedId || subscription.status === 1) &&
       (!body.flag('is_attention') || subscription.isAttention);
-    const recordOf = (id: string) => channelRecord(world, call.reader, world.channel(id));
+    const channelRecordOf = (id: string) => channelRecord(world, call.reader, world.channel(id));
     const groupedIds = owner.groups.flatMap((group) => group.channelIds);
 
     const groups = owner.groups.flatMap((group): UserSubscribe[] => {
@@ -131,7 +131,7 @@ export function subscriptionRoutes({ post, world }: Api) {
       )
       .map((subscription): UserSubscribe => ({
         create_time: subscription.time,
-        subscription_channel: recordOf(subscription.channelId),
+        subscription_channel: channelRecordOf(subscription.channelId),
       }));
     const rankOf = rankBy(body.number('sort_type', Sort.RecentlyUpdated));
     const rows = [

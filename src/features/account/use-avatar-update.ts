@@ -3,7 +3,7 @@ import { useState } from 'react';
 import {
   hasCameraAccess,
   pickSquarePicture,
-  requestAlbumAccess,
+  requestMediaLibraryAccess,
   requestCameraAccess,
   takeSquarePhoto,
 } from '@/platform/files/picture-picker';
@@ -75,7 +75,7 @@ export function useAvatarUpdate(onUploadStart: () => void) {
   const handleAlbumPermissionConfirm = async () => {
     setPermissionDialogType(null);
     try {
-      if (await requestAlbumAccess())
+      if (await requestMediaLibraryAccess())
         upload(await pickSquarePicture().catch(handleUnreadableImage));
       else toast.text('请先允许访问相册');
     } catch (error) {

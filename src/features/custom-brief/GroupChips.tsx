@@ -42,7 +42,7 @@ export function GroupChips({ names, current, onChange }: GroupChipsProps) {
             key={index}
             role="tab"
             aria-selected={isCurrent}
-            hitSlop={SLOP}
+            hitSlop={HIT_SLOP}
             onPress={() => onChange(index)}
             onLayout={({ nativeEvent }) => {
               chipOffsets.current[index] = nativeEvent.layout.x;
@@ -68,7 +68,7 @@ export function GroupChips({ names, current, onChange }: GroupChipsProps) {
   );
 }
 
-const SLOP = { top: 6, bottom: 6, left: 3, right: 3 };
+const HIT_SLOP = { top: 6, bottom: 6, left: 3, right: 3 };
 
 const styles = StyleSheet.create({
   row: { flexGrow: 0 },

@@ -62,12 +62,12 @@ export function GuideVideo({ page, onReachPage }: GuideVideoProps) {
 }
 
 function isAtPageStart({ currentTime }: VideoPlayer, page: number): boolean {
-  const secondsIntoPage = currentTime - (GUIDE_PAGES[page]?.start ?? 0);
+  const secondsIntoPage = currentTime - (GUIDE_PAGES[page]?.videoStart ?? 0);
   return secondsIntoPage > -0.1 && secondsIntoPage < SYNC_TOLERANCE;
 }
 
 function playFrom(player: VideoPlayer, page: number): void {
-  player.currentTime = GUIDE_PAGES[page]?.start ?? 0;
+  player.currentTime = GUIDE_PAGES[page]?.videoStart ?? 0;
   if (player.status === 'readyToPlay') player.play();
 }
 

@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { pickPicture, requestAlbumAccess } from '@/platform/files/picture-picker';
+import { pickPicture, requestMediaLibraryAccess } from '@/platform/files/picture-picker';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { PermissionDialog } from '@/ui/PermissionDialog';
 import { blockingSecondTap } from '@/ui/DoubleTapGuard';
@@ -29,7 +29,7 @@ export function Screenshots({ uris, onChange }: ScreenshotsProps) {
     setExplaining(false);
     run(async () => {
       try {
-        if (!(await requestAlbumAccess())) {
+        if (!(await requestMediaLibraryAccess())) {
           toast.text('请先允许访问相册');
           return;
         }

@@ -11,7 +11,7 @@ export class HeaderMotion {
   isVisible = true;
   private lastOffset = 0;
   /** Distance scrolled in the current direction since the drag began. */
-  private distance = 0;
+  private scrollDelta = 0;
   /** Whether the user started the scrolling. Programmatic scrolling must not hide the header. */
   private isUserScroll = false;
 
@@ -22,7 +22,7 @@ export class HeaderMotion {
 
   beginDrag(offset: number): void {
     this.lastOffset = offset;
-    this.distance = 0;
+    this.scrollDelta = 0;
     this.isUserScroll = true;
   }
 
@@ -30,12 +30,12 @@ export class HeaderMotion {
     const step = offset - this.lastOffset;
     this.lastOffset = offset;
     if (!this.isUserScroll || Math.abs(step) < 1) return;
-    if (this.distance * step < 0) this.distance = 0;
-    this.distance += step;
+    if (this.scrollDelta * step < 0) this.scrollDelta = 0;
+    this.scrollDelta += step;
   }
 
   endDrag(offset: number, speed: number): void {
-    if (this.hideAt(offset) || this.distance >= -SCROLL_THRESHOLD) return;
+    if (this.hideAt(offset) || this.scrollDelta >= -SCROLL_THRESHOLD) return;
     if (Math.abs(speed) > FLICK_SPEED || offset <= this.height) this.show();
   }
 
@@ -44,13 +44,13 @@ export class HeaderMotion {
   }
 
   show(): void {
-    this.distance = 0;
+    this.scrollDelta = 0;
     this.isUserScroll = false;
     if (!this.isVisible) this.setVisible(true);
   }
 
   private hideAt(offset: number): boolean {
-    const hides = this.distance > SCROLL_THRESHOLD && offset > this.height;
+    const hides = this.scrollDelta > SCROLL_THRESHOLD && offset > this.height;
     if (hides && this.isVisible) this.setVisible(false);
     return hides;
   }

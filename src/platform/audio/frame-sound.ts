@@ -12,14 +12,14 @@ const LATER_BUFFER = 10;
  */
 const OVERLAP = 10;
 
-export interface LineCallbacks {
-  /** Seconds of audio played since the line was opened. */
+export interface AudioOutputCallbacks {
+  /** Seconds of audio played since the output was opened. */
   onPosition: (seconds: number) => void;
   onBufferEnded: () => void;
 }
 
 /** Plays buffers one after another without gaps. */
-export interface Line<Buffer> {
+export interface AudioOutput<Buffer> {
   enqueue(buffer: Buffer): void;
   setRate(rate: number): void;
   close(): void;
@@ -28,8 +28,8 @@ export interface Line<Buffer> {
 export interface AudioDevice<Buffer> {
   /** Decodes MP3 frames and returns only the last `sampleCount` samples. */
   decode(mp3: Uint8Array<ArrayBuffer>, sampleCount: number): Promise<Buffer>;
-  /** The line starts to play with its first buffer. */
-  openLine(sampleRate: number, callbacks: LineCallbacks): Line<Buffer>;
+  /** The output starts to play with its first buffer. */
+  openOutput(sampleRate: number, callbacks: AudioOutputCallbacks): AudioOutput<Buffer>;
 }
 
 /**
@@ -42,11 +42,11 @@ export class FrameSound<Buffer> implements Speech {
   private isFinished = false;
   private isDecoding = false;
   private streamError: string | undefined;
-  /** In seconds. The next line starts here. */
+  /** In seconds. The next output starts here. */
   private position = 0;
   private rate = 1;
-  private line: Line<Buffer> | null = null;
-  /** Number of buffers in the line that haven't played to their end. */
+  private output: AudioOutput<Buffer> | null = null;
+  /** Number of buffers in the output that haven't played to their end. */
   private queuedBuffers = 0;
   /** Index of the next frame to decode. */
   private nextFrame = 0;
@@ -88,12 +88,12 @@ export class FrameSound<Buffer> implements Speech {
   pause() {
     this.generation += 1;
     this.shouldPlay = false;
-    this.closeLine();
+    this.closeOutput();
   }
 
   seekTo(seconds: number) {
     this.generation += 1;
-    this.closeLine();
+    this.closeOutput();
     this.position = seconds;
     this.reportProgress();
     if (this.shouldPlay)
@@ -103,16 +103,16 @@ export class FrameSound<Buffer> implements Speech {
 
   setRate(rate: number) {
     this.rate = rate;
-    this.line?.setRate(rate);
+    this.output?.setRate(rate);
   }
 
   close() {
     this.pause();
   }
 
-  private closeLine() {
-    this.line?.close();
-    this.line = null;
+  private closeOutput() {
+    this.output?.close();
+    this.output = null;
     this.queuedBuffers = 0;
   }
 
@@ -129,13 +129,13 @@ export class FrameSound<Buffer> implements Speech {
   private decodeNext() {
     if (!this.shouldPlay || this.isDecoding) return;
     const { count, frameSeconds } = this.frames;
-    if (!this.line) this.nextFrame = frameSeconds && Math.round(this.position / frameSeconds);
+    if (!this.output) this.nextFrame = frameSeconds && Math.round(this.position / frameSeconds);
     if (this.nextFrame >= count) {
       if (this.isFinished && this.queuedBuffers === 0) this.end();
       return;
     }
-    if (this.line && this.nextFrame * frameSeconds > this.position + DECODE_AHEAD) return;
-    const maxFrames = Math.ceil((this.line ? LATER_BUFFER : FIRST_BUFFER) / frameSeconds);
+    if (this.output && this.nextFrame * frameSeconds > this.position + DECODE_AHEAD) return;
+    const maxFrames = Math.ceil((this.output ? LATER_BUFFER : FIRST_BUFFER) / frameSeconds);
     void this.decode(this.nextFrame, Math.min(count, this.nextFrame + maxFrames));
   }
 
@@ -147,9 +147,9 @@ export class FrameSound<Buffer> implements Speech {
       const data = frames.join(frames.firstFrameFor(from - OVERLAP), to);
       const buffer = await device.decode(data, (to - from) * frames.samplesPerFrame);
       if (generation === this.generation) {
-        const isNew = !this.line;
-        this.line ??= this.openLine(device, from * frames.frameSeconds);
-        this.line.enqueue(buffer);
+        const isNew = !this.output;
+        this.output ??= this.openOutput(device, from * frames.frameSeconds);
+        this.output.enqueue(buffer);
         this.queuedBuffers += 1;
         this.nextFrame = to;
         // Notify last, because listeners call `setRate` at once.
@@ -162,14 +162,14 @@ export class FrameSound<Buffer> implements Speech {
     this.decodeNext();
   }
 
-  private openLine(device: AudioDevice<Buffer>, start: number): Line<Buffer> {
-    // Ignore the events of a line that has been closed.
+  private openOutput(device: AudioDevice<Buffer>, start: number): AudioOutput<Buffer> {
+    // Ignore the events of an output that has been closed.
     const ifOpen =
       <Args extends unknown[]>(act: (...args: Args) => void) =>
       (...args: Args) => {
-        if (this.line === line) act(...args);
+        if (this.output === output) act(...args);
       };
-    const line: Line<Buffer> = device.openLine(this.frames.sampleRate, {
+    const output: AudioOutput<Buffer> = device.openOutput(this.frames.sampleRate, {
       onPosition: ifOpen((seconds) => {
         this.position = start + seconds;
         this.reportProgress();
@@ -177,15 +177,15 @@ export class FrameSound<Buffer> implements Speech {
       }),
       onBufferEnded: ifOpen(() => this.handleBufferEnd()),
     });
-    if (this.rate !== 1) line.setRate(this.rate);
-    return line;
+    if (this.rate !== 1) output.setRate(this.rate);
+    return output;
   }
 
   private handleBufferEnd() {
     this.queuedBuffers -= 1;
     if (this.queuedBuffers === 0) {
-      // Continue in a new line, because the position of one that ran out of buffers isn't exact.
-      this.closeLine();
+      // Continue in a new output, because the position of one that ran out of buffers isn't exact.
+      this.closeOutput();
       this.position = this.nextFrame * this.frames.frameSeconds;
       this.reportProgress();
       if (!this.isFinished) this.callbacks.onState('preparing');

@@ -6,7 +6,7 @@ import {
   PlaybackNotificationManager,
 } from 'react-native-audio-api';
 
-import type { AudioDevice, Line, LineCallbacks } from './frame-sound';
+import type { AudioDevice, AudioOutput, AudioOutputCallbacks } from './frame-sound';
 import { createPageFlip } from './page-flip';
 import type { NowPlaying, SystemCommands } from './sound-output';
 
@@ -63,7 +63,7 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
     return buffer;
   }
 
-  openLine(sampleRate: number, callbacks: LineCallbacks): Line<AudioBuffer> {
+  openOutput(sampleRate: number, callbacks: AudioOutputCallbacks): AudioOutput<AudioBuffer> {
     const context = this.contextFor(sampleRate);
     const node = context.createBufferQueueSource({ pitchCorrection: true });
     node.connect(context.destination);

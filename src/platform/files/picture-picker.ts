@@ -37,7 +37,7 @@ export async function requestCameraAccess(): Promise<boolean> {
   return camera.granted && album.granted;
 }
 
-export async function requestAlbumAccess(): Promise<boolean> {
+export async function requestMediaLibraryAccess(): Promise<boolean> {
   return (await requestMediaLibraryPermissionsAsync()).granted;
 }
 

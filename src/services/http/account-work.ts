@@ -8,17 +8,17 @@ interface Work {
   cancel: () => void;
 }
 
-let owner: string | null = null;
+let deviceOwnerId: string | null = null;
 const runningWork = new Set<Work>();
 
 /** The account whose data is on this device, even after its login has expired. */
-export const getDeviceOwner = (): string | null => owner;
+export const getDeviceOwner = (): string | null => deviceOwnerId;
 
 /** The id of the user's account, even after its login has expired; null for a guest. */
-export const getCurrentAccount = (): string | null => getUserId() || owner;
+export const getCurrentAccount = (): string | null => getUserId() || deviceOwnerId;
 
 export function setDeviceOwner(uid: string | null): void {
-  owner = uid;
+  deviceOwnerId = uid;
   cancelWorkOfOthers();
 }
 
