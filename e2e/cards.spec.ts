@@ -125,7 +125,7 @@ for (const style of ['medium', 'large']) {
     await page.getByRole('button', { name: '收藏', exact: true }).first().click();
     await server.control.waitFor('/api/tidewick/v1/collections/add');
     await expect(page).toHaveURL(/subscribe/);
-    // The preloaded feed of the next channel also contains the article.
+    // Take the first one: the preloaded feed of the next channel also contains the article.
     await page.getByText('所属专题: 海岸').first().click();
     await expect(page).toHaveURL(/topic-detail/);
     await page.goBack();

@@ -151,7 +151,7 @@ test.describe('for a member', () => {
     await button(page, /生成简报/).click();
     await expect(page.getByText('正在生成…')).toBeInViewport();
     await page.waitForTimeout(600);
-    // After a tap outside the sheet, the finished brief opens if the user is still on the page.
+    // Closes the sheet. The finished brief opens by itself only if the user stays on this page.
     await page.mouse.click(200, 60);
     await expect(page.getByText('正在生成…')).toBeHidden();
     await page.getByRole('tab', { name: '我的' }).click();
@@ -163,7 +163,7 @@ test.describe('for a member', () => {
     page,
     server,
   }) => {
-    /** Goes back `steps` screens before the response arrives. */
+    /** Presses the button `name`, and goes back `steps` screens before the response arrives. */
     const change = async (name: string, path: string, steps: number) => {
       const respond = server.control.holdResponse(path);
       await button(page, name).click();

@@ -203,7 +203,7 @@ test('the form is hidden while the login is open, and is restored after it', asy
 }) => {
   await openForm(page);
   await page.getByRole('radio', { name: '深度解析' }).click();
-  // The home tab's requests have finished, so the user's next one reports the ended login.
+  // Wait for the home tab's requests, so that none of them reports the ended login first.
   await server.control.waitForIdle();
   server.control.endLogins();
   await generateButton(page).click();

@@ -154,7 +154,7 @@ test('every failed step can be retried', async ({ page, context, server }) => {
   await expect(page).toHaveURL(/\/subscribe$/);
   await expect(page.getByRole('tab', { name: '我的' })).toBeVisible();
 
-  // The server still treats the user as new.
+  // The report of the completed first run has failed, so the server still treats the user as new.
   await page.goto('/');
   await expect(page.getByRole('tab', { name: '订阅' })).toBeVisible();
   await control.waitFor('*/op_status/report', 2);

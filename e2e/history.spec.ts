@@ -7,7 +7,10 @@ test.use({ reader: 'member' });
 const HISTORY_PATH = '/api/tidewick/v1/reading/history';
 const row = (page: Page, title: string) => page.getByRole('button').filter({ hasText: title });
 
-/** Sorted by position, because a list that recycles its rows has no fixed order in the document. */
+/**
+ * The titles of the first four rows. Sorted by position, because a list that recycles its rows has
+ * no fixed order in the document.
+ */
 const firstRows = (page: Page) =>
   page.getByRole('button', { name: /^删除 / }).evaluateAll((buttons) =>
     buttons

@@ -19,7 +19,7 @@ test('PageDown scrolls an opened article, and back navigation focuses the row th
   });
   await page.mouse.click(200, 500);
   const notice = page.getByText('内容由AI生成，请注意甄别');
-  /** The scroll offset of the article in the middle of the window. */
+  /** The article's scroll offset, from the scrolled element in the middle of the window. */
   const scrolled = () =>
     page.evaluate(() => {
       let node = document.elementFromPoint(200, 430);

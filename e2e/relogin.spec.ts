@@ -132,7 +132,7 @@ test('after the login was closed, a change asks for it again, and is only sent f
   const [upsert, clear] = [`${API}/user_subscribe/upsert`, `${API}/reading/history/clear`];
   /**
    * The first request gets the error of an ended login. The user closes the login screen and tries
-   * twice more.
+   * twice more, which opens it again without a request.
    */
   const tryThrice = async (path: string, change: () => Promise<void>) => {
     server.control.fail(path, LOGIN_ENDED);

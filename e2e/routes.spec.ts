@@ -5,7 +5,7 @@ import { listFiles } from './list-files';
 
 test.use({ reader: 'member' });
 
-/** All URLs of the app, by route group. */
+/** The URL path of each route, by route group. */
 const PATHS = new Map<string, string[]>();
 for (const file of listFiles('src/app')) {
   const [, group = '', name] = /^(?:\((.+)\)\/)?(.+)\.tsx$/.exec(file) ?? [];

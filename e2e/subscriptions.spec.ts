@@ -17,8 +17,8 @@ const checkbox = (page: Page, name?: string) =>
   page.getByRole('checkbox', { name: name ?? '', exact: true });
 
 /**
- * Subscribes to 60 channels: 8 groups of 6, and 12 without a group. Returns a function that gives a
- * channel's name by its index.
+ * Replaces the user's subscriptions with 60 channels: 8 groups of 6, and 12 without a group.
+ * Returns a function that gives a channel's name by its index.
  */
 async function subscribeToMany(client: TestClient) {
   const { data } = await client.call('subscription_channel/search', { limit: 200 });
@@ -64,7 +64,7 @@ test('sixty subscriptions can be filtered, collapsed, moved and deleted together
   await expect(page.getByText('已筛选出 48 个频道，8 个分组')).toBeVisible();
   const groups = page.getByRole('button', { name: /第.组 分组/ });
   await expect(groups).toHaveCount(8);
-  /** Sorted by position, because the order in the document may differ. */
+  /** Sorts the groups by position, because their order in the document may differ. */
   const numbersOfGroups = () =>
     groups.evaluateAll((rows) =>
       rows

@@ -27,11 +27,11 @@ export async function touch(page: Page, ...fingers: [number, number][][]) {
 export const doubleTap = ({ touchscreen }: Page, x: number, y: number) =>
   Promise.all([touchscreen.tap(x, y), touchscreen.tap(x, y)]);
 
-/** The points of a horizontal swipe. */
+/** The points of a horizontal swipe, for `touch`. */
 export const horizontalSwipe = (from: number, to: number, y: number) =>
   Array.from({ length: 11 }, (_, step): [number, number] => [from + ((to - from) * step) / 10, y]);
 
-/** The points of a vertical swipe. */
+/** The points of a vertical swipe, for `touch`. */
 export const verticalSwipe = (from: number, to: number, x = 200) =>
   horizontalSwipe(from, to, x).map(([y, at]): [number, number] => [at, y]);
 
@@ -47,7 +47,6 @@ export async function clickInFrame(part: Locator) {
   await part.click();
 }
 
-/** The largest scroll offset on the page. */
 export const largestScrollOffset = (page: Page) =>
   page.evaluate(() =>
     Math.max(...[...document.querySelectorAll('div')].map(({ scrollTop }) => scrollTop)),

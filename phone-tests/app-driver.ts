@@ -113,7 +113,7 @@ export const isLoading = () =>
     ({ type, props }) => type === 'AndroidProgressBar' || props.accessibilityLabel === '加载中',
   );
 
-/** The path of the visible route's file, without the extension. */
+/** The path of the visible route's file in `src/app`, without `/index` and the extension. */
 export const shownRoute = () => store.getRouteInfo().segments.join('/');
 
 async function sendEvent(label: string, listener: string, nativeEvent: object = {}) {

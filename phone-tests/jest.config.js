@@ -23,6 +23,6 @@ module.exports = {
     now: Date.parse('2026-03-12T10:00:00+08:00'),
     doNotFake: ['nextTick', 'queueMicrotask'],
   },
-  // The first run compiles the whole app.
+  // Without a cache, Jest first compiles the whole app, which can take minutes.
   testTimeout: 600_000,
 };

@@ -3,7 +3,10 @@ import { StyleSheet, type ViewProps } from 'react-native';
 
 import { SCREEN } from './screen';
 
-/** Height of views whose style has none, so that lists and sheets have space for their content. */
+/**
+ * Height of views whose style neither sets a height nor fills the parent. Without it, lists and
+ * sheets would have no space for their content.
+ */
 const DEFAULT_HEIGHT = 180;
 const INSETS = { top: 32, bottom: 24, left: 0, right: 0 };
 /** The first messages that the article page in a web view sends. */

@@ -13,7 +13,7 @@ let openRequests = 0;
 /** Whether a request or a stream is still running. */
 export const hasOpenRequests = () => openRequests > 0;
 
-/** The server needs real time, so the fake clock must wait for it. */
+/** The server's work takes real time. Wait for it before advancing the fake clock. */
 export const waitForServer = () => Promise.allSettled(pendingWork);
 
 interface SharedObject {

@@ -19,7 +19,7 @@ const ROUTES = listFiles('src/app')
 interface Visit {
   /** The parameters that a link or a row would pass to the route. */
   params?: Record<string, string | number>;
-  /** A text from the data that the route loads. */
+  /** A text that must be visible when the route has loaded. */
   shows?: string;
   /** The route that this one redirects to. */
   redirectsTo?: string;

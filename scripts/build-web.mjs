@@ -1,4 +1,5 @@
-// Builds what the browser tests open: the app and the UI kit's page. `npm run e2e` runs this first.
+// Builds what the browser tests open: the app and the pages of e2e/kit. `npm run e2e` runs this
+// first.
 import { testStep } from './setup.mjs';
 
 const build = (title, folder, env) =>

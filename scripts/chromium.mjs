@@ -20,7 +20,7 @@ function runnable(path) {
   }
 }
 
-/** The browser for the tests: the one that CHROMIUM_PATH names, or the first one found. */
+/** The browser for the tests: the one that CHROMIUM_PATH names, or the first one found, if any. */
 export function findChromium() {
   const named = process.env.CHROMIUM_PATH;
   if (named) return named;

@@ -21,7 +21,7 @@ interface TraceEvent {
   args?: { name?: string };
 }
 
-/** The duration of each task on the page's main thread, in milliseconds. */
+/** The CPU time of each task on the page's main thread, in milliseconds. */
 function taskTimes(trace: Buffer): number[] {
   const { traceEvents: events } = JSON.parse(trace.toString()) as { traceEvents: TraceEvent[] };
   const threads = events

@@ -54,7 +54,10 @@ export function testStep(title, command, args, env = {}) {
   step(title, process.execPath, [toolPath(command), ...args], { env: { ...TEST_ENV, ...env } });
 }
 
-/** Installs the packages when the lock file has changed since they were last installed. */
+/**
+ * Installs the packages if the lock file has changed since they were last installed. Ends the
+ * process if Node is too old.
+ */
 export function installPackages() {
   const [major, minor] = process.versions.node.split('.').map(Number);
   if (major < 20 || (major === 20 && minor < 19)) {

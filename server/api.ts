@@ -42,7 +42,7 @@ export interface Api {
   post: (path: string, handler: Handler) => void;
   /** Doesn't check the access token before the handler runs. */
   postPublic: (path: string, handler: Handler) => void;
-  /** For endpoints whose request or response is a file or a stream. */
+  /** Like `postPublic`, but the handler creates the whole response. For files and streams. */
   file: (path: string, handler: (call: Call, c: Context) => Promise<Response>) => void;
 }
 

@@ -32,7 +32,8 @@ export function controlRoutes(control: Control) {
     control.fail(params.requiredText('path'), failure, timesOf(params));
   });
   /**
-   * The request's body, for example {"path":"/api/tidewick/v1/model/*","kind":"break","after":20}.
+   * Disturbs a streamed response. Example of a request body, for a fault after 20 chunks:
+   * {"path":"/api/tidewick/v1/model/*","kind":"break","after":20}
    */
   command('/trouble', (params) => {
     const kind = (['break', 'stall', 'tear'] as const).find(

@@ -46,7 +46,7 @@ const DOMAINS = [
 ];
 
 export interface ServerOptions {
-  /** The same seed always creates the same content. */
+  /** The same seed and start time always create the same content. */
   seed?: string;
   /** The server's clock, in milliseconds. */
   now?: () => number;

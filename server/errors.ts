@@ -1,4 +1,4 @@
-/** A response with an envelope code other than 0. The app may show `message` to the user. */
+/** API handlers throw this to send an error code in the envelope. The app may show `message`. */
 export class ServerError extends Error {
   constructor(
     readonly code: number,

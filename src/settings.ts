@@ -97,7 +97,7 @@ export const DEFAULT_CHANNEL_AVATAR_URL =
 export const ASSISTANT_CODE_URL =
   process.env.EXPO_PUBLIC_ASSISTANT_CODE_URL || `${STAND_IN_SERVER}/pictures/code/assistant.jpg`;
 
-/** Shown instead of that QR code until the user has linked their WeChat account. */
+/** Shown instead of the assistant's QR code until the user has linked their WeChat account. */
 export const ASSISTANT_LOCKED_URL =
   process.env.EXPO_PUBLIC_ASSISTANT_LOCKED_URL || `${STAND_IN_SERVER}/pictures/code/locked.jpg`;
 

@@ -18,8 +18,8 @@ test('a point and its heading name their subject', () => {
   const chapters = articles.flatMap(chaptersOf);
   const texts = chapters.flatMap(({ gist, paragraphs }) => [
     gist,
-    // A point that equals its summary is shown below the article's summary, which names the
-    // subject.
+    // A point that is shorter than its summary is a sentence from it, and is shown without the
+    // sentences around it.
     ...paragraphs.filter(({ point, summary }) => point !== summary).map(({ point }) => point),
   ]);
   const needsContext = /^(<hl>)?(它|他|她|这|那些|其中|因此|所以|不过|[两三]条)/;

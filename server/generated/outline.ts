@@ -141,8 +141,8 @@ const citation = ({ id, text, summary }: Paragraph): Citation => ({
 const MAX_CITED_SOURCES = 3;
 
 /**
- * The outline of a multi-source article. Nodes cite the source articles that contain the same
- * paragraph. Points below a heading are left out if no source article contains them.
+ * The outline of a multi-source article. Nodes cite source articles that contain the same
+ * paragraph, but no short documents. Points below a heading are left out if they can't cite any.
  */
 export function multiSourceOutlineOf(summary: Article, sources: Article[]): OutlineNode[] {
   const longSources = sources.filter((source) => !isShort(source));

@@ -1,6 +1,9 @@
 import type { Random } from '../random';
 
-/** Splits a text into short pieces, as a model streams it. Words and markup stay whole. */
+/**
+ * Splits a text into short pieces, as a model streams it. English words, LaTeX commands, `**`,
+ * `<hl>` tags and escaped line breaks stay whole.
+ */
 export function splitForStreaming(text: string, random: Random): string[] {
   const tokens = text.match(/\\n|\\?[A-Za-z]+|\*\*|<\/?hl>|[^]/gu) ?? [];
   const pieces: string[] = [];

@@ -3,7 +3,7 @@ import { type Chapter, paragraphsOf, sentencesOf } from '../world/document';
 import { stripHighlights } from '../world/text';
 import { plainParagraph, type ParagraphWriter } from './text';
 
-/** How a website builds its pages. The app must find a cited passage in all of these variants. */
+/** How a website builds its pages. On a phone, the app must find cited passages in all variants. */
 export interface PageVariant {
   writeParagraph?: ParagraphWriter;
   /** Returns the content of the page's `<article>`. `html` is the article's text. */
@@ -113,8 +113,8 @@ export type VariantName = keyof typeof PAGE_VARIANTS;
 const VARIANT_NAMES = Object.keys(PAGE_VARIANTS) as VariantName[];
 
 /**
- * Each source has one variant. "closed" is excluded: a wide browser window shows the page in an
- * iframe beside the article, and would show an error there.
+ * Each source has one variant. "closed" is excluded: in a browser, the app shows pages in an
+ * iframe, which "closed" forbids.
  */
 export function variantOfSource(sourceId: string): VariantName {
   const name = VARIANT_NAMES[Number(sourceId) % VARIANT_NAMES.length];

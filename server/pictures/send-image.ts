@@ -18,7 +18,7 @@ async function convert(drawing: string, isPng: boolean, width?: number, height?:
   return new Uint8Array(await file.toBuffer());
 }
 
-/** Responds with a PNG if the path says so, else with a JPEG. Photo albums don't accept SVG. */
+/** Sends a PNG if the path ends with ".png", else a JPEG. Photo albums don't accept SVG. */
 export async function sendImage(c: Context, draw: () => string) {
   const query = c.req.query('x-oss-process') ?? '';
   const key = c.req.url;

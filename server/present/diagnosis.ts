@@ -13,7 +13,7 @@ const prompt = (reason_code: number, prompt_title: string, prompt_message: strin
   prompt_message,
 });
 
-/** Explains why a channel has no new articles. */
+/** Finds a reason why a channel lacks new articles. Without one, `should_prompt` is false. */
 export function diagnose(world: World, reader: Reader, channel: Channel) {
   const record = channelRecord(world, reader, channel);
   const unfilteredCount = record.pre_filter_last_7_count ?? 0;

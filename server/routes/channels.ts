@@ -25,7 +25,7 @@ const DORMANT = 3;
 const MAX_CREATED_CHANNELS = 50;
 const UNSAFE_WORDS = ['赌博', '代开发票', '外挂'];
 
-/** The subjects whose channels each curated card lists. */
+/** The subjects of the channels that each curated card lists. */
 const CARD_SUBJECTS: Record<string, string[]> = {
   新手必订: SUBJECTS.map(({ id }) => id),
   慢下来读: ['culture', 'travel', 'life'],

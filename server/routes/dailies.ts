@@ -16,7 +16,7 @@ import type { Job } from '../world/reader';
 const DAILY_ENABLED = 4;
 
 export function dailyRoutes({ post, world }: Api) {
-  /** The current state of a briefing. It has no content until it is finished. */
+  /** The current state of a briefing. It has no articles and no audio until it is finished. */
   const currentDaily = ({ record, doneAt }: Job<TidewickDaily>): TidewickDaily =>
     world.now() >= doneAt
       ? record

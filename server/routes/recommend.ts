@@ -36,7 +36,8 @@ export function recommendRoutes({ get, world }: Api) {
   };
 
   /**
-   * Today's cards, chosen differently for each user: articles, with topics and quotes in between.
+   * A page of today's cards, which differ for each user: articles, with topics, quotes and figures
+   * in between.
    */
   const homeFeed = ({ reader, query }: Call) => {
     const pageIndex = query.number('cursor');
@@ -79,7 +80,7 @@ export function recommendRoutes({ get, world }: Api) {
     return { feed_list, cursor: '', has_more: false };
   };
 
-  /** Chooses new channels for each request, because the user can ask for another batch. */
+  /** Chooses other channels for each request, because the user can ask for another batch. */
   const channelFeed = ({ reader }: Call) => {
     const others = [...world.channels.values()].filter(
       ({ status, channel_id }) => status === 1 && !reader.subscriptions.has(channel_id),

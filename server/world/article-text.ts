@@ -4,7 +4,7 @@ import type { Article } from './records';
 import type { Piece, Story } from './stories';
 import { stripHighlights } from './text';
 
-/** Headings of an article's own two chapters. The background chapters come after them. */
+/** Pairs of Chinese headings for the first two chapters of articles without their own headings. */
 const HEADINGS: [string, string][] = [
   ['来龙去脉', '往细处看'],
   ['发生了什么', '还有几件事'],
@@ -54,8 +54,8 @@ function similarity(text: string, other: string): number {
 const SIMILARITY_LIMIT = 0.22;
 
 /**
- * Leaves out one background chapter: the one that repeats the article or, if none does, one that
- * depends on the article.
+ * Leaves out one background chapter: the one that repeats the article. If none does, the article's
+ * position in the story decides, so that a story's articles differ.
  */
 function backgroundFor(piece: Piece, { background, pieces }: Story): Chapter[] {
   const texts = [piece.summary, ...piece.points.map(({ summary }) => summary)].map(stripHighlights);

@@ -79,7 +79,7 @@ export function articlesFor(
   );
 }
 
-/** The text fields that an item has at this depth. Titles alone need none of them. */
+/** The text fields that depend on the brief's depth. A brief of titles has none of them. */
 function textFields({ abstract, viewpoints }: Article, depth: Depth) {
   if (depth === Depth.TitleOnly) return {};
   if (depth === Depth.Deep) return { summary: abstract, points: viewpoints.slice(0, MAX_POINTS) };

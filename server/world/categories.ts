@@ -8,7 +8,7 @@ import type { World } from './world';
 
 const PODCAST = 3;
 
-/** Subcategories of a subject, each with the subjects whose channels it lists. */
+/** Subcategories of a subject, each with the subjects of the channels that it lists. */
 const SUBCATEGORIES: Record<string, [name: string, subjects: string[]][]> = {
   ai: [
     ['大模型', ['ai', 'science']],

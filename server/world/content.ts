@@ -17,7 +17,7 @@ const DAY = 24 * HOUR;
 const PUBLISHING_DAYS = 24;
 /** No article is published between midnight and this hour. */
 const MORNING = 6;
-/** Maximum number of today's stories on which the ready account's channels publish two articles. */
+/** Maximum number of stories that `chooseNews` picks. */
 const STORIES_OF_TODAY = 12;
 /** Covers should differ within this many neighbouring articles. */
 const COVER_DISTANCE = 5;

@@ -30,7 +30,7 @@ export interface Paragraph {
   gist: string;
   /** What the paragraph says, in Chinese. */
   summary: string;
-  /** The key sentence, which must be understandable on its own. */
+  /** The key sentence of `summary`, which must be clear on its own, or the whole `summary`. */
   point: string;
   text: string;
   tables: Table[];
@@ -68,7 +68,7 @@ export const numberParagraphs = (chapters: Chapter[]): Chapter[] => {
 export const paragraphsOf = (chapters: Chapter[]) =>
   chapters.flatMap(({ paragraphs }) => paragraphs);
 
-/** Number of visible characters, including headings and tables. */
+/** Number of characters, including headings, tables and captions, but without formulas. */
 export function sizeOf(chapters: Chapter[]): number {
   const texts = chapters.flatMap(({ heading, paragraphs }) => [
     heading,

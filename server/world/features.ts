@@ -19,7 +19,7 @@ export interface Feature {
   isPdf: boolean;
   isForeign: boolean;
   isShort: boolean;
-  /** The app shows the article's text in another style, as plain text or as a web page. */
+  /** If set, the app shows a rewritten text instead of key points: as plain text or a web page. */
   rewritten: '' | 'text' | 'html';
   chapters: Chapter[];
 }

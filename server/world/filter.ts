@@ -39,7 +39,7 @@ function conditionsOf(stored = ''): Condition[][] {
 
 /**
  * Returns a function that checks an article against the channel's keyword filter: all conditions of
- * at least one group must be met.
+ * at least one group must be met. Without a filter, every article passes.
  */
 export function filterOf({ condition_groups }: Channel): (article: Article) => boolean {
   const groups = conditionsOf(condition_groups);

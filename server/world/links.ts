@@ -17,7 +17,10 @@ const REFUSED: [part: string, code: number, message: string][] = [
 export const isLink = (text: string) => /^https?:\/\/\S+$/i.test(text);
 export const isWeChatLink = (link: string) => /weixin|wechat/i.test(link);
 
-/** The source of a link, created on first use. It publishes the articles of an existing source. */
+/**
+ * The source with the link's host. If there is none, creates one that publishes the articles of an
+ * existing source.
+ */
 export function sourceOfLink(world: World, link: string): Source {
   const refused = REFUSED.find(([part]) => link.includes(part));
   if (refused) throw new ServerError(refused[1], refused[2]);
@@ -38,7 +41,7 @@ export function sourceOfLink(world: World, link: string): Source {
   return source;
 }
 
-/** The channel of a link, created on first use. */
+/** A channel that contains the link's source, created if there is none. */
 export function channelOfLink(world: World, link: string): Channel {
   const source = sourceOfLink(world, link);
   const known = [...world.channels.values()].find(({ sourceIds }) =>
@@ -72,8 +75,8 @@ export enum LinkStatus {
 }
 
 /**
- * Starts to add the link when it is polled for the first time, and returns its status. A link that
- * contains "endless" is never added.
+ * Starts to add the link when it is polled for the first time, and returns its status. For a link
+ * that contains "endless", the status stays `Adding`.
  */
 export function pollLink(world: World, link: string): LinkStatus {
   if (link.includes('unreachable')) return LinkStatus.OutOfReach;

@@ -16,7 +16,7 @@ import type { World } from './world';
 const HOUR = 3600;
 const DAY = 24 * HOUR;
 const DAYS_OF_BRIEFINGS = 20;
-/** How many days ago the days without a finished briefing were. */
+/** The days without a finished briefing, each as its number of days before today. */
 const PENDING_BRIEFING = 4;
 const FAILED_BRIEFING = 5;
 const MISSED_BRIEFING = 6;

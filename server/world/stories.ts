@@ -6,7 +6,7 @@ import {
   readTextFile,
 } from './document';
 
-/** The content of one article. Every piece is different, so that lists never repeat themselves. */
+/** The content of one article from the folder "stories". */
 export interface Piece {
   title: string;
   /** The English title, empty for a Chinese article. */

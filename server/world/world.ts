@@ -18,7 +18,7 @@ const SAMPLE_ID = '65f1c0de0000000000000001';
  */
 const RENEWAL_INTERVAL = 12 * 3600;
 
-/** Everything that requests can change. */
+/** The part of the data that `reset` recreates. */
 const createState = (content: Content, now: number) => ({
   accounts: new Accounts(),
   logins: new Logins(now),
@@ -73,9 +73,7 @@ export function createWorld(seed: string, now: () => number, repeats?: number) {
     topics: new Map(content.topics.map((topic) => [topic.id, topic])),
     now,
     seconds,
-    /**
-     * Renews the publishing times, so that a server that runs for days always has recent articles.
-     */
+    /** Does nothing until `RENEWAL_INTERVAL` has passed since the last renewal. */
     renewPublishingTimes() {
       if (seconds() - renewedAt >= RENEWAL_INTERVAL) renew();
     },

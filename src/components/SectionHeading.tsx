@@ -4,7 +4,7 @@ import { FontWeights } from '@/ui/colors';
 import { useAccent } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 
-/** On narrow phones, the heading and the links must fit on one line. */
+/** On narrow phones, the heading must fit on one line with the controls beside it. */
 const MAX_FONT_SCALE = 1.4;
 
 /** Heading of a section in the home tab. `subject` is highlighted. */

@@ -19,7 +19,7 @@ function osVersionOf(userAgent: string): string {
 }
 
 export const deviceInfo: DeviceInfo = {
-  // Browsers don't report the device's model, so use the browser's name.
+  // Most browsers don't report the device's model, so use the browser's name.
   model: BROWSERS.find(([mark]) => navigator.userAgent.includes(mark))?.[1] ?? '',
   brand: '',
   manufacturer: /iPhone|iPad|Macintosh/.test(navigator.userAgent) ? 'Apple' : '',

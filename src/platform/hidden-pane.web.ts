@@ -4,8 +4,8 @@ import type { ViewProps, ViewStyle } from 'react-native';
 export const HIDDEN_PANE: ViewProps = { style: { visibility: 'hidden' } as ViewStyle };
 
 /**
- * Keeps the Tab key out of covered elements, because the browser would scroll a focused one into
- * view. They are `inert` only while the focus moves, since `inert` also blocks touches.
+ * Hides a covered element from screen readers and the Tab key: the browser would scroll a focused
+ * element into view. It is `inert` only while the focus moves, since `inert` also blocks touches.
  */
 export const COVERED = { 'aria-hidden': true, dataSet: { covered: true } } as ViewProps;
 

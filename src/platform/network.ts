@@ -1,6 +1,6 @@
 import NetInfo from '@react-native-community/netinfo';
 
-/** Also calls the listener with the current state: in browsers at once, on phones soon after. */
+/** Also calls the listener with the current state, either at once or soon after. */
 export function onNetworkChange(listener: (connected: boolean) => void): () => void {
   return NetInfo.addEventListener((state) => listener(state.isConnected ?? false));
 }

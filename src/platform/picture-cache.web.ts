@@ -1,4 +1,4 @@
-/** The browser caches images itself, so there is nothing to clear. */
+/** Does nothing: a page can't clear the browser's image cache. */
 export async function clearPictureCache(): Promise<boolean> {
   return true;
 }

@@ -85,10 +85,10 @@ type BottomSheetModalProps = Pick<
   androidKeyboardInputMode?: SheetProps['android_keyboardInputMode'];
   /**
    * Called instead of closing the sheet when the user goes back, presses Escape or taps the
-   * backdrop. The sheet then can't be closed by dragging either.
+   * backdrop. Also disables closing by a drag, but the close button still closes the sheet.
    */
   onLeave?: () => void;
-  /** Pass a function to create the content only when the sheet opens for the first time. */
+  /** Pass a function to create no content before the sheet opens for the first time. */
   children?: ReactNode | (() => ReactNode);
 };
 
@@ -104,8 +104,8 @@ const SLIDE_ANIMATION = { duration: 250, easing: Easing.out(Easing.exp) };
 
 /**
  * A bottom sheet. Open it with `ref.current.present()`. Use the lists and inputs of `sheet-parts`
- * inside it. The sheet is rendered in a portal next to the app's navigator, so its content sees the
- * contexts of the root and not those of its screen.
+ * inside it. The sheet is rendered in a portal of the nearest `BottomSheetModalProvider`, so its
+ * content sees the contexts of that provider and not those of its screen.
  */
 export function BottomSheetModal({
   ref,
@@ -130,7 +130,8 @@ export function BottomSheetModal({
   const initialFocus = useRef<View & Text>(null);
   // The sheet is closing, or closed but still mounted.
   const [isClosing, setClosing] = useState(false);
-  // Screens have many sheets, and most of them are never opened: render nothing until then.
+  // Screens have many sheets, and most of them are never opened. Render nothing before the first
+  // `present()`.
   const [hasOpened, setOpened] = useState(false);
   const isOpen = useRef(false);
   const dismissResolvers = useRef<(() => void)[]>([]);
@@ -283,8 +284,8 @@ function FixedFrame({ label, style, children }: FrameProps) {
 }
 
 /**
- * The content of a sheet with dynamic sizing: as high as it needs, up to the height of the screen.
- * Beyond that, a scroll view in it scrolls.
+ * The content of a sheet with dynamic sizing: as high as it needs, at most up to the status bar.
+ * Put content that may be higher into a `SheetScrollView`.
  */
 function DynamicFrame({ label, style, children }: FrameProps) {
   const { top } = useSafeAreaInsets();

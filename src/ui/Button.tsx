@@ -34,7 +34,6 @@ type ButtonProps = Pick<PressableProps, 'hitSlop' | 'testID'> & {
   labelStyle?: StyleProp<TextStyle>;
 };
 
-/** Stretches to its parent's width. Give it `flex: 1` to share a row. */
 export function Button({
   label,
   onPress,
@@ -108,7 +107,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 1000,
     overflow: 'hidden',
-    // The browser's focus ring has the same colour as the fill, so it needs a gap to be visible.
+    // Many browsers draw a blue focus ring. Around a blue button, it needs a gap to be visible.
     outlineOffset: 2,
   },
   faint: { opacity: 0.45 },

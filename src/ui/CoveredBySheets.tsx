@@ -39,8 +39,8 @@ export function useIsCoveredBySheet(): boolean {
 }
 
 /**
- * Wraps the screens below a `BottomSheetModalProvider`'s sheets. While a sheet is open, screen
- * readers ignore them.
+ * Wraps the screens below a `BottomSheetModalProvider`'s sheets. Screen readers ignore the screens
+ * while one of the sheets is open.
  */
 export function CoveredBySheets({ children }: { children: ReactNode }) {
   return (

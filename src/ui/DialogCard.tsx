@@ -15,7 +15,7 @@ interface DialogCardProps {
   children: ReactNode;
 }
 
-/** A dialog card in the theme's colours. A tap on the backdrop or the back button closes it. */
+/** A dialog in the theme's colours. The back button and a tap on the backdrop call `onClose`. */
 export function DialogCard({
   visible,
   gutter,

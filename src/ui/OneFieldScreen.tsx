@@ -18,8 +18,8 @@ interface OneFieldScreenProps extends Pick<
   busy: boolean;
   disabled: boolean;
   /**
-   * Called by the header's button and by the keyboard's. The keyboard's ignores `busy` and
-   * `disabled`, so the callback has to check them.
+   * Called by the header's button and by the keyboard's "done" key. The key also works while the
+   * screen is `busy` or `disabled`, so the callback has to check that.
    */
   onSubmit: () => void;
 }

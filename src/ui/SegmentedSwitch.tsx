@@ -26,7 +26,7 @@ export function SegmentedSwitch<Value extends string>({
   style,
 }: SegmentedSwitchProps<Value>) {
   const colors = useColors();
-  // In the dark theme the bar must be darker than the selected segment.
+  // The bar must be darker than the selected segment. In the dark theme, `color_gray_3` is lighter.
   const barColor = useTheme().colorScheme === 'dark' ? 'color_gray_0' : 'color_gray_3';
   return (
     <View

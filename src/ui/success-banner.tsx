@@ -8,8 +8,8 @@ const VISIBLE_MS = 3000;
 
 interface SuccessBannerOptions {
   /**
-   * Restarts the banner's animation and timer when the same text is shown again. By default a
-   * repeated text changes nothing.
+   * Restarts the banner's animation and timer if its text is shown again while it is still visible.
+   * By default that changes nothing.
    */
   restartsForSameText?: boolean;
 }

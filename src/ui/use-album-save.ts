@@ -3,9 +3,9 @@ import { useRef, useState } from 'react';
 import { hasPhotoPermission } from '@/platform/files/photo-library';
 
 /**
- * Saves images to the phone's album, one at a time. Without permission it first asks for the user's
- * consent: show a `PermissionDialog` while `asking`. `save` must handle its own errors and not
- * reject.
+ * Saves an image to the phone's album. Further calls of `start` are ignored until that is done.
+ * Without permission it first asks for the user's consent: show a `PermissionDialog` while
+ * `asking`. `save` must handle its own errors and not reject.
  */
 export function useAlbumSave(
   save: (url: string) => Promise<void>,

@@ -29,7 +29,7 @@ function createHud() {
       showLoading: (text: string) => show({ visible: true, type: 'loading', text }),
       showError,
       hideHud: () => show(HIDDEN),
-      /** Hides the loading message for a moment before the error appears. */
+      /** Hides the loading message, and shows the error a moment later. */
       showErrorAfterHide: (text: string) => {
         show(HIDDEN);
         errorTimer = setTimeout(() => showError(text), PAUSE_BEFORE_ERROR_MS);

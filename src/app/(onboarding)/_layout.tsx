@@ -22,8 +22,8 @@ export default function OnboardingLayout() {
   // On the first render, the segments may still be those of the previous screen.
   if (!firstStep && step && group === '(onboarding)') setFirstStep(step);
 
-  // The browser's back button must not return users who have finished the onboarding to one of its
-  // steps.
+  // After the onboarding, the browser's back button must not return the user to the choice of
+  // interests or channels.
   if (hadFinished && (firstStep === 'interests' || firstStep === 'channels')) {
     return <Redirect href="/(tabs)/subscribe" />;
   }

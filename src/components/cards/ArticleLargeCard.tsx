@@ -30,7 +30,7 @@ interface ArticleLargeCardProps {
   onFeedbackSubmit?: (reasons: DislikeReason[]) => void;
   hideSubscribe?: boolean;
   listIndex?: number;
-  /** The screen's name in analytics. Without it, no interactions are logged. */
+  /** The screen's name in analytics. Without it, no `card_interacted` events are logged. */
   source?: string;
 }
 

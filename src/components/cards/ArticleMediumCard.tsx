@@ -18,7 +18,7 @@ interface ArticleMediumCardProps {
   onLongPress?: (entry: FeedEntry, touchY: number) => void;
   hideSubscribe?: boolean;
   listIndex?: number;
-  /** The screen's name in analytics. Without it, no interactions are logged. */
+  /** The screen's name in analytics. Without it, no `card_interacted` events are logged. */
   source?: string;
 }
 

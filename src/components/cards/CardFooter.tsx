@@ -183,7 +183,7 @@ interface SubscriptionProps {
   onSubscribed: () => void;
 }
 
-/** Subscribes to the channel with one tap. */
+/** A button that subscribes to the channel, or "已订阅" if the user is subscribed already. */
 function Subscription({ channel, color, onSubscribed }: SubscriptionProps) {
   const colors = useColors();
   const requireLogin = useRequireLogin();

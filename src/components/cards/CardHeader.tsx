@@ -23,7 +23,7 @@ import {
 import { FeedInfoBar } from './InfoBar';
 import { TopicChip } from './TopicChip';
 
-/** Minimum height. With large system fonts the header may be taller. */
+/** Minimum height of the header, unless `cardHeight` leaves less room. */
 const HEIGHT = 190;
 /** Minimum height of the card's footer. */
 const MIN_FOOTER_HEIGHT = 42;

@@ -58,7 +58,10 @@ interface CardStackProps<Item> {
   initialIndex?: number;
   /** Called when another card becomes the current one, before the animation to it has finished. */
   onCardChange?: (previous: number, next: number) => void;
-  /** Called whenever a drag or another move ends on the last card. */
+  /**
+   * Called each time the user's drag or other move ends on the last card, even if it started there.
+   * Pull-to-refresh doesn't count.
+   */
   onEndReached?: () => void;
   /** Enables pull-to-refresh on the first card. While it is pulled, `scrollY` is negative. */
   pullToRefresh?: { scrollY: SharedValue<number>; onRefresh: () => void };
@@ -135,7 +138,7 @@ export function CardStack<Item>({
   const keepCardOnResize = useEffectEvent(() => position.set(current.get() * step));
   useEffect(() => keepCardOnResize(), [step]);
 
-  /** If the list has become shorter, moves to its last card. */
+  /** If the list has become too short for the current index, moves to the last card. */
   const clampToLastCard = useEffectEvent(() => {
     const previous = current.get();
     if (previous <= last) return;
@@ -236,7 +239,10 @@ interface StackedCardProps {
   position: SharedValue<number>;
   step: number;
   height: number;
-  /** Later cards are invisible but on top of the next one, so they must not take its touches. */
+  /**
+   * False for cards after the next one: they are invisible, but on top of it, and must not take its
+   * touches.
+   */
   isReachable: boolean;
   /** The other cards are hidden from screen readers and keyboard focus. */
   isCurrent: boolean;
@@ -267,7 +273,7 @@ function StackedCard({
 }
 
 const styles = StyleSheet.create({
-  // `CLIPPED`: browsers would scroll the stack when a card below gets keyboard focus.
+  // `CLIPPED`: browsers would scroll the stack when an element in its clipped part gets the focus.
   area: { marginHorizontal: 12, overflow: 'hidden', ...CLIPPED },
   cards: { flex: 1 },
   footer: {

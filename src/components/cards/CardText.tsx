@@ -80,7 +80,7 @@ export function CardViewpoints({ item }: { item: FeedEntry }) {
     ));
 }
 
-/** Shown instead of the text if the article has too little of it. */
+/** Shown instead of the summary and the key points if the article has neither. */
 export function CardEmpty({ text }: { text: string }) {
   const colors = useColors();
   return (

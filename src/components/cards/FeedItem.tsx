@@ -41,14 +41,14 @@ export interface FeedItemProps {
   onPress: (entry: FeedEntry) => void;
   /** `pageY` is relative to the window. */
   onLongPress?: (entry: FeedEntry, pageY: number) => void;
-  /** The channel whose list this is, or "all" for the list of all subscriptions. */
+  /** Id of the channel or group whose list this is, or "all" for the list of all subscriptions. */
   currentChannelId?: string;
   currentChannelIsGroup?: boolean;
   initialFavorited?: boolean;
   /** Also called when a failed change is rolled back. */
   onFavoriteChange?: (entryId: string, favorited: boolean) => void;
   listIndex?: number;
-  /** The screen's name in analytics. Without it, no interactions are logged. */
+  /** The screen's name in analytics. Without it, no `card_interacted` events are logged. */
   source?: string;
 }
 

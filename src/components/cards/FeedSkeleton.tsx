@@ -28,8 +28,8 @@ type FeedSkeletonProps = {
 };
 
 /**
- * Props for a skeleton's root view. `collapsable` is off because Android flattens views that only
- * have a label.
+ * Props for a skeleton's root view. With `collapsable` on, Android could flatten the view and lose
+ * its label.
  */
 export const LOADING = {
   collapsable: false,

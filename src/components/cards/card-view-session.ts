@@ -10,7 +10,7 @@ export class CardViewSession {
   /** 0 while paused. */
   private enterTime = 0;
 
-  /** The current card's time so far, or null if there is none. */
+  /** Time since the current card appeared or `resume` was called. Null if nothing was measured. */
   settle(now: number): CardTiming | null {
     if (this.index === null || this.enterTime === 0) return null;
     const duration = now - this.enterTime;

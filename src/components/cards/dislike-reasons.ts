@@ -63,7 +63,7 @@ const WIDTH = 280;
 const GAP = 8;
 
 /**
- * Places the panel below the anchor in the window's upper half, above it in the lower half, and
+ * Places the panel below an anchor in the window's upper half, above one in the lower half, and
  * always inside the window.
  */
 export function getPanelPosition(

@@ -5,7 +5,7 @@ import type { CardInfo, CardInteraction, ContentEntity } from './card-analytics'
 export interface ReportedCard {
   cardInfo?: CardInfo;
   contentEntity?: ContentEntity;
-  /** The screen's name in analytics. Without it, nothing is logged. */
+  /** The screen's name in analytics. Without it, no `card_interacted` events are logged. */
   source?: string;
 }
 

@@ -35,9 +35,9 @@ class CardViewTracker {
 }
 
 /**
- * Logs how long each card of a stack was the current one. Call `onIndexChange` whenever another
- * card becomes the current one. `describe` returns undefined if there is no card at an index. The
- * returned functions stay the same between renders.
+ * Logs how long each card of a stack was the current one. Call `onIndexChange` for the first card,
+ * and whenever another one becomes the current card. `describe` returns undefined if there is no
+ * card at an index. The returned functions stay the same between renders.
  */
 export function useCardViewTracking(describe: (index: number) => CardViewPayload | undefined) {
   const { capture } = useAnalytics();

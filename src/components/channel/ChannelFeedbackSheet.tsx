@@ -39,7 +39,8 @@ interface ChannelFeedbackSheetProps {
 
 /**
  * Lets the user report a problem with a channel. Before a report about late updates is sent, a
- * dialog shows the server's diagnosis, if there is one.
+ * dialog shows the server's diagnosis, if there is one that the channel's page doesn't show
+ * already.
  */
 export function ChannelFeedbackSheet({
   ref,

@@ -82,7 +82,9 @@ interface DraftActions {
   setFirstSourceId: (sourceId: string) => void;
   setHasManuallyEditedName: (isEdited: boolean) => void;
   clearAll: () => void;
-  /** Continues the draft of a new channel. The draft of an edited channel is discarded. */
+  /**
+   * Continues the draft of a new channel, or starts one. An edited channel's draft is discarded.
+   */
   beginNewChannel: () => void;
 }
 

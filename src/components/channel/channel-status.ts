@@ -23,7 +23,7 @@ export const REACTIVATING_MESSAGE_FALLBACK =
 
 const DORMANT = 1;
 const REACTIVATING = 8;
-/** Of the server's reason codes, only these are shown on the channel's page. */
+/** Reason codes for which the channel's page shows the server's diagnosis. */
 const SHOWN_REASONS = [2, REACTIVATING];
 
 interface ChannelFacts {

@@ -1,4 +1,4 @@
-/** Checks whether an article's title or text contains a keyword. */
+/** Requires an article's title or text to contain a keyword, or not to contain it. */
 export interface FilterCondition {
   id: string;
   field: 'title' | 'content';

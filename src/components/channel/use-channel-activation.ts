@@ -5,11 +5,11 @@ import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { toastFailure } from '@/shell/toast-failure';
 import { toast } from '@/ui/toast';
 
-/** `activate` reactivates a dormant channel. The returned state is reset with each `channelId`. */
+/** `activate` reactivates a dormant channel. The state is reset when `channelId` changes. */
 export function useChannelActivation(channelId?: string, onActivated?: () => void) {
   const requireLogin = useRequireLogin();
   const [state, setState] = useState({ channelId, activating: false, activated: false });
-  /** Replaced with each `channelId`, so that responses for an earlier channel are ignored. */
+  /** Replaced when `channelId` changes, so that responses for an earlier channel are ignored. */
   const activation = useRef<{ channelId?: string; running: boolean }>({
     channelId,
     running: false,

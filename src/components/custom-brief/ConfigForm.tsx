@@ -229,7 +229,7 @@ interface ScopeRowProps {
   on: boolean;
   label: string;
   meta: string;
-  /** Never highlighted, even while `on`. */
+  /** Keeps `meta` grey even while `on`. */
   isNeverHighlighted?: boolean;
   isDimmed?: boolean;
   isLoading?: boolean;

@@ -145,7 +145,7 @@ export function CustomBriefSheets({
     [sheets, reset],
   );
 
-  /** When the login ends, the panel closes because it shows account data. The form stays. */
+  /** When the login expires, the panel closes because it shows account data. The form stays. */
   const closePanel = useEffectEvent(() => {
     if (sheet === 'panel') void sheets.dismiss();
   });

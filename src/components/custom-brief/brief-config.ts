@@ -62,7 +62,7 @@ function scopeText({ scope, group_ids, channel_ids }: CustomBriefConfig): string
   return '全部频道';
 }
 
-/** "全部频道 · 24 小时内 · 简短" */
+/** For example "全部频道 · 24 小时内 · 简短". */
 export const configSummary = (config: CustomBriefConfig): string =>
   [scopeText(config), TIME_RANGE_LABEL[config.time_range], DEPTH_LABEL[config.depth]].join(' · ');
 

@@ -31,8 +31,9 @@ interface BriefSheetsState {
 }
 
 /**
- * The user has closed the form or the progress. `duration` is in milliseconds, counted from when
- * the form opened or from when `follow` was called.
+ * The form was closed before its configuration was sent, or the progress before the brief was
+ * finished. `duration` is in milliseconds, counted from when the form opened or from when `follow`
+ * was called.
  */
 export type CloseEvent =
   { type: 'edit'; duration: number } | { type: 'progress'; briefId: string; duration: number };
@@ -62,7 +63,7 @@ export class BriefSheets {
   private opensWhenFinished = false;
   private readonly listeners = new Set<(event: CloseEvent) => void>();
 
-  /** Calls `listener` when the user closes the form or the progress, until unsubscribed. */
+  /** Calls `listener` for each `CloseEvent`. The returned function unsubscribes it. */
   onClose(listener: (event: CloseEvent) => void): () => void {
     this.listeners.add(listener);
     return () => {

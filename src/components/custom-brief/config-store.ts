@@ -21,7 +21,7 @@ interface BriefConfigState {
   /** Adds the draft as a keyword and clears the input. */
   addKeyword(kind: KeywordKind): void;
   removeKeyword(kind: KeywordKind, keyword: string): void;
-  /** Starts a new edit. */
+  /** Replaces the configuration with `prefill`, or with the defaults, and clears the drafts. */
   reset(prefill?: CustomBriefConfig, saveConfig?: boolean): void;
 }
 

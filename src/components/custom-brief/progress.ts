@@ -35,7 +35,7 @@ export class CreepingProgress {
   private ticker?: ReturnType<typeof setInterval>;
   private readonly listeners = new Set<() => void>();
 
-  /** For a brief that hasn't been reported yet, returns the value that `report` would set. */
+  /** If the last `report` was for another brief, returns the value that `report` would set. */
   shownFor({ briefId, progress }: ProgressReport): number {
     return briefId === this.briefId ? this.shown : progressPct(progress);
   }

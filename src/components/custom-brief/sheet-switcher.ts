@@ -9,7 +9,7 @@ async function dismissWithRetries(sheet: BottomSheetModalHandle): Promise<void> 
   retries.forEach(clearTimeout);
 }
 
-/** Opens one of several sheets at a time; the next one waits until the last one has closed. */
+/** Opens one of several sheets at a time; the next one waits until the previous one has closed. */
 export class SheetSwitcher<Name extends string> {
   private readonly sheets = new Map<Name, BottomSheetModalHandle>();
   private readonly closing = new Map<Name, Promise<void>>();
@@ -21,7 +21,7 @@ export class SheetSwitcher<Name extends string> {
     else this.sheets.delete(name);
   }
 
-  /** Resolves with false if `show` was called again before the last sheet had closed. */
+  /** Resolves with false if `show` was called again before the previous sheet had closed. */
   async show(next: Name | null): Promise<boolean> {
     const call = ++this.showCalls;
     if (this.openSheet && this.openSheet !== next) this.close(this.openSheet);

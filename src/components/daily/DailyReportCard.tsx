@@ -320,7 +320,7 @@ const FIXED_HEIGHT = 58;
 /** Height of a card's texts, which grows with the system's font size. */
 const TEXT_HEIGHT = 82;
 const TITLE_LINE = 24;
-/** Distance from the card's top to its title. Centres the title with two lines of text. */
+/** Distance from the card's top to its title. Centres the content if the text has two lines. */
 const TITLE_TOP = 19;
 
 const styles = StyleSheet.create({

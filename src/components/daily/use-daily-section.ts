@@ -41,7 +41,7 @@ export function useDailySection(isRefreshing: boolean) {
     dispatch({ type: 'listed', list: data, isServerResponse, now: Date.now() });
     if (isServerResponse && data.dailyList.length > 0) syncDailySmallWidget(data.dailyList);
   });
-  // A layout effect, or the section would briefly offer briefings to users who already have them.
+  // A layout effect, or the section would briefly offer to turn on briefings that are already on.
   useLayoutEffect(() => applyList(list.data, list.dataUpdatedAt), [list.data, list.dataUpdatedAt]);
 
   useEffect(() => {

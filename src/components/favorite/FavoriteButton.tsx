@@ -29,7 +29,7 @@ export interface FavoriteButtonProps {
   activeColor?: ColorValue;
   style?: StyleProp<ViewStyle>;
   hitSlop?: Insets;
-  /** Called on every change. `isRollback` is true if a failed change was rolled back. */
+  /** Called when the user changes the state. If that fails, called again with `isRollback` true. */
   onFavoriteChange?: (favorited: boolean, isRollback: boolean) => void;
   onTrackAction?: (action: string) => void;
 }
@@ -60,7 +60,7 @@ export function FavoriteButton({
   const requireLogin = useRequireLogin();
   const change = useStarChange();
   const [star, setStar] = useState(() => createState(entryId, initialFavorited));
-  // Start again if `initialFavorited` has changed, or if a recycled list row shows another entry.
+  // Reset the star if `initialFavorited` changes, or if a recycled list row shows another entry.
   if (star.entryId !== entryId || star.initial !== initialFavorited) {
     setStar(createState(entryId, initialFavorited));
   }

@@ -31,7 +31,7 @@ export function TagPicker({ choice, onDone }: TagPickerProps) {
 
   const submit = () =>
     submission.run(async () => {
-      // `onDone` shows its own error message. The sheet stays open.
+      // If `onDone` rejects, it has shown an error message itself, and the sheet stays open.
       await onDone?.(selectedIds).catch(() => {});
     });
 

@@ -28,7 +28,7 @@ type RefreshSpinnerProps = {
   isRefreshing: boolean;
 };
 
-/** Rendered behind a list, and visible above it while the list is pulled down or refreshing. */
+/** Rendered behind a list, and visible in the space at its top during a pull or a refresh. */
 export function RefreshSpinner({ scrollY, isRefreshing }: RefreshSpinnerProps) {
   const refreshOpacity = useSharedValue(0);
   useEffect(() => {

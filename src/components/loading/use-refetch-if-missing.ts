@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { onReturnToForeground } from '@/platform/foreground';
 import { whileFocused } from '@/platform/navigation/while-focused';
 
-/** Refetches a missing list when the user returns to its screen or to the app. */
+/** Refetches missing data when the user returns to the screen or to the app. */
 export function useRefetchIfMissing(isMissing: boolean, refetch: () => unknown): void {
   const navigation = useNavigation();
   const recover = useEffectEvent(() => {

@@ -7,8 +7,8 @@ interface RefetchOnReturnOptions {
 }
 
 /**
- * Refetches a list whenever the user returns to its screen. A request that is still running is
- * cancelled, because its response may lack changes made on other screens.
+ * Refetches a screen's data whenever the user returns to the screen. A request that is still
+ * running is cancelled, because its response may lack changes made on other screens.
  */
 export function useRefetchOnReturn(
   refetch: (options: { cancelRefetch: boolean }) => unknown,

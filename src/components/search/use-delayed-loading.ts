@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** Returns true once loading has taken longer than `delay` milliseconds. */
+/** Returns false for the first `delay` milliseconds of loading, then true until loading ends. */
 export function useDelayedLoading(isLoading: boolean, delay = 500): boolean {
   const [isLong, setLong] = useState(false);
   useEffect(() => {

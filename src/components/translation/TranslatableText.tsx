@@ -24,7 +24,9 @@ interface TranslatableTextProps extends TitleProps {
   sourceLanguage?: string;
 }
 
-/** A title, translated if the user prefers that. A tag before a translation shows the original. */
+/**
+ * A title, translated if the user prefers that. A translation has a tag that opens the original.
+ */
 export function TranslatableText({
   translatedTitle,
   sourceLanguage,

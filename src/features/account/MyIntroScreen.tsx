@@ -75,7 +75,6 @@ function IntroductionForm({ storedText }: { storedText: string }) {
         if (isUnmounted()) toast.text('我的介绍已保存');
         runWhenFocused(() => router.back());
       } catch (error) {
-        // Keep the text, so that the user can retry.
         console.warn('Saving the introduction failed:', error);
         toastFailure(error, '保存失败，请重试');
       }

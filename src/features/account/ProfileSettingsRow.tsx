@@ -10,7 +10,6 @@ interface ProfileSettingsRowProps {
   label: string;
   value?: string;
   showArrow?: boolean;
-  /** Without `onPress` the row isn't pressable. */
   onPress?: () => void;
   isLast?: boolean;
   /** Rendered before the value. */

@@ -12,7 +12,7 @@ export function mobileErrorText(code: number, fallback: string): string {
   return ERROR_TEXTS[code] ?? fallback;
 }
 
-/** Whether the phone number was rejected, not the verification code. */
+/** Whether the new phone number was rejected, not the verification code. */
 export function isPhoneStepError(code: number): boolean {
   return code >= 206 && code <= 208;
 }

@@ -66,7 +66,7 @@ export function useAvatarUpdate(onUploadStart: () => void) {
   /** For errors after the permission was granted. Usually the selected image can't be read. */
   const handleUnreadableImage = (error: unknown) => {
     console.warn('Reading the picture failed:', error);
-    // Close the sheet, as after a failed upload.
+    // The caller closes its sheet in this callback. Without an upload it would stay open.
     onUploadStart();
     toast.text(FAILURE_TEXT);
     return null;

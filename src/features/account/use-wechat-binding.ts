@@ -32,7 +32,7 @@ export function useWechatBinding(user: UserInfo) {
     let step: Step = 'wechat_auth';
     try {
       report('auth_started');
-      // Rejects if another user has logged in before WeChat responds.
+      // Rejects if the user logs out before WeChat responds.
       const { code } = await runForAccount(() =>
         withinAuthLimit(
           login({

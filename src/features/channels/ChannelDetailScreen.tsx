@@ -52,7 +52,7 @@ function ChannelDetail() {
   useTrackPageName('channel_detail');
   const params = useRouteParams<
     | 'channel_id'
-    /** Name and icon are shown until the channel has loaded. */
+    /** Name and icon from the previous screen, shown until the channel has loaded. */
     | 'channel_name'
     | 'channel_icon'
     | 'from_create'

@@ -35,7 +35,7 @@ function hasUnfinishedDraft(): boolean {
   return isNewChannel && (selectedSources.length > 0 || channelName !== '');
 }
 
-/** Creates a channel from a link, or from selected sources. */
+/** Creates a channel from selected sources, or finds the channel for a link. */
 export function CreateChannelScreen() {
   useTrackPageName('channel_management');
   useBlurOnKeyboardHide();

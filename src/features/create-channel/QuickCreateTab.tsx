@@ -22,7 +22,10 @@ import { LinkTip } from './LinkTip';
 import { SearchBox } from '@/components/search/SearchBox';
 import { SourceNotFound } from './SourceNotFound';
 
-/** Result of the last search: the link that was searched for, or an error message. */
+/**
+ * Result of the last search: the link that was searched for, or an error message. Empty if the text
+ * wasn't a link.
+ */
 type Outcome = { link?: string; error?: string };
 
 const LINK_PATTERN = /^https?:\/\//i;

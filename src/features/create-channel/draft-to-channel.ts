@@ -8,9 +8,9 @@ import {
 import { getUserAvatar, getUserDisplayName } from '@/shell/auth/user-display';
 
 interface SaveOptions {
-  /** True for an existing channel. Its creator's subscription settings are then not sent. */
+  /** When editing an existing channel, its creator's subscription settings aren't sent. */
   isEdit: boolean;
-  /** Empty for a new channel. */
+  /** Empty when the preview of a new channel is saved, but not when it is confirmed. */
   channelId: string;
   status: SubscriptionChannelStatus;
   user: UserInfo | null;

@@ -22,7 +22,7 @@ export const sourceRow = (source: InfoSource): SourceRowItem => ({
   source,
 });
 
-/** The search results, grouped by kind. `extraRows`: how many more of each kind are shown. */
+/** The search results, grouped by kind. Shows `INITIAL_ROWS` of each, plus its `extraRows`. */
 export function searchRows(
   found: InfoSourceSearchPage['info_sources_group'],
   extraRows: Partial<Record<SourceGroup, number>>,

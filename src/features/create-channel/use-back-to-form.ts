@@ -3,8 +3,8 @@ import { useNavigation, useRouter } from 'expo-router';
 import { useCreateChannelStore } from '@/components/channel/channel-draft';
 
 /**
- * Returns a function that goes back to the channel form. If a reload in the browser has emptied the
- * stack, it opens the form instead.
+ * Returns a function that goes back to the channel form. After a reload in the browser there is no
+ * screen to go back to, so the function opens the form.
  */
 export function useBackToForm(): () => void {
   const router = useRouter();

@@ -41,7 +41,7 @@ export function useChannelSubmission({
   const { user } = useAuth();
   const { busy, run } = useScreenTask();
 
-  /** If the avatar has no image yet, uploads one. The channel is saved even if that fails. */
+  /** If the avatar has no image yet, uploads one. Rejects only if the account has changed. */
   const completeAvatar = async (isUnmounted: () => boolean) => {
     const { avatarConfig } = useCreateChannelStore.getState();
     if (avatarConfig.imageUrl || !hasAvatar(avatarConfig)) return;

@@ -66,7 +66,7 @@ export function CustomBriefHistoryScreen() {
           renderItem={({ item }) =>
             item.kind === 'day' ? <DayLabel day={item.day} /> : <BriefCard brief={item.brief} />
           }
-          // By default FlashList keeps its position, which hides a new first row above the edge.
+          // By default FlashList keeps visible rows in place, so a new first row would be hidden.
           maintainVisibleContentPosition={{ disabled: true }}
           ItemSeparatorComponent={Gap}
           ListEmptyComponent={<NoBriefs entry={entry} sheets={sheets} />}

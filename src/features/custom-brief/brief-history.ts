@@ -60,7 +60,7 @@ export function historyScopeLineCompact(brief: CustomBriefRecord): string | unde
 export type HistoryRow =
   { key: string; kind: 'day'; day: Day } | { key: string; kind: 'brief'; brief: CustomBriefRecord };
 
-/** The finished briefs, with a label (今天, 昨天 or 更早) wherever the day changes. */
+/** The finished briefs, with a label (今天, 昨天 or 更早) wherever that label changes. */
 export function historyRows(briefs: CustomBriefRecord[], now?: Date): HistoryRow[] {
   const rows: HistoryRow[] = [];
   let lastDay: Day | undefined;

@@ -9,7 +9,7 @@ export const isTopicItem = ({ entry_type }: CustomBriefItem): boolean =>
 export const stripHighlightTags = (text?: string | null): string =>
   (text ?? '').replace(/<\/?hl>/g, '').trim();
 
-/** The text that is shown below an item's title. */
+/** The text below the title of an item's card. */
 export const descriptionOf = ({ summary, abstract }: CustomBriefItem): string =>
   stripHighlightTags(summary) || stripHighlightTags(abstract);
 

@@ -4,7 +4,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { groupStepOf } from './deep-stack-motion';
 
-/** Excludes the left edge, where the system's back gesture starts. */
+/** Excludes the left edge: on phones, a swipe from there goes back to the previous screen. */
 const HIT_SLOP = { left: -44 };
 
 /** Horizontal swipe to the next group (1) or the previous one (-1). */

@@ -50,7 +50,7 @@ interface DailyDigestPopupProviderProps {
   isEnabled?: boolean;
 }
 
-/** Shows a summary of today's briefing in a popup, once a day. */
+/** Shows a summary of today's briefing in a popup, at most once a day. */
 export function DailyDigestPopupProvider({
   children,
   isEnabled = DIGEST_POPUP_ENABLED,

@@ -10,7 +10,7 @@ interface DailyDistributionChartProps {
   subChannelUpdateCnt: number;
 }
 
-/** Shows the topics of the day by their share, and the number of new articles. */
+/** Shows the briefing's themes by their share, and the number of new articles. */
 export function DailyDistributionChart({
   columnarBlocks,
   userSubChannelCnt,

@@ -140,7 +140,7 @@ function useIsExpected(isDue: boolean): boolean {
   return isExpected;
 }
 
-/** Polls for today's briefing, until midnight or for at most `POLLING_LIMIT`. */
+/** Polls for today's briefing until midnight, but no longer than `POLLING_LIMIT`. */
 function Polling({ onFind }: { onFind: (daily: DailyItemData) => void }) {
   const [startTime] = useState(() => Date.now());
   const [isOver, setOver] = useState(false);

@@ -39,7 +39,6 @@ export function DailySection({ block, blockIndex, onArticlePress }: DailySection
   );
 }
 
-/** Horizontal line between sections. */
 export function SectionDivider() {
   const colors = useColors();
   return <View style={[styles.rule, { backgroundColor: colors.underline_color }]} />;

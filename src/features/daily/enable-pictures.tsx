@@ -12,7 +12,7 @@ const BACKGROUNDS = {
   dark: ['#1B2A44', '#171D29', '#171717'],
 } as const;
 
-/** Background of the whole screen. */
+/** Background of `EnableDailyScreen`. */
 export function EnableBackground() {
   const { colorScheme } = useTheme();
   return <LinearGradient colors={BACKGROUNDS[colorScheme]} style={StyleSheet.absoluteFill} />;

@@ -64,7 +64,7 @@ export function useEnableDaily(onWait: () => void) {
     return { id: itemData.id, date: new Date() };
   };
 
-  /** The loading toast covers the whole app, so it must be hidden if the user goes back. */
+  /** Toasts stay visible when their screen closes, so hide the loading toast on unmount. */
   const isLoadingShown = useRef(false);
   const hideLoading = () => {
     if (isLoadingShown.current) toast.hide();

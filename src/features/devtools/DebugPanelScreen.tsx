@@ -126,7 +126,7 @@ function useAsyncText(read: () => Promise<string | undefined>): string {
   const [value, setValue] = useState('');
   useEffect(() => {
     void read().then((text) => setValue(text ?? ''));
-    // Read once: it doesn't change while the panel is open.
+    // Read once: the text doesn't change while the panel is open.
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, []);
   return value;

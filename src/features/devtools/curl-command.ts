@@ -2,7 +2,7 @@ import type { NetworkLogRecord } from '@/services/http/logs';
 
 const quote = (text: string) => `'${text.replaceAll("'", `'\\''`)}'`;
 
-/** Converts a logged request to a curl command. All values are quoted for the shell. */
+/** Converts a logged request to a curl command that is safe to paste into a shell. */
 export function buildCurlCommand({ method, url, headers = {}, body }: NetworkLogRecord): string {
   const verb = (method || 'GET').toUpperCase();
   const data = typeof body === 'string' ? body : JSON.stringify(body);

@@ -26,10 +26,10 @@ import { RowChannels } from './RowChannels';
 
 interface CategoryChannelsProps {
   category: number;
-  /** Name of the list in analytics events. */
+  /** Sent as `collection_name` in analytics events. */
   collectionName: string;
   isSubcategory: boolean;
-  /** Scroll offset of each list, by category. */
+  /** Scroll offset of each category's list, which is restored when the list is shown again. */
   scrollOffsets: Map<number, number>;
 }
 

@@ -73,7 +73,7 @@ export const MoreChannelsSkeleton = () => (
   </View>
 );
 
-/** Skeleton of one section, or with `fill` of as many as fit. */
+/** Skeleton of one section, or with `fill` of enough sections to fill the height. */
 export function FeaturedContentSkeleton({ fill = false }: { fill?: boolean }) {
   return (
     <View {...LOADING} style={fill && styles.filled}>

@@ -10,10 +10,10 @@ import { CategoryChannels } from './CategoryChannels';
 import { CategorySidebar } from './CategorySidebar';
 import { NoChannels } from './NoChannels';
 
-/** All channels, by category. */
+/** Lists the channels of the category that is selected in the sidebar. */
 export function MoreChannels({ categories }: { categories: ChannelCategory[] }) {
   const [chosen, setChosen] = useState({ category: 0, subcategory: 0 });
-  /** Scroll offset of each list, by category. */
+  /** Scroll offset of each category's list. Only the selected category's list is mounted. */
   const [scrollOffsets] = useState(() => new Map<number, number>());
   const selected = categories.find(({ category }) => category === chosen.category) ?? categories[0];
   const subcategories = selected?.sub_category ?? [];

@@ -11,7 +11,7 @@ export const MORE_BAR_HEIGHT = 44;
 
 interface MoreContentButtonProps {
   ref?: Ref<View>;
-  /** The list above has reached its end. Scrolling further turns the page. */
+  /** The page's list is scrolled to its end. Dragging further turns the page. */
   isAtBottom: boolean;
   /** Moves the button up, because the page moves down for the refresh spinner. */
   lift: SharedValue<number>;

@@ -1,8 +1,8 @@
 import { REFRESH_THRESHOLD } from '@/components/loading/RefreshSpinner';
 
-/** The pager turns if more than this part of the page has been dragged. */
+/** A slow release turns the page if more than this part of its height has been dragged. */
 const TURN_THRESHOLD = 0.2;
-/** In points per second. A faster release turns the page after any distance. */
+/** In points per second. For a faster release only its direction counts, not the distance. */
 const FLICK_SPEED = 300;
 /** A pull moves the page by this part of the drag distance. */
 const PULL_RATIO = 0.5;

@@ -19,8 +19,8 @@ interface HomePagerEvents {
 }
 
 /**
- * A pager with two pages, one below the other. A drag turns the page only if it starts at the edge
- * of the page's list.
+ * A pager with two pages, one below the other. Pass `drag` to an `EdgeScrollView`, so that only
+ * drags past its edge turn the page.
  */
 export function useHomePager({ onLeave, onSettle, onRefresh }: HomePagerEvents) {
   /** The page on which the pager has settled. */

@@ -31,7 +31,6 @@ function CreateTag() {
         if (isUnmounted()) toast.text('标签已创建');
         runWhenFocused(() => router.back());
       } catch (error) {
-        // Keep the name, so that the user can retry.
         toastFailure(error, '创建标签失败，请重试');
       }
     });

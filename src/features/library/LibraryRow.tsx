@@ -16,7 +16,7 @@ interface LibraryRowProps {
   onLongPress?: () => void;
 }
 
-/** Opens a list of the library, and shows its length. */
+/** Opens one of the library's lists, and shows how many articles it contains. */
 export function LibraryRow({
   icon,
   iconColor,

@@ -59,7 +59,7 @@ export function ReadingHistoryScreen() {
   );
 }
 
-/** Number of articles in the history, with a button that clears it. */
+/** Number of items in the reading history, and a button that clears the history. */
 function HistoryCount({ count }: { count: number }) {
   const colors = useColors();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
@@ -145,7 +145,7 @@ function HistoryList({ history }: { history: ReturnType<typeof useReadingHistory
         />
       )}
       ItemSeparatorComponent={Separator}
-      // By default FlashList keeps its position, which hides a new first row above the edge.
+      // By default FlashList keeps visible rows in place, so a new first row would be hidden.
       maintainVisibleContentPosition={{ disabled: true }}
       showsVerticalScrollIndicator={false}
       contentContainerStyle={{ paddingBottom: bottom + 16 }}

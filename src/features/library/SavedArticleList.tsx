@@ -43,7 +43,7 @@ export function SavedArticleList({ query, emptyText }: SavedArticleListProps) {
           data={articles}
           keyExtractor={({ id }) => id}
           renderItem={({ item }) => <ArticleCard article={item} onLongPress={openActions} />}
-          // By default FlashList keeps its position, which hides a new first row above the edge.
+          // By default FlashList keeps visible rows in place, so a new first row would be hidden.
           maintainVisibleContentPosition={{ disabled: true }}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={{ paddingBottom: bottom + 16 }}

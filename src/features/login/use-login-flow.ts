@@ -58,7 +58,7 @@ export function useLoginFlow() {
   const [mode, setMode] = useState<Mode>('checking');
   const [openInfo, setOpenInfo] = useState<unknown>();
   const lastMethod = useRef<LoginMethod>('一键登录');
-  /** Set once. Requests that finish afterwards are ignored. */
+  /** Set once, when the login screen closes. Requests that finish afterwards are ignored. */
   const outcome = useRef<'success' | 'user_cancel' | null>(null);
 
   const show = (nextMode: Mode) => {
@@ -126,7 +126,10 @@ export function useLoginFlow() {
     handleLoginSuccess();
   };
 
-  /** Handles a tap on WeChat in the carrier's page, which stays open until WeChat has responded. */
+  /**
+   * Handles a tap on WeChat in the carrier's page. The page stays open until our server has
+   * accepted WeChat's code, or the login has failed.
+   */
   const logInWithWeChat = async (signal: AbortSignal) => {
     const closeCarrierPage = () => {
       setOnAuthPageDismissed(null);

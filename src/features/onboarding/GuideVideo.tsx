@@ -12,7 +12,7 @@ const CLIPS = {
 };
 
 const POLL_INTERVAL = 100;
-/** In seconds. After seeking, the video may be this far past the start of the page. */
+/** In seconds. Up to this far past a page's start, the video counts as being at that start. */
 const SYNC_TOLERANCE = 2;
 
 interface GuideVideoProps {

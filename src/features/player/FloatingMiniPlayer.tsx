@@ -30,7 +30,6 @@ import { TrackPicture } from './TrackPicture';
 const RING_SIZE = 32;
 /** `Animated.spring` with friction 7 and the default tension, converted to Reanimated's units. */
 const SNAP_SPRING = { damping: 22, stiffness: 230, mass: 1 };
-/** The mini player is hidden on the player's own screen and on the login screen. */
 const HIDDEN_AT = ['/player', '/login'];
 
 /** Floats over the app while a track is loaded. The position that the user chooses is stored. */
@@ -55,7 +54,7 @@ export function FloatingMiniPlayer() {
 }
 
 interface CapsuleProps {
-  /** In points from the window's top left corner. Negative if no position is stored. */
+  /** In points from the window's top left corner. Negative if no earlier position is known. */
   initialPosition: { x: number; y: number };
   /** Undefined until the user first moves the mini player after a start of the app. */
   snapPosition?: SnapPosition;
@@ -105,8 +104,8 @@ function Capsule({ initialPosition, snapPosition, onSnap }: CapsuleProps) {
               intensity={80}
               style={[styles.capsule, { borderColor: colors.border_secondary }]}
             >
-              {/* On Android expo-blur only tints: without this layer, the text below would show
-                  through. */}
+              {/* On Android, expo-blur only tints and doesn't blur. Without this layer, the screen
+                  behind the mini player would be too visible. */}
               <View style={[styles.veil, { backgroundColor: colors.bg_container }]} />
               <Touchable
                 accessibilityRole="button"

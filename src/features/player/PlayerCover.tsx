@@ -13,7 +13,8 @@ function between(expanded: number, collapsed: number, motion: number): number {
 }
 
 /**
- * In points. In a lower window, for example in split screen, the controls need the cover's space.
+ * The minimum window height for showing the cover, in points. In a shorter window, for example in
+ * split screen, the controls need its space.
  */
 const MIN_WINDOW_HEIGHT = 540;
 
@@ -22,7 +23,7 @@ interface PlayerCoverProps {
   motion: SharedValue<number>;
 }
 
-/** The title and the cover. Both shrink when the user scrolls through the text below. */
+/** The title and the cover. Both shrink when the user scrolls down in the text below them. */
 export function PlayerCover({ track, motion }: PlayerCoverProps) {
   const { height } = useWindowDimensions();
   const titleStyle = useAnimatedStyle(() => {

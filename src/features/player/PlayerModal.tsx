@@ -12,7 +12,10 @@ import { HeaderPill } from './PlayerHeader';
 import { PlaylistBottomSheet } from './playlist/PlaylistBottomSheet';
 import { useLeavePlayer } from './use-leave-player';
 
-/** The player's screen, with links to the playlist and to the articles that a briefing mentions. */
+/**
+ * The player's screen. A briefing's text has links to its articles and topics. Otherwise, a button
+ * opens the playlist.
+ */
 export function PlayerModal() {
   useTrackPageName('player');
   const playlist = useRef<BottomSheetModalHandle>(null);

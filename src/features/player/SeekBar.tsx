@@ -14,7 +14,7 @@ export interface SeekCallbacks {
   onSeekStart: (x: number) => void;
   onSeekMove: (x: number) => void;
   onSeekEnd: (x: number) => void;
-  /** The gesture was cancelled, so no position was chosen. */
+  /** The touch didn't become a drag, or the drag was interrupted. */
   onSeekCancel: () => void;
 }
 

@@ -21,7 +21,9 @@ interface SpeedControlProps {
   onChange: (rate: number) => void;
 }
 
-/** Shows the playback rate. A press opens a menu with all rates above the button. */
+/**
+ * A button that shows the playback rate. It opens a menu in which the user can choose another one.
+ */
 export function SpeedControl({ label, rate, options, isOpen, ...rest }: SpeedControlProps) {
   const { onToggle, onChange } = rest;
   const window = useWindowDimensions();

@@ -21,7 +21,10 @@ export const snapPositionAt = (x: number, y: number, { width }: SafeWindow): Sna
   top: y,
 });
 
-/** The position at the start of the app. `stored` is negative if no position is stored. */
+/**
+ * The position until the user first moves the mini player after a start of the app. The coordinates
+ * of `stored` are negative if no position is stored.
+ */
 export const initialSnapPosition = (
   stored: { x: number; y: number },
   safeWindow: SafeWindow,

@@ -12,7 +12,8 @@ function luminanceOf(color: string): number {
 }
 
 /**
- * How much black these colours need, from 0 to 1, so that white text is readable on all of them.
+ * The opacity, from 0 to 1, that a black layer over these colours needs, so that white text is
+ * readable on all of them.
  */
 export function shadeFor(colors: readonly string[]): number {
   const brightest = Math.max(...colors.map(luminanceOf));

@@ -9,7 +9,7 @@ export function useLeavePlayer() {
   const router = useRouter();
   const isLeaving = useRef(false);
 
-  /** Returns false if the screen has already been closed. */
+  /** Does nothing and returns false on a second call, which could also close the screen below. */
   const leave = () => {
     if (isLeaving.current) return false;
     isLeaving.current = true;

@@ -18,7 +18,7 @@ function createLineCentring() {
     onLineLayout: (index: number, { nativeEvent }: LayoutChangeEvent) => {
       lines.set(index, nativeEvent.layout);
     },
-    /** Returns false if the line hasn't been laid out yet. */
+    /** Returns false if the line or the scroll view hasn't been laid out yet. */
     centre: (index: number): boolean => {
       const line = lines.get(index);
       if (!line || height === 0) return false;

@@ -11,7 +11,7 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
-/** Shows the user and opens the account settings. */
+/** Shows the user's avatar and name. A tap opens the account settings. */
 export function AccountHeader({ user }: { user: UserInfo | null }) {
   const router = useRouter();
   const colors = useColors();

@@ -89,7 +89,7 @@ function Feedback() {
   );
 }
 
-/** If an upload fails, nothing is saved, so that the user can submit everything again. */
+/** If an upload fails, no feedback is saved, so that the user can submit everything again. */
 async function sendFeedback(content: string, contact: string, screenshots: string[]) {
   const uploads = await Promise.all(
     screenshots.map((uri, index) => uploadImage(uri, `feedback_${Date.now()}_${index}.png`)),

@@ -179,8 +179,8 @@ function Profile() {
 /** The numbers in the menu, refetched at each visit. */
 function useCounts() {
   const { data, refetch } = useUserExtraData();
-  // After a login on another tab, this screen may mount in the background and load the numbers long
-  // before the user first visits it.
+  // After a login on another tab of the app, this screen may mount in the background and load the
+  // numbers long before the user returns to it.
   useRefetchOnReturn(refetch, { atFirst: true });
   return data;
 }

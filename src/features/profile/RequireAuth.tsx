@@ -8,7 +8,7 @@ import { SplashScreenView } from '@/shell/SplashScreenView';
 
 interface RequireAuthProps {
   children: ReactNode;
-  /** The route that opens after a login on this screen. */
+  /** The route to open after the user has logged in at the request of this component. */
   returnRoute?: Href;
   /** Called when the user closes the login without logging in. By default, the home tab opens. */
   onClose?: () => void;

@@ -1,6 +1,6 @@
 import { asFlag, storedValue } from '@/platform/storage/stored-value';
 
-/** Whether the user has ever opened the WeChat reading assistant. */
+/** Whether the page of the WeChat reading assistant has been opened from the profile tab. */
 const storedVisited = storedValue('tidewick_helper_visited', asFlag, false);
 
 export const hasVisitedHelper = () => storedVisited.get();

@@ -26,7 +26,7 @@ interface BeforeSearchProps {
   onToggleTip: () => void;
 }
 
-/** Rankings, shown while there are no search results to show. */
+/** Rankings, shown before a search and after the search field has been cleared. */
 export function BeforeSearch({ tab, isTipOpen, onToggleTip }: BeforeSearchProps) {
   const { bottom } = useSafeAreaInsets();
   const scroller = useRef<ScrollView>(null);

@@ -57,7 +57,10 @@ export class LinkDetection {
     void this.poll(this.currentRun, 1, onLink);
   }
 
-  /** Call it when the screen searches for a text. If the text is a new one, the state is reset. */
+  /**
+   * Call this when the searched text changes. Resets the state, unless `start` was called with that
+   * text.
+   */
   onKeywordChange(keyword: string): void {
     if (keyword === this.text) return;
     this.text = keyword;

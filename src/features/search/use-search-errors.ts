@@ -12,13 +12,16 @@ import type { useRssParser } from './use-rss-parser';
 
 const DURATION = 2500;
 
-/** Whether the server could not find a source for a link. */
+/** Whether a search failed because its text is a link that the server can't add. */
 export const isLinkError = (error: unknown): boolean =>
   error instanceof ApiError && error.code in INFO_SOURCE_SEARCH_ERROR;
 
 type Detection = Pick<ReturnType<typeof useRssParser>, 'parseOutcome' | 'modalVisible'>;
 
-/** Shows a toast once per failed search, unless the link detection already shows the failure. */
+/**
+ * Shows a toast once if the server rejects a search, unless the link detection has handled the
+ * link.
+ */
 export function useSearchErrors(
   error: Error | null,
   { parseOutcome, modalVisible }: Detection,

@@ -16,7 +16,6 @@ interface SettingsValueItemProps {
   onPress?: () => void;
 }
 
-/** Shows the current value of a setting. Pressing it changes the value or opens a page. */
 export function SettingsValueItem({
   ref,
   label,

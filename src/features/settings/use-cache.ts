@@ -13,7 +13,7 @@ export function formatCacheSize(bytes: number | null): string {
   return `${Math.round((bytes / 1024 ** index) * 10) / 10} ${UNITS[index]}`;
 }
 
-/** In bytes; 0 if the platform doesn't report the size. */
+/** In bytes; 0 if the size is unknown, as in a browser. */
 export async function getCacheSize(): Promise<number> {
   try {
     return (await getCacheFolderSize()) ?? 0;
@@ -32,7 +32,7 @@ export async function clearImageCache(): Promise<boolean> {
 
 type ClearResult = { success: true } | { success: false; error: string };
 
-/** The size of the cache, and a function that clears it. */
+/** The size of the cache folder, and a function that clears cached images and API responses. */
 export function useCache() {
   const [cacheSize, setCacheSize] = useState(0);
   const [isLoading, setLoading] = useState(true);
@@ -55,7 +55,7 @@ export function useCache() {
     try {
       clearServerState();
       if (!(await clearImageCache())) return { success: false, error: '清除图片缓存失败' };
-      // Other files may remain in the folder. They are counted at the next visit.
+      // Other files may remain in the cache folder. They are counted when the screen opens again.
       setCacheSize(0);
       return { success: true };
     } catch (error) {

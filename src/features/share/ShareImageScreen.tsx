@@ -106,7 +106,7 @@ function ShareImageStatus({ query }: { query: ReturnType<typeof useShareImage> }
 
 interface PreviewProps {
   url: string;
-  /** Height divided by width. Until this image has loaded, it is that of the previous one. */
+  /** Height divided by width; a guess until this image has loaded. */
   ratio: number;
   onRatio: (ratio: number) => void;
 }

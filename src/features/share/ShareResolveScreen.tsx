@@ -21,7 +21,7 @@ async function findRoute(shareId: string): Promise<Href> {
   }
 }
 
-/** Replaces itself with the screen that a share link points to. */
+/** Replaces itself with the screen that a share link points to, or else with the home tab. */
 export function ShareResolveScreen() {
   const { shareId } = useRouteParams<'shareId'>();
   const router = useRouter();

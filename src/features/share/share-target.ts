@@ -59,7 +59,7 @@ export function getAppRouteBySnapshot(snapshot: ShareSnapshot, shareId: string) 
         params: { channel_id: target.channelId, fromShare },
       } as const;
     case 'subscription':
-      // The snapshot doesn't name the user who shared the list; the server uses `share_id`.
+      // The snapshot doesn't name the user who shared the list. `share_id` tells the server.
       return { pathname: '/channel-list', params: { share_id: shareId, fromShare } } as const;
     case 'unsupported':
       return null;
@@ -77,7 +77,7 @@ export function buildQuery(values: Query): string {
     .join('&');
 }
 
-/** The path of the same content on the product's website. */
+/** The path and query of the shared content on the product's website. */
 export function getWebPathBySnapshot(snapshot: ShareSnapshot, shareId?: string): string {
   const target = resolveShareTarget(snapshot);
   const query = buildQuery({ shareId });

@@ -12,8 +12,8 @@ const BUILT_IN_IDS = ['attention', 'all'];
 const idOf = ({ channel_id }: SubscriptionChannel) => channel_id;
 
 /**
- * Removes duplicates and built-in rows from another user's subscription list, and counts its
- * channels and groups.
+ * Removes repeated and built-in rows from another user's subscription list, and counts the rest. A
+ * channel with its own row that is also in a group stays in both places and counts twice.
  */
 export function readSharedList(rows: UserSubscribe[]) {
   const allEntries = rows.flatMap((row): SharedEntry[] => {

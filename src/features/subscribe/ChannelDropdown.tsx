@@ -17,7 +17,7 @@ interface ChannelDropdownProps {
   visible: boolean;
   /** Distance from the top of the safe area. */
   top: number;
-  /** The entries of the channel strip, which this list replaces. */
+  /** The entries of the channel strip, which the menu replaces. */
   items: ChannelDisplayItem[];
   selectedKey?: string;
   onSelect: (item: ItemWithFeedPage) => void;
@@ -63,7 +63,7 @@ export function ChannelDropdown({
             isSelected={item.key === selectedKey}
             onPress={() => {
               onSelect(item);
-              // Keep the menu open to show the members of an expanded group.
+              // A tap on a group expands or collapses it in the menu, so keep the menu open.
               if (item.type !== 'group') onClose();
             }}
           />

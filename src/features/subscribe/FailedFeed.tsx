@@ -14,7 +14,10 @@ interface FailedFeedProps {
   onRetry: () => unknown;
 }
 
-/** Shown if a feed couldn't be loaded. Keeps the tab's header visible. */
+/**
+ * Shown if a feed or the list of subscriptions couldn't be loaded. Also shows the tab's header,
+ * which another feed may have hidden.
+ */
 export function FailedFeed({ isActive, header, refreshTrigger, onRetry }: FailedFeedProps) {
   useEffect(() => {
     if (isActive) header.show();

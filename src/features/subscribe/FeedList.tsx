@@ -102,7 +102,7 @@ export function FeedList({
   };
   useTabPressRefresh({ isActive, refreshTrigger }, goToTop, refresh);
 
-  // Show the header whenever this feed appears.
+  // All feeds share the tab's header, and another feed may have hidden it.
   useEffect(() => {
     if (isActive) header.show();
   }, [isActive, header]);
@@ -203,7 +203,7 @@ export function FeedList({
 const renderScroller = (props: ScrollViewProps) => <ScrollEndView {...props} />;
 const NO_POSITION_KEEPING = { disabled: true };
 const keyOf = ({ entry_id }: FeedEntry) => entry_id;
-/** FlashList reuses rows only within a type, so a reused row already has the right height. */
+/** FlashList reuses rows only within a type, so a reused row already has about the right height. */
 const rowTypeOf = (entry: FeedEntry) => (hasTopLine(entry) ? 'high' : 'low');
 
 const styles = StyleSheet.create({

@@ -186,8 +186,8 @@ function Feed({
   };
   let content = (
     <FeedList
-      // Remounts the list: at the top for another filter, at the same article for another view
-      // style.
+      // Remounts the list: at the top for another filter or after a restart, at the same article
+      // for another view style.
       key={`${filter}-${viewStyle}-${restartCount}`}
       {...shared}
       viewStyle={viewStyle}

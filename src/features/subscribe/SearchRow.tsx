@@ -12,7 +12,7 @@ import { useViewSettings } from './view-settings';
 
 export const SEARCH_ROW_HEIGHT = 56;
 
-/** The buttons above the channel strip. */
+/** The row of buttons at the top of the subscribe tab. */
 export function SearchRow({ report }: { report: (action: string) => void }) {
   const router = useRouter();
   const requireLogin = useRequireLogin();

@@ -64,7 +64,7 @@ export function SubscribeScreen() {
   const reportedIndex = useRef(0);
   /** The page that the pager shows or is moving to. */
   const pagerIndex = useRef(0);
-  /** Key of the entry that the user has tapped, until the pager shows its page. */
+  /** Key of the page that the user has selected by a tap, until the pager shows it. */
   const tappedKey = useRef<string | undefined>(undefined);
   useRefetchIfMissing(!subscriptions.data && !subscriptions.isFetching, subscriptions.refetch);
   useTrackPageName('subscription');

@@ -8,7 +8,10 @@ import {
 import { onCardArrive, onCardDepart } from '@/components/cards/read-on-scroll';
 import type { FeedEntry } from '@/services/api/types/feed';
 
-/** Read reports are sent this long after the last new article came into view, in milliseconds. */
+/**
+ * A list's read reports are sent when no new article has come into view for this long, or when the
+ * user leaves the feed; in milliseconds.
+ */
 export const REPORT_DELAY = 2000;
 /** Interval at which the visible rows are checked while the list scrolls, in milliseconds. */
 const ROW_CHECK_MS = 250;

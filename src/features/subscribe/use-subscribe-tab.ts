@@ -33,7 +33,7 @@ interface TabState {
   visited: ReadonlySet<string>;
   /**
    * Keys of the pages that the user has opened. Those of a group's members are removed when the
-   * user expands or collapses the group in the channel strip.
+   * user collapses the group, or expands it in the channel strip.
    */
   chosenKeys: ReadonlySet<string>;
 }
@@ -119,8 +119,8 @@ export function useSubscribeTab(rows: readonly UserSubscribe[]) {
     visited: tab.visited,
     select,
     /**
-     * Collapses a group and selects it, or expands it and selects its first visible member. Returns
-     * that member's key.
+     * Collapses and selects an expanded group. Expands a collapsed one, selects its first visible
+     * member and returns that member's key.
      */
     toggleGroup: (groupId: string) => {
       const group = pages.find((page) => page.type === 'group' && page.groupId === groupId);
@@ -154,7 +154,7 @@ export function useSubscribeTab(rows: readonly UserSubscribe[]) {
   };
 }
 
-/** Refetches all feeds after changes of the subscriptions or their groups, login and logout. */
+/** Refetches all feeds when the subscriptions or groups change, and after a login or logout. */
 function useRefetchFeedsOnChange(subscriptions: string, isLoggedIn: boolean): void {
   const client = useQueryClient();
   const last = useRef({ subscriptions, isLoggedIn });

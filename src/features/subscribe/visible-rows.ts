@@ -4,7 +4,7 @@ import type { FeedEntry } from '@/services/api/types/feed';
 import type { VisibleRow } from './feed-views';
 
 /**
- * Returns the rows that are at least half visible. `offScreen` is the height of the list's part
+ * Returns the rows whose vertical middle is visible. `offScreen` is the height of the list's part
  * that is below the screen.
  */
 export function findVisibleRows(

@@ -21,7 +21,10 @@ interface ChannelActionSheetProps {
   channel?: SubscriptionChannel;
   confirm: ReturnType<typeof useConfirmDialog>['confirm'];
   onSetGroup: (channelId: string) => void;
-  /** Called after a successful change, with the message to show. */
+  /**
+   * Called after special attention or private subscription was switched, with the message to show.
+   * Not called after unsubscribing.
+   */
   onSaved: (text: string) => void;
 }
 

@@ -14,8 +14,8 @@ interface BatchOptions {
   confirm: ReturnType<typeof useConfirmDialog>['confirm'];
   onSetGroup: (channelIds: string[]) => void;
   /**
-   * Called after a successful change, with the message to show. Not called on failure, so that the
-   * selection stays.
+   * Called after a successful change, with the message to show (none after unsubscribing). Not
+   * called on failure, so that the selection stays.
    */
   onDone: (text?: string) => void;
 }

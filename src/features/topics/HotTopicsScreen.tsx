@@ -61,7 +61,10 @@ export function HotTopicsScreen() {
 const formatTopicDetails = ({ last_update_time, single_doc_cnt }: TopicRecord) =>
   `${last_update_time ? formatTimeAgo(last_update_time) : ''} · ${getArticleCountText(single_doc_cnt)}`;
 
-/** The fields that a card shows. `related_article` isn't one: it changes with subscriptions. */
+/**
+ * The fields that identify and describe a topic in the list. If only others change, such as
+ * `related_article`, the list counts as unchanged.
+ */
 const pickShownFields = (topic: TopicRecord) => ({
   topic_id: topic.topic_id,
   name: topic.name,

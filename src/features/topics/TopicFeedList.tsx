@@ -162,7 +162,8 @@ export function TopicFeedList({ topicId, header, scrollY, onEmpty }: TopicFeedLi
     />
   );
 
-  // At least as high as the list, so that the toolbar can always be scrolled to the top.
+  // Makes a footer that replaces the articles as high as the list, so that the toolbar can still be
+  // scrolled to the top.
   const fullHeightStyle = { minHeight: height };
   const renderFooter = () => {
     if (isFetchNextPageError && !feed.isFetchingNextPage)

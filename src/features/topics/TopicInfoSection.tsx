@@ -35,7 +35,10 @@ function interpolateScroll(offset: number, from: number, to: number, distance?: 
   return interpolate(offset, [0, distance ?? COLLAPSE_DISTANCE], [from, to], Extrapolation.CLAMP);
 }
 
-/** The topic's cover and name, which shrink while the feed scrolls. */
+/**
+ * The topic's cover, name and update time. As the user scrolls down the feed, the cover shrinks and
+ * the time disappears.
+ */
 export function TopicInfoSection({ topic, scrollAnim }: TopicInfoSectionProps) {
   const { name, surface_url, last_update_time } = topic;
   const rowStyle = useAnimatedStyle(() => {

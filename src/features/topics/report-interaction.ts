@@ -13,7 +13,7 @@ type TopicInteraction =
   | 'filter_tab_clicked'
   | 'channel_subscribed';
 
-/** The topic for analytics. `TopicFeedList` knows only its id, so its events have no title. */
+/** The topic for analytics. Some callers know only its id, so their events have an empty title. */
 export const pageEntity = ({ topic_id, name = '' }: Pick<TopicRecord, 'topic_id' | 'name'>) => ({
   entity_type: 'topic',
   entity_id: topic_id,

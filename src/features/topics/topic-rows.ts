@@ -46,7 +46,9 @@ export function getDateGroupLabel(timestamp: number): string {
   return `${date.getFullYear()}-${pad(date.getMonth() + 1)}-${pad(date.getDate())}`;
 }
 
-/** Marks the first topic of each day, which gets a date label. Keeps the server's order. */
+/**
+ * Marks topics that get a date label, because they are from another day than the one before them.
+ */
 export function withDayStarts(rows: TopicRow[]): { row: TopicRow; startsDay: boolean }[] {
   const days = rows.map(({ timestamp }) => timestamp && new Date(timestamp).setHours(0, 0, 0, 0));
   return rows.map((row, index) => {

@@ -7,8 +7,8 @@ const DECODE_AHEAD = 60;
 const FIRST_BUFFER = 2;
 const LATER_BUFFER = 10;
 /**
- * Number of extra frames to decode before each buffer: the sound of an MP3 frame also depends on
- * the frames before it.
+ * Minimum number of extra frames to decode before each buffer: the sound of an MP3 frame also
+ * depends on the frames before it.
  */
 const OVERLAP = 10;
 

@@ -46,7 +46,7 @@ export class QueuePlayer implements AudioPlayerModule {
   private index = 0;
   private flipsPage = false;
   private state: AudioPlayerState = 'idle';
-  /** Whether the user wants playback, also while the track is still loading. */
+  /** Whether the track is playing, or will play as soon as it has loaded. */
   private shouldPlay = false;
   private isInterrupted = false;
   private position = 0;
@@ -57,9 +57,7 @@ export class QueuePlayer implements AudioPlayerModule {
   private speech: Speech | null = null;
   private newestSessionTime = 0;
   private hasSpeechData = false;
-  /**
-   * The error that has interrupted the speech. It is reported when the received part has played.
-   */
+  /** The error that has interrupted the speech. It is handled when the received part has played. */
   private streamError: { code: string; message: string } | null = null;
   /**
    * Position of the last automatic retry. There is no other retry until this is null again: after a

@@ -111,7 +111,7 @@ export class AudioContext {
     start: () => void (this.run() && phone.singleSounds++),
   });
 
-  /** Returns whether the context is running. */
+  /** Starts the context if possible, and returns whether it is running. */
   run(): boolean {
     if (this.state !== 'closed' && this.hasOutput) this.state = 'running';
     return this.state === 'running';

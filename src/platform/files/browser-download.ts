@@ -3,8 +3,8 @@ import { findDownload } from './files.web';
 const RELEASE_AFTER_MS = 60_000;
 
 /**
- * Saves a file to the browser's downloads folder. `fileUri` comes from `downloadToFile` or
- * `writeCacheFile`.
+ * Saves a file to the browser's downloads folder. `fileUri` comes from `downloadToFile`,
+ * `downloadToCache` or `writeCacheFile`.
  */
 export function saveDownload(fileUri: string): void {
   const file = findDownload(fileUri);

@@ -13,7 +13,7 @@ function fileIn(folder: Directory, names: string[]): File {
   return new File([folder.uri.replace(/\/$/, ''), ...parts].join('/'));
 }
 
-/** The URI of a file in the documents folder. `names` are its folders and its file name. */
+/** The URI of a file or folder in the documents folder. `names` are the parts of its path. */
 export function documentUri(...names: string[]): string {
   return fileIn(Paths.document, names).uri;
 }
@@ -42,7 +42,10 @@ async function download(url: string, folder: Directory, fileName: string): Promi
   });
 }
 
-/** If the connection drops, expo/fetch on Android resolves with the incomplete body. */
+/**
+ * Compares the body with its `Content-Length`: if the connection drops, expo/fetch on Android
+ * resolves with an incomplete body.
+ */
 async function readCompleteBody(response: Awaited<ReturnType<typeof fetch>>): Promise<Uint8Array> {
   const bytes = await response.bytes();
   const contentLength = response.headers.get('content-length');

@@ -4,8 +4,8 @@ import { withTimeLimit } from '../time-limit';
 import { DOWNLOAD_TIME_LIMIT } from './download-time-limit';
 import { checkFileNames } from './file-name';
 
-// Browsers have no folders for apps. Downloads and cache files stay in memory behind an object URL
-// until they are deleted. Text documents are in localStorage, with their URI as the key.
+// Downloads and cache files stay in memory behind an object URL until they are deleted or the page
+// is closed. Text documents are in localStorage, with their URI as the key.
 const downloads = new Map<string, File>();
 
 export function documentUri(...names: string[]): string {

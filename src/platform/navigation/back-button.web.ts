@@ -11,7 +11,7 @@ type Entry = {
   id?: string;
   /** Index of the router's page. */
   page: number;
-  /** Number of entries between the page's own entry and this one. */
+  /** Position after the page's own entry, which has depth 0. */
   depth: number;
   address: string;
 };
@@ -31,7 +31,7 @@ const readEntry = (): Entry => ({
   address: location.href,
 });
 let currentEntry = readEntry();
-/** Whether `step` has called `history.go` and the `popstate` event hasn't arrived yet. */
+/** Whether `step` has called `history.go` and is still waiting for the `popstate` event. */
 let isStepPending = false;
 /** Index of the page that the router is going back to. */
 let targetPage: number | null = null;
@@ -88,7 +88,8 @@ history.replaceState = (state, ...rest) => {
     replace({ ...state, page: currentEntry.page, depth: currentEntry.depth }, ...rest);
     currentEntry = readEntry();
   };
-  // If the user is going back, and not the router, the change still belongs to the page being left.
+  // Only wait if the router is going back or other changes are waiting. If the user is going back,
+  // the change still belongs to the page being left.
   if (targetPage === null && pendingChanges.length === 0) change();
   else afterRouterStep(change);
 };

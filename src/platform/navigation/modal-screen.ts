@@ -1,8 +1,8 @@
 import { AccessibilityInfo, TextInput, type View, type ViewStyle } from 'react-native';
 
 /**
- * Duration of an overlay's opening animation, in milliseconds. The focus can only be moved after
- * that.
+ * Duration of an overlay's opening animation, in milliseconds. The screen reader's focus can only
+ * be moved after that.
  */
 const OPENING_DURATION = 350;
 

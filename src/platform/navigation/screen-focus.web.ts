@@ -22,7 +22,10 @@ function focus(element: HTMLElement) {
 }
 
 const hasFocus = () => document.activeElement !== document.body;
-/** Not focused automatically, because a text field would open the keyboard or its suggestions. */
+/**
+ * Not focused automatically: a text field would open the keyboard or its suggestions, and an iframe
+ * would take all key presses from the app.
+ */
 const FIELDS = ':read-write, iframe';
 
 let openedScreen: HTMLElement | null = null;

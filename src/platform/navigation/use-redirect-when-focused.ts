@@ -20,8 +20,9 @@ export function useRedirectWhenFocused(isDue: boolean, redirect: () => void, del
 }
 
 /**
- * For navigation after a screen's work is done. The returned function calls `act` at once or, if
- * another screen is on top, when the user returns to this one. After an unmount, it does nothing.
+ * For navigation after a screen's work is done. Returns a function that calls `act` after a timeout
+ * of 0 or, if another screen is on top, when the user returns to this one. After an unmount, `act`
+ * isn't called.
  */
 export function useRunWhenFocused(): (act: () => void) => void {
   const [pendingCall, setPendingCall] = useState<{ act: () => void }>();

@@ -1,4 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-/** After a change inside a row, the browser then lays out and paints only that row. */
+/** After a change that keeps a row's size, the browser then lays out and paints only that row. */
 export const CONTAINED_ROW = { contain: 'layout paint style' } as ViewStyle;

@@ -65,7 +65,8 @@ export function SnapRow({
   const scroller = useRef<ScrollView>(null);
   /**
    * `stop` is the current stop, or the one that the row is scrolling to. `isAutoScrolling` is true
-   * from `scrollToStop` until the row has arrived or the user drags it.
+   * at first and after `scrollToStop`, until a scroll animation ends at `stop` or the user drags
+   * the row.
    */
   const movement = useRef({ stop: initialStop, isAutoScrolling: true, lastVisible: -1 });
   const snap = snapStyles(inset);

@@ -1,2 +1,2 @@
-/** Browsers don't report whether the keyboard is hidden, and open it themselves. */
+/** Always false, because not every browser reports whether the keyboard is hidden. */
 export const isKeyboardHidden = () => false;

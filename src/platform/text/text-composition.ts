@@ -4,7 +4,7 @@ const UNFINISHED = /^[a-z' \u3105-\u312f]+$/i;
 
 /**
  * Whether an input method may still turn the typed letters into Chinese. React Native doesn't
- * report this, but unfinished input consists of Latin letters (pinyin, strokes) or Zhuyin.
+ * report this, but unfinished input consists of Latin letters (pinyin, Wubi) or Zhuyin.
  */
 export function mayBeComposing(_event: TextInputChangeEvent, typed: string): boolean {
   return UNFINISHED.test(typed);

@@ -13,7 +13,7 @@ export interface OutsidePageProps {
   ref?: Ref<OutsidePageHandle>;
   /** The first page. The user can follow links from there. */
   url: string;
-  /** Runs after each page load. */
+  /** Runs after each page load, if `canScriptPage` is true for the page. */
   injectedJavaScript: string;
   /** Receives what scripts send by `window.ReactNativeWebView.postMessage`. */
   onMessage: (text: string) => void;
@@ -22,12 +22,12 @@ export interface OutsidePageProps {
   onProgress: (progress: number) => void;
   onLoadEnd: () => void;
   onNavigate: (page: { url: string; canGoBack: boolean }) => void;
-  /** The server returned an HTTP error for the page. */
+  /** The server returned an HTTP error for the page. Never called in browsers. */
   onHttpError: (failure: { url: string; status: number }) => void;
   /**
    * On phones, called with the `url` of a page that couldn't be loaded, or without a `url` if the
    * page's process has crashed or the system has ended it. In browsers, called without a `url` if
-   * the first page couldn't be loaded.
+   * the first page couldn't be loaded, but only if its URL is invalid or `canScriptPage` is true.
    */
   onLost: (url?: string) => void;
 }

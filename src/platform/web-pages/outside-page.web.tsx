@@ -30,7 +30,7 @@ function parseUrlReport(text: string): { url: string } | undefined {
   }
 }
 
-/** Sites that forbid iframes show an empty page, and the browser reports no error. */
+/** Sites that forbid iframes aren't shown, and the browser reports no error to the app. */
 export function OutsidePage({
   ref,
   url,

@@ -8,8 +8,8 @@ interface PageScripts {
 
 /**
  * Adds `window.ReactNativeWebView` to an HTML page, as react-native-webview does on phones, and
- * runs the scripts that the app injects. The page is sandboxed with an opaque origin, so a
- * `MessagePort` is its only connection to the app.
+ * runs the scripts that the app injects. The page's origin differs from the app's, so the two can
+ * only exchange messages. They do so through a `MessagePort`.
  */
 export function addBridge(html: string, { beforeContent = '', afterLoad = '' }: PageScripts) {
   const bridge = `<script>(() => {
@@ -26,7 +26,7 @@ export function addBridge(html: string, { beforeContent = '', afterLoad = '' }: 
   run(${toStringLiteral(beforeContent)});
   window.addEventListener('load', () => run(${toStringLiteral(afterLoad)}));
 })();</script>`;
-  // Anything before the doctype would put the page into quirks mode.
+  // A script before the doctype would put the page into quirks mode.
   return html.replace(/^(\s*<!doctype[^>]*>)?/i, (doctype) => doctype + bridge);
 }
 

@@ -26,7 +26,10 @@ export interface WebViewProps {
   /** Shown on top of the page until it has loaded. */
   renderLoading?: () => ReactElement;
   onLoad?: () => void;
-  /** Receives what the page sends by `window.ReactNativeWebView.postMessage`. */
+  /**
+   * Receives what the page sends by `window.ReactNativeWebView.postMessage`. In browsers, only a
+   * page given as `html` can send messages.
+   */
   onMessage?: (text: string) => void;
   /** Runs after each load. In browsers, it only runs in pages given as `html`. */
   injectedJavaScript?: string;
@@ -90,8 +93,9 @@ export function WebView({
 }
 
 /**
- * A script that sets the page's colour scheme and switches its scrolling off. react-native-webview
- * ignores `scrollEnabled` on Android, so the page's CSS has to do it.
+ * A script that sets the page's colour scheme and, if `scrollEnabled` is false, switches its
+ * scrolling off. react-native-webview ignores `scrollEnabled` on Android, so the page's CSS has to
+ * do it.
  */
 function pageStyleScript(colorScheme: WebViewProps['colorScheme'], scrollEnabled: boolean): string {
   const rules = [

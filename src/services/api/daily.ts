@@ -28,7 +28,10 @@ export function calTidewickDaily({
   });
 }
 
-/** Returns the current time for today or without `unixSeconds`, otherwise the start of that day. */
+/**
+ * Returns the current time if `unixSeconds` is missing or is today, otherwise the start of its day.
+ * In Unix seconds.
+ */
 function toBriefingTime(unixSeconds?: number): number {
   const now = new Date();
   const day = unixSeconds === undefined ? now : new Date(unixSeconds * 1000);

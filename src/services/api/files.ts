@@ -90,8 +90,8 @@ export function downloadPdfFile({ fileUrl }: { fileUrl: string }): Promise<Array
 }
 
 /**
- * Calls `fetch` directly instead of an API client, because the response is the file itself without
- * an envelope. The time limit includes reading the file.
+ * Calls `fetch` directly instead of an API client, because a successful response is the file itself
+ * without an envelope. The time limit includes reading the file.
  */
 function fetchFile<T>(
   operation: 'export' | 'download',

@@ -8,8 +8,8 @@ import type {
   OpStatusType,
 } from './types/status';
 
-// Reached milestones are cached on the device, because they never change. The cache only avoids
-// repeated requests, so its errors are ignored.
+// Reached milestones never change, so they are cached, for all users of the device together. The
+// cache only avoids repeated requests, so its errors are ignored.
 
 const getCacheKey = (type: OpStatusType) => `op_status_${type}`;
 

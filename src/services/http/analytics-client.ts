@@ -20,7 +20,7 @@ export function setPostHogClient(next: AnalyticsClient | null): void {
   client = next;
 }
 
-/** Null until the user has accepted the agreements. */
+/** Null until the client is created, after the user has accepted the agreements. */
 export function tryGetPostHogClient(): AnalyticsClient | null {
   return client;
 }

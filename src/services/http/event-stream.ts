@@ -16,7 +16,7 @@ export interface EventStreamHandlers {
   onPacket: (packet: unknown) => void;
   /** Called at most once, right before `onEnd`. */
   onError?: (error: Error) => void;
-  /** The last callback, called once after success and after failure. */
+  /** Called once and last, after success or failure, but not if the caller stops the stream. */
   onEnd: () => void;
 }
 

@@ -7,7 +7,7 @@ import { getEnv } from './environment';
 
 /**
  * Encrypts with AES-256-CBC and returns Base64, as the server expects for phone numbers, account
- * names, passwords and the `trackInfo` header. It requires a fixed initialisation vector.
+ * names, passwords and the `trackInfo` header. The server requires a fixed initialisation vector.
  */
 export function encrypt(text: string): string {
   const env = getEnv();

@@ -89,7 +89,7 @@ export function useArticleRecommend(
   });
 }
 
-/** Articles to read next. Requested once when the screen opens, and not refetched. */
+/** Articles to read next. Requested once per visit, and not refetched. */
 export function useReadMore(entryId: string, enabled: boolean) {
   return useQuery({
     queryKey: [...queryKeys.articles.recommend(entryId), 'readMore'],
@@ -108,8 +108,8 @@ export function useReadMore(entryId: string, enabled: boolean) {
 }
 
 /**
- * Returns functions that load articles into the cache before they are opened, or remove them. Use
- * the same ids as the article screen, or it won't find the articles.
+ * Returns functions that load articles into the cache before they are opened, or remove them from
+ * it. Pass the same entry and channel ids as the article screen, or it won't find the articles.
  */
 export function useArticlePrefetch() {
   const client = useQueryClient();

@@ -156,7 +156,7 @@ const toCreatedChannel = (channel: SubscriptionChannel) => ({
   is_nlp: channel.is_nlp,
 });
 
-/** All channels that the user has created, without their largest fields. */
+/** The channels that the user has created, at most 1000, with only some of their fields. */
 export function useCreatedChannels(enabled = true) {
   return useQuery({
     queryKey: queryKeys.channels.created(),

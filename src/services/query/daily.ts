@@ -89,7 +89,7 @@ export function useDailyList(
   });
 }
 
-/** If an AI model is chosen, the briefing is polled until that model has finished. */
+/** If a logged-in user has chosen an AI model, polls the briefing until the model has finished. */
 export function useDailyDetail(dailyId?: string, queryGenerated = false, modelName = '') {
   const isPolling = useHasLogin() && modelName !== '';
   return useQuery({

@@ -6,9 +6,9 @@ import { queryKeys } from './keys';
 import { clearStoredTopics, restoreTodayTopics } from './topics';
 
 /**
- * Fills the cache with the data that the home tab showed last, before the first render.
- * `dailyWindow` is the current time window of the list of briefings; the stored list may be from an
- * earlier one.
+ * Fills the cache with the home tab's topics, briefings and custom brief of the last start, before
+ * the first render. `dailyWindow` is the current time window of the list of briefings; the stored
+ * list may be from an earlier one.
  */
 export const restoreHomeCache = (
   client: QueryClient,

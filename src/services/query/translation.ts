@@ -27,7 +27,7 @@ const UNTRANSLATED: TranslationInfo = {
 
 type ArticleRequest = NovelFormRequest & { entry_type?: EntryType };
 
-/** How an article is translated. If the request fails, it counts as not translatable. */
+/** How an article is translated. If the request fails, the article counts as not translatable. */
 export async function getTranslationInfo(article: ArticleRequest): Promise<TranslationInfo> {
   try {
     const { entry_id, channel_id } = article;

@@ -12,9 +12,9 @@ const DEBOUNCE_MS = 300;
 const unsavedMark = storedValue('tidewick_voice_list_unsaved', asText, null);
 
 /**
- * Saves the device's listening playlist on the server. It doesn't belong to a screen, so a change
- * is sent even if its screen closes right after it. `unsavedMark` stays set until the server has
- * the last change, even after a restart. The next sync then sends the device's list.
+ * Saves the device's listening playlist on the server. The saver doesn't belong to a screen, so a
+ * change is sent even if the user closes the screen right after it. `unsavedMark` stays set until
+ * the server has the last change, even after a restart. The next sync then sends the device's list.
  */
 class VoiceListSaver {
   private timer: ReturnType<typeof setTimeout> | undefined;

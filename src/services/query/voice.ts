@@ -82,7 +82,7 @@ export function useReportVoicePlayMutation() {
   return useMutation({ mutationFn: reportVoicePlay });
 }
 
-/** Call `save` with the whole listening playlist after every change. */
+/** `save` expects the whole listening playlist, not only the changed entries. */
 export function useSaveVoiceListMutation() {
   return { save: voiceListSaver.save };
 }

@@ -7,7 +7,10 @@ import { SCREEN_BACKGROUND } from '@/shell/screen-background';
 
 import { useAnalytics } from './analytics';
 
-/** Catches render errors, reports them and offers a retry. */
+/**
+ * Catches and reports render errors of its children, and shows `fallback` or a retry page instead
+ * of them.
+ */
 export function ErrorBoundary({ children, fallback }: Pick<Props, 'children' | 'fallback'>) {
   const { captureException } = useAnalytics();
   return (

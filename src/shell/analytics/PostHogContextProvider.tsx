@@ -7,7 +7,10 @@ import { analytics, AnalyticsContext } from './analytics';
 import { registerDevice } from './register-device';
 import { getPostHogBinding } from './start-analytics';
 
-/** Provides analytics to the screens below, and captures touches and screen views. */
+/**
+ * Provides analytics to its children. If the build has a PostHog key, touches and screen views are
+ * captured, too.
+ */
 export function PostHogContextProvider({ children }: { children: ReactNode }) {
   const [posthog] = useState(getPostHogBinding);
   const content = <AnalyticsProvider>{children}</AnalyticsProvider>;

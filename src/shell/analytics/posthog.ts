@@ -22,7 +22,10 @@ export class TidePostHog extends PostHog {
     return undefined;
   }
 
-  /** Runs when an event is stored and when it is sent, so it also covers older stored events. */
+  /**
+   * Removes personal data. Runs when an event is stored and again when it is sent, so it also
+   * covers events that an older app version has stored.
+   */
   protected override normalizeMessage(message: EventProperties): EventProperties {
     return super.normalizeMessage({
       ...message,

@@ -6,7 +6,7 @@ interface PageContext {
   setCurrentPageName(name?: string): void;
 }
 
-/** The current page's name in analytics events. */
+/** The page name for analytics that `useTrackPageName` last set. */
 export const usePageContextStore = create<PageContext>()((set) => ({
   setCurrentPageName: (currentPageName) => set({ currentPageName }),
 }));

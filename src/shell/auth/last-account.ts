@@ -12,7 +12,7 @@ const leaveListeners = new Set<() => void>();
 
 /**
  * Calls the listener when an account leaves the device: after a logout, or when another account
- * logs in. Its local data has to be deleted then.
+ * logs in. All data of the account that has left must then be removed from the device.
  */
 export function onAccountLeft(listener: () => void): () => void {
   leaveListeners.add(listener);

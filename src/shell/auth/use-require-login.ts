@@ -10,7 +10,7 @@ interface RequireLoginOptions {
 
 /**
  * Returns a function that runs an action that needs an account: immediately if the user is logged
- * in, otherwise after the login.
+ * in, otherwise after the login. While the login screen is already open, the action is dropped.
  */
 export function useRequireLogin() {
   const router = useRouter();

@@ -21,7 +21,10 @@ interface AgreementDocument {
   title: string;
 }
 
-/** Asks the user to accept the agreements. Until then, the app neither collects nor sends data. */
+/**
+ * Asks the user to accept the agreements. Until then, the services that collect or send data aren't
+ * started.
+ */
 export function AgreementModal({ visible, onAgree, onCancel }: AgreementModalProps) {
   const [agreeing, startAgreeing] = useTransition();
   const [shownDocument, setShownDocument] = useState<AgreementDocument | null>(null);

@@ -59,7 +59,7 @@ export function getHighlightRect(target: GuideRect, step: GuideStep): GuideRect 
   );
 }
 
-/** "auto" puts the tooltip on the side of the target that has more space. */
+/** "auto" puts the tooltip above or below the target, wherever there is more space. */
 export function resolveDirection(
   highlight: GuideRect,
   direction: GuideDirection | 'auto' = 'auto',
@@ -70,8 +70,9 @@ export function resolveDirection(
 }
 
 /**
- * The tooltip's position in the window. `arrowOffset` is the arrow's distance from the tooltip's
- * centre, so that it still points at the target.
+ * The tooltip's position, kept between the left and right sides of the window. `arrowOffset` is the
+ * horizontal distance from the tooltip's centre to the target's, for an arrow that points at the
+ * target.
  */
 export function calculateTooltipPosition(
   highlight: GuideRect,

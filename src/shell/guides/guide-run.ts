@@ -24,7 +24,10 @@ export interface GuideRunOptions {
   onClose: () => void;
 }
 
-/** One run of a guide: shows the steps that the user hasn't seen yet, one after another. */
+/**
+ * One run of a guide: shows its steps one after another. With `skipShownCheck`, this includes steps
+ * that the user has already seen.
+ */
 export class GuideRun {
   private pending: readonly GuideStep[] = [];
   private timer?: ReturnType<typeof setTimeout>;

@@ -17,8 +17,9 @@ export const DIRECT_ROUTES = [
 ] as const;
 
 /**
- * Paths of the web links that open in the app, for its Android intent filters. All other pages of
- * the same sites open in the browser.
+ * The web links that open in the app, for its Android intent filters: these exact paths, and all
+ * paths that start with one of `WEB_PATH_PREFIXES`. Other pages of the same sites open in the
+ * browser.
  */
 export const WEB_PATHS = ['/switch-tab', '/share-resolve', ...DIRECT_ROUTES] as const;
 export const WEB_PATH_PREFIXES = ['/app/', '/s/'] as const;

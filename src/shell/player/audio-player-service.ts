@@ -34,10 +34,10 @@ const PLAYBACK_STATES: Record<string, PlaybackState> = {
 };
 
 /**
- * The only owner of playback. It keeps the queue and mirrors it in the audio player, opens the
- * speech streams of TTS tracks, and writes everything that the UI shows to `usePlayerStore`. Timers
- * stop while the app is in the background, so everything that must continue there is triggered by
- * events of the audio player.
+ * Controls all playback. It keeps the queue and mirrors it in `AudioPlayer`, opens the speech
+ * streams of TTS tracks, and updates `usePlayerStore`, which the UI shows. Timers stop while the
+ * app is in the background, so everything that must continue there is triggered by events of the
+ * audio player.
  */
 export class AudioPlayerService implements PlayerService {
   private currentTtsSource: TtsSource | null = null;

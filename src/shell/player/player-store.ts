@@ -30,7 +30,7 @@ interface PlayerFields extends PersistedState {
   /** The index of the line being spoken, or -1. */
   activeSubtitleIndex: number;
   miniBarVisible: boolean;
-  /** Whether the current track's audio has arrived completely. */
+  /** Whether the current track's speech has arrived completely. Always true for an audio file. */
   ttsStreamReady: boolean;
 }
 

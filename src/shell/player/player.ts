@@ -1,5 +1,5 @@
 /**
- * The entry point to listening for the rest of the app: the player, its state, the listening
+ * The entry point to audio playback for the rest of the app: the player, its state, the listening
  * playlist, and the functions that start them.
  */
 export { audioPlayerService as playerService } from './audio-player-service';

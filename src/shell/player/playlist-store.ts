@@ -101,7 +101,8 @@ export const useVoicePlaylistStore = create<VoicePlaylistState>()(
       merge: (saved, current) => {
         if (current.revision > 0) return current;
         const persistedPlaylist = saved as Partial<PersistedPlaylist> | undefined;
-        // Older versions of the app stored no `isKnown`. Their lists were complete.
+        // Older versions of the app stored no `isKnown`. Their lists were complete, unless they
+        // were empty.
         return {
           ...current,
           isKnown: Boolean(persistedPlaylist?.articles?.length),

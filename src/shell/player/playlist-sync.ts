@@ -16,7 +16,7 @@ import { articleToTrack, toEntryList } from './tracks';
 const MIN_SYNC_INTERVAL = 60_000;
 /**
  * Delay before a failed sync is retried while the device's list is incomplete, in milliseconds.
- * Doubles with each failure.
+ * Doubles with each failure, up to `MIN_SYNC_INTERVAL`.
  */
 const FIRST_RETRY_DELAY = 3000;
 
@@ -25,9 +25,9 @@ let retryDelay = FIRST_RETRY_DELAY;
 let retryTimer: ReturnType<typeof setTimeout> | undefined;
 
 /**
- * Syncs the device's listening playlist with the server's, at most once a minute per account.
- * Changes on the device always win: an unsaved change is sent, and a response that is older than a
- * change is ignored. Never rejects.
+ * Syncs the device's listening playlist with the server's. Without `force`, it does nothing if the
+ * last sync was for the same account and less than a minute ago. Changes on the device always win:
+ * an unsaved change is sent, and a response that is older than a change is ignored. Never rejects.
  */
 export async function syncVoicePlaylist(force = false): Promise<void> {
   const account = getUserId() ?? '';

@@ -56,8 +56,8 @@ export class PrefetchedTts {
 const SHORT_TRACK = 30;
 
 /**
- * Calls `onPrefetch` once with the next track, as soon as enough of the current one has played.
- * Times are in seconds.
+ * Calls `onPrefetch` with the next track as soon as enough of the current one has played, but only
+ * once for each next track. Times are in seconds.
  */
 export class Prefetcher {
   private readonly prefetched = new Set<string>();

@@ -11,7 +11,10 @@ const stripHlTags = (text: string) => text.replace(/<\/?hl>/g, '');
  */
 export class SubtitleMapper {
   private readonly sections: string[];
-  /** The lines without timings. Always the same objects, so that memoized lines don't re-render. */
+  /**
+   * One line per section, without its timing. Always the same objects, so that memoized lines don't
+   * re-render.
+   */
   private readonly untimed: SubtitleTiming[];
   /** Number of characters spoken since the end of the last timed section. */
   private charCursor = 0;

@@ -8,7 +8,9 @@ const SPEECH_ID_PREFIX = 'tts_';
 
 export const speechTrackId = (entryId: string) => SPEECH_ID_PREFIX + entryId;
 
-/** The id of the article that a track speaks. Null for a briefing's audio file. */
+/**
+ * The id of the article that a track speaks. Null for a briefing's audio file or without a track.
+ */
 export function spokenEntryId(track: PlayerTrack | null): string | null {
   return track?.id.startsWith(SPEECH_ID_PREFIX) ? track.id.slice(SPEECH_ID_PREFIX.length) : null;
 }

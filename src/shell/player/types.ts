@@ -44,7 +44,7 @@ export interface QueueOptions {
   interstitialAsset?: 'page-flip';
 }
 
-/** The app's only audio player. */
+/** Controls all audio playback of the app. */
 export interface PlayerService {
   init(): Promise<void>;
   destroy(): void;
@@ -62,12 +62,15 @@ export interface PlayerService {
   resume(): Promise<void>;
   seekTo(seconds: number): Promise<void>;
   setRate(rate: number): Promise<void>;
-  /** Rejects with "no_current_track", "mixed_queue_rejected" or "duplicate_track". */
+  /**
+   * Rejects with "no_current_track", "mixed_queue_rejected", "duplicate_track", or an error of
+   * `AudioPlayer`.
+   */
   insertAfterCurrent(track: PlayerTrack): Promise<void>;
   /**
-   * Skips tracks that are already queued. Adds no more tracks and resolves to false if the queue
-   * has been replaced since `session`, an earlier `queueSession`, or if the audio player rejects a
-   * track.
+   * Skips tracks that are already queued or have another `sourceType` than the queue. Adds no more
+   * tracks and resolves to false if the queue is empty, if it has been replaced since `session` (an
+   * earlier `queueSession`), or if `AudioPlayer` rejects a track.
    */
   appendToQueue(tracks: readonly PlayerTrack[], session?: number): Promise<boolean>;
   clearQueue(): Promise<void>;

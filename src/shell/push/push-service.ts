@@ -18,8 +18,8 @@ const OPEN_DELAY = 300;
 let sequence = 0;
 
 /**
- * Connects the app to the push service: registers the device and opens tapped notifications. Does
- * nothing without the native module.
+ * Connects the app to the push service: registers the device and opens tapped notifications.
+ * Without the native module, it only reports campaign links.
  */
 export function createPushService() {
   const openedNotifications = new Set<string>();
@@ -64,7 +64,8 @@ export function createPushService() {
     });
 
   /**
-   * Replaces all tags. Otherwise the device would still receive notifications for the last account.
+   * Registers the device, and the account if there is one. `setTags` removes the last account's
+   * tag; otherwise the device would still receive its notifications.
    */
   function bindAccount(): void {
     if (accountId) void setTags([accountId]);

@@ -3,7 +3,10 @@ export const ARTICLE_FONT_PERCENT_MAX = 150;
 export const ARTICLE_FONT_PERCENT_STEP = 10;
 export const DEFAULT_ARTICLE_FONT_PERCENT = 100;
 
-/** The nearest size that the user can choose. Anything that isn't a number gives the default. */
+/**
+ * The nearest font size that the user can choose, in percent. Returns the default for anything that
+ * isn't a finite number.
+ */
 export function clampArticleFontPercent(value: unknown): number {
   if (typeof value !== 'number' || !Number.isFinite(value)) return DEFAULT_ARTICLE_FONT_PERCENT;
   const clamped = Math.min(ARTICLE_FONT_PERCENT_MAX, Math.max(ARTICLE_FONT_PERCENT_MIN, value));

@@ -27,7 +27,7 @@ export interface HotTopicSummary {
 interface CardIdentity {
   /** Unique in the list. */
   id: string;
-  /** Identifies what the card shows. Unlike `id`, it stays the same after a refresh. */
+  /** Identifies what the card shows. Unlike `id`, it never contains the card's position. */
   contentKey: string;
 }
 

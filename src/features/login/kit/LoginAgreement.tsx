@@ -8,7 +8,7 @@ interface LoginAgreementProps {
   onChange: (agreed: boolean) => void;
 }
 
-/** The checkbox that a login requires, with links that open the agreements. */
+/** The checkbox with which the user accepts the agreements, and links that open them. */
 export function LoginAgreement({ agreed, onChange }: LoginAgreementProps) {
   const analytics = useLoginAnalytics();
   const { webviewModal, openServiceAgreement, openPrivacyPolicy, closeWebview } =

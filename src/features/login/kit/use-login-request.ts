@@ -18,7 +18,7 @@ interface LoginRequest {
   /** Shown if the server returns no error message. */
   failureText: string;
   onLoggedIn?: (response: LoginResponse) => void;
-  /** Called after the loading message has disappeared. */
+  /** Called after a successful login, when the loading message has disappeared. */
   onFinished: () => void;
   onFailed?: (failure: Failure) => void;
 }

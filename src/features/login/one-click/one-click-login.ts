@@ -88,7 +88,10 @@ function showLoginPage(sdk: JVerification, signal: AbortSignal): Promise<OneClic
       resolve(result);
     };
 
-    /** Closes the page. Resolves when it has closed, or after `PAGE_CLOSING_TIMEOUT_MS`. */
+    /**
+     * Closes the page. The login's promise resolves to `result` when the page has closed, or after
+     * `PAGE_CLOSING_TIMEOUT_MS`.
+     */
     const closePageWith = (result: OneClickLoginResult) => {
       pendingResult = result;
       clearTimeout(pageTimer);
@@ -103,7 +106,7 @@ function showLoginPage(sdk: JVerification, signal: AbortSignal): Promise<OneClic
         switch (event.eventId || event.widgetId) {
           case WIDGET_IDS.WECHAT_ICON_BTN:
           case WIDGET_IDS.WECHAT_LABEL:
-            // Keep the page open until WeChat has responded.
+            // Keep the page open: the caller closes it at the end of the WeChat login.
             return finish({ type: 'switch', target: 'wechat' });
           case WIDGET_IDS.OTHER_PHONE_BTN:
             return closePageWith({ type: 'switch', target: 'otp' });

@@ -30,7 +30,7 @@ export function PlaylistBottomSheet({ ref, onDismiss }: PlaylistBottomSheetProps
   useImperativeHandle(ref, () => ({
     present: () => {
       if (spokenEntryId(usePlayerStore.getState().currentTrack)) setActiveTab('pending');
-      // The history also contains the articles played since the sheet was last open.
+      // More articles may have been played since the history was fetched.
       void refetchHistory({ cancelRefetch: false });
       sheet.current?.present();
     },

@@ -11,7 +11,7 @@ import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
-/** The height of a row, for `getItemLayout`. It grows with the system's font size. */
+/** The height of a row, in points. A system font larger than normal makes it grow. */
 export const rowHeightOf = (fontScale: number) => 23 + 40 * Math.max(1, fontScale);
 
 interface VoiceItemProps {

@@ -38,7 +38,7 @@ interface ContainerProps {
   /** Whether the first tab is known. The web view isn't rendered before. */
   tabSeeded: boolean;
   expandAll: boolean;
-  /** Receives the position of the outline, over which the expand button floats. */
+  /** Receives the position of the article's body, over which the expand button floats. */
   outlineArea: SharedValue<OutlineArea>;
   locateEnabled?: boolean;
   handleLocate: (positions: CitedPassages, point: { outline_content: string }) => void;

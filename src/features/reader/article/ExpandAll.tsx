@@ -8,7 +8,7 @@ import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { Touchable } from '@/ui/Touchable';
 
-/** Vertical range of the outline in the article's scroller. Both are 0 without an outline. */
+/** Vertical range of the article's body in its scroller. Both are 0 while there is no outline. */
 export interface OutlineArea {
   top: number;
   bottom: number;
@@ -25,7 +25,10 @@ const SIZE = 40;
 /** Distance that keeps the button above the footer. */
 const FROM_BOTTOM = 84;
 
-/** Floating button that expands or collapses all outline nodes. Visible only over the outline. */
+/**
+ * Floating button that expands or collapses all outline nodes. Visible only over the article's
+ * body.
+ */
 export function ExpandAll({ expandAll, onClick, scrollY, outlineArea }: ExpandAllProps) {
   const colors = useColors();
   const insets = useSafeAreaInsets();

@@ -22,7 +22,7 @@ export interface FooterProps {
   onTrackAction?: TrackAction;
 }
 
-/** Bottom bar with the reading time and a button that opens the original page. */
+/** Bottom bar with the reading time and a button that opens the original page, where available. */
 export function Footer({
   entryInfo,
   canOpenOrigin = false,

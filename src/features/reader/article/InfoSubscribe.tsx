@@ -27,7 +27,10 @@ export interface InfoSubscribeProps {
   onTrackAction?: TrackAction;
 }
 
-/** The article's channel with a subscribe button, or all channels of a multi-source article. */
+/**
+ * The article's channel with a subscribe button. For a multi-source article, a button that opens
+ * the list of its channels.
+ */
 export function InfoSubscribe(props: InfoSubscribeProps) {
   const { bind_entry_type, channels } = props.dataInfo;
   if (bind_entry_type === EntryType.Multi && channels.length > 0)

@@ -12,7 +12,7 @@ import { Touchable } from '@/ui/Touchable';
 
 interface SubscribeButtonProps {
   onClick: () => void;
-  /** Whether the change is being saved. */
+  /** Whether a request to subscribe or unsubscribe is pending. */
   busy?: boolean;
   styleSheet?: StyleProp<ViewStyle>;
   textColor?: string;

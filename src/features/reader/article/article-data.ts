@@ -5,7 +5,7 @@ import type { EntryType } from '@/services/api/types/enums';
 
 import type { ArticleParams } from './article-params';
 
-/** The data of the open article, for all parts of the screen. */
+/** An article together with other fields of its response, such as channels and theme colour. */
 export interface ArticleDataInfo
   extends
     NovelForm,

@@ -9,8 +9,8 @@ export interface ArticleParams {
   entryType: EntryType;
   channelId?: string;
   /**
-   * The id with which the article is loaded and reported to analytics: `multiId` for multi-source
-   * articles, otherwise `entryId`.
+   * The id with which the article is loaded and reported to analytics: `multiId` for a multi-source
+   * article that has one, otherwise `entryId`.
    */
   entityId: string;
   /** The screen that opened the article. */

@@ -8,7 +8,10 @@ interface PersistedSettings {
   defaultExpandAll: boolean;
   /** Shows the original page beside the article if the window is wide enough. */
   showOriginalPane: boolean;
-  /** Whether the user has been told how to show the original page again after closing it. */
+  /**
+   * Whether the user has confirmed the dialog that explains how to show the original page again
+   * after closing it.
+   */
   paneCloseConfirmed: boolean;
   preferOutlineTab: boolean;
 }

@@ -3,7 +3,7 @@ import { colorToRgba, hexToRgba } from '@/ui/format/color';
 
 import { DEFAULT_THEME_COLOR } from './article-data';
 
-/** Colours that fade the cover image into the article's theme colour. */
+/** Whether there is a cover image, and the colours that fade it into the article's theme colour. */
 export function resolveCoverLayers(imageUrl: string, themeColor: ThemeColor = DEFAULT_THEME_COLOR) {
   const coverColor = themeColor.low_lightness_rgb ?? '';
   const backgroundColor = hexToRgba(coverColor) ? coverColor : '#666666';

@@ -8,7 +8,7 @@ const REPORT_INTERVAL_MS = 300;
 
 /**
  * Reading progress in percent, without the trailing part (recommendations). Undefined if the
- * content fits into the viewport.
+ * content before that part fits into the viewport.
  */
 export function readPercentage(metrics: ScrollMetrics, trailingHeight: number): number | undefined {
   const scrollableHeight = metrics.contentHeight - trailingHeight - metrics.viewportHeight;

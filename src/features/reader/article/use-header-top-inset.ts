@@ -4,7 +4,10 @@ const BUTTON_HEIGHT = 36;
 /** Height of the fade below the buttons, under which the scrolled text disappears. */
 export const TOP_FADE_HEIGHT = 20;
 
-/** Space above the floating buttons. At least 20, because the status bar is hidden here. */
+/**
+ * Space above the floating buttons. At least 20, because the inset can be 0 while the status bar is
+ * hidden.
+ */
 export function useHeaderTopInset(): number {
   return Math.max(useSafeAreaInsets().top, 20);
 }

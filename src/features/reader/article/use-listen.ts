@@ -19,7 +19,8 @@ interface ListenInput {
 }
 
 /**
- * Returns the press handler of the listen button. Asks first if it would interrupt another article.
+ * Returns the press handler of the listen button. If the player has another track and the article
+ * isn't in the queue yet, the handler asks whether to play it now or later.
  */
 export function useListen({
   copyId,

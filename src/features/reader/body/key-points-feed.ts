@@ -5,8 +5,8 @@ import { createLineBreakDecoder } from './line-breaks';
 import type { PaneFeed, SendCommand, StreamState } from './pane-feed';
 
 /**
- * Streams an article's key points to its page. Calls `onSettled` when the stream has ended. If it
- * ended without any text, `start` can request the key points again instead.
+ * Streams an article's key points to its page. Calls `onSettled` when the stream has ended, unless
+ * no text has arrived. Then `start` can request the key points again.
  */
 export function createKeyPointsFeed(
   request: AiStreamRequest,

@@ -1,7 +1,8 @@
 let documentPromise: Promise<string> | undefined;
 
 /**
- * The HTML of the article's page. It is large, so it is only loaded when the first article opens.
+ * The HTML of the article's page. It is large, so it is loaded separately: when the first article
+ * opens or, in the web version, shortly after the start.
  */
 export function loadPageDocument(): Promise<string> {
   documentPromise ??= import('./page/document').then(

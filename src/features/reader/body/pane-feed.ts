@@ -6,7 +6,7 @@ export interface PaneFeed {
   start(): void;
   /** Discards failed or incomplete content, so that `start` requests it again. */
   discard(): void;
-  /** Sends all content received so far to a page that has reloaded. */
+  /** Sends all content received so far once more, for example after the page has reloaded. */
   resend(): void;
   stop(): void;
 }

@@ -14,7 +14,7 @@ export interface OutlineTable {
   overview: string;
   cells: string[][];
   merge?: { colSpan: number; rowSpan: number; startRow: number; startCol: number }[];
-  /** In percent, one per column. */
+  /** Column widths in percent. A "compare" table only uses the first one. */
   widths?: number[];
 }
 
@@ -106,7 +106,7 @@ export interface BodyEventHandlers {
   onGalleryDrag?: (active: boolean) => void;
   onOpenExternalUrl?: (url: string) => void;
   onExpandChange: (nodeId: string, expanded: boolean) => void;
-  /** Currently "login" or "retry". */
+  /** `kind` is "login" or "retry". */
   onPlaceholderTap: (kind: string) => void;
   onDiag?: (label: string, detail: unknown) => void;
 }

@@ -32,7 +32,7 @@ interface OriginalWebContentProps {
   url?: string;
   /** Whether the drawer, column or screen around the page is open. */
   open: boolean;
-  /** Called when the user closes the page. */
+  /** Closes the drawer, column or screen around the page. */
   onClose: () => void;
   /** The text of the passage to find. */
   anchor?: string;
@@ -44,7 +44,9 @@ interface OriginalWebContentProps {
   onExpand?: (url: string) => void;
   headerVariant?: 'compact' | 'nav';
   topInset?: number;
-  /** Whether the back button first goes back in the page's history, then closes the page. */
+  /**
+   * Whether the system's back button first goes back in the page's history, then closes the page.
+   */
   interceptBackPress?: boolean;
 }
 

@@ -35,7 +35,7 @@ export function OriginalWebScreen() {
         closeIcon="back"
         headerVariant="nav"
         showBrowserButton
-        // In a browser, the back button itself goes back in the page first, then leaves the screen.
+        // In the web version, the browser's back button already goes back in the page first.
         interceptBackPress={canScriptEveryPage}
         topInset={top}
       />

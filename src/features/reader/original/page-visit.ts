@@ -8,7 +8,7 @@ import { extractHostname, isMainDocumentHttpError, isSameDocument } from './orig
 const NOT_FOUND_DELAY_MS = 2000;
 
 interface Visit {
-  /** URL of the current page, which changes when the user follows links. '' if unknown. */
+  /** URL of the current page, which changes when the user follows links. '' if it isn't http(s). */
   shownUrl: string;
   canGoBack: boolean;
   /** Load progress, from 0 to 1. */

@@ -44,7 +44,7 @@ export function useLocateOriginal({ docked = false } = {}) {
       anchorNonce: (previous?.anchorNonce ?? 0) + 1,
     }));
 
-  /** Opens the page immediately, even if its passage is still being fetched. */
+  /** Inside the app, the page opens immediately, even if its passage is still being fetched. */
   const locateOriginal = async (untrimmedUrl: string, anchor?: string | Promise<string>) => {
     const url = untrimmedUrl.trim();
     if (!url || !navigation.isFocused()) return;

@@ -69,7 +69,10 @@ function toSource(
 const toResources = (resources: unknown): RelatedResource[] =>
   Array.isArray(resources) ? resources : [];
 
-/** The sources that an outline point cites. `positionMap` contains its passages by source id. */
+/**
+ * The sources that an outline point cites, without those that can't be opened. `positionMap`
+ * contains the cited passages by source id.
+ */
 export function pickWebLocateSources(
   positionMap: unknown,
   relatedResources: unknown,

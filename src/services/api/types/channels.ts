@@ -87,7 +87,7 @@ export interface SubscriptionChannel {
   info_sources?: InfoSource[];
   article_count?: number;
   last_7_article_count?: number;
-  /** The same count before the keyword filter. */
+  /** `last_7_article_count` before the keyword filter. */
   pre_filter_last_7_count?: number;
   subscribe_user_count?: number;
   last_update_time?: number;
@@ -111,7 +111,7 @@ export interface SubscriptionChannel {
   subscribe_status?: UserSubscribeStatus;
   push_type?: UserSubscribeChannelPushType;
   has_updated?: boolean;
-  /** Number of articles since the user's last visit. */
+  /** Number of articles since the user last visited the channel. */
   user_update_count?: number;
   /** Marks the built-in row "全部" of a subscription list, which isn't a real channel. */
   is_uniq?: boolean;

@@ -1,6 +1,6 @@
 import type { EntryType } from './enums';
 
-/** Fields that each page of a paged list has. Send its `cursor` to request the next page. */
+/** Fields of each page of a list with a cursor. Most lists expect it in the next request. */
 export interface CursorPage {
   cursor: string;
   has_more: boolean;

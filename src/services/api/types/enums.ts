@@ -117,7 +117,7 @@ export enum SortType {
   Similarity = 3,
 }
 
-/** The screen from which a detail page was opened, its route parameter `source`. */
+/** Where the user opened a detail page from, its route parameter `source`. */
 export enum ParamsSource {
   Home = 0,
   Subscription = 1,

@@ -24,7 +24,7 @@ export interface TopicRecord {
 }
 
 export interface TopicResponse {
-  /** Null if the topic doesn't exist. */
+  /** Missing if the topic doesn't exist. */
   topic?: TopicRecord | null;
 }
 

@@ -10,7 +10,7 @@ export interface Formula {
   punctuation: string;
   /** The original text of the formula and its punctuation. */
   source: string;
-  /** Offset at which the text continues after the formula. */
+  /** Offset at which the text continues after the formula and its punctuation. */
   end: number;
 }
 
@@ -26,7 +26,7 @@ const MAX_LENGTH = 3000;
 
 /**
  * Commands that define macros. With nested macros, a short text can grow exponentially until KaTeX
- * uses up the page's memory. No other command can do that.
+ * uses up the page's memory.
  */
 const DEFINES_MACRO =
   /\\(?:[egx]?def|(?:future)?let|(?:re)?newcommand|providecommand)(?![A-Za-z@])/;

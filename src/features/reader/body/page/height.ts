@@ -3,8 +3,8 @@ import { post } from './post';
 const INTERVAL_MS = 100;
 
 /**
- * Posts the page's height, which is the bottom edge of the lowest element. Changes are posted at
- * once, but at most every 100 ms.
+ * Posts the page's height, which is the bottom edge of the lowest of `elements`. Changes are posted
+ * at once, but at most every 100 ms.
  */
 export function reportHeight(elements: HTMLElement[]) {
   let height = -1;

@@ -36,7 +36,7 @@ const TABLE =
 
 /**
  * Renders Markdown that arrives in chunks. Blocks that later chunks can't change are final, and
- * only `unsettledText` is parsed again. A chunk therefore costs the same, however long the text is.
+ * only `unsettledText` is parsed again, so that long texts stay fast.
  */
 export class KeyPointsText {
   readonly element = document.createElement('div');

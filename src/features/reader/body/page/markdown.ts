@@ -146,7 +146,8 @@ function numberItems(tokens: Token[], firstNumber?: number) {
 }
 
 /**
- * Parses a text into units. If it continues a list, `firstNumber` is the number of its first item.
+ * Parses a text into units. If the text continues an ordered list, `firstNumber` is the number of
+ * the text's first item.
  */
 export function readUnits(text: string, firstNumber?: number): Unit[] {
   const tokens = md.parse(text, {});

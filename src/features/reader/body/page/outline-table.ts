@@ -71,7 +71,7 @@ function renderCompare({ overview, cells, widths = [30, 70] }: OutlineTable) {
     ([left, ...right]) =>
       `<div class="ct-table-compare-row"><div class="ct-table-compare-left" style="width:${widths[0]}%"><span class="ct-table-compare-left-text">${renderRichText(left)}</span></div><div class="ct-table-compare-right"><span class="ct-table-compare-right-text">${renderRichText(right.join('\n'))}</span></div></div>`,
   );
-  // The "VS" badge is only shown between two rows. More rows are a plain list.
+  // The "VS" badge is only shown if there are exactly two rows. More rows are a plain list.
   const versus =
     '<div class="ct-table-compare-vs"><div class="ct-table-compare-vs-badge"><span class="ct-table-compare-vs-text">VS</span></div></div>';
   const title = overview && `<div class="ct-table-compare-title">${renderRichText(overview)}</div>`;

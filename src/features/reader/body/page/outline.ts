@@ -36,7 +36,8 @@ function renderLocateButton(op: OutlineOp, className: string) {
 }
 
 /**
- * Keeps the last character and the button after it together, so that the button never wraps alone.
+ * Adds the button after the text. If the text ends with a plain character, the two are kept
+ * together, so that the button doesn't wrap alone.
  */
 function withLocateButton(html: string, button: string) {
   const last = button && /[^>;\s]$/u.exec(html)?.[0];
@@ -69,7 +70,9 @@ export class Outline {
   readonly element = createElement('ct-root');
   private nodes = new Map<string, OutlineNode>();
   private byElement = new WeakMap<Element, OutlineNode>();
-  /** Nodes whose parent hasn't arrived yet, by parent id. */
+  /**
+   * Nodes that can't be inserted yet, usually because their parent hasn't arrived, by parent id.
+   */
   private waiting = new Map<string, OutlineNode[]>();
   private images = new Map<string, BodyImage[]>();
   private expanded = true;

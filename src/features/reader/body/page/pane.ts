@@ -12,7 +12,7 @@ type PaneView = Placeholder | 'content' | 'part';
 
 const hasContent = (view: PaneView | undefined) => view === 'content' || view === 'part';
 
-/** The content of one tab, or a placeholder while there is none. */
+/** The content of one tab, or a placeholder if there is none or the user has to log in. */
 export class Pane {
   private state: PaneState = 'ready';
   private complete = false;

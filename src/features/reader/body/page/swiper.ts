@@ -6,7 +6,7 @@ import { post } from './post';
 
 const TITLES = ['要点透视', '文章拆解'];
 
-/** The tab bar and the two panes. The user switches between them by tap or swipe. */
+/** The tab bar and the two panes. A tap on the bar or a swipe switches to the other pane. */
 export class Swiper {
   private current: BodyTab = 0;
   private width = 0;
