@@ -31,10 +31,10 @@ test('a feed keeps its scroll position beneath an article, and loads nothing mea
   await page.waitForTimeout(500);
   const offset = await scrollOffset();
   const loaded = server.control.count(FEED_PATH);
-  const ages = await page
+  const labelBoxes = await page
     .getByText(/(分钟|小时|天)前$/)
     .evaluateAll((labels) => labels.map((label) => label.getBoundingClientRect().toJSON()));
-  const { x, y } = ages.find((age) => age.y > 250 && age.y < 700);
+  const { x, y } = labelBoxes.find((box) => box.y > 250 && box.y < 700);
   // A locator's `click` could scroll the list first.
   await page.mouse.click(x + 5, y + 5);
   await expect(page).toHaveURL(/article-detail/);

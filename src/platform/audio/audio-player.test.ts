@@ -32,9 +32,9 @@ const speech = (id: string): QueueTrack => ({
 const FRAMES_PER_SECOND = 38;
 const base64 = (frames: number) => Buffer.from(mp3(frames)).toString('base64');
 
-let time = 1;
+let nextSession = 1;
 async function openSpeech(id: string) {
-  const sessionId = `tts-${id}-${time++}`;
+  const sessionId = `tts-${id}-${nextSession++}`;
   await AudioPlayer.prepareAudioStream({
     sessionId,
     format: 'mp3',

@@ -172,10 +172,10 @@ interface PollingOptions {
 }
 
 /**
- * Polls briefings, identified by their `upper_time`, while they are being generated. Each run of
- * the polling has its own cache entry, because the result of an earlier run would end it at once.
- * The last response stays available after the polling has stopped. After a login error, polling
- * waits for a login.
+ * Polls briefings, identified by their `upper_time`, until the caller disables it or passes no
+ * times. Each run has its own cache entry: with the finished briefings of an earlier run, the caller
+ * would stop at once. The last response stays available after the polling has stopped. After a login
+ * error, polling waits for a login.
  */
 export function useDailyPolling(
   upperTimes: number[],
