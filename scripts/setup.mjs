@@ -15,7 +15,7 @@ export const TOOL_ENV = {
 };
 
 /** The tests expect the default settings, so a developer's .env is ignored. */
-export const TEST_ENV = { ...TOOL_ENV, EXPO_NO_DOTENV: '1' };
+const TEST_ENV = { ...TOOL_ENV, EXPO_NO_DOTENV: '1' };
 
 /** By command, for packages whose name differs from it. */
 const PACKAGE_NAMES = {
@@ -35,7 +35,7 @@ export function toolPath(command) {
 }
 
 /** Runs one step. If it fails, shows the hint, if there is one, and ends the process. */
-export function step(title, command, args, { hint, ...options } = {}) {
+function step(title, command, args, { hint, ...options } = {}) {
   console.log(`\n▸ ${title}`);
   const result = spawnSync(command, args, {
     cwd: ROOT,
