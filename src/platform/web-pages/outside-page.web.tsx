@@ -86,12 +86,16 @@ export function OutsidePage({
       sandbox={siteSandbox(url)}
       style={FRAME_STYLE}
       onLoad={() => {
-        onProgress(1);
-        onLoadEnd();
-        if (channel.current) channel.current.postMessage(injectedJavaScript);
-        // The stand-in server's pages send a port before they have loaded. Without one, the load
-        // has failed.
-        else if (canScriptPage(url) || !URL.canParse(url)) onLost();
+        // Safari delivers the page's port just after this event.
+        setTimeout(() => {
+          if (!frame.current) return;
+          onProgress(1);
+          onLoadEnd();
+          if (channel.current) channel.current.postMessage(injectedJavaScript);
+          // The stand-in server's pages send a port before they have loaded. Without one, the load
+          // has failed.
+          else if (canScriptPage(url) || !URL.canParse(url)) onLost();
+        });
       }}
     />
   );
