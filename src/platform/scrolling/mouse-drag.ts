@@ -4,6 +4,8 @@ const DRAG_START = 6;
 const FLICK_SPEED = 0.3;
 /** A release has no speed if the mouse hasn't moved for this long, in milliseconds. */
 const HOLD_TIME = 100;
+/** Safari's smooth scrolls take at most 0.2 seconds. In milliseconds. */
+const LONGEST_SCROLL = 300;
 
 /**
  * Lets a mouse drag a scroller with full-width, snapping pages, as a finger can. CSS snapping is
@@ -21,8 +23,15 @@ export function dragWithMouse(scroller: HTMLElement): () => void {
       scroller.style.scrollSnapType = 'x mandatory';
     };
     if (Math.abs(scroller.scrollLeft - left) < 1) return snap();
-    scroller.addEventListener('scrollend', snap, { once: true, signal: pressListeners.signal });
+    const { signal } = pressListeners;
     scroller.scrollTo({ left, behavior: 'smooth' });
+    if ('onscrollend' in window) {
+      scroller.addEventListener('scrollend', snap, { once: true, signal });
+      return;
+    }
+    // Safari before version 26.2 has no `scrollend`.
+    const timer = setTimeout(snap, LONGEST_SCROLL);
+    signal.addEventListener('abort', () => clearTimeout(timer));
   }
 
   function startPress(down: PointerEvent) {
