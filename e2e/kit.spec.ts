@@ -28,6 +28,21 @@ test('a sheet opens, and closes by its button and by a tap outside', async ({ pa
   await expect(title).toHaveCount(0);
 });
 
+test('a sheet that is closed before it has slid in disappears, and can open again', async ({
+  page,
+}) => {
+  const title = page.getByText('阅读设置');
+  for (let turn = 0; turn < 2; turn++) {
+    await press(page, '打开又关闭');
+    await expect(title).toBeAttached();
+    await expect(title).toHaveCount(0);
+    await press(page, '打开弹层');
+    await expect(title).toBeInViewport({ ratio: 1 });
+    await page.keyboard.press('Escape');
+    await expect(title).toHaveCount(0);
+  }
+});
+
 test('a sheet whose content changes while it closes disappears, and can open again', async ({
   page,
 }) => {

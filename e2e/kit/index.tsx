@@ -179,6 +179,13 @@ function Sheets() {
       <Button label="打开弹层" onPress={() => small.current?.present()} />
       <Button label="打开列表" onPress={() => tall.current?.present()} />
       <Button label="打开长文" onPress={() => growing.current?.present()} />
+      <Button
+        label="打开又关闭"
+        onPress={() => {
+          small.current?.present();
+          requestAnimationFrame(() => small.current?.dismiss());
+        }}
+      />
       <ChangingSheet />
       <BottomSheetModal ref={small} title="阅读设置">
         <ThemedText>弹层的高度随内容变化。</ThemedText>

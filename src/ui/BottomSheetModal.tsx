@@ -135,8 +135,14 @@ export function BottomSheetModal({
   const [hasOpened, setOpened] = useState(false);
   const isOpen = useRef(false);
   const dismissResolvers = useRef<(() => void)[]>([]);
+  const resolveDismissals = () =>
+    dismissResolvers.current.splice(0).forEach((resolve) => resolve());
+  // The library can't dismiss a sheet that hasn't slid in yet: it would stay, often invisible.
+  const hasSlidIn = useRef(false);
   const present = () => {
     isOpen.current = true;
+    // Replaces a `dismiss()` that is still waiting.
+    if (!hasSlidIn.current) resolveDismissals();
     setClosing(false);
     // The backdrop reacts to taps before the sheet slides in: a double tap would close the sheet.
     blockSecondTap();
@@ -151,7 +157,7 @@ export function BottomSheetModal({
       if (!sheetRef.current) isOpen.current = false;
       if (!isOpen.current) return resolve();
       dismissResolvers.current.push(resolve);
-      sheetRef.current?.dismiss();
+      if (hasSlidIn.current) sheetRef.current?.dismiss();
     });
   useImperativeHandle(ref, () => ({ present, dismiss }));
 
@@ -234,9 +240,18 @@ export function BottomSheetModal({
       animationConfigs={SLIDE_ANIMATION}
       onDismiss={() => {
         isOpen.current = false;
+        hasSlidIn.current = false;
         setCloseCount((count) => count + 1);
         onDismiss?.();
-        dismissResolvers.current.splice(0).forEach((resolve) => resolve());
+        resolveDismissals();
+      }}
+      onChange={() => {
+        if (hasSlidIn.current) return;
+        hasSlidIn.current = true;
+        // Wait, since the user may just have closed the sheet.
+        setTimeout(() => {
+          if (dismissResolvers.current.length > 0) sheetRef.current?.dismiss();
+        });
       }}
       onAnimate={(_from, to) => {
         if (to === -1) {
