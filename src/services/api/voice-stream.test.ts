@@ -7,7 +7,10 @@ jest.mock('@/services/http/event-stream', () => ({ openEventStream: jest.fn() })
 const request = { entryId: '9', entryType: '7' };
 
 /** Simulates a response with these packets and returns all handler calls. */
-function simulateStream(packets: unknown[], { abortAfter = Infinity, failure = '' } = {}) {
+function simulateStream(
+  packets: unknown[],
+  { abortAfter = Infinity, failure = '', hasEndMarker = true } = {},
+) {
   const stop = jest.fn();
   jest.mocked(openEventStream).mockReturnValueOnce(stop);
   const calls: unknown[] = [];
@@ -27,7 +30,7 @@ function simulateStream(packets: unknown[], { abortAfter = Infinity, failure = '
   }
   if (stop.mock.calls.length === 0) {
     if (failure) handlers.onError?.(new Error(failure));
-    handlers.onEnd();
+    handlers.onEnd(hasEndMarker);
   }
   return calls;
 }
@@ -62,10 +65,11 @@ test('calls no handler after an error, not even onComplete', () => {
     simulateStream([createSpeechPacket('潮'), { code: 500 }, createSpeechPacket('汐')]),
   ).toEqual(['潮', 'API error']);
   expect(simulateStream([{ msg: '忙' }])).toEqual(['忙']);
-  expect(simulateStream([createSpeechPacket('潮')], { failure: 'Network error' })).toEqual([
-    '潮',
-    'Network error',
-  ]);
+  const interrupted = ['潮', 'Network error'];
+  expect(simulateStream([createSpeechPacket('潮')], { failure: 'Network error' })).toEqual(
+    interrupted,
+  );
+  expect(simulateStream([createSpeechPacket('潮')], { hasEndMarker: false })).toEqual(interrupted);
 });
 
 test('skips the rest of a packet after an abort', () => {

@@ -78,8 +78,10 @@ export function streamEntryVoice(
       });
     }
   };
-  const onEnd = () => {
-    if (!hasFailed) onComplete();
+  const onEnd = (hasEndMarker: boolean) => {
+    if (hasFailed) return;
+    if (hasEndMarker) onComplete();
+    else fail(new Error('Network error'));
   };
   const stop = openEventStream(
     '/api/tidewick/v1/entry/voice/get',

@@ -16,8 +16,12 @@ export interface EventStreamHandlers {
   onPacket: (packet: unknown) => void;
   /** Called at most once, right before `onEnd`. */
   onError?: (error: Error) => void;
-  /** Called once and last, after success or failure, but not if the caller stops the stream. */
-  onEnd: () => void;
+  /**
+   * Called once and last, after success or failure, but not if the caller stops the stream.
+   * `hasEndMarker` is true if the server has sent the end marker. A stream that should have one is
+   * incomplete without it: Safari reports no error when the connection breaks.
+   */
+  onEnd: (hasEndMarker: boolean) => void;
 }
 
 /**
@@ -36,6 +40,7 @@ export function openEventStream(
   const { signal } = abortController;
   let stopped = false;
   let hasStarted = false;
+  let hasEndMarker = false;
 
   const watch = watchConnection(() => abortController.abort());
 
@@ -54,7 +59,7 @@ export function openEventStream(
     let expiredTokenError: ApiError | undefined;
     let hasPacket = false;
     const lineReader = createLineReader((text) => {
-      if (stopped || expiredTokenError || text === END_MARKER) return;
+      if (stopped || expiredTokenError) return;
       try {
         const packet = JSON.parse(text);
         if (!hasPacket && TOKEN_EXPIRED_CODES.includes(packet?.code)) {
@@ -82,6 +87,7 @@ export function openEventStream(
     }
     const failure = describeFailure(response, type, lineReader.getPlainText());
     if (failure) throw failure;
+    hasEndMarker = lineReader.hasEndMarker();
   }
 
   const headers = { Connection: 'keep-alive', Accept: 'text/event-stream' };
@@ -97,7 +103,7 @@ export function openEventStream(
       stopped = true;
       // After an `AccountChangedError`, the response may still be arriving.
       abortController.abort();
-      onEnd();
+      onEnd(hasEndMarker);
     });
   return () => {
     stopped = true;
@@ -114,15 +120,18 @@ function createLineReader(onData: (text: string) => void) {
   let tail = '';
   let plainText = '';
   let hasData = false;
+  let hasMarker = false;
+  const dataOf = (line: string) => line.startsWith('data:') && line.slice('data:'.length).trim();
   return {
     add(text: string) {
       const lines = (tail + text).split('\n');
       tail = lines.pop() ?? '';
       for (const line of lines) {
-        const data = line.startsWith('data:') && line.slice('data:'.length).trim();
+        const data = dataOf(line);
         if (data) {
           hasData = true;
-          if (data !== '[DONE]') onData(data);
+          if (data === END_MARKER) hasMarker = true;
+          else onData(data);
         } else if (!hasData) {
           plainText += `${line}\n`;
         }
@@ -130,6 +139,8 @@ function createLineReader(onData: (text: string) => void) {
     },
     /** The whole text of a response without `data:` lines, such as an error; otherwise empty. */
     getPlainText: () => (hasData ? '' : plainText + tail),
+    /** The marker also counts in an unterminated last line. */
+    hasEndMarker: () => hasMarker || dataOf(tail) === END_MARKER,
   };
 }
 
