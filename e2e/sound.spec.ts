@@ -63,6 +63,20 @@ test('an article plays before it has loaded completely, waits for the rest, and 
   expect(await page.evaluate(() => window.recordedAudio.playbackRate)).toBe(2);
 });
 
+test('in a browser that can’t play MP3 in parts, speech plays when it is complete', async ({
+  page,
+}) => {
+  await page.addInitScript(() => {
+    MediaSource.isTypeSupported = () => false;
+  });
+  await playFeed(page);
+  await expectSound(page);
+  await button(page, '暂停').click();
+  await expectSilence(page);
+  await button(page, '下一篇').click();
+  await expectSound(page);
+});
+
 test('after ten quick skips, the visible article is the one that plays', async ({
   page,
   server,

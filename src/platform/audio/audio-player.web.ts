@@ -20,9 +20,9 @@ class ElementSound implements Sound {
   constructor(
     private readonly audio: HTMLAudioElement,
     private readonly callbacks: SoundCallbacks,
-    private readonly url: string,
+    private url = '',
   ) {
-    audio.src = url;
+    if (url) audio.src = url;
     const on = (name: keyof HTMLMediaElementEventMap, listener: () => void) =>
       audio.addEventListener(name, listener, { signal: this.listeners.signal });
     const reportProgress = () => {
@@ -68,6 +68,16 @@ class ElementSound implements Sound {
     this.audio.removeAttribute('src');
     this.audio.load();
     if (this.url.startsWith('blob:')) URL.revokeObjectURL(this.url);
+  }
+
+  /** Loads a track that was opened without a URL. Speed, position and playback stay as they are. */
+  protected load(url: string) {
+    const { paused, currentTime, playbackRate } = this.audio;
+    this.url = url;
+    this.audio.src = url;
+    this.audio.playbackRate = playbackRate;
+    if (currentTime > 0) this.audio.currentTime = currentTime;
+    if (!paused) this.play();
   }
 
   private reportPlaying() {
@@ -124,6 +134,19 @@ class ElementSpeech extends ElementSound {
   }
 }
 
+/** Speech that plays when all of it has arrived, for browsers that can't play MP3 in parts. */
+class CompleteSpeech extends ElementSound {
+  private readonly chunks: Uint8Array<ArrayBuffer>[] = [];
+
+  append(bytes: Uint8Array<ArrayBuffer>) {
+    this.chunks.push(bytes);
+  }
+
+  finish() {
+    this.load(URL.createObjectURL(new Blob(this.chunks, { type: SPEECH_TYPE })));
+  }
+}
+
 class BrowserOutput implements SoundOutput {
   private readonly audio = new Audio();
   private context: AudioContext | undefined;
@@ -146,7 +169,9 @@ class BrowserOutput implements SoundOutput {
   }
 
   openSpeech(callbacks: SoundCallbacks) {
-    return new ElementSpeech(this.audio, callbacks);
+    // Firefox accepts no MP3 in a `MediaSource`, and iPhones have none.
+    const canPlayParts = window.MediaSource?.isTypeSupported(SPEECH_TYPE);
+    return new (canPlayParts ? ElementSpeech : CompleteSpeech)(this.audio, callbacks);
   }
 
   playPageFlip() {
