@@ -31,6 +31,13 @@ test('returns on a fast scroll up, or near the top', () => {
   expect(header.isVisible).toBe(true);
 });
 
+test('returns at the top, however the user got there', () => {
+  const header = new HeaderMotion(HEIGHT, () => {});
+  drag(header, [0, 900]);
+  expect(drag(header, [900, 895], 0.5)).toBe(false);
+  expect(drag(header, [0])).toBe(true);
+});
+
 test('switching to a feed with another offset does not count as scrolling', () => {
   const header = new HeaderMotion(HEIGHT, () => {});
   drag(header, [0, 100]);

@@ -35,6 +35,8 @@ export class HeaderMotion {
   }
 
   endDrag(offset: number, speed: number): void {
+    // Without smooth scrolling, a wheel reaches the top in one step, which counts as no distance.
+    if (offset <= 0 && !this.isVisible) return this.show();
     if (this.hideAt(offset) || this.scrollDelta >= -SCROLL_THRESHOLD) return;
     if (Math.abs(speed) > FLICK_SPEED || offset <= this.height) this.show();
   }
