@@ -61,7 +61,7 @@ test('another tab also opens offline', async ({ page, context }) => {
 test('icons appear once their font can be loaded again', async ({ page, context }) => {
   const SEARCH = '\ue8b6';
   let isReachable = false;
-  await page.route('**/MaterialIcons*.ttf', (route) =>
+  await page.route('**/MaterialIcons*.ttf*', (route) =>
     isReachable ? route.continue() : route.abort(),
   );
   await page.goto('/');

@@ -1,4 +1,5 @@
 import Icons from '@expo/vector-icons/MaterialIcons';
+import { Asset } from 'expo-asset';
 import { loadAsync, unloadAsync } from 'expo-font';
 
 import { onNetworkChange } from './network';
@@ -13,10 +14,15 @@ function retryFont(): Promise<void> {
     let isLoaded = false;
     const reloadFont = async () => {
       if (isLoaded) return;
-      // Browsers don't retry a failed `@font-face`. Unloading removes the rule, and
-      // loading adds a new one.
-      await unloadAsync(Icons.getFontFamily());
-      await loadAsync(Icons.font);
+      // Browsers don't retry a failed `@font-face`, so remove the rule and add a new one. expo-font
+      // deletes it only from the style sheet, and the element's text would restore it.
+      const family = Icons.getFontFamily();
+      await unloadAsync(family);
+      document.getElementById('expo-generated-fonts')?.replaceChildren();
+      // Firefox doesn't request a URL again that has just failed.
+      const url = new URL(Asset.fromModule(Icons.font[family]).uri, location.href);
+      url.searchParams.set('retry', String(Date.now()));
+      await loadAsync({ [family]: { uri: url.href } });
       isLoaded = true;
       stop();
       resolve();
