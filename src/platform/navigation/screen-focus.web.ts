@@ -12,13 +12,19 @@ document.addEventListener('focusin', ({ target }) => {
   }
 });
 
+/** Only keyboard users see a focus ring. Safari would never show it for a focus set by a script. */
+let focusVisible = false;
+for (const type of ['keydown', 'pointerdown']) {
+  document.addEventListener(type, () => (focusVisible = type === 'keydown'), { capture: true });
+}
+
 function focus(element: HTMLElement) {
   if (element.tabIndex < 0 && !element.hasAttribute('tabindex')) {
     element.tabIndex = -1;
     // With a permanent tabindex, the element would also take the focus on every click inside it.
     element.addEventListener('blur', () => element.removeAttribute('tabindex'), { once: true });
   }
-  element.focus({ preventScroll: true });
+  element.focus({ preventScroll: true, focusVisible });
 }
 
 const hasFocus = () => document.activeElement !== document.body;
@@ -90,3 +96,25 @@ document.addEventListener('keydown', ({ key, defaultPrevented }) => {
 const isScroller = (element: Element) =>
   element.scrollHeight > element.clientHeight &&
   /auto|scroll/.test(getComputedStyle(element).overflowY);
+
+const TAB_STOPS = '[tabindex="0"], a, button, input, textarea, iframe';
+
+// In Firefox, the Tab key also stops at each scroller. Like other browsers, skip those that contain
+// something else to focus.
+if (navigator.userAgent.includes('Firefox')) {
+  document.addEventListener(
+    'keydown',
+    ({ key }) => {
+      if (key !== 'Tab') return;
+      for (const element of document.querySelectorAll<HTMLElement>('div:not([tabindex])')) {
+        const { scrollWidth, clientWidth, scrollHeight, clientHeight } = element;
+        if (scrollWidth <= clientWidth && scrollHeight <= clientHeight) continue;
+        if (!element.querySelector(TAB_STOPS)) continue;
+        element.tabIndex = -1;
+        // The browser moves the focus right after all keydown listeners have run.
+        setTimeout(() => element.removeAttribute('tabindex'));
+      }
+    },
+    { capture: true },
+  );
+}

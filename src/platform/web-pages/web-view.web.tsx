@@ -16,6 +16,21 @@ import type { WebViewProps } from './web-view';
 /** For pages given as `html`. Without `allow-same-origin`, they have no access to the app. */
 const OWN_PAGE_SANDBOX = 'allow-scripts';
 
+/** Reports where the element is that has got the focus by the Tab key. */
+const REPORT_FOCUS_SCRIPT = `addEventListener('focusin', ({ target }) => {
+  const { top, height } = target.getBoundingClientRect();
+  if (target.matches(':focus-visible')) parent.postMessage({ focused: { top, height } }, '*');
+});`;
+
+/** Scrolls to a part of an iframe. Safari doesn't do so when the focus moves inside the iframe. */
+function scrollToPart(frame: HTMLElement, { top, height }: { top: number; height: number }) {
+  const marker = document.createElement('div');
+  marker.style.cssText = `position: absolute; top: ${top}px; height: ${height}px; width: 1px;`;
+  frame.after(marker);
+  marker.scrollIntoView({ block: 'nearest' });
+  marker.remove();
+}
+
 export function WebView(props: WebViewProps) {
   const { source, style } = props;
   const [reloads, setReloads] = useState(0);
@@ -55,7 +70,7 @@ function Frame({
       ? {
           sandbox: OWN_PAGE_SANDBOX,
           srcDoc: addBridge(source.html, {
-            beforeContent: injectedJavaScriptBeforeContentLoaded,
+            beforeContent: REPORT_FOCUS_SCRIPT + (injectedJavaScriptBeforeContentLoaded ?? ''),
             afterLoad: injectedJavaScript,
           }),
         }
@@ -75,9 +90,15 @@ function Frame({
       port.onmessage = (event) => handleMessage(String(event.data));
       channel.current = port;
     }
+    function showFocus({ source, data }: MessageEvent) {
+      if (!frame.current || source !== frame.current.contentWindow || !data.focused) return;
+      scrollToPart(frame.current, data.focused);
+    }
     window.addEventListener('message', connect);
+    window.addEventListener('message', showFocus);
     return () => {
       window.removeEventListener('message', connect);
+      window.removeEventListener('message', showFocus);
       channel.current?.close();
     };
   }, [content]);
