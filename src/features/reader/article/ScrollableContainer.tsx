@@ -15,6 +15,7 @@ import {
 } from 'react-native';
 import type { SharedValue } from 'react-native-reanimated';
 
+import { HIDDEN_SCROLLBAR } from '@/platform/scrolling/scrollbar-style';
 import { ThemedView } from '@/ui/ThemedView';
 
 import { type BodyTab, OUTLINE_TAB } from '../body/tabs';
@@ -98,6 +99,7 @@ export function ScrollableContainer({
         scrollEventThrottle={16}
         bounces={false}
         overScrollMode="never"
+        style={HIDDEN_SCROLLBAR}
       >
         <ThemedView>{children}</ThemedView>
       </ScrollView>
