@@ -1,9 +1,14 @@
-import { useQueryClient } from '@tanstack/react-query';
+import { QueryObserver, useQueryClient } from '@tanstack/react-query';
 import { act, waitFor } from '@testing-library/react-native';
 
 import { ApiError } from '@/services/http/errors';
 
+import { patchCached } from './cache-patches';
+import { withoutItems } from './history-pages';
+import { queryKeys } from './keys';
+import { queryClient } from './query-client';
 import {
+  reportOpened,
   useClearReadingHistory,
   useDeleteReadingHistoryItem,
   useReadingHistoryList,
@@ -179,4 +184,53 @@ test('an entry that is played again moves to the top of the history without a du
   act(() => moveToTopOfVoiceHistory(result.current.client, 'unknown'));
   await settle();
   expect(getIdsAndTotals(result.current.history.data)).toEqual(expected);
+});
+
+test('opening an article from a long reading history requests only the first page again', async () => {
+  mockResponse('/report_read', () => ({}));
+  const mountList = () => {
+    const observer = new QueryObserver(queryClient, {
+      queryKey: queryKeys.readingHistory.list(),
+      staleTime: Infinity,
+    });
+    return observer.subscribe(() => {});
+  };
+  const createItems = (...ids: string[]) => ids.map((id) => ({ id, entry_id: id[0]! }));
+  const pages = [createItems('a1', 'b1', 'c1'), createItems('d1', 'e1')];
+  queryClient.setQueryData(queryKeys.readingHistory.list(), {
+    pages: pages.map((items) => ({ items, cursor: 'x', hasMore: true, total: 5 })),
+    pageParams: [undefined, 'x'],
+  });
+  const getIds = () => {
+    const list = queryClient.getQueryData<{ pages: { items: { id: string }[] }[] }>(
+      queryKeys.readingHistory.list(),
+    );
+    return list?.pages.map(({ items }) => items.map(({ id }) => id).join(' '));
+  };
+  const unmountList = mountList();
+
+  const responses = [pending(), pending()];
+  mockResponse('/history/list', () => responses[requestsTo('/history/list').length - 1]!.promise);
+  void reportOpened({ entry_id: 'd', entry_type: 7 });
+  await settle();
+  void reportOpened({ entry_id: 'e', entry_type: 7 });
+  await settle();
+  // While the second response is on its way, the user deletes a record that it contains.
+  patchCached(
+    queryClient,
+    queryKeys.readingHistory.list(),
+    withoutItems<{ id: string }>(({ id }) => id === 'a1'),
+  );
+  responses[1]!.resolve({ list: createItems('e2', 'd2', 'a1'), total: 5 });
+  await settle();
+  responses[0]!.resolve({ list: createItems('d2', 'a1', 'b1'), total: 5 });
+  await settle();
+  expect(getIds()).toEqual(['e2 d2 b1 c1', '']);
+  expect(requestsTo('/history/list')).toEqual([{ limit: 20 }, { limit: 20 }]);
+
+  unmountList();
+  void reportOpened({ entry_id: 'b', entry_type: 7 });
+  await settle();
+  expect(getIds()).toEqual(['e2 d2 b1 c1']);
+  queryClient.clear();
 });

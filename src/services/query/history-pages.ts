@@ -39,6 +39,35 @@ export function withoutItems<Item, Page extends CountedPage<Item> = HistoryPage<
   };
 }
 
+/**
+ * Returns a patch that updates a list of several pages with a new response for its first page.
+ * `requestedFor` is the list at the time of the request: what was deleted since then stays deleted.
+ */
+export function withFirstPage<Item extends { id: string; entry_id: string }>(
+  { items, total }: HistoryPage<Item>,
+  requestedFor: InfiniteData<HistoryPage<Item>>,
+): Patch<InfiniteData<HistoryPage<Item>>> {
+  const getIds = ({ pages }: InfiniteData<HistoryPage<Item>>) =>
+    new Set(pages.flatMap((page) => page.items.map(({ id }) => id)));
+  const earlierIds = getIds(requestedFor);
+  return (data) => {
+    // The list has been cleared.
+    if (data.pages.length < 2) return data;
+    const ids = getIds(data);
+    const first = items.filter(({ id }) => ids.has(id) || !earlierIds.has(id));
+    // A moved entry has a new `id`.
+    const moved = new Set(first.map(({ entry_id }) => entry_id));
+    return mapPages<HistoryPage<Item>>((page) => {
+      const others = page.items.filter(({ entry_id }) => !moved.has(entry_id));
+      return {
+        ...page,
+        items: page === data.pages[0] ? [...first, ...others] : others,
+        total: total - (items.length - first.length),
+      };
+    })(data);
+  };
+}
+
 /** Returns a patch that moves an already loaded entry to the top and removes its duplicates. */
 export function withItemOnTop<Item>(
   isWanted: (item: Item) => boolean,

@@ -1,4 +1,9 @@
-import { useInfiniteQuery, useMutation } from '@tanstack/react-query';
+import {
+  type InfiniteData,
+  type QueryKey,
+  useInfiniteQuery,
+  useMutation,
+} from '@tanstack/react-query';
 
 import {
   deleteReadingHistory,
@@ -11,25 +16,36 @@ import { ReadMode } from '@/services/api/types/enums';
 import type { ReadingHistoryItem } from '@/services/api/types/history';
 
 import { markArticles } from './article-marks';
-import { refresh, optimisticUpdate } from './cache-patches';
+import { refresh, optimisticUpdate, patchCached } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
-import { emptyHistory, historyPaging, withoutItems } from './history-pages';
+import {
+  emptyHistory,
+  type HistoryPage,
+  historyPaging,
+  withFirstPage,
+  withoutItems,
+} from './history-pages';
 import { queryKeys } from './keys';
 import { queryClient } from './query-client';
+
+async function fetchPage(
+  query?: string,
+  cursor?: string,
+): Promise<HistoryPage<ReadingHistoryItem>> {
+  const response = await getReadingHistoryList({ cursor, limit: 20, query });
+  return {
+    items: response?.list ?? [],
+    cursor: response?.cursor ?? '',
+    hasMore: response?.has_more ?? false,
+    total: response?.total ?? 0,
+  };
+}
 
 export function useReadingHistoryList({ query = '', enabled = true } = {}) {
   const text = query.trim() || undefined;
   return useInfiniteQuery({
     queryKey: queryKeys.readingHistory.list(text),
-    queryFn: async ({ pageParam }) => {
-      const response = await getReadingHistoryList({ cursor: pageParam, limit: 20, query: text });
-      return {
-        items: response?.list ?? [],
-        cursor: response?.cursor ?? '',
-        hasMore: response?.has_more ?? false,
-        total: response?.total ?? 0,
-      };
-    },
+    queryFn: ({ pageParam }) => fetchPage(text, pageParam),
     ...historyPaging,
     enabled,
     ...cacheStrategies.readingHistory,
@@ -73,5 +89,47 @@ export async function reportOpened(entry: EntryRef): Promise<void> {
   }
   // A list that was requested before the report may lack the mark.
   markAsRead();
-  refresh(queryClient, queryKeys.readingHistory.all);
+  refreshHistories();
+}
+
+type HistoryList = InfiniteData<HistoryPage<ReadingHistoryItem>>;
+
+const onlyFirstPage = ({ pages, pageParams }: HistoryList): HistoryList => ({
+  pages: pages.slice(0, 1),
+  pageParams: pageParams.slice(0, 1),
+});
+
+let refreshCount = 0;
+
+/**
+ * Updates the cached history and its searches. A refetch would request all pages that the user has
+ * scrolled through, one after another.
+ */
+function refreshHistories(): void {
+  refreshCount += 1;
+  const { all } = queryKeys.readingHistory;
+  for (const query of queryClient.getQueryCache().findAll({ queryKey: all })) {
+    const { queryKey } = query;
+    const list = query.state.data as HistoryList | undefined;
+    const hasManyPages = list !== undefined && list.pages.length > 1;
+    if (hasManyPages && query.isActive()) {
+      void refreshFirstPage(queryKey, list);
+      continue;
+    }
+    // A list that isn't mounted will open at its top, so it needs only the first page.
+    if (hasManyPages) patchCached(queryClient, queryKey, onlyFirstPage);
+    refresh(queryClient, queryKey);
+  }
+}
+
+async function refreshFirstPage(queryKey: QueryKey, list: HistoryList): Promise<void> {
+  const count = refreshCount;
+  const [, , text] = queryKey as ReturnType<typeof queryKeys.readingHistory.list>;
+  try {
+    const page = await fetchPage(text);
+    if (count === refreshCount) patchCached(queryClient, queryKey, withFirstPage(page, list));
+  } catch {
+    // The list is refetched when it is mounted next.
+    void queryClient.invalidateQueries({ queryKey, refetchType: 'none' });
+  }
 }
