@@ -8,6 +8,9 @@ import { ThemedText } from '@/ui/ThemedText';
 
 import { historyScopeLine, historyScopeLineCompact } from './brief-history';
 
+/** More characters than fit into one line on any screen. A brief can name hundreds of channels. */
+const MAX_LENGTH = 200;
+
 interface ScopeLineProps {
   brief: CustomBriefRecord;
   tone: ColorToken;
@@ -19,7 +22,7 @@ interface ScopeLineProps {
  */
 export function ScopeLine({ brief, tone }: ScopeLineProps) {
   const [isTooLong, setTooLong] = useState(false);
-  const full = historyScopeLine(brief);
+  const full = historyScopeLine(brief).slice(0, MAX_LENGTH);
   const compact = historyScopeLineCompact(brief);
   return (
     <View>

@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { FontWeights } from '@/ui/colors';
@@ -12,6 +12,8 @@ import { useColumn } from '@/ui/column';
 import { type ChannelDisplayItem, buildDropdownRows, type ItemWithFeedPage } from './strip-entries';
 
 const MAX_HEIGHT = 400;
+const ROW_HEIGHT = 30;
+const PADDING = 6;
 
 interface ChannelDropdownProps {
   visible: boolean;
@@ -49,16 +51,17 @@ export function ChannelDropdown({
       ]}
       onClose={onClose}
     >
-      <ScrollView
-        bounces={false}
-        overScrollMode="never"
-        showsVerticalScrollIndicator={false}
-        style={styles.list}
-        contentContainerStyle={styles.rows}
-      >
-        {buildDropdownRows(items).map((item) => (
+      <FlatList
+        data={buildDropdownRows(items)}
+        keyExtractor={({ key }) => key}
+        getItemLayout={(_rows, index) => ({
+          length: ROW_HEIGHT,
+          offset: PADDING + ROW_HEIGHT * index,
+          index,
+        })}
+        initialNumToRender={Math.ceil(MAX_HEIGHT / ROW_HEIGHT)}
+        renderItem={({ item }) => (
           <ChannelItem
-            key={item.key}
             item={item}
             isSelected={item.key === selectedKey}
             onPress={() => {
@@ -67,8 +70,13 @@ export function ChannelDropdown({
               if (item.type !== 'group') onClose();
             }}
           />
-        ))}
-      </ScrollView>
+        )}
+        bounces={false}
+        overScrollMode="never"
+        showsVerticalScrollIndicator={false}
+        style={styles.list}
+        contentContainerStyle={styles.rows}
+      />
     </PopoverWindow>
   );
 }
@@ -122,13 +130,13 @@ const styles = StyleSheet.create({
   // In the dark theme, cards have almost the same colour as the panel, so it needs a border.
   panel: { width: 177, borderWidth: StyleSheet.hairlineWidth },
   list: { maxHeight: MAX_HEIGHT },
-  rows: { paddingVertical: 6 },
+  rows: { paddingVertical: PADDING },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: 6,
-    height: 30,
+    height: ROW_HEIGHT,
     paddingHorizontal: 16,
   },
   member: { paddingLeft: 26 },

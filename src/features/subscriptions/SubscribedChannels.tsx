@@ -66,7 +66,9 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
   const groupSheet = useRef<BottomSheetModalHandle>(null);
   const statusSheet = useRef<BottomSheetModalHandle>(null);
 
-  const list = useSubscriptionList(toListRequest(order, filter));
+  const isDefaultList = order === UserSubscribeSortType.RecentlyUpdated && !isFiltering(filter);
+  // Without a request, the list shares its cached response with the subscribe tab.
+  const list = useSubscriptionList(isDefaultList ? undefined : toListRequest(order, filter));
   useRefetchOnReturn(list.refetch, { atFirst: true });
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const { activating, activated, activate } = useChannelActivation(

@@ -153,9 +153,16 @@ function useStablePageOrder(children: ReactNode) {
     .filter(isValidElement)
     .map((page, order) => ({ key: page.key, order, page }));
   const [keys, setKeys] = useState(() => pages.map(({ key }) => key));
-  const added = pages.map(({ key }) => key).filter((key) => !keys.includes(key));
-  if (added.length > 0) setKeys([...keys, ...added]);
-  return keys.flatMap((knownKey) => pages.find(({ key }) => key === knownKey) ?? []);
+  const pagesByKey = new Map(pages.map((page) => [page.key, page]));
+  const knownKeys = new Set(keys);
+  const addedKeys = [...pagesByKey.keys()].filter((key) => !knownKeys.has(key));
+  const shown = keys.flatMap((key) => pagesByKey.get(key) ?? []);
+  if (addedKeys.length > 0) {
+    // If the shown pages are in their real order, new ones can be inserted without moving any.
+    const isOrdered = shown.every(({ order }, index) => order > (shown[index - 1]?.order ?? -1));
+    setKeys(isOrdered ? [...pagesByKey.keys()] : [...keys, ...addedKeys]);
+  }
+  return shown;
 }
 
 /** Not `clientWidth`, which is rounded: the error would add up over many pages. */

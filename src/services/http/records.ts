@@ -17,9 +17,11 @@ export function dropNulls<T>(data: T): T {
     return data.filter(isValid).map(dropNulls) as T;
   }
   if (!isRecord(data)) return data;
-  return Object.fromEntries(
-    Object.entries(data).flatMap(([name, value]) =>
-      value === null ? [] : [[name, KEY_MAPS.has(name) ? value : dropNulls(value)]],
-    ),
-  ) as T;
+  // A plain loop: large responses made the shorter `Object.fromEntries` slow.
+  const record: Json = {};
+  for (const name in data) {
+    const value = data[name];
+    if (value !== null) record[name] = KEY_MAPS.has(name) ? value : dropNulls(value);
+  }
+  return record as T;
 }
