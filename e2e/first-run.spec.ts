@@ -61,6 +61,21 @@ test('the first run goes from the agreements to the subscriptions', async ({ pag
   await expect(page.getByRole('tab', { name: '我的' })).toBeVisible();
 });
 
+test('a late second tap on the button of a step does nothing', async ({ page, server }) => {
+  await agree(page);
+  await chooseInterests(page);
+  await expect(chosenCount(page, 8)).toBeEnabled();
+  await page
+    .getByRole('button', { name: '下一步', exact: true, includeHidden: true })
+    .evaluateAll((buttons) => buttons.forEach((button) => (button as HTMLElement).click()));
+  await page.waitForTimeout(500);
+  await page.goBack();
+  await expect(page.getByRole('checkbox', { name: '旅行' })).toBeVisible();
+  await page.waitForTimeout(500);
+  await expect(page).toHaveURL(/interests/);
+  expect(server.control.count('*/user_profile/generate')).toBe(1);
+});
+
 test('a later login keeps the choices of the first run and the first briefing', async ({
   page,
   server,

@@ -1,4 +1,6 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
+
+import { useIsMounted } from '@/platform/use-is-mounted';
 
 /**
  * An async task of a screen. After each `await` it must check `isUnmounted()`: the user may have
@@ -13,21 +15,14 @@ export type ScreenTask = (isUnmounted: () => boolean) => Promise<void>;
 export function useScreenTask(subject = '') {
   const [busy, setBusy] = useState<readonly string[]>([]);
   const running = useRef(new Set<string>());
-  const unmounted = useRef(false);
-
-  useEffect(() => {
-    unmounted.current = false;
-    return () => {
-      unmounted.current = true;
-    };
-  }, []);
+  const isMounted = useIsMounted();
 
   const run = (task: ScreenTask) => {
     const tasks = running.current;
     if (tasks.has(subject)) return;
     tasks.add(subject);
     setBusy([...tasks]);
-    void task(() => unmounted.current).finally(() => {
+    void task(() => !isMounted()).finally(() => {
       tasks.delete(subject);
       setBusy([...tasks]);
     });

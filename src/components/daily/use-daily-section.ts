@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useLayoutEffect, useReducer, useRef } from 'react';
 
+import { useIsMounted } from '@/platform/use-is-mounted';
 import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
 import { getUserMessage } from '@/services/http/errors';
 import { type DailyList, useCalDaily, useDailyList, useDailyPolling } from '@/services/query/daily';
@@ -26,7 +27,7 @@ export function useDailySection(isRefreshing: boolean) {
       : initial;
   });
   const { mutateAsync: calculate } = useCalDaily();
-  const isUnmounted = useRef(false);
+  const isMounted = useIsMounted();
 
   const { lower, upper } = sectionBounds(state.lastDay);
   const list = useDailyList(lower, upper, { persist: true });
@@ -63,13 +64,6 @@ export function useDailySection(isRefreshing: boolean) {
     void cache.invalidateQueries({ queryKey: queryKeys.daily.all });
   }, [isRefreshing, cache]);
 
-  useEffect(() => {
-    isUnmounted.current = false;
-    return () => {
-      isUnmounted.current = true;
-    };
-  }, []);
-
   /**
    * Days whose briefing the user has just requested and which `state.generating` doesn't contain
    * yet: a double tap can be faster than the re-render.
@@ -86,12 +80,12 @@ export function useDailySection(isRefreshing: boolean) {
     dispatch({ type: 'generate', day });
     try {
       const { daily, itemData } = await calculate({ upper_time: end });
-      if (isUnmounted.current) return;
+      if (!isMounted()) return;
       dispatch({ type: 'generated', day, item: itemData, now: Date.now() });
       const isReadable = daily?.generate_status === Status.Completed && daily.blocks?.length;
       if (isReadable) syncDailyLargeWidget(daily);
     } catch (error) {
-      if (isUnmounted.current) return;
+      if (!isMounted()) return;
       dispatch({ type: 'failed', day });
       toastFailure(error, getUserMessage(error) ?? '生成失败，请稍后重试');
     }

@@ -5,6 +5,7 @@ import {
   hasAvatar,
   useCreateChannelStore,
 } from '@/components/channel/channel-draft';
+import { useIsMounted } from '@/platform/use-is-mounted';
 import { getThemeData } from '@/services/api/channels';
 
 const randomItem = <Item>(items: readonly Item[]): Item | undefined =>
@@ -19,14 +20,7 @@ export function useAutoGenerateChannel(enabled: boolean): void {
   const { selectedSources, avatarConfig, hasManuallyEditedName, isNewChannel } =
     useCreateChannelStore();
   const lastSourceCount = useRef(0);
-  const isUnmounted = useRef(false);
-
-  useEffect(() => {
-    isUnmounted.current = false;
-    return () => {
-      isUnmounted.current = true;
-    };
-  }, []);
+  const isMounted = useIsMounted();
 
   useEffect(() => {
     const generateAvatar = async () => {
@@ -35,7 +29,7 @@ export function useAutoGenerateChannel(enabled: boolean): void {
         const draft = useCreateChannelStore.getState();
         const isWanted =
           draft.isNewChannel && draft.selectedSources.length > 0 && !hasAvatar(draft.avatarConfig);
-        if (!color || !isWanted || isUnmounted.current) return;
+        if (!color || !isWanted || !isMounted()) return;
         draft.setAvatarConfig({
           emoji: randomItem(AVATAR_EMOJIS),
           text: '',
@@ -50,7 +44,7 @@ export function useAutoGenerateChannel(enabled: boolean): void {
     if (!enabled || !isNewChannel || hasAvatar(avatarConfig)) return;
     if (selectedSources.length > 0 && lastSourceCount.current === 0) void generateAvatar();
     lastSourceCount.current = selectedSources.length;
-  }, [enabled, isNewChannel, selectedSources, avatarConfig]);
+  }, [enabled, isNewChannel, selectedSources, avatarConfig, isMounted]);
 
   useEffect(() => {
     // Read the current draft: the rendered one may have been cleared since.

@@ -1,4 +1,4 @@
-import { useRouter } from 'expo-router';
+import { useNavigation, useRouter } from 'expo-router';
 import type { RefObject } from 'react';
 import type { View } from 'react-native';
 
@@ -36,6 +36,7 @@ export function useChannelSubmission({
   fromDetail = false,
 }: ChannelSubmission) {
   const router = useRouter();
+  const navigation = useNavigation();
   const alert = useScreenAlert();
   const runWhenFocused = useRunWhenFocused();
   const { user } = useAuth();
@@ -91,7 +92,9 @@ export function useChannelSubmission({
     });
   };
 
-  const handleSubmit = () =>
+  const handleSubmit = () => {
+    // A late second tap comes while the preview is already opening.
+    if (!navigation.isFocused()) return;
     run(async (isUnmounted) => {
       try {
         await save(isUnmounted);
@@ -102,6 +105,7 @@ export function useChannelSubmission({
         toastFailure(error, isTooMany ? '创建频道数量超过最大限制' : failureText);
       }
     });
+  };
 
   return { handleSubmit, isSubmitting: busy };
 }

@@ -1,4 +1,4 @@
-import { useRouter } from 'expo-router';
+import { useNavigation, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
@@ -22,6 +22,7 @@ export function InterestsScreen() {
   useStepEvents('interest');
   const { capture } = useAnalytics();
   const router = useRouter();
+  const navigation = useNavigation();
   const runWhenFocused = useRunWhenFocused();
   const list = useChannelCategories({
     page_type: CategoryListPageType.NewUserGuidePage,
@@ -66,7 +67,10 @@ export function InterestsScreen() {
           label="下一步"
           disabled={chosen.length === 0}
           busy={busy}
-          onPress={() => run(next)}
+          onPress={() => {
+            // A late second tap comes while the next step is already opening.
+            if (navigation.isFocused()) run(next);
+          }}
         />
       }
     >
